@@ -132,7 +132,7 @@ internal sealed partial class MomentsScene : Component
         (static () => EventStart.Play(TournamentGameMode.KILLING_FEAST), ("event-lost", 9, [(0, Lose), (6, Escape)])),
         (static () => EventStart.Play(TournamentGameMode.KILLING_FEAST), ("event-idle", 9, [(0, Win)])),
         (static () => PlayStage(2), ("stage-won", 16, [(5, Win), (10, Enter), (12, Enter)])),
-        (static () => PlayStage(1), ("stage-lost", 14, [(5, Lose), (11, Escape)])),
+        (static () => PlayStage(1), ("stage-lost", 14, [(4.8f, CountKills), (5, Lose), (11, Escape)])),
         .. Clashes.Select(static moment => ((Action)Fight, moment)),
         (static () => game.startMission(3), ("hatch", 7, [(0, static () => GoTo<HatchCloser>()), (0.5f, Finish)])),
         (static () => game.startMission(4), ("gate", 7, [(0, static () => GoTo<GateEntity>()), (0.5f, Finish)])),
@@ -229,6 +229,13 @@ internal sealed partial class MomentsScene : Component
     }
 
     private static void Lose() => LevelController.Instance!.debugEndGame(completed: false);
+
+    /// <summary>Then there is something to keep.</summary>
+    private static void CountKills()
+    {
+        for (int i = 0; i < 40; i++)
+            game.recordKill(EnemyIds.ENEMY_ZOMBIE_PLAIN, player, WeaponIds.ASSAULT_RIFLE, "");
+    }
 
     private static Objective? current => MissionController.Instance?.getCurrentObjective();
 

@@ -17,7 +17,10 @@ public sealed class XpLevelProgressHandler : Component
     /// <summary>The count starts slowly, and each new rank is celebrated when it gets there. Otherwise that is done once, at the start.</summary>
     private readonly bool _celebratesEachRank = SWRVE.GetResourceAttribute("Results", "CelebratesEachRank", false);
 
-    public Text currentLevelText = null!, playerXpText = null!, nextText = null!;
+    public Text currentLevelText = null!, playerXpText = null!;
+
+    /// <summary>What the next rank brings, if there is room to say it.</summary>
+    public Text? nextText;
     public Bar levelFillImage = null!;
 
     private int prevLevel, prevXpRest, _totalXp, _visualLevel, _toldLevel;
@@ -34,6 +37,15 @@ public sealed class XpLevelProgressHandler : Component
             bar.nextText = bar.sceneObject.AddText("", Lettering.Small, Place.TopLeft(190, 73), Look.Soft);
             bar.levelFillImage.pale = Look.SkyGain;
         });
+
+    /// <summary>Adds one as a line, to a plate that tells of other things as well.</summary>
+    public static XpLevelProgressHandler AddLine(SceneObject plate, Place place) => plate.AddRect<XpLevelProgressHandler>("Rank", place, static bar =>
+    {
+        bar.currentLevelText = bar.sceneObject.AddText("", Lettering.StrongSmall, Place.Left(0, 0));
+        bar.playerXpText = bar.sceneObject.AddText("", Lettering.Small, Place.Right(0, 0), Look.Soft);
+        bar.levelFillImage = bar.sceneObject.AddBar(0, Look.Sky, Place.Fill(130, 9, 210, 9));
+        bar.levelFillImage.pale = Look.SkyGain;
+    });
 
     /// <summary>Shows a rank, with what the player had towards the next, and adds the gain after a while.</summary>
     /// <param name="delay">In seconds of real time.</param>
@@ -99,7 +111,7 @@ public sealed class XpLevelProgressHandler : Component
             (_visualLevel, _popped) = (celebrated, 0);
             AudioManager.Instance?.playSound(SoundIds.SOUND_LEVEL_UP);
         }
-        if (level != _toldLevel)
+        if (level != _toldLevel && nextText != null)
             nextText.text = RankLadder.TellNext(_toldLevel = level);
         bool hasRisen = level > prevLevel;
         currentLevelText.text = string.Format(Localizer.text("RANK_NUMBER"), level);

@@ -34,7 +34,7 @@ internal static class EventFights
         DamageForWaveMultiplier = new((0, 0.4f), (100, 0.7f), (200, 1.5f), (300, 3)), EliteDamageForWaveMultiplier = new((0, 1), (5, 1.5f), (10, 1.56f), (250, 3)),
     };
 
-    public static readonly ObjectiveDataAsset Horde = Make<HordeLiveEvent>("MODE_HORDE", static (target, mode) => mode.hordeEnemySpawner = target.Add<HordeEnemySpawner>(spawner =>
+    public static readonly ObjectiveDataAsset Horde = Make<HordeLiveEvent>("HORDE", static (target, mode) => mode.hordeEnemySpawner = target.Add<HordeEnemySpawner>(spawner =>
     {
         (spawner.objective, spawner.waveMultipliers, spawner.crowd, spawner.spawnerSettings) = (mode, OfHorde, CrowdOfHorde, new() { MaxEnemiesCount = MostAtOnce });
         spawner.hordeWaves =
@@ -48,7 +48,7 @@ internal static class EventFights
         ];
     }));
 
-    public static readonly ObjectiveDataAsset KillingFeast = Make<KillingFeastLiveEvent>("MODE_KILLING_FEAST", static (target, mode) =>
+    public static readonly ObjectiveDataAsset KillingFeast = Make<KillingFeastLiveEvent>("KILLING_FEAST", static (target, mode) =>
     {
         mode.hourGlass = EventPickups.Hourglass;
         if (SWRVE.GetResourceAttribute("LiveEvents", "FeastsAreBesieged", false))
@@ -70,13 +70,13 @@ internal static class EventFights
         });
     });
 
-    public static readonly ObjectiveDataAsset GatherPresents = Make<GatherPresentsLiveEvent>("MODE_GATHER_PRESENTS",
+    public static readonly ObjectiveDataAsset GatherPresents = Make<GatherPresentsLiveEvent>("GATHER_PRESENTS",
         static (target, mode) => Gather(target, mode, EventPickups.Present, EnemyIds.ENEMY_ZOMBIE_XMAS));
 
-    public static readonly ObjectiveDataAsset GatherLanterns = Make<GatherItemsLiveEvent>("MODE_GATHER_LANTERNS",
+    public static readonly ObjectiveDataAsset GatherLanterns = Make<GatherItemsLiveEvent>("GATHER_LANTERNS",
         static (target, mode) => Gather(target, mode, EventPickups.Lantern, EnemyIds.ENEMY_ZOMBIE_CHINESE));
 
-    public static readonly ObjectiveDataAsset ChallengeRush = Make<ChallengeRushLiveEvent>("MODE_CHALLENGE_RUSH", static (target, mode) =>
+    public static readonly ObjectiveDataAsset ChallengeRush = Make<ChallengeRushLiveEvent>("CHALLENGE_RUSH", static (target, mode) =>
     {
         (mode.challengeMultipliers, mode.crowd) = (OfRush, CrowdOfRush);
         mode.challenges =

@@ -100,7 +100,7 @@ public sealed class EventMode(TournamentGameMode id, string option)
 
     public required string openingId { get; init; }
     public required string stageOpeningId { get; init; }
-    public string nameId => $"MODE_{id}";
+    public string nameId => $"{id}";
     public string scoreId => $"SCORE_{id}";
 
     /// <summary>What stands behind a score: "3 lanterns" would be both.</summary>
@@ -116,7 +116,7 @@ public sealed class EventMode(TournamentGameMode id, string option)
     public string taskGoalId => $"MODE_GOAL_{id}";
 
     /// <summary>What its tournament is about, and what counts there.</summary>
-    public string tournamentId => $"EVENT_TASK_{id}";
+    public string tournamentId => $"{id}_DESCRIPTION";
     public string tournamentScoreId => $"EVENT_SCORE_{id}";
 
     public static EventMode Of(TournamentGameMode id) =>

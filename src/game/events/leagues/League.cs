@@ -136,7 +136,7 @@ public static class League
                 else if (answer.data.chesttype == "midbox")
                     _info.leaguerewards.midbox--;
             }
-            onDone(answer.ret == 0 ? answer.data : null);
+            onDone(answer is { ret: 0, data.chesttype: "bigbox" or "midbox" } ? answer.data : null);
             changed?.Invoke();
         }, () => onDone(null));
     }

@@ -84,6 +84,7 @@ public sealed class EventSummary
         _run.HandIn(score, () =>
         {
             rewards = _run.rewards;
+            Debug.LogInfo($"gotRewards {_run.rewards.xpLevel}");
             League.Ask();
         }, () =>
         {
@@ -135,7 +136,7 @@ public sealed class EventSummary
     private void EnterStage(GameData game)
     {
         previousBest = game.GetSpecialEventCurrentHighscore();
-        isNewBest = score > 0 && !(mode.kind.isTimed && hasFallen) && LiveEventModeController.IsScoreBetterOrEqual(_tournament.gameMode, score, previousBest);
+        isNewBest = (score > 0 || !SWRVE.GetResourceAttribute("EventResults", "NothingIsNoBest", false)) && !(mode.kind.isTimed && hasFallen) && LiveEventModeController.IsScoreBetterOrEqual(_tournament.gameMode, score, previousBest);
         if (isWon)
             WinStage(game);
         else if (isNewBest)

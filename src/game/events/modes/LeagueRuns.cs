@@ -68,7 +68,9 @@ public sealed class LeagueRuns : Component
         if (unsent.RemoveAll(known => known.run == run.run && known.score == run.score) == 0)
             return false;
         Write(unsent);
-        PlayerReward.GrantAll(all.Without(run.given).ToRewards(), $"{run.mode}Tournament{run.tournamentId}");
+        List<PlayerReward> rewards = [.. all.Without(run.given).ToRewards()];
+        PlayerReward.GrantAll(rewards.Where(static reward => reward is not PlayerRewardKeys), $"{run.mode}Tournament{run.tournamentId}");
+        PlayerReward.GrantAll(rewards.OfType<PlayerRewardKeys>(), "LiveEventGameplay");
         return true;
     }
 

@@ -139,10 +139,9 @@ public sealed class LiveEventModeController : Component
         level.gameRunning = false;
         mode!.toggleEnemySpawners(false);
         if (!hasFallen)
-        {
             level.player!.Get<PlayerController>()!.disablePlayer(isTutorial: false);
-            level.player.Get<AttackTarget>()?.defaultPriority = -1;
-        }
+        if (!hasFallen || mode.tournament.isSpecialTournament)
+            level.player!.Get<AttackTarget>()?.defaultPriority = -1;
         summary = EventSummary.Settle(mode, _run ??= new LeagueRun(mode.tournament), isWon, hasFallen);
         level.HideDisplays();
         StartRoutine(Tell(summary));

@@ -36,6 +36,16 @@ public static class SpecialEvent
     /// <summary>The look that is set; none if there is no such look.</summary>
     public static SpecialLiveEventScheme? scheme => game.specialLiveEventSchemes.Find(static known => known.SwrveSchemeName == SettingOf("PanelScheme"));
 
+    /// <summary>The look of its island on the map of events. Where no look is set, that is another one than for all else.</summary>
+    public static SpecialLiveEventScheme? islandScheme
+    {
+        get
+        {
+            string name = hasMonths ? SettingOf("PanelScheme") : SWRVE.GetPlatformSpecificResourceAttribute("SpecialEvent", "PanelScheme", "Christmas");
+            return game.specialLiveEventSchemes.Find(known => known.SwrveSchemeName.Equals(name, StringComparison.OrdinalIgnoreCase));
+        }
+    }
+
     /// <summary>Whom the event that runs is about, as long as the player lacks him.</summary>
     public static CharacterIds? leader =>
         game.IsSpecialEventInProgress() && scheme is { leader: not CharacterIds.CHARACTER_NONE and var who } && Skill.All[who.ToString()].IsLocked() ? who : null;
@@ -71,9 +81,15 @@ public static class SpecialEvent
     public static float FactorOf(string attribute) =>
         EntryOf(attribute, stage) is { } text && float.TryParse(text, CultureInfo.InvariantCulture, out float factor) ? factor : 1;
 
-    /// <summary>Begins the event that runs now, once: at its first stage, and with tickets for a start.</summary>
+    /// <summary>Begins the event that runs now, once: at its first stage, and with tickets for a start. What is over goes back to its first stage.</summary>
     public static void Begin()
     {
+        if (now > end && (stage > 1 || game.SpecialEventDoneAlreadyOnce()))
+        {
+            game.SetSpecialEventCurrentStage(1);
+            game.SetSpecialEventDoneAlreadyOnce(false);
+            game.savePlayerData(isSync: true);
+        }
         if (!isInTime)
             return;
         long known = game.GetLastSpecialEventEndTimestamp();

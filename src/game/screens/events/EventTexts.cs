@@ -52,7 +52,7 @@ internal static class EventTexts
 
     /// <summary>What is missing to play; nothing if nothing is.</summary>
     public static string TellMissing(TournamentRequirement asked) =>
-        !asked.IsPlayerLevelRequirementFulfilled() ? string.Format(Localizer.text("EVENTS_FROM_RANK"), GameData.Instance.GetMinimumLevelForEvents())
+        !asked.IsPlayerLevelRequirementFulfilled() ? string.Format(Localizer.text("PROFILE_LEVEL"), GameData.Instance.GetMinimumLevelForEvents())
         : !asked.IsRequirementFulfilled() ? string.Format(Localizer.text("EVENT_NEEDS_CARD"), asked.skill!.GetName(), asked.RequiredLevel) : "";
 
     /// <summary>How the last week that the player took part in has ended for him; nothing if there was none.</summary>
@@ -63,7 +63,7 @@ internal static class EventTexts
         return place == 0 ? "" : string.Format(Localizer.text(outcome), place, NameOf(Leagues.Of(division)), NameOf(Leagues.Of(League.division)));
     }
 
-    public static string Settled() => string.Format(Localizer.text("LEAGUE_SETTLED_IN"), Write(League.timeLeft));
+    public static string Settled() => string.Format(Localizer.text("LEADERBOARD_REWARD_REMAINING"), Write(League.timeLeft));
 
     /// <summary>Who goes up and who goes down; the ends of the ladder have one way only.</summary>
     public static string Moves()

@@ -145,7 +145,7 @@ public sealed class SpecialEventTile : EventTile
     {
         tournament = shown;
         int stage = SpecialEvent.stage, count = SpecialEvent.stagesCount;
-        Show(SpecialEvent.scheme?.island ?? shown.gameMode, Localizer.text(SpecialEvent.month.nameId));
+        Show(SpecialEvent.islandScheme?.island ?? shown.gameMode, Localizer.text(SpecialEvent.month.nameId));
         _ends.text = string.Format(Localizer.text("EVENT_ENDS_IN"), EventTexts.Write(SpecialEvent.end - SpecialEvent.now));
         Fit(title, 26, width - 44 - _ends.preferredWidth);
         _ends.color = Look.InkOn(isChosen ? Look.Bone : roof);

@@ -46,7 +46,7 @@ public sealed class EventsMap : EventsPage
     {
         bool isUnreachable = League.state == League.State.Unreachable;
         about.text = waiting.sceneObject.activeSelf ? "" : isUnreachable ? Localizer.text("LEAGUE_UNREACHABLE") : string.Format(Localizer.text("TWO_FACTS"), EventTexts.Standing(), EventTexts.Settled());
-        _starts?.text = string.Format(Localizer.text("EVENTS_NEW_IN"), EventTexts.Write(League.timeLeft));
+        _starts?.text = string.Format(Localizer.text("STARTS_IN"), EventTexts.Write(League.timeLeft));
         _again.sceneObject.SetActive(isUnreachable);
         StandBehindAbout(_again);
 

@@ -44,7 +44,7 @@ public sealed class JoinLiveEventsPopup : GameScreen
         panel.AddRect<LiveEventRenderPanel>("Island", Place.TopLeft(8, 66, 560, 560), static island => island.mode = TournamentGameMode.HORDE);
         panel.AddText(EventTexts.NameOf(TournamentGameMode.HORDE), Lettering.Title, Place.TopLeft(588, 152));
         panel.AddParagraph(Localizer.text("JOIN_EVENTS_ABOUT"), Lettering.Body, Place.TopLeft(588, 196, 490, 200));
-        panel.AddTime(string.Format(Localizer.text("EVENTS_NEW_IN"), EventTexts.Write(LiveEventsController.Instance!.GetRemainingTimeOfCurrentEvent())), Place.TopLeft(588, 400));
+        panel.AddTime(string.Format(Localizer.text("STARTS_IN"), EventTexts.Write(LiveEventsController.Instance!.GetRemainingTimeOfCurrentEvent())), Place.TopLeft(588, 400));
         panel.AddButton(Localizer.text("JOIN_EVENTS_GO"), ButtonKind.Main, Place.BottomRight(32, 32, 500, 108), () =>
         {
             SWRVE.SendEvent("menu.joinLiveEventsButtonClicked");

@@ -1,5 +1,6 @@
 using Grimsquad.Content;
 using Grimsquad.Events;
+using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
@@ -23,7 +24,9 @@ public sealed class LiveEventPopup : GameScreen
 
     /// <summary>It is entered for a film today. Whoever has films switched off just plays.</summary>
     public static bool IsForFilm(Tournament tournament) =>
-        !tournament.isSpecialTournament && tournament.gameMode == League.forFilm && GameData.Instance.tutorialLiveEventsPart1Completed && AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(AdsPos.Ticket);
+        !tournament.isSpecialTournament && tournament.gameMode == League.forFilm && hasLearned && AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(AdsPos.Ticket);
+
+    private static bool hasLearned => SWRVE.GetResourceAttribute("EventPages", "FirstWithoutFilm", false) ? GameData.Instance.tutorialLiveEventsPart1Completed : GameData.Instance.isTutorialCompleted();
 
     /// <summary>Goes to a tournament's mission, after a film if it takes one. Without a network the player is asked first, since his league must hear of the run.</summary>
     public static void Play(Tournament tournament)
@@ -79,6 +82,7 @@ public sealed class LiveEventPopup : GameScreen
         stage.endColor = Color.Hex("6B5560");
         stage.sceneObject.AddBox(Place.Center(0, 190, 520, 110), Look.Shade.WithAlpha(0.55f), 55).softness = 50;
         stage.sceneObject.AddRect<LiveEventRenderPanel>("Island", Place.Center(0, -8, 700, 700), island => island.mode = mode);
+        AddFirstPrize(panel);
         panel.AddText(Localizer.text(kind.tournamentId), Lettering.Label, Place.TopLeft(Margin + 4, 722, LeftWidth - 8));
         panel.AddText(Localizer.text(kind.tournamentScoreId), Lettering.Body.At(22), Place.TopLeft(Margin + 4, 764, LeftWidth - 8), Look.Soft);
         panel.AddLine(Place.TopLeft(Margin, 822), 32, line =>
@@ -88,6 +92,20 @@ public sealed class LiveEventPopup : GameScreen
             if (EventCalendar.GivesDoubleKeys(mode))
                 line.AddText(Localizer.text("EVENT_DOUBLE"), Lettering.StrongSmall.At(22), Place.Left(0, 0), Look.Lamp);
         });
+    }
+
+    /// <summary>The chest of the week's first place, which tells what is in it.</summary>
+    private void AddFirstPrize(SceneObject panel)
+    {
+        string first = new TournamentBoard(mode, isOfWeek: true).Rewards(League.division, EventCalendar.week).FirstOrDefault().text ?? "";
+        if (CustomReward.ToRewards(first).OfType<PlayerRewardChest>().FirstOrDefault() is not { Chest: var chest })
+            return;
+        var prize = panel.AddRect("FirstPrize", Place.TopLeft(Margin + LeftWidth - 196, 508, 180, 156), window =>
+        {
+            window.AddIcon(Pictures.Of(chest), Place.Top(0, -14, 140, 140));
+            window.AddText(Localizer.text("EVENT_FIRST_PRIZE"), Lettering.StrongSmall, Place.Bottom(0, 22, 172)).align = TextAlign.Center;
+        });
+        ShopPieces.MakeDoor(prize, () => ChestContentPopupHandler.Show(chest));
     }
 
     private void AddStanding(SceneObject panel)

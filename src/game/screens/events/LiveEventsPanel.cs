@@ -14,7 +14,7 @@ public sealed class LiveEventsPanel : MenuPanel
     public override Sign sign => Icons.Trophy;
     public override bool hasTown => _shown is not LeaguePage;
 
-    public override string lockedUntil => GameData.Instance.AreEventsUnlocked() ? "" : string.Format(Localizer.text("EVENTS_FROM_RANK"), GameData.Instance.GetMinimumLevelForEvents());
+    public override string lockedUntil => GameData.Instance.AreEventsUnlocked() ? "" : string.Format(Localizer.text("PROFILE_LEVEL"), GameData.Instance.GetMinimumLevelForEvents());
 
     public EventsMap map => (EventsMap)_pages[0];
 
@@ -66,6 +66,8 @@ public sealed class LiveEventsPanel : MenuPanel
             events.onEventStartedAction += League.Ask;
         }
         League.Ask();
+        if (GameData.Instance.tutorialLiveEventsPart1Completed)
+            GameData.Instance.tutorialLiveEventsCompleted = true; // what comes after the first run has a mark of its own
         if (GameData.Instance is { FirstLiveEventsEntryTimeInThisSession: < 0 } game && game.getSessionCount() > 0 && SpecialEvent.leader != null)
             game.FirstLiveEventsEntryTimeInThisSession = Time.realNow;
         if (_comesBack)

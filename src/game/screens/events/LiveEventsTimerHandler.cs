@@ -7,6 +7,9 @@ public sealed class LiveEventsTimerHandler : Component
 {
     public const float Width = 400, Height = 112;
 
+    /// <summary>As long as a special event runs, it is that which is told of, and not the week.</summary>
+    private static bool tellsSpecial => SWRVE.GetResourceAttribute("EventPages", "PlateTellsSpecial", false);
+
     private SceneObject _root = null!;
     private Text _name = null!, _left = null!;
     private long _minute;
@@ -32,7 +35,7 @@ public sealed class LiveEventsTimerHandler : Component
     private static void Open()
     {
         MenuStateManager.Instance?.Show<LiveEventsPanel>();
-        if (GameData.Instance.IsSpecialEventInProgress())
+        if (tellsSpecial && GameData.Instance.IsSpecialEventInProgress())
             Scenes.Find<LiveEventsPanel>()?.Turn<SpecialEventPage>();
     }
 
@@ -40,12 +43,12 @@ public sealed class LiveEventsTimerHandler : Component
     {
         _minute = Utils.getSystemTimestamp() / 60;
         var game = GameData.Instance;
-        _root.SetActive(game.AreEventsUnlocked() && LiveEventsController.Instance != null);
+        _root.SetActive(game.AreEventsUnlocked() && LiveEventsController.Instance is { } events && events.GetRemainingTimeOfCurrentEvent() > 0);
         if (!_root.activeSelf)
             return;
-        bool isSpecial = game.IsSpecialEventInProgress();
+        bool isSpecial = tellsSpecial && game.IsSpecialEventInProgress();
         _name.text = Localizer.text(isSpecial ? SpecialEvent.month.nameId : "LIVE_EVENTS");
         long left = isSpecial ? SpecialEvent.end - SpecialEvent.now : LiveEventsController.Instance!.GetRemainingTimeOfCurrentEvent();
-        _left.text = string.Format(Localizer.text(isSpecial ? "EVENT_ENDS_IN" : "EVENTS_NEW_IN"), EventTexts.Write(left));
+        _left.text = string.Format(Localizer.text(isSpecial ? "EVENT_ENDS_IN" : "STARTS_IN"), EventTexts.Write(left));
     }
 }

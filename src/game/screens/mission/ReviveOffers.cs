@@ -18,7 +18,13 @@ internal static class ReviveOffers
     public static bool hasFilmAtEnd => SWRVE.GetResourceAttribute("AdsRewardedVideos", "ReviveForAdOption", false) && !isFree
         && GameData.Instance.getUsableRevives() == 0 && hasFilm;
 
-    public static bool hasFilm => hasLoadedFilm && !GameData.Instance.IsRewardedVideoDisabledForGems(gems.amount);
+    public static bool hasFilm => hasLoadedFilm && !isForPayer;
+
+    /// <summary>Who has bought something pays in gems first, if the publisher wants it so.</summary>
+    private static bool isForPayer => GameData.Instance.IsRewardedVideoDisabledForGems(gems.amount);
+
+    /// <summary>Live events offer one way, the best, unless settings have them offer all.</summary>
+    private static bool offersBestAlone => GameData.Instance.isLiveEventSession() && !SWRVE.GetResourceAttribute("EventResults", "AllWaysUp", false);
 
     /// <summary>They come with a film that can be seen or, if a setting says so, whenever there is any way.</summary>
     public static bool areThere => SWRVE.GetResourceAttribute("Revive", "NeedsNoFilm", false)
@@ -54,20 +60,25 @@ internal static class ReviveOffers
     public static float Add(SceneObject choices, string text, float width, Action<bool> onPaid, bool isLimited = false)
     {
         List<(Sign sign, int price, Key key, Action act)> offers = [];
+        SceneObject? film = null;
         if (isFree)
         {
             offers.Add((Icons.Heart, 0, Key.Enter, () => onPaid(false)));
         }
+        else if (offersBestAlone && GameData.Instance.getUsableRevives() > 0)
+        {
+            offers.Add((Icons.Heart, 1, Key.R, () => ForKept(onPaid)));
+        }
         else
         {
-            if (!isLimited && hasFilm)
+            if (!isLimited && (offersBestAlone ? hasLoadedFilm : hasFilm))
             {
                 GameData.Instance.RecordPotencialRewardedVideo();
-                offers.Add((Icons.Video, 0, Key.V, () => ForFilm(onPaid)));
+                offers.Add((Icons.Video, 0, Key.V, () => ForFilm(onPaid, film!)));
             }
             if (GameData.Instance.getUsableRevives() > 0)
                 offers.Add((Icons.Heart, 1, Key.R, () => ForKept(onPaid)));
-            if (!isLimited)
+            if (!isLimited && !(offersBestAlone && hasFilm))
                 offers.Add((Icons.Gem, gems.amount, Key.G, () => ForGems(onPaid)));
         }
         for (int i = 0; i < offers.Count; i++)
@@ -75,22 +86,37 @@ internal static class ReviveOffers
             var (sign, price, key, act) = offers[i];
             float part = (width + Gap) / Math.Max(1, offers.Count - 1);
             var place = i == 0 ? Place.TopLeft(0, 0, width, Large) : Place.TopLeft((i - 1) * part, Large + Gap, part - Gap, Small);
-            choices.AddButton(text, i == 0 ? ButtonKind.Main : ButtonKind.Ordinary, place, act, face => Dress(face, sign, price, i == 0 ? 40 : 28))
+            var button = choices.AddButton(text, i == 0 ? ButtonKind.Main : ButtonKind.Ordinary, place, act, face => Dress(face, sign, price, i == 0 ? 40 : 28))
                 .WithKey(i == 0 ? Key.Enter : key, i == 0 ? PadButton.South : PadButton.North);
+            if (sign == Icons.Video)
+                film = button.sceneObject;
         }
         return offers.Count switch { 0 => 0, 1 => Large + Gap, _ => Large + Small + 2 * Gap };
     }
 
-    /// <summary>Adds the best of the limited ways alone, as something that can be done besides. False if there is none.</summary>
-    public static bool AddOne(SceneObject buttons, string text, Place place, Action<bool> onPaid)
+    /// <summary>Adds the best of the limited ways alone, as something that can be done besides; a payer's gems have the film beside them. False if there is none.</summary>
+    /// <param name="isAgain">It is only laid out anew.</param>
+    public static bool AddOne(SceneObject buttons, string text, Place place, Action<bool> onPaid, bool isAgain = false)
     {
-        if (!hasFilm && !gems.canBePaid)
+        if (isForPayer && !gems.canBePaid)
             return false;
         bool isFilm = hasFilm;
-        if (isFilm)
+        SceneObject film = null!;
+        if (isForPayer && hasLoadedFilm)
+        {
+            const float Film = 104;
+            var beside = place with { position = place.position + new Vector2(place.size.X - Film, 0), size = place.size with { X = Film } };
+            film = buttons.AddButton("", ButtonKind.Ordinary, beside, () => ForFilm(onPaid, film), static face => face.icon = Icons.Video).sceneObject;
+            place = place with { size = place.size with { X = place.size.X - Film - Gap } };
+        }
+        if (!isFilm)
+        {
+            buttons.AddButton(text, ButtonKind.Ordinary, place, () => ForGems(onPaid), static face => Dress(face, Icons.Gem, gems.amount, 28)).WithKey(Key.V, PadButton.West);
+            return true;
+        }
+        if (!isAgain)
             GameData.Instance.RecordPotencialRewardedVideo();
-        buttons.AddButton(text, ButtonKind.Ordinary, place, () => (isFilm ? ForFilm : (Action<Action<bool>>)ForGems)(onPaid),
-            face => Dress(face, isFilm ? Icons.Video : Icons.Gem, isFilm ? 0 : gems.amount, 28)).WithKey(Key.V, PadButton.West);
+        film = buttons.AddButton(text, ButtonKind.Ordinary, place, () => ForFilm(onPaid, film), static face => Dress(face, Icons.Video, 0, 28)).WithKey(Key.V, PadButton.West).sceneObject;
         return true;
     }
 
@@ -103,11 +129,12 @@ internal static class ReviveOffers
             face.icon = sign;
     }
 
-    private static void ForFilm(Action<bool> onPaid) => AdsManager.inst.PlayAds(AdsPos.Revive, () =>
+    /// <param name="button">Goes if there is no film after all.</param>
+    private static void ForFilm(Action<bool> onPaid, SceneObject button) => AdsManager.inst.PlayAds(AdsPos.Revive, () =>
     {
         GameData.Instance.RecordRewardedVideoWatch();
         onPaid(true);
-    });
+    }, onNoAds: () => button.SetActive(false));
 
     private static void ForGems(Action<bool> onPaid)
     {

@@ -33,6 +33,6 @@ internal static class Reports
     }
 
     /// <summary>Says on a tile that the night watch has added its share.</summary>
-    public static void AddWatchTag(this SceneObject tile, Place place, float size = 20) =>
+    public static Text AddWatchTag(this SceneObject tile, Place place, float size = 20) =>
         tile.AddTag("+" + string.Format(Localizer.text("PERCENT"), MathF.Round(ShopSubscription.XpCoinPercentageBoost * 100)), place, Look.Sky, size);
 }

@@ -12,12 +12,15 @@ public sealed class LiveEventFailScreenController : GameScreen
     private const float Width = 752, Gap = 16, SlowMotion = 0.3f;
 
     /// <summary>Who was reaching for another key a moment ago shall choose nothing by it.</summary>
-    private const float DeafSeconds = 1, TipAfter = 3;
+    private const float DeafSeconds = 1, TipAfter = 3, SpringSeconds = 0.35f;
+
+    private readonly float _reportFrom = LiveEventSuccessScreenController.ReportFrom;
 
     /// <summary>Whoever still stands, or has lost a stage, sees for so many seconds that it is over.</summary>
     private const float LastLook = 1.5f;
 
     private EventSummary _summary = null!;
+    private SceneObject _column = null!;
     private Group _choices = null!;
     private float _openedAt;
     private Text _tip = null!;
@@ -56,11 +59,11 @@ public sealed class LiveEventFailScreenController : GameScreen
             canvas.AddAmount(Icons.Ticket, $"{GameData.Instance.getSpecialEventTickets()}", Place.TopRight(32, 36));
         else if (_summary.hasFallen)
             ReviveOffers.AddBalances(canvas, !LiveEventModeController.Instance.CanRevive());
-        canvas.AddRect("Failure", Place.Left(136, 0, Width, 900), column =>
+        _column = canvas.AddRect("Failure", Place.Left(136, 0, Width, 900), column =>
         {
             column.AddText(GetTitle(), Lettering.Screen.At(88), Place.TopLeft(0, 56));
             column.AddText(Localizer.text(kind.lostId), Lettering.Label with { weight = FontWeight.Medium }, Place.TopLeft(4, 140), Look.Soft);
-            AddScore(column.AddBox(Place.TopLeft(0, 200, Width, keepsAnything ? 262 : isStage || kind.isTimed ? 206 : 158), Look.Wall, 12).sceneObject);
+            AddScore(column.AddBox(Place.TopLeft(0, 200, Width, keepsAnything ? 306 : isStage || kind.isTimed ? 206 : 158), Look.Wall, 12).sceneObject);
             _choices = column.AddRect("Choices", Place.TopLeft(0, isStage ? 520 : 440, Width, 440), isStage ? AddStageChoices : AddChoices).Add<Group>();
             (_choices.isInteractable, _choices.alpha) = (false, 0);
             _tip = column.AddParagraph(Localizer.text(GameData.Instance.GetCurrentMission()!.HintId), Lettering.Body, Place.BottomLeft(4, 0, Width, 64), Color.White.WithAlpha(0));
@@ -70,9 +73,11 @@ public sealed class LiveEventFailScreenController : GameScreen
     protected override void Update()
     {
         float open = Time.realNow - _openedAt;
+        _column.transform.localScale = new Vector3(Motion.SpringFrom(_reportFrom, open / SpringSeconds));
         _choices.isInteractable = open > DeafSeconds && !_isLeaving;
         _choices.alpha = Math.Clamp((open - DeafSeconds) / 0.2f, 0, 1);
-        _tip.color = Look.Soft.WithAlpha(Math.Clamp((open - TipAfter) / 0.4f, 0, 1));
+        _tip.color = Look.Soft.WithAlpha(open > TipAfter ? 1 : 0);
+        _tip.transform.localScale = new Vector3(Motion.SpringFrom(0, (open - TipAfter) / SpringSeconds));
     }
 
     private string GetTitle() => kind.isTimed
@@ -83,7 +88,9 @@ public sealed class LiveEventFailScreenController : GameScreen
     {
         plate.AddText(EventTexts.NameOf(mode), Lettering.Label, Place.TopLeft(32, 44));
         if (_summary.isNewBest)
-            plate.AddTag(Localizer.text("BEST_SO_FAR"), Place.TopRight(32, 28), Look.Lamp, 18);
+            plate.AddTag(Localizer.text("YOUR_BEST_SCORE"), Place.TopRight(32, 28), Look.Lamp, 18);
+        else
+            plate.AddText(Localizer.text("YOUR_TOTAL_SCORE"), Lettering.Body, Place.TopRight(32, 44), Look.Soft);
         var horde = _summary.mode as HordeLiveEvent;
         bool showsWave = horde != null && _summary.hasFallen;
         int goal = _summary.mode.currentSpecialEventGoal;
@@ -108,7 +115,12 @@ public sealed class LiveEventFailScreenController : GameScreen
             return;
         var kept = plate.AddText(Localizer.text("YOU_KEEP"), Lettering.Body, Place.TopLeft(32, 222), Look.Soft);
         if (ShopSubscription.isRunning)
-            plate.AddWatchTag(Place.TopLeft(48 + kept.preferredWidth, 207), 15);
+        {
+            var tag = plate.AddWatchTag(Place.TopLeft(48 + kept.preferredWidth, 207), 15).transform.parent!;
+            if (!Motion.isReduced)
+                tag.PunchScale(new Vector3(LiveEventSuccessScreenController.Punch), 0.5f, 3).InRealTime();
+        }
+        XpLevelProgressHandler.AddLine(plate, Place.AlongTop(250, 34, 32, 32)).Show(_summary.rank, _summary.rankExperience, _summary.experience, SpringSeconds);
         plate.AddSigned(Icons.Experience.solid, $"+{Utils.FormatCount(_summary.experience)}", Lettering.Label, Place.TopRight(32, 222));
     }
 

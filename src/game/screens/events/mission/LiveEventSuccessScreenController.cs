@@ -15,22 +15,44 @@ public sealed class LiveEventSuccessScreenController : GameScreen
     private const float Width = 1148, Gap = 12;
 
     // Seconds of real time; those of the report count from when it opens
-    private const float DeafSeconds = 1, LastLook = 3, VictorySeconds = 2.85f, ReportRise = 0.35f, RewardsFrom = ReportRise, RewardsApart = 0.25f, ExperienceFrom = 1.8f, Patience = 4;
+    private const float LastLook = 3, VictorySeconds = 2.85f, ReportRise = 0.35f, RewardsFrom = ReportRise, RewardsApart = 0.25f, RewardPop = 0.3f, ExperienceFrom = 1.8f, Patience = 4;
+
+    /// <summary>Seconds of the next chest's going, of the pause behind it, and of the own one's bursting.</summary>
+    private const float NextGoes = 0.5f, BeforeBurst = 0.25f, ChestGoes = 0.75f;
+
+    /// <summary>A chest for each reward level.</summary>
+    private static readonly TokenCurrencyChest[] ChestSprites = [Chests.FreeChest, Chests.SmallChest, Chests.MissionChest, Chests.MediumChest, Chests.LargeChest];
+
+    /// <summary>How long nobody can skip the victory, and from how many times its size the report springs into place.</summary>
+    private readonly float _deafSeconds = SWRVE.GetResourceAttribute("EventResults", "DeafSeconds", 4.35f), _reportFrom = ReportFrom;
+
+    /// <summary>Otherwise they come out of a chest that the player opens.</summary>
+    private readonly bool _liesOpen = SWRVE.GetResourceAttribute("EventResults", "RewardsLieOpen", false);
 
     private readonly List<Counter> _counters = [];
     private readonly List<(Transform tile, float at, SoundIds sound)> _reveals = [];
     private EventSummary _summary = null!;
     private SceneObject _victory = null!, _canvas = null!;
-    private SceneObject? _report, _gems;
+    private SceneObject? _report, _gems, _coins, _chest, _nextChest;
     private Image _shade = null!;
     private Group _reportGroup = null!, _buttons = null!;
     private Text _title = null!;
     private XpLevelProgressHandler _rank = null!;
-    private float _clock, _begin, _end;
+    private float _clock, _before, _begin, _end;
+    private bool _isBursting, _isChestOpen, _hasOfferedRevive, _hasOfferedFilm;
 
     /// <summary>The windows that the run's keys light up, once all rewards are there.</summary>
     private (WindowRow row, float value)? _newKeys;
     private (Rewards?, bool, League.State) _told;
+
+    /// <summary>Of the panels at the end of a live event.</summary>
+    public static float ReportFrom => SWRVE.GetResourceAttribute("EventResults", "ReportFrom", 2.5f);
+
+    /// <summary>How far something swells that has grown.</summary>
+    public static float Punch => SWRVE.GetResourceAttribute("EventResults", "Punch", 1.15f);
+
+    /// <summary>The run has brought a chest, which is still closed.</summary>
+    private bool isChestClosed => !_liesOpen && !_isChestOpen && _summary.rewards is { isEmpty: false };
 
     private TournamentGameMode mode => _summary.mode.tournament.gameMode;
     private EventMode kind => _summary.mode.kind;
@@ -46,7 +68,7 @@ public sealed class LiveEventSuccessScreenController : GameScreen
     public override void Back()
     {
         if (_report != null && _buttons.isInteractable)
-            ShowBoard();
+            TakeAll();
         else
             GoOn();
     }
@@ -61,14 +83,14 @@ public sealed class LiveEventSuccessScreenController : GameScreen
             _title = banner.AddText(title, Lettering.Screen.At(120), Place.Center(0, -40));
             banner.AddText(HowItEnded(), Lettering.Label, Place.Center(0, 60), Look.Soft);
         });
-        _clock = _begin = LastLook - SWRVE.GetResourceAttribute("LiveEvents", _summary.hasFallen ? "LastLookOfFallen" : "LastLook", LastLook);
+        _clock = _before = _begin = LastLook - SWRVE.GetResourceAttribute("LiveEvents", _summary.hasFallen ? "LastLookOfFallen" : "LastLook", LastLook);
         ShowVictory();
     }
 
     protected override void Update()
     {
-        float before = _clock;
-        _clock += Time.realDelta;
+        float before = _before; // a press may have moved the clock on
+        _before = _clock += Time.realDelta;
         if (_report == null)
         {
             if (before < LastLook && _clock >= LastLook || before == LastLook)
@@ -83,18 +105,27 @@ public sealed class LiveEventSuccessScreenController : GameScreen
         }
         if (_told != (_summary.rewards, _summary.isLeagueOut, League.state))
             BuildReport();
+        ShowReport(before);
+    }
+
+    /// <summary>The report as it stands at this moment.</summary>
+    /// <param name="before">Where its clock was when it was last shown.</param>
+    private void ShowReport(float before)
+    {
         _reportGroup.alpha = Math.Min(1, _clock / ReportRise);
+        _report!.transform.localScale = new Vector3(Motion.SpringFrom(_reportFrom, _clock / ReportRise));
         foreach (var (tile, at, sound) in _reveals)
         {
-            if (before < at && _clock >= at && sound != SoundIds.SOUND_NONE)
+            if (before < at && _clock >= at && _clock < at + RewardPop && sound != SoundIds.SOUND_NONE)
                 AudioManager.Instance?.playSound(sound);
-            tile.localScale = new Vector3(Motion.isReduced ? 1 : Ease.OutBack.At(Math.Clamp((_clock - at) / 0.3f, 0, 1)));
+            if (Math.Min(before, _clock) < at + RewardPop) // then it may be punched
+                tile.localScale = new Vector3(Motion.isReduced ? 1 : Ease.OutBack.At(Math.Clamp((_clock - at) / RewardPop, 0, 1)));
         }
         foreach (var counter in _counters)
             counter.ShowAt(_clock);
         if (_clock >= _end && _newKeys is { } keys)
             keys.row.value = keys.value;
-        bool isReady = _clock >= _end && (_summary.rewards != null || _summary.isLeagueOut || !_summary.hasLeague || _clock > Patience);
+        bool isReady = !_isBursting && _clock >= _end && (_summary.rewards != null || _summary.isLeagueOut || !_summary.hasLeague || _clock > Patience);
         _buttons.isInteractable = isReady;
         _buttons.alpha = isReady ? Math.Clamp((_clock - _end) / 0.25f, 0, 1) : 0;
     }
@@ -104,7 +135,7 @@ public sealed class LiveEventSuccessScreenController : GameScreen
         float since = _clock - LastLook;
         _victory.Get<Group>()!.alpha = Math.Clamp(since / 0.15f, 0, 1);
         _shade.Darken(Math.Clamp(since / 0.3f, 0, 1));
-        _title.transform.localScale = new Vector3(Motion.isReduced ? 1 : 1 + 1.5f * MathF.Exp(-9 * Math.Max(0, since)));
+        _title.transform.localScale = new Vector3(Motion.SpringFrom(2.5f, Math.Max(0, since) / ReportRise));
     }
 
     private void GoOn()
@@ -114,7 +145,7 @@ public sealed class LiveEventSuccessScreenController : GameScreen
             _clock = Math.Max(_clock, _end);
             _rank.Complete();
         }
-        else if (_clock > _begin + DeafSeconds)
+        else if (_clock > _begin + _deafSeconds)
             OpenReport();
     }
 
@@ -152,6 +183,8 @@ public sealed class LiveEventSuccessScreenController : GameScreen
             AddRewards(report);
             _rank = XpLevelProgressHandler.Create(report, Place.TopLeft(0, 580, Width, 96));
             _rank.Show(_summary.rank, _summary.rankExperience, _summary.experience, ExperienceFrom - _clock);
+            if (_isChestOpen)
+                _rank.Complete();
             if (!isStage)
                 AddKeys(report);
             _buttons = report.AddRect("Buttons", Place.AlongBottom(0, 104), AddChoices).Add<Group>();
@@ -196,7 +229,8 @@ public sealed class LiveEventSuccessScreenController : GameScreen
     {
         int next = GameData.Instance.GetSpecialEventCurrentStage(), count = GameData.Instance.GetSpecialEventStagesCount();
         var tile = report.AddFigure(place, Localizer.text("STAGE_DONE"), "");
-        tile.AddText(next > 1 ? string.Format(Localizer.text("STAGE_NEXT"), next, count) : Localizer.text("STAGES_DONE"), Lettering.Title, Place.TopLeft(24, 92));
+        tile.AddText(next > 1 ? string.Format(Localizer.text("LIVE_EVENT_SUMMARY_PROMOTED"), next, count) : Localizer.text("STAGES_DONE"), Lettering.Title, Place.TopLeft(24, 92));
+        tile.AddText(string.Format(Localizer.text(kind.stageGoalId), EventTexts.Write(mode, _summary.mode.currentSpecialEventGoal)), Lettering.Small, Place.TopRight(24, 32), Look.Soft);
         tile.AddWindows(count, next > 1 ? next - 1 : count, Place.AlongBottom(24, 20, 24, 24));
     }
 
@@ -229,17 +263,63 @@ public sealed class LiveEventSuccessScreenController : GameScreen
         return string.Format(text, EventTexts.Write(mode, more, showFraction: !isStage));
     }
 
+    /// <summary>The chest of the run's reward level, and the one that a better run would have brought. Without one, it is the first that could be had.</summary>
+    private void AddChest(SceneObject report)
+    {
+        int level = Leagues.LevelOf(mode, _summary.score);
+        bool isNone = level == 0;
+        report.AddText(Localizer.text(isNone ? "NEXT_REWARD" : "REWARDS"), Lettering.Label, Place.TopLeft(0, 400));
+        var plate = report.AddBox(Place.TopLeft(0, 436, Width, 132), Look.Tile, 12).sceneObject;
+        _chest = plate.AddIcon(Pictures.Of(ChestSprites[Math.Clamp(level - 1, 0, ChestSprites.Length - 1)]), Place.Left(24, 0, 148, 148), Color.White.WithAlpha(isNone ? 0.45f : 1)).sceneObject;
+        int next = Leagues.ScoreOf(mode, Math.Min(level + 1, ChestSprites.Length));
+        string condition = string.Format(Localizer.text("REWARD_LEVEL_NEXT"), EventTexts.CoinsOf(Math.Min(level + 1, ChestSprites.Length)), EventTexts.Write(mode, next));
+        plate.AddText(isNone ? condition : string.Format(Localizer.text("NAME_AND_VALUE"), Localizer.text("REWARD_LEVEL"), level), Lettering.Label, Place.Left(196, 0));
+        _nextChest = null;
+        if (isNone || level >= ChestSprites.Length)
+            return;
+        _nextChest = plate.AddRect("Next", Place.Right(24, 0, 300, 116), ahead =>
+        {
+            ahead.AddText(Localizer.text("NEXT_REWARD"), Lettering.Small, Place.Right(112, 0), Look.Soft);
+            ahead.AddIcon(Pictures.Of(ChestSprites[level]), Place.Right(0, 0, 100, 100), Color.White.WithAlpha(0.45f));
+        });
+    }
+
+    /// <summary>The chest bursts, and what was in it comes out piece by piece.</summary>
+    private void ClaimRewards()
+    {
+        _isBursting = true;
+        Debug.LogInfo("ClaimRewardsButton Clicked");
+        var burst = new Sequence();
+        if (_nextChest != null && !Motion.isReduced)
+            burst.Append(_nextChest.transform.TweenScale(0, NextGoes));
+        burst.AppendInterval(BeforeBurst).AppendCallback(() => Confetti.Burst((RectTransform)_chest!.transform, Look.Lamp, on: _canvas));
+        if (!Motion.isReduced)
+            burst.Append(_chest!.transform.TweenScale(0, ChestGoes).SetEase(Ease.InOutBack));
+        burst.AppendCallback(() =>
+        {
+            (_isBursting, _isChestOpen, _clock) = (false, true, ReportRise);
+            BuildReport();
+            ShowReport(_clock);
+        }).SetTarget(this).InRealTime();
+    }
+
     private void AddRewards(SceneObject report)
     {
-        List<(Sign sign, int amount, string label, SoundIds sound)> rewards = [];
+        if (isChestClosed || !_liesOpen && _summary.rewards is { isEmpty: true })
+        {
+            AddChest(report);
+            _end = RewardsFrom + 0.5f;
+            return;
+        }
+        List<(Sign sign, int amount, string label, int turn, SoundIds sound)> rewards = [];
         if (_summary.rewards is { } league)
         {
-            Offer(Icons.Coin, league.CoinsAmount, "COINS", SoundIds.SOUND_RESULTS_PANEL_STAR_3);
-            Offer(Icons.Gem, league.GemsAmount, "GEMS", SoundIds.SOUND_RESULTS_PANEL_STAR_2);
-            Offer(PriceButtons.SignOf(league.keyKind), league.KeyAmount, "KEYS", SoundIds.SOUND_RESULTS_PANEL_STAR_1);
-            Offer(Icons.Trophy, league.EventTrophiesAmount, "CUPS", SoundIds.SOUND_RESULTS_PANEL_STAR_2);
+            Offer(Icons.Coin, league.CoinsAmount, "COINS", 2, SoundIds.SOUND_RESULTS_PANEL_STAR_3);
+            Offer(Icons.Gem, league.GemsAmount, "GEMS", 3, SoundIds.SOUND_RESULTS_PANEL_STAR_2);
+            Offer(PriceButtons.SignOf(league.keyKind), league.KeyAmount, "KEYS", 0, SoundIds.SOUND_RESULTS_PANEL_STAR_1);
+            Offer(Icons.Trophy, league.EventTrophiesAmount, "CUPS", 1, SoundIds.SOUND_RESULTS_PANEL_STAR_2);
         }
-        Offer(Icons.Experience, _summary.experience, "SUMMARY_EXPERIENCE");
+        Offer(Icons.Experience, _summary.experience, "SUMMARY_EXPERIENCE", 4);
         int others = _summary.stageReward == null ? 0 : 1, count = Math.Max(3, rewards.Count + others);
         if (rewards.Count + others > 0)
             report.AddText(Localizer.text("REWARDS"), Lettering.Label, Place.TopLeft(0, 400));
@@ -251,20 +331,27 @@ public sealed class LiveEventSuccessScreenController : GameScreen
         }
         for (int i = 0; i < rewards.Count; i++)
         {
-            var (sign, amount, label, sound) = rewards[i];
-            float at = RewardsFrom + (i + others) * RewardsApart;
+            var (sign, amount, label, turn, sound) = rewards[i];
+            // Out of a chest come keys and cups first
+            float at = RewardsFrom + (_isChestOpen ? 2 * rewards.Count(other => other.turn < turn) : i + others) * RewardsApart;
             var (tile, counter) = report.AddCounted(Place.TopLeft((i + others) * (width + Gap), 436, width, 132), sign.solid, amount, Localizer.text(label), at);
             _counters.Add(counter);
+            if (sign == Icons.Coin)
+                _coins = tile;
             if (sign == Icons.Experience && ShopSubscription.isRunning)
-                tile.AddWatchTag(Place.TopRight(10, 8), 15);
+            {
+                var tag = tile.AddWatchTag(Place.TopRight(10, 8), 15).transform.parent!;
+                if (!Motion.isReduced && _clock < at)
+                    tag.PunchScale(new Vector3(Punch), 0.5f, 3).SetDelay(at - _clock).InRealTime();
+            }
             _reveals.Add((tile.transform, at, sound));
         }
-        _end = RewardsFrom + (rewards.Count + others) * RewardsApart + 0.5f;
+        _end = RewardsFrom + (rewards.Count + others) * (_isChestOpen ? 2 : 1) * RewardsApart + 0.5f;
 
-        void Offer(Sign sign, int amount, string label, SoundIds sound = SoundIds.SOUND_NONE)
+        void Offer(Sign sign, int amount, string label, int turn, SoundIds sound = SoundIds.SOUND_NONE)
         {
             if (amount > 0)
-                rewards.Add((sign, amount, label, sound));
+                rewards.Add((sign, amount, label, turn, sound));
         }
     }
 
@@ -291,28 +378,31 @@ public sealed class LiveEventSuccessScreenController : GameScreen
 
     private void AddChoices(SceneObject buttons)
     {
-        buttons.AddButton(Localizer.text(_summary.rewards is { isEmpty: false } ? "TAKE_ALL" : "CONTINUE"), ButtonKind.Main, Place.BottomRight(0, 0, 400, 104), ShowBoard, static face => face.size = 34)
-            .WithKey(Key.Enter, PadButton.South);
+        string next = isChestClosed ? "CLAIM" : _summary.rewards is { isEmpty: false } && !_isChestOpen ? "TAKE_ALL" : "CONTINUE";
+        buttons.AddButton(Localizer.text(next), ButtonKind.Main, Place.BottomRight(0, 0, 400, 104), TakeAll, static face => face.size = 34).WithKey(Key.Enter, PadButton.South);
         float x = 0;
-        if (_summary.hasFallen && !isStage && LiveEventModeController.Instance!.CanRevive()
-            && ReviveOffers.AddOne(buttons, Localizer.text("GET_UP_GO_ON"), Place.BottomLeft(0, 0, 372, 104), GetUp))
+        if (_summary.hasFallen && !isStage && !_isChestOpen && LiveEventModeController.Instance!.CanRevive()
+            && ReviveOffers.AddOne(buttons, Localizer.text("GET_UP_GO_ON"), Place.BottomLeft(0, 0, 372, 104), GetUp, _hasOfferedRevive))
         {
+            _hasOfferedRevive = true;
             x = 384;
             if (!ReviveOffers.hasFilm)
                 ShowGems();
         }
-        if (!_summary.canDoubleCoins || !SWRVE.GetPlatformSpecificResourceAttribute("AdsRewardedVideos", "DoubleCoinsEnabled", true))
+        if (isChestClosed || !_summary.canDoubleCoins || !SWRVE.GetPlatformSpecificResourceAttribute("AdsRewardedVideos", "DoubleCoinsEnabled", true))
             return;
         var place = Place.BottomLeft(x, 0, 352, 104);
         int gems = SWRVE.GetPlatformSpecificResourceAttribute("AdsRewardedVideos", "doubleCoinsGemsCost", 1);
-        if (AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(AdsPos.DoubleReward) && !GameData.Instance.IsRewardedVideoDisabledForGems(gems))
+        if (InternetConnectionManager.isConnected && AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(AdsPos.DoubleReward) && !GameData.Instance.IsRewardedVideoDisabledForGems(gems))
         {
-            GameData.Instance.RecordPotencialRewardedVideo();
+            if (!_hasOfferedFilm)
+                GameData.Instance.RecordPotencialRewardedVideo();
+            _hasOfferedFilm = true;
             buttons.AddButton(Localizer.text("RESULTS_DOUBLECOINS"), ButtonKind.Ordinary, place, DoubleForFilm, static face => face.icon = Icons.Video).WithKey(Key.C, PadButton.North);
         }
-        else if (Price.Gems(gems) is { canBePaid: true } price)
+        else
         {
-            buttons.AddPriceButton(Localizer.text("RESULTS_DOUBLECOINS"), price, place, _summary.DoubleCoins).WithKey(Key.C, PadButton.North);
+            buttons.AddPriceButton(Localizer.text("RESULTS_DOUBLECOINS"), Price.Gems(gems), place, DoubleCoins).WithKey(Key.C, PadButton.North);
             ShowGems();
         }
     }
@@ -322,9 +412,26 @@ public sealed class LiveEventSuccessScreenController : GameScreen
 
     private void DoubleForFilm() => AdsManager.inst.PlayAds(AdsPos.DoubleReward, () =>
     {
+        DoubleCoins();
         GameData.Instance.RecordRewardedVideoWatch();
+    }, onNoAds: BuildReport);
+
+    private void DoubleCoins()
+    {
         _summary.DoubleCoins();
-    });
+        BuildReport();
+        if (_coins.IsAlive() && !Motion.isReduced)
+            _coins.transform.PunchScale(new Vector3(Punch), 0.45f, 0).InRealTime();
+    }
+
+    /// <summary>What the main button does.</summary>
+    private void TakeAll()
+    {
+        if (isChestClosed)
+            ClaimRewards();
+        else
+            ShowBoard();
+    }
 
     private void GetUp(bool isLimited)
     {
@@ -335,6 +442,8 @@ public sealed class LiveEventSuccessScreenController : GameScreen
     /// <summary>Where a run stands that the league knows. It is the last look before the menu.</summary>
     private void ShowBoard()
     {
+        if (!isStage)
+            AudioManager.Instance?.playSound(SoundIds.SOUND_RESULTS_PANEL_SHOW);
         if (_summary.rewards is { isEmpty: false } && !_summary.isLeagueOut)
             TournamentBoardScreen.Show(mode, Localizer.text("CONTINUE"), Leave, Leave);
         else
