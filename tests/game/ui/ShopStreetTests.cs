@@ -126,6 +126,22 @@ public sealed class ShopStreetTests : Shop.ShopTest
     }
 
     [Fact]
+    public void WhoeverPaysForThingsMayHaveTheSecondFreeChestForGemsWithoutWaiting()
+    {
+        Configure("""{ "AdsRewardedVideos_Android": { "GemsAlwaysForPayers": true } }""");
+        player.totalNumberOfPurchasedIAPS = 1;
+        player.gems = 25;
+        var chest = street.tiles.OfType<FreeChest>().Last();
+        street.GoTo(chest, atOnce: true);
+        RunSeconds(1);
+        chest.Refresh();
+        chest.button!.Click();
+        RunFrames(3);
+        Press(Key.Enter);
+        Assert.Equal((15, true, true), (game.getGems(), Scenes.Find<ChestOpeningPanelHandler>() != null, FreeChests.IsReady(1)));
+    }
+
+    [Fact]
     public void WhoeverLacksGemsIsLedToThemPastWhatLiesInTheWay()
     {
         MenuStateManager.Instance!.Show<CampaignPanel>();
