@@ -129,8 +129,10 @@ public sealed class ShopStreetTests : Shop.ShopTest
     public void WhoeverPaysForThingsMayHaveTheSecondFreeChestForGemsWithoutWaiting()
     {
         Configure("""{ "AdsRewardedVideos_Android": { "GemsAlwaysForPayers": true } }""");
+        int news = MenuPanelsManager.inst!.Find<ShopPanelHandler>().CountNews();
         player.totalNumberOfPurchasedIAPS = 1;
         player.gems = 25;
+        Assert.Equal(news - 1, MenuPanelsManager.inst.Find<ShopPanelHandler>().CountNews());
         var chest = street.tiles.OfType<FreeChest>().Last();
         street.GoTo(chest, atOnce: true);
         RunSeconds(1);

@@ -41,7 +41,7 @@ public sealed class ShopPanelHandler : MenuPanel
     {
         int ready = CountGifts();
         for (int slot = 0; slot < FreeChests.Count; slot++)
-            ready += FreeChests.IsReady(slot) && (TangleAdsPlayer.isOn || !FreeChest.TakesFilm(slot)) ? 1 : 0;
+            ready += FreeChest.IsFree(slot) ? 1 : 0;
         if (ShopManager.Instance is { } shop)
             ready += (shop.gemFilms.isNews ? 1 : 0) + (shop.coinFilms.isNews ? 1 : 0);
         return ready + (ShopTicketsForAdTileHandler.isFree ? 1 : 0) + (CardRow.hasFreeCard ? 1 : 0);

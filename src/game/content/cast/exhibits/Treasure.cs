@@ -52,9 +52,11 @@ public static class Treasure
 
     private static readonly Dictionary<string, FigureModel> Chests = [];
 
-    /// <summary>The model named like a chest, or the small one if there is none.</summary>
+    /// <summary>The model named like a chest, or the small one if there is none. One for keys is a large one, unless it has locks of its own.</summary>
     public static FigureModel Chest(string name)
     {
+        if (name.Contains("Key") && !SWRVE.GetResourceAttribute("Chests", "KeysHaveLocks", false))
+            name = "LargeChest";
         var wood = name switch
         {
             "MissionChest" or "KeyChest" => Color.Hex("5C7F6E"),

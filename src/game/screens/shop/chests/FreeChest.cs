@@ -10,7 +10,7 @@ public sealed class FreeChest : ChestTile
 
     private bool _isAsking, _isWaiting;
 
-    protected override bool isNews => isLit && !isSwitchedOff;
+    protected override bool isNews => IsFree(SlotIndex);
 
     /// <summary>None before it was first seen.</summary>
     public DisableableButton? button { get; private set; }
@@ -18,7 +18,10 @@ public sealed class FreeChest : ChestTile
     /// <summary>A film opens it, unless the publisher is generous.</summary>
     public bool WatchAd => TakesFilm(SlotIndex);
 
-    public static bool TakesFilm(int slot) => SWRVE.GetResourceAttribute("FreeChests", $"WatchAd{slot + 1}", true);
+    /// <summary>One only has to take it, or to watch a film for it.</summary>
+    public static bool IsFree(int slot) => FreeChests.IsReady(slot) && !IsForGems(slot) && (TangleAdsPlayer.isOn || !TakesFilm(slot));
+
+    private static bool TakesFilm(int slot) => SWRVE.GetResourceAttribute("FreeChests", $"WatchAd{slot + 1}", true);
 
     /// <summary>Ready, and there is a film if it takes one.</summary>
     public bool canBeClaimed => isLit && (!WatchAd || hasFilm);
@@ -30,14 +33,17 @@ public sealed class FreeChest : ChestTile
     public long GetFreeChestRemainingTime() => Math.Max(0, FreeChests.all[SlotIndex].GetRemainingTime());
 
     /// <summary>Whoever pays for things gets the second one for gems alone.</summary>
-    private bool ByGems => SlotIndex == 1 && GameData.Instance.IsRewardedVideoDisabledForGems(price);
+    private static bool IsForGems(int slot) => slot == 1 && GameData.Instance.IsRewardedVideoDisabledForGems(price);
 
-    protected override TokenCurrencyChest ChestConfig => ShopOffersManager.GetChest(0);
+    private bool ByGems => IsForGems(SlotIndex);
+
+    protected override TokenCurrencyChest ChestConfig => config;
     protected override Color light => ShopPieces.Warm;
-    protected override bool isLit => FreeChests.IsReady(SlotIndex) && !ByGems;
+    protected override bool isLit => FreeChests.IsReady(SlotIndex) || ByGems;
     protected override string contents => $"{base.contents} {ByGems} {title} {ChestConfig.name}";
 
-    private int price => ChestConfig.GemsCost;
+    private static TokenCurrencyChest config => ShopOffersManager.GetChest(0);
+    private static int price => config.GemsCost;
 
     private static bool hasFilm => AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(AdsPos.FreeChest);
 
