@@ -5,11 +5,14 @@ namespace Grimsquad.Screens;
 /// <summary>How far the hunter points are on the way to their next goal. A click shows what that is.</summary>
 public sealed class HunterPopupButton : Component
 {
+    private const float Left = 128, Right = 464, Gap = 16;
+
     private static readonly Lettering Count = new(22, FontWeight.SemiBold);
 
     private Text progressText = null!;
     private Bar progressBar = null!;
-    private SceneObject claimAnimation = null!;
+    private ReadyMark claimAnimation = null!;
+    private float _low;
 
     public void UpdateView()
     {
@@ -18,7 +21,10 @@ public sealed class HunterPopupButton : Component
         var (gained, needed) = HunterPoints.Settings.GetProgress(goal, points);
         progressBar.value = (float)gained / needed;
         progressText.text = HunterPoints.Settings.WriteProgress(goal, points);
-        claimAnimation.SetActive(gained >= needed);
+        claimAnimation.sceneObject.SetActive(gained >= needed);
+        // The bar takes what is left beside the number, and the mark.
+        float from = Left + progressText.preferredWidth + Gap, to = gained >= needed ? Right - claimAnimation.rectTransform.size.X - Gap : Right;
+        progressBar.rectTransform.Set(Place.TopLeft(from, _low - 8, Math.Max(16, to - from), 16));
     }
 
     protected override void Awake()
@@ -28,13 +34,13 @@ public sealed class HunterPopupButton : Component
         sceneObject.Add<RowFace>(face => (face.control, face.plain, face.radius) = (button, Look.Wall, 12));
         // Whoever is past the zones that give any would wait for them in vain.
         bool isPast = GameData.Instance.GetMissionHunterPointsReward(GameData.Instance.GetNumberedMission(GameData.Instance.missionsWon + 1)) == 0;
-        sceneObject.AddText(Localizer.text("HUNTER_POINTS"), Lettering.Label, Place.TopLeft(128, isPast ? 28 : 36));
-        float low = isPast ? 96 : 88;
+        sceneObject.AddText(Localizer.text("HUNTER_POINTS"), Lettering.Label, Place.TopLeft(Left, isPast ? 28 : 36));
+        _low = isPast ? 96 : 88;
         if (isPast)
-            sceneObject.AddText(Localizer.text("HUNTER_WHERE"), Lettering.Small, Place.TopLeft(128, 60), Look.Soft);
-        progressText = sceneObject.AddText("", Count, Place.TopLeft(128, low), Look.Soft);
-        progressBar = sceneObject.AddBar(0, Color.Hex("E58A5B"), Place.TopLeft(250, low - 8, 206, 16), Look.Unlit);
-        claimAnimation = sceneObject.AddRect<ReadyMark>("Ready", Place.TopRight(16, 8, 120, 38)).sceneObject;
+            sceneObject.AddText(Localizer.text("HUNTER_WHERE"), Lettering.Small, Place.TopLeft(Left, 60), Look.Soft);
+        progressText = sceneObject.AddText("", Count, Place.TopLeft(Left, _low), Look.Soft);
+        progressBar = sceneObject.AddBar(0, Color.Hex("E58A5B"), Place.TopLeft(Left, _low - 8, 206, 16), Look.Unlit);
+        claimAnimation = sceneObject.AddRect<ReadyMark>("Ready", Place.TopRight(16, _low - 18, 120, 36));
     }
 
     protected override void OnEnable()
