@@ -68,7 +68,7 @@ public sealed partial class FennickServer : Component
         Post("Cloud/get", Json.Write(new SyncDataReq { playerid = id }), 60, onGetResult, onFailed);
 
     public void UploadSyncData(PlayerData player, Action<SyncDataRet>? onGetResult, Action? onFailed) =>
-        Post("Cloud/update", Json.Write(player), 60, onGetResult, onFailed);
+        Post("Cloud/update", player.convertToJson(), 60, onGetResult, onFailed);
 
     public void UploadSyncData(Dictionary<string, string> tags, Action<SyncDataRet>? onGetResult, Action? onFailed)
     {

@@ -29,8 +29,18 @@ public sealed partial class GameData
 
     /// <summary>Loads the profile at the start: the publisher's copy, else the device's own, else a new one.</summary>
     public void SyncLoad() => SyncDataFromServer(
-        onSuccess: () => savePlayerData(true),
-        onFail: _ => LoadOwnSave(mayHaveBetter: false),
+        onSuccess: () =>
+        {
+            Note("SyncLoad Success");
+            if (!SWRVE.GetResourceAttribute("Player", "BloodStaysAsChosen", false))
+                LoadPlayerBloodDefaultVisibility();
+            savePlayerData(true);
+        },
+        onFail: _ =>
+        {
+            Note("SyncLoad Failed");
+            LoadOwnSave(mayHaveBetter: false);
+        },
         onError: () =>
         {
             if (Player != null)
@@ -38,7 +48,10 @@ public sealed partial class GameData
             if (connectionNotices != null)
                 connectionNotices.ShowRetryPopup(SyncLoad, goOn: PlayWithoutServer);
             else
+            {
+                Debug.LogWarning("SyncLoad error!");
                 PlayWithoutServer();
+            }
         });
 
     /// <summary>
@@ -106,15 +119,20 @@ public sealed partial class GameData
     }
 
     /// <summary>
-    /// Loads the device's own save, or the one before it if that is damaged. If neither can be read, they are kept aside and a new
-    /// profile begins.
+    /// Loads the device's own save, or the one before it if that is damaged. If neither can be read, they are kept aside, and the profile
+    /// stays what it is unless a new one is asked for.
     /// </summary>
     public void loadPlayerData(bool createPlayerDataIfLoadFail)
     {
-        if (ReadOwnSave() is { } own)
+        int size = ProfileText.SizeOf(Preferences.GetString(profileKey));
+        var own = ReadOwnSave();
+        if (size > 0)
+            Note($"loadFailed {own == null}");
+        if (own != null)
             Take(own);
-        else if (createPlayerDataIfLoadFail || GameSession.WasProfileUnreadable)
+        else if (createPlayerDataIfLoadFail)
             createPlayerData();
+        Note($"loadPlayerData {createPlayerDataIfLoadFail} saveSize {size}");
     }
 
     /// <summary>Without anybody to ask, what has more counts.</summary>
@@ -149,15 +167,13 @@ public sealed partial class GameData
     {
         if (Player != null)
             return; // the player has gone on meanwhile
-        if (ReadOwnSave() is { } own)
-        {
-            if (!DEBUG_ResetEverySession)
-            {
-                Take(own);
-                return;
-            }
+        if (!DEBUG_ResetEverySession)
+            loadPlayerData(createPlayerDataIfLoadFail: false);
+        else if (ReadOwnSave() != null)
             KeepReplaced(Preferences.GetString(profileKey));
-        }
+        if (Player != null)
+            return;
+        Note("No found local save!");
         isStandIn |= mayHaveBetter;
         BeginAnew();
     }

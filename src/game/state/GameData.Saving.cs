@@ -30,7 +30,8 @@ public sealed partial class GameData
     public void finalSavePlayerData()
     {
         bool isSync = _syncPlayerDataOnEndOfFrame && isOnline;
-        _savePlayerDataOnEndOfFrame = _syncPlayerDataOnEndOfFrame = false;
+        _savePlayerDataOnEndOfFrame = false;
+        _syncPlayerDataOnEndOfFrame &= !isSync;
 
         long seconds = (long)_applicationRunningTime;
         Player.applicationTotalRunningTime += seconds;
@@ -49,7 +50,7 @@ public sealed partial class GameData
     public void SyncSave() => SyncDataToServer(() => { }, reason =>
     {
         if (connectionNotices == null)
-            Debug.LogWarning($"SyncSave error! {reason}");
+            Debug.LogWarning($"SyncSave error! {reason}".TrimEnd());
         else if (reason == "")
             connectionNotices.ShowRetryPopup(SyncSave);
         else
@@ -119,9 +120,11 @@ public sealed partial class GameData
         return isNews;
     }
 
+    private static void setPlayerId(PlayerData player) => player.playerid = Helvix.Utils.GetUniqueDeviceId();
+
     private void Upload(PlayerData player, Action onSuccess, Action<string> onFail, Action onError)
     {
-        player.playerid = Helvix.Utils.GetUniqueDeviceId();
+        setPlayerId(player);
         int uploaded = _saves;
         FennickServer.inst!.UploadSyncData(player, answer =>
         {

@@ -38,8 +38,10 @@ public sealed partial class GameData : Component
 
     protected override void OnEnable()
     {
-        if (Instance == this)
-            Scenes.activeSceneChanged += OnActiveSceneChanged;
+        if (Instance != this)
+            return;
+        Scenes.activeSceneChanged += updateVariables;
+        Scenes.activeSceneChanged += OnActiveSceneChanged;
     }
 
     /// <summary>Runs behind all others, so that what they change in a frame is saved with it.</summary>
@@ -56,7 +58,11 @@ public sealed partial class GameData : Component
             finalSavePlayerData();
     }
 
-    protected override void OnDisable() => Scenes.activeSceneChanged -= OnActiveSceneChanged;
+    protected override void OnDisable()
+    {
+        Scenes.activeSceneChanged -= updateVariables;
+        Scenes.activeSceneChanged -= OnActiveSceneChanged;
+    }
 
     protected override void OnDestroy()
     {
@@ -65,4 +71,13 @@ public sealed partial class GameData : Component
     }
 
     private void OnActiveSceneChanged(Scene from, Scene to) => updatePayerType();
+
+    /// <summary>Reports what goes as it should. It is a warning unless settings say otherwise, so that no log is without it.</summary>
+    private static void Note(string text)
+    {
+        if (SWRVE.GetResourceAttribute("Logging", "RoutineIsNoWarning", false))
+            Debug.LogInfo(text);
+        else
+            Debug.LogWarning(text);
+    }
 }

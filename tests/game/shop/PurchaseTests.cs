@@ -33,7 +33,8 @@ public sealed class PurchaseTests : ShopTest
             Assert.Equal(money, moneyLeft);
             OpenAll();
         }
-        Assert.Equal((true, CharacterIds.CHARACTER_CHINESE, offers.Length, offers.Length), (player.BattlePassVip, player.selectedCharacterId, player.totalNumberOfPurchasedIAPS, player.verifiedPurchasesDollarPrices.Count));
+        int products = offers.DistinctBy(static offer => offer.product).Count();
+        Assert.Equal((true, CharacterIds.CHARACTER_CHINESE, offers.Length, products), (player.BattlePassVip, player.selectedCharacterId, player.totalNumberOfPurchasedIAPS, player.verifiedPurchasesDollarPrices.Count));
         Assert.Null(ShopOffersManager.GetRookieShopOffer());
         Assert.Null(ShopOffersManager.GetWelcomeShopOffer());
         Assert.Null(ShopOffersManager.GetAchievementOffer());

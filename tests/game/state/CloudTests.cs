@@ -39,6 +39,18 @@ public sealed class CloudTests : WholeGameTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
+    public void WhetherBloodIsSeenStaysAsChosenIfSettingsSaySo(bool stays)
+    {
+        Configure($$"""{ "Player": { "BloodStaysAsChosen": {{(stays ? "true" : "false")}} } }""");
+        string answer = $$"""{"ret":0,"data":{{Json.Write(new PlayerData { saveDataVersion = 3, PlayerBloodVisible = true })}}}""";
+        using var publisher = new LoopbackPublisher(folder) { answer = (path, _) => path.EndsWith("Cloud/get") ? answer : null };
+        Start();
+        Assert.Equal(stays, player.PlayerBloodVisible);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
     public void BeforeAMuchPoorerCopyReplacesAnythingThePlayerIsAsked(bool takesIt)
     {
         SaveLocally(coins: 5, isUploaded: true, missions: 20);

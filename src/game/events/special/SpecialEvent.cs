@@ -51,7 +51,8 @@ public static class SpecialEvent
         game.IsSpecialEventInProgress() && scheme is { leader: not CharacterIds.CHARACTER_NONE and var who } && Skill.All[who.ToString()].IsLocked() ? who : null;
 
     public static bool areStagesAvailable =>
-        Enumerable.Range(1, stagesCount).All(static stage => game.SpecialLiveEventStagesLookupHelper.GetSpecialEventStage(ModeNumberOf(stage)) != null);
+        Enumerable.Range(1, stagesCount).Select(ModeNumberOf).Concat(SWRVE.GetResourceAttributeArray<int>("SpecialEvent", "Stages", []))
+            .All(static mode => game.SpecialLiveEventStagesLookupHelper.GetSpecialEventStage(mode) != null);
 
     public static bool areRewardsAvailable => mainRewards.Concat(alternativeRewards)
         .Where(static reward => reward.rewardType == RewardType.REWARD_SKILL)

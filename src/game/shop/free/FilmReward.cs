@@ -98,7 +98,10 @@ public sealed class FilmReward(ShopManager shop, DailyRewardType kind, AdsPos pl
     private void Give()
     {
         if (kind == DailyRewardType.Gem)
+        {
             game.ShopFreeGemsClaimTimestamp = game.ShopRewardedVideoGemsTimestamp = now;
+            game.ShopFreeGemsClaimedCount++;
+        }
         else
             game.ShopFreeCoinsClaimTimestamp = game.ShopRewardedVideoCoinsTimestamp = now;
         game.RecordPotencialRewardedVideo();

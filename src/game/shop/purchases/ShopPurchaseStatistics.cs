@@ -3,13 +3,14 @@ namespace Grimsquad.Shop;
 /// <summary>What the profile remembers of purchases. Offers grow with it, and films between missions end.</summary>
 internal static class ShopPurchaseStatistics
 {
-    /// <summary>Notes each purchase with its price: the first of a product under its name, a further one under its order.</summary>
+    /// <summary>Notes a purchase. Each product is listed once with its price, unless settings want each purchase: a further one goes under its order.</summary>
     public static void Record(Purchase purchase)
     {
         var game = GameData.Instance;
         string name = purchase.offer.product.ToString();
         float dollars = purchase.price * ShopManager.Instance!.GetLocalCurrencyToDollarConversionRate();
-        game.AddVerifiedPurchase(game.GetVerifiedPurchasesIds().Contains(name) ? $"{name}/{purchase.orderId}" : name, dollars);
+        bool isFurther = game.GetVerifiedPurchasesIds().Contains(name) && SWRVE.GetResourceAttribute("Purchases", "EachIsListed", false);
+        game.AddVerifiedPurchase(isFurther ? $"{name}/{purchase.orderId}" : name, dollars);
         game.increaseTotalNumberOfPurchasedIAPS();
         if (game.getFirstIAPTimestamp() == 0)
             game.setFirstIAPTimestamp(Utils.getSystemTimestamp());

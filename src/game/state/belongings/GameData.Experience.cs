@@ -50,6 +50,13 @@ public sealed partial class GameData
     public VantorLevels getVantorLevelsInfiniteOverride() =>
         _vantorLevelsInfiniteOverride ??= Resources.Load<VantorLevels>("Config/PlayerLevels/InfiniteOverride/InfiniteOverrideLevels")!;
 
+    /// <summary>Settings may have changed since the last scene.</summary>
+    public void updateVariables(Scene from, Scene to)
+    {
+        updateXpVariable();
+        _vantorLevels = _vantorLevelsInfinite = _vantorLevelsInfiniteOverride = null;
+    }
+
     public void updateXpVariable()
     {
         _playerExperience = SWRVE.GetResourceAttributeArray("Player", "Experience", DefaultExperience);

@@ -32,6 +32,7 @@ public sealed partial class GameData
     public long ShopRewardedVideoCoinsTimestamp { get => Player.shopRewardedVideoCoinsTimestamp; set => Player.shopRewardedVideoCoinsTimestamp = value; }
     public long ShopRewardedVideoGemsTimestamp { get => Player.shopRewardedVideoGemsTimestamp; set => Player.shopRewardedVideoGemsTimestamp = value; }
     public int ShopFreeCoinsClaimedCount { get => Player.shopFreeCoinsClaimedCount; set => Player.shopFreeCoinsClaimedCount = value; }
+    public int ShopFreeGemsClaimedCount { get => Player.shopFreeGemsClaimedCount; set => Player.shopFreeGemsClaimedCount = value; }
 
     public List<string> GetSeenOfferPopups() => Player.seenOfferPopups;
     public List<string> GetSeenSpecialOfferIds() => Player.seenSpecialOfferIds;

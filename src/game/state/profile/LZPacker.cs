@@ -2,15 +2,18 @@ namespace Grimsquad.State;
 
 /// <summary>
 /// Packs bytes into runs of literals and references to what stood up to 1023 bytes before.
-/// A packed stream is 0x89, 0x78, the unpacked size in three bytes, then the tokens.
+/// A packed stream is a magic number, the unpacked size in three bytes, then the tokens.
 /// </summary>
 public static class LZPacker
 {
+    /// <summary>The first two bytes, the lower one first.</summary>
+    private const int LZ_MAGIC_NUMBER = 0x7889, LZ_MAGIC_NUMBER_SAVE_VERSION_1 = 0x7887;
+
     private const int HeaderSize = 5;
-    private const int LengthBits = 5, LengthBitsOfFirstSaves = 6;
-    private const int MaxDistance = 1 << (15 - LengthBits);
-    private const int MinWordLength = 3;
-    private const int MaxWordLength = MinWordLength + (1 << LengthBits) - 2;
+    private const int LZ_LENGTH_BITS = 5, LZ_LENGTH_BITS_SAVE_VERSION_1 = 6;
+    private const int lzMaxDistance = 1 << (15 - LZ_LENGTH_BITS);
+    private const int LZ_MIN_WORD_LENGTH = 3;
+    private const int lzMaxWordLength = LZ_MIN_WORD_LENGTH + (1 << LZ_LENGTH_BITS) - 2;
     private const int MaxLiterals = 128;
 
     public static byte[] Encode(ReadOnlySpan<byte> input)
@@ -18,14 +21,14 @@ public static class LZPacker
         if (input.Length >= 1 << 24)
             throw new ArgumentException($"{input.Length} bytes are too many to pack.", nameof(input));
         var output = new byte[HeaderSize + input.Length + input.Length / MaxLiterals + 1];
-        (output[0], output[1]) = (0x89, 0x78);
+        (output[0], output[1]) = (LZ_MAGIC_NUMBER & 0xFF, LZ_MAGIC_NUMBER >> 8);
         (output[2], output[3], output[4]) = ((byte)input.Length, (byte)(input.Length >> 8), (byte)(input.Length >> 16));
         int size = HeaderSize;
         int literals = 0;
         int at = 0;
         while (at < input.Length)
         {
-            int minimum = literals == 0 ? MinWordLength - 1 : MinWordLength;
+            int minimum = literals == 0 ? LZ_MIN_WORD_LENGTH - 1 : LZ_MIN_WORD_LENGTH;
             var (from, length) = FindLongestMatch(input, at, minimum);
             if (length == 0)
             {
@@ -37,7 +40,7 @@ public static class LZPacker
             WriteLiterals(input[..at], output, ref size, ref literals);
             int distance = at - from;
             output[size++] = (byte)(distance | 0x80);
-            output[size++] = (byte)(distance >> 7 << LengthBits | length - MinWordLength + 1);
+            output[size++] = (byte)(distance >> 7 << LZ_LENGTH_BITS | length - LZ_MIN_WORD_LENGTH + 1);
             at += length;
         }
         WriteLiterals(input, output, ref size, ref literals);
@@ -47,9 +50,10 @@ public static class LZPacker
     /// <summary>Gives nothing for what isn't a whole packed stream.</summary>
     public static byte[] Decode(ReadOnlySpan<byte> input)
     {
-        if (input.Length < HeaderSize || input[1] != 0x78 || input[0] is not (0x89 or 0x87))
+        int magic = input.Length < HeaderSize ? 0 : input[0] | input[1] << 8;
+        if (magic is not (LZ_MAGIC_NUMBER or LZ_MAGIC_NUMBER_SAVE_VERSION_1))
             return [];
-        int lengthBits = input[0] == 0x89 ? LengthBits : LengthBitsOfFirstSaves;
+        int lengthBits = magic == LZ_MAGIC_NUMBER ? LZ_LENGTH_BITS : LZ_LENGTH_BITS_SAVE_VERSION_1;
         int lengthMask = (1 << lengthBits) - 1;
         var output = new byte[input[2] | input[3] << 8 | input[4] << 16];
         int size = 0;
@@ -71,7 +75,7 @@ public static class LZPacker
                 return [];
             int second = input[at++];
             int distance = token & 0x7F | second >> lengthBits << 7;
-            int length = MinWordLength - 1 + (second & lengthMask);
+            int length = LZ_MIN_WORD_LENGTH - 1 + (second & lengthMask);
             if (distance == 0 || distance > size || size + length > output.Length)
                 return [];
             for (int end = size + length; size < end; size++)
@@ -83,10 +87,10 @@ public static class LZPacker
     /// <summary>The first of the longest matches before a position; its length is 0 if none is long enough. A match may run on into what it stands for.</summary>
     private static (int from, int length) FindLongestMatch(ReadOnlySpan<byte> input, int at, int minimum)
     {
-        var pattern = input[at..Math.Min(at + MaxWordLength, input.Length)];
+        var pattern = input[at..Math.Min(at + lzMaxWordLength, input.Length)];
         int from = 0;
         int longest = minimum - 1;
-        int candidate = Math.Max(0, at + 1 - MaxDistance);
+        int candidate = Math.Max(0, at + 1 - lzMaxDistance);
         while (longest < pattern.Length && candidate <= at - minimum)
         {
             // Only a place that agrees in one byte more than the best so far can be better.

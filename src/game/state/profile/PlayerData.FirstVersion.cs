@@ -40,7 +40,7 @@ public sealed partial class PlayerData
         foreach (var (rank, card) in OldRankRewards)
         {
             if (progressionRankNumber >= rank)
-                Own(card.Id);
+                giveSlReward(card);
         }
         progressionRankNumber = 0;
         progressionClaimedRankNumber = 1;
@@ -54,7 +54,7 @@ public sealed partial class PlayerData
         {
             var skill = skills[i];
             if (OldWeapons.TryGetValue(skill.id, out var character))
-                UnlockCharacter(character, skill.value);
+                unlockCharacterSkill(character, skill.value);
             else if (!OldPassiveSkills.Contains(skill.id))
                 continue;
             skills.RemoveAt(i);
@@ -62,19 +62,25 @@ public sealed partial class PlayerData
         for (int i = boughtSkillsIds.Count - 1; i >= 0; i--)
         {
             if (OldWeapons.TryGetValue(boughtSkillsIds[i], out var character))
-                UnlockCharacter(character, 0);
+                unlockCharacterSkill(character, 0);
             else if (!OldPassiveSkills.Contains(boughtSkillsIds[i]))
                 continue;
             boughtSkillsIds.RemoveAt(i);
         }
     }
 
-    private void UnlockCharacter(CharacterIds character, int level)
+    private void unlockCharacterSkill(CharacterIds character, int level)
     {
         string card = CharacterConfig.getSpecs(character)!.CharacterSkill.Id;
         Own(card);
         if (level > 0)
             GameData.increasePlayerLevelItemValue(skills, card, level);
+    }
+
+    private void giveSlReward(Skill card)
+    {
+        if (!boughtBeforeUnlockSkillsIds.Contains(card.Id))
+            Own(card.Id);
     }
 
     private void Own(string card)

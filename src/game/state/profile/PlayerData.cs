@@ -171,6 +171,12 @@ public sealed partial class PlayerData
     /// <summary>How many of each product the publisher's last answer about lost purchases had, all of which were handed over.</summary>
     public Dictionary<string, int> takenLostPurchases = [];
 
+    /// <summary>The text that a publisher keeps.</summary>
+    public string convertToJson() => Json.Write(this);
+
+    /// <inheritdoc cref="convertToJson"/>
+    public byte[] convertToJsonBytes() => Json.WriteBytes(this);
+
     /// <summary>Takes over what somebody has set and agreed to, and nothing that he has won.</summary>
     public void TakeWishesOf(PlayerData other)
     {

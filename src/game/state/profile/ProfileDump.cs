@@ -9,7 +9,7 @@ internal static class ProfileDump
     /// <summary>Writes "current_profile.xml" anew, and adds the save as it would be kept to "current_profile-base64.txt".</summary>
     public static void Write(PlayerData player, string folder)
     {
-        using var fields = JsonDocument.Parse(Json.WriteBytes(player));
+        using var fields = JsonDocument.Parse(player.convertToJsonBytes());
         SafeFile.Write(Path.Combine(folder, "current_profile.xml"), ToXml(nameof(PlayerData), fields.RootElement).ToString());
         File.AppendAllText(Path.Combine(folder, "current_profile-base64.txt"), ProfileText.Write(player) + "\n");
     }

@@ -14,14 +14,13 @@ public static class ProfileText
     private const string Checksum = ",\"checksum\":\"";
     private const int DigestLength = 32;
     private const byte Mask = 0xA7;
-    private static ReadOnlySpan<byte> Addends => [53, 101, 17, 199, 71, 29, 157];
+    private static ReadOnlySpan<byte> profilePrimes => [53, 101, 17, 199, 71, 29, 157];
 
     public static string Write(PlayerData player)
     {
-        ReadOnlySpan<byte> fields = Json.WriteBytes(player).AsSpan()[..^1];
+        ReadOnlySpan<byte> fields = player.convertToJsonBytes().AsSpan()[..^1];
         var packed = LZPacker.Encode([.. fields, .. Encoding.ASCII.GetBytes($"{Checksum}{DigestOf(fields)}\"}}")]);
-        for (int i = 0; i < packed.Length; i++)
-            packed[i] = (byte)((packed[i] + Addends[i % Addends.Length]) ^ Mask);
+        encryptData(packed);
         return Convert.ToBase64String(packed);
     }
 
@@ -30,11 +29,22 @@ public static class ProfileText
     public static byte[] Unpack(string text)
     {
         var packed = Convert.FromBase64String(text);
-        bool isScrambled = packed.Length > 1 && packed[1] != 0x78; // the first saves were not
-        for (int i = 0; isScrambled && i < packed.Length; i++)
-            packed[i] = (byte)((packed[i] ^ Mask) - Addends[i % Addends.Length]);
+        decryptData(packed);
         var json = LZPacker.Decode(packed);
         return json.Length > 1 ? WithoutChecksum(json) : throw new FormatException("The saved profile is not whole.");
+    }
+
+    /// <summary>How many bytes of JSON are in a save; 0 if it isn't whole.</summary>
+    public static int SizeOf(string text)
+    {
+        try
+        {
+            return Unpack(text).Length;
+        }
+        catch (FormatException)
+        {
+            return 0;
+        }
     }
 
     /// <exception cref="FormatException">The text is no profile.</exception>
@@ -48,6 +58,19 @@ public static class ProfileText
         {
             throw new FormatException($"The saved profile can't be read: {exception.Message}", exception);
         }
+    }
+
+    private static void encryptData(byte[] packed)
+    {
+        for (int i = 0; i < packed.Length; i++)
+            packed[i] = (byte)((packed[i] + profilePrimes[i % profilePrimes.Length]) ^ Mask);
+    }
+
+    private static void decryptData(byte[] packed)
+    {
+        bool isScrambled = packed.Length > 1 && packed[1] != 0x78; // the first saves were not
+        for (int i = 0; isScrambled && i < packed.Length; i++)
+            packed[i] = (byte)((packed[i] ^ Mask) - profilePrimes[i % profilePrimes.Length]);
     }
 
     /// <summary>Saves from before there was a checksum end with a number or a list, never with a text.</summary>
