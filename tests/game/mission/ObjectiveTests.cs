@@ -278,6 +278,7 @@ public sealed class ObjectiveTests : CombatTest
     [InlineData(true)]
     public void WhoeverIsElsewhereIsToldToGoThereFirst(bool isPart)
     {
+        folder.Set("""{ "ObjectiveList": { "TellsSteps": true } }""");
         var place = Enter().transform;
         place.position = new Vector3(50, 0, 0);
         var zone = Make<CaptureArea>(configure: static area =>

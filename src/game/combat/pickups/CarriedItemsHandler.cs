@@ -45,7 +45,7 @@ public sealed class CarriedItemsHandler : Component
         });
     }
 
-    /// <summary>Shows the count, once there is something to count.</summary>
+    /// <summary>Shows how much he carries, and could.</summary>
     public void Show()
     {
         _plate ??= Fight.Instance!.unitDisplays!.AddPlate("Carried items", Place.Bottom(300, 32, 170, 56), plate =>
@@ -53,6 +53,7 @@ public sealed class CarriedItemsHandler : Component
             plate.AddIcon(Icons.Pack.solid, Place.Left(14, 0, 36, 36));
             _text = plate.AddText("", Lettering.Label, Place.Left(64, 0));
         });
+        _plate.SetActive(true);
         UpdateText();
     }
 
@@ -72,7 +73,6 @@ public sealed class CarriedItemsHandler : Component
     {
         if (_plate == null)
             return;
-        _plate.SetActive(_carriedItems.Count > 0);
         _text.text = CanCarryMoreItems ? $"{_carriedItems.Count} / {_totalNumberOfItems}" : Localizer.text("CARRIES_ALL");
         Punch();
     }

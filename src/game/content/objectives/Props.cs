@@ -86,6 +86,7 @@ internal static class Props
                     mesh.Bar(new Vector3(side * 0.9f, 0.2f, end * 0.6f), new Vector3(0, 3.6f, 0), 0.04f, Palette.Cream);
             }
         });
+        area.parachute.transform.localScale = new Vector3(2); // it is seen at half its size
     });
 
     public static void MedicineCase(MeshBuilder mesh) => MedicineCase(mesh, 0.2f, 0.2f);

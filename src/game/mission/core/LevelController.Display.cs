@@ -75,7 +75,12 @@ public partial class LevelController
         });
     });
 
-    public void ScaleSignsOnTriggerEnter() => ScaleSigns(SignScale);
+    public void ScaleSignsOnTriggerEnter()
+    {
+        RestartSignsScale();
+        ScaleSigns(SignScale);
+    }
+
     public void ScaleSignsOnTriggerExit() => ScaleSigns(1);
 
     public void RestartSignsScale()

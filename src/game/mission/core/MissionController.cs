@@ -28,6 +28,7 @@ public sealed class MissionController : Component
     public RectTransform? TopObjectiveCounterBackground;
 
     public ObjectivePopup? ObjectivePopupComplete;
+    public HeliObjectivePanelHandler? HeliObjectivePanelHandlerRef;
 
     /// <summary>Celebrates a wave, with the coins that it brought.</summary>
     public Action<int>? CelebrateWave;

@@ -5,8 +5,11 @@ public abstract partial class Objective
 {
     private const float Seconds = 1;
 
-    /// <summary>Beside the count, which may grow by a few digits.</summary>
-    private const float CounterRoom = 120, NoteRoom = 48;
+    /// <summary>So much wider than the count is its plate, whatever the count says; 0 makes it four times as wide.</summary>
+    private static float counterRoom => SWRVE.GetResourceAttribute("Counter", "Room", 0f);
+
+    /// <summary>The same for what stands below the count.</summary>
+    private const float NoteRoom = 48;
 
     /// <summary>How far the count makes way for a note.</summary>
     private const float NoteHeight = 12;
@@ -30,6 +33,12 @@ public abstract partial class Objective
 
     /// <summary>For those that are lost with their time.</summary>
     protected static (string text, Color color) deadlineNote => (Localizer.text("COUNTER_DEADLINE"), Look.BrickTrail);
+
+    /// <summary>So much of so much, such as "3/10".</summary>
+    protected static string Count(int done, int all) => SWRVE.GetResourceAttribute("Counter", "IsSpaced", false) ? $"{done} / {all}" : $"{done}/{all}";
+
+    /// <summary>Seconds, or a clock if a setting says so.</summary>
+    protected static string Clock(int seconds) => SWRVE.GetResourceAttribute("Counter", "HasClock", false) ? Utils.formatTime(Math.Max(0, seconds), zeroesInFront: false) : $"{seconds}s";
 
     protected static Text? topCounter => MissionController.Instance?.TopObjectiveCounter;
 
@@ -60,7 +69,7 @@ public abstract partial class Objective
     {
         if (topCounter is not { } counter)
             return;
-        float width = counter.preferredWidth + CounterRoom;
+        float width = counterRoom > 0 ? counter.preferredWidth + counterRoom : 4 * counter.preferredWidth;
         if (MissionController.Instance!.TopObjectiveCounterNote is { } note)
         {
             (note.text, note.color) = counterNote;

@@ -12,11 +12,11 @@ internal static class Evacuation
     /// <summary>Takes the player out of the fight, and somebody aboard.</summary>
     /// <param name="passenger">The player, or the one that he has brought here.</param>
     /// <param name="grant">The name by which the player is kept from harm.</param>
-    /// <param name="clears">Bombs sweep the place if one of the dead is as near as this, in metres.</param>
+    /// <param name="clears">Bombs sweep the place if one of the dead is as near as this, in metres; without an end, they always do.</param>
     /// <param name="complete">Runs when he is away.</param>
     public static IEnumerator<Wait?> Run(SceneObject player, SceneObject passenger, string grant, AudioSource? rotors, float clears, Action complete)
     {
-        if (LevelInfo.Instance!.GetEnemiesCountInRange(player.transform.position, clears) > 0)
+        if (float.IsPositiveInfinity(clears) || LevelInfo.Instance!.GetEnemiesCountInRange(player.transform.position, clears) > 0)
             Strike(player.transform.position);
         player.Get<PlayerController>()?.disablePlayer(isTutorial: false);
         player.Get<HealthHandler>()?.SetGodMode(true, grant);

@@ -18,7 +18,7 @@ public sealed class HelicopterMoveAwayHandler : Component, IResetable
     public void MoveIn()
     {
         var goal = transform.position;
-        transform.position = goal + new Vector3(0, FromAbove, 0) - transform.forward * FromBehind;
+        transform.position = goal + new Vector3(0, FromAbove, 0) - (LevelController.Instance?.player?.transform ?? transform).forward * FromBehind; // the player sees it come from behind him
         transform.TweenPosition(goal, InSeconds).SetEase(Ease.OutCubic);
     }
 

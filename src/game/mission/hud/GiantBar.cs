@@ -13,8 +13,8 @@ public sealed class GiantBar : Element
     public Bar health = null!;
     public Group all = null!;
 
-    /// <summary>Has the first place while it is shown.</summary>
-    public RectTransform counter = null!;
+    /// <summary>Have the first place while they are shown.</summary>
+    public RectTransform[] counters = [];
 
     /// <summary>So much lower begins what else is said at the top of the picture.</summary>
     public static float room { get; private set; }
@@ -43,7 +43,13 @@ public sealed class GiantBar : Element
             return;
         health.value = giant.health.getHealthPercentage();
         health.color = giant.isOpen ? Look.Lamp : Look.Brick;
-        rectTransform.anchoredPosition = new Vector2(0, counter.sceneObject.activeSelf ? _top - counter.size.Y - Gap : _top);
+        float top = _top;
+        foreach (var counter in counters)
+        {
+            if (counter.sceneObject.activeSelf)
+                top = Math.Min(top, _top - counter.size.Y - Gap);
+        }
+        rectTransform.anchoredPosition = new Vector2(0, top);
     }
 
     protected override void OnDestroy() => (HealthBarElement.shownAbove, room) = (null, 0);

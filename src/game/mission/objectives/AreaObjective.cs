@@ -29,6 +29,9 @@ public abstract class AreaObjective : Objective
     /// <summary>While nobody is inside, the line is so thick and as clear.</summary>
     private readonly float _thinLine = SWRVE.GetResourceAttribute("Areas", "ThinLine", 0.1f), _restingAlpha = SWRVE.GetResourceAttribute("Areas", "RestingAlpha", 0.4f);
 
+    /// <summary>The list says first how to get there, and then what is to be done.</summary>
+    private readonly bool _tellsSteps = SWRVE.GetResourceAttribute("ObjectiveList", "TellsSteps", false);
+
     /// <summary>Whoever is inside has read what the area is called, and looks at who comes.</summary>
     private readonly bool _nameGivesWay = SWRVE.GetResourceAttribute("Areas", "NameGivesWay", false);
 
@@ -81,6 +84,9 @@ public abstract class AreaObjective : Objective
     /// <summary>Somebody has yet to come, or to come back.</summary>
     protected virtual bool isAway => !isCircleActive;
 
+    /// <summary>Somebody is inside, whether or not that counts.</summary>
+    protected virtual bool isVisited => isCircleActive;
+
     protected override void objectiveAwake()
     {
         if (Localizer.Instance.hasLocalizationFor(ObjectiveName + "_WAY"))
@@ -119,6 +125,8 @@ public abstract class AreaObjective : Objective
                 HasObjectiveStarted = true;
         }
         TellStep();
+        if (_nameGivesWay && ingameTextHandler?.textBase is { } banner && banner.activeSelf == isVisited)
+            banner.SetActive(!isVisited);
     }
 
     protected override void finishObjective()
@@ -152,6 +160,8 @@ public abstract class AreaObjective : Objective
 
     private void TellStep()
     {
+        if (!_tellsSteps)
+            return;
         string due = dueStepId;
         if (due == _stepId)
             _heldAt = Time.now;
@@ -164,8 +174,6 @@ public abstract class AreaObjective : Objective
     private void SetCircleActive(bool isActive)
     {
         isCircleActive = isActive;
-        if (_nameGivesWay)
-            ingameTextHandler?.textBase?.SetActive(!isActive);
         ShouldShowIndicator = !isActive;
         Tweens.Kill(transform);
         Tween.Float(currentLineRendererParamsValue, isActive ? 1 : 0, LineSeconds, updateLineRendererParams).SetEase(Ease.OutExpo).SetTarget(transform);

@@ -23,18 +23,18 @@ public sealed class CaptureAreaPackStuff : CaptureArea
     {
         lid.transform.TweenLocalRotation(Quaternion.Identity, LidSeconds).SetEase(Ease.OutBounce);
         AudioManager.Instance?.playSoundAtPosition(SoundIds.SOUND_HORDE_CAPSULE_TAKEOFF, box.transform.position);
-        Unfold(harness, StrapDelay, StrapSeconds);
-        Unfold(parachute, CanopyDelay, CanopySeconds);
+        Unfold(harness, StrapDelay, StrapSeconds, 1, Ease.OutBack);
+        Unfold(parachute, CanopyDelay, CanopySeconds, 0.5f, Ease.InOutCirc);
         var rising = box.transform;
         rising.TweenPosition(rising.position + new Vector3(0, RiseHeight, 0), RiseSeconds).SetEase(Ease.InSine).SetDelay(RiseDelay).OnComplete(() => box.SetActive(false));
     }
 
-    private static void Unfold(SceneObject folded, float delay, float seconds)
+    private static void Unfold(SceneObject folded, float delay, float seconds, float share, Ease ease)
     {
         var size = folded.transform.localScale;
         folded.SetActive(true);
         folded.transform.localScale = Vector3.Zero;
-        folded.transform.TweenScale(size, seconds).SetEase(Ease.OutBack).SetDelay(delay);
+        folded.transform.TweenScale(size * share, seconds).SetEase(ease).SetDelay(delay);
     }
 
     protected override void objectiveAwake()

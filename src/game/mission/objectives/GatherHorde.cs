@@ -66,11 +66,18 @@ public sealed class GatherHorde : AreaObjective
         punchTopCounter();
     }
 
-    protected override bool isAway => !HasObjectiveStarted; // luring leads out of the circle
+    /// <summary>The bomb lies in wait from the beginning, whoever is there.</summary>
+    protected override bool isAnyPlayerInCircle() => IsObjectiveActive;
+
+    protected override void updateIndicatorStatus() => ShouldShowIndicator = !isVisited;
+
+    protected override bool isVisited => base.isAnyPlayerInCircle();
+
+    protected override bool isAway => !_isFound; // luring leads out of the circle
 
     protected override float updateObjectiveProgress() => EnemiesToGather > 0 ? (float)enemiesInRange / EnemiesToGather : 1;
     protected override (string text, Color color) counterNote => (_isFound ? Localizer.text("BOMB_SPARE_THEM") : "", Look.Soft);
-    protected override void updateTopCounter() => writeTopCounter($"{enemiesInRange} / {EnemiesToGather}");
+    protected override void updateTopCounter() => writeTopCounter(Count(enemiesInRange, EnemiesToGather));
 
     /// <summary>The bomb waits for nobody: it goes off before the circle has closed.</summary>
     protected override void finishObjective()

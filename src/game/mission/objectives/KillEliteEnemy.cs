@@ -48,8 +48,9 @@ public sealed class KillEliteEnemy : Objective, IEntity
 {
     private const float PackRadius = 3, Room = 1.5f;
 
-    /// <summary>Beside the elite the arrow would lie over it, and nobody needs it. It is back only a few steps further off, or it would flicker.</summary>
-    private const float Beside = 5, Off = 8;
+    /// <summary>So near the elite there is no arrow: it would lie over it, and nobody needs it. It is back only a few steps further off, or it would flicker.</summary>
+    private readonly float _beside = SWRVE.GetResourceAttribute("Arrows", "HiddenByElite", 0f);
+    private const float Step = 3;
 
     public KillEliteEnemySpecificData killEliteEnemySpecificData = new(EnemyIds.ENEMY_ZOMBIE_PLAIN);
 
@@ -93,10 +94,10 @@ public sealed class KillEliteEnemy : Objective, IEntity
 
     protected override void objectiveUpdate()
     {
-        if (elite == null || playerGameObject is not { } leader)
+        if (_beside <= 0 || elite == null || playerGameObject is not { } leader)
             return;
         float distance = Vector3.Distance(leader.transform.position, elite.transform.position);
-        ShouldShowIndicator = distance > (ShouldShowIndicator ? Beside : Off);
+        ShouldShowIndicator = distance > (ShouldShowIndicator ? _beside : _beside + Step);
     }
 
     private IEnumerator<Wait?> Spawn()

@@ -22,7 +22,7 @@ public abstract class KillObjective : Objective
     protected override float updateObjectiveProgress() => (float)killCount / enemiesToKill;
 
     protected override (string text, Color color) counterNote => (Localizer.text("COUNTER_KILLED"), Look.Soft);
-    protected override void updateTopCounter() => writeTopCounter($"{killCount} / {enemiesToKill}");
+    protected override void updateTopCounter() => writeTopCounter(Count(killCount, enemiesToKill));
 
     /// <summary>Whether a death is of interest that comes later to somebody who appears now.</summary>
     protected virtual bool watches => true;

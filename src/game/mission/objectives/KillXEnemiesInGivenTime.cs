@@ -45,7 +45,7 @@ public sealed class KillXEnemiesInGivenTime : KillObjective
     protected override void updateTopCounter()
     {
         _written = (killCount, (int)secondsLeft);
-        writeTopCounter($"{killCount} / {enemiesToKill}   {Utils.formatTime(_written.seconds, zeroesInFront: false)}");
+        writeTopCounter($"{Count(killCount, enemiesToKill)}  {Clock(_written.seconds)}");
     }
 
     protected override void onRevived() => StartClock();

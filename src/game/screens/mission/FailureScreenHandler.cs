@@ -174,6 +174,7 @@ public sealed class FailureScreenHandler : GameScreen
     {
         if (SceneChange.isTransitioning)
             return;
+        LevelController.Instance?.endGameEvents();
         GameData.Instance.incrementFailuresForPopupOfferCount();
         GameData.Instance.GameSession.ReturnedToMenuAfterFailure = true;
         PauseScreenHandler.Leave();
@@ -183,6 +184,7 @@ public sealed class FailureScreenHandler : GameScreen
     {
         if (SceneChange.isTransitioning)
             return;
+        LevelController.Instance?.endGameEvents();
         GameData.Instance.incrementFailuresForPopupOfferCount();
         Time.scale = 1;
         GameData.Instance.RestartMission();

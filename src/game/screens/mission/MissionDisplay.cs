@@ -105,7 +105,7 @@ internal static class MissionDisplay
         {
             canvas.Get<Canvas>()!.takesFocus = false;
             AddObjectives(canvas);
-            AddGiant(canvas, AddCounter(canvas, mission));
+            AddGiant(canvas, AddCounter(canvas, mission), AddDelivery(canvas, mission));
             AddCompletion(canvas, mission);
             CurrencyGameplayHandler.AddAll(canvas, Gap + 148 + BoxCounter.Width, Gap);
             canvas.AddPlate("Pause", Place.TopRight(Gap, Gap, 124, 60), plate =>
@@ -164,8 +164,34 @@ internal static class MissionDisplay
         panel.SetActive(false);
     });
 
+    private static RectTransform AddDelivery(SceneObject canvas, MissionController mission)
+    {
+        const float Half = 230, Side = 20;
+        RectTransform wrapper = null!;
+        canvas.AddRect("Delivery", Place.Top(0, 0), dock => mission.HeliObjectivePanelHandlerRef = dock.Add<HeliObjectivePanelHandler>(panel =>
+        {
+            panel.ShownPosition = -Gap;
+            (panel.widthWithClock, panel.widthWithout) = (2 * Half, Half);
+            wrapper = panel.ElementsWrapperRef = (RectTransform)dock.AddPlate("Panel", Place.Top(0, -panel.HiddenPosition, Half, 96), plate =>
+            {
+                plate.AddIcon(Icons.Pack.solid, Place.TopLeft(Side, 14, 34, 34), Look.Lamp);
+                panel.ProgressTextRef = plate.AddText("", new Lettering(34, FontWeight.Bold), Place.TopLeft(Side + 46, 31));
+                plate.AddText(Localizer.text("COUNTER_LOADED"), Lettering.Tag, Place.TopLeft(Side, 62), Look.Soft);
+                panel.ProgressImageRef = plate.AddBar(0, Look.Lamp, Place.AlongTop(78, 8, Side, Side), Look.Unlit);
+                panel.clock = plate.AddRect("Clock", Place.TopRight(0, 0, Half, 96), clock =>
+                {
+                    panel.TimeLeftTextRef = clock.AddText("", new Lettering(34, FontWeight.Bold), Place.TopRight(Side, 31));
+                    clock.AddText(Localizer.text("COUNTER_DEADLINE"), Lettering.Tag, Place.TopRight(Side, 62), Look.BrickTrail);
+                });
+                plate.Add<SeenThrough>(static veil => (veil.reach, veil.thin) = (Sight, 0.5f));
+                plate.SetActive(false);
+            }).transform;
+        }));
+        return wrapper;
+    }
+
     /// <summary>Live events have their own counters above it.</summary>
-    private static void AddGiant(SceneObject canvas, SceneObject counter)
+    private static void AddGiant(SceneObject canvas, SceneObject counter, RectTransform delivery)
     {
         float top = GameData.Instance.getSessionTournament() == null ? Gap : 140;
         canvas.AddRect("Giant", Place.Top(0, top, 620, 72), panel =>
@@ -174,7 +200,7 @@ internal static class MissionDisplay
             plate.Add<SeenThrough>(static veil => veil.isForGiants = true);
             panel.Add<GiantBar>(bar =>
             {
-                (bar.all, bar.counter) = (panel.Add<Group>(), (RectTransform)counter.transform);
+                (bar.all, bar.counters) = (panel.Add<Group>(), [(RectTransform)counter.transform, delivery]);
                 bar.title = plate.AddText("", Lettering.StrongBody, Place.TopLeft(20, 22));
                 bar.advice = panel.AddText(Localizer.text("GIANT_OPEN"), Lettering.StrongBody, Place.TopRight(20, 22), Look.Lamp);
                 bar.health = plate.AddBar(1, Look.Brick, Place.AlongTop(44, 16, 20, 20));

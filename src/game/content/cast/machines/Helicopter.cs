@@ -33,7 +33,7 @@ internal static class Helicopter
 
     private static readonly Clip FlyOff = new Clip("fly off", 5, phase =>
         Fly(0.62f + 16 * Rise(phase, 0, 1.1f), 55 * phase * phase * phase, 0.36f * Rise(phase, 0.15f, 0.4f), -0.14f * Swell(phase, 0.2f, 0.45f, 0.9f), 0))
-        .Call(0.01f, "SoundAnimationEvent", "TAKE_OFF").Call(0.01f, "AnimationEvent", "TAKE_OFF").Call(0.5f, "AnimationEvent", "AWAY");
+        .Call(0.01f, "SoundAnimationEvent", "TAKE_OFF").Call(0.01f, "AnimationEvent", "TAKE_OFF").Call(0.99f, "AnimationEvent", "AWAY");
 
     private static readonly Clip Spin = new("spin", 0.16f, phase =>
     {

@@ -3,6 +3,9 @@ namespace Grimsquad.Missions;
 /// <summary>Objectives within an objective, to be done one after the other. The mission knows only the whole.</summary>
 internal sealed class ObjectiveParts
 {
+    /// <summary>Before it begins and when all is done, the whole goes by its own name, not by that of its first or last part.</summary>
+    private readonly bool _keepsName = SWRVE.GetResourceAttribute("ObjectiveList", "NamesWholes", false);
+
     private readonly Objective _whole;
     private readonly Objective[] objectives;
     private int currentObjectiveIndex;
@@ -38,8 +41,8 @@ internal sealed class ObjectiveParts
     /// <summary>All but the last are done.</summary>
     public bool isAtLast => currentObjectiveIndex >= objectives.Length - 1;
 
-    /// <summary>The name of what is to be done now; none before it begins and when all is done.</summary>
-    public string? name => _whole is { IsObjectiveActive: true, IsObjectiveCompleted: false } ? current?.LocalizedObjectiveName : null;
+    /// <summary>The name of what is to be done now; none if the whole's own stands for it.</summary>
+    public string? name => _keepsName && _whole is not { IsObjectiveActive: true, IsObjectiveCompleted: false } ? null : (current ?? objectives.LastOrDefault())?.LocalizedObjectiveName;
 
     public float progress => objectives.Length == 0 ? 1 : (currentObjectiveIndex + Math.Clamp(current?.ObjectiveProgress ?? 0, 0, 1)) / objectives.Length;
 
@@ -56,7 +59,10 @@ internal sealed class ObjectiveParts
     private void Next()
     {
         currentObjectiveIndex++;
-        Open();
+        if (current == null)
+            _whole.ObjectiveProgress = 1;
+        else
+            Open();
     }
 }
 

@@ -58,7 +58,7 @@ public sealed class EscapingFoodTruck : AreaObjective
 
     protected override float updateObjectiveProgress() => (float)collectCount / Math.Max(1, FoodToCollectCount);
     protected override (string text, Color color) counterNote => (Localizer.text("COUNTER_PICKED_UP"), Look.Soft);
-    protected override void updateTopCounter() => writeTopCounter($"{collectCount} / {FoodToCollectCount}");
+    protected override void updateTopCounter() => writeTopCounter(Count(collectCount, FoodToCollectCount));
 
     /// <summary>Anywhere that it can get to, some streets away.</summary>
     private void ChooseWay()

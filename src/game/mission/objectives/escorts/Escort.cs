@@ -15,6 +15,12 @@ public sealed class Escort : AreaObjective
     public float destinationRadius = 4;
     public AudioSource? helicopterAudioSource;
 
+    /// <summary>The arrow leads ahead while he walks, not only back to him.</summary>
+    private readonly bool _leadsAhead = SWRVE.GetResourceAttribute("Escort", "ArrowLeadsAhead", false);
+
+    /// <summary>The bar grows with his way, not with its square.</summary>
+    private readonly bool _countsMetres = SWRVE.GetResourceAttribute("Escort", "CountsMetres", false);
+
     private static readonly int Forward = Animator.Hash("Forward");
 
     private Agent navMeshAgent = null!;
@@ -27,7 +33,7 @@ public sealed class Escort : AreaObjective
     public override int GetRequiredPlacesCount() => 2;
 
     /// <summary>To him, until he is under way; then ahead.</summary>
-    public override Vector3 GetIndicatorDestinationPosition() => isCircleActive ? destination.transform.position : base.GetIndicatorDestinationPosition();
+    public override Vector3 GetIndicatorDestinationPosition() => _leadsAhead && isCircleActive ? destination.transform.position : base.GetIndicatorDestinationPosition();
 
     protected override void objectiveAwake()
     {
@@ -64,7 +70,7 @@ public sealed class Escort : AreaObjective
         personAnimator.SetFloat(Forward, WalkCycle * navMeshAgent.velocity.Length() / startingSpeed);
     }
 
-    protected override void updateIndicatorStatus() => ShouldShowIndicator = true;
+    protected override void updateIndicatorStatus() => ShouldShowIndicator = _leadsAhead || !isCircleActive;
 
     protected override float updateObjectiveProgress()
     {
@@ -72,7 +78,8 @@ public sealed class Escort : AreaObjective
             return 0;
         if (_hasArrived && navMeshAgent.speed == 0)
             return 1;
-        return startDistance > 0 ? Math.Clamp((startDistance - currentDistance) / startDistance, 0, 0.99f) : 0;
+        float left = _countsMetres ? currentDistance : currentDistance * currentDistance;
+        return startDistance > 0 ? Math.Clamp((startDistance - left) / startDistance, 0, 0.99f) : 0;
     }
 
     /// <summary>He is safe as soon as he has arrived.</summary>
@@ -107,7 +114,8 @@ public sealed class Escort : AreaObjective
     private void SetOff()
     {
         Protect(false);
-        startDistance = Math.Max(1, Vector3.Distance(transform.position, destination.transform.position) - destinationRadius);
+        float way = Vector3.Distance(transform.position, destination.transform.position);
+        startDistance = _countsMetres ? Math.Max(1, way - destinationRadius) : way * way - destinationRadius * destinationRadius / 1.2f;
         navMeshAgent.SetDestination(destination.transform.position);
     }
 

@@ -8,10 +8,10 @@ namespace Grimsquad.Missions;
 /// </summary>
 public sealed class BringItemsToHeliArea : AreaObjective
 {
-    private const float FlightSeconds = 2, DustSeconds = 5;
+    private const float FlightSeconds = 2, LiftSeconds = 2, DustSeconds = 5;
 
-    /// <summary>The clock leaps with its last seconds, and with the first, if it is there by then.</summary>
-    private const int Pressing = 10, Opening = 5;
+    /// <summary>The clock leaps with its last seconds and with the first. The very last are counted aloud.</summary>
+    private const int Pressing = 10, Opening = 5, Aloud = 3;
 
     /// <summary>The clock is only shown for the last seconds, if there are any here.</summary>
     private readonly float _haste = SWRVE.GetResourceAttribute("Gameplay", "HelicopterClock", 0f);
@@ -37,12 +37,13 @@ public sealed class BringItemsToHeliArea : AreaObjective
     private Objective[] _stands = [];
     private int _itemsCollected;
     private float _objectiveEndTime, _collectingItemPassedTime;
-    private (int items, int seconds) _written;
-    private bool _isHasty;
+    private int _lastSecondsLeft = -1;
+
+    private static HeliObjectivePanelHandler? panel => MissionController.Instance?.HeliObjectivePanelHandlerRef;
 
     private float secondsLeft => ObjectiveTimeInSeconds > 0 ? _objectiveEndTime + GetPausedTime() - Time.now : float.PositiveInfinity;
 
-    private bool isClockShown => secondsLeft < (_haste > 0 ? _haste : float.PositiveInfinity);
+    private bool isClockShown => secondsLeft < (_haste > 0 ? _haste : float.PositiveInfinity); // never where it has all the time in the world
 
     /// <summary>Only who carries something can hand it over; his squad can't do that for him.</summary>
     private bool isUnloading => _hands is { } hands && hands.GetCurrentNumberOfItems() > 0 && isPositionInCircle(hands.transform.position);
@@ -90,8 +91,7 @@ public sealed class BringItemsToHeliArea : AreaObjective
             Debug.LogWarning("Bring Items to Heli objective: CarriedItemHandlerPrefab not set, ShowItemsIcon set to false!");
         _carriers = new ItemCarriers(this, pickupItemsFromEnemiesSpecificData, static item => (item.isCarried, item.ShouldDestroyOnCollect) = (true, false),
             place => Vector3.Distance(place, transform.position) > MinimumDistanceOfItemsSpawning);
-        ObjectiveActivatedEvent += Begin; // the counter that follows shows its time
-        useTopCounter();
+        ObjectiveActivatedEvent += Begin;
         ObjectiveCompletedEvent += End;
         ObjectiveFailedEvent += End;
         ObjectiveFailedEvent += () => LevelController.Instance?.FilmAction(transform.position); // it leaves without him
@@ -105,19 +105,9 @@ public sealed class BringItemsToHeliArea : AreaObjective
         lineRenderer.enabled = _hands?.GetCurrentNumberOfItems() > 0;
         Load();
         if (secondsLeft <= 0)
-        {
             IsObjectiveFailed = true;
-        }
-        else if (isClockShown && _written.seconds != (int)secondsLeft)
-        {
-            FullScreenCountDownHandler.Count((int)secondsLeft + 1);
-            if (!_isHasty)
-                showTopCounter(); // with the time, from now on
-            _isHasty = true;
-            updateTopCounter();
-            if (_written.seconds < Pressing || _written.seconds >= ObjectiveTimeInSeconds - Opening)
-                punchTopCounter();
-        }
+        else if (isClockShown)
+            ShowTime();
     }
 
     protected override string dueStepId => isSearching ? SearchText : "";
@@ -126,13 +116,12 @@ public sealed class BringItemsToHeliArea : AreaObjective
 
     protected override float updateObjectiveProgress() => (float)_itemsCollected / Math.Max(1, ItemsToCollectToCompleteObjective);
 
-    protected override (string text, Color color) counterNote => isClockShown ? deadlineNote : (Localizer.text("COUNTER_LOADED"), Look.Soft);
+    protected override void onPlayerDisabled() => panel?.HidePanel();
 
-    protected override void updateTopCounter()
+    protected override void onPlayerEnabled()
     {
-        _written = (_itemsCollected, isClockShown ? (int)secondsLeft : -1);
-        string time = isClockShown ? $"   {Utils.formatTime(Math.Max(0, secondsLeft), zeroesInFront: false)}" : "";
-        writeTopCounter($"{_itemsCollected} / {ItemsToCollectToCompleteObjective}{time}");
+        if (!IsObjectiveCompleted)
+            panel?.ShowPanel();
     }
 
     protected override void onRevived()
@@ -147,13 +136,30 @@ public sealed class BringItemsToHeliArea : AreaObjective
 
     private void Begin()
     {
-        (_objectiveEndTime, _isHasty) = (Time.now + ObjectiveTimeInSeconds, false);
+        (_objectiveEndTime, _lastSecondsLeft) = (Time.now + ObjectiveTimeInSeconds, -1);
+        panel?.ShowClock(isClockShown);
+        panel?.SetProgress(_itemsCollected, ItemsToCollectToCompleteObjective);
+        panel?.ShowPanel();
         _hands = playerGameObject?.GetOrAdd<CarriedItemsHandler>();
         _hands?.SetTotalNumberOfItems(NumberOfItemsPlayerCanCarryAtOnce);
         _hands?.Show();
         // The goods change faster than an arrow usually comes.
         Scenes.Find<PathToObjectivesArrowsHandler>()?.SetArrowDelay(0);
         _stands = MissionController.Instance?.getOptionalObjectives() ?? [];
+    }
+
+    private void ShowTime()
+    {
+        int seconds = (int)MathF.Ceiling(secondsLeft);
+        if (seconds == _lastSecondsLeft)
+            return;
+        if (_lastSecondsLeft < 0)
+            panel?.ShowClock(true);
+        _lastSecondsLeft = seconds;
+        bool isPressing = seconds <= Pressing || seconds >= ObjectiveTimeInSeconds - Opening;
+        panel?.SetTimeLeft(seconds, isPressing, withSound: seconds > Aloud);
+        if (seconds <= Aloud)
+            FullScreenCountDownHandler.Count(seconds);
     }
 
     /// <summary>Fills while the player stands beside the helicopter with something in his hands, and runs out while he doesn't.</summary>
@@ -167,13 +173,13 @@ public sealed class BringItemsToHeliArea : AreaObjective
         _collectingItemPassedTime = 0;
         _itemsCollected++;
         _hands!.RemoveSingleItemAndFlyItToTarget(transform.position + Vector3.UnitY, FlightSeconds);
-        updateTopCounter();
-        punchTopCounter();
+        panel?.SetProgress(_itemsCollected, ItemsToCollectToCompleteObjective);
     }
 
     private void End()
     {
         _hands?.Hide();
+        panel?.HidePanel();
         if (IsObjectiveFailed)
             objectiveProgressParent?.SetActive(false);
         Scenes.Find<PathToObjectivesArrowsHandler>()?.ResetArrowDelay();
@@ -183,7 +189,10 @@ public sealed class BringItemsToHeliArea : AreaObjective
             listOfHamburgerAreaGeneratedObjects.ForEach(SceneObject.Destroy);
         }
         HeliAnimatorRef.SetTrigger("HelicopterFlyOff");
-        HeliCollider?.enabled = false;
-        Tween.Call(DustSeconds, () => HeliAnimatorRef.sceneObject.SetActive(IsObjectiveActive && !IsObjectiveFailed)).SetTarget(this);
+        Tween.Call(LiftSeconds, () => HeliCollider?.enabled = isWaiting).SetTarget(this);
+        Tween.Call(DustSeconds, () => HeliAnimatorRef.sceneObject.SetActive(isWaiting)).SetTarget(this);
     }
+
+    /// <summary>The player may have got another try meanwhile.</summary>
+    private bool isWaiting => IsObjectiveActive && !IsObjectiveFailed;
 }

@@ -56,13 +56,13 @@ internal sealed class ItemCarriers
     private static IngameTextHandler? messages => LevelController.Instance?.player?.Get<IngameTextHandler>();
 
     /// <summary>Items lie about, or somebody has one.</summary>
-    public bool hasAny => FindNearest(Vector3.Zero) != null;
+    public bool hasAny => Find() != null;
 
-    /// <summary>The nearest item on the ground, or else the nearest who carries one.</summary>
-    public SceneObject? FindNearest(Vector3 place) => FindItem(place) ?? FindCarrier(place);
+    /// <summary>An item on the ground, or else who carries one: the nearest, or the first if no place is given.</summary>
+    public SceneObject? Find(Vector3? place = null) => FindItem(place) ?? FindCarrier(place);
 
-    public SceneObject? FindItem(Vector3 place) => Nearest(_items, place);
-    public SceneObject? FindCarrier(Vector3 place) => Nearest(_carriers, place);
+    public SceneObject? FindItem(Vector3? place) => Find(_items, place);
+    public SceneObject? FindCarrier(Vector3? place) => Find(_carriers, place);
 
     /// <summary>Takes back what still lies about, and nobody stands out any more.</summary>
     public void Clear()
@@ -78,7 +78,7 @@ internal sealed class ItemCarriers
         }
     }
 
-    private static SceneObject? Nearest(List<SceneObject> objects, Vector3 place)
+    private static SceneObject? Find(List<SceneObject> objects, Vector3? place)
     {
         SceneObject? nearest = null;
         float least = float.MaxValue;
@@ -86,7 +86,9 @@ internal sealed class ItemCarriers
         {
             if (!item.IsAlive() || !item.activeSelf || item.Get<CollectHandler>() is { isCollected: true })
                 continue;
-            float distance = Vector3.DistanceSquared(item.transform.position, place);
+            if (place is not { } here)
+                return item;
+            float distance = Vector3.DistanceSquared(item.transform.position, here);
             if (distance < least)
                 (nearest, least) = (item, distance);
         }

@@ -5,6 +5,9 @@ public sealed class PickupItemsFromEnemies : Objective
 {
     public PickupItemsFromEnemiesSpecificData pickupItemsFromEnemiesSpecificData = new();
 
+    /// <summary>The arrow leads to the nearest of them, not to the first one for as long as it is there.</summary>
+    private readonly bool _leadsToNearest = SWRVE.GetResourceAttribute("Arrows", "LeadToNearestItem", false);
+
     private ItemCarriers _carriers = null!;
     private int collectCount;
 
@@ -13,10 +16,12 @@ public sealed class PickupItemsFromEnemies : Objective
     private int needed => pickupItemsFromEnemiesSpecificData.ItemsToCollect;
 
     public override Vector3 GetIndicatorDestinationPosition() =>
-        (playerGameObject == null ? null : _carriers.FindNearest(playerGameObject.transform.position))?.transform.position ?? transform.position;
+        _carriers.Find(_leadsToNearest ? playerGameObject?.transform.position : null)?.transform.position ?? transform.position;
 
     protected override void objectiveAwake()
     {
+        if (!SWRVE.GetResourceAttribute("Gameplay", "MarksCarriersOfCases", false))
+            (pickupItemsFromEnemiesSpecificData.CarriedItemHandlerPrefab, pickupItemsFromEnemiesSpecificData.Advice) = (null, ""); // the arrow says enough
         _carriers = new ItemCarriers(this, pickupItemsFromEnemiesSpecificData, item => item.AddOnCollectCallback(() =>
         {
             collectCount++;
@@ -30,5 +35,5 @@ public sealed class PickupItemsFromEnemies : Objective
     protected override void objectiveUpdate() => ShouldShowIndicator = !IsObjectiveCompleted && _carriers.hasAny;
     protected override float updateObjectiveProgress() => (float)collectCount / Math.Max(1, needed);
     protected override (string text, Color color) counterNote => (Localizer.text("COUNTER_PICKED_UP"), Look.Soft);
-    protected override void updateTopCounter() => writeTopCounter($"{collectCount} / {needed}");
+    protected override void updateTopCounter() => writeTopCounter(Count(collectCount, needed));
 }

@@ -41,7 +41,7 @@ public class SurviveGivenTime : Objective
     protected override void updateTopCounter()
     {
         _written = (int)(SurviveTime - survived);
-        writeTopCounter(Utils.formatTime(Math.Max(0, _written), zeroesInFront: false));
+        writeTopCounter(Clock(_written));
         FullScreenCountDownHandler.Count(_written + 1);
     }
 }

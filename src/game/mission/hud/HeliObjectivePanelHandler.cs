@@ -1,0 +1,67 @@
+using Grimsquad.Presentation;
+
+namespace Grimsquad.Missions;
+
+/// <summary>Slides in from above while a helicopter waits to be loaded: how much is on board, and how long it stays.</summary>
+public sealed class HeliObjectivePanelHandler : Component
+{
+    private const float Seconds = 1, TimePunch = 0.35f, CountPunch = 0.25f;
+
+    /// <summary>All that slides.</summary>
+    public RectTransform ElementsWrapperRef = null!;
+    public Bar ProgressImageRef = null!;
+    public Text ProgressTextRef = null!, TimeLeftTextRef = null!;
+    public float HiddenPosition = 120, ShownPosition = -80;
+    public SoundIds TickSound = SoundIds.SOUND_HORDE_COUNTER;
+
+    /// <summary>What is there only with the clock, and how wide the panel is with and without it.</summary>
+    public SceneObject clock = null!;
+    public float widthWithClock, widthWithout;
+
+    /// <summary>A helicopter that has time needn't say so.</summary>
+    public void ShowClock(bool isShown)
+    {
+        clock.SetActive(isShown);
+        ElementsWrapperRef.SetWidth(isShown ? widthWithClock : widthWithout);
+    }
+
+    public void ShowPanel()
+    {
+        if (!ElementsWrapperRef.sceneObject.activeSelf)
+            ElementsWrapperRef.anchoredPosition = new Vector2(0, HiddenPosition);
+        ElementsWrapperRef.sceneObject.SetActive(true);
+        Slide(ShownPosition);
+    }
+
+    public void HidePanel() => Slide(HiddenPosition).OnComplete(() => ElementsWrapperRef.sceneObject.SetActive(false));
+
+    public void SetTimeLeft(int seconds, bool animate, bool withSound)
+    {
+        TimeLeftTextRef.text = Utils.timeInSecondsToMS(seconds);
+        if (!animate)
+            return;
+        Punch(TimeLeftTextRef, TimePunch);
+        if (withSound)
+            AudioManager.Instance?.playSound(TickSound);
+    }
+
+    public void SetProgress(int counter, int total)
+    {
+        if (counter > 0)
+            Punch(ProgressTextRef, CountPunch);
+        ProgressImageRef.value = (float)counter / Math.Max(1, total);
+        ProgressTextRef.text = counter < total ? $"{counter}/{total}" : Localizer.text("CARRIES_ALL");
+    }
+
+    private Tween Slide(float height)
+    {
+        Tweens.Kill(ElementsWrapperRef);
+        return ElementsWrapperRef.TweenAnchored(new Vector2(0, height), Seconds).SetEase(Ease.InOutSine);
+    }
+
+    private static void Punch(Text text, float seconds)
+    {
+        Tweens.Complete(text.transform);
+        text.transform.PunchScale(new Vector3(0.5f), seconds, 1).SetEase(Ease.OutExpo);
+    }
+}
