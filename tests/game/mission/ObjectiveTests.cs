@@ -354,6 +354,93 @@ public sealed class ObjectiveTests : CombatTest
     }
 
     [Fact]
+    public void AWaitingHelicopterTellsHowMuchItHasAndHowLongItStays()
+    {
+        Enter();
+        HeliObjectivePanelHandler panel = null!;
+        Canvas.Create("Display", display => panel = display.Add<HeliObjectivePanelHandler>(made =>
+        {
+            made.ElementsWrapperRef = (RectTransform)display.AddRect("Panel", Place.Top(0, 0, 200, 80)).transform;
+            made.clock = display.AddRect("Clock", Place.Fill());
+            made.ProgressImageRef = display.AddBar(0, Look.Lamp, Place.Fill(), Look.Unlit);
+            (made.ProgressTextRef, made.TimeLeftTextRef) = (display.AddText("", Lettering.Label, Place.Fill()), display.AddText("", Lettering.Label, Place.Fill()));
+        }));
+        var entry = Make<BringItemsToHeliArea>(configure: static delivery =>
+        {
+            delivery.lineRenderer = delivery.sceneObject.Add<GroundRing>();
+            delivery.HeliAnimatorRef = Grimsquad.Content.Cast.Helicopter(delivery.sceneObject.AddChild("Helicopter"), isWaiting: true);
+            delivery.pickupItemsFromEnemiesSpecificData = new() { ItemsToCollect = 0 };
+            (delivery.ItemsToCollectToCompleteObjective, delivery.TimeToCollectSingleItem, delivery.ObjectiveTimeInSeconds) = (2, 1, 70);
+        });
+        game.setSessionDataForLevel(0, new Mission { ObjectivesData = [entry] }, null);
+        _ = new SceneObject("Mission").Add<MissionController>(mission => mission.HeliObjectivePanelHandlerRef = panel);
+        var played = game.GetCurrentMission()!.ObjectivesData[0];
+        played.CreateObjective();
+        RunSeconds(1.5f);
+        Assert.Equal(("0/2", "01:09", panel.ShownPosition), (panel.ProgressTextRef.text, panel.TimeLeftTextRef.text, panel.ElementsWrapperRef.anchoredPosition.Y));
+
+        level.player!.Get<CarriedItemsHandler>()!.AddItem(new SceneObject("Goods").Add<CollectHandler>(static goods => goods.enabled = false).sceneObject);
+        RunSeconds(1.1f);
+        Assert.Equal("1/2", panel.ProgressTextRef.text);
+        RunSeconds(70);
+        Assert.Equal((true, false), (played.Objective.IsObjectiveFailed, panel.ElementsWrapperRef.sceneObject.activeSelf));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void GasComesWithTheMissionOrWhenItIsToBeSurvived(bool comesAndGoes)
+    {
+        folder.Set($$"""{ "Gas": { "ComesAndGoes": {{(comesAndGoes ? "true" : "false")}} } }""");
+        Enter();
+        var sky = new SceneObject("Sky").Add<Sky>();
+        var clean = sky.atmosphere.skyLight;
+        var tasks = Begin<Objective>([new(0, 1)], Make<Task>(), Make<SurviveGivenTimePoisoned>(configure: static gas => gas.SurviveTime = 2));
+        RunFrames(2);
+        Assert.Equal(comesAndGoes, sky.atmosphere.skyLight == clean);
+        ((Task)tasks[0]).progress = 1;
+        RunFrames(3);
+        Assert.NotEqual(clean, sky.atmosphere.skyLight);
+        RunSeconds(2);
+        Assert.Equal((true, comesAndGoes), (tasks[1].IsObjectiveCompleted, sky.atmosphere.skyLight == clean));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ATruckFleesFromWhoFollowsItAndThroughNoWall(bool knowsStreets)
+    {
+        folder.Set($$"""{ "Truck": { "KnowsStreets": {{(knowsStreets ? "true" : "false")}} } }""");
+        var follower = Enter().transform;
+        foreach (int side in (ReadOnlySpan<int>)[0, 90, 180, 270])
+        {
+            _ = new SceneObject("Wall", wall =>
+            {
+                (wall.transform.position, wall.transform.rotation) = (Headings.ToDirection(side) * 30, Headings.ToRotation(side));
+                wall.Add<BoxCollider>(static box => (box.center, box.size) = (new Vector3(0, 1.5f, 0), new Vector3(62, 3, 1)));
+            });
+        }
+        Navigation.Bake([new(new Vector3(0, -0.5f, 0), new Vector3(58, 1, 58))]);
+        var truck = Begin<EscapingFoodTruck>([], Make<EscapingFoodTruck>(configure: static truck =>
+        {
+            truck.lineRenderer = truck.sceneObject.Add<GroundRing>();
+            truck.sceneObject.Add<Agent>();
+            truck.FoodSpawnTransform = truck.sceneObject;
+            truck.FoodPrefabsToCollect = [new Template("Food", static food => food.Add<CollectHandler>(static handler => handler.reach = 0))];
+        }))[0];
+        float way = 0;
+        for (int i = 0; i < 600; i++)
+        {
+            var before = truck.transform.position;
+            RunFrames(1);
+            way += Vector3.Distance(before, truck.transform.position);
+            follower.position = truck.transform.position;
+            Assert.InRange(MathF.Max(MathF.Abs(follower.position.X), MathF.Abs(follower.position.Z)), 0, 29.5f);
+        }
+        Assert.InRange(way, 10, 36);
+    }
+
+    [Fact]
     public void AStandFeedsItsGuestAlsoWhenNoHelicopterWaitsForFood()
     {
         Enter();

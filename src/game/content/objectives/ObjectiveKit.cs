@@ -76,6 +76,20 @@ internal static class ObjectiveKit
         });
     }
 
+    /// <summary>Draws a circle about something that has a place but no area, until it is done.</summary>
+    public static void MarkPlace(SceneObject target, Objective objective) => target.AddChild("Circle", ring =>
+    {
+        var line = ring.Add<GroundRing>(static line => (line.dashes, line.hasEdge, line.color, line.shine) = (LineDashes, true, Color.White.WithAlpha(0.4f), 0.12f));
+        var circle = ring.Add<ObjectiveCircle>(circle => circle.line = line);
+        circle.SetEnableCircle(false);
+        objective.ObjectiveActivatedEvent += () =>
+        {
+            circle.SetActiveColor(objective.ObjectiveColor);
+            circle.SetEnableCircle(true);
+        };
+        objective.ObjectiveCompletedEvent += () => circle.Shrink(0);
+    });
+
     /// <summary>Goods that are packed while one stays with them, and then fly home.</summary>
     public static ObjectiveDataAsset Pack(string name, float radius, float seconds, Action<MeshBuilder> goods, Action<SceneObject, Objective>? addMore = null, float perKill = 0) => Make<CaptureAreaPackStuff>(name, Lesson,
         area => (area.areaSpecificData.AreaRadius, area.captureAreaSpecificData.CaptureTime, area.captureAreaSpecificData.SecondsPerKill) = (radius, seconds, perKill),

@@ -142,6 +142,7 @@ public static class Objectives
             TornPipe.Surround(target, 3, distance: 4.5f);
             var mist = Props.Mist(target);
             cellar.ObjectiveCompletedEvent += mist.TurnOffPortal;
+            MarkPlace(target, cellar);
             target.AddChild("Stairs", stairs => cellar._customMapSpawner = stairs.Add<CustomMapSpawner>(static spawner => spawner.CustomMapSpawnerData = new()
             {
                 ActivationMode = SpawnerActivation.CustomArea, ActivationRadius = 14, Radius = 2.5f,

@@ -144,19 +144,7 @@ public abstract class AreaObjective : Objective
     /// <summary>The player is about to be taken away.</summary>
     protected virtual void onShrinkStarted() { }
 
-    protected virtual bool isAnyPlayerInCircle()
-    {
-        if (LevelController.Instance is not { } level)
-            return false;
-        var players = level.getPlayers();
-        for (int i = 0; i < players.Count; i++)
-        {
-            var player = players[i];
-            if (player.IsAlive() && player.Get<HealthHandler>()?.isDead() == false && isPositionInCircle(player.transform.position))
-                return true;
-        }
-        return false;
-    }
+    protected virtual bool isAnyPlayerInCircle() => LevelController.Instance?.isAnyPlayerWithin(transform.position, currentCircleRadius) == true;
 
     private void TellStep()
     {

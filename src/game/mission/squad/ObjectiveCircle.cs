@@ -1,12 +1,65 @@
 namespace Grimsquad.Missions;
 
-/// <summary>Hangs below an objective that has an area, and shows squad-mates the way there. What is made of several parts has one at each.</summary>
+/// <summary>
+/// Hangs below an objective that has a place, and shows squad-mates the way there. What is made of several parts has one at each.
+/// With a line of its own it lights up while one of the squad is inside.
+/// </summary>
 public sealed class ObjectiveCircle : Component
 {
+    private const float ThinLine = 0.1f, ThickLine = 0.2f, _lineAnimationTime = 0.5f, _shrinkingSpeed = 5;
+
+    public float Radius = 6;
+
+    /// <summary>None for an area, which draws its own.</summary>
+    public GroundRing? line;
+
     private Objective? _objective;
+    private Color _inactiveCircleColor, _activeCircleColor = Color.White.WithAlpha(0.6f);
+    private bool _isActive;
+    private float _currentLineAnimationValue, _targetRadius;
 
     /// <summary>What is to be done here, while it can be and no other part of it comes first.</summary>
     public Objective? open => _objective is { IsObjectiveActive: true, IsObjectiveCompleted: false } && _objective.underWay == _objective ? _objective : null;
 
-    protected override void Awake() => _objective = transform.parent?.sceneObject.Get<Objective>();
+    public void SetEnableCircle(bool isOn) => line?.enabled = isOn;
+
+    /// <summary>For as long as somebody is inside.</summary>
+    public void SetActiveColor(Color color) => _activeCircleColor = color;
+
+    /// <summary>Closes it to another radius; at 0 it is gone.</summary>
+    public void Shrink(float radius) => _targetRadius = radius;
+
+    protected override void Awake()
+    {
+        _objective = transform.parent?.sceneObject.Get<Objective>();
+        _targetRadius = Radius;
+        if (line == null)
+            return;
+        (line.radius, _inactiveCircleColor) = (Radius, line.color);
+        Light(0);
+    }
+
+    protected override void Update()
+    {
+        if (line is not { enabled: true })
+            return;
+        bool isInside = LevelController.Instance?.isAnyPlayerWithin(transform.position, Radius) == true;
+        if (isInside != _isActive)
+        {
+            _isActive = isInside;
+            Tweens.Kill(transform);
+            Tween.Float(_currentLineAnimationValue, isInside ? 1 : 0, _lineAnimationTime, Light).SetEase(Ease.OutExpo).SetTarget(transform);
+        }
+        if (Radius <= _targetRadius)
+            return;
+        line.radius = Radius = Math.Max(_targetRadius, Radius - _shrinkingSpeed * Time.delta);
+        line.enabled = Radius > 0;
+    }
+
+    private void Light(float value)
+    {
+        _currentLineAnimationValue = value;
+        line!.thickness = float.Lerp(ThinLine, ThickLine, value);
+        line.color = Color.Mix(_inactiveCircleColor, _activeCircleColor, value);
+    }
 }
