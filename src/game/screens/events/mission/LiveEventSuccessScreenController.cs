@@ -439,12 +439,12 @@ public sealed class LiveEventSuccessScreenController : GameScreen
         LiveEventModeController.Instance!.revivePlayer(isLimited);
     }
 
-    /// <summary>Where a run stands that the league knows. It is the last look before the menu.</summary>
+    /// <summary>Leads to the menu or, if settings say so, first to where a run stands that the league knows.</summary>
     private void ShowBoard()
     {
         if (!isStage)
             AudioManager.Instance?.playSound(SoundIds.SOUND_RESULTS_PANEL_SHOW);
-        if (_summary.rewards is { isEmpty: false } && !_summary.isLeagueOut)
+        if (_summary.rewards is { isEmpty: false } && !_summary.isLeagueOut && SWRVE.GetResourceAttribute("EventResults", "ShowBoard", false))
             TournamentBoardScreen.Show(mode, Localizer.text("CONTINUE"), Leave, Leave);
         else
             Leave();
