@@ -7,7 +7,7 @@ public sealed class PassTile : Graphic
 {
     public const float Width = 184, Height = 232;
 
-    private const float FadeSeconds = 0.4f, LockSeconds = 0.25f, NameSize = 22;
+    private const float FadeSeconds = 0.4f, LockSeconds = 0.25f, LockPunch = 1.15f, NameSize = 22;
 
     /// <summary>Its picture has no colours: another level is the current one.</summary>
     public bool isGrey;
@@ -42,7 +42,7 @@ public sealed class PassTile : Graphic
         Tweens.Kill(this);
         _jump = 0;
         if (!_isTaken && !Motion.isReduced)
-            Tween.Float(0, 1, LockSeconds, share => _jump = MathF.Sin(share * MathF.PI * 3) * (1 - share)).OnComplete(() => _jump = 0).SetTarget(this).InRealTime();
+            Tween.Float(0, 1, LockSeconds, share => _jump = LockPunch * MathF.Sin(share * MathF.PI * 3) * (1 - share)).OnComplete(() => _jump = 0).SetTarget(this).InRealTime();
     }
 
     protected override void OnDisable() => (_taken, _ajar, _jump, _opensIn) = (_isTaken ? 1 : 0, _isLocked ? 0 : 1, 0, 0);
