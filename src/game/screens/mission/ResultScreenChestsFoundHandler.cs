@@ -17,7 +17,7 @@ public sealed class ResultScreenChestsFoundHandler : Graphic
     /// <summary>What stands above the boxes, and how many of them are found.</summary>
     public Text? FoundChestsHeaderTextRef, FoundChestsFooterTextRef;
 
-    private readonly bool _countsInWords = SWRVE.GetResourceAttribute("Results", "BoxesInWords", false);
+    private readonly string _count = countPattern;
 
     public ResultScreenChestsFoundHandler() => takesPointer = false;
 
@@ -78,6 +78,9 @@ public sealed class ResultScreenChestsFoundHandler : Graphic
         }
     }
 
+    /// <summary>How the found ones and all are told, as figures or in words.</summary>
+    internal static string countPattern => SWRVE.GetResourceAttribute("Results", "BoxesInWords", false) ? Localizer.text("BOXES_FOUND") : "{0}/{1}";
+
     private void Count()
     {
         int popped = PoppedBy(_clock - PopSeconds), heard = PoppedBy(_clock + HeardBefore);
@@ -87,7 +90,7 @@ public sealed class ResultScreenChestsFoundHandler : Graphic
             FoundChestsFooterTextRef?.transform.PunchScale(new Vector3(1.1f), 0.1f, 3).InRealTime();
         (_heard, _popped) = (Math.Max(_heard, heard), popped);
         if (FoundChestsFooterTextRef is { } footer)
-            footer.text = string.Format(_countsInWords ? Localizer.text("BOXES_FOUND") : "{0}/{1}", _boxes.Count(static box => box.before) + popped, _boxes.Length);
+            footer.text = string.Format(_count, _boxes.Count(static box => box.before) + popped, _boxes.Length);
     }
 
     /// <summary>How many of those found just now are there at a moment.</summary>

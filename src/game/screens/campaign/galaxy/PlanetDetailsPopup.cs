@@ -56,7 +56,7 @@ public sealed class PlanetDetailsPopup : MissionPopup
             if (isFound)
                 tile.AddIcon(Icons.Check.line, Place.TopRight(8, 8, 28, 28), Look.Mint);
         }
-        panel.AddText(string.Format(Localizer.text("BOXES_FOUND"), found, boxes), Lettering.StrongBody, Place.TopRight(32, Top), Look.Soft);
+        panel.AddText(string.Format(ResultScreenChestsFoundHandler.countPattern, found, boxes), Lettering.StrongBody, Place.TopRight(32, Top), Look.Soft);
         panel.AddButton(Localizer.text("MISSION_SQUAD"), ButtonKind.Ordinary, Place.BottomLeft(32, 32, 260, 72), () =>
         {
             Close();
