@@ -122,12 +122,14 @@ public sealed class MenuLessonTests : WholeGameTest
             Press(Key.Enter, framesAfter: 5);
         Assert.True(MenuTutorial.isRunning);
 
+        player.tutorialDailyRewardsCompleted = true;
         for (int won = 3; won <= 5; won++)
         {
             player.highestCompletedLevelIndex = won - 1;
             Scenes.Load(SceneNames.Menu);
             RunSeconds(1);
             Assert.Equal((true, won > 3, won > 4), (IsShown<RanksProgressionPanelHandler>(), IsShown<ShopPanelHandler>(), IsShown<LiveEventsPanel>()));
+            Assert.DoesNotContain(MenuNavigationBar.inst!.NavigationButtons, static button => button.shownNews > 0 && !button.sceneObject.activeSelf); // who plays by the marks would look for it
             Assert.Equal(Key.Digit1 + (byte)won, ButtonOf<RanksProgressionPanelHandler>().Get<Shortcut>()!.key); // the bar has no gap
         }
 

@@ -83,7 +83,7 @@ public sealed class NavigationButton : Component
         sceneObject.SetActive(Openings.IsOpen(missionsBefore) && isReady());
         _condition.text = panel?.lockedUntil ?? "";
         _name.rectTransform.anchoredPosition = new Vector2(0, _condition.text == "" ? NameBottom : NameBottom + 15);
-        int count = panel is { isIntroduced: false } ? 0 : _countNews(), gifts = count > 0 && panel != null ? panel.CountGifts() : count;
+        int count = !sceneObject.activeSelf || panel is { isIntroduced: false } ? 0 : _countNews(), gifts = count > 0 && panel != null ? panel.CountGifts() : count;
         if ((count, gifts) == (shownNews, _gifts))
             return;
         (shownNews, _gifts) = (count, gifts);
