@@ -46,8 +46,7 @@ public sealed class EnemyConfig : ListConfig<EnemySpecs, EnemyIds>
     /// <summary>Sizes the pools for what a mission can bring at once.</summary>
     public static void initialize(Mission mission)
     {
-        if (hasPools)
-            clearPools();
+        clearPools();
         foreach (var record in getSpecsList())
             record.weight = record.poolSize = record.initialPoolSize = 0; // whoever came in the last mission may not come in this one
         if (mission.MissionType == MissionType.Campaign)

@@ -31,14 +31,14 @@ public sealed partial class GameData
     public void SyncLoad() => SyncDataFromServer(
         onSuccess: () =>
         {
-            Note("SyncLoad Success");
+            Debug.LogRoutine("SyncLoad Success");
             if (!SWRVE.GetResourceAttribute("Player", "BloodStaysAsChosen", false))
                 LoadPlayerBloodDefaultVisibility();
             savePlayerData(true);
         },
         onFail: _ =>
         {
-            Note("SyncLoad Failed");
+            Debug.LogRoutine("SyncLoad Failed");
             LoadOwnSave(mayHaveBetter: false);
         },
         onError: () =>
@@ -127,12 +127,12 @@ public sealed partial class GameData
         int size = ProfileText.SizeOf(Preferences.GetString(profileKey));
         var own = ReadOwnSave();
         if (size > 0)
-            Note($"loadFailed {own == null}");
+            Debug.LogRoutine($"loadFailed {own == null}");
         if (own != null)
             Take(own);
         else if (createPlayerDataIfLoadFail)
             createPlayerData();
-        Note($"loadPlayerData {createPlayerDataIfLoadFail} saveSize {size}");
+        Debug.LogRoutine($"loadPlayerData {createPlayerDataIfLoadFail} saveSize {size}");
     }
 
     /// <summary>Without anybody to ask, what has more counts.</summary>
@@ -173,7 +173,7 @@ public sealed partial class GameData
             KeepReplaced(Preferences.GetString(profileKey));
         if (Player != null)
             return;
-        Note("No found local save!");
+        Debug.LogRoutine("No found local save!");
         isStandIn |= mayHaveBetter;
         BeginAnew();
     }

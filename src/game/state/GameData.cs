@@ -33,6 +33,7 @@ public sealed partial class GameData : Component
             return;
         Instance = this;
         PoolConfig.level = getSessionLevel;
+        Debug.isRoutineQuiet = static () => SWRVE.GetResourceAttribute("Logging", "RoutineIsNoWarning", false);
         SyncLoad();
     }
 
@@ -71,13 +72,4 @@ public sealed partial class GameData : Component
     }
 
     private void OnActiveSceneChanged(Scene from, Scene to) => updatePayerType();
-
-    /// <summary>Reports what goes as it should. It is a warning unless settings say otherwise, so that no log is without it.</summary>
-    private static void Note(string text)
-    {
-        if (SWRVE.GetResourceAttribute("Logging", "RoutineIsNoWarning", false))
-            Debug.LogInfo(text);
-        else
-            Debug.LogWarning(text);
-    }
 }

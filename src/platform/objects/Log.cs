@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Grimsquad.Platform;
 
-public enum LogLevel { Info, Warning, Error }
+public enum LogLevel { Info, Warning, Error, None }
 
 /// <summary>Where the platform and the game report. Lines go to the standard error stream, and to whoever listens.</summary>
 public static class Log

@@ -1,4 +1,6 @@
 using Grimsquad.Content;
+using Grimsquad.Content.City;
+using Grimsquad.Missions;
 using Grimsquad.Progression;
 using Grimsquad.Screens;
 
@@ -50,7 +52,7 @@ public sealed class CityMapTests : GameTest
         game.galaxyCampaign = Campaign.Galaxy;
         game.setCompletedLevels(1);
         game.startMission(own);
-        Assert.Equal((false, true, 0), (game.IsMissionComplete(own), game.IsSessionStartedByCityMap(), game.GetCurrentMission()!.CampaignDropBoxes));
+        Assert.Equal((false, true), (game.IsMissionComplete(own), game.IsSessionStartedByCityMap()));
 
         folder.Set("""{ "CityMap": { "SharesMissions": true } }""");
         var numbered = Campaign.Galaxy.getDefinedMission(2);
@@ -70,8 +72,24 @@ public sealed class CityMapTests : GameTest
         game.galaxyCampaign = Campaign.Galaxy;
         var block = Campaign.Galaxy.Chapters[1].tileArray[0, 1]!;
         game.startMission(block.mission!);
-        Assert.Equal(("Fish market", 0, true, 2), (game.getSessionMissionName(), block.mission!.CampaignDropBoxes, game.IsSessionStartedByCityMap(), game.getCurrentChapterNumber()));
-        game.SetLevelAsCompleted(block.mission);
+        Assert.Equal(("Fish market", true, 2), (game.getSessionMissionName(), game.IsSessionStartedByCityMap(), game.getCurrentChapterNumber()));
+        game.SetLevelAsCompleted(block.mission!);
         Assert.Equal((1, -1), (game.GetCompleteMissionCount(), game.getHighestCompletedLevel()));
+    }
+
+    [Fact]
+    public void ABlocksBoxesAreThereUntilItIsWon()
+    {
+        var block = Campaign.Galaxy.Chapters[1].tileArray[0, 1]!.mission!;
+        game.setBoxObtained(0, 0); // that of the campaign's first mission
+        game.startMission(block);
+        var box = Districts.OldTown.CampaignDropBox.Create().Get<CampaignDropBox>()!;
+        box.Initialize(0, isCustomMap: false);
+        Assert.False(box.isOpen);
+        Assert.InRange(game.GetCurrentMission()!.CampaignDropBoxes, 2, 5);
+
+        game.SetLevelAsCompleted(block);
+        game.startMission(block);
+        Assert.Equal(0, game.GetCurrentMission()!.CampaignDropBoxes);
     }
 }

@@ -22,13 +22,13 @@ public sealed class PictureSettingsTests : GameTest
     }
 
     [Fact]
-    public void ABuildMaySetTheFrameRate()
+    public void ABuildMaySetTheFrameRateAndWhatIsLogged()
     {
         PictureSettings.frameRate = 90;
         _ = new SceneObject("Settings", settings => settings.Add<ModeSetting>());
-        Assert.Equal(90, Screen.frameRate);
-        _ = new SceneObject("Settings", settings => settings.Add<ModeSetting>(mode => mode.frameRate = FrameRate.FPS30));
-        Assert.Equal(30, Screen.frameRate);
+        Assert.Equal((90, LogLevel.None), (Screen.frameRate, Log.level));
+        _ = new SceneObject("Settings", settings => settings.Add<ModeSetting>(mode => (mode.frameRate, mode.logLevel) = (FrameRate.FPS30, GameLogLevel.All)));
+        Assert.Equal((30, LogLevel.Info), (Screen.frameRate, Log.level));
     }
 
     [Theory]

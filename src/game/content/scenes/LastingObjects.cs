@@ -15,6 +15,7 @@ public static class LastingObjects
             mode.console = GameConsole.PC;
             mode.isOversea = true;
             mode.isOnline = true;
+            mode.logLevel = ConsoleManager.Instance == null ? GameLogLevel.Error : GameLogLevel.All;
         }));
         _ = new SceneObject("Services", services =>
         {

@@ -85,7 +85,7 @@ public abstract class ListConfig<K, T> : Component
         table.pool = [];
         foreach (var record in table.specs)
         {
-            if (ids == null || Array.IndexOf(ids, record.id) >= 0)
+            if (record.poolSize > 0 && (ids == null || Array.IndexOf(ids, record.id) >= 0))
                 table.AddPool(record);
         }
     }
@@ -101,7 +101,7 @@ public abstract class ListConfig<K, T> : Component
         AddNewElementsToPool(record);
     }
 
-    /// <summary>Makes sure that a record has a pool; one that exists grows by the record's pool size.</summary>
+    /// <summary>Makes sure that a record has a pool, if only an empty one that grows; one that exists grows by the record's pool size.</summary>
     public static void AddNewElementsToPool(K record)
     {
         if (getInstance() is not { } table)
@@ -126,8 +126,6 @@ public abstract class ListConfig<K, T> : Component
         return FindFree(table.pool[id]) is { } grown ? table.Take(grown) : null;
     }
 
-    public static bool hasPools => instance.IsAlive() && instance.pool != null;
-
     /// <summary>Destroys every pooled object and drops the pools.</summary>
     public static void clearPools()
     {
@@ -135,7 +133,7 @@ public abstract class ListConfig<K, T> : Component
             return;
         if (table.pool == null)
         {
-            Debug.LogWarning("Clearing pool that was already null, intentional?");
+            Debug.LogRoutine("Clearing pool that was already null, intentional?");
             return;
         }
         foreach (var copies in table.pool.Values)
@@ -180,8 +178,6 @@ public abstract class ListConfig<K, T> : Component
 
     private void AddPool(K record)
     {
-        if (record.poolSize < 1)
-            return;
         var copies = new SceneObject?[record.poolSize];
         if (record.template is { } template)
             Fill(copies, 0, template);

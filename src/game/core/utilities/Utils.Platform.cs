@@ -39,6 +39,23 @@ public static partial class Utils
     /// <summary>Ends the program after this frame. The profile is saved.</summary>
     public static void ForceQuit() => World.Quit();
 
+    /// <summary>Tries one way after another, until one returns true. What fails is noted, and nothing to worry about.</summary>
+    public static void SequencedTrials<T>(T state, params ReadOnlySpan<Func<T, bool>> trialFuncs)
+    {
+        foreach (var trial in trialFuncs)
+        {
+            try
+            {
+                if (trial(state))
+                    return;
+            }
+            catch (Exception exception)
+            {
+                Debug.LogInfo($"SequencedTrials EXC (don't worry): {exception}");
+            }
+        }
+    }
+
     /// <summary>Takes x from the range a to b into the range c to d.</summary>
     public static float ScaleValue(float x, float a, float b, float c, float d) => c == d ? c : (x - a) / (b - a) * (d - c) + c;
 

@@ -56,7 +56,7 @@ public sealed class CampaignDropBox : Component, IEntity
         int level = game.getSessionLevel();
         _boxIndex = index;
         _loot = coinItem;
-        if (game.isBoxObtained(level, index, saveProfileAutomatically: true))
+        if (game.MissionKind.remembersBoxes && game.isBoxObtained(level, index, saveProfileAutomatically: true))
         {
             isOpen = true;
             game.setSessionBoxObtained(index);

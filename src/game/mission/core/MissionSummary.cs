@@ -146,11 +146,12 @@ public sealed class MissionSummary
     private void FindBoxes(GameData game)
     {
         int level = game.getSessionLevel();
+        bool areRemembered = game.MissionKind.remembersBoxes;
         boxes = new (bool, bool)[Math.Min(8, game.GetCurrentMission()!.CampaignDropBoxes)];
         for (int i = 0; i < boxes.Length; i++)
         {
-            boxes[i] = (game.isBoxObtained(level, i, saveProfileAutomatically: false), game.isSessionBoxObtained(i));
-            if (boxes[i].now)
+            boxes[i] = (areRemembered && game.isBoxObtained(level, i, saveProfileAutomatically: false), game.isSessionBoxObtained(i));
+            if (areRemembered && boxes[i].now)
                 game.setBoxObtained(level, i);
         }
     }

@@ -22,17 +22,18 @@ public sealed class CampaignMissionConfig
     /// <summary>Its place, from 0 to 49, in the loop that the campaign goes on with.</summary>
     public int CampaignLoopableIndex;
 
-    /// <summary>What is played in its place when it comes again: another level file in the same town. Without one it is the same.</summary>
+    /// <summary>What is played in its place when it comes again, if the setting <c>Campaign.ReturnsAreNew</c> asks for it: another level file in the same town.</summary>
     public CampaignMissionConfig? Again;
 
-    /// <summary>It comes again, and brings the dead of the mission whose place it takes.</summary>
+    /// <summary>It comes again as another one, and brings the dead of the mission whose place it takes.</summary>
     public bool isReturn { get; private set; }
 
     /// <summary>The mission for a player who knows the place: stars ask for more health and less time.</summary>
     internal CampaignMissionConfig Harder()
     {
-        var harder = (CampaignMissionConfig)(Again ?? this).MemberwiseClone();
-        harder.isReturn = true;
+        bool isNew = SWRVE.GetResourceAttribute("Campaign", "ReturnsAreNew", false);
+        var harder = (CampaignMissionConfig)(isNew && Again != null ? Again : this).MemberwiseClone();
+        harder.isReturn = isNew;
         int seconds = SWRVE.GetResourceAttribute("SecondsOfReturn", harder.levelFilename, 120);
         harder.starConditions = Array.ConvertAll(starConditions, star => star switch
         {

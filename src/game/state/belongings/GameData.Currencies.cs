@@ -26,7 +26,7 @@ public sealed partial class GameData
     {
         if (!Add(ref Player.coins, ref Player.totalCoins, amount))
             return;
-        Note($"addCoins {amount}");
+        Debug.LogRoutine($"addCoins {amount}");
         Report(SWRVE.Currency.SC, amount, sourceWhere, sendCurrencyGivenEvent);
         Announce(CoinsAmountChanged, amount, actionFuncCondition);
         if (saveProfileAutomatically)

@@ -30,7 +30,8 @@ public sealed partial class GameData
         clearSessionData();
         _sessionData.levelReturnState = LevelEndState.STATE_FAILED;
         _sessionData.mission = mission.ForPlay();
-        _sessionData.mission.NewCampaignDropBoxes = -1; // boxes are remembered by a mission's number
+        if (IsMissionComplete(mission))
+            _sessionData.mission.NewCampaignDropBoxes = -1; // its boxes were found, or left behind
         int completed = GetCompleteMissionCount();
         if (IsOfCampaign(mission))
         {
@@ -82,6 +83,7 @@ public sealed partial class GameData
     public void setCampaignSession(CampaignMissionConfig config, int missionIndex)
     {
         var replaced = GetNumberedMission(missionIndex + 1);
+        bool earnsPoints = SWRVE.GetResourceAttribute("Campaign", "HandMadeEarnHunterPoints", false);
         var mission = new Mission
         {
             MissionType = MissionType.Campaign,
@@ -90,7 +92,7 @@ public sealed partial class GameData
             BringsOwnDead = config.isReturn,
             NewCampaignDropBoxes = config.CampaignDropBoxes,
             JoystickMoveAngle = config.JoystickMoveAngle, HintId = config.HintId,
-            hunterPoints = replaced.hunterPoints, // it earns what the number does
+            hunterPoints = earnsPoints ? replaced.hunterPoints : 0,
         };
         setSessionDataForLevel(missionIndex, mission, null);
         _sessionData.levelFilePath = config.levelFilename;
@@ -100,14 +102,10 @@ public sealed partial class GameData
     {
         CompletedCurrentLevelFirstTime = false;
         _sessionData.reset();
-        if (EnemyConfig.hasPools)
-            EnemyConfig.clearPools();
-        if (WeaponConfig.hasPools)
-            WeaponConfig.clearPools();
-        if (PoolConfig.hasPools)
-            PoolConfig.clearPools();
-        if (EquipmentConfig.hasPools)
-            EquipmentConfig.clearPools();
+        EnemyConfig.clearPools();
+        WeaponConfig.clearPools();
+        PoolConfig.clearPools();
+        EquipmentConfig.clearPools();
         ClearMultipliers();
     }
 

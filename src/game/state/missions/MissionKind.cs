@@ -12,7 +12,7 @@ public sealed class MissionKind
     public static readonly MissionKind Campaign = new();
 
     /// <summary>A block of a chapter's city map.</summary>
-    public static readonly MissionKind CityMap = new() { hasStars = false, hasLessons = false };
+    public static readonly MissionKind CityMap = new() { hasStars = false, hasLessons = false, remembersBoxes = false };
 
     public static readonly MissionKind LiveEvent = new()
     {
@@ -22,6 +22,9 @@ public sealed class MissionKind
 
     public bool hasStars { get; private init; } = true;
     public bool hasLessons { get; private init; } = true;
+
+    /// <summary>The profile notes its supply boxes by its number. Otherwise all are there until it is won.</summary>
+    public bool remembersBoxes { get; private init; } = true;
 
     /// <summary>A list of objectives decides when it is over. Otherwise whoever runs it does.</summary>
     public bool endsByObjectives { get; private init; } = true;

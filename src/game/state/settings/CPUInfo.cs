@@ -7,28 +7,25 @@ public static class CPUInfo
 {
     private const string SystemFolder = "/sys/devices/system/cpu";
 
-    public sealed record InfoData(int CPUCount, long CPUFreqHz);
+    public sealed class InfoData
+    {
+        public int CPUCount = Environment.ProcessorCount;
+
+        /// <summary>In hertz; 0 where the system doesn't tell, or lets nobody look.</summary>
+        public long CPUFreqHz;
+    }
 
     private static InfoData? info;
 
-    public static InfoData Info => info ??= new InfoData(Environment.ProcessorCount, ReadFrequency());
+    public static InfoData Info => info ??= Gather();
 
-    /// <summary>In hertz; 0 where the system doesn't tell, or lets nobody look.</summary>
-    private static long ReadFrequency()
+    private static InfoData Gather()
     {
-        foreach (var read in (ReadOnlySpan<Func<long>>)[ReadHighestFrequency, ReadCurrentFrequency])
-        {
-            try
-            {
-                if (read() is > 0 and var hertz)
-                    return hertz;
-            }
-            catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
-            {
-                Debug.LogInfo($"The processor's frequency stands elsewhere, or nowhere: {exception.Message}");
-            }
-        }
-        return 0;
+        var gathered = new InfoData();
+        Utils.SequencedTrials(gathered,
+            static data => (data.CPUFreqHz = ReadHighestFrequency()) > 0,
+            static data => (data.CPUFreqHz = ReadCurrentFrequency()) > 0);
+        return gathered;
     }
 
     /// <summary>Of any core.</summary>

@@ -27,6 +27,8 @@ public sealed class ModeSetting : Component
     public Channel channel;
     public LocalLanguage language;
     public float sfxVolume;
+
+    /// <summary>Nothing, only what may be wrong, or all.</summary>
     public GameLogLevel logLevel;
 
     /// <summary>The most frames in a second, in place of what the player has chosen.</summary>
@@ -55,7 +57,7 @@ public sealed class ModeSetting : Component
         SaveManager.SoundVolume = sfxVolume;
         if (frameRate != FrameRate.Default)
             Screen.frameRate = Math.Max(0, (int)frameRate);
-        Log.level = logLevel == GameLogLevel.NoLog && ConsoleManager.Instance == null ? LogLevel.Warning : LogLevel.Info;
+        Log.level = logLevel switch { GameLogLevel.NoLog => LogLevel.None, GameLogLevel.Error => LogLevel.Warning, _ => LogLevel.Info };
     }
 
     protected override void OnDestroy()

@@ -64,13 +64,14 @@ public static class SaveManager
                 Directory.CreateDirectory(Path.GetDirectoryName(path)!);
                 SafeFile.Write(path, content + "\n");
             });
-            MainThreadExecManager.Exec(onSaved);
         }
-        catch (Exception exception) when (exception is IOException or UnauthorizedAccessException)
+        catch (Exception exception)
         {
             Debug.LogWarning($"{path} could not be written: {exception.Message}");
             MainThreadExecManager.Exec(onError);
+            return;
         }
+        MainThreadExecManager.Exec(() => Attempt(() => onSaved?.Invoke(), onError));
     }
 
     public static void ReadLocalString(string path, Action<string> onLoaded, Action? onError = null) =>
@@ -95,19 +96,25 @@ public static class SaveManager
 
     private static void UseFile(string path, Action use, Action? onError)
     {
+        if (File.Exists(path))
+        {
+            Attempt(use, onError);
+            return;
+        }
+        Debug.LogError(path + " is not Exist!");
+        onError?.Invoke();
+    }
+
+    private static void Attempt(Action action, Action? onError)
+    {
         try
         {
-            if (File.Exists(path))
-            {
-                use();
-                return;
-            }
-            Debug.LogError(path + " is not Exist!");
+            action();
         }
         catch (Exception exception)
         {
             Debug.LogException(exception);
+            onError?.Invoke();
         }
-        onError?.Invoke();
     }
 }
