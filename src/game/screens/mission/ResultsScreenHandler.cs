@@ -21,10 +21,13 @@ public sealed class ResultsScreenHandler : GameScreen
 
     // Seconds of real time; those of the report count from when it opens
     private const float VictorySeconds = 5, JingleSeconds = 9, SpringSeconds = 0.5f, ReportRise = 0.35f;
-    private const float StarsFrom = 1, StarsApart = 0.2f, StarPop = 0.2f, RewardsGrow = 0.25f, DoublerAfter = 1, CountDelay = 0.2f;
+    private const float StarsFrom = 1, StarsApart = 0.2f, StarPop = 0.2f, RewardsGrow = 0.25f, CountAfter = 1.4f, DoublerAfter = 1, CountDelay = 0.2f;
 
     /// <summary>From how many times their size the victory and the report spring into place.</summary>
     private readonly float _victoryFrom = SWRVE.GetResourceAttribute("Results", "VictoryFrom", 10f), _reportFrom = SWRVE.GetResourceAttribute("Results", "ReportFrom", 5.5f);
+
+    /// <summary>By how much a badge swells when it comes.</summary>
+    private readonly float _badgePunch = SWRVE.GetResourceAttribute("Results", "BadgePunch", 1.15f);
 
     /// <summary>Boxes, rewards and choices don't wait for each other.</summary>
     private readonly bool _isAllAtOnce = SWRVE.GetResourceAttribute("Results", "AllAtOnce", false);
@@ -42,7 +45,7 @@ public sealed class ResultsScreenHandler : GameScreen
     private float _end, _rewardsFrom, _countedFrom;
     private int _starsHeard;
     private MissionSummary? summary;
-    private SceneObject? _coinsForFilm, _coinsForGems, _doubler;
+    private SceneObject? _coinsForFilm, _coinsForGems, _watch, _doubler;
     private SceneObject _gems = null!, _boxesPlate = null!;
     private int _wasCoinsMultipliedCount, _filmsOffered;
 
@@ -157,6 +160,8 @@ public sealed class ResultsScreenHandler : GameScreen
         LightStars();
         foreach (var counter in _counters)
             counter.ShowAt(_clock);
+        if (_watch is { activeSelf: false } && _clock >= _countedFrom - CountAfter)
+            ShowBadge(_watch);
         if (_doubler is { activeSelf: false } && _clock >= _countedFrom + DoublerAfter)
             ShowDoubler(_doubler);
         if (_coinsForFilm != null)
@@ -182,7 +187,7 @@ public sealed class ResultsScreenHandler : GameScreen
         float boxesFrom = _isAllAtOnce ? 2.4f : 2;
         _boxes.ShowChestsFound(summary!.boxes, boxesFrom);
         _end = _isAllAtOnce ? boxesFrom + Math.Max(0.5f, _boxes.seconds) : _boxes.seconds > 0 ? 4.5f : 3.5f;
-        (_rewardsFrom, _countedFrom) = _isAllAtOnce ? (-RewardsGrow, 1.4f) : (_end + 0.5f, _end + 2.15f);
+        (_rewardsFrom, _countedFrom) = _isAllAtOnce ? (-RewardsGrow, CountAfter) : (_end + 0.5f, _end + 0.5f + RewardsGrow + CountAfter);
         foreach (var counter in _counters)
             counter.startsAt = _countedFrom;
         _rank.Show(summary.rank, summary.rankExperience, summary.experience, _countedFrom);
@@ -255,7 +260,11 @@ public sealed class ResultsScreenHandler : GameScreen
             _counters.Add(counter);
             bool isOfCoins = i == 0;
             if (won.hasWatch && (isOfCoins || picture == Icons.Experience.solid))
-                tile.AddWatchTag(Place.TopRight(8, -16));
+            {
+                var watch = tile.AddWatchTag(Place.TopRight(8, -16)).transform.parent!.sceneObject;
+                if (isOfCoins)
+                    (_watch = watch).SetActive(false);
+            }
             if (!isOfCoins || won.coinsFactor == 1 || won.coins == 0)
                 continue;
             counter.to = won.coinsOnce;
@@ -275,10 +284,15 @@ public sealed class ResultsScreenHandler : GameScreen
     /// <summary>The coins have been counted, and now count once more.</summary>
     private void ShowDoubler(SceneObject badge)
     {
+        ShowBadge(badge);
+        (_counters[0].from, _counters[0].to, _counters[0].startsAt) = (summary!.coinsOnce, summary.coins, _countedFrom + DoublerAfter);
+    }
+
+    private void ShowBadge(SceneObject badge)
+    {
         badge.SetActive(true);
         if (!Motion.isReduced)
-            badge.transform.PunchScale(new Vector3(0.15f), 0.5f, 3).InRealTime();
-        (_counters[0].from, _counters[0].to, _counters[0].startsAt) = (summary!.coinsOnce, summary.coins, _countedFrom + DoublerAfter);
+            badge.transform.PunchScale(new Vector3(_badgePunch), 0.5f, 3).InRealTime();
     }
 
     private void AddBoxes(SceneObject report, bool areShown)
