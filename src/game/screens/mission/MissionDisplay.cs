@@ -171,17 +171,17 @@ internal static class MissionDisplay
         canvas.AddRect("Delivery", Place.Top(0, 0), dock => mission.HeliObjectivePanelHandlerRef = dock.Add<HeliObjectivePanelHandler>(panel =>
         {
             panel.ShownPosition = -Gap;
-            (panel.widthWithClock, panel.widthWithout) = (2 * Half, Half);
             wrapper = panel.ElementsWrapperRef = (RectTransform)dock.AddPlate("Panel", Place.Top(0, -panel.HiddenPosition, Half, 96), plate =>
             {
                 plate.AddIcon(Icons.Pack.solid, Place.TopLeft(Side, 14, 34, 34), Look.Lamp);
                 panel.ProgressTextRef = plate.AddText("", new Lettering(34, FontWeight.Bold), Place.TopLeft(Side + 46, 31));
                 plate.AddText(Localizer.text("COUNTER_LOADED"), Lettering.Tag, Place.TopLeft(Side, 62), Look.Soft);
                 panel.ProgressImageRef = plate.AddBar(0, Look.Lamp, Place.AlongTop(78, 8, Side, Side), Look.Unlit);
-                panel.clock = plate.AddRect("Clock", Place.TopRight(0, 0, Half, 96), clock =>
+                panel.clock = plate.AddRect("Clock", Place.TopRight(0, 0), clock =>
                 {
                     panel.TimeLeftTextRef = clock.AddText("", new Lettering(34, FontWeight.Bold), Place.TopRight(Side, 31));
-                    clock.AddText(Localizer.text("COUNTER_DEADLINE"), Lettering.Tag, Place.TopRight(Side, 62), Look.BrickTrail);
+                    var note = clock.AddText(Localizer.text("COUNTER_DEADLINE"), Lettering.Tag, Place.TopRight(Side, 62), Look.BrickTrail);
+                    (panel.widthWithClock, panel.widthWithout) = (Half + MathF.Max(Half, note.preferredWidth + Side), Half);
                 });
                 plate.Add<SeenThrough>(static veil => (veil.reach, veil.thin) = (Sight, 0.5f));
                 plate.SetActive(false);
