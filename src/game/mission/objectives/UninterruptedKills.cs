@@ -12,6 +12,10 @@ public sealed class UninterruptedKills : KillObjective
             playerHealthHandler.onHitAction += BeginAnew;
     }
 
+    // The row still stands while the player can't go on with it, and so does its count.
+    protected override void onPlayerDisabled() { }
+    protected override void onPlayerEnabled() { }
+
     private void BeginAnew(SceneObject? attacker, ref float damage)
     {
         if (!IsObjectiveActive || IsObjectiveCompleted || damage <= 0 || killCount == 0)
