@@ -37,13 +37,19 @@ public sealed class BulletTests : CombatTest
         folder.Set($$"""{ "Squad": { "RaysPassMates": {{(passes ? "true" : "false")}} } }""");
         var friend = Actor(new(0, 0, 3), side: HealthType.TYPE_FRIENDLY, configure: static mate => mate.layer = Layers.RobotFriend);
         var enemy = Actor(new(0, 0, 6));
-        Shoot(static bullet =>
-        {
-            SceneObject.Destroy(bullet.Get<LinearMovementHandler>()!);
-            bullet.sceneObject.Add<InstantHitHandler>();
-        });
-        RunFrames(2);
+        Ray();
         Assert.Equal([50, left], Health(friend, enemy));
+    }
+
+    [Theory]
+    [InlineData(false, 50)]
+    [InlineData(true, 40)]
+    public void RaysBreakThingsOnlyIfTheyHitAsBullets(bool asBullets, float left)
+    {
+        folder.Set($$"""{ "Guns": { "RaysHitAsBullets": {{(asBullets ? "true" : "false")}} } }""");
+        var crate = Actor(new(0, 0, 6), side: HealthType.TYPE_NEUTRAL);
+        Ray();
+        Assert.Equal(left, crate.getHealth());
     }
 
     [Fact]
@@ -121,6 +127,17 @@ public sealed class BulletTests : CombatTest
         gun.setForceFire(true);
         RunFrames(1);
         Assert.Equal(volume, SoundConfig.getSpecs(SoundIds.SOUND_TURRET_WEAPON)!.currentSource.volume, 4);
+    }
+
+    /// <summary>The same without a flight.</summary>
+    private static void Ray()
+    {
+        Shoot(static bullet =>
+        {
+            SceneObject.Destroy(bullet.Get<LinearMovementHandler>()!);
+            bullet.sceneObject.Add<InstantHitHandler>();
+        });
+        RunFrames(2);
     }
 
     /// <summary>A shot along z for 10 damage.</summary>

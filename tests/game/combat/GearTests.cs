@@ -369,6 +369,27 @@ public sealed class GearTests : CombatTest
     }
 
     [Fact]
+    public void WhoHasStruckMovesOnWhileHisBlowIsStillToCome()
+    {
+        Enter();
+        int struck = 0;
+        var hammer = new SceneObject("Hammer").Add<MaleeSkill>(blow =>
+        {
+            (blow.AnimationLengthSeconds, blow.SpawnEndPrefabAfterSeconds) = (0.5f, 1);
+            blow.PrefabSpawnedOnEnd = new Template("Blow", _ => struck++);
+        });
+        RunFrames(1);
+        hammer.activate(-1);
+        var controller = level.player!.Get<PlayerController>()!;
+        RunSeconds(0.4f);
+        Assert.True(controller.isFrozen);
+        RunSeconds(0.2f);
+        Assert.Equal((false, 0, true), (controller.isFrozen, struck, hammer.sceneObject.activeSelf));
+        RunSeconds(0.5f);
+        Assert.Equal((1, false), (struck, hammer.sceneObject.activeSelf));
+    }
+
+    [Fact]
     public void AStimpackGivesBackThePaceThatItFound()
     {
         Enter(EquipmentIds.STIMPACK);

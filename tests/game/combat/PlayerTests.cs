@@ -393,17 +393,23 @@ public sealed class PlayerTests : CombatTest
         Assert.False(banner.isSaying(empty));
     }
 
-    [Fact]
-    public void AFoundBoxGoesStraightIntoAMagazineThatNeedsNoReserve()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AFoundBoxGoesIntoAMagazineThatNeedsNoReserveIfItIsToBeUseful(bool isUseful)
     {
+        folder.Set($$"""{ "Ammunition": { "FindsAreUseful": {{(isUseful ? "true" : "false")}} } }""");
         Enter();
         Input.Set(PointerButton.Left, true);
         RunSeconds(5.3f);
         Input.Set(PointerButton.Left, false);
         Assert.True(magazine.IsMagEmpty);
         int full = magazine.GetConsequentShotNumber();
+        int reserve = magazine.GetTotalAmmoSegments();
         magazine.GiveAmmo(4);
-        Assert.False(magazine.IsMagEmpty);
+        Assert.Equal((!isUseful, isUseful ? reserve : reserve + 4), (magazine.IsMagEmpty, magazine.GetTotalAmmoSegments()));
+        if (!isUseful)
+            return;
         Assert.Equal(full - 4, magazine.GetConsequentShotNumber());
         magazine.GiveAmmo(99);
         Assert.Equal(0, magazine.GetConsequentShotNumber());

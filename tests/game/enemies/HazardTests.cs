@@ -13,6 +13,7 @@ public sealed class HazardTests : HordeTest
         var bomb = PoolConfig.Take(what)!;
         bomb.transform.position = place + new Vector3(0, 1, 0);
         bomb.Get<BulletHandler>()!.init(10, 0, damage, DamageType.TYPE_DEFAULT, null, 0, WeaponIds.NOT_SET);
+        bomb.Get<SelfExploder>()?.damageBase = damage;
         bomb.Get<BulletHandler>()!.setTarget(place);
         return bomb;
     }

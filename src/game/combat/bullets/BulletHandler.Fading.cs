@@ -23,7 +23,7 @@ public partial class BulletHandler
             part.alpha = MathF.Max(0, part.alpha - FadeOutSpeed * Time.delta);
     }
 
-    private void RestoreAlphas()
+    private void ResetAlphaBlendingValues()
     {
         for (int i = 0; i < OriginalAlphaValues?.Length; i++)
             ComponentsToFadeOut[i].alpha = OriginalAlphaValues[i];

@@ -149,7 +149,7 @@ public partial class BulletHandler : Component, IResetable
 
     public void destroyBullet(bool hitFx)
     {
-        RestoreAlphas();
+        ResetAlphaBlendingValues();
         var place = transform.position;
         sceneObject.SetActive(false);
         if (PoolConfig.Take(effectAfterDestroyingBullet) is { } effect)

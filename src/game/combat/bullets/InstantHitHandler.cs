@@ -16,6 +16,12 @@ public sealed class InstantHitHandler : MovementHandler
     public LineRenderer[] streaks = [];
 
     private readonly ShotLayers _solid = new();
+
+    /// <summary>
+    /// By the setting <c>Guns.RaysHitAsBullets</c>, they also hurt what doesn't live, in the way of their gun, and one sees them hit where they do.
+    /// By default each is a heavy blow for enemies alone, and shows at their feet.
+    /// </summary>
+    private readonly bool _hitAsBullets = SWRVE.GetResourceAttribute("Guns", "RaysHitAsBullets", false);
     private BulletHandler _bullet = null!;
     private Effect[] _hitFx = [];
     private bool _fired;
@@ -68,10 +74,11 @@ public sealed class InstantHitHandler : MovementHandler
         float turn = numberOfHits > 1 ? hitSpreadAngle * (ray / (numberOfHits - 1f) - 0.5f) : 0;
         var way = Vector3.Transform(Ways.Of(transform.forward with { Y = 0 }), Headings.ToRotation(turn));
         float range = _bullet.getOwner()?.Get<AttackHandler>()?.getRange() ?? 10;
-        var end = start + way * range;
+        Vector3 end = start + way * range, shown = end;
         if (Physics.Raycast(start, way, out var hit, range, _solid.Get(_bullet.getOwner())))
         {
             end = hit.point;
+            shown = _hitAsBullets ? end : hit.sceneObject.transform.position;
             Strike(hit.sceneObject.Get<HealthHandler>(), way, end);
         }
         if (ray < streaks.Length)
@@ -81,7 +88,7 @@ public sealed class InstantHitHandler : MovementHandler
         }
         if (ray < _hitFx.Length)
         {
-            _hitFx[ray].transform.position = end;
+            _hitFx[ray].transform.position = shown;
             _hitFx[ray].Play();
         }
     }
@@ -89,9 +96,9 @@ public sealed class InstantHitHandler : MovementHandler
     /// <param name="struck">None for what can't be hurt.</param>
     private void Strike(HealthHandler? struck, Vector3 way, Vector3 place)
     {
-        if (struck is { type: HealthType.TYPE_FRIENDLY })
+        if (struck != null && (_hitAsBullets ? struck.type == HealthType.TYPE_FRIENDLY : struck.type != HealthType.TYPE_HOSTILE))
             return;
-        struck?.getHit(way * Push, _bullet.damage, _bullet.getDmgType(), _bullet.getOwner(), _bullet.isDamageFromGear, "", _bullet.weaponId);
+        struck?.getHit(way * Push, _bullet.damage, _hitAsBullets ? _bullet.getDmgType() : DamageType.TYPE_CRITICAL, _bullet.getOwner(), _bullet.isDamageFromGear, "", _bullet.weaponId);
         if (struck?.playBulletHitSound() != true)
             AudioManager.Instance?.playSoundAtPosition(_bullet.hitSound, place);
     }

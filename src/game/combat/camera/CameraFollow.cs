@@ -19,14 +19,17 @@ public sealed class CameraFollow : Component
     public Vector3 offset = new(-12, 17.5f, 0), introOffset = new(-4, 10, 0);
     public float fieldOfView = 32.5f;
 
+    /// <summary>Gathers way and loses it, instead of starting and stopping at once.</summary>
+    public bool isSoft;
+
     /// <summary>How far it looks ahead to where he aims, and to where he runs.</summary>
-    public float forwardOffset = 1.4f, walkOffset = 1.4f;
+    public float forwardOffset, walkOffset;
 
     /// <summary>The picture shows less ground before the player than behind him, so its middle lies this much nearer to the camera.</summary>
-    public float nearOffset = 1;
+    public float nearOffset;
 
-    /// <summary>How low it sinks over his body, as a part of its height, and how much of the way it makes in a second.</summary>
-    public float yEndOffset = 0.7f, endDescendPerSecond = 0.5f;
+    /// <summary>How low it sinks over his body, and half the metres that it makes in a second; if it is soft, the share of the way that is left.</summary>
+    public float yEndOffset, endDescendPerSecond;
 
     /// <summary>How hard it shakes now, in metres to each side.</summary>
     public float shaking;
@@ -64,10 +67,11 @@ public sealed class CameraFollow : Component
         if (CameraRig.active == _rig)
             _intro += Time.delta;
         bool isDead = _playerHealth?.isDead() == true;
-        _sunk += ((isDead ? 1 : 0) - _sunk) * Math.Min(1, Time.delta * endDescendPerSecond);
+        float above = (isDead ? MathF.Max(0, offset.Y - yEndOffset) : 0) - _sunk, step = endDescendPerSecond * Time.delta;
+        _sunk += isSoft ? above * MathF.Min(1, step) : Math.Clamp(above, -2 * step, 2 * step);
 
-        float share = Ease.InOutSine.At(Math.Clamp(_intro / IntroSeconds, 0, 1));
-        _rig.followOffset = Vector3.Lerp(introOffset, offset, share) * new Vector3(1, float.Lerp(1, yEndOffset, _sunk), 1) + Jolt();
+        float share = Math.Clamp(_intro / IntroSeconds, 0, 1);
+        _rig.followOffset = Vector3.Lerp(introOffset, offset, isSoft ? Ease.InOutSine.At(share) : share) - new Vector3(0, _sunk, 0) + Jolt();
         _limitedOffset += (WantedOffset(isDead) - _limitedOffset) * Math.Min(1, 2 * Time.smoothDelta);
         _rig.shift = _limitedOffset;
     }

@@ -23,6 +23,9 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
     private float _weaponDamageModifier = 1, passiveLowHealthDamageIncreaseValue, _cooldownReductionForKillingTime;
     private bool _allowAttack = true, _autoAttack;
     private bool isTrial;
+
+    /// <summary>By the setting <c>Guns.SpreadGrows</c>, guns that warm up scatter wider the longer they fire. By default each shot is like the first.</summary>
+    private readonly bool _spreadGrows = SWRVE.GetResourceAttribute("Guns", "SpreadGrows", false);
     private readonly float _reachUnaided = SWRVE.GetResourceAttribute("Aim", "UnaidedReach", 1f);
     private Action? _recoil;
 
@@ -180,7 +183,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
         if (_specs!.isStream && bulletSpawn != null)
             middle.Y = bulletSpawn.position.Y;
         else if (_specs.aimedScatter.isSome)
-            middle = ScatterBehind(middle, SpreadAngle(number, count, _specs.aimedScatter.Draw()));
+            middle = getRotatedVectorWithSpread(middle, SpreadAngle(number, count, _specs.aimedScatter.Draw()));
         bullet.setTarget(middle);
         return true;
     }
@@ -228,7 +231,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
         updateBerserkAuraStatus();
         allowAttack = _allowAttack && (_autoAttack || GameData.Instance.getControlsType() != ControlsType.CONTROLS_STICK_ATTACK_BUTTON);
         base.Update();
-        if (!isFiring() || (isPlayerAmmoSystemAvailable && !isMagEmpty()))
+        if (!isFiring() || ((isPlayerAmmoSystemAvailable || !_spreadGrows) && !isMagEmpty()))
             attackEnded();
         _weaponAnimator?.isFiring = isFiring() && !(isPlayerAmmoSystemAvailable && isMagEmpty());
         if (!isFiring())
@@ -313,7 +316,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
         return isAhead && way != Vector3.Zero ? Vector3.Normalize(way) : transform.forward;
     }
 
-    private Vector3 ScatterBehind(Vector3 middle, float angle)
+    private Vector3 getRotatedVectorWithSpread(Vector3 middle, float angle)
     {
         var way = Vector3.Transform(middle - transform.position, Headings.ToRotation(angle));
         return (middle + way) with { Y = middle.Y - 0.5f };

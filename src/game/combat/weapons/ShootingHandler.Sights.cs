@@ -18,7 +18,7 @@ public partial class ShootingHandler
         _weaponMuzzleFlash.SetActive(false);
     }
 
-    private void FlashMuzzle()
+    private void turnOnMuzzleFlashShootEffect()
     {
         var specs = _specs!;
         if (_weaponMuzzleFlash == null || specs.muzzleFlashTime <= 0)

@@ -83,6 +83,8 @@ public partial class ShootingHandler : AttackHandler
         if (WeaponConfig.getSpecs(specs.id) is { } record)
             WeaponConfig.PreparePool(record);
         ResetMagazine();
+        if (!isPlayerAmmoSystemAvailable)
+            reloadIndicatorBase?.SetActive(true);
         EquipMuzzleFlash(specs);
         if (isPlayerAmmoSystemAvailable)
             AmmoHandler?.Initialization(specs);
@@ -156,7 +158,7 @@ public partial class ShootingHandler : AttackHandler
     protected override void Update()
     {
         while (_pellets.TryTake(out var pellet))
-            FirePellet(pellet.number, pellet.distance);
+            createSingleBullet(pellet.distance, pellet.number);
         base.Update();
         UpdateMagazine();
         ShowTarget();
@@ -202,21 +204,17 @@ public partial class ShootingHandler : AttackHandler
 
     private void OnEvacuationStartedAction() => _evacuationHasStarted = true;
 
-    private void FirePellet(int number, float distance)
+    private void createSingleBullet(float distance, int number)
     {
         // What was still to come is called off with the burst; a shot that was fired in time has only waited for its frame.
         if (_fireBurstHasEnded && _specs!.fireWithDelay)
             return;
         setForwardTargetIfNull();
-        if (bulletSpawns.Length > 0)
-        {
-            bulletSpawn = bulletSpawns[_bulletSpawnIndex++ % bulletSpawns.Length];
-            _weaponMuzzleFlash?.transform.SetParent(bulletSpawn, keepWorldPlace: false);
-        }
+        findBulletSpawnPosition();
         var specs = _specs!;
         if (WeaponConfig.getFromPool(specs.id) is not { } bullet)
             return;
-        PlaceBullet(bullet, distance);
+        setSpawnPositionToBullet(distance, bullet);
 
         var fired = SpawnedEnemyHandlerBullet(getDamage() * getDamageModifier() * GetPowerOfShot(), specs.bulletForce, bullet, specs.damageType, number, specs.id);
         fired.fireRate = specs.firerate;
@@ -226,10 +224,19 @@ public partial class ShootingHandler : AttackHandler
         Aim(fired, number);
         SpendShot();
         attackCallback?.Invoke();
-        FlashMuzzle();
+        turnOnMuzzleFlashShootEffect();
     }
 
-    private void PlaceBullet(SceneObject bullet, float distance)
+    /// <summary>Several muzzles take turns.</summary>
+    private void findBulletSpawnPosition()
+    {
+        if (bulletSpawns.Length == 0)
+            return;
+        bulletSpawn = bulletSpawns[_bulletSpawnIndex++ % bulletSpawns.Length];
+        _weaponMuzzleFlash?.transform.SetParent(bulletSpawn, keepWorldPlace: false);
+    }
+
+    private void setSpawnPositionToBullet(float distance, SceneObject bullet)
     {
         var place = transform.position + transform.forward;
         if (bulletSpawnShort != null && distance is > -1 and < CloseRange)

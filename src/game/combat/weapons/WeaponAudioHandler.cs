@@ -19,6 +19,7 @@ public sealed class WeaponAudioHandler : Component
     private const float LowestPitch = 0.7f;
 
     private static int _lastSegment = -1, _lastReady = -1;
+    private float _firstPitch;
     private bool _isOn;
 
     /// <summary>A part of the magazine is in.</summary>
@@ -26,13 +27,17 @@ public sealed class WeaponAudioHandler : Component
 
     public void PlayReady() => ready.PlaySound(ref _lastReady);
 
-    /// <summary>Barrels hum higher the warmer they are, from 0 to 1. Current rises first, and hums once it is there.</summary>
-    public void Hum(bool hasTurningBarrels, float warmth)
+    /// <summary>Barrels hum higher the warmer they are when they set off, and rise from there. Current rises first, and hums once it is there.</summary>
+    /// <param name="warmth">From 0 to 1.</param>
+    /// <param name="risen">How much of the time has passed that they take to get warm.</param>
+    public void Hum(bool hasTurningBarrels, float warmth, float risen)
     {
         if (!_isOn && !hasTurningBarrels)
             change.PlayOneShot(currentRises);
+        if (!_isOn)
+            _firstPitch = float.Lerp(LowestPitch, 1, warmth);
         _isOn = true;
-        hum.pitch = hasTurningBarrels ? float.Lerp(LowestPitch, 1, MathF.Min(1, warmth * warmth)) : 1;
+        hum.pitch = hasTurningBarrels ? float.Lerp(_firstPitch, 1, MathF.Min(1, risen * risen)) : 1;
         if (hum.isPlaying || !hasTurningBarrels && warmth < 1)
             return;
         (hum.clip, hum.loop) = (hasTurningBarrels ? barrels : current, true);

@@ -161,7 +161,8 @@ internal static class Thrown
         bomb.Add<BomberBombExploder>(blast =>
         {
             (blast.targetTypes, blast.explodeEffect, blast.cameraShakeStrength) = ([HealthType.TYPE_FRIENDLY, HealthType.TYPE_HOSTILE], PoolIds.POOLED_SCALEABLE_EXPLOSION, 1.2f);
-            (blast.damageFactor, blast.friendlyFireReduction, blast.ScaleMultiplier) = (2, 0.5f, 1.5f);
+            (blast.damageModifier, blast.friendlyFireReduction, blast.ScaleMultiplier) = (2, 0.5f, 1.5f);
+            (blast.lifeTime, blast.dmgRadius, blast.scaleExplodeEffect) = (1.2f, 2.2f, true);
             (blast.soundEffect, blast.tickSound, blast.body) = (SoundIds.SOUND_EXPLOSION, SoundIds.SOUND_FUSE, bomb.transform.Find("Model")!);
             (blast.skin, blast.StartColor, blast.EndColor) = (blast.body.sceneObject.Get<MeshRenderer>()!, cold, hot);
             blast.shell = bomb.AddChild("Shell", static shell =>

@@ -180,7 +180,7 @@ internal static class GearItems
         hammer.Add<MaleeSkill>(static blow =>
         {
             (blow.AttackAnimationTriggerName, blow.AnimationLengthSeconds, blow.SpawnEndPrefabAfterSeconds) = ("Fire", 0.9f, 0.4f);
-            (blow.PrefabSpawnedOnEnd, blow.PrefabSpawnedOnEndFrontOffset, blow.activatedSound) = (Quake, 1.5f, SoundIds.SOUND_MINE_THROW);
+            (blow.PrefabSpawnedOnEnd, blow.PrefabSpawnedOnEndFrontOffset, blow.strikesGround, blow.activatedSound) = (Quake, 1.5f, true, SoundIds.SOUND_MINE_THROW);
         });
     }
 

@@ -94,7 +94,7 @@ public sealed class PlayerTemplate : ContentSubject
         AddFlesh(player);
         player.Add<Elbows>();
         player.Add<TapToMove>(feet => (feet.joystick, feet.movementIndicatorPrefab) = (player.Add<JoystickHandler>(), AimMarks.Goal));
-        player.Add<AmmoHandler>(static magazine => magazine.reloadEndAnimationTime = 0.2f);
+        player.Add<AmmoHandler>(static magazine => (magazine.reloadEndAnimationTime, magazine.reloadBlinkColor) = (0.2f, Look.Bone));
         player.Add<AISoundSource>();
         AddArms(player);
         var controller = player.Get<PlayerController>()!;

@@ -57,7 +57,12 @@ public static class SquadLeader
                 if (isAlongStreet)
                     film.farClip = FarAlongStreet;
             });
-            rig.Add<CameraFollow>(follow => (follow.player, follow.offset, follow.introOffset, follow.fieldOfView) = (player.transform, offset, offset * 0.72f, 35));
+            rig.Add<CameraFollow>(follow =>
+            {
+                (follow.player, follow.offset, follow.introOffset, follow.fieldOfView, follow.isSoft) = (player.transform, offset, offset * 0.72f, 35, true);
+                (follow.forwardOffset, follow.walkOffset, follow.nearOffset) = (1.4f, 1.4f, 1);
+                (follow.yEndOffset, follow.endDescendPerSecond) = (offset.Y * 0.7f, 0.5f);
+            });
             rig.Add<VirtualCameraShake>();
         });
     }

@@ -48,7 +48,10 @@ public partial class SelfExploder : BulletHitReaction, IResetable
     private bool _hasExploded;
 
     /// <summary>In whose name it does harm.</summary>
-    public void assignOwner(SceneObject? owner) => _owner = owner;
+    public virtual void assignOwner(SceneObject? owner) => _owner = owner;
+
+    private protected virtual DamageType damageType => DamageType.TYPE_AOE;
+    private protected virtual bool mayExplode => Fight.Instance is not { gameRunning: false };
 
     public float getDamage() =>
         weaponDamageSkill != null ? ValueOf(weaponDamageSkill, SkillUpgradeType.WeaponDamage)
@@ -75,7 +78,7 @@ public partial class SelfExploder : BulletHitReaction, IResetable
 
     public void explode()
     {
-        if (_hasExploded || Fight.Instance is { gameRunning: false })
+        if (_hasExploded || !mayExplode)
             return;
         _hasExploded = true;
         var place = transform.position;
@@ -150,8 +153,9 @@ public partial class SelfExploder : BulletHitReaction, IResetable
             if (Array.IndexOf(targetTypes, health.type) < 0)
                 return;
             float damage = getDamage() * damageModifier * (health.type == HealthType.TYPE_FRIENDLY ? 1 - friendlyFireReduction : 1);
-            health.getHit(way * Push, damage, DamageType.TYPE_AOE, _owner.IsAlive() ? _owner : null, isDamageFromGear, sourceId, damageSourceWeaponId);
+            health.getHit(way * Push, damage, damageType, _owner.IsAlive() ? _owner : null, isDamageFromGear, sourceId, damageSourceWeaponId);
         }
-        info.statusEffectHandler?.applyStatusEffect(effect, getEffectDurration(), getEffectDps(), _owner, isDamageFromGear);
+        if (effect != StatusEffectIds.STATUS_NONE)
+            info.statusEffectHandler?.applyStatusEffect(effect, getEffectDurration(), getEffectDps(), _owner, isDamageFromGear);
     }
 }

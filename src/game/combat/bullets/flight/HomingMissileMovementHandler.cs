@@ -64,14 +64,12 @@ public sealed class HomingMissileMovementHandler : MovementHandler
         if (target == null && Time.now >= _nextSearch)
             findTarget();
 
-        if (target != null)
-            currentAngularSpeed += AngularSpeed * Time.delta;
-        else
-            currentAngularSpeed = StraightLineMovementWhenNoTargetAquired ? 0 : AngularSpeed;
+        currentAngularSpeed = target == null ? AngularSpeed : currentAngularSpeed + AngularSpeed * Time.delta;
+        float turn = target == null && StraightLineMovementWhenNoTargetAquired ? 0 : currentAngularSpeed;
         if ((target?.transform.position ?? Fight.Instance?.player?.transform.position + Vector3.UnitZ * 1.5f) is { } aim)
         {
             var wanted = Ways.To(transform.position, aim) with { Y = 0 };
-            _direction = Ways.Of(Ways.Turn(_direction with { Y = 0 }, wanted, currentAngularSpeed * Headings.DegreesToRadians * Time.delta));
+            _direction = Ways.Of(Ways.Turn(_direction with { Y = 0 }, wanted, turn * Headings.DegreesToRadians * Time.delta));
         }
         float pace = patrolSpeedRandomized * (0.75f + 0.25f * MathF.Sin(sinParamChange * sinParamChangeSpeed));
         var next = (transform.position + _direction * (Time.delta * pace)) with { Y = FlightHeight };

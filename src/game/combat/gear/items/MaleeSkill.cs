@@ -27,10 +27,13 @@ public sealed class MaleeSkill : Activatable
     public Template? PrefabSpawnedOnBegin, PrefabSpawnedOnEnd;
     public float PrefabSpawnedOnBeginFrontOffset = 1, PrefabSpawnedOnEndFrontOffset = 1;
 
+    /// <summary>They come out of the ground, not from the weapon.</summary>
+    public bool strikesGround;
+
     private SceneObject _player = null!;
     private SceneObject? _ownWeapon;
     private int _ownWeaponType;
-    private bool _isPlaying;
+    private bool _isHeld, _isPlaying;
 
     public override Vector3[] getSpawnPosition(Vector3 spawnPosition, Vector3 manualTargetPosition) => InHand;
     public override bool isBlockingOtherActivations() => true;
@@ -46,6 +49,7 @@ public sealed class MaleeSkill : Activatable
             (transform.localPosition, transform.localScale) = (WeaponOffset, new Vector3(WeaponScale));
             transform.localRotation = Headings.ToRotation(WeaponRotation.X, WeaponRotation.Y, WeaponRotation.Z);
         }
+        _isPlaying = true;
         Hold(true);
         StartRoutine(Perform());
     }
@@ -56,15 +60,16 @@ public sealed class MaleeSkill : Activatable
         base.OnDisable();
         if (!_isPlaying)
             return;
+        _isPlaying = false;
         Hold(false);
         SkillSlot.isAnyItemActive = false;
     }
 
     private void Hold(bool isHeld)
     {
-        if (_isPlaying == isHeld || !_player.IsAlive())
+        if (_isHeld == isHeld || !_player.IsAlive())
             return;
-        _isPlaying = isHeld;
+        _isHeld = isHeld;
         _player.Get<HealthHandler>()?.SetGodMode(isHeld, Id);
         _player.Get<PlayerController>()?.SetFrozen(isHeld, Id);
         if (isHeld)
@@ -94,10 +99,17 @@ public sealed class MaleeSkill : Activatable
         float start = Time.now;
         yield return Wait.Seconds(BeginPrefabSpawnDelay);
         Strike(PrefabSpawnedOnBegin, PrefabSpawnedOnBeginFrontOffset);
+        bool isFreeFirst = AnimationLengthSeconds < SpawnEndPrefabAfterSeconds;
+        if (isFreeFirst)
+        {
+            yield return Wait.Seconds(MathF.Max(0, AnimationLengthSeconds - (Time.now - start)));
+            Hold(false);
+        }
         yield return Wait.Seconds(MathF.Max(0, SpawnEndPrefabAfterSeconds - (Time.now - start)));
         if (!_player.Get<HealthHandler>()!.isDead())
             Strike(PrefabSpawnedOnEnd, PrefabSpawnedOnEndFrontOffset);
-        yield return Wait.Seconds(MathF.Max(0, AnimationLengthSeconds - (Time.now - start)));
+        if (!isFreeFirst)
+            yield return Wait.Seconds(MathF.Max(0, AnimationLengthSeconds - (Time.now - start)));
         transform.SetParent(null);
         sceneObject.SetActive(false);
     }
@@ -106,7 +118,7 @@ public sealed class MaleeSkill : Activatable
     {
         if (effect == null)
             return;
-        effect.Create(_player.transform.position + _player.transform.forward * ahead, Headings.ToRotation(_player.transform.heading));
+        effect.Create((strikesGround ? _player.transform.position : transform.position) + _player.transform.forward * ahead, Headings.ToRotation(_player.transform.heading));
         Fight.Instance?.SetCameraShake(2.5f, 9, 0.3f, true);
     }
 }

@@ -1,6 +1,6 @@
 namespace Grimsquad.Combat;
 
-/// <summary>Lets some of the dead leave ammunition behind, for players whose gun can use it.</summary>
+/// <summary>Lets some of the dead leave ammunition behind; by the setting <c>Ammunition.FindsAreUseful</c> only for players whose gun can use it.</summary>
 public sealed class AmmoDropOnDeathHandler : Component
 {
     public float CampaignDropChance = 0.5f, LiveEventsDropChance = 0.5f;
@@ -11,7 +11,7 @@ public sealed class AmmoDropOnDeathHandler : Component
     {
         dropChance = GameData.Instance.isLiveEventSession() ? LiveEventsDropChance : CampaignDropChance;
         var gun = GameData.Instance.getActiveWeapon();
-        if (gun.warmUpUpgrade != null)
+        if (gun.warmUpUpgrade != null && SWRVE.GetResourceAttribute("Ammunition", "FindsAreUseful", false))
             return; // it has a magazine of its own kind
         if (gun.unlimitedAmmo)
             dropChance *= SWRVE.GetResourceAttribute("Ammunition", "ShareForEndlessGuns", 1f);

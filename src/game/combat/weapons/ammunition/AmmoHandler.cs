@@ -18,7 +18,7 @@ public sealed class AmmoHandler : Component
     public Text? note;
     public HealthHandler? healthHandler;
     public Animator? playerAnimator;
-    public Color reloadBlinkColor = Look.Bone;
+    public Color reloadBlinkColor;
     public float reloadBlinkDuration = 0.75f;
     public Ease reloadBlinkEase = Ease.OutExpo, reloadFillEase = Ease.Linear;
 
@@ -27,6 +27,9 @@ public sealed class AmmoHandler : Component
 
     /// <summary>Runs once, when the last burst of a weapon that gets no more ammunition is over.</summary>
     public Action? whenSpent;
+
+    /// <summary>By the setting <c>Ammunition.FindsAreUseful</c>, what is found fills the magazine of a gun that never runs out. By default it only adds to a reserve that such a gun doesn't touch.</summary>
+    private readonly bool _fillsEndless = SWRVE.GetResourceAttribute("Ammunition", "FindsAreUseful", false);
 
     /// <summary>Speaks up once in a mission only, not over other messages.</summary>
     private readonly bool _whispers = SWRVE.GetResourceAttribute("Messages", "MagazineWhispers", false);
@@ -132,7 +135,7 @@ public sealed class AmmoHandler : Component
         ShowNumber();
     }
 
-    /// <summary>Fills the reserve of the player's own weapon, whichever he has in hand. One that never runs out gets it into its magazine at once.</summary>
+    /// <summary>Fills the reserve of the player's own weapon, whichever he has in hand.</summary>
     public void GiveAmmo(int amount)
     {
         if (_ownAmmo != null)
@@ -140,11 +143,13 @@ public sealed class AmmoHandler : Component
             _ownAmmo += amount;
             return;
         }
-        if (!weaponSpecs.unlimitedAmmo)
+        if (!weaponSpecs.unlimitedAmmo || !_fillsEndless)
         {
             totalSegmentsLeft += amount;
+            ShowNumber(totalSegmentsLeft);
+            return;
         }
-        else if (segmentsLeft < weaponSpecs.maxSegmentsAtATime)
+        if (segmentsLeft < weaponSpecs.maxSegmentsAtATime)
         {
             Interrupt();
             FillAtOnce(amount);
@@ -370,9 +375,11 @@ public sealed class AmmoHandler : Component
             ammoBar[segment] = fill;
     }
 
-    private void ShowNumber()
+    private void ShowNumber() => ShowNumber(weaponSpecs.unlimitedAmmo ? segmentsLeft : totalSegmentsLeft);
+
+    private void ShowNumber(int segments)
     {
         if (ammoText != null)
-            ammoText.text = NumberToStringPool.Get[weaponSpecs.unlimitedAmmo ? segmentsLeft : totalSegmentsLeft];
+            ammoText.text = NumberToStringPool.Get[segments];
     }
 }
