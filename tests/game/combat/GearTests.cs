@@ -191,6 +191,10 @@ public sealed class GearTests : CombatTest
         Input.Set(PadButton.LeftShoulder, false);
         RunFrames(2);
         Assert.False(Slot(0).isInCooldown());
+        Input.SetSticks(new(-1, 0), default);
+        RunSeconds(0.5f);
+        var walker = level.player!.Get<ThirdPersonCharacter>()!;
+        Assert.Equal(1, Vector3.Dot(walker.transform.forward, walker.GetCurrentMovement()), 0.01f); // he looks where he goes again
 
         Input.Set(PadButton.LeftShoulder, true);
         Input.SetSticks(default, new(0, 1));
@@ -303,8 +307,8 @@ public sealed class GearTests : CombatTest
     public void WhomGearKillsCountsForItsCard(EquipmentIds gear)
     {
         Enter(gear);
-        List<string> heard = [];
-        level.onEnemyDeath += (_, _, source, isGear) => heard.Add($"{source} {isGear}");
+        List<bool> heard = [];
+        level.onEnemyDeath += (_, _, _, isGear) => heard.Add(isGear);
         var victim = Actor(new(0, 0, 5), 1);
         Press(Key.Digit1);
         RunSeconds(gear == EquipmentIds.MINEFIELD ? 2.5f : 6);
@@ -314,7 +318,7 @@ public sealed class GearTests : CombatTest
             RunFrames(5);
         }
         string card = EquipmentConfig.getSpecs(gear)!.Skill.Id;
-        Assert.Equal($"{card} True", Assert.Single(heard));
+        Assert.True(Assert.Single(heard));
         Assert.Equal((card, WeaponIds.NOT_SET), (victim.getFatalHitSourceStringId(), victim.getFatalHitWeaponId()));
     }
 

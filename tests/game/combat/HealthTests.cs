@@ -70,7 +70,7 @@ public sealed class HealthTests : CombatTest
 
         actor.getHit(Vector3.UnitX, 99, DamageType.TYPE_DEFAULT, gear, isDamageFromGear: true);
         Hit(actor, 99);
-        Assert.Equal(["Actor", "Turret TURRET True"], heard);
+        Assert.Equal(["Actor", "Turret  True"], heard);
         Assert.True(actor.isDead());
         Assert.Equal("TURRET", actor.getFatalHitSourceStringId());
 

@@ -625,6 +625,7 @@ public sealed class PlayerTests : CombatTest
     [InlineData(true)]
     public void ALungeLeadsNobodyOffTheGroundHeHolds(bool holdsGround)
     {
+        folder.Set("""{ "Blade": { "Lunge": 0.5 } }""");
         Enter(CharacterIds.CHARACTER_ASSAULT_RIFLE);
         Click(Key.Q);
         if (holdsGround)

@@ -28,7 +28,9 @@ public sealed class SmoothFollow : Component
         if (Physics.Raycast(target.ToWorld(bumperRayOffset), -target.forward, out var hit, bumperDistanceCheck) && hit.sceneObject.transform != target)
             wanted = hit.point with { Y = float.Lerp(hit.point.Y + bumperCameraHeight, wanted.Y, MathF.Min(1, Time.delta * damping)) };
         transform.position = Vector3.Lerp(transform.position, wanted, MathF.Min(1, Time.delta * damping));
-        var look = Headings.Look(target.ToWorld(targetLookAtOffset) - transform.position);
+        // Upright as the target is
+        var way = Vector3.Transform(target.ToWorld(targetLookAtOffset) - transform.position, Quaternion.Conjugate(target.rotation));
+        var look = target.rotation * Headings.Look(way);
         transform.rotation = smoothRotation ? Quaternion.Slerp(transform.rotation, look, MathF.Min(1, Time.delta * rotationDamping)) : look;
     }
 }

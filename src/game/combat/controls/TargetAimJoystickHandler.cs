@@ -19,6 +19,9 @@ public sealed partial class TargetAimJoystickHandler : Component
     private const float Patience = 0.2f;
     private readonly bool _pressesWait = SWRVE.GetResourceAttribute("Controls", "PressesWait", false);
 
+    /// <summary>Between blows the player turns to whoever is in his blade's reach, unless the setting <c>Blade.LooksOut</c> leaves him to himself.</summary>
+    private readonly bool _bladeLooksOut = SWRVE.GetResourceAttribute("Blade", "LooksOut", true);
+
     /// <summary>Firing by itself, it keeps the trigger so long between one target and the next.</summary>
     private const float Grip = 0.4f;
 
@@ -51,7 +54,12 @@ public sealed partial class TargetAimJoystickHandler : Component
     private float burstTime => _attackHandler.GetSpecs()?.fireBurstTime ?? 0;
     private bool canFireGoOn => _attackHandler.GetFireBurstInProgress() || _attackHandler.HasFireBurstEnded() || !_firstShotTriggered;
 
-    public void SetInteractable(bool isInteractable) => _interactable = isInteractable;
+    public void SetInteractable(bool isInteractable)
+    {
+        isAimed |= isInteractable && !_interactable; // gear may have been aimed meanwhile: the next frame aims the gun again, or lets him look ahead
+        _interactable = isInteractable;
+    }
+
     public bool GetInteractable() => _interactable && _playerController is not { isFrozen: true };
 
     /// <summary>How many bursts were fired.</summary>
@@ -172,7 +180,7 @@ public sealed partial class TargetAimJoystickHandler : Component
         }
         if (_fireStartTime > None && Time.now >= _fireStartTime + burstTime)
             StopFire();
-        else if (_fireStartTime > None && _attackHandler.GetIsAutoAim() && !HasLivingTarget())
+        else if ((_fireStartTime > None ? _attackHandler.GetIsAutoAim() : _bladeLooksOut && isMelee && !isAimed && _attackHandler.HasFireBurstEnded()) && !HasLivingTarget())
             _attackHandler.setClosestTarget();
 
         bool isWanted = GetIsHolding() || Time.now < _waitsUntil;

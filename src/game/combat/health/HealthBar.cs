@@ -18,7 +18,6 @@ public sealed class HealthBar : Component
 
     private float maxHealth, actualHealth;
     private float fillImageWidth, decreasedHealthImageWidth;
-    private float _displayedHealth;
     private int _shownNumber = -1;
     private Glide _fill, _trail, _number;
 
@@ -77,14 +76,13 @@ public sealed class HealthBar : Component
     {
         actualHealth = Math.Clamp(actualHealth - delta, 0, maxHealth);
         _fill.Start(fillAmount, share, fillTweenDuration, fillTweenEase);
-        _number.Start(_displayedHealth, actualHealth, textTweenDuration, textTweenEase);
+        _number.Start(_shownNumber / displayedHealthValueMultiplier, actualHealth, textTweenDuration, textTweenEase);
         _trailGoals.Add(decreaseTweenDelay, share);
         onHealthChange?.Invoke(delta, share);
     }
 
     public void UpdateHealthText(float value)
     {
-        _displayedHealth = value;
         int shown = Math.Max(0, (int)MathF.Ceiling(displayedHealthValueMultiplier * value));
         if (healthText == null || shown == _shownNumber)
             return;
@@ -112,6 +110,6 @@ public sealed class HealthBar : Component
         if (_trail.TryMove(out now))
             decreasedAmount = now;
         if (_number.TryMove(out now))
-            UpdateHealthText(_number.isUnderWay ? MathF.Ceiling(now) : now); // on its way in whole steps, whose texts are soon all there
+            UpdateHealthText(now);
     }
 }

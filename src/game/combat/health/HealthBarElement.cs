@@ -19,6 +19,9 @@ public sealed class HealthBarElement : Element
     private HealthHandler? _health;
     private int _side;
 
+    /// <summary>By the setting <c>Gameplay.BarsKeepClear</c>, no bar lies over the squad or within a giant, nor says what the picture shows at its top.</summary>
+    private readonly bool _keepsClear = SWRVE.GetResourceAttribute("Gameplay", "BarsKeepClear", false);
+
     private bool isSeen => healthBase is { activeSelf: true } || reloadBase is { activeSelf: true } || timerBase is { activeSelf: true }
         || textBase is { sceneObject.activeSelf: true };
 
@@ -45,6 +48,11 @@ public sealed class HealthBarElement : Element
             textBase.SetWidth(text.preferredWidth + 10);
         if (healthFill != null && _health != null)
             healthFill.fillAmount = _health.getHealthPercentage();
+        if (!_keepsClear)
+        {
+            DurationElement.Follow(rectTransform, _owner, offsetY);
+            return;
+        }
         // A giant's bar is as much larger, and as much higher, as he is.
         float size = _health?.giantScale ?? 1;
         rectTransform.localScale = new Vector3(_health != null && _health == shownAbove ? 0 : size);

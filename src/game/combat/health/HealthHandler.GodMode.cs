@@ -5,18 +5,20 @@ public partial class HealthHandler
 {
     private const float Unlimited = -1;
 
-    private readonly List<(string elementId, float endTime)> _godModeTimedElements = [];
+    private readonly record struct GodModeTimedElement(string ElementId, float EndTime);
+
+    private readonly List<GodModeTimedElement> _godModeTimedElements = [];
     private bool _godMode;
 
     /// <param name="id">Who grants it.</param>
     /// <param name="timeAmount">In seconds; 0 or less is until it is taken back.</param>
     public void SetGodMode(bool enable, string id, float timeAmount = Unlimited)
     {
-        int index = _godModeTimedElements.FindIndex(grant => grant.elementId == id);
+        int index = _godModeTimedElements.FindIndex(grant => grant.ElementId == id);
         if (index >= 0)
             _godModeTimedElements.RemoveAt(index);
         if (enable)
-            _godModeTimedElements.Add((id, timeAmount > 0 ? Time.now + timeAmount : Unlimited));
+            _godModeTimedElements.Add(new(id, timeAmount > 0 ? Time.now + timeAmount : Unlimited));
         CheckGodMode();
     }
 
@@ -29,7 +31,7 @@ public partial class HealthHandler
     {
         for (int i = _godModeTimedElements.Count - 1; i >= 0; i--)
         {
-            float end = _godModeTimedElements[i].endTime;
+            float end = _godModeTimedElements[i].EndTime;
             if (end > 0 && Time.now >= end)
                 _godModeTimedElements.RemoveAt(i);
         }

@@ -96,7 +96,7 @@ public partial class HealthHandler
             onDeath();
         if (type != HealthType.TYPE_HOSTILE || level == null)
             return;
-        level.onEnemyDeath?.Invoke(sceneObject, attacker, fatalHitSourceStringId, isDamageFromGear);
+        level.onEnemyDeath?.Invoke(sceneObject, attacker, source, isDamageFromGear);
         if (isLastDamageFromPlayer || _isLeadersPrey && level.countsWounded)
             level.AIKillCallback?.Invoke();
     }

@@ -19,6 +19,15 @@ public sealed class PlayerHealthHandler : HealthHandler
     public bool isBloodDeathEffectVisible = true;
     public Effect? hitBloodEffect, deathBloodEffect, deathBloodPuddle;
 
+    /// <summary>Where he bleeds when he has fallen.</summary>
+    public Transform? bodyPosition;
+
+    /// <summary>What one hears when he is struck, and when it is by hand.</summary>
+    public AudioSourceAndClips? BodyHitAudioSourceAndClips, BodyHitFromMeleeAudioSourceAndClips;
+
+    /// <summary>By the setting <c>Player.HitsShakeScreen</c>, each hit reddens the player's screen for a moment, and jolts it. By default only low health does.</summary>
+    private readonly bool _hitsShakeScreen = SWRVE.GetResourceAttribute("Player", "HitsShakeScreen", false);
+
     /// <summary>What the developer's kill costs; enough for anybody.</summary>
     public float fatalDamage { get; private set; }
 
@@ -28,6 +37,9 @@ public sealed class PlayerHealthHandler : HealthHandler
     private double _bloodEnds, _puddleDue = double.MaxValue;
     private bool _soundPlayed, _setBloodOnce;
     private bool _showLowHPEffect = true;
+    private int lastBodyHitSoundId = -1, lastBodyHitFromMeleeSoundId = -1;
+
+    public PlayerHealthHandler() => (BulletHitSoundMethodToCall, MeleeHitSoundMethodToCall) = (PlayBodyHitSound, PlayBodyHitSoundFromMelee);
 
     private static GameData game => GameData.Instance;
 
@@ -46,15 +58,19 @@ public sealed class PlayerHealthHandler : HealthHandler
             _bloodEnds = Time.realNow + BloodSeconds;
         }
         if (damage > 0 && attacker?.Get<AIAttackHandler>()?.WasMeleeAttack() == true)
-            playMeleeHitSound();
+            PlayBodyHitSoundFromMelee();
         float before = health;
         base.getHit(force, damage, damageType, attacker);
-        if (health >= before || !_showLowHPEffect)
+        if (health >= before || !_showLowHPEffect || !_hitsShakeScreen)
             return;
         _pulse = MathF.Max(_pulse, MathF.Min(1, LeastPulse + PulseByShare * (before - health) / getMaxHealth()));
         if (damageType is not (DamageType.TYPE_POISON or DamageType.TYPE_FIRE))
             level?.SetCameraShake(1.5f, 9, 0.25f, true);
     }
+
+    public void PlayBodyHitSound() => BodyHitAudioSourceAndClips?.PlaySound(ref lastBodyHitSoundId);
+
+    public void PlayBodyHitSoundFromMelee() => BodyHitFromMeleeAudioSourceAndClips?.PlaySound(ref lastBodyHitFromMeleeSoundId);
 
     /// <summary>For squad-mates: what they suffer neither reddens the player's screen nor counts as his.</summary>
     public void disableLowHPEffect() => _showLowHPEffect = false;
@@ -126,15 +142,18 @@ public sealed class PlayerHealthHandler : HealthHandler
         if (_puddleDue == double.MaxValue)
         {
             _puddleDue = Time.realNow + PuddleSeconds;
-            deathBloodEffect?.Play();
+            Place(deathBloodEffect, bodyPosition?.position ?? transform.position);
         }
         if (Time.realNow < _puddleDue)
             return;
         _setBloodOnce = true;
-        if (deathBloodPuddle == null)
-            return;
-        deathBloodPuddle.transform.position = transform.position with { Y = 0 };
-        deathBloodPuddle.Play();
+        Place(deathBloodPuddle, (bodyPosition?.position ?? transform.position) with { Y = 0 });
+    }
+
+    private static void Place(Effect? blood, Vector3 place)
+    {
+        blood?.transform.position = place;
+        blood?.Play();
     }
 
     private void Redden()

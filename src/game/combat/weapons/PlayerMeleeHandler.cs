@@ -3,13 +3,13 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Combat;
 
-/// <summary>The player's blade or club. A swing takes everybody in its arc. His feet stand still meanwhile, but for a lunge at whom he is about to hit.</summary>
+/// <summary>The player's blade or club. A swing takes everybody in its arc. His feet stand still meanwhile.</summary>
 public sealed class PlayerMeleeHandler : AttackHandler
 {
     private const float WidestAngle = 45, BlendSeconds = 0.1f, SingleReach = 1.25f;
 
-    /// <summary>The longest lunge, as a share of the way that he would run in the time of a swing, and how far it ends from whom he hits.</summary>
-    private const float LungeShare = 0.5f, Distance = 0.5f;
+    /// <summary>How far from whom he hits a lunge ends.</summary>
+    private const float Distance = 0.5f;
 
     /// <summary>Whom he could still reach by a lunge is marked, too.</summary>
     private const float MarkReach = 1.4f, LookPause = 0.1f;
@@ -29,6 +29,12 @@ public sealed class PlayerMeleeHandler : AttackHandler
 
     /// <summary>By the setting <c>Blade.HitHeight</c>, so many metres above the feet one sees where it hits. By default it is there where those it hits stand.</summary>
     private readonly float _hitHeight = SWRVE.GetResourceAttribute("Blade", "HitHeight", 0f);
+
+    /// <summary>By the setting <c>Blade.Lunge</c>, he springs at whom he is about to hit, so much at most of the way that he would run in the time of a swing.</summary>
+    private readonly float _lunge = SWRVE.GetResourceAttribute("Blade", "Lunge", 0f);
+
+    /// <summary>By the setting <c>Blade.ThrowsDead</c>, whom it kills falls the way he was struck. By default he drops where he stands.</summary>
+    private readonly bool _throwsDead = SWRVE.GetResourceAttribute("Blade", "ThrowsDead", false);
 
     private readonly DueList<bool> _swings = new();
     private SceneObject? _weapon;
@@ -149,13 +155,13 @@ public sealed class PlayerMeleeHandler : AttackHandler
 
     private void Lunge()
     {
-        if (_thirdPersonCharacter == null || (getTarget() ?? _ahead) is not { } target)
+        if (_lunge <= 0 || _thirdPersonCharacter == null || (getTarget() ?? _ahead) is not { } target)
             return;
         var way = (target.transform.position - transform.position) with { Y = 0 };
         float gap = way.Length() - _selfColliderRadius - (target.Get<Collider>()?.bounds.size.X ?? 0) / 2 - Distance;
         if (gap <= 0)
             return;
-        var step = Ways.Of(way) * MathF.Min(gap, LungeShare * _thirdPersonCharacter.MovementSpeed * _specs!.firerate);
+        var step = Ways.Of(way) * MathF.Min(gap, _lunge * _thirdPersonCharacter.MovementSpeed * _specs!.firerate);
         if (!LosesGround(transform.position, transform.position + step))
             _thirdPersonCharacter.Push(step / ThirdPersonCharacter.PushSeconds);
     }
@@ -221,7 +227,7 @@ public sealed class PlayerMeleeHandler : AttackHandler
         var struck = health.sceneObject;
         if (_specs!.meleeKnockbackForce > 0 && struck.Get<AIController>() != null)
             KnockbackTarget(struck, _pushesAway ? Ways.To(transform.position, struck.transform.position) : transform.forward, _specs.meleeKnockbackForce);
-        health.getHit(transform.forward * _specs.FatalExplosionForce * 100, getDamage(), _specs.damageType, sceneObject, false, "", weaponId);
+        health.getHit(_throwsDead ? transform.forward * _specs.FatalExplosionForce * 100 : Vector3.Zero, getDamage(), _specs.damageType, sceneObject, false, "", weaponId);
         ShowHitFx(struck.transform.position + new Vector3(0, _hitHeight + radius, 0));
         health.playMeleeHitSound();
     }

@@ -141,7 +141,7 @@ public sealed class PlayerTemplate : ContentSubject
             health.type = HealthType.TYPE_FRIENDLY;
             health.flashStrength = 0.2f; // in a throng he is hit all the time, and has to be seen
             (health.hitRotationAmount, health.hitRotationAxis) = (14, new Vector3(-1, 0.5f, 0.2f));
-            health.hitBloodEffect = Wounds(soldier);
+            (health.hitBloodEffect, health.bodyPosition) = (Wounds(soldier), soldier.transform.Find("Spine_03"));
             (health.deathBloodEffect, health.deathBloodPuddle) = (AddLastBlood(soldier, Effects.Blood), AddLastBlood(soldier, Puddle));
         });
         soldier.Add<ThirdPersonCharacter>();

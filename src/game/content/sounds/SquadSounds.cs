@@ -65,10 +65,8 @@ public static class SquadSounds
             (shots.SingleShotAudioSourceToUse, shots.BulletShellsAudioSourceToUse) = (Source(soldier, Groups.Fight), Source(soldier, Groups.Small));
         soldier.Get<Elbows>()?.thrustSound = Variants.On(Source(soldier, Groups.Fight), Thrusts);
         var chest = Source(soldier, Groups.Fight);
-        var (hurt, struck) = (Variants.On(chest, Hurt), Variants.On(chest, Struck));
-        int lastHurt = -1, lastStruck = -1;
-        var health = soldier.Get<HealthHandler>()!;
-        (health.MeleeHitSoundMethodToCall, health.BulletHitSoundMethodToCall) = (() => hurt.PlaySound(ref lastHurt), () => struck.PlaySound(ref lastStruck));
+        var health = soldier.Get<PlayerHealthHandler>()!;
+        (health.BodyHitAudioSourceAndClips, health.BodyHitFromMeleeAudioSourceAndClips) = (Variants.On(chest, Struck), Variants.On(chest, Hurt));
     }
 
     /// <summary>It is made now, to be there when it is played.</summary>

@@ -51,9 +51,9 @@ public sealed class Timeline
     {
         (_level, _second, _next) = (level, 0, Time.now + 1);
         _wasResting = new bool[level.GetPlayerSkillSlots().Length];
-        level.onEnemyDeath += (_, attacker, source, _) =>
+        level.onEnemyDeath += (enemy, attacker, _, _) =>
         {
-            _weapons.Add(source);
+            _weapons.Add(enemy.Get<HealthHandler>()!.getFatalHitSourceStringId());
             _byMates += attacker != level.player && level.getPlayers().Contains(attacker) ? 1 : 0;
         };
     }

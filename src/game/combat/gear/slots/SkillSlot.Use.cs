@@ -6,6 +6,9 @@ namespace Grimsquad.Combat;
 public sealed partial class SkillSlot
 {
     private const float DropHeight = 100, DropSeconds = 0.5f, Room = 0.5f, LandingHeight = 3, LandingDepth = 5;
+
+    /// <summary>What falls from the sky lands only where nothing but this is. By the setting <c>Gear.LandsAmongUnits</c>, whoever walks gives way.</summary>
+    private const int Ground = 1 << Layers.TerrainPlane | 1 << Layers.IgnoreRaycast;
     private const int GivesWay = 1 << Layers.TerrainPlane | 1 << Layers.IgnoreRaycast | 1 << Layers.Debris | 1 << Layers.Bullet | 1 << Layers.Enemy | 1 << Layers.Player;
 
     private bool isPlayerAway => playerHealthHandler is { } health && (health.isDead() || !health.sceneObject.activeInHierarchy);
@@ -41,8 +44,8 @@ public sealed partial class SkillSlot
     }
 
     /// <summary>Whether something that doesn't give way stands below a point.</summary>
-    internal static bool IsBlocked(Vector3 above, float length) =>
-        Physics.SphereCast(above, Room, -Vector3.UnitY, out _, length, ~GivesWay) || Physics.CheckSphere(above, Room, ~GivesWay);
+    internal static bool IsBlocked(Vector3 above, float length, int givesWay = GivesWay) =>
+        Physics.SphereCast(above, Room, -Vector3.UnitY, out _, length, ~givesWay) || Physics.CheckSphere(above, Room, ~givesWay);
 
     private SceneObject? Take()
     {
@@ -53,9 +56,10 @@ public sealed partial class SkillSlot
     private Vector3? FindPlace(Activatable item, Vector3 target)
     {
         var places = GetThrowableFromTo() ? item.getSpawnPosition(Vector3.Zero, FindThrowTarget(target)) : item.getSpawnPosition(target, Vector3.Zero);
+        int givesWay = SWRVE.GetResourceAttribute("Gear", "LandsAmongUnits", false) ? GivesWay : Ground;
         foreach (var place in places)
         {
-            if (!item.dropFromOrbit || !IsBlocked(place + new Vector3(0, LandingHeight, 0), LandingDepth))
+            if (!item.dropFromOrbit || !IsBlocked(place + new Vector3(0, LandingHeight, 0), LandingDepth, givesWay))
                 return place;
         }
         return null;
