@@ -50,9 +50,21 @@ internal static class Thrown
         bottle.Get<BulletHandler>()!.effectAfterDestroyingBullet = PoolIds.POOLED_BURNING_AREA;
     });
 
+    /// <summary>Falls from whoever is held by the cold.</summary>
+    private static readonly Template Chill = new("Chill", static chill =>
+    {
+        chill.transform.localPosition = new Vector3(0, 1.9f, 0);
+        chill.Add<ParticleEmitter>(static flakes =>
+        {
+            Effects.Burst(flakes, ParticleShape.Glow, 0, Gradient.Fading(Color.Hex("D8F4FF"), 0.3f), size: (0.05f, 0.1f), speed: (0.2f, 0.6f), spread: 180, lifetime: (0.8f, 1.3f), gravity: 0.15f, drag: 1);
+            (flakes.rate, flakes.most, flakes.isLooping, flakes.radius) = (30, 40, true, 0.7f);
+        });
+    });
+
     public static readonly Template Snowball = Make<LinearMovementHandler, FreezingBulletHandler>("HardSnowball", 0.18f, 400, static ball => ball.Blob(Vector3.Zero, new Vector3(0.19f), Color.Hex("A8DDF0"), Color.White, isFine: true), static ball =>
     {
-        ball.Get<FreezingBulletHandler>()!.freezeDuration = Freeze;
+        var grip = ball.Get<FreezingBulletHandler>()!;
+        (grip.freezeDuration, grip.FreezeEffect) = (Freeze, Chill);
         Burst(ball, Effects.SnowImpact, SoundIds.SOUND_PLAYER_BULLET_HIT_SNOW);
         ball.Add<TargetStatusEffect>(static frost => (frost.status, frost.duration) = (StatusEffectIds.STATUS_FROZEN, Freeze));
     });
