@@ -227,6 +227,21 @@ public sealed class GearTests : CombatTest
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ATurretLandsBesideWhoStandsThereUnlessTheyGiveWay(bool giveWay)
+    {
+        folder.Set($$"""{ "Gear": { "LandsAmongUnits": {{(giveWay ? "true" : "false")}} } }""");
+        Enter(EquipmentIds.TURRET);
+        var place = new Vector3(4, 0.1f, 0);
+        Actor(place, 1000);
+        RunFrames(2);
+        Slot(0).activated(place);
+        RunSeconds(3);
+        Assert.Equal(giveWay, Vector3.Distance(Scenes.Find("Turret(Clone)")!.transform.position, place) < 0.5f);
+    }
+
+    [Theory]
     [InlineData("{}", true)]
     [InlineData("""{ "Turrets": { "Arc": 80 } }""", false)]
     public void ATurretLooksAllAroundUnlessItIsToHoldOneSide(string settings, bool looksBehind)

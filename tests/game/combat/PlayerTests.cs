@@ -1,6 +1,7 @@
 using Grimsquad.Combat;
 using Grimsquad.Content;
 using Grimsquad.Missions;
+using Grimsquad.Presentation;
 
 namespace Grimsquad.Tests.Combat;
 
@@ -637,6 +638,40 @@ public sealed class PlayerTests : CombatTest
         RunSeconds(2);
         Assert.True(victim.hasTakenDamage());
         Assert.Equal(holdsGround, level.player!.transform.position.Z < 0.1f);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void BetweenBlowsHeTurnsToWhoIsInReachUnlessLeftToHimself(bool looksOut)
+    {
+        folder.Set($$"""{ "Blade": { "LooksOut": {{(looksOut ? "true" : "false")}} } }""");
+        Enter(CharacterIds.CHARACTER_ASSAULT_RIFLE);
+        Click(Key.Q);
+        Click(Key.Space); // leaves the aim to the blade
+        RunSeconds(2);
+        var hero = level.player!.transform;
+        hero.heading = 0;
+        Actor(hero.position + new Vector3(1.2f, 0, 0), 1000);
+        RunSeconds(0.5f);
+        Assert.Equal(looksOut ? 90 : 0, hero.heading, 5f);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void OnlyLowHealthReddensTheScreenUnlessEachHitDoes(bool hitsDo)
+    {
+        folder.Set($$"""{ "Player": { "HitsShakeScreen": {{(hitsDo ? "true" : "false")}} } }""");
+        Enter();
+        var edge = Scenes.Find("VignetteEffect")!.Get<VignetteCameraEffect>()!;
+        Hit(health, 1);
+        RunFrames(1);
+        Assert.Equal(hitsDo, edge.intensity > 0);
+        RunSeconds(1);
+        health.setHealth(health.getMaxHealth() / 4f);
+        RunFrames(1);
+        Assert.Equal(0.25f, edge.intensity, 0.01f);
     }
 
     [Fact]
