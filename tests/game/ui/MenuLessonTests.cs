@@ -1,4 +1,5 @@
 using Grimsquad.Content;
+using Grimsquad.Events;
 using Grimsquad.Screens;
 
 namespace Grimsquad.Tests.UI;
@@ -163,6 +164,26 @@ public sealed class MenuLessonTests : WholeGameTest
         Press(Key.Enter, framesAfter: 30);
         Press(Key.Digit2, framesAfter: 5);
         Assert.Equal((1, true), (game.isSkillActive(EquipmentIds.STIMPACK), game.tutorialMinefieldEquipCompleted));
+    }
+
+    /// <summary>From the shop's button to the empty chest, and back to the street's beginning; whoever has had one before needs no more than the way.</summary>
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(1, false)]
+    public void TheFirstFreeChestIsOpenedTogether(int hadBefore, bool isOpened)
+    {
+        game.skipBasicTutorial();
+        player.totalFreeChests = hadBefore;
+        Scenes.Load(SceneNames.Menu);
+        RunSeconds(1);
+        MenuTutorial.Start<TutorialDailyReward>();
+        bool wasOpen = false;
+        for (int second = 0; second < 60 && MenuTutorial.isRunning; second++) // a film comes between
+        {
+            Press(Key.Enter, framesAfter: 60);
+            wasOpen |= ChestOpeningPanelHandler.Instance.isOpen;
+        }
+        Assert.Equal((false, isOpened, 1, true), (MenuTutorial.isRunning, wasOpen, game.GetTotalFreeChests(), PushNotificationsManager.isWanted));
     }
 
     private void SetFree()

@@ -108,6 +108,13 @@ public sealed partial class MenuStateManager : GameScreen
         }
     }
 
+    /// <summary>Tells when the publisher is lost. Whoever still learns needs nothing from outside.</summary>
+    public static void WatchConnection()
+    {
+        if (GameData.Instance.isTutorialCompleted() && !SWRVE.GetResourceAttribute("TOLK", "DisableInternetConnectionPopup", false))
+            OfflineNotice.Create();
+    }
+
     public static void AskToQuit() => MessagePopup.AskToQuit(Localizer.text("SYS_QUIT_MESSAGE"));
 
     protected override void Lay(SceneObject canvas)
@@ -123,9 +130,7 @@ public sealed partial class MenuStateManager : GameScreen
         var purse = canvas.AddRect("Money", Place.TopRight(MenuPanel.Right, 36, 600, 52)).Add<Purse>();
         canvas.AddRect<GiftNaviBar>("Publisher", Place.TopRight(MenuPanel.Right, 30, 100, GiftNaviBar.Height), bar => bar.purse = purse);
         canvas.Add<Deeplink>();
-        // Whoever still learns needs nothing from outside
-        if (GameData.Instance.isTutorialCompleted() && !SWRVE.GetResourceAttribute("TOLK", "DisableInternetConnectionPopup", false))
-            OfflineNotice.Create();
+        WatchConnection();
         canvas.AddRect("Navigation", Place.AlongLeft(28, 140), LayNavigation);
         AddPanels();
         AddPopups(navigationBar);

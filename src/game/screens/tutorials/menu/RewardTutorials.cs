@@ -80,7 +80,10 @@ public sealed class TutorialDailyReward : MenuTutorial
         if (SWRVE.GetResourceAttribute("Lessons", "TurnOnReminders", true))
             PushNotificationsManager.isWanted = true;
         if (!game.isTutorialCompleted())
+        {
             game.completeTutorial();
+            MenuStateManager.WatchConnection();
+        }
         Panel<ShopPanelHandler>().ShowBeginning(WayBack);
         CardRow.Renew(); // there is more to see in the shop than the chest
         ShopManager.Instance?.TellOfChange();
