@@ -6,10 +6,13 @@ namespace Grimsquad.Tests.Missions;
 public sealed class MercyTests : GameTest
 {
     [Fact]
-    public void WhoLostAMissionMeetsTheDeadCalmerUntilHeWinsIt()
+    public void WhoLostAMissionMayMeetTheDeadCalmerUntilHeWinsIt()
     {
         float usual = StrengthIn(14);
         game.IncrementFailureCountInCurrentMission();
+        Assert.Equal(usual, StrengthIn(14));
+
+        folder.Set("""{ "Gameplay": { "GentlerAfterLoss": true } }""");
         float after = StrengthIn(14);
         game.IncrementFailureCountInCurrentMission();
         Assert.True(StrengthIn(14) < after && after < usual);

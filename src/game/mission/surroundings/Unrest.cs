@@ -5,6 +5,7 @@ namespace Grimsquad.Missions;
 /// <summary>
 /// The more of a mission is done, the more restless the dead: more of them come at once, and walkers hurry. Each time it gets worse
 /// they are heard from afar, before they are there. Whoever has just lost the mission meets them calmer, and they hit him less hard.
+/// Settings of <c>Gameplay</c> ask for both.
 /// </summary>
 public sealed class Unrest : Component
 {
@@ -25,7 +26,7 @@ public sealed class Unrest : Component
         var game = GameData.Instance;
         enabled = game.MissionKind.endsByObjectives;
         _most = !SWRVE.GetResourceAttribute("Gameplay", "Unrest", false) ? 0 : game.getCampaign().EasyModeMultipliers.Unrest.Evaluate(game.GetSessionDifficulty()) * MathF.Pow(Calm, game.lossesInARow);
-        if (enabled && game.lossesInARow > 0)
+        if (enabled && game.lossesInARow > 0 && SWRVE.GetResourceAttribute("Gameplay", "GentlerAfterLoss", false))
             game.addOrChangeDifficultyMultiplier(MultiplierType.EnemyDamage, this, MathF.Max(LeastStrength, 1 - Relief * game.lossesInARow), duration: 0);
     }
 

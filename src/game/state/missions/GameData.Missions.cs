@@ -145,8 +145,6 @@ public sealed partial class GameData
             Player.failuresForPopupOfferCount++;
     }
 
-    public bool seenFailuresPopupOfferFirstTime() => Player.seenFailuresPopupOfferFirstTime;
-
     // Completion
 
     /// <summary>The mission was won.</summary>
