@@ -8,7 +8,7 @@ public sealed class YearTests : WholeGameTest
     [Fact]
     public void SomeWeeksWithTheGameLoseNothing()
     {
-        File.WriteAllText(folder.File("overrides.json"), """{ "Features": { "BattlePassChallenges": true }, "BattlePass": { "CountsOnlyTakeable": true } }""");
+        File.WriteAllText(folder.File("overrides.json"), """{ "Features": { "BattlePassChallenges": true }, "BattlePass": { "CountsOnlyTakeable": true }, "Shop": { "CountsOnlyGifts": true } }""");
         GameScenes.Register();
         using var year = new Year(Habits.Casual with { missions = 1, events = 1, films = 0 }, new DateTime(2027, 12, 27), mission: 12) { longestLife = 300 };
         year.Live(6);

@@ -76,6 +76,21 @@ public sealed class CardRowTests : GameTest
         Assert.Equal(1, Enumerable.Range(0, CardRow.Places).Count(CardRow.IsFree));
     }
 
+    [Theory]
+    [InlineData("{}", 3)]
+    [InlineData("""{ "ShopCards": { "FreePlaceStays": true } }""", 1)]
+    public void WhichCardIsFreeIsDrawnWithEachVisit(string settings, int places)
+    {
+        folder.Set(settings);
+        HashSet<int> free = [];
+        for (int visit = 0; visit < 40; visit++, _now++)
+        {
+            CardRow.DrawFreePlace();
+            free.Add(freePlace);
+        }
+        Assert.Equal(places, free.Count);
+    }
+
     [Fact]
     public void NobodyPaysForCardsThatHeCannotUse()
     {
@@ -85,7 +100,10 @@ public sealed class CardRowTests : GameTest
         Assert.Equal((1, (price.amount + cards - 1) / cards), (CardRow.GetSale(card).cards, CardRow.GetSale(card).price.amount));
         game.addTokens(card.Id, 1);
         CardRow.Mend();
-        Assert.DoesNotContain(card, row);
+        Assert.Equal(CardRow.Places - 1, row.OfType<Skill>().Except([card]).Count()); // its place stays empty until the next row
+        folder.Set("""{ "ShopCards": { "FillsGaps": true } }""");
+        CardRow.Mend();
+        Assert.Equal(CardRow.Places, row.OfType<Skill>().Except([card]).Count());
 
         foreach (var other in VantorSkills.SkillsDictionary.Values)
             game.addTokens(other.Id, other.GetAmountOfMissingTokens());

@@ -24,6 +24,20 @@ public sealed class OfferPopupTests : ShopTest
         Assert.Null(Scenes.Find<DoubledOfferPopup>());
     }
 
+    [Theory]
+    [InlineData("{}", "63% OFF")]
+    [InlineData("""{ "Features": { "ShopPromoBadges": true } }""", "63% OFF, 40% SALE, Best seller")]
+    [InlineData("""{ "Features": { "ShopPromoBadges": true }, "Shop": { "PraisesOnlyTruly": true } }""", "63% SALE")]
+    public void BadgesPraiseAnOfferAsSettingsSay(string settings, string praise)
+    {
+        GoShopping();
+        Configure(settings);
+        OfferPopup.Show(ShopOffersManager.GetSpecialOffer() with { product = TransactionIDSuffix.spe_off_m_d1, ShopItems = [ShopItems.OfferCoins[0], ShopItems.OfferGems[2], ShopItems.OfferChests[0]] });
+        List<Text> texts = [];
+        Scenes.Find<OfferPopup>()!.sceneObject.GetAllInChildren(texts);
+        Assert.Equal(praise, string.Join(", ", texts.Select(static text => text.text).Where(static text => text.Contains('%') || text.StartsWith("Best"))));
+    }
+
     [Fact]
     public void TheNightWatchBringsSomethingEachDayAndEndsWithOneQuestion()
     {

@@ -64,7 +64,9 @@ public sealed class OfferTests : GameTest
     public void TheOfferForAnAchievementComesOnce()
     {
         (game.CurrentlyDisplayedAchievementOffer, game.AchievementOfferTimestamp) = ("AchievementOfferEventTop3", _now);
-        Assert.NotNull(ShopOffersManager.GetAchievementOffer());
+        var offer = ShopOffersManager.GetAchievementOffer()!;
+        Assert.Equal((TransactionIDSuffix.spe_off_s_d1, "CoinsL CoinsL CoinsL", "", 50),
+            (offer.product, string.Join(' ', offer.ShopItems), offer.Rendered3DPrefabName, ShopOffersManager.GetOfferPercentageDiscount(offer)));
         game.AddSeenSpecialOfferId("AchievementOfferEventTop3");
         Assert.Equal((null, ""), (ShopOffersManager.GetAchievementOffer(), game.CurrentlyDisplayedAchievementOffer));
     }
@@ -83,6 +85,16 @@ public sealed class OfferTests : GameTest
         }
         pack.ShopItems.Remove(cards);
         Assert.Equal(["ALL_CARDS 1", "GEAR_CARDS 4", "ALL_CARDS 4", "CHARACTER_CARDS 4"], taken);
+    }
+
+    [Fact]
+    public void TheWelcomePacksTimeBeginsAnewOnItsOwnGrid()
+    {
+        folder.Set("""{ "SpecialOffer": { "SpecialOfferDurationSeconds": 1000 } }""");
+        game.SpecialOfferTimestamp = _now - 2500;
+        Assert.NotNull(ShopOffersManager.GetWelcomeShopOffer());
+        Assert.Equal((500, _now - 500), (ShopOffersManager.GetWelcomeRemainingTime(), game.SpecialOfferTimestamp));
+        Assert.Contains("welcome_offer_rick_d1", game.GetSeenSpecialOfferIds());
     }
 
     [Fact]
@@ -105,7 +117,7 @@ public sealed class OfferTests : GameTest
         Assert.Equal(ShopOffers.Welcome.product, ShopOffersManager.GetCharacterOffer(CharacterIds.CHARACTER_SHOTGUN_SHERIFF)?.product);
         folder.Set("""{ "WelcomeOffer": { "offer_id": "" } }""");
         Assert.Null(ShopOffersManager.GetWelcomeShopOffer()); // an empty name sells nothing
-        folder.Set("""{ "SpecialOffer": { "SpecialOfferDurationSeconds": 604800 } }""");
+        folder.Set("""{ "SpecialOffer": { "SpecialOfferDurationSeconds": 604800 }, "WelcomeOffer": { "EndsForGood": true } }""");
         _now += 8 * Utils.DAY_IN_SECONDS;
         Assert.Equal(TransactionIDSuffix.character_rick, ShopOffersManager.GetCharacterOffer(CharacterIds.CHARACTER_SHOTGUN_SHERIFF)?.product);
         game.AddBoughtSkillId(VantorSkills.CharacterShotgunSheriff.Id);
@@ -116,10 +128,12 @@ public sealed class OfferTests : GameTest
     }
 
     [Theory]
-    [InlineData(6, false)]
-    [InlineData(7, true)]
-    public void TicketsAreSoldToWhoCanUseThem(int rank, bool areSold)
+    [InlineData("{}", 6, true)]
+    [InlineData("""{ "SpecialEvent": { "SellsOnlyToVisitors": true }, "SpecialOffer": { "FitsPlayer": true } }""", 6, false)]
+    [InlineData("""{ "SpecialEvent": { "SellsOnlyToVisitors": true }, "SpecialOffer": { "FitsPlayer": true } }""", 7, true)]
+    public void SettingsCanHaveTicketsSoldOnlyToWhoCanUseThem(string settings, int rank, bool areSold)
     {
+        folder.Set(settings);
         game.completeTutorialWithoutUltraBossAnimation();
         game.SetSpecialEventCurrentStage(1);
         game.setPlayerLevelDebug(rank);

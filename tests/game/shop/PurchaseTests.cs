@@ -10,6 +10,7 @@ public sealed class PurchaseTests : ShopTest
     public void EveryProductArrivesOnceAndIsStillThereAfterARestart()
     {
         GoShopping(cents: 100_000);
+        Configure("""{ "Offers": { "LeadersLeadAtOnce": true } }""");
         game.RegisterAchievementForOffer("AchievementOfferChapter3");
         var special = ShopOffersManager.GetSpecialOffer();
         ShopOffer[] offers =

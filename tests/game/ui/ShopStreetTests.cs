@@ -171,6 +171,11 @@ public sealed class ShopStreetTests : Shop.ShopTest
             Press(answer);
             Assert.Equal((gems - spent, coins + gained), (game.getGems(), game.getCoins()));
         }
+        game.spendGems(game.getGems());
+        street.tiles.OfType<ShopCoinsForGemsTileHandler>().First().sceneObject.GetInChildren<DisableableButton>()!.Click();
+        RunFrames(3);
+        Press(Key.Enter);
+        Assert.Equal((0, coins + 1200), (game.getGems(), game.getCoins()));
     }
 
     [Fact]

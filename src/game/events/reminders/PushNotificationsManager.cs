@@ -81,8 +81,8 @@ public sealed class PushNotificationsManager : Component
         if (!isWanted)
             return;
         Remind(LocalPushNotificationIds.NOTIFY_CHEST, GameData.Instance.GetClosestFreeChestInSeconds(), "MESSAGE_24");
-        if (CoinsDoublerController.IsFeatureEnabled() && !CoinsDoublerController.IsDoubling())
-            Remind(LocalPushNotificationIds.NOTIFY_COINS_DOUBLER_STARTED, CoinsDoublerController.SecondsLeft(), "NOTIFACTION_COINS_BOOST", CoinsDoublerController.minutes, CoinsDoublerController.GetMultiplier());
+        if (CoinsDoublerController.IsFeatureEnabled())
+            Remind(LocalPushNotificationIds.NOTIFY_COINS_DOUBLER_STARTED, CoinsDoublerController.SecondsUntilNext(), "NOTIFACTION_COINS_BOOST", CoinsDoublerController.minutes, CoinsDoublerController.GetMultiplier());
         if (GameData.Instance.getPlayerLevel() >= GameData.Instance.GetMinimumLevelForEvents() || !SWRVE.GetResourceAttribute("Notifications", "OnlyOfOpenEvents", false))
         {
             Remind(LocalPushNotificationIds.NOTIFY_EVENTS, League.timeLeft, "TOURNAMENT_NOTIFICATION");

@@ -27,9 +27,10 @@ public static class MessagePopup
     }
 
     /// <summary>Asks before something is bought with what play earns. Whoever has too little is told how much is missing.</summary>
-    public static void AskToBuy(string title, string message, Price price, Action buy)
+    /// <param name="asksAnyway">He is told only once he has said yes.</param>
+    public static void AskToBuy(string title, string message, Price price, Action buy, bool asksAnyway = false)
     {
-        if (price.canBePaid)
+        if (asksAnyway || price.canBePaid)
             Offer(title, message, (Localizer.text("BUY_BUTTON"), buy), (Localizer.text("CANCEL"), static () => { }));
         else
             price.TryPay();

@@ -36,7 +36,7 @@ public sealed class CoinDoubler : Component
                 CoinsDoublerController.AddDoublingExtraTime(minutes * 60);
                 SWRVE.SendPurchase(id, SWRVE.Currency.HC, cost, 1);
                 Update();
-                _time.transform.PunchScale(new Vector3(Motion.isReduced ? 0 : 0.15f), 0.5f, 1).InRealTime();
+                _time.transform.PunchScale(new Vector3(Motion.isReduced ? 0 : SWRVE.GetResourceAttribute("CoinsDoubler", "Punch", 1.15f)), 0.5f, 1).InRealTime();
             });
         }
     }
@@ -50,7 +50,7 @@ public sealed class CoinDoubler : Component
         if (_state == null || _shown.isRunning != isRunning)
             LayState(isRunning);
         _shown = (isRunning, left);
-        _time.text = Utils.timeInSecondsToHMS(left, skipZeroHour: true);
+        _time.text = SWRVE.GetResourceAttribute("CoinsDoubler", "ShortTime", false) ? Utils.timeInSecondsToHMS(left, skipZeroHour: true) : Utils.timeInSecondsToDHMS(left, 3, HideZeroDays: true);
         if (!isRunning)
             return;
         _windows.count = Math.Clamp((int)MathF.Ceiling(left / WindowSeconds), FewestWindows, MostWindows);

@@ -39,7 +39,7 @@ public sealed class ShopPanelHandler : MenuPanel
     /// <summary>What can be had for nothing, or for a film.</summary>
     public override int CountNews()
     {
-        int ready = CountGifts();
+        int ready = CountTrueGifts();
         for (int slot = 0; slot < FreeChests.Count; slot++)
             ready += FreeChest.IsFree(slot) ? 1 : 0;
         if (ShopManager.Instance is { } shop)
@@ -47,8 +47,10 @@ public sealed class ShopPanelHandler : MenuPanel
         return ready + (ShopTicketsForAdTileHandler.isFree ? 1 : 0) + (CardRow.hasFreeCard ? 1 : 0);
     }
 
-    public override int CountGifts() =>
-        (FreeCoins.isReady ? 1 : 0) + (ShopSubscription.isRunning && ShopSubscription.GetRemainingTimeToClaim() == 0 ? 1 : 0);
+    public override int CountGifts() => SWRVE.GetResourceAttribute("Shop", "CountsOnlyGifts", false) ? CountTrueGifts() : CountNews();
+
+    /// <summary>What can be had without a film.</summary>
+    private static int CountTrueGifts() => (FreeCoins.isReady ? 1 : 0) + (ShopSubscription.isRunning && ShopSubscription.GetRemainingTimeToClaim() == 0 ? 1 : 0);
 
     public void OpenShop(ShopTile tile) => _street.GoTo(tile);
 

@@ -12,8 +12,11 @@ internal static class ShopPieces
     /// <summary>The button of a small house.</summary>
     public static readonly Place SmallButton = Place.Bottom(0, 16, 182, 76);
 
-    /// <summary>Whether houses praise what is in them. Only what is true is said.</summary>
+    /// <summary>Whether houses praise what is in them.</summary>
     public static bool hasBadges => SWRVE.GetResourceAttribute("Features", "ShopPromoBadges", false);
+
+    /// <summary>Whether something can be called a best seller here.</summary>
+    public static bool hasBestSellers => !ShopOffersManager.praisesOnlyTruly || PaymentDesk.playMoney == null;
 
     /// <summary>What is on show for an offer: its gems, whoever comes with it, or its chest.</summary>
     public static Sprite PictureOf(ShopOffer offer) =>

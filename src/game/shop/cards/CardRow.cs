@@ -15,10 +15,14 @@ public static class CardRow
 
     private const int PlacesForFree = 3;
 
+    private const string Orson = nameof(CharacterIds.CHARACTER_BLACK_MALE);
+
     /// <summary>By rarity, what is sold at once and for how much.</summary>
     private static readonly (string rarity, int cards, int coins)[] Sales = [("Common", 8, 400), ("Rare", 5, 700), ("Epic", 3, 1500), ("Galactic", 1, 1600)];
 
     private static readonly int[] CardsToOpen = [0, 0, 0, 20, 60, 150];
+
+    private static int _freePlace;
 
     private static GameData game => GameData.Instance;
     private static List<string> ids => game.ShopAvailableTokens;
@@ -37,11 +41,13 @@ public static class CardRow
     /// <summary>For another row before its time.</summary>
     public static Price priceOfOthers => Price.Gems(config?.flushcost is [{ count: > 0 } cost, ..] ? cost.count : 10);
 
+    private static int freePlace => SWRVE.GetResourceAttribute("ShopCards", "FreePlaceStays", false) ? (int)(game.ShopTokenTimestamp % PlacesForFree) : _freePlace;
+
     private static bool wasFreeTaken => game.Player.shopFreeCardTimestamp == game.ShopTokenTimestamp;
     private static FennickServer.ShopCards? config => ShopManager.Instance?.shopConfig?.shop_cards;
 
     /// <summary>None where nothing is left to sell.</summary>
-    public static Skill? GetCard(int place) => place < ids.Count ? Skill.All.GetValueOrDefault(ids[place]) : null;
+    public static Skill? GetCard(int place) => place < ids.Count && Skill.All.GetValueOrDefault(ids[place]) is { } card && !card.AreAllTokensFound() ? card : null;
 
     /// <summary>How many cards one must have bought here for a place to open.</summary>
     public static int GetCardsToOpen(int place) => SWRVE.GetResourceAttribute("ShopCards", $"CardSlot{place + 1}_SlotLockedCardsAmount", CardsToOpen[place]);
@@ -49,7 +55,7 @@ public static class CardRow
     public static bool IsOpen(int place) => game.GetBoughtCardsCount() >= GetCardsToOpen(place);
 
     public static bool IsFree(int place) =>
-        place == game.ShopTokenTimestamp % PlacesForFree && !(wasFreeTaken && SWRVE.GetResourceAttribute("ShopCards", "FreeCardOnce", false));
+        place == freePlace && !(wasFreeTaken && SWRVE.GetResourceAttribute("ShopCards", "FreeCardOnce", false));
 
     /// <summary>How many of a card are sold at once, and for how much. Nobody pays for more than he lacks.</summary>
     public static (int cards, Price price) GetSale(Skill card)
@@ -78,18 +84,24 @@ public static class CardRow
             return;
         game.Player.shopFreeCardTimestamp = game.ShopTokenTimestamp;
         Give(card, GetSale(card).cards, 0);
-        Mend();
+        FillGaps();
         game.savePlayerData(isSync: true);
     }
 
-    /// <summary>Puts other cards in the places of those that the player has come to own whole elsewhere. Begins a row if there is none.</summary>
+    /// <summary>Begins a row if there is none, or nothing of it is left to sell.</summary>
     public static void Mend()
     {
-        if (ids.Count != Places)
-        {
+        if (ids.Count != Places || ids.Contains(Orson) && !isOrsonSold || Enumerable.Range(0, Places).All(static place => GetCard(place) == null))
             Renew();
+        else
+            FillGaps();
+    }
+
+    /// <summary>A place whose card the player has come to own whole stays empty until the next row, unless settings have another card put there.</summary>
+    private static void FillGaps()
+    {
+        if (!SWRVE.GetResourceAttribute("ShopCards", "FillsGaps", false))
             return;
-        }
         var cards = FindCards();
         string before = string.Join(' ', ids);
         for (int place = 0; place < Places; place++)
@@ -111,8 +123,12 @@ public static class CardRow
         for (int spare = cards.Count - Enumerable.Range(0, Places).Count(IsOpen); spare > 0 && last.Count > 0; spare--)
             cards.Remove(Draw(last, chance));
         game.ShopAvailableTokens = [.. Enumerable.Range(0, Places).Select(place => DrawByRarity(place, cards, chance))];
+        DrawFreePlace();
         game.savePlayerData(isSync: true);
     }
+
+    /// <summary>It is drawn with each row and each visit to the menu, unless settings have it stay.</summary>
+    public static void DrawFreePlace() => _freePlace = new Generator((int)Utils.getSystemTimestamp() + Time.frame).Range(0, PlacesForFree);
 
     private static void Give(Skill card, int cards, int coins)
     {
@@ -131,7 +147,9 @@ public static class CardRow
 
     /// <summary>What the player has, and can use more of. Cards of who comes with the subscription are only sold while there is one.</summary>
     private static List<Skill> FindCards() => [.. Skill.All.Values.Where(static card => !card.IsLocked() && !card.AreAllTokensFound() && !card.IsMaxLevel()
-        && (card.Id != nameof(CharacterIds.CHARACTER_BLACK_MALE) || ShopSubscription.isRunning || SWRVE.GetResourceAttribute("Subscription_Monthly", "isEnabled", false)))];
+        && (card.Id != Orson || isOrsonSold))];
+
+    private static bool isOrsonSold => ShopSubscription.isRunning || SWRVE.GetResourceAttribute("Subscription_Monthly", "isEnabled", false);
 
     /// <summary>Each rarity of which there is a card comes as often, unless settings say otherwise for the place. Empty if there is none.</summary>
     private static string DrawByRarity(int place, List<Skill> cards, Generator chance)

@@ -40,6 +40,9 @@ public static class CoinsDoublerController
     /// <summary>Until the doubling or the waiting ends.</summary>
     public static long SecondsLeft() => IsDoubling() ? end - now : Math.Max(0, end + waitingTime - now);
 
+    /// <summary>Until coins begin to count double again.</summary>
+    public static long SecondsUntilNext() => IsDoubling() ? end + waitingTime - now : SecondsLeft();
+
     /// <summary>Makes the time of doubling longer, or begins one of just that length. Whoever calls it asks for a save.</summary>
     public static bool AddDoublingExtraTime(int seconds)
     {

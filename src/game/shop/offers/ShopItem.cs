@@ -127,7 +127,7 @@ public sealed record ShopItem
             if (Skill.All.TryGetValue(which, out var card))
                 return new PlayerRewardTokens(card, Math.Min(count, card.GetAmountOfMissingTokens()));
         }
-        Debug.LogError($"\"{text}\" are no cards: it should be such as \"GEAR_CARDS 3\".");
+        Debug.LogError($"Error parsing skill cards data in ShopItem: \"{text}\" should be such as \"GEAR_CARDS 3\".");
         return null;
     }
 }

@@ -6,6 +6,9 @@ public enum OfferKind { Gems, Rookie, Welcome, Custom, Special, Achievement, Liv
 /// <summary>What is bought at once: a product and what it holds.</summary>
 public sealed record ShopOffer
 {
+    /// <summary>A scene built of what the offer holds.</summary>
+    public const string GeneratedScene = "3DGeneratedSpecialOffer";
+
     public TransactionIDSuffix product;
     public OfferKind kind;
 
@@ -28,6 +31,9 @@ public sealed record ShopOffer
 
     /// <summary>The same once more, and twice as much of it.</summary>
     public bool isDoubled;
+
+    /// <summary>The scene in which it is shown; empty for a plain window.</summary>
+    public string Rendered3DPrefabName = GeneratedScene;
 
     /// <summary>In US cents, what its parts are worth one by one.</summary>
     public int value => ShopItems.Sum(static item => item.worth);

@@ -63,21 +63,26 @@ public static partial class ShopOffersManager
         game.AddSeenSpecialOfferId(offer.product.ToString());
         switch (offer.kind)
         {
-            case OfferKind.Special when !offer.isDoubled:
+            case OfferKind.Rookie:
                 Remember(null);
+                break;
+            case OfferKind.Welcome or OfferKind.Character or OfferKind.Special when !offer.isDoubled:
+                game.SpecialOfferTimestamp = now;
+                Remember(null);
+                if (offer.kind == OfferKind.Character && SWRVE.GetResourceAttribute("Offers", "LeadersLeadAtOnce", false))
+                    game.setSelectedCharacterId(offer.ShopItems[0].character);
                 break;
             case OfferKind.Custom when !offer.isDoubled:
                 game.DisplayedCustomOfferIndex++;
                 game.CustomOfferTimestamp = now;
+                if (offer.ShopItems.Exists(static item => item.SkillCards.Count > 0))
+                    CardBundle.End();
                 break;
             case OfferKind.Cards:
                 CardBundle.End();
                 break;
             case OfferKind.Achievement when offer.AchievementOfferId == game.CurrentlyDisplayedAchievementOffer:
                 EndAchievementOffer();
-                break;
-            case OfferKind.Character:
-                game.setSelectedCharacterId(offer.ShopItems[0].character);
                 break;
             case OfferKind.Subscription:
                 ShopSubscription.Begin();
@@ -111,12 +116,13 @@ public static partial class ShopOffersManager
     private static ShopOffer GenerateNewSpecialOffer()
     {
         int average = (int)(game.GetAverageDollarPurchaseCost() * 100);
-        bool hasEvents = game.AreEventsUnlocked(), hasDoubler = CoinsDoublerController.IsFeatureEnabled();
+        bool fits = SWRVE.GetResourceAttribute("SpecialOffer", "FitsPlayer", false);
+        bool hasEvents = !fits || game.AreEventsUnlocked(), hasDoubler = CoinsDoublerController.IsFeatureEnabled();
         var all = CombineSpecialOffers().Where(offer => offer.ShopItems.TrueForAll(item => (hasEvents || item.SpecialEventTicketsAmount == 0) && (hasDoubler || item.CoinDoublerExtensionMinutes == 0))).ToList();
         var fitting = all.FindAll(offer => offer.product == SizeFor(average));
         if (fitting.Count == 0)
             fitting = all.FindAll(offer => offer.product == all.Min(static other => other.product));
-        if (fitting.Count > 1)
+        if (fits && fitting.Count > 1)
             fitting.RemoveAll(static offer => offer.ShopItems.Select(static item => item.id).SequenceEqual(game.SpecialOfferItems)); // he has had it
         int index = new Generator((int)now).Range(0, fitting.Count);
         Remember(fitting[index]);
@@ -159,6 +165,7 @@ public static partial class ShopOffersManager
             product = Products.Find(Read("OfferId", "")) ?? TransactionIDSuffix.spe_off_s_d1, kind = OfferKind.Achievement, AchievementOfferId = id, Name = Read("LockitId", "SPECIAL_OFFER"),
             DiscountPercentage = Read("DiscountPercentage", 50),
             NameParameter = Read("LockitParam", "") is var parameter && Read("LocalizeParam", false) ? Localizer.text(parameter) : parameter,
+            Rendered3DPrefabName = Read("Prefab3dName", ""),
             ShopItems = FindItems([Read("Item1", "CoinsL"), Read("Item2", "CoinsL"), Read("Item3", "CoinsL")]),
         };
     }

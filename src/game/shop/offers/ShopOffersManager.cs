@@ -29,8 +29,20 @@ public static partial class ShopOffersManager
         list is { shop_giftpacks: [] } || GetWelcomeRemainingTime() <= 0 || game.missionsWon < SWRVE.GetResourceAttribute("WelcomeOffer", "MissionsBefore", 0) ? null
         : Choose("WelcomeOffer", ShopOffers.Welcome.product) is { } product ? Find(product) : null;
 
-    /// <summary>In seconds.</summary>
-    public static long GetWelcomeRemainingTime() => TimeLeft(game.GetFirstGameOpenTimestamp(), SWRVE.GetResourceAttribute("SpecialOffer", "SpecialOfferDurationSeconds", -1));
+    /// <summary>In seconds. When its time is over it begins anew, unless settings have it end for good.</summary>
+    public static long GetWelcomeRemainingTime()
+    {
+        int seconds = SWRVE.GetResourceAttribute("SpecialOffer", "SpecialOfferDurationSeconds", -1);
+        if (SWRVE.GetResourceAttribute("WelcomeOffer", "EndsForGood", false))
+            return TimeLeft(game.GetFirstGameOpenTimestamp(), seconds);
+        if (TimeLeft(game.SpecialOfferTimestamp, seconds) is > 0 and var left)
+            return left;
+        game.AddSeenSpecialOfferId(ShopOffers.Welcome.product.ToString());
+        game.SpecialOfferTimestamp = BeginNext(game.SpecialOfferTimestamp, seconds);
+        Remember(null);
+        game.savePlayerData(true);
+        return TimeLeft(game.SpecialOfferTimestamp, seconds);
+    }
 
     /// <summary>Never more than the whole time, even if the device's clock was ahead when it began. A time that isn't above 0 has no end.</summary>
     private static long TimeLeft(long begun, int seconds) => seconds <= 0 ? Endless : Math.Min(seconds, begun + seconds - now);
@@ -58,12 +70,13 @@ public static partial class ShopOffersManager
         if (GetCustomShopOffer() is { } ended)
             game.AddSeenSpecialOfferId(ended.product.ToString());
         game.DisplayedCustomOfferIndex++;
+        game.SavedCardsBundleOfferIdSuffix = "";
         game.savePlayerData(true);
         return TimeLeft(game.CustomOfferTimestamp, seconds);
     }
 
     /// <summary>The large pack of tickets, while a special event runs.</summary>
-    public static ShopOffer? GetLiveEventOffer() => game.CanEnterSpecialEvent() ? ShopOffers.BigEvent : null;
+    public static ShopOffer? GetLiveEventOffer() => game.SellsEventTickets() ? ShopOffers.BigEvent : null;
 
     /// <summary>
     /// Somebody who can be tried before a mission; none for a player who has him. While the welcome pack brings him he is sold
@@ -77,14 +90,19 @@ public static partial class ShopOffersManager
     public static ShopOffer? FindOffer(string productId) =>
         Products.Find(productId) is { } product && ShopOffers.All.Concat(CombineSpecialOffers()).FirstOrDefault(offer => offer.product == product) is { } found ? found.ForPlayer() : null;
 
-    /// <summary>In per cent, how much less an offer costs than its parts one by one. None if it isn't cheaper, or while prices are unknown.</summary>
+    /// <summary>Whether the shop only says what is so: a sale is what is worked out, and a best seller needs others who buy.</summary>
+    public static bool praisesOnlyTruly => SWRVE.GetResourceAttribute("Shop", "PraisesOnlyTruly", false);
+
+    /// <summary>
+    /// In per cent, how much less an offer costs than its parts one by one, or how much less it is said to. None if it isn't cheaper, or while prices are unknown.
+    /// </summary>
     public static int? GetOfferPercentageDiscount(ShopOffer offer)
     {
         if (ShopManager.Instance is not { } shop || shop.GetPrice(offer.product) is not { } price)
             return null;
         float discount = MathF.Floor((1 - price / (offer.value / 100f / shop.GetLocalCurrencyToDollarConversionRate())) * 100);
         if (offer.DiscountPercentage > 0)
-            discount = Math.Min(discount, offer.DiscountPercentage); // nothing is said that isn't true
+            discount = praisesOnlyTruly ? Math.Min(discount, offer.DiscountPercentage) : offer.DiscountPercentage;
         return discount is >= 1 and < 100 ? (int)discount : null;
     }
 

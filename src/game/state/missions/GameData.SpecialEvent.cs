@@ -55,6 +55,7 @@ public sealed partial class GameData
     public bool IsSpecialEventInProgress() =>
         isSpecialEventInTimeScope() && isSpecialEventSwrvePanelSchemeAvailable() && areAllSpecialEventSwrveStagesAvailable() && areAllSpecialEventSwrveRewardsAvailable();
 
-    /// <summary>One runs, and this player may enter it: only then are tickets of use.</summary>
-    public bool CanEnterSpecialEvent() => IsSpecialEventInProgress() && isTutorialCompleted() && AreEventsUnlocked();
+    /// <summary>One runs, and the shop has tickets for it. Settings can have it wait until the player may enter.</summary>
+    public bool SellsEventTickets() =>
+        IsSpecialEventInProgress() && isTutorialCompleted() && (AreEventsUnlocked() || !SWRVE.GetResourceAttribute("SpecialEvent", "SellsOnlyToVisitors", false));
 }

@@ -18,9 +18,6 @@ public sealed class CardPlace : Component
     private ButtonFace _face = null!;
     private bool _isTurning, _hadFilm;
 
-    /// <summary>In seconds, until a card that turns is seen from its edge.</summary>
-    private static float halfTurn => SWRVE.GetResourceAttribute("ShopCards", "TurnSeconds", 0.7f) / 2;
-
     private static bool hasFilm => AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(AdsPos.FreeCard);
 
     private bool isFree => CardRow.IsFree(_place);
@@ -84,22 +81,25 @@ public sealed class CardPlace : Component
             RefreshPrice();
     }
 
-    /// <summary>Turns the card over. On its other side is what is sold here by then.</summary>
+    /// <summary>Spins the card. Once it is seen from its edge, it is what is sold here by then.</summary>
     internal void TurnOver(float delay)
     {
         if (_card == null || !CardRow.IsOpen(_place))
             return;
         Tweens.Kill(this);
         _isTurning = true;
-        Tween.Float(1, 0, halfTurn, Narrow).SetDelay(delay).SetEase(Ease.InSine).SetTarget(this).InRealTime().OnComplete(() =>
+        Tween.Float(0, SWRVE.GetResourceAttribute("ShopCards", "TurnDegrees", 360f), SWRVE.GetResourceAttribute("ShopCards", "TurnSeconds", 0.7f), Turn).SetDelay(delay).SetTarget(this).InRealTime();
+    }
+
+    private void Turn(float degrees)
+    {
+        if (_isTurning && degrees >= 90)
         {
             EndTurn();
             Refresh();
-            Tween.Float(0, 1, halfTurn, Narrow).SetEase(Ease.OutSine).SetTarget(this).InRealTime();
-        });
+        }
+        _card!.transform.localScale = new Vector3(Motion.isReduced ? 1 : MathF.Abs(MathF.Cos(float.DegreesToRadians(degrees))), 1, 1);
     }
-
-    private void Narrow(float share) => _card!.transform.localScale = new Vector3(Motion.isReduced ? 1 : share, 1, 1);
 
     private void EndTurn()
     {
@@ -131,7 +131,10 @@ public sealed class CardPlace : Component
         if (!isBought)
             return;
         Cheer();
-        TurnOver(Dip);
+        if (SWRVE.GetResourceAttribute("ShopCards", "BoughtOnesTurn", false))
+            TurnOver(Dip);
+        else
+            Refresh();
     }
 
     /// <summary>The card dips, and a little paper falls.</summary>
@@ -145,7 +148,7 @@ public sealed class CardPlace : Component
 
     private SkillCardHandler AddCard(Progression.Skill card)
     {
-        var added = sceneObject.AddSkillCard(Place.TopLeft(0, 0, Width, 0), card);
+        var added = sceneObject.AddSkillCard(Place.Top(0, 0, Width, 0), card);
         added.face.control = added.sceneObject.MakeButton(() => ShowDetails(added.Skill!));
         // One after the other, as on a line in the wind
         added.sceneObject.Add<SineMovement>(bob => (bob.MaxPositionOffset, bob.TimeOffset) = (new Vector3(0, 3, 0), 0.5f * _place));
@@ -173,7 +176,7 @@ public sealed class CardPlace : Component
             var when = place.AddParagraph(string.Format(Localizer.text("CARD_SHOP_OPENS"), needed), Lettering.StrongSmall, Place.Center(0, 42, Width - 24, 84));
             (when.align, when.level) = (TextAlign.Center, TextLevel.Middle);
             place.AddBar((float)bought / needed, Look.Lamp, Place.Bottom(0, 52, 190, 14));
-            place.AddText($"{bought} / {needed}", Lettering.StrongSmall, Place.Bottom(0, 28));
+            place.AddText($"{bought}/{needed}", Lettering.StrongSmall, Place.Bottom(0, 28));
         });
     }
 }

@@ -29,6 +29,7 @@ public sealed class CardShop : Component
 
     protected override void Awake()
     {
+        CardRow.DrawFreePlace();
         _time = sceneObject.AddTime("", Place.TopRight(8, 9));
         for (int i = 0; i < _places.Length; i++)
             _places[i] = CardPlace.Add(sceneObject, i, Margin + i * (CardPlace.Width + Gap), 108);
@@ -143,6 +144,7 @@ public sealed class CardShop : Component
             {
                 TurnAll();
                 TakeTime(answer.data.cd);
+                AskForTime(isNew: true);
             }
         }, () =>
         {

@@ -14,7 +14,7 @@ public sealed class ShopTicketsForAdTileHandler : ShopTile
     protected override string title => Localizer.count("REWARD_TICKETS", TicketFilm.tickets);
     protected override string contents => $"{TicketFilm.tickets} {TicketFilm.secondsLeft == 0}";
 
-    private static bool isThere => GameData.Instance.CanEnterSpecialEvent();
+    private static bool isThere => GameData.Instance.SellsEventTickets();
 
     public override bool Stock() => isThere;
 

@@ -11,7 +11,7 @@ public sealed class ShopTicketsForGemsTileHandler : ShopTile
     protected override string title => Localizer.count("REWARD_TICKETS", ShopItem.SpecialEventTicketsAmount);
     protected override string contents => $"{ShopItem.SpecialEventTicketsAmount} {ShopItem.GemsCost}";
 
-    public override bool Stock() => GameData.Instance.CanEnterSpecialEvent();
+    public override bool Stock() => GameData.Instance.SellsEventTickets();
 
     protected override void Lay(SceneObject house)
     {

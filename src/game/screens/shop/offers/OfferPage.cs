@@ -18,13 +18,19 @@ internal static class OfferPage
     /// <summary>The part of the city that is being won back.</summary>
     private static int district => Districts.OfChapter(chapter);
 
-    /// <summary>When an offer ends: to the second, once it is near.</summary>
+    /// <summary>When an offer ends: to the second. Settings can have it told in days until it is near.</summary>
     public static string WriteEnd(long seconds) =>
-        string.Format(Localizer.text("EVENT_ENDS_IN"), seconds > 2 * Utils.DAY_IN_SECONDS ? EventTexts.Write(seconds) : Utils.timeInSecondsToHMS(seconds, skipZeroHour: false));
+        string.Format(Localizer.text("EVENT_ENDS_IN"), seconds > 2 * Utils.DAY_IN_SECONDS && SWRVE.GetResourceAttribute("Offers", "CountDays", false) ? EventTexts.Write(seconds) : Utils.timeInSecondsToHMS(seconds, skipZeroHour: false));
 
     /// <summary>Adds the scene, at the left.</summary>
-    public static SceneObject AddGoods(SceneObject panel, ShopOffer offer) =>
-        offer.isOfCards ? panel.AddCards(ScenePlace, offer) : panel.AddScene(ScenePlace, Photograph(offer, ScenePlace.size, 4.6f));
+    public static SceneObject AddGoods(SceneObject panel, ShopOffer offer) => AddGoods(panel, offer, ScenePlace, 4.6f);
+
+    /// <summary>Adds the scene of an offer; for one that has none, a window with the best of it.</summary>
+    /// <inheritdoc cref="Pictures.TakeOnSquare"/>
+    public static SceneObject AddGoods(SceneObject parent, ShopOffer offer, Place place, float near, bool isLit = true) =>
+        offer.isOfCards ? parent.AddCards(place, offer)
+        : offer.Rendered3DPrefabName == ShopOffer.GeneratedScene ? parent.AddScene(place, Photograph(offer, place.size, near), isLit)
+        : parent.AddDisplay(place, ShopPieces.Warm, ShopPieces.PictureOf(offer), isLit);
 
     /// <summary>Takes a picture of the goods on a square of the city, and of whoever comes with them, or the squad's leader.</summary>
     /// <inheritdoc cref="Pictures.TakeOnSquare"/>
@@ -64,9 +70,8 @@ internal static class OfferPage
         float height = Math.Min(122, (RowsHeight + Gap) / things.Count - Gap);
         for (int i = 0; i < things.Count; i++)
         {
-            var reward = things[i].First();
-            int count = things[i].Count();
-            string name = count == 1 ? things[i].Key : string.Format(Localizer.text("OFFER_TIMES"), count, things[i].Key);
+            var (reward, count) = Merge([.. things[i]]);
+            string name = count == 1 ? reward.GetName() : string.Format(Localizer.text("OFFER_TIMES"), count, things[i].Key);
             string? once = had?.First(other => other.GetType() == reward.GetType()).GetName();
             bool isMore = once != null && once != name;
             string note = !isMore ? Describe(reward) : count > 1 ? Localizer.text("OFFER_DOUBLED_HAD_ONE") : string.Format(Localizer.text("OFFER_DOUBLED_HAD"), once);
@@ -80,6 +85,15 @@ internal static class OfferPage
             row.AddIcon(Icons.Info.line, Place.Right(20, 0, 30, 30), Look.Soft);
         }
     }
+
+    /// <summary>Amounts of the same become one; chests and the like are counted.</summary>
+    private static (PlayerReward reward, int count) Merge(PlayerReward[] same) => same[0] switch
+    {
+        PlayerRewardSC coins => (new PlayerRewardSC(same.Length * coins.SCAmount), 1),
+        PlayerRewardHC gems => (new PlayerRewardHC(same.Length * gems.HCAmount), 1),
+        PlayerRewardTickets tickets => (new PlayerRewardTickets(same.Length * tickets.Amount), 1),
+        var thing => (thing, same.Length),
+    };
 
     /// <summary>Adds the price on a button, and above it a remark.</summary>
     public static void AddPurchase(SceneObject panel, ShopOffer offer, string remark, Action whenDelivered)

@@ -80,7 +80,7 @@ public sealed class TrialPopup : GameScreen
         var player = GameData.Instance.Player;
         (player.selectedCharacterIdBeforeTrial, player.selectedCharacterId) = (player.selectedCharacterId, _who);
         Leave();
-    }, onNoAds: GoOn);
+    }, onNoAds: SWRVE.GetResourceAttribute("Trial", "GoesOnWithoutFilm", false) ? GoOn : null);
 
     private void GoOn()
     {

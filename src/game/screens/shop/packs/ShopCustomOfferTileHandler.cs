@@ -44,12 +44,6 @@ public sealed class ShopCustomOfferTileHandler : ShopTileOffer
         sceneObject.AddNotification<SpecialOfferNotificationHandler>("!", Place.TopRight(-16, -22), news => news.offerTile = this);
     }
 
-    protected override void OnEnable()
-    {
-        _looked = 0;
-        base.OnEnable();
-    }
-
     protected override void Tick()
     {
         base.Tick();

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Grimsquad.Content;
 using Grimsquad.Progression;
 using Grimsquad.Shop;
 
@@ -42,9 +43,12 @@ public abstract class ShopTileOffer : ShopTile
     /// <summary>Says how much cheaper a pack is than its parts, if it is.</summary>
     internal static void AddSale(SceneObject window, ShopOffer offer, float margin)
     {
+        bool hasBadges = ShopPieces.hasBadges, isHonest = ShopOffersManager.praisesOnlyTruly;
         if (ShopOffersManager.GetOfferPercentageDiscount(offer) is { } discount)
-            window.AddTag(string.Format(Localizer.text(ShopPieces.hasBadges ? "SHOP_SALE" : "OFFER_VALUE_OFF"), discount), Place.TopLeft(margin, margin), Look.Brick);
-        if (ShopPieces.hasBadges && PaymentDesk.playMoney == null && offer.product == TransactionIDSuffix.spe_off_m_d1)
+            window.AddTag(string.Format(Localizer.text(hasBadges && isHonest ? "SHOP_SALE" : "OFFER_VALUE_OFF"), discount), Place.TopLeft(margin, margin), Look.Brick);
+        if (hasBadges && !isHonest && ShopOffers.Sales.TryGetValue(offer.productId, out int sale))
+            window.AddTag(string.Format(Localizer.text("SHOP_SALE"), sale), Place.BottomRight(margin, margin), Look.Lamp);
+        if (hasBadges && ShopPieces.hasBestSellers && offer.productId == ShopOffers.BestSeller)
             window.AddTag(Localizer.text("SHOP_BEST_SELLER"), Place.BottomLeft(margin, margin), Look.Lamp);
     }
 
@@ -52,7 +56,7 @@ public abstract class ShopTileOffer : ShopTile
     {
         var offer = displayedOffer!;
         var place = Place.Top(0, 72, SceneSize.X, SceneSize.Y);
-        var scene = offer.isOfCards ? house.AddCards(place, offer) : house.AddScene(place, OfferPage.Photograph(offer, SceneSize, 3.7f), InternetConnectionManager.isConnected);
+        var scene = OfferPage.AddGoods(house, offer, place, 3.7f, InternetConnectionManager.isConnected);
         ShopPieces.MakeDoor(scene, () => OfferPopup.Show(offer, hasEnd ? () => Duration : null));
         AddSale(scene, offer, 12);
         _timeLeft = hasEnd ? scene.AddTime("", Place.TopRight(12, 12)) : null;
@@ -65,7 +69,11 @@ public abstract class ShopTileOffer : ShopTile
             // A thing may hold two: the second stands below the first.
             PlayerReward[] rewards = [.. things[i].ToRewards().OrderByDescending(static reward => reward is PlayerRewardChest)];
             var tile = RewardTile.Of(rewards[0]);
-            house.AddReward(Place.TopLeft(16 + i * ThingStep, 498, width, 150), tile.picture, tile.name, rewards.Length > 1 ? $"+ {NameShortly(rewards[1])}" : "");
+            var thing = house.AddReward(Place.TopLeft(16 + i * ThingStep, 498, width, 150), tile.picture, tile.name, rewards.Length > 1 ? $"+ {NameShortly(rewards[1])}" : "");
+            if (rewards[0] is not PlayerRewardChest { Chest: var chest })
+                continue;
+            ShopPieces.MakeDoor(thing, () => ChestContentPopupHandler.Show(chest), takesFocus: false);
+            thing.AddIcon(Icons.Info.line, Place.TopRight(8, 8, 26, 26), Look.Soft);
         }
         OfferButton.Add(house, offer, Place.Bottom(0, 20, 554, 92), "BUY_NOW_FOR");
     }

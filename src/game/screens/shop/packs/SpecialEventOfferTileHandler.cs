@@ -3,10 +3,10 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
-/// <summary>The pack of tickets, while a special event runs.</summary>
+/// <summary>The pack of tickets, while a special event runs. Settings can have it say until when.</summary>
 public sealed class SpecialEventOfferTileHandler : ShopTileOffer
 {
-    protected override long Duration => Math.Max(0, SpecialEvent.end - SpecialEvent.now);
+    protected override long Duration => SWRVE.GetResourceAttribute("SpecialEvent", "PackTellsEnd", false) ? Math.Max(0, SpecialEvent.end - SpecialEvent.now) : base.Duration;
 
     protected override ShopOffer? ChooseOffer() => ShopOffersManager.GetLiveEventOffer();
 }

@@ -33,9 +33,9 @@ public sealed class NotificationCounter : Component
             if (!tile.isOpen || !tile.hasNews)
                 continue;
             float x = ShopStreet.LeftOf(tile) - street.position;
-            if (x + tile.width / 2 < Tolerance)
+            if (x + tile.width / 2 < -Tolerance)
                 (left, _left.nearest) = (left + 1, tile);
-            else if (x + tile.width / 2 > street.viewWidth - Tolerance && right++ == 0)
+            else if (x + tile.width / 2 > street.viewWidth + Tolerance && right++ == 0)
                 _right.nearest = tile;
         }
         _left.Show(left);
