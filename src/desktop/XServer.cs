@@ -59,6 +59,12 @@ internal sealed unsafe partial class XServer : IDisposable
         try
         {
             nint display = XOpenDisplay(0);
+            // A server whose last program has just gone begins anew, and lets nobody in for a moment.
+            for (int attempt = 0; display == 0 && attempt < 10 && !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY")); attempt++)
+            {
+                Thread.Sleep(50);
+                display = XOpenDisplay(0);
+            }
             return display == 0 ? null : new XServer(display);
         }
         catch (DllNotFoundException)
