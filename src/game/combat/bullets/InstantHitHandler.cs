@@ -98,7 +98,8 @@ public sealed class InstantHitHandler : MovementHandler
     {
         if (struck != null && (_hitAsBullets ? struck.type == HealthType.TYPE_FRIENDLY : struck.type != HealthType.TYPE_HOSTILE))
             return;
-        struck?.getHit(way * Push, _bullet.damage, _hitAsBullets ? _bullet.getDmgType() : DamageType.TYPE_CRITICAL, _bullet.getOwner(), _bullet.isDamageFromGear, "", _bullet.weaponId);
+        var (ahead, type) = _hitAsBullets ? (way, _bullet.getDmgType()) : (transform.forward, DamageType.TYPE_CRITICAL);
+        struck?.getHit(ahead * Push, _bullet.damage, type, _bullet.getOwner(), _bullet.isDamageFromGear, "", _bullet.weaponId);
         if (struck?.playBulletHitSound() != true)
             AudioManager.Instance?.playSoundAtPosition(_bullet.hitSound, place);
     }

@@ -19,6 +19,9 @@ public sealed class HomingMissileMovementHandler : MovementHandler
 
     private static readonly List<ObjectInfo> Near = new(20);
 
+    /// <summary>By the setting <c>Guns.MissilesKeepToTargets</c>, each turns to its target. By default half of them shy away from it.</summary>
+    private readonly bool _keepsToTarget = SWRVE.GetResourceAttribute("Guns", "MissilesKeepToTargets", false);
+
     private SceneObject? target;
     private HealthHandler? _targetHealthHandler;
     private Vector3 _direction;
@@ -49,6 +52,8 @@ public sealed class HomingMissileMovementHandler : MovementHandler
     {
         patrolSpeedRandomized = Chance.Range(PatrolSpeedMin, PatrolSpeedMax) * SpeedShare;
         sinParamChangeSpeed = Chance.Range(3f, 6f);
+        if (!_keepsToTarget && Chance.value < 0.5f)
+            AngularSpeed = -AngularSpeed;
         currentAngularSpeed = AngularSpeed;
         _direction = Vector3.UnitZ;
         _nextSearch = 0;
