@@ -154,6 +154,9 @@ public sealed class HealthTests : CombatTest
     [Fact]
     public void ABlastIsAsLargeAsWhatBlewUp()
     {
+        Assert.Equal([3, 3, 3, 3], Sizes(giantScale: 2));
+        RunSeconds(5);
+        folder.Set("""{ "Giants": { "BleedMore": true } }""");
         Assert.Equal([6, 6, 6, 6], Sizes(giantScale: 2));
         RunSeconds(5);
         Assert.Equal([3, 3, 3, 3], Sizes(giantScale: 1)); // with the same effects

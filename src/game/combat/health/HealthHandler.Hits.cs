@@ -65,7 +65,8 @@ public partial class HealthHandler
         if (PoolConfig.Take(deathEffect) is { } effect)
         {
             effect.transform.position = place with { Y = EffectHeight };
-            effect.Get<ScaleableEffect>()?.setScale(deathEffectScale * giantScale); // or it would be as large as for the last one
+            float size = isGiant && SWRVE.GetResourceAttribute("Giants", "BleedMore", false) ? giantScale : 1;
+            effect.Get<ScaleableEffect>()?.setScale(deathEffectScale * size); // or it would be as large as for the last one
         }
         if (PoolConfig.Take(PooledZombieExplosion) is { } body)
         {
