@@ -65,13 +65,14 @@ public sealed class LevelInfo : Component
         return -1;
     }
 
-    /// <summary>Sends everybody but the player and his squad away, at the end of a mission.</summary>
+    /// <summary>Sends everybody but the player away, at the end of a mission; by the setting <c>Squad.StaysToTheEnd</c>, his squad stays with him.</summary>
     public void cleanup()
     {
         var fight = Fight.Instance;
+        bool staysSquad = SWRVE.GetResourceAttribute("Squad", "StaysToTheEnd", false);
         for (int i = _objs.Count - 1; i >= 0; i--)
         {
-            if (_objs[i].obj is { isDestroyed: false } obj && obj != fight?.player && fight?.getPlayers().Contains(obj) != true)
+            if (_objs[i].obj is { isDestroyed: false } obj && obj != fight?.player && !(staysSquad && fight?.getPlayers().Contains(obj) == true))
                 obj.SetActive(false);
         }
     }
@@ -190,8 +191,9 @@ public sealed class LevelInfo : Component
                 continue;
             var way = info.obj.transform.position - origin;
             var push = way == Vector3.Zero ? way : Vector3.Normalize(way);
-            info.healthHandler!.getHit(push * Chance.Range(3f, 6f) + new Vector3(0, 2, 0), info.healthHandler.getMaxHealth(), DamageType.TYPE_DEFAULT,
-                player, false, "GRENADE", WeaponIds.NOT_SET);
+            var health = info.healthHandler!;
+            float deadly = health.isGiant ? health.getMaxHealth() : health.getHealth(); // a giant bears anything less
+            health.getHit(push * Chance.Range(3f, 6f) + new Vector3(0, 2, 0), deadly, DamageType.TYPE_DEFAULT, player, false, "GRENADE", WeaponIds.NOT_SET);
         }
     }
 

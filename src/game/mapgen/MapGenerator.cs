@@ -29,7 +29,6 @@ public sealed class MapGenerator : Component
 
     protected override void Awake()
     {
-        CampaignDropBox.cardAlreadyChosen = false;
         map = CityMap.Generate(order!.seed, order.settings);
         keyPoints = new MapGeneratorObjectivesPlacer(map).PlaceTiles(order);
         PlacePieces(new CitySite(map, order.prefabs, sceneObject));

@@ -104,7 +104,7 @@ public sealed class CollectibleTests : CombatTest
         int plain = Draw(Collectibles.Give);
         folder.Set($$"""{ "Gameplay": { "CoinsMultiplierForEnemies": {{multiplier.ToString(System.Globalization.CultureInfo.InvariantCulture)}} } }""");
         int dropped = Draw(static (currency, count, source) => Collectibles.Drop(currency, count, source, Vector3.UnitY));
-        Assert.Equal((int)(plain * multiplier), dropped);
+        Assert.Equal(plain + (int)(plain * multiplier - plain), dropped); // what there is of a coin more or less is left out
     }
 
     [Fact]

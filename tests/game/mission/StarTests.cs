@@ -31,7 +31,7 @@ public sealed class StarTests : CombatTest
     {
         Begin(new(new FinishMissionStarCondition(), ""), new(new FinishMissionStarCondition(), "3"), new(new LifeMaintainStarCondition(), "0.5"));
         RunSeconds(2.8f);
-        Assert.Equal("0:01 left", _stars.stars[1].condition.getState());
+        Assert.Equal("00:01 left", _stars.stars[1].condition.getState());
         Hit(_player, 40);
         Win();
         Hit(_player, 40);
@@ -100,7 +100,7 @@ public sealed class StarTests : CombatTest
         Hit(Actor(new(5, 0, 0)), 100, attacker: _player.sceneObject);
         Assert.False(_stars.stars[0].isWonNow);
         Hit(Actor(new(5, 0, 0)), 100, attacker: _player.sceneObject);
-        Assert.Equal((isWon, lack), (_stars.stars[0].isWonNow, _stars.stars[0].condition.lack));
+        Assert.Equal((isWon, lack, isWon ? 1 : 0), (_stars.stars[0].isWonNow, _stars.stars[0].condition.lack, game.getEarnedStars()));
     }
 
     [Theory]

@@ -24,6 +24,9 @@ public sealed class CollectHandler : Component
 
     public SoundIds CollectedSound = SoundIds.SOUND_ITEM_COLLECT;
 
+    /// <summary>It sounds like a magazine pushed into the gun.</summary>
+    public bool IsAmmoClip;
+
     private Action? collectCallback;
     private Vector3 initialScale;
     private float verticalSpeed, attractionSpeed, readyAt;
@@ -39,9 +42,13 @@ public sealed class CollectHandler : Component
         if (collected || Time.now < readyAt)
             return;
         collected = true;
-        AudioManager.Instance?.playSoundAtPosition(CollectedSound, transform.position);
+        var player = Fight.Instance?.player;
+        if (IsAmmoClip)
+            player?.Get<WeaponAudioHandler>()?.PlaySegmentIn();
+        else
+            AudioManager.Instance?.playSoundAtPosition(CollectedSound, transform.position);
         if (isCarried)
-            Fight.Instance?.player?.Get<CarriedItemsHandler>()?.AddItem(sceneObject);
+            player?.Get<CarriedItemsHandler>()?.AddItem(sceneObject);
         transform.PunchScale(initialScale * 1.5f, TakingSeconds, 1).SetEase(Ease.OutExpo).OnComplete(DelayedCollect);
     }
 

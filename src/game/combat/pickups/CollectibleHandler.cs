@@ -8,11 +8,11 @@ public sealed class CollectibleHandler : Component, IResetable
     private const float JumpSeconds = 1, JumpHeight = 1, JumpReach = 1.5f, LandingHeight = 0.5f, TurnSpeed = 180, Reach = 1.25f;
     private const float TextSeconds = 1, TextPunch = 2, TextHeight = 1.5f, TextStep = 0.5f, TextSteps = 2;
 
-    /// <summary>How near the player must come to one that doesn't fly by itself, and to one that does.</summary>
-    private const float NearDistance = 3, AnyDistance = 300, AfterVictory = 10;
+    /// <summary>How near the player must come to one that doesn't fly by itself, and to one that does. While it jumps, half of that counts; squared.</summary>
+    private const float NearSquared = 9, AnySquared = 90000, AfterVictorySquared = 100;
 
-    /// <summary>Those of an objective lie about whoever has done it. They come from farther away than others.</summary>
-    private const float OfObjective = 17.3f;
+    /// <summary>Those of an objective lie about whoever has done it.</summary>
+    private const float OfObjectiveSquared = 300;
 
     private static readonly Color CoinText = new(1, 0.93f, 0), GemText = new(0.08f, 0.82f, 0.18f);
     private static readonly string[] Amounts = [.. Enumerable.Range(0, 11).Select(static amount => $"+{amount}")]; // the largest coin is worth 10
@@ -29,6 +29,7 @@ public sealed class CollectibleHandler : Component, IResetable
     private int _amount;
     private Vector3 _from, _to;
     private float _tossedAt, _attractedAt, _flightSeconds;
+    private bool _isAttracted;
 
     /// <summary>Counts all that are still under way: nothing is lost when the mission ends.</summary>
     public static void CollectAll()
@@ -42,7 +43,7 @@ public sealed class CollectibleHandler : Component, IResetable
     public void Toss(Vector3 place, GameCurrency currency, int amount, CoinsSources source)
     {
         (_currency, _amount, _source) = (currency, amount, source);
-        (_tossedAt, _attractedAt, _flightSeconds) = (Time.now, 0, Chance.Sparkle.Range(0.2f, 0.35f));
+        (_tossedAt, _attractedAt, _flightSeconds, _isAttracted) = (Time.now, 0, Chance.Sparkle.Range(0.2f, 0.35f), false);
         transform.position = _from = place;
         transform.Turn(Chance.Sparkle.Range(0f, 360));
         var landing = place + Headings.ToDirection(jumpAngle) * (source == CoinsSources.SOURCE_ENEMY ? JumpReach : 2 * JumpReach);
@@ -58,29 +59,27 @@ public sealed class CollectibleHandler : Component, IResetable
     {
         transform.Turn(TurnSpeed * Time.delta);
         float jumped = (Time.now - _tossedAt) / JumpSeconds;
-        if (jumped < 1)
-        {
+        bool isJumping = jumped < 1;
+        if (isJumping)
             transform.position = Vector3.Lerp(_from, _to, jumped) + new Vector3(0, 4 * JumpHeight * jumped * (1 - jumped), 0);
-            return;
-        }
+        else if (_attractedAt == 0)
+            transform.position = _to;
         if (Fight.Instance?.player is not { } player)
             return;
-        var goal = player.transform.position + new Vector3(0, LandingHeight, 0);
+        _isAttracted = _isAttracted || Vector3.DistanceSquared(transform.position, player.transform.position) < (isJumping ? reachSquared / 2 : reachSquared);
+        if (isJumping || !_isAttracted)
+            return;
         if (_attractedAt == 0)
-        {
-            transform.position = _to;
-            if (Vector3.Distance(_to, goal) > distance)
-                return;
             _attractedAt = Time.now;
-        }
+        var goal = player.transform.position + new Vector3(0, LandingHeight, 0);
         float flown = Time.now - _attractedAt;
         transform.position = Vector3.Lerp(_to, goal, Math.Min(1, flown / (_flightSeconds + 0.15f)));
         if (flown > _flightSeconds)
             Collect(isSeen: true);
     }
 
-    private float distance => SWRVE.GetResourceAttribute("Gameplay", "AutoCollectCoins", true) ? AnyDistance
-        : _source == CoinsSources.SOURCE_MANDATORY_OBJECTIVE ? OfObjective : Fight.Instance is { isWon: true } ? AfterVictory : NearDistance;
+    private float reachSquared => _source == CoinsSources.SOURCE_MANDATORY_OBJECTIVE ? OfObjectiveSquared
+        : SWRVE.GetResourceAttribute("Gameplay", "AutoCollectCoins", true) ? AnySquared : Fight.Instance is { isWon: true } ? AfterVictorySquared : NearSquared;
 
     private static bool areOnlyRareNumbered => SWRVE.GetResourceAttribute("Gameplay", "NumbersForRareFinds", false);
 

@@ -44,7 +44,8 @@ public static class Collectibles
             _drawn[kind]++;
             drawn += Coins[kind].value;
         }
-        int worth = (int)(drawn * Multiplier(source));
+        float change = drawn * Multiplier(source) - drawn;
+        int worth = drawn + (int)change;
         if (worth < drawn)
             Array.Clear(_drawn);
         int missing = worth < drawn ? worth : worth - drawn;

@@ -7,22 +7,23 @@ namespace Grimsquad.Content;
 /// <summary>What the dead leave in live events. A ring of light says where it lies.</summary>
 internal static class EventPickups
 {
-    /// <summary>What is to be gathered has to be fetched: it doesn't come to whoever only stands and shoots.</summary>
-    private const float Near = 2.2f, Far = 4;
-
     public static readonly Template
         Hourglass = Make("Hourglass", Prizes.Hourglass, 0.85f, fades: true),
-        Present = Make("Present", Prizes.Present, 1.3f, fades: true, Near),
-        Lantern = Make("Lantern", Prizes.Lantern, 0.9f, fades: true, Near),
+        Present = Make("Present", Prizes.Present, 1.3f, fades: true, isToBeFetched: true),
+        Lantern = Make("Lantern", Prizes.Lantern, 0.9f, fades: true, isToBeFetched: true),
         Parcel = Make("Parcel", Prizes.Present, 1.1f, fades: false);
 
     /// <summary>Where the dead come from. Whoever waits for carriers has to know.</summary>
     public static readonly Template Burrow = new("Burrow", static place =>
         place.Add<GroundRing>(static ring => (ring.color, ring.radius, ring.thickness, ring.spikes, ring.shine, ring.hasEdge) = (Palette.Hostile, 1.7f, 0.12f, 12, 0.35f, true)));
 
-    private static Template Make(string name, Lazy<Mesh> model, float size, bool fades, float reach = Far) => new(name, item =>
+    private static Template Make(string name, Lazy<Mesh> model, float size, bool fades, bool isToBeFetched = false) => new(name, item =>
     {
-        item.Add<CollectHandler>(pickup => pickup.reach = reach);
+        item.Add<CollectHandler>(pickup =>
+        {
+            if (isToBeFetched)
+                pickup.reach = SWRVE.GetResourceAttribute("Pickups", "PresentsReach", pickup.reach);
+        });
         if (fades)
             item.Add<FadesAway>();
         if (model == Prizes.Hourglass)

@@ -12,12 +12,16 @@ public static class Pickups
     internal static readonly Template SmallCoin = Loose("Small coin", static () => Coin(0.15f, Color.Hex("D9894A"))), MediumCoin = Loose("Coin", static () => Coin(0.19f, Color.Hex("D5DBE4"))),
         LargeCoin = Loose("Large coin", static () => Coin(0.24f, Color.Hex("FFC23D"))), LooseGem = Loose("Gem", Gem);
 
+    /// <summary>From how far ammunition and money come to the player.</summary>
+    internal static float suppliesReach => SWRVE.GetResourceAttribute("Pickups", "SuppliesReach", 4f);
+
     /// <summary>Shines on the lid of a box that nobody has opened.</summary>
     private static readonly Lazy<Mesh> Beacon = new(static () =>
     {
-        var lamp = new MeshBuilder();
-        lamp.Cylinder(0, 0, -0.1f, 0.13f, 0.04f, 0.13f, 6, Palette.Lamp.Glowing(1));
-        lamp.Cylinder(0, 0, 0.04f, 0.13f, 0.14f, 0.03f, 6, Palette.Lamp.Glowing(1), Palette.Cream.Glowing(1));
+        var lamp = new MeshBuilder { isTinted = true };
+        lamp.Cylinder(0, 0, -0.1f, 0.13f, 0.04f, 0.13f, 6, Color.White.Glowing(1));
+        lamp.isTinted = false;
+        lamp.Cylinder(0, 0, 0.04f, 0.13f, 0.14f, 0.03f, 6, Palette.Cream.Glowing(1));
         return lamp.Build();
     });
 
@@ -31,7 +35,7 @@ public static class Pickups
             drop.glow = box.AddChild("Glow", static lamp =>
             {
                 lamp.transform.localPosition = new Vector3(0, 0.98f, 0);
-                lamp.Add<MeshRenderer>(static renderer => (renderer.mesh, renderer.castsShadow) = (Beacon.Value, false));
+                lamp.Add<MeshRenderer>(static renderer => (renderer.mesh, renderer.castsShadow, renderer.tint) = (Beacon.Value, false, Palette.Lamp));
             }).Add<ScalePulse>(static pulse => pulse.amount = 2.2f);
             drop.progressRing = box.Add<GroundRing>(static ring => (ring.color, ring.thickness, ring.shine) = (Palette.Lamp, 0.12f, 0.12f));
             drop.coinItem = Loot(box, "Coins", Coin(0.45f, Color.Hex("FFC23D")));
@@ -87,7 +91,7 @@ public static class Pickups
     internal static readonly Template Ammunition = new("Ammunition", static pickup =>
     {
         pickup.Add<MeshRenderer>(static renderer => renderer.mesh = AmmunitionBox.Value);
-        pickup.Add<CollectHandler>(static collect => (collect.PickupDelayTime, collect.ShouldDestroyOnCollect, collect.CollectedSound, collect.reach) = (0.5f, false, SoundIds.SOUND_NONE, 9));
+        pickup.Add<CollectHandler>(static collect => (collect.PickupDelayTime, collect.ShouldDestroyOnCollect, collect.IsAmmoClip, collect.reach) = (0.5f, false, true, suppliesReach));
         pickup.Add<AmmoPickupHandler>();
     });
 

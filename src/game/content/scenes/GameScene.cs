@@ -107,6 +107,7 @@ internal static class GameScene
                 BuildCity(level.player!);
             sceneObject.Add<SquadCall>(static call => call.mission = GameData.Instance.getSessionLevel() + 1);
 
+            CampaignDropBox.cardAlreadyChosen = false;
             List<CampaignDropBox> boxes = [];
             Scenes.FindAll(boxes);
             for (int i = 0; i < boxes.Count; i++)

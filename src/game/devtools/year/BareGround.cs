@@ -24,7 +24,6 @@ internal static class BareGround
         });
         foreach (var entry in mission.ObjectivesData)
             entry.CreateObjective();
-        CampaignDropBox.cardAlreadyChosen = false;
         for (int i = 0; i < mission.CampaignDropBoxes; i++)
             Districts.OldTown.CampaignDropBox.Create(new Vector3(BoxesFrom + i * BoxesApart, 0, 0));
         Navigation.Bake(~(1 << Layers.Player));

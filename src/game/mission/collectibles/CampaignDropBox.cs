@@ -16,7 +16,7 @@ public sealed class CampaignDropBox : Component, IEntity
     private const float ToldWithin = 11, AdviceSeconds = 5;
     private const float SeenWithin = 3, OpensWithin = 2, RingRadius = 1.6f; // whoever touches the ring opens it
     private const float RingDelay = 0.2f, RingSeconds = 0.35f;
-    private const float LidSeconds = 0.9f, LootSeconds = 1, LeastLootSeconds = 0.6f, LeavingSeconds = 0.7f, LootHeight = 1;
+    private const float LidSeconds = 0.9f, LootSeconds = 1, LeastLootSeconds = 0.6f, LeavingSeconds = 0.7f, GlowSeconds = 0.6f, LootHeight = 1;
     private const int CoinsForNoCard = 500;
 
     private static readonly Color CoinText = new(1, 0.92f, 0.016f), GemText = new(0, 1, 1);
@@ -29,7 +29,7 @@ public sealed class CampaignDropBox : Component, IEntity
     /// <summary>Fills while it opens.</summary>
     public GroundRing progressRing = null!;
 
-    /// <summary>Pulses until it is opened.</summary>
+    /// <summary>Pulses until the loot is taken, for a card in the colour of its rarity.</summary>
     public ScalePulse glow = null!;
 
     /// <summary>What comes out of it, one of the three.</summary>
@@ -60,18 +60,21 @@ public sealed class CampaignDropBox : Component, IEntity
         {
             isOpen = true;
             game.setSessionBoxObtained(index);
-            Get<Animator>()?.Play("Open");
+            Get<Animator>()?.Play("Open", phase: 1);
             progressRing.enabled = false;
             SceneObject.Destroy(glow.sceneObject);
             return;
         }
         bool isCardFree = !cardAlreadyChosen && Skill.All.Values.Any(static card => !card.IsLocked() && !card.AreAllTokensFound());
         if (!isCustomMap || dropBoxItem.ItemCount < 0 || dropBoxItem.DropBoxItemType == DropBoxItemType.RandomCard && !isCardFree)
+        {
             dropBoxItem = DropBoxItem.Draw(level, index, isCardFree);
+            cardAlreadyChosen |= dropBoxItem.DropBoxItemType == DropBoxItemType.RandomCard;
+        }
         if (dropBoxItem.DropBoxItemType == DropBoxItemType.EventTicket)
             dropBoxItem = dropBoxItem with { DropBoxItemType = DropBoxItemType.Gem };
         if (dropBoxItem.DropBoxItemType == DropBoxItemType.RandomCard)
-            ChooseCard(isCustomMap);
+            ChooseCard();
         _loot = dropBoxItem.DropBoxItemType switch { DropBoxItemType.Coin => coinItem, DropBoxItemType.Gem => gemItem, _ => randomCardItem };
     }
 
@@ -131,7 +134,6 @@ public sealed class CampaignDropBox : Component, IEntity
         var currency = dropBoxItem.DropBoxItemType switch { DropBoxItemType.Coin => GameCurrency.COINS, DropBoxItemType.Gem => GameCurrency.GEMS, _ => GameCurrency.CARDS };
         game.recordCollectible(currency, dropBoxItem.ItemCount, CoinsSources.BOX);
 
-        SceneObject.Destroy(glow.sceneObject);
         Get<Animator>()?.Play("Open");
         AudioManager.Instance?.playSoundAtPosition(SoundIds.SOUND_BOSS_CHEST_OPEN, transform.position);
         ScaleRing(0, 0.4f, Ease.OutQuad).OnComplete(() => progressRing.enabled = false);
@@ -154,13 +156,10 @@ public sealed class CampaignDropBox : Component, IEntity
         }
         PoolConfig.Take(PoolIds.POOLED_FLOATING_TEXT_DISPLAYER)?.Get<FloatingTextDisplayer>()?
             .ShowText(transform.position + new Vector3(0, 1.5f, 0), $"+{dropBoxItem.ItemCount}", TextColor(), true, 0.75f, 2);
-        loot.TweenScale(0, LeavingSeconds).SetEase(Ease.InBack);
-        for (float left = LeavingSeconds; left > 0; left -= Time.delta)
-        {
-            loot.Turn(480 / LeavingSeconds * Time.delta);
-            yield return null;
-        }
-        _loot.SetActive(false);
+        glow.enabled = false;
+        glow.transform.TweenScale(0, GlowSeconds).SetEase(Ease.InOutBack);
+        loot.TweenTurn(new Vector3(0, 480, 0), LeavingSeconds);
+        loot.TweenScale(0, LeavingSeconds).SetEase(Ease.InOutBack).OnComplete(() => _loot.SetActive(false));
     }
 
     private Tween ScaleRing(float to, float seconds, Ease ease)
@@ -176,13 +175,14 @@ public sealed class CampaignDropBox : Component, IEntity
     {
         DropBoxItemType.Coin => CoinText,
         DropBoxItemType.Gem => GemText,
+        _ when _card!.UpgradePrices == RarityIds.GALACTIC => Color.White,
         _ => RarityColor(),
     };
 
     private Color RarityColor() => Look.Rarities[(int)_card!.UpgradePrices];
 
     /// <summary>A kind is the likelier the more of its cards the next level lacks. Who lacks none at all gets coins.</summary>
-    private void ChooseCard(bool isCustomMap)
+    private void ChooseCard()
     {
         List<Skill> cards = [.. Skill.All.Values.Where(static card => !card.IsLocked() && !card.AreAllTokensFound())];
         if (cards.Count == 0)
@@ -190,10 +190,11 @@ public sealed class CampaignDropBox : Component, IEntity
             dropBoxItem = new(DropBoxItemType.Coin, CoinsForNoCard);
             return;
         }
-        cardAlreadyChosen |= !isCustomMap;
         int left = new Generator((int)Utils.getSystemTimestamp()).Range(0, Math.Max(1, cards.Sum(static card => card.GetMissingTokensForCurrentLevel())));
         _card = cards.Find(card => (left -= card.GetMissingTokensForCurrentLevel()) < 0) ?? cards[0];
         dropBoxItem = dropBoxItem with { ItemCount = Math.Min(dropBoxItem.ItemCount, _card.GetAmountOfMissingTokens()) };
+        if (_card.UpgradePrices != RarityIds.GALACTIC)
+            glow.Get<MeshRenderer>()?.tint = RarityColor();
         randomCardItem.GetInChildren<MeshRenderer>(includeInactive: true)!.tint = RarityColor();
         drawCard?.Invoke(randomCardItem, _card);
     }

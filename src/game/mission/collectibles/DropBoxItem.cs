@@ -20,6 +20,7 @@ public readonly record struct DropBoxItem(DropBoxItemType DropBoxItemType, int I
         int kind = 0;
         while (kind < weights.Length && draw >= weights[kind])
             draw -= weights[kind++];
+        kind %= weights.Length; // coins, where nothing has any weight
 
         chance.Seed(level + kind + boxIndex);
         return kind switch // coins, gems, cards, tickets

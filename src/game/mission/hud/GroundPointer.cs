@@ -2,13 +2,16 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Missions;
 
-/// <summary>Hovers over the ground beside the player and turns towards something. It grows when there is something to point at, and somebody who can go there.</summary>
+/// <summary>Hovers over the ground beside the player and turns towards something. It grows when there is something to point at.</summary>
 public abstract class GroundPointer : Component
 {
     private const float GrowSeconds = 0.5f, ShrinkSeconds = 0.15f, Height = 0.2f;
 
     /// <summary>As much farther it goes when it points straight away from the camera, where the player would stand before it.</summary>
     private readonly float _hiddenByPlayer = SWRVE.GetResourceAttribute("Arrows", "HiddenByPlayer", 0f);
+
+    /// <summary>Whoever lies on the ground is led nowhere.</summary>
+    private readonly bool _restsWithFallen = SWRVE.GetResourceAttribute("Arrows", "RestWithFallen", false);
 
     protected SceneObject? player;
 
@@ -42,7 +45,7 @@ public abstract class GroundPointer : Component
 
     protected override void Update()
     {
-        bool shouldIndicate = FindTarget(out var target) && player?.Get<HealthHandler>()?.isDead() != true;
+        bool shouldIndicate = FindTarget(out var target) && !(_restsWithFallen && player?.Get<HealthHandler>()?.isDead() == true);
         if (shouldIndicate != isIndicating)
             SetIndicating(shouldIndicate);
         if (isIndicating)

@@ -52,7 +52,16 @@ public sealed class PathToObjectiveIndicatorHandler : Component
         }
     }
 
-    private void ListObjectives() => PathToObjectivesArrowsHandler.ListActive(currentObjectives);
+    /// <summary>A trail goes with its objective.</summary>
+    private void ListObjectives()
+    {
+        PathToObjectivesArrowsHandler.ListActive(currentObjectives);
+        for (int i = 0; i < _trails.Length; i++)
+        {
+            foreach (var print in _trails[i])
+                print.SetActive(i < currentObjectives.Count);
+        }
+    }
 
     /// <summary>Puts prints along the path, and says how many. What is left over of a stretch stays empty.</summary>
     private int LayOut(SceneObject[] trail)
@@ -80,7 +89,7 @@ public sealed class PathToObjectiveIndicatorHandler : Component
             float size = baseSize + sizeModifier * i;
             var whole = new Vector3(i % 2 == 0 ? size : -size, size, size);
             Tweens.Kill(print);
-            Tween.Float(0, 1, Lifetime, share => print.localScale = whole * MathF.Sin(share * MathF.PI)).SetDelay(delayBetweenParticles * i).SetTarget(print);
+            Tween.Float(0, 1, Lifetime, share => print.localScale = whole * MathF.Sin(share * MathF.PI)).SetDelay(delayBetweenParticles * (i + 1)).SetTarget(print);
         }
         refreshTime = Math.Max(delayBetweenParticles * (count - 1) + Lifetime + 0.1f, refreshTime);
     }

@@ -22,6 +22,9 @@ public sealed class PathToObjectivesArrowsHandler : Component
     private readonly List<IndicatePosition> indicateArrowsPool = [];
     private readonly List<List<Vector3>> navMeshPathPool = [];
     private readonly List<Vector3> _found = [];
+
+    /// <summary>From a nook between a stall and a wall no way may be found: the last one that led there still shows the way out.</summary>
+    private readonly bool _keepsLastWay = SWRVE.GetResourceAttribute("Arrows", "KeepLastWay", false);
     private float refreshTimer;
 
     /// <summary>How long an arrow waits before it shows.</summary>
@@ -101,10 +104,7 @@ public sealed class PathToObjectivesArrowsHandler : Component
         return false;
     }
 
-    /// <summary>
-    /// False if there is no way at all yet; it is tried again in the next frame. From a nook between a stall and a wall none may be found:
-    /// the last one that led there still shows the way out.
-    /// </summary>
+    /// <summary>False if there is no way at all; it is tried again in the next frame.</summary>
     private bool Refresh(int index)
     {
         var path = navMeshPathPool[index];
@@ -112,7 +112,7 @@ public sealed class PathToObjectivesArrowsHandler : Component
         _found.Clear();
         if (LevelController.Instance?.player is { } player && Navigation.TryNearest(destination, WayToGround, out var ground))
             Navigation.FindPath(player.transform.position, ground, _found);
-        if (LeadsTo(_found, destination) || !LeadsTo(path, destination))
+        if (!_keepsLastWay || LeadsTo(_found, destination) || !LeadsTo(path, destination))
         {
             path.Clear();
             path.AddRange(_found);

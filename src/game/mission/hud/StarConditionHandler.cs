@@ -13,6 +13,9 @@ public sealed class StarConditionHandler : Component
     private Text _description = null!, _state = null!;
     private int _watched = -1;
 
+    /// <summary>Of what is out of reach.</summary>
+    private readonly Color _missed = SWRVE.GetResourceAttribute("Stars", "MissedStayReadable", false) ? Look.Faint : Look.Soft.WithAlpha(0.3f);
+
     /// <summary>What the player came without has a line of its own.</summary>
     public static float HeightOf(MissionStar star) => IsLacking(star) ? Height + Line : Height;
 
@@ -45,7 +48,7 @@ public sealed class StarConditionHandler : Component
         _starIconBg.enabled = !isMine;
         _starProgressFill.fillAmount = isMine || isLost ? 0 : condition.getProgress();
         _starIconBg.color = isLost ? Look.Line : Look.Lamp;
-        _description.color = isLost ? Look.Faint : Look.Soft;
+        _description.color = !_star.wasObtained && condition.getIsFailure() ? _missed : Look.Soft;
         int watched = isMine || isLost ? int.MinValue : condition.watched;
         if (watched == _watched)
             return;

@@ -10,11 +10,11 @@ public sealed class FinishMissionStarCondition : StarConditionScript
     public override bool hasTimer() => maximumTime > 0;
     public override float GetTimeElapsed() => _timeElapsed;
     public override int watched => hasTimer() ? Math.Max(0, (int)MathF.Ceiling(maximumTime - _timeElapsed)) : 0;
-    public override string getState() => hasTimer() ? string.Format(Localizer.text("TIME_LEFT"), Utils.formatTime(watched, zeroesInFront: false)) : "";
+    public override string getState() => hasTimer() ? string.Format(Localizer.text("TIME_LEFT"), Write(watched)) : "";
     public override float getProgress() => getIsFailure() ? 0 : hasTimer() && !getIsSuccess() ? Math.Max(0, 1 - _timeElapsed / maximumTime) : 1;
 
     public override string getDescription() => hasTimer()
-        ? string.Format(Localizer.text("SC_FINISH_MISSION_TIME"), Utils.formatTime(maximumTime, zeroesInFront: false)) : Localizer.text("SC_FINISH_MISSION");
+        ? string.Format(Localizer.text("SC_FINISH_MISSION_TIME"), Write(maximumTime)) : Localizer.text("SC_FINISH_MISSION");
 
     public override void update()
     {
@@ -29,4 +29,8 @@ public sealed class FinishMissionStarCondition : StarConditionScript
     }
 
     protected override void setStarConditionValue(string parameter) => maximumTime = ToNumber(parameter);
+
+    /// <summary>"04:00", or "4:00" if a setting says so.</summary>
+    private static string Write(int seconds) =>
+        SWRVE.GetResourceAttribute("Stars", "TimesAreShort", false) ? Utils.formatTime(seconds, zeroesInFront: false) : Utils.timeInSecondsToMS(seconds);
 }

@@ -6,10 +6,15 @@ namespace Grimsquad.Missions;
 public abstract class FinishMissionWithStarCondition : StarConditionScript
 {
     private Skill? _card;
-    private int _level;
+    private int _level = 1;
+
+    /// <summary>What is asked for where the parameter names no card.</summary>
+    protected virtual Skill? usualCard => null;
 
     public override float getProgress() => getIsFailure() ? 0 : 1;
-    public override string getDescription() => string.Format(Localizer.text(_level > 1 ? "SC_FINISH_MISSION_WEAPON_LEVEL" : "SC_FINISH_MISSION_WEAPON"), _card?.GetName(), _level);
+    public override string getDescription() => string.Format(Localizer.text(isAnyLevelEnough ? "SC_FINISH_MISSION_WEAPON_ANY" : "SC_FINISH_MISSION_WEAPON"), _card?.GetName(), _level);
+
+    private bool isAnyLevelEnough => _level <= 1 && SWRVE.GetResourceAttribute("Stars", "FirstLevelIsUntold", false);
 
     public override void update()
     {
@@ -22,8 +27,10 @@ public abstract class FinishMissionWithStarCondition : StarConditionScript
     protected override void setStarConditionValue(string parameter)
     {
         string[] words = parameter.Split(' ');
-        _card = Skill.All.GetValueOrDefault(words[0].Trim().ToUpperInvariant());
-        _level = words.Length > 1 ? ToNumber(words[1]) : 1;
+        if (Skill.All.TryGetValue(words[0].Trim().ToUpperInvariant(), out _card))
+            _level = words.Length > 1 ? ToNumber(words[1]) : 1;
+        else
+            (_card, _level) = (usualCard, 0);
         if (_card == null)
             Fail();
         else
@@ -41,5 +48,9 @@ public sealed class FinishMissionWithGearStarCondition : FinishMissionWithStarCo
 /// <summary>Win the mission as one of the characters.</summary>
 public sealed class FinishMissionWithWeaponStarCondition : FinishMissionWithStarCondition
 {
+    public WeaponIds requiredWeaponId = WeaponIds.NOT_SET;
+
+    protected override Skill? usualCard => requiredWeaponId == WeaponIds.NOT_SET ? null : Skill.All.Values.FirstOrDefault(card => card.CharacterWeaponId == requiredWeaponId);
+
     protected override bool IsInUse(Skill card) => card.CharacterWeaponId == GameData.Instance.getActiveWeapon().id;
 }

@@ -25,7 +25,7 @@ public sealed class LifeMaintainStarCondition : StarConditionScript
     {
         if (isMissionWon)
             Succeed();
-        else if (Time.now >= _checkConditionStartTime && health < minimumLifeLevel)
+        if (Time.now >= _checkConditionStartTime && health < minimumLifeLevel)
             Fail();
     }
 

@@ -46,8 +46,10 @@ public sealed class MissionStars : Component
         _stars = [.. mission.StarsConditionsList.Take(3).Select((star, index) => new MissionStar(index, star.Create(), game.isMissionStarObtained(game.getSessionLevel(), index)))];
         foreach (var star in _stars)
         {
-            if (!star.wasObtained)
-                star.condition.init();
+            if (star.wasObtained)
+                continue;
+            star.condition.onSuccess += game.increaseEarnedStars;
+            star.condition.init();
         }
     }
 
@@ -55,12 +57,8 @@ public sealed class MissionStars : Component
     {
         foreach (var star in _stars)
         {
-            if (star.wasObtained)
-                continue;
-            bool wasWon = star.isWonNow;
-            star.condition.update();
-            if (star.isWonNow && !wasWon)
-                GameData.Instance.increaseEarnedStars();
+            if (!star.wasObtained)
+                star.condition.update();
         }
     }
 }

@@ -20,9 +20,11 @@ public abstract class StarConditionScript
 {
     private bool _success, _failure;
 
-    /// <summary>Once won it can't be lost any more.</summary>
+    /// <summary>The star is won, and stays so even if its condition is broken later.</summary>
+    public event Action? onSuccess;
+
     public bool getIsSuccess() => _success;
-    public bool getIsFailure() => _failure && !_success;
+    public bool getIsFailure() => _failure;
 
     /// <summary>How far it is, or how much of it is left, from 0 to 1.</summary>
     public abstract float getProgress();
@@ -56,7 +58,14 @@ public abstract class StarConditionScript
 
     protected static bool isMissionWon => MissionController.Instance?.AreAllMandatoryObjectivesCompleted() == true;
 
-    protected void Succeed() => _success |= !_failure;
+    protected void Succeed()
+    {
+        if (_success || _failure)
+            return;
+        _success = true;
+        onSuccess?.Invoke();
+    }
+
     protected void Fail() => _failure = true;
 
     /// <summary>It takes a card, of at least a level, that the player has with him.</summary>

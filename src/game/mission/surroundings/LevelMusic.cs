@@ -10,30 +10,34 @@ public sealed class LevelMusic : Component
 
     public AudioClip? quiet, alleys, fight, outpost;
 
-    private AudioSource _levelMusic = null!;
+    private AudioSource? _levelMusic;
     private LevelController _controller = null!;
 
     protected override void Start()
     {
         _controller = Get<LevelController>()!;
-        _levelMusic = sceneObject.Add<AudioSource>(source => (source.group, source.clip, source.loop) = (Groups.Music, Choose(), true));
+        if (Choose() is not { } music)
+            return;
+        _levelMusic = sceneObject.Add<AudioSource>(source => (source.group, source.clip, source.loop) = (Groups.Music, music, true));
         AudioManager.Instance?.playMusic(_levelMusic);
     }
 
     protected override void Update()
     {
+        if (_levelMusic == null)
+            return;
         // Game time stands while the mission is paused.
         float change = _controller.gameRunning ? Time.delta : -Time.realDelta;
         _levelMusic.volume = Math.Clamp(_levelMusic.volume + change * FadeSpeed, 0, 1);
     }
 
-    /// <summary>Generated missions in a row don't sound the same; those on a hand-made map all have that of places once held.</summary>
+    /// <summary>Live events sound like a fight, hand-made maps like places once held. By a setting, generated missions in a row don't sound the same.</summary>
     private AudioClip? Choose() => GameData.Instance switch
     {
         null => quiet,
         var game when game.MissionKind.isAllFight => fight,
         var game when game.getSessionLevelFilePath().Length > 2 => outpost,
-        var game when game.getSessionLevel() % 2 == 1 => alleys,
+        var game when game.getSessionLevel() % 2 == 1 && SWRVE.GetResourceAttribute("Music", "TakesTurns", false) => alleys,
         _ => quiet,
     };
 }

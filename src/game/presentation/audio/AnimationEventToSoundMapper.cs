@@ -9,7 +9,7 @@ public sealed class AnimationEventToSoundMapper : Component
     {
         foreach (var entry in SoundEvents)
         {
-            if (entry.Mute || entry.AnimationEventName != name)
+            if (entry.Mute || entry.AnimationEventName == "" || entry.AnimationEventName != name)
                 continue;
             if (entry.AudioSourceToPlay == null)
                 AudioManager.Instance?.playSound(entry.SoundIdToPlay);

@@ -8,6 +8,9 @@ public sealed class AudioSourceAndClips
     public float MinVolumeRange = 1, MaxVolumeRange = 1;
     public float MinPitchRange = 1, MaxPitchRange = 1;
 
+    /// <summary>There is something to play, and a source for it.</summary>
+    public bool isReady => AudioClipsRef.Length > 0 && AudioSourceRef.IsAlive();
+
     /// <summary>Any of so many, but not the last one again. Whoever shares <paramref name="last"/> never repeats each other.</summary>
     public static int RandomizeNextSound(int count, ref int last)
     {
@@ -40,9 +43,9 @@ public sealed class AudioSourceAndClips
 
     private AudioClip? Prepare(ref int last)
     {
-        if (AudioClipsRef.Length == 0 || !AudioSourceRef.IsAlive())
+        if (!isReady)
             return null;
-        AudioSourceRef.volume = Chance.Sparkle.Range(MinVolumeRange, MaxVolumeRange);
+        AudioSourceRef!.volume = Chance.Sparkle.Range(MinVolumeRange, MaxVolumeRange);
         AudioSourceRef.pitch = Chance.Sparkle.Range(MinPitchRange, MaxPitchRange);
         return AudioClipsRef[RandomizeNextSound(AudioClipsRef.Length, ref last)];
     }

@@ -5,7 +5,7 @@ public sealed class ButtonSound : Component
 {
     public SoundIds sound = SoundIds.SOUND_BUTTONS;
 
-    public void playSound() => AudioManager.Instance?.playSound(sound);
+    public void playSound() => AudioManager.Instance?.playSound(SoundConfig.getSpecs(sound), IsLoop: false, Att: 1);
 
     protected override void Awake() => Get<Button>()?.onTap.Bind(playSound);
 }

@@ -98,7 +98,7 @@ public sealed class ZombieAudioHandler : Component, IResetable
 
     private static void WarnWithout(AudioSourceAndClips sound, string state)
     {
-        if (sound is { AudioSourceRef: null } or { AudioClipsRef.Length: 0 })
+        if (!sound.isReady)
             Debug.LogWarning($"{nameof(ZombieAudioHandler)}: {state} Audio not prepared. AudioSource not connected or no sounds added.");
     }
 
@@ -106,7 +106,7 @@ public sealed class ZombieAudioHandler : Component, IResetable
     {
         if (playerInRange)
             Chase();
-        else if (Time.now >= nextIdleSoundPlayTime)
+        else if (Time.now >= nextIdleSoundPlayTime && Idle.isReady)
             Groan();
     }
 
@@ -122,7 +122,7 @@ public sealed class ZombieAudioHandler : Component, IResetable
 
     private void Chase()
     {
-        if (Time.now == LastTimeChaseAudioHasBeenPlayed || Time.now < nextAttackSoundPlayTime)
+        if (!Attack.isReady || Time.now == LastTimeChaseAudioHasBeenPlayed || Time.now < nextAttackSoundPlayTime)
             return;
         nextAttackSoundPlayTime = Time.now + Chance.Sparkle.Range(2 * MinimumAttackSoundGap, 4 * MinimumAttackSoundGap);
         LastTimeChaseAudioHasBeenPlayed = Time.now;
@@ -131,15 +131,19 @@ public sealed class ZombieAudioHandler : Component, IResetable
 
     private void PlayAttackSound()
     {
-        if (!HasPassed(MinimumAttackSoundGap * _gapFactor, LastTimeAttackAudioHasBeenPlayed))
+        if (!Attack.isReady || !HasPassed(MinimumAttackSoundGap * _gapFactor, LastTimeAttackAudioHasBeenPlayed))
             return;
         _gapFactor = Chance.Sparkle.Range(1, _longestGap);
         LastTimeAttackAudioHasBeenPlayed = Time.now;
         Attack.PlaySound(ref LastAttack);
     }
 
-    private void ScheduleIdleSound() =>
-        nextIdleSoundPlayTime = Time.now + Chance.Sparkle.Range(MinNextIdleSoundTimeGap, MaxNextIdleSoundTimeGap);
+    /// <summary>Who has but one groan takes every turn that is free.</summary>
+    private void ScheduleIdleSound()
+    {
+        if (Idle.AudioClipsRef.Length > 1)
+            nextIdleSoundPlayTime = Time.now + Chance.Sparkle.Range(MinNextIdleSoundTimeGap, MaxNextIdleSoundTimeGap);
+    }
 
     /// <summary>A time that is still to come was noted in an earlier world, and doesn't count.</summary>
     private static bool HasPassed(float gap, float since) => MathF.Abs(Time.now - since) > gap;

@@ -14,7 +14,6 @@ public sealed class AmmoPickupHandler : Component
         if (Fight.Instance?.player is not { } player)
             return;
         player.Get<AmmoHandler>()?.GiveAmmo(AmmoCount);
-        player.Get<WeaponAudioHandler>()?.PlaySegmentIn();
         PoolConfig.Take(PoolIds.POOLED_FLOATING_TEXT_DISPLAYER)?.Get<FloatingTextDisplayer>()?
             .ShowText(player.transform.position + new Vector3(0, 2.5f, 0), $"+{AmmoCount}", ammoColor, true, 0.75f, 2);
     }
