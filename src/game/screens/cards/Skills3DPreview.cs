@@ -45,11 +45,20 @@ public sealed class Skills3DPreview : Component
         }, stands ? 0 : 0.45f, !isGear ? 1 : skill == VantorSkills.Minefield || skill == VantorSkills.Stimpack ? 0.9f : 1.15f); // those are wide as they turn
     }
 
-    /// <summary>Shows a model, floating somewhat above the stand if it is told so.</summary>
+    /// <summary>Shows a model, floating somewhat above the stand if it is told so. One that stands there already turns to the front and grows anew.</summary>
     public void Show(object what, Action<SceneObject> build, float height = 0, float size = 1)
     {
-        if (what.Equals(_shown))
-            return;
+        if (!what.Equals(_shown))
+            Put(what, build, height);
+        Tweens.Kill(_turned);
+        _turned.sceneObject.Get<Turntable>()!.Restart();
+        _turned.localScale = new Vector3(Motion.isReduced ? size : size / 2);
+        if (!Motion.isReduced)
+            _turned.TweenScale(size, GrowSeconds).SetEase(Ease.OutBack).SetDelay(0.02f).SetTarget(_turned).InRealTime();
+    }
+
+    private void Put(object what, Action<SceneObject> build, float height)
+    {
         _shown = what;
         Clear();
         _stage = Studio.Stage("Preview", mainTexture, new Shot(208, 11, 2.9f, new Vector3(0, 0.98f, 0)), stage =>
@@ -63,9 +72,6 @@ public sealed class Skills3DPreview : Component
         objectInputRotator.setTarget(_turned.sceneObject);
         objectInputRotator.ComponentToDisableOnDragStart = objectInputRotator.ComponentToEnableOnDragEnd = _turned.sceneObject.Get<Turntable>();
         _turned.localPosition = new Vector3(0, height, 0);
-        _turned.localScale = new Vector3(Motion.isReduced ? size : size / 2);
-        if (!Motion.isReduced)
-            _turned.TweenScale(size, GrowSeconds).SetEase(Ease.OutBack).SetDelay(0.02f).SetTarget(_turned).InRealTime();
     }
 
     /// <summary>Sparks behind the model: another card, or one that was chosen.</summary>
@@ -81,7 +87,6 @@ public sealed class Skills3DPreview : Component
             return;
         chosen.SetBool("IsShooting", true);
         CallLater(0.9f, () => chosen.SetBool("IsShooting", false));
-        _turned.localRotation = Quaternion.Identity;
     }
 
     protected override void OnDestroy() => Clear();

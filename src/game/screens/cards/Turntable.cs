@@ -9,6 +9,13 @@ public sealed class Turntable : Component
 
     protected override void OnEnable() => _rest = SecondsOfRest;
 
+    /// <summary>Turns to the front, and begins anew.</summary>
+    public void Restart()
+    {
+        transform.localRotation = Quaternion.Identity;
+        _rest = SecondsOfRest;
+    }
+
     protected override void Update()
     {
         float way = (Input.IsDown(Key.A) ? 1 : 0) - (Input.IsDown(Key.D) ? 1 : 0);
