@@ -41,10 +41,16 @@ public sealed class HunterPointsSettings
     {
         HunterPointsRewardType.Coins => new PlayerRewardSC(reward.quantity),
         HunterPointsRewardType.Gems => new PlayerRewardHC(reward.quantity),
-        HunterPointsRewardType.Chest when reward.chest != null => new PlayerRewardChest(reward.chest),
+        HunterPointsRewardType.Chest => reward.chest is { } chest ? new PlayerRewardChest(chest) : TellOfLack(),
         HunterPointsRewardType.Card when GetCardChest(reward.rarity) is { } cards => new PlayerRewardCards(reward.rarity, cards.TotalTokenAmount, reward.quantity),
         _ => null,
     };
+
+    private static PlayerReward? TellOfLack()
+    {
+        Debug.LogError("No chest set for chest reward!");
+        return null;
+    }
 
     public TokenCurrencyChest? GetCardChest(RarityIds rarity) => rarity switch
     {

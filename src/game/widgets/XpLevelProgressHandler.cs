@@ -9,6 +9,9 @@ public sealed class XpLevelProgressHandler : Component
     /// <summary>In seconds: how long one hears it count, and after which nothing is left to count.</summary>
     private const float ProgressAnimationTime = 1.5f, AllCounted = 10;
 
+    /// <summary>So many seconds after a live event's report has opened, it counts.</summary>
+    public const float EnabledDelay = 1.8f;
+
     /// <summary>The share of what is left that is counted in a second, at each moment.</summary>
     private const float Haste = 4.5f;
 

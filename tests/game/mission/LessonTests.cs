@@ -78,6 +78,21 @@ public sealed class LessonTests : WholeGameTest
         Assert.False(text.isSaying(GameplayTutorial.followText));
     }
 
+    [Theory]
+    [InlineData("{}", true)]
+    [InlineData("""{ "Lessons": { "LetsOthersFinish": true } }""", false)]
+    public void ALessonThatGoesOnTakesTheWordAgain(string settings, bool isTaken)
+    {
+        Configure(settings);
+        TryAgain();
+        var text = leader.Get<IngameTextHandler>()!;
+        var lessons = Scenes.Find<GameplayTutorialManager>()!;
+        lessons.ShowOverheadText("Go in");
+        text.showText("Empty", 3);
+        lessons.ShowOverheadText("Go in");
+        Assert.Equal(isTaken, text.isSaying("Go in"));
+    }
+
     /// <summary>By default a lesson holds his feet and not the dead; whoever falls in one gets it again when he is revived.</summary>
     [Fact]
     public void ALessonGoesOnAfterARevival()

@@ -148,11 +148,13 @@ public sealed class PaymentTests : ShopTest
         Assert.Null(Scenes.Find<FilmScreen>());
     }
 
-    [Fact]
-    public void CardsStayForAWhileEvenIfThePublisherCallsThemOldEachTime()
+    [Theory]
+    [InlineData("0", true)] // he calls them old each time
+    [InlineData("1", false)]
+    public void CardsStayAsLongAsThePublisherSaysAndForAWhileIfHeSaysNothingOfUse(string seconds, bool areKept)
     {
         const string Time = "Shop/flushshop";
-        using var publisher = new LoopbackPublisher(folder) { answer = static (path, _) => path.EndsWith(Time) ? """{"ret":0,"data":"0"}""" : null };
+        using var publisher = new LoopbackPublisher(folder) { answer = (path, _) => path.EndsWith(Time) ? $$"""{"ret":0,"data":"{{seconds}}"}""" : null };
         GoShopping();
         CardRow.Mend(); // begins the first row
         long row = game.ShopTokenTimestamp;
@@ -164,9 +166,11 @@ public sealed class PaymentTests : ShopTest
             RunUntil(() => publisher.requests.Skip(asked).Any(static request => request.path.EndsWith(Time) && request.data.Contains("shop_cards")));
             Thread.Sleep(100);
             RunSeconds(1);
+            Thread.Sleep(areKept ? 0 : 700); // the row ends by the clock
+            RunSeconds(1);
             MenuStateManager.Instance.Show<CampaignPanel>();
         }
-        Assert.Equal(row, game.ShopTokenTimestamp);
+        Assert.Equal(areKept, row == game.ShopTokenTimestamp);
     }
 
     [Fact]

@@ -97,14 +97,15 @@ public sealed class ShopWalkTests : ShopTest
         return [.. open.Where(static screen => screen is not MenuStateManager).Select(static screen => screen.name), MenuPanelsManager.inst!.currentActivePanel.name];
     }
 
-    /// <summary>Goes back until only the menu is left; films and chests want to be seen to their end.</summary>
+    /// <summary>Goes back until only the menu is left; films and chests want to be seen to their end, and some notices to be answered.</summary>
     private static bool Leave(bool isByPad)
     {
         for (int i = 0; i < 60; i++)
         {
             if (Open().Count == 1)
                 return true;
-            if (i % 2 == 0 || Scenes.Find<ChestOpeningPanelHandler>() == null && Scenes.Find<FilmScreen>() == null)
+            bool wantsAnswer = Scenes.Find<ChestOpeningPanelHandler>() != null || Scenes.Find<FilmScreen>() != null || Scenes.Find<PopupHandler>() is { AndroidBackButtonDisabled: true };
+            if (i % 2 == 0 || !wantsAnswer)
                 Tap(isByPad, Key.Escape, PadButton.East);
             else
                 Tap(isByPad, Key.Enter, PadButton.South);

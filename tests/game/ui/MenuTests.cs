@@ -148,6 +148,16 @@ public sealed class MenuTests : MenuTest
         game.tutorialDailyRewardsCompleted = false;
         MenuNavigationBar.inst.UpdateNotificationsStatus();
         Assert.Equal(0, shop.shownNews);
+
+        // Cards call whoever could upgrade them, unless settings have them wait, too.
+        var gear = MenuNavigationBar.inst.NavigationButtons.Find(static button => button.panel is EquipmentPanelHandler)!;
+        game.tutorialGearUpgradeCompleted = false;
+        game.addTokens(VantorSkills.Grenade.Id, VantorSkills.Grenade.GetAmountOfMissingTokens());
+        RunFrames(2);
+        Assert.True(gear.shownNews > 0);
+        Configure("""{ "Cards": { "CallOnceTaught": true } }""");
+        MenuNavigationBar.inst.UpdateNotificationsStatus();
+        Assert.Equal(0, gear.shownNews);
     }
 
     [Fact]

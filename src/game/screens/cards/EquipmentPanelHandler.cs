@@ -12,7 +12,7 @@ public sealed class EquipmentPanelHandler : SkillsPanelHandler
 
     public override string nameId => "CATEGORY_GEAR";
     public override Sign sign => Icons.Pack;
-    public override bool isIntroduced => GameData.Instance.tutorialGearUpgradeCompleted;
+    protected override bool isTaught => GameData.Instance.tutorialGearUpgradeCompleted;
     protected override string titleId => "CATEGORY_GEAR";
     protected override string countId => "GEAR_COUNT";
     protected override float cardWidth => 186;

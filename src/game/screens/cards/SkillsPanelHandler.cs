@@ -21,6 +21,10 @@ public abstract class SkillsPanelHandler : MenuPanel
     /// <summary>The frame is round the chosen card, not round those in use.</summary>
     private readonly bool _framesChosen = SWRVE.GetResourceAttribute("Cards", "FrameMarksChosen", false);
 
+    /// <summary>Nothing calls the player there before a lesson has.</summary>
+    public override bool isIntroduced => isTaught || !SWRVE.GetResourceAttribute("Cards", "CallOnceTaught", false);
+
+    protected abstract bool isTaught { get; }
     protected abstract IEnumerable<Skill> getOrderedSkills();
     protected abstract string titleId { get; }
     protected abstract string countId { get; }

@@ -46,9 +46,15 @@ public static class CheckInternetConnection
             Tell();
     }
 
-    /// <summary>Says that there is no connection, and leaves it at that.</summary>
-    public static void Tell() => MessagePopup.Offer(Localizer.text("SYS_NO_CONNECTION_TITLE"), Describe("SYS_NO_CONNECTION_MESSAGE"),
-        (Localizer.text("GO_ON"), static () => { }), (Localizer.text("REPORT_ISSUE"), static () => Report(static () => { }))).sceneObject.name = Name;
+    /// <summary>Says that there is no connection, and leaves it at that. The back key closes it only if settings say so.</summary>
+    public static void Tell()
+    {
+        var notice = MessagePopup.Offer(Localizer.text("SYS_NO_CONNECTION_TITLE"), Describe("SYS_NO_CONNECTION_MESSAGE"),
+            (Localizer.text("GO_ON"), static () => { }), (Localizer.text("REPORT_ISSUE"), static () => Report(static () => { })));
+        notice.sceneObject.name = Name;
+        if (!SWRVE.GetResourceAttribute("Popups", "BackClosesNotices", false))
+            notice.DisableAndroidBackButton();
+    }
 
     /// <param name="goOn">Plays without the publisher, where that is possible.</param>
     /// <param name="name">In place of the usual one.</param>

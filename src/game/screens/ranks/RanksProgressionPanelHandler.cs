@@ -44,8 +44,8 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
     private static int unclaimedRanks => RankLadder.hasUnclaimed ? GameData.Instance.getPlayerLevel() - GameData.Instance.getPlayerProgressionClaimedLevelNumber() : 0;
     private static int unclaimedChallenges => hasChallenges ? BattlePassManager.CountNews() : 0;
 
-    /// <summary>Like the ranks' rewards, those of the challenges wait for the end of the first lessons.</summary>
-    private static bool hasChallenges => BattlePassManager.IsEnabled() && GameData.Instance.isTutorialCompleted();
+    /// <summary>Settings can have the challenges wait for the end of the first lessons, as the ranks' rewards do.</summary>
+    private static bool hasChallenges => BattlePassManager.IsEnabled() && (GameData.Instance.isTutorialCompleted() || !SWRVE.GetResourceAttribute("BattlePass", "WaitsForLessons", false));
 
     protected override void Lay(SceneObject panel)
     {

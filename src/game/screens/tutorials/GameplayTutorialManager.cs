@@ -32,6 +32,9 @@ public sealed class GameplayTutorialManager : Component
     /// <summary>While the game waits for a control, the player may run, and can't be hurt.</summary>
     private readonly bool _feetStayFree = SWRVE.GetResourceAttribute("Lessons", "FeetStayFree", false), _costsNoHealth = SWRVE.GetResourceAttribute("Lessons", "CostsNoHealth", false);
 
+    /// <summary>What else is said over the player stays its time; otherwise a lesson that goes on takes its place at once.</summary>
+    private readonly bool _letsOthersFinish = SWRVE.GetResourceAttribute("Lessons", "LetsOthersFinish", false);
+
     private readonly List<SceneObject> positionsCheckZombies = new(10);
     private readonly Hesitation _hesitation = new();
     private LevelController levelController = null!;
@@ -88,7 +91,7 @@ public sealed class GameplayTutorialManager : Component
     /// <summary>Shows a text over the player until the next one. Which way to go may only be said to who doesn't go there.</summary>
     public void ShowOverheadText(string text)
     {
-        if (text == currentOverheatText)
+        if (text == currentOverheatText && _letsOthersFinish)
             return;
         currentOverheatText = text;
         ingameText?.showText(isSpeaking ? "" : dueText, 0);
@@ -163,7 +166,7 @@ public sealed class GameplayTutorialManager : Component
 
     public void PauseGameDisablePlayer()
     {
-        playerController.disablePlayer(isTutorial: true);
+        playerController.disablePlayer(isTutorial: false);
         playerDisabled = true;
         PauseGame();
     }

@@ -10,7 +10,7 @@ public static class CardRow
 {
     public const int Places = 6;
 
-    /// <summary>So long a row stays in any case, in seconds, also with a publisher who calls every row old or says nothing.</summary>
+    /// <summary>So long a row stays, in seconds, with a publisher who calls every row old or says nothing.</summary>
     private const int LeastRowSeconds = 15 * 60;
 
     private const int PlacesForFree = 3;

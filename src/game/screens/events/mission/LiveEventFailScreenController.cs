@@ -120,7 +120,7 @@ public sealed class LiveEventFailScreenController : GameScreen
             if (!Motion.isReduced)
                 tag.PunchScale(new Vector3(LiveEventSuccessScreenController.Punch), 0.5f, 3).InRealTime();
         }
-        XpLevelProgressHandler.AddLine(plate, Place.AlongTop(250, 34, 32, 32)).Show(_summary.rank, _summary.rankExperience, _summary.experience, SpringSeconds);
+        XpLevelProgressHandler.AddLine(plate, Place.AlongTop(250, 34, 32, 32)).Show(_summary.rank, _summary.rankExperience, _summary.experience, XpLevelProgressHandler.EnabledDelay);
         plate.AddSigned(Icons.Experience.solid, $"+{Utils.FormatCount(_summary.experience)}", Lettering.Label, Place.TopRight(32, 222));
     }
 

@@ -15,7 +15,7 @@ public sealed class LiveEventSuccessScreenController : GameScreen
     private const float Width = 1148, Gap = 12;
 
     // Seconds of real time; those of the report count from when it opens
-    private const float LastLook = 3, VictorySeconds = 2.85f, ReportRise = 0.35f, RewardsFrom = ReportRise, RewardsApart = 0.25f, RewardPop = 0.3f, ExperienceFrom = 1.8f, Patience = 4;
+    private const float LastLook = 3, VictorySeconds = 2.85f, ReportRise = 0.35f, RewardsFrom = ReportRise, RewardsApart = 0.25f, RewardPop = 0.3f, Patience = 4;
 
     /// <summary>Seconds of the next chest's going, of the pause behind it, and of the own one's bursting.</summary>
     private const float NextGoes = 0.5f, BeforeBurst = 0.25f, ChestGoes = 0.75f;
@@ -182,7 +182,7 @@ public sealed class LiveEventSuccessScreenController : GameScreen
             AddScore(report);
             AddRewards(report);
             _rank = XpLevelProgressHandler.Create(report, Place.TopLeft(0, 580, Width, 96));
-            _rank.Show(_summary.rank, _summary.rankExperience, _summary.experience, ExperienceFrom - _clock);
+            _rank.Show(_summary.rank, _summary.rankExperience, _summary.experience, XpLevelProgressHandler.EnabledDelay - _clock);
             if (_isChestOpen)
                 _rank.Complete();
             if (!isStage)

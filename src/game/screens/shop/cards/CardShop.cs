@@ -12,8 +12,14 @@ public sealed class CardShop : Component
 
     private const float Gap = 20, Margin = 34;
 
-    /// <summary>Between two cards that turn over, in seconds.</summary>
-    private static float turnsApart => SWRVE.GetResourceAttribute("ShopCards", "SecondsApart", 0.02f);
+    /// <summary>Until the first card turns over, in seconds.</summary>
+    private const float TurnDelay = 0.02f;
+
+    /// <summary>Between two cards that turn over.</summary>
+    private static float turnsApart => SWRVE.GetResourceAttribute("ShopCards", "SecondsApart", 0f);
+
+    /// <summary>Also those of a row that comes by itself turn over, not only those that were asked for.</summary>
+    private static bool allRowsTurn => SWRVE.GetResourceAttribute("ShopCards", "AllRowsTurn", false);
 
     private readonly CardPlace[] _places = new CardPlace[CardRow.Places];
     private Text _time = null!;
@@ -74,7 +80,7 @@ public sealed class CardShop : Component
             place.LookForFilm();
         if (left > 0 || _isAsking)
             return;
-        TurnAll();
+        Renew(allRowsTurn);
         AskForTime(isNew: true);
     }
 
@@ -93,18 +99,18 @@ public sealed class CardShop : Component
             place.RefreshPrice();
     }
 
-    /// <summary>A new row, whose cards turn over one after the other.</summary>
-    private void TurnAll()
+    /// <param name="turns">The old cards turn over; the new ones are on their backs.</param>
+    private void Renew(bool turns)
     {
-        float delay = 0;
-        foreach (var place in _places)
-            place.TurnOver(delay += turnsApart);
+        for (int i = 0; i < _places.Length && turns; i++)
+            _places[i].TurnOver(TurnDelay + i * turnsApart);
         CardRow.Renew();
         _nextRow = CardRow.nextRow;
+        Refresh();
         MenuNavigationBar.inst?.UpdateNotificationsStatus();
     }
 
-    /// <summary>The publisher knows when the next row comes. Without his answer the game's own time counts.</summary>
+    /// <summary>The publisher knows when the next row comes. Without his answer the game's own time counts, and no row that has just begun is old already.</summary>
     private void AskForTime(bool isNew)
     {
         _isAsking = true;
@@ -119,7 +125,7 @@ public sealed class CardShop : Component
     private void TakeTime(string seconds)
     {
         if (int.TryParse(seconds, NumberStyles.None, CultureInfo.InvariantCulture, out int left))
-            _nextRow = Math.Max(now + left, CardRow.earliestNextRow);
+            _nextRow = left > 0 ? now + left : Math.Max(now, CardRow.earliestNextRow);
         _shownLeft = -1;
     }
 
@@ -142,7 +148,7 @@ public sealed class CardShop : Component
                 TellRefusal(Localizer.textOrOwn(answer.msg));
             else if (this.IsAlive() && price.TryPay())
             {
-                TurnAll();
+                Renew(turns: true);
                 TakeTime(answer.data.cd);
                 AskForTime(isNew: true);
             }
