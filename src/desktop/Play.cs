@@ -76,6 +76,7 @@ internal sealed class Play(Options options)
         var mission = MissionReport.Take() ?? _autoplayer?.reports.LastOrDefault();
         World.End();
         Preferences.Save();
+        Http.Finish();
         _report?.Write(options.report!, mission, _autoplayer);
     }
 

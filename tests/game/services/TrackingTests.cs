@@ -13,11 +13,27 @@ public sealed class TrackingTests : WholeGameTest
         AnalyzeManager.inst!.OnSharedSuccess("menu", "chat");
         AnalyzeManager.inst!.OnAdPlay("Revive");
 
-        string[] Events() => [.. publisher.requests.Where(static request => request.path.EndsWith("index.php/Event")).Select(static request => request.data)];
+        string[] Events() => EventsOf(publisher);
         RunUntil(() => Events().Length == 4);
         Assert.Contains(Events(), static data => data.Contains("pointregister"));
         Assert.Contains(Events(), static data => data.Contains("\"cmd\":\"game_over\"") && data.Contains("\"copyid\":\"city2\"") && data.Contains("\"flag\":false"));
         Assert.Contains(Events(), static data => data.Contains("\"desc\":\"menu\"") && data.Contains("\"platform\":\"chat\"") && data.Contains("\"flag\":true"));
         Assert.Contains(Events(), static data => data.Contains("\"advid\":\"Revive\""));
     }
+
+    [Fact]
+    public void ThePublisherHearsOfADeviceOnWhichNothingHappensAndThatThePlayerGoes()
+    {
+        using var publisher = new LoopbackPublisher(folder);
+        Start();
+        game.SetGDPRAnalyticsAndSupport(true);
+        RunUntil(() => EventsOf(publisher).Length == 1);
+        Assert.Contains("pointregister", EventsOf(publisher)[0]);
+        World.End();
+        Http.Finish();
+        Assert.Contains(EventsOf(publisher), static data => data.Contains("\"cmd\":\"pointlogout\""));
+    }
+
+    private static string[] EventsOf(LoopbackPublisher publisher) =>
+        [.. publisher.requests.Where(static request => request.path.EndsWith("index.php/Event")).Select(static request => request.data)];
 }

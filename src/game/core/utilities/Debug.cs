@@ -9,7 +9,7 @@ public static class Debug
     public const bool isDebugBuild = false;
 #endif
 
-    /// <summary>Tells whether what goes as it should is no warning. The state of the game sets this.</summary>
+    /// <summary>Tells whether what goes as it should is no warning, and trouble outside of the program no error. The state of the game sets this.</summary>
     public static Func<bool> isRoutineQuiet { get; set; } = static () => false;
 
     public static void Log(object? message, object? context = null) => Platform.Log.Info(Text(message, context));
@@ -25,6 +25,15 @@ public static class Debug
             LogInfo(message);
         else
             LogWarning(message);
+    }
+
+    /// <summary>Reports what failed outside of the program, such as a connection. It is an error unless settings say otherwise, as nothing in the program is wrong.</summary>
+    public static void LogTrouble(string message)
+    {
+        if (isRoutineQuiet())
+            LogWarning(message);
+        else
+            LogError(message);
     }
 
     private static string Text(object? message, object? context) => context == null ? $"{message}" : $"{context}: {message}";

@@ -45,7 +45,7 @@ public sealed class AnalyzeManager : Component
 
     protected override void Start()
     {
-        Debug.LogInfo($"_____________AnalyzeInit {analyzers.Count}");
+        Debug.LogRoutine($"_____________AnalyzeInit {analyzers.Count}");
         analyzers.ForEach(analyzer => analyzer.Init());
     }
 

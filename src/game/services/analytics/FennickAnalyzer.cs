@@ -7,6 +7,11 @@ public sealed class FennickAnalyzer : Analyzer
 {
     private bool _isRegistered;
 
+    private static bool isAllowed => GameData.Instance is { Player.GDPRAnalyticsAndSupportConsent: true };
+
+    /// <summary>The device is registered as soon as the player agrees, whether or not anything happens then.</summary>
+    public override void Init() => StartRoutine(RegisterOnceAllowed());
+
     public override void OnEnd() => Track(TrackEventType.pointlogout, null);
     public override void OnLogin() => Track(TrackEventType.pointlogin, "");
     public override void OnLogout() => Track(TrackEventType.pointlogout, "");
@@ -39,12 +44,24 @@ public sealed class FennickAnalyzer : Analyzer
 
     private void Track(TrackEventType happened, string? parameters)
     {
-        if (FennickServer.inst is not { } server || GameData.Instance is not { Player.GDPRAnalyticsAndSupportConsent: true })
+        if (FennickServer.inst is not { } server || !isAllowed)
             return;
-        if (!_isRegistered)
-            server.RegisterTrack(static () => { });
-        _isRegistered = true;
+        Register();
         server.TrackEvent(happened, parameters);
+    }
+
+    private IEnumerator<Wait?> RegisterOnceAllowed()
+    {
+        while (!isAllowed)
+            yield return null;
+        Register();
+    }
+
+    private void Register()
+    {
+        if (!_isRegistered)
+            FennickServer.inst?.RegisterTrack(static () => { });
+        _isRegistered = true;
     }
 
     private static string Join(params object[] parts) => string.Join('_', parts.Select(static part => Convert.ToString(part, CultureInfo.InvariantCulture)));

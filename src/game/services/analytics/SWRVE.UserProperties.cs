@@ -20,8 +20,8 @@ public sealed partial class SWRVE
             _values[propertyName] = propertyValue;
         }
 
-        /// <summary>The changed properties that have a value.</summary>
-        public Dictionary<string, string> GetUserPropertiesToSend() => _markedToSend.ToDictionary(name => name, name => TextOf(_values[name]));
+        /// <summary>The changed properties that have a value; none as long as no property is known.</summary>
+        public Dictionary<string, string>? GetUserPropertiesToSend() => _values.Count == 0 ? null : _markedToSend.ToDictionary(name => name, name => TextOf(_values[name]));
 
         public void RemoveMarkedProperties() => _markedToSend.Clear();
     }
@@ -50,16 +50,16 @@ public sealed partial class SWRVE
         Collect("topMission", player.highestCompletedLevelIndex + 1);
         Collect("currentRank", player.progressionClaimedRankNumber);
         Collect("facebookId", player.playerFaceBookID is { Length: > 0 } id ? id : null);
+        Collect("deviceQualitySettings", QualityManager.GetQualitySettings());
         Collect("rewardedVideoPotencialWatches", player.PotencialRewardedVideosWatches);
         Collect("rewardedVideoWatched", player.RewardedVideosWatched);
         Collect("rewardedVideoConversionRate", player.RewardedVideoConversionRate);
+        Collect("avgPurchaseCostCents", (int)(GameData.Instance.GetAverageDollarPurchaseCost() * 100));
         Collect("tolk_account_id", player.lastTOLKValidAccountId);
         Collect("device_ram", DeviceMemoryVerification.deviceMegabytes);
         Collect("device_cpu_freq", CPUInfo.Info.CPUFreqHz / 1_000_000.0);
         Collect("device_cpu_cores", CPUInfo.Info.CPUCount);
         Collect("app_store", Utils.GetCurrentStoreName());
-        Collect("deviceQualitySettings", QualityManager.GetQualitySettings());
-        Collect("avgPurchaseCostCents", (int)(GameData.Instance.GetAverageDollarPurchaseCost() * 100));
         if (collectIAPProperties)
             CollectUserIAPProperties();
     }

@@ -12,6 +12,7 @@ public sealed class TalkingDataAnalyzer : Analyzer
     public override void OnJoinTournament(string id) => SessionJournal.Note($"Joins {id}");
     public override void OnCompleteTournament(string id) => SessionJournal.Note($"Completes {id}");
     public override void OnAdPlay(string id) => SessionJournal.Note($"Sees film {id}");
+    public override void OnAdComplete(string id) => SessionJournal.Note($"Saw film {id}");
     public override void OnEvent(string actionId, Dictionary<string, object> parameters) => SessionJournal.Note(actionId);
 
     protected override void Awake() => SessionJournal.Clear();

@@ -24,8 +24,8 @@ public sealed partial class Http
         else
             StartRoutine(LoadWebFile(path, bytes => StartRoutine(Decode(path, bytes, image =>
             {
-                Keep(cacheName, bytes);
                 onSuccess(image);
+                Keep(cacheName, bytes);
             }, onFailed)), onFailed, postData, timeout));
     }
 

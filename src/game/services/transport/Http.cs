@@ -12,6 +12,7 @@ public sealed partial class Http : Component
 
     private readonly IPublisherLink _builtIn = new BuiltInPublisher();
     private readonly IPublisherLink _network = new NetworkLink();
+    private bool _isLeaving;
 
     public static Http inst { get; private set; } = null!;
 
@@ -23,11 +24,16 @@ public sealed partial class Http : Component
             StartRoutine(LoadWebFile(path, reply => onSuccess(Encoding.UTF8.GetString(reply)), onFailed, postData, timeout, isSecret));
     }
 
+    /// <summary>Lets what was sent last, such as that the player has gone, arrive before the program ends.</summary>
+    public static void Finish() => NetworkLink.Finish();
+
     protected override void Awake()
     {
         inst = this;
         sceneObject.SurviveScenes();
     }
+
+    protected override void OnApplicationQuit() => _isLeaving = true;
 
     protected override void OnDestroy()
     {
@@ -37,7 +43,7 @@ public sealed partial class Http : Component
 
     private IEnumerator<Wait?> LoadWebFile(string path, Action<byte[]> onSuccess, Action onFailed, string postData, int timeout, bool isSecret = false)
     {
-        Debug.LogInfo(postData == "" ? "Get " + Nameless(path) : $"Post {Nameless(path)} {(isSecret ? "" : Cut(postData))}");
+        Debug.LogRoutine(postData == "" ? "Get " + Nameless(path) : $"Post {Nameless(path)} {(isSecret ? "" : Cut(postData))}");
         using var ending = new CancellationTokenSource();
         try
         {
@@ -50,18 +56,19 @@ public sealed partial class Http : Component
 
             if (reply.IsCompletedSuccessfully)
             {
-                Debug.LogInfo(isSecret ? "Got an answer" : "Got " + Cut(Encoding.UTF8.GetString(reply.Result.AsSpan(0, Math.Min(reply.Result.Length, LoggedBytes)))));
+                Debug.LogRoutine(isSecret ? "Got an answer" : "Got " + Cut(Encoding.UTF8.GetString(reply.Result.AsSpan(0, Math.Min(reply.Result.Length, LoggedBytes)))));
                 onSuccess(reply.Result);
             }
             else
             {
-                Debug.LogWarning($"{Nameless(path)} can't be reached: {reply.Exception?.GetBaseException().GetBaseException().Message ?? "it took too long."}");
+                Debug.LogTrouble($"{Nameless(path)} can't be reached: {reply.Exception?.GetBaseException().GetBaseException().Message ?? "it took too long."}");
                 onFailed();
             }
         }
         finally
         {
-            ending.Cancel(); // does nothing to a finished request
+            if (!_isLeaving)
+                ending.Cancel(); // does nothing to a finished request
         }
 
         Task<byte[]> Send(IPublisherLink link) => InternetConnectionManager.isCutOff ? Task.FromException<byte[]>(new IOException("the network is cut off."))

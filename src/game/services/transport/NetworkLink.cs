@@ -9,6 +9,9 @@ internal sealed class NetworkLink : IPublisherLink
 
     private static readonly HttpClient Client = Create(new SocketsHttpHandler());
 
+    /// <summary>How long a game that ends waits for what it has just sent.</summary>
+    private static readonly TimeSpan Farewell = TimeSpan.FromSeconds(1);
+
     /// <summary>Has a connection of its own for each request.</summary>
     private static readonly HttpClient Careful = Create(new SocketsHttpHandler { PooledConnectionLifetime = TimeSpan.Zero });
 
@@ -17,22 +20,39 @@ internal sealed class NetworkLink : IPublisherLink
     /// </summary>
     private static volatile bool _keepsConnections;
 
-    public Task<byte[]> Send(string address, string data, TimeSpan timeout, CancellationToken ending) =>
-        Task.Run(async () =>
+    private static int _underway;
+
+    /// <inheritdoc cref="Http.Finish"/>
+    public static void Finish() => SpinWait.SpinUntil(static () => Volatile.Read(ref _underway) == 0, Farewell);
+
+    public async Task<byte[]> Send(string address, string data, TimeSpan timeout, CancellationToken ending)
+    {
+        Interlocked.Increment(ref _underway);
+        try
         {
-            using var either = CancellationTokenSource.CreateLinkedTokenSource(ending);
-            either.CancelAfter(timeout);
-            using var request = new HttpRequestMessage(HttpMethod.Get, address);
-            if (data != "")
-            {
-                request.Method = HttpMethod.Post;
-                request.Content = new FormUrlEncodedContent([new("data", data)]);
-            }
-            using var reply = await (_keepsConnections ? Client : Careful).SendAsync(request, either.Token);
-            _keepsConnections = reply.Version >= HttpVersion.Version11;
-            reply.EnsureSuccessStatusCode(); // what stands on a page of errors is no answer
-            return await reply.Content.ReadAsByteArrayAsync(either.Token);
-        }, CancellationToken.None);
+            return await Task.Run(() => Ask(address, data, timeout, ending), CancellationToken.None);
+        }
+        finally
+        {
+            Interlocked.Decrement(ref _underway);
+        }
+    }
+
+    private static async Task<byte[]> Ask(string address, string data, TimeSpan timeout, CancellationToken ending)
+    {
+        using var either = CancellationTokenSource.CreateLinkedTokenSource(ending);
+        either.CancelAfter(timeout);
+        using var request = new HttpRequestMessage(HttpMethod.Get, address);
+        if (data != "")
+        {
+            request.Method = HttpMethod.Post;
+            request.Content = new FormUrlEncodedContent([new("data", data)]);
+        }
+        using var reply = await (_keepsConnections ? Client : Careful).SendAsync(request, either.Token);
+        _keepsConnections = reply.Version >= HttpVersion.Version11;
+        reply.EnsureSuccessStatusCode(); // what stands on a page of errors is no answer
+        return await reply.Content.ReadAsByteArrayAsync(either.Token);
+    }
 
     private static HttpClient Create(SocketsHttpHandler handler) => new(handler) { Timeout = Timeout.InfiniteTimeSpan, MaxResponseContentBufferSize = MostBytes };
 }
