@@ -74,6 +74,19 @@ public sealed class ReminderTests : WholeGameTest
         Assert.Null(manager.TakeMissed());
     }
 
+    [Fact]
+    public void WhoeverPlaysIsntRemindedOfWhatComesNow()
+    {
+        PushNotificationsManager.isWanted = true;
+        manager.ScheduleLocalNotification(LocalPushNotificationIds.NOTIFY_TEST, TimeSpan.FromSeconds(20), "", "at once");
+        manager.ScheduleLocalNotification(LocalPushNotificationIds.NOTIFY_BASE_ATTACK, TimeSpan.FromSeconds(21), "", "soon");
+        Assert.DoesNotContain(manager.reminders, static reminder => reminder.Message == "at once");
+        Assert.Contains(manager.reminders, static reminder => reminder.Message == "soon");
+        RunSeconds(22);
+        Assert.DoesNotContain(ReminderList.Read(), static reminder => reminder.Message == "soon");
+        Assert.Contains(ReminderList.Read(), static reminder => reminder.Id == LocalPushNotificationIds.NOTIFY_ONEDAY_ABSENCE);
+    }
+
     [Theory]
     [InlineData("")]
     [InlineData("not Base64!")]

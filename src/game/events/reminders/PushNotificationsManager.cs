@@ -9,7 +9,7 @@ namespace Grimsquad.Events;
 public sealed class PushNotificationsManager : Component
 {
     private const string Title = "Grimsquad", AskedKey = "Reminders.Asked";
-    private const int FirstHour = 8, LastHour = 22, Soon = 20, Hour = 3600;
+    private const int FirstHour = 8, LastHour = 22, NotificationsCheckInterval = 10, Soon = NotificationsCheckInterval + 10, Hour = 3600;
 
     /// <summary>For whoever was away for long, unless a setting names a text in his language.</summary>
     private const string OfReward = "DON'T LET THEM TAKE CONTROL OVER THE CITY, TAP AND CLAIM YOUR REWARDS!";
@@ -52,8 +52,8 @@ public sealed class PushNotificationsManager : Component
         if (!isWanted || hour is < FirstHour or > LastHour)
             return;
         _reminders.RemoveAll(reminder => reminder.Id == id);
-        if (delay.TotalSeconds > Soon)
-            _reminders.Add(new(id, Utils.getSystemTimestamp() + (long)delay.TotalSeconds, title, message));
+        if ((long)delay.TotalSeconds is > Soon and var seconds)
+            _reminders.Add(new(id, Utils.getSystemTimestamp() + seconds, title, message));
         ReminderList.Write(_reminders);
     }
 
@@ -123,6 +123,8 @@ public sealed class PushNotificationsManager : Component
         _reminders = ReminderList.Read();
     }
 
+    protected override void Start() => StartRoutine(ClearIncomingNotifications());
+
     protected override void OnApplicationQuit()
     {
         if (GameData.Instance is { Player: not null })
@@ -130,6 +132,19 @@ public sealed class PushNotificationsManager : Component
     }
 
     private static bool IsNews(LocalPushNotificationIds id) => id is LocalPushNotificationIds.NOTIFY_CHEST or LocalPushNotificationIds.NOTIFY_COINS_DOUBLER_STARTED;
+
+    /// <summary>Whoever plays needs no reminder of what comes now.</summary>
+    private IEnumerator<Wait?> ClearIncomingNotifications()
+    {
+        long cameAt = Utils.getSystemTimestamp();
+        while (true)
+        {
+            yield return Wait.RealSeconds(NotificationsCheckInterval);
+            long soon = Utils.getSystemTimestamp() + NotificationsCheckInterval;
+            if (_reminders.RemoveAll(reminder => reminder.ScheduledTime > cameAt && reminder.ScheduledTime < soon) > 0)
+                ReminderList.Write(_reminders);
+        }
+    }
 
     private void Cancel()
     {
