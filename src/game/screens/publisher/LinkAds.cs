@@ -19,6 +19,7 @@ public sealed class LinkAds : Component
     private Text _line = null!;
     private WindowRow _windows = null!;
     private string _link = "", _name = "";
+    private bool _keepsOrder;
 
     /// <summary>Something is advertised. Its pictures come one by one.</summary>
     private sealed record Advert(int index, bool isOfPartner, List<Poster> pictures);
@@ -29,7 +30,7 @@ public sealed class LinkAds : Component
     public void Init()
     {
         if (Openings.IsOpen(Openings.Publisher))
-            FennickServer.inst?.GetLinkAdTag(Take, static () => Debug.LogWarning("GetLinkAdTag error"));
+            FennickServer.inst?.GetLinkAdTag(Take, static () => Debug.LogTrouble("GetLinkAdTag error"));
     }
 
     protected override void Awake() => _board = sceneObject.AddRect("Board", Place.Fill(), board =>
@@ -58,7 +59,11 @@ public sealed class LinkAds : Component
             StartRoutine(ChangeAdImg());
     }
 
-    protected override void Start() => Init();
+    protected override void Start()
+    {
+        _keepsOrder = SWRVE.GetResourceAttribute("Adverts", "KeepOrder", false);
+        Init();
+    }
 
     private static Image AddPicture(SceneObject board) =>
         board.AddRect<Image>("Picture", Place.Fill(), image => (image.radius, image.takesPointer, image.color) = (8, false, Color.White.WithAlpha(0)));
@@ -108,7 +113,13 @@ public sealed class LinkAds : Component
             advert.pictures.Add(new Poster(own, Localizer.text(textId)));
             return;
         }
-        Http.inst.Load(image.ad_img_url, photo => advert.pictures.Add(new Poster(RenderTarget.Of(photo))), () =>
+        Http.inst.Load(image.ad_img_url, photo =>
+        {
+            var poster = new Poster(RenderTarget.Of(photo));
+            advert.pictures.Add(poster);
+            if (!_keepsOrder && this.IsAlive())
+                Show(advert, poster);
+        }, () =>
         {
             if (tries < MostTries && this.IsAlive())
                 GetIcon(image, advert, tries + 1);
@@ -132,8 +143,7 @@ public sealed class LinkAds : Component
             {
                 for (int i = 0; i < advert.pictures.Count; i++)
                 {
-                    _link = FennickServer.inst!.GetLinkAdUrl(advert.index, advert.isOfPartner);
-                    Show(advert.pictures[i]);
+                    Show(advert, advert.pictures[i]);
                     (_windows.count, _windows.value) = (adverts.Sum(static each => each.pictures.Count), ++shown);
                     yield return Wait.Seconds(Seconds);
                 }
@@ -142,12 +152,14 @@ public sealed class LinkAds : Component
         }
     }
 
-    private void Show(Poster poster)
+    /// <summary>Pictures that the publisher sends are as large as he made them; if a setting says so, they keep to the board and wait for their turn.</summary>
+    private void Show(Advert advert, Poster poster)
     {
+        _link = FennickServer.inst!.GetLinkAdUrl(advert.index, advert.isOfPartner);
         _board.SetActive(true);
         (_picture, _next) = (_next, _picture);
         (_picture.sprite, _picture.keepsShape, _line.text) = (poster.picture, poster.line == "", poster.line);
-        _picture.rectTransform.Set(Place.Fill(0, 0, 0, poster.line == "" ? 0 : LineHeight));
+        _picture.rectTransform.Set(poster.line != "" ? Place.Fill(0, 0, 0, LineHeight) : _keepsOrder ? Place.Fill() : Place.Center(0, 0, poster.picture.size.X, poster.picture.size.Y));
         _picture.transform.siblingIndex = _next.transform.siblingIndex; // over the other
         _picture.color = Color.White.WithAlpha(0);
         _picture.TweenAlpha(1, FadeSeconds).InRealTime();

@@ -17,7 +17,7 @@ public sealed class AdsManager : Component
     {
         if (!IsAdsReady(pos))
         {
-            Debug.LogInfo("Ads is not ready!");
+            Debug.LogTrouble("Ads is not ready!");
             onNoAds?.Invoke();
             return;
         }
@@ -33,7 +33,7 @@ public sealed class AdsManager : Component
             AnalyzeManager.inst?.OnAdClicked(name);
         };
         player.PlayAds(pos);
-        Debug.LogInfo($"PlayAds {name}");
+        Debug.LogRoutine($"PlayAds {name}");
         AnalyzeManager.inst?.OnAdPlay(name);
     }
 

@@ -38,10 +38,16 @@ public sealed class TangleAdsPlayer : AdsPlayer
     /// <summary>There is always another film.</summary>
     public override void Load(AdsPos pos) => OnAdsLoaded(pos);
 
-    public override void PlayAds(AdsPos pos) => show(() =>
+    /// <summary>A film begins and ends with a moment in which nobody plays: the best one to tidy up the memory.</summary>
+    public override void PlayAds(AdsPos pos)
     {
-        onAdsPlayed(pos);
-        OnAdsUnloaded(pos);
-        Load(pos);
-    });
+        GC.Collect();
+        show(() =>
+        {
+            onAdsPlayed(pos);
+            GC.Collect();
+            OnAdsUnloaded(pos);
+            Load(pos);
+        });
+    }
 }
