@@ -24,8 +24,8 @@ public sealed class MapGenerator : Component
     /// <summary>Builds a map in the running scene. It is complete when this returns.</summary>
     public static MapGenerator Build(MapOrder order) => new SceneObject("City").Add<MapGenerator>(generator => generator.order = order);
 
-    /// <summary>Where one can play: the city without its walls, by x and z.</summary>
-    public Rect GetMapRect() => map.GetMapRect();
+    /// <summary>Where one can play: the city without its walls, by x and z. Nowhere until it is built.</summary>
+    public Rect GetMapRect() => map?.GetMapRect() ?? default;
 
     protected override void Awake()
     {
@@ -35,8 +35,9 @@ public sealed class MapGenerator : Component
         Navigation.Bake(~(1 << Layers.Player));
         campaignDropBoxes = new CampaignDropBoxesPlacer(map, CityMap.ToWorld(keyPoints[0]))
             .PlaceTiles(order.prefabs.CampaignDropBox, order.CampaignDropBoxes, transform.parent?.sceneObject);
-        order = null;
         MapGeneratedCallback?.Invoke();
+        order = null;
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false); // what was only needed to build it
     }
 
     private void PlacePieces(CitySite site)

@@ -51,6 +51,21 @@ public sealed class LevelTests : GameTest
         Assert.Equal("", game.getSessionLevelFilePath()); // whoever has no menu yet gets a city
     }
 
+    [Fact]
+    public void ALargeLevelWithAThingOfNoSizeCanBePlayed()
+    {
+        var level = Level.LoadLevelData("MarketDay");
+        level.mapOriginX = -60;
+        level.objects[0] = level.objects[0] with { scale = Vector3.Zero };
+        string file = folder.File("large");
+        level.Write().SaveBuffer(file);
+        game.setCampaignSession(new() { levelFilename = file }, 0);
+        GameScenes.Register();
+        Scenes.Load(SceneNames.Game);
+        RunFrames(5);
+        Assert.True(LevelController.Instance!.player!.activeInHierarchy);
+    }
+
     /// <summary>The sticks and the camera must agree on what is ahead.</summary>
     [Theory]
     [InlineData(-45, -11.5f, -11.5f)]

@@ -129,13 +129,14 @@ internal static class GameScene
         private void BuildCity(SceneObject player)
         {
             var game = GameData.Instance;
+            int seed = game.getSessionLevelSeed();
+            Chance.Seed(seed); // what objectives draw goes with the city
             List<MapObjective> places = [];
             foreach (var entry in game.GetCurrentMission()!.ObjectivesData)
             {
                 entry.CreateObjective();
                 places.Add(new MapObjective(entry.Objective.GetRequiredPlacesCount(), entry.Objective.CanSpawnAnywhere, entry.Objective.GetObjectiveGameObjects(), entry.isOptional));
             }
-            int seed = game.getSessionLevelSeed();
             // Each chapter has its district. Who asks for a seed, or plays an event, gets that of the seed, unless the event has its own.
             var district = !game.MissionKind.looksLikeChapter ? Districts.OfEvent(game.IsSpecialEventInProgress() ? SpecialEvent.scheme?.SwrveSchemeName : null, seed)
                 : Launch.seed == null ? Districts.All[Districts.OfChapter(game.getCurrentChapterNumber())] : Districts.Of(seed);

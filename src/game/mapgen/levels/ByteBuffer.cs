@@ -109,12 +109,12 @@ public sealed class ByteBuffer
 
     public Color ReadColor() => new(ReadByte() / 255f, ReadByte() / 255f, ReadByte() / 255f);
 
-    public void SaveBuffer(string file) => File.WriteAllBytes(file, buffer[..size]);
+    public void SaveBuffer(string file) => SafeFile.Write(Path.GetFullPath(file), buffer.AsSpan(0, size));
 
     public void LoadBuffer(string file) => Take(File.ReadAllBytes(file));
 
-    /// <summary>Takes the game's own data of a path. Empty if there is none.</summary>
-    public void LoadBufferFromAsset(string path) => Take([.. Resources.Load<byte[]>(path) ?? []]);
+    /// <summary>Takes the game's own data of a path, which stays as it is: writing goes on behind it, in a copy. Empty if there is none.</summary>
+    public void LoadBufferFromAsset(string path) => Take(Resources.Load<byte[]>(path) ?? []);
 
     private void AllocBuffer() => Array.Resize(ref buffer, buffer.Length + bufferPreAllocSize);
 

@@ -5,7 +5,7 @@ namespace Grimsquad.Mapgen;
 /// <summary>A box of a level whose width and depth are its own, such as a stretch of floor.</summary>
 public sealed class FloorColliderEntity : Component, IEntity
 {
-    private const float Widest = 250;
+    private const float Widest = 2 * LevelData.Reach;
 
     public byte[] SerializeEntityObject()
     {

@@ -21,7 +21,7 @@ public sealed class Level : Component
     public const string BuildingTag = "DC";
 
     /// <summary>Of the ground that is merged at once.</summary>
-    private const float CellWidth = 9, CellHeight = 7;
+    private const int CellWidth = 9, CellHeight = 7;
 
     private const int MostEnemies = 300;
 
@@ -43,6 +43,9 @@ public sealed class Level : Component
 
     /// <summary>Who lives there instead, if the mission brings others.</summary>
     private (WeightedEnemy[] kinds, EnemyMix mix)? _ownDead;
+
+    /// <summary>Where the first cell begins, in whole metres of the world.</summary>
+    private Vector2Int _corner;
     private SceneObject _merged = null!, _buildings = null!, _entities = null!;
 
     /// <summary>
@@ -120,7 +123,8 @@ public sealed class Level : Component
     {
         if (GameData.Instance.GetCurrentMission() is { BringsOwnDead: true, EasyModeWeights: var kinds })
             _ownDead = (kinds, EnemyMix.Of(kinds));
-        _merged = sceneObject.AddChild("ContainersToMerge");
+        _corner = CornerOf(data);
+        _merged = sceneObject.AddChild("ContainersToMerge", static merged => merged.Add<NotWalkable>()); // one walks on floors alone
         _buildings = sceneObject.AddChild("Buildings");
         _entities = sceneObject.AddChild("Entities");
         for (int z = 0; z < data.tiles.GetLength(1); z++)
@@ -130,14 +134,14 @@ public sealed class Level : Component
                 var tile = data.tiles[x, z];
                 if (tile.tileId < 1)
                     continue;
-                var place = new Vector3(TILE_WIDTH * (x + data.mapOriginX), 0, TILE_HEIGHT * (z + data.mapOriginZ));
-                Merge(Resources.Load<Template>(data.tilePrefabFilenames[tile.tileId - 1])!, place, Headings.ToRotation(LevelData.AngleFromInt8(tile.rotation)), Vector3.One, GroundPiece);
+                Merge(Resources.Load<Template>(data.tilePrefabFilenames[tile.tileId - 1])!, data.PlaceOf(x, z), Headings.ToRotation(LevelData.AngleFromInt8(tile.rotation)), Vector3.One, GroundPiece);
             }
         }
         foreach (var piece in data.objects)
         {
-            if (data.objectPrefabFilenames[piece.objectId] is not (not "" and var name))
-                continue;
+            string name = data.objectPrefabFilenames[piece.objectId];
+            if (name == "" || piece.scale.X * piece.scale.Y * piece.scale.Z == 0)
+                continue; // there is nothing to see
             var turn = Headings.ToRotation(LevelData.AngleFromInt8(piece.rotationX), LevelData.AngleFromInt8(piece.rotationY), LevelData.AngleFromInt8(piece.rotationZ));
             Merge(Resources.Load<Template>(name)!, piece.position, turn, piece.scale);
         }
@@ -145,10 +149,33 @@ public sealed class Level : Component
             AddEntity(data.entityPrefabFilenames[entity.entityId], entity);
     }
 
+    /// <summary>The least x and z of all pieces.</summary>
+    private static Vector2Int CornerOf(LevelData data)
+    {
+        var corner = new Vector2Int(int.MaxValue, int.MaxValue);
+        for (int x = 0; x < data.tiles.GetLength(0); x++)
+        {
+            for (int z = 0; z < data.tiles.GetLength(1); z++)
+            {
+                if (data.tiles[x, z].tileId >= 1)
+                    corner = Vector2Int.Min(corner, ToWhole(data.PlaceOf(x, z)));
+            }
+        }
+        foreach (var piece in data.objects)
+        {
+            if (data.objectPrefabFilenames[piece.objectId] != "")
+                corner = Vector2Int.Min(corner, ToWhole(piece.position));
+        }
+        return corner;
+    }
+
+    private static Vector2Int ToWhole(Vector3 place) => new((int)(place.X + Origin.X), (int)(place.Z + Origin.Z));
+
     /// <summary>Puts a piece where it is merged with its neighbours, unless it is a building.</summary>
     private void Merge(Template template, Vector3 place, Quaternion turn, Vector3 scale, string? name = null)
     {
-        var (column, row) = ((int)MathF.Floor(place.X / CellWidth), (int)MathF.Floor(place.Z / CellHeight));
+        var (x, z) = ToWhole(place) - _corner;
+        var (column, row) = ((x - 1) / CellWidth, (z - 1) / CellHeight);
         if (!_cells.ContainsKey(column, row))
             _cells[column, row] = _merged.AddChild($"MergedContainer{column}_{row}", static added => added.Add<MeshCombine>());
         template.Create(place, turn, _cells[column, row], piece =>

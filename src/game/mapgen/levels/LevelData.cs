@@ -10,8 +10,8 @@ public sealed class LevelData
 
     private const float Precision = 0.01f;
 
-    /// <summary>From the origin, for tiles and entities. The ground of a larger level would take too long to survey.</summary>
-    private const float Reach = 180;
+    /// <summary>How far from the origin the file can place floors and things, in metres. Tiles farther off would lie there for nobody.</summary>
+    public const float Reach = short.MaxValue * Precision;
 
     /// <param name="tileId">Its place in the table, from 1; below that the cell is empty.</param>
     public readonly record struct LevelTile(int tileId, byte rotation);
@@ -104,24 +104,18 @@ public sealed class LevelData
         return file;
     }
 
+    /// <summary>The middle of a tile.</summary>
+    public Vector3 PlaceOf(int x, int z) => new(Level.TILE_WIDTH * (x + mapOriginX), 0, Level.TILE_HEIGHT * (z + mapOriginZ));
+
     public static float AngleFromInt8(int angle) => angle * 360f / 256;
     public static byte AngleToInt8(float degrees) => (byte)(int)(degrees * 256 / 360);
 
-    private LevelObject ReadObject(ByteBuffer file)
-    {
-        int id = Index(file.ReadInt16(), objectPrefabFilenames);
-        var position = ReadPlace(file);
-        var piece = new LevelObject(id, position, file.ReadByte(), file.ReadByte(), file.ReadByte(),
+    private LevelObject ReadObject(ByteBuffer file) =>
+        new(Index(file.ReadInt16(), objectPrefabFilenames), ReadPlace(file), file.ReadByte(), file.ReadByte(), file.ReadByte(),
             new Vector3(file.ReadUnsignedFloat8(SCALE_PRECISION), file.ReadUnsignedFloat8(SCALE_PRECISION), file.ReadUnsignedFloat8(SCALE_PRECISION)));
-        return piece.scale.X * piece.scale.Y * piece.scale.Z > 0 ? piece : throw new InvalidDataException($"An object \"{objectPrefabFilenames[id]}\" has no size.");
-    }
 
-    private LevelEntity ReadEntity(ByteBuffer file)
-    {
-        var entity = new LevelEntity(Index(file.ReadInt16(), entityPrefabFilenames), file.ReadFloat16(Precision), file.ReadFloat16(Precision), file.ReadByte(), file.ReadBytes());
-        return MathF.Max(MathF.Abs(entity.positionX), MathF.Abs(entity.positionZ)) < Reach ? entity
-            : throw new InvalidDataException($"An entity \"{entityPrefabFilenames[entity.entityId]}\" stands more than {Reach} m from the origin.");
-    }
+    private LevelEntity ReadEntity(ByteBuffer file) =>
+        new(Index(file.ReadInt16(), entityPrefabFilenames), file.ReadFloat16(Precision), file.ReadFloat16(Precision), file.ReadByte(), file.ReadBytes());
 
     private static DayTimeConfig ReadDayTime(ByteBuffer file)
     {
