@@ -108,6 +108,19 @@ public sealed class CollectibleTests : CombatTest
     }
 
     [Fact]
+    public void CoinsOfAnObjectiveWaitForWhoeverHasRunAway()
+    {
+        level.player = Actor(new Vector3(20, 0, 0), side: Grimsquad.Combat.HealthType.TYPE_FRIENDLY).sceneObject;
+        Collectibles.Drop(GameCurrency.GEMS, 1, CoinsSources.SOURCE_ENEMY, Vector3.UnitY);
+        Collectibles.Drop(GameCurrency.GEMS, 1, CoinsSources.SOURCE_MANDATORY_OBJECTIVE, Vector3.UnitY);
+        RunSeconds(2);
+        Assert.Equal(1, game.getSessionGemCount());
+        level.player.transform.position = new Vector3(14, 0, 0);
+        RunSeconds(1);
+        Assert.Equal(2, game.getSessionGemCount());
+    }
+
+    [Fact]
     public void AHailOfCoinsAllocatesNothing()
     {
         level.player = Actor(Vector3.Zero, side: Grimsquad.Combat.HealthType.TYPE_FRIENDLY).sceneObject;

@@ -27,6 +27,9 @@ public sealed class CollectHandler : Component
     /// <summary>It sounds like a magazine pushed into the gun.</summary>
     public bool IsAmmoClip;
 
+    /// <summary>What lies on the ground hops as well; otherwise it hovers at once.</summary>
+    private readonly bool _hopsFromGround = SWRVE.GetResourceAttribute("Pickups", "HopFromGround", false);
+
     private Action? collectCallback;
     private Vector3 initialScale;
     private float verticalSpeed, attractionSpeed, readyAt;
@@ -93,7 +96,7 @@ public sealed class CollectHandler : Component
         {
             height = Math.Clamp(height + verticalSpeed * Time.delta, Lowest, Highest);
             verticalSpeed -= Weight * Time.delta;
-            startedFloating = verticalSpeed < 0 && height <= Lowest;
+            startedFloating = height <= Lowest && (verticalSpeed < 0 || !_hopsFromGround);
         }
         transform.position = transform.position with { Y = height };
     }
