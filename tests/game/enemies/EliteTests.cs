@@ -21,6 +21,7 @@ public sealed class EliteTests : HordeTest
             Assert.Equal(height, enemy.Get<BoxCollider>()!.bounds.size.Y, 3);
             Assert.Equal((int)(health * game.getEliteHealthDifficultyMultiplier()), enemy.Get<HealthHandler>()!.getMaxHealth());
             Assert.NotSame(looks, enemy.Get<Figure>()!.model);
+            Assert.Null(enemy.Get<LeapAIAction>());
             RunFrames(2);
             if (life == 0)
                 enemy.SetActive(false);
@@ -59,6 +60,7 @@ public sealed class EliteTests : HordeTest
     [Fact]
     public void ALeaderOfASwarmStandsOutInEachLife()
     {
+        folder.Set("""{ "Specials": { "LeadersStay": true } }""");
         var leader = Bring(new Vector3(0, 0, 40), 0, EnemyIds.ENEMY_ZOMBIE_FOOTBALLER);
         foreach (var (mode, size) in new[] { (EnemyMode.Chase, 1.2f), (EnemyMode.EliteChase, 1.2f * 1.75f), (EnemyMode.Chase, 1.2f) })
         {
@@ -69,15 +71,18 @@ public sealed class EliteTests : HordeTest
         }
     }
 
-    [Fact]
-    public void OneOfASwarmIsLargerInEachLife()
+    [Theory]
+    [InlineData("{}", 1)]
+    [InlineData("""{ "Specials": { "LeadersStay": true } }""", 2)]
+    public void OneOfASwarmIsLargerInHisFirstLifeOrInAll(string settings, int lives)
     {
+        folder.Set(settings);
         var enemy = new SceneObject("Enemy");
         enemy.Add<SwarmEnemyHandler>();
         for (int life = 0; life < 2; life++)
         {
-            Assert.Equal(1.2f, enemy.transform.localScale.X, 4);
-            Assert.Equal(1, enemy.transform.childCount);
+            Assert.Equal(life < lives ? 1.2f : 1, enemy.transform.localScale.X, 4);
+            Assert.Equal(life < lives ? 1 : 0, enemy.transform.childCount);
             enemy.SetActive(false);
             RunFrames(1);
             Assert.Equal(1, enemy.transform.localScale.X, 4);

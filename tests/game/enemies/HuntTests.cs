@@ -5,6 +5,8 @@ namespace Grimsquad.Tests.Enemies;
 
 public sealed class HuntTests : HordeTest
 {
+    private const string LooksRound = """{ "Hunters": { "LookRound": true } }""";
+
     [Fact]
     public void SomeOfTheHardenedStillRunOverTheLastMetres()
     {
@@ -31,13 +33,17 @@ public sealed class HuntTests : HordeTest
         Assert.True(preyHealth.getHealth() < 1000);
     }
 
-    [Fact]
-    public void TurnsRoundToWhoComesTooNear()
+    [Theory]
+    [InlineData("{}", false)]
+    [InlineData(LooksRound, true)]
+    public void StopsForWhoComesTooNearAndMayTurnToHim(string settings, bool turns)
     {
-        var enemy = Bring(new Vector3(0, 0, 3), heading: 0);
+        folder.Set(settings);
+        var enemy = Bring(new Vector3(0, 0, 3), heading: 0, EnemyIds.ENEMY_ZOMBIE_PLAIN_2);
         RunSeconds(5);
-        Assert.True(preyHealth.getHealth() < 1000);
-        Assert.NotNull(enemy.Get<ChaseAIAction>()!.GetTarget() ?? enemy.Get<AIAttackHandler>()!.GetTarget());
+        Assert.InRange(DistanceToPrey(enemy), 0, 4);
+        Assert.Equal(turns, preyHealth.getHealth() < 1000);
+        Assert.Equal(turns, (enemy.Get<ChaseAIAction>()!.GetTarget() ?? enemy.Get<AIAttackHandler>()!.GetTarget()) != null);
     }
 
     /// <summary>A hit from nobody, such as fire, makes it forget whom it was after, maybe between deciding to run and running.</summary>
@@ -123,7 +129,8 @@ public sealed class HuntTests : HordeTest
     [Fact]
     public void LeavesARevivedPlayerAloneForAMoment()
     {
-        var enemy = Bring(new Vector3(0, 0, 2.5f), heading: 180, mode: EnemyMode.Chase);
+        folder.Set(LooksRound);
+        var enemy = Bring(new Vector3(0, 0, 2.5f), heading: 180, EnemyIds.ENEMY_ZOMBIE_PLAIN_2, EnemyMode.Chase);
         RunSeconds(1.5f);
         preyHealth.getHit(Vector3.Zero, 2000, DamageType.TYPE_DEFAULT, enemy);
         RunSeconds(2);
@@ -132,8 +139,7 @@ public sealed class HuntTests : HordeTest
         preyHealth.setHealth(1000);
         RunSeconds(2.5f);
         Assert.Equal(1000, preyHealth.getHealth());
-        RunSeconds(4);
-        Assert.True(preyHealth.getHealth() < 1000);
+        RunUntil(() => preyHealth.getHealth() < 1000);
     }
 
     [Fact]

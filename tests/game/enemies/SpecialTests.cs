@@ -7,6 +7,8 @@ namespace Grimsquad.Tests.Enemies;
 /// <summary>What the special dead do, and that nothing of it stays behind.</summary>
 public sealed class SpecialTests : HordeTest
 {
+    public SpecialTests() => folder.Set("""{ "Giants": { "AreBosses": true } }""");
+
     [Theory]
     [InlineData(1.9f, false)]
     [InlineData(2.1f, true)]

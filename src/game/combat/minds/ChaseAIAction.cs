@@ -47,6 +47,12 @@ public sealed class ChaseAIAction : AIAction
     public float distanceFromTargetToReach = 1;
     public Manner plain = new(), elite = new();
 
+    /// <summary>Whom it has just fought it doesn't lose because another one steps between them, nor because fire or frost hurts it meanwhile.</summary>
+    private readonly bool _remembersOpponents = SWRVE.GetResourceAttribute("Hunters", "RememberOpponents", false);
+
+    /// <summary>Has a pace of its own for life. Otherwise it loses that when something else stops its first hunt.</summary>
+    private readonly bool _keepsPace = SWRVE.GetResourceAttribute("Hunters", "KeepPace", false);
+
     /// <summary>Hears that it is after somebody.</summary>
     public Action<bool>? PlayerInRangeSetAction;
 
@@ -103,7 +109,7 @@ public sealed class ChaseAIAction : AIAction
 
     public override void ExecuteAction()
     {
-        if (_chaseTarget == null)
+        if (_chaseTarget == null && _remembersOpponents)
             return; // a hit from nobody has made it forget whom, since it was last asked
         ShowHealthBar(true);
         if (Time.now > _lastChaseTime + NewHunt)
@@ -113,17 +119,19 @@ public sealed class ChaseAIAction : AIAction
             _attackHandler.SetTarget(_chaseTarget);
         _animator.SetBool(PlayerInRange, true);
         PlayerInRangeSetAction?.Invoke(true);
-        _isLate = GameData.Instance.MissionKind.nobodyEscapes && !PictureEdge.Encloses(_chaseTarget.transform.position, transform.position);
+        _isLate = _chaseTarget != null && GameData.Instance.MissionKind.nobodyEscapes && !PictureEdge.Encloses(_chaseTarget.transform.position, transform.position);
         float pace = _pace * Hurry();
         _navMeshAgent.speed = Math.Max(pace * _baseNavMeshSpeed, _isLate ? HurriedSpeed : 0);
         _aiController.moveAnimationSpeed = pace;
-        _aiController.SetDestination(ChooseCorner() is { } corner ? corner : ChooseDestination());
+        _aiController.SetDestination(_chaseTarget == null ? transform.position : ChooseCorner() ?? ChooseDestination());
     }
 
     public override void StopAction()
     {
         _aiController.SetDestination(transform.position);
         SetTarget(null);
+        if (!_keepsPace)
+            _pace = 1;
         _navMeshAgent.speed = _baseNavMeshSpeed;
         _aiController.moveAnimationSpeed = 1;
     }
@@ -152,8 +160,7 @@ public sealed class ChaseAIAction : AIAction
 
     private void Search()
     {
-        // Whom it has just fought it doesn't lose because another one steps between them.
-        if (_attackHandler?.GetTarget() is { } opponent && IsWithin(opponent, chaseSearchDistance))
+        if (_remembersOpponents && _attackHandler?.GetTarget() is { } opponent && IsWithin(opponent, chaseSearchDistance))
             SetTarget(opponent);
         else
             SetTarget(LevelInfo.Instance?.findClosestPriorityAdjusted(transform.position, true, HealthType.TYPE_FRIENDLY, chaseSearchDistance, transform.forward, fovAngle / 2));

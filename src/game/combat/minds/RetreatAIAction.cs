@@ -53,7 +53,7 @@ public sealed class RetreatAIAction : AIAction
         if (!_aiController.HasReachedDestination())
             return;
         _retreatDestination = null;
-        _wanderingAIAction?.DetectEnemy(_threat); // looks back
+        _wanderingAIAction?.LookBack(_threat);
     }
 
     public override void StopAction() => _retreatDestination = null;

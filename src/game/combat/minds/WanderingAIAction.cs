@@ -1,8 +1,8 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// Strolls about the place where it first was, until it notices somebody: ahead from afar, or near by from any side. Then it stands,
-/// turns to him and waits for what other actions make of it. After the player's return to life it holds everybody back for a moment.
+/// Strolls about the place where it first was, until it notices somebody: ahead from afar, or near by from any side. Then it stands
+/// and waits for what other actions make of it. After the player's return to life it holds everybody back for a moment.
 /// </summary>
 public sealed partial class WanderingAIAction : AIAction
 {
@@ -26,6 +26,12 @@ public sealed partial class WanderingAIAction : AIAction
 
     /// <summary>Hears whether it has noticed somebody.</summary>
     public Action<bool>? PlayerInRangeSetAction;
+
+    /// <summary>It looks round at whom it has noticed, and after whom it has run from.</summary>
+    private readonly bool _looksRound = SWRVE.GetResourceAttribute("Hunters", "LookRound", false);
+
+    /// <summary>Shows what it sees only while somebody has to hide from it: not once it has noticed him, while he is down, or when all is over.</summary>
+    private readonly bool _showsSightInNeed = SWRVE.GetResourceAttribute("Hunters", "ShowSightInNeed", false);
 
     private float _navMeshSpeed;
     private float _findNextDestinationTime, _nextTargetCheckTime, _playerRespawnTime;
@@ -59,6 +65,13 @@ public sealed partial class WanderingAIAction : AIAction
     }
 
     public void SetAttention(float progress) => _detectEnemyProgress = progress;
+
+    /// <summary>It has got away from somebody.</summary>
+    internal void LookBack(SceneObject? threat)
+    {
+        if (_looksRound)
+            DetectEnemy(threat);
+    }
 
     public void ShowFov() => SetFov(true);
     public void HideFov() => SetFov(false);
@@ -128,8 +141,8 @@ public sealed partial class WanderingAIAction : AIAction
 
     protected override void Update()
     {
-        // It looks round at whom it heard behind it, and may then see him.
-        if (_detectEnemyProgress > 0 && HasExecutedRecently() && _noticed is { isDestroyed: false, activeInHierarchy: true } noticed)
+        // Whom it heard behind it, it may then see.
+        if (_looksRound && _detectEnemyProgress > 0 && HasExecutedRecently() && _noticed is { isDestroyed: false, activeInHierarchy: true } noticed)
             transform.heading = Headings.Towards(transform.heading, Headings.Of(noticed.transform.position - transform.position), LookRoundSpeed * Time.delta);
     }
 
@@ -146,20 +159,19 @@ public sealed partial class WanderingAIAction : AIAction
     private void StandAlert()
     {
         _aiController.SetDestination(transform.position);
-        if (_detectEnemyProgress < 1)
+        if (_detectEnemyProgress < 1 || _attentionTarget == null && !_showsSightInNeed)
         {
             ShowFov();
             return;
         }
-        // Whoever is noticed needn't be told from where. It stays alert, and looks again whether he is still there.
+        // It stays alert, and looks again whether he is still there.
         HideFov();
         _opponent = default;
     }
 
     private void Stroll()
     {
-        // Where it looks matters to a player who can be seen.
-        SetFov(_playerHealthHandler?.isDead() != true && !isMerciful);
+        SetFov(!_showsSightInNeed || _playerHealthHandler?.isDead() != true && !isMerciful);
         _aiController.moveAnimationSpeed = StrollLegs;
         _navMeshAgent.speed = _navMeshSpeed * StrollPace;
         if (_destination != null)
@@ -207,7 +219,7 @@ public sealed partial class WanderingAIAction : AIAction
     {
         if (fieldOfViewImage == null)
             return;
-        fieldOfViewImage.SetActive(isShown && Fight.Instance is not { gameRunning: false }); // nobody has to hide once it is over
+        fieldOfViewImage.SetActive(isShown && !(_showsSightInNeed && Fight.Instance is { gameRunning: false }));
         ShowHealthBar(!isShown);
     }
 }

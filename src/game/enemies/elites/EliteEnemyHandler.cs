@@ -4,7 +4,8 @@ using Grimsquad.Presentation;
 namespace Grimsquad.Enemies;
 
 /// <summary>
-/// Makes a giant of an enemy for this one life: larger, tougher, stronger, and seen from afar. Who carries it is an elite.
+/// Makes a giant of an enemy for this one life: larger, tougher, stronger, and seen from afar. Who carries it is an elite. By the setting
+/// <c>Giants.AreBosses</c> it also leaps and rages, and its fall is felt all around.
 /// </summary>
 public sealed class EliteEnemyHandler : Component
 {
@@ -20,6 +21,8 @@ public sealed class EliteEnemyHandler : Component
     public const string Landing = "Landing";
 
     public float ScaleModifier = 1.75f;
+
+    private readonly bool _isBoss = SWRVE.GetResourceAttribute("Giants", "AreBosses", false);
 
     /// <summary>All that is seen and heard of it: it also changes the body, for as long as it is there.</summary>
     private SceneObject? eliteEffect;
@@ -65,7 +68,7 @@ public sealed class EliteEnemyHandler : Component
         if (Get<ChaseAIAction>() is { } chase)
             chase.SetManner(chase.elite);
         eliteEffect = Resources.Load<Template>("Effects/Particles/VFX_Elite_MagicAura_A")?.Create(parent: sceneObject);
-        if (Get<AIController>() is { } mind)
+        if (_isBoss && Get<AIController>() is { } mind)
         {
             bool hasOther = Get<SpecialAIAction>() != null;
             mind.Learn(_leap = sceneObject.Add<LeapAIAction>(leap =>
@@ -111,6 +114,8 @@ public sealed class EliteEnemyHandler : Component
     private void Fall(SceneObject giant)
     {
         restartScale();
+        if (!_isBoss)
+            return;
         giant.transform.position = giant.transform.position with { Y = 0 }; // it may be in the middle of a leap
         Fight.Instance?.SetCameraShake(4, 7, 0.6f, true);
         AudioManager.Instance?.playSoundAtPosition(SoundIds.SOUND_ORGANIC_BLOWUP, giant.transform.position);

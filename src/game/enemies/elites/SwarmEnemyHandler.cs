@@ -1,9 +1,11 @@
 namespace Grimsquad.Enemies;
 
-/// <summary>Makes an enemy larger than others of its kind while it is in play, with a skull over its head.</summary>
+/// <summary>Makes an enemy larger than others of its kind, with a skull over its head: for its first life, or by the setting <c>Specials.LeadersStay</c> for all.</summary>
 public sealed class SwarmEnemyHandler : Component
 {
     public float _sizeGrowth = 1.2f;
+
+    private readonly bool _stays = SWRVE.GetResourceAttribute("Specials", "LeadersStay", false);
 
     private SceneObject? _skullSprite;
     private Vector3 _orginalScale;
@@ -28,5 +30,9 @@ public sealed class SwarmEnemyHandler : Component
     {
         transform.localScale = _orginalScale;
         SceneObject.Destroy(_skullSprite);
+        if (_stays)
+            return;
+        enabled = false; // it may be in play again within this frame
+        SceneObject.Destroy(this);
     }
 }

@@ -13,6 +13,9 @@ public sealed class CustomMapSpawner : EnemySpawner, IEntity
 
     private const float Relentless = 300;
 
+    /// <summary>Whoever is sent after the player doesn't lose him on the way: the doors of a level lie farther from him than he can be seen.</summary>
+    private readonly bool _areRelentless = SWRVE.GetResourceAttribute("Spawners", "HuntFromAfar", false);
+
     private int totalNumberOfEnemiesToSpawn, currentWave;
     private bool firstActivation = true, loopedAlreadyOnce, isAnyCustomWaveLoopable, _lastWasTail;
 
@@ -170,8 +173,9 @@ public sealed class CustomMapSpawner : EnemySpawner, IEntity
 
     private protected override int ChoosePlace(int count)
     {
+        int any = base.ChoosePlace(count);
         if (!settings.FavourAngle)
-            return base.ChoosePlace(count);
+            return any;
         _lastWasTail = !_lastWasTail;
         return _lastWasTail ? count - 1 : 0;
     }
@@ -181,9 +185,8 @@ public sealed class CustomMapSpawner : EnemySpawner, IEntity
         if (!base.spawnEnemy(id, position, mode, killIfFarFromPlayer, onGone))
             return false;
         var enemy = spawnedEnemies[^1];
-        if (mode is EnemyMode.Chase or EnemyMode.EliteChase && enemy.Get<ChaseAIAction>() is { } chase)
+        if (_areRelentless && mode is EnemyMode.Chase or EnemyMode.EliteChase && enemy.Get<ChaseAIAction>() is { } chase)
         {
-            // The doors of a level lie farther from the player than he can be seen.
             float usual = chase.chaseMaxDistance;
             chase.chaseMaxDistance = Relentless;
             enemy.Get<HealthHandler>()?.addOnDisableCallback(() => chase.chaseMaxDistance = usual);

@@ -57,7 +57,7 @@ public abstract partial class EnemySpawner
                 {
                     bool isSeen = Fight.Instance?.player is { } player && PictureEdge.Encloses(player.transform.position, spawn.SpawnOrigin);
                     FindPlaces(spawn.SpawnOrigin, enemy.EnemySpawnRange, isSeen ? Sight.Beyond : Sight.Any);
-                    if (availableSpawnsList.Count == 0)
+                    if (_isStealthy && availableSpawnsList.Count == 0)
                         FindPlaces(spawn.SpawnOrigin, enemy.EnemySpawnRange, Sight.Beyond); // there is no room; nobody is to wait for them for good
                 }, ignoreActive: false, SoonerSearch,
                     place => spawnEnemy(enemy.EnemyId, place, enemy.EnemyMode, killIfFarFromPlayer: false)));
@@ -92,7 +92,7 @@ public abstract partial class EnemySpawner
                     hasWaited = true;
                     continue;
                 }
-                if (hasWaited && _isHordeComing)
+                if (hasWaited && _isHordeComing && _isStealthy)
                 {
                     // Meanwhile the player may have come to see those places.
                     hasWaited = false;

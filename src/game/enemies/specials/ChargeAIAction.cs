@@ -60,7 +60,7 @@ public sealed class ChargeAIAction : SpecialAIAction
             return 9999;
         if (Time.now < _cooldownTime || isBusyFighting)
             return 0;
-        ChooseTarget(searches: true);
+        ChooseTarget(searches: true, ofHunt: keepsPrey);
         return IsInReach(ChargeMinimumAttackRange, ChargeAttackRange) ? 0.75f : 0;
     }
 
@@ -70,6 +70,7 @@ public sealed class ChargeAIAction : SpecialAIAction
             return;
         Begin();
         (_state, _targetTime) = (ChargeState.PRE, Time.now + PreChargeTime);
+        _aiController.SetNewEvaluationTime(PreChargeTime + ChargeMaxTime + ChargeStunTime);
         _animator.SetBool(PlayerInRange, false);
         _animator.SetTrigger(PreChargeStart);
         WarnPartileToEnable?.SetActive(true);
@@ -87,7 +88,8 @@ public sealed class ChargeAIAction : SpecialAIAction
         _animator.SetBool(Stunned, false);
         _animator.ResetTrigger(PreChargeStart);
         _animator.SetFloat(Forward, _forward = 0);
-        End();
+        _animator.SetBool(PlayerInRange, true);
+        End(huntsOn: keepsPrey);
     }
 
     protected override void OnEnable()
@@ -151,7 +153,7 @@ public sealed class ChargeAIAction : SpecialAIAction
 
     private void StartCharge()
     {
-        (_state, _targetTime) = (ChargeState.CHARGE, Time.now + ChargeMaxTime);
+        (_state, _targetTime) = (ChargeState.CHARGE, Time.now + ChargeMaxTime + (Time.now - _targetTime));
         transform.heading = Headings.Towards(transform.heading, Headings.Of(_chargeTargetPointNormalized), StartTurnSpeed * Time.delta);
         (_currentChargeSpeed, _nextChargeRetarget, _hasHit) = (MinChargeSpeed, 0, false);
         _animator.SetBool(PlayerInRange, true);
@@ -206,8 +208,7 @@ public sealed class ChargeAIAction : SpecialAIAction
     /// <summary>What was left of its run shortens the daze.</summary>
     private void StartStun()
     {
-        float left = _targetTime - Time.now;
-        (_state, _targetTime) = (ChargeState.STUN, Time.now + ChargeStunTime - MathF.Max(0, left));
+        (_state, _targetTime) = (ChargeState.STUN, Time.now + ChargeStunTime + (Time.now - _targetTime));
         _animator.SetBool(PlayerInRange, false);
         _animator.SetBool(Stunned, true);
         ChargePartileToEnable?.SetActive(false);

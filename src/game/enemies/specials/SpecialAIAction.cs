@@ -13,6 +13,12 @@ public abstract class SpecialAIAction : AIAction
 
     private const float SearchPause = 0.5f, Contact = 0.1f;
 
+    /// <summary>Leaves off as soon as its target has fallen or is out of bounds. Otherwise only when he is gone.</summary>
+    private readonly bool _sparesFallen = SWRVE.GetResourceAttribute("Specials", "SpareTheFallen", false);
+
+    /// <summary>A charge or a whirl belongs to the hunt: it goes for the same prey, which is still hunted after it. Otherwise it chooses for itself.</summary>
+    private protected readonly bool keepsPrey = SWRVE.GetResourceAttribute("Specials", "KeepPrey", false);
+
     /// <summary>Tells over its head what is coming.</summary>
     private AIStatusDisplayer? _status;
     private Collider _selfCollider = null!;
@@ -45,7 +51,7 @@ public abstract class SpecialAIAction : AIAction
 
     protected override void OnDisable() => StopAction();
 
-    protected bool isTargetAlive => new Opponent(target).IsTargetable();
+    protected bool isTargetAlive => target is { isDestroyed: false, activeInHierarchy: true } && (!_sparesFallen || new Opponent(target).IsTargetable());
 
     /// <summary>Takes the body over.</summary>
     protected void Begin()
@@ -57,8 +63,9 @@ public abstract class SpecialAIAction : AIAction
         _status?.SetStatus(AIStatus.SPECIAL_ATTACK);
     }
 
-    /// <summary>Gives the body back, and goes on after the same target.</summary>
-    protected void End()
+    /// <summary>Gives the body back.</summary>
+    /// <param name="huntsOn">Goes on after the same target.</param>
+    protected void End(bool huntsOn = true)
     {
         _status?.RemoveStatus(AIStatus.SPECIAL_ATTACK);
         _navMeshAgent.isLed = false;
@@ -68,7 +75,7 @@ public abstract class SpecialAIAction : AIAction
         if (!sceneObject.activeInHierarchy)
             return;
         _navMeshAgent.Warp(transform.position);
-        if (isTargetAlive)
+        if (huntsOn && isTargetAlive)
             chaseAIAction?.SetTarget(target);
     }
 
@@ -77,9 +84,9 @@ public abstract class SpecialAIAction : AIAction
     protected bool isBusyFighting => _attackHandler != null && (_attackHandler.IsAttacking() || _attackHandler.IsRunAttacking());
 
     /// <summary>Whom it hunts or fights; with nobody, it looks for somebody now and then.</summary>
-    protected SceneObject? ChooseTarget(bool searches)
+    protected SceneObject? ChooseTarget(bool searches, bool ofHunt = true)
     {
-        target = chaseAIAction?.GetTarget() ?? _attackHandler?.GetTarget();
+        target = (ofHunt ? chaseAIAction?.GetTarget() : null) ?? _attackHandler?.GetTarget();
         if (target != null || !searches || Time.now < _nextTargetCheckTime)
             return target;
         _nextTargetCheckTime = Time.now + SearchPause;

@@ -30,6 +30,9 @@ public sealed class ToxicAuraHandler : Component
     public float damagePerSecond = 15;
     public InitAndLoopAudioHandler? InitAndLoopAudioHandlerRef;
 
+    /// <summary>Follows the mission's difficulty. Otherwise it stays as it was when the cloud was made.</summary>
+    private readonly bool _growsWithMission = SWRVE.GetResourceAttribute("Specials", "PoisonGrowsWithMission", false);
+
     private Effect _particleSystem = null!;
     private GroundRing? _rim;
     private Vector3 _auraInitialScale;
@@ -68,6 +71,7 @@ public sealed class ToxicAuraHandler : Component
         _particleSystem = Get<Effect>()!;
         _rim = Get<GroundRing>();
         _auraInitialScale = transform.localScale;
+        _difficulty = GameData.Instance.getDamageDifficultyMultiplier();
     }
 
     protected override void OnEnable()
@@ -75,7 +79,8 @@ public sealed class ToxicAuraHandler : Component
         _size.Stop();
         transform.localScale = _auraInitialScale;
         _damageCheckTime = Time.now;
-        _difficulty = GameData.Instance.getDamageDifficultyMultiplier();
+        if (_growsWithMission)
+            _difficulty = GameData.Instance.getDamageDifficultyMultiplier();
         externalDamageMultiplier = 1;
         shouldPauseParticleSystem = _hasBurst = false;
         _particleSystem.Play();
@@ -113,7 +118,7 @@ public sealed class ToxicAuraHandler : Component
     /// <summary>What has burst thins out, and then it is gone.</summary>
     private void EndChange(float size)
     {
-        shouldPauseParticleSystem = true;
+        shouldPauseParticleSystem |= !_hasBurst;
         if (_hasBurst && size > 0)
             _size.Start(size, 0, auraDurationTime);
         else if (_hasBurst)

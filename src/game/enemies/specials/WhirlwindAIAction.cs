@@ -5,12 +5,18 @@ namespace Grimsquad.Enemies;
 /// <summary>Spins towards its target on a winding way, ever faster, and hurts whom it touches for as long as it does.</summary>
 public sealed class WhirlwindAIAction : SpecialAIAction
 {
-    private const float EffectDelay = 0.5f, DamagePause = 0.1f;
+    private const float EffectDelay = 0.5f;
 
     private static readonly int Whirlwind = Animator.Hash("Whirlwind");
 
     /// <summary>Otherwise only who leads it.</summary>
     private readonly bool _hurtsWholeSquad = SWRVE.GetResourceAttribute("Specials", "WhirlsHurtWholeSquad", false);
+
+    /// <summary>Seconds from one hurt to the next. Without any, each moment of contact is a hit of its own.</summary>
+    private readonly float _damagePause = SWRVE.GetResourceAttribute("Specials", "WhirlDamagePause", 0f);
+
+    /// <summary>Sways across its way, wherever that leads. Otherwise it does so only along the streets of the map, and surges on the diagonals.</summary>
+    private readonly bool _swaysAcross = SWRVE.GetResourceAttribute("Specials", "WhirlsSwayAcross", false);
 
     public SceneObject? RotationVFX;
 
@@ -42,7 +48,7 @@ public sealed class WhirlwindAIAction : SpecialAIAction
             return 999;
         if (Time.now < _cooldownTime || isBusyFighting)
             return 0;
-        ChooseTarget(searches: true);
+        ChooseTarget(searches: true, ofHunt: keepsPrey);
         return IsInReach(WhirlwindMinimumAttackRange, WhirlwindAttackRange) ? 0.75f : 0;
     }
 
@@ -60,7 +66,7 @@ public sealed class WhirlwindAIAction : SpecialAIAction
         _targetpitch = Chance.Sparkle.Range(0.9f, 1.15f);
         if (WhirlwindAudioSourceRef is not { } sound)
             return;
-        sound.pitch = 0.1f;
+        sound.pitch = 0;
         sound.Play();
     }
 
@@ -73,7 +79,7 @@ public sealed class WhirlwindAIAction : SpecialAIAction
         RotationVFX?.SetActive(false);
         WhirlwindAudioSourceRef?.Stop();
         _animator.SetBool(Whirlwind, false);
-        End();
+        End(huntsOn: keepsPrey);
     }
 
     protected override void OnEnable()
@@ -101,13 +107,13 @@ public sealed class WhirlwindAIAction : SpecialAIAction
             (_nextRetarget, _targetPointNormalized) = (0, wayToTarget);
         _currentSpeed = MathF.Min(WhirlwindSpeed, _currentSpeed + WhirlwindSpeedAccelleration * Time.delta);
         if (WhirlwindAudioSourceRef != null)
-            WhirlwindAudioSourceRef.pitch = MathF.Max(0.1f, _currentSpeed / WhirlwindSpeed * _targetpitch);
+            WhirlwindAudioSourceRef.pitch = _currentSpeed / WhirlwindSpeed * _targetpitch;
 
         var ahead = _targetPointNormalized * _currentSpeed * Time.delta;
         float sway = MathF.Sin(_wave * WhirlwindFreq) * WhirlwindAmplitude;
         HurtWhoIsNear();
         if (_isWhirling)
-            Rush(ahead + new Vector3(ahead.Z, 0, -ahead.X) * sway, out _);
+            Rush(ahead + new Vector3(ahead.Z, 0, _swaysAcross ? -ahead.X : ahead.X) * sway, out _);
     }
 
     private void HurtWhoIsNear()
@@ -123,7 +129,7 @@ public sealed class WhirlwindAIAction : SpecialAIAction
         if (_touchedFor == 0)
             near[0].healthHandler!.playBulletHitSound();
         _touchedFor += Time.delta;
-        if (_touchedFor < DamagePause)
+        if (_touchedFor < _damagePause)
             return;
         foreach (var info in near)
             info.healthHandler!.getHit(Vector3.Zero, WhirlwindDamage * _difficultyDamageMultiplier * _touchedFor, DamageType.TYPE_DEFAULT, sceneObject);

@@ -54,7 +54,7 @@ public class WhirlwindToTargetAIAction : SpecialAIAction
         _animator.SetBool(Whirlwind, true);
         if (whirlwindAudioSource is not { } sound)
             return;
-        sound.pitch = 0.1f;
+        sound.pitch = 0;
         sound.Play();
     }
 
