@@ -59,6 +59,24 @@ public sealed class HuntTests : HordeTest
         RunUntil(() => preyHealth.getHealth() < 1000);
     }
 
+    [Theory]
+    [InlineData("{}", 1)]
+    [InlineData("""{ "Hunters": { "KeepPace": true } }""", 2)]
+    public void HasAPaceOfItsOwnForAHuntOrForLife(string settings, float pace)
+    {
+        folder.Set(settings);
+        var enemy = Bring(new Vector3(0, 0, 12), heading: 180, EnemyIds.ENEMY_ZOMBIE_PLAIN_2, EnemyMode.Chase);
+        var (hunt, legs) = (enemy.Get<ChaseAIAction>()!, enemy.Get<Agent>()!);
+        float usual = enemy.Get<AIController>()!.baseSpeed;
+        hunt.SetManner(new() { MovementMinSpeedDeviation = 2, MovementMaxSpeedDeviation = 2 });
+        hunt.ExecuteAction();
+        Assert.Equal(2 * usual, legs.speed, 3);
+        hunt.StopAction();
+        hunt.SetTarget(prey);
+        hunt.ExecuteAction();
+        Assert.Equal(pace * usual, legs.speed, 3);
+    }
+
     [Fact]
     public void ABlowFollowsWhoStepsBackALittleAndMissesWhoIsGone()
     {

@@ -4,7 +4,7 @@ namespace Grimsquad.Combat;
 
 /// <summary>
 /// Gets him out of a throng: whoever pushes on and gets nowhere soon shoulders those aside who are in his way, and squeezes past
-/// those who can't give way. They close the gap again, so it is a way out and no place to stay.
+/// those who can't give way. They close the gap again, so it is a way out and no place to stay. The setting <c>Hunters.GiveWay</c> allows it.
 /// </summary>
 public sealed class Elbows : Component
 {
@@ -55,8 +55,11 @@ public sealed class Elbows : Component
     /// <summary>Nothing holds his feet now, not even his own blows.</summary>
     public bool isPushing => Time.now < _ends;
 
-    protected override void Awake() =>
+    protected override void Awake()
+    {
+        enabled = SWRVE.GetResourceAttribute("Hunters", "GiveWay", false);
         (_feet, _walk, _body, _figure, _banner) = (Get<ThirdPersonCharacter>()!, Get<TapToMove>(), Get<Body>()!, Get<Figure>(), Get<IngameTextHandler>());
+    }
 
     protected override void FixedUpdate()
     {

@@ -16,9 +16,6 @@ internal static class ObjectiveKit
     /// <summary>From the ring to its name, so that whoever stands inside isn't covered.</summary>
     private const float BannerGap = 1;
 
-    /// <summary>Whoever has just landed can look about for so long before he is hunted.</summary>
-    private const float Respite = 4;
-
     /// <summary>The missions' pools are sized by it.</summary>
     private const int MostAtOnce = 60;
 
@@ -178,7 +175,7 @@ internal static class ObjectiveKit
     public static void Hunt(SceneObject target, Objective objective, int wave, int waves, float interval) =>
         target.AddChild("Hunters", hunters => hunters.Add<ObjectivePlayerEnemySpawner>(spawner => // goes with the player; the objective stays
         {
-            (spawner.objective, spawner.waves, spawner.respawnRadius, spawner.respite) = (objective, waves, 15, Respite);
+            (spawner.objective, spawner.waves, spawner.respawnRadius, spawner.respite) = (objective, waves, 15, SWRVE.GetResourceAttribute("Spawners", "Respite", 0f));
             spawner.spawnerSettings = new() { MaxEnemiesCount = MostAtOnce, EnemiesPerWaveCount = wave, WaveInterval = interval };
         }));
 

@@ -31,7 +31,7 @@ public sealed class ChargeIndicatorArrow : Component
     }
 }
 
-/// <summary>A row of arrows from an enemy towards whom it is going to charge, one after the other.</summary>
+/// <summary>A row of arrows from an enemy towards whom it is going to charge, one after the other. They stay where they are when it sets off.</summary>
 public sealed class ChargeIndicatorArrows : Component
 {
     public ChargeIndicatorArrow[] Arrows = [];
@@ -43,12 +43,13 @@ public sealed class ChargeIndicatorArrows : Component
     public bool IsActive { get; private set; }
 
     private SceneObject? _target;
+    private Vector3 _place, _home;
 
     public void Show(SceneObject target)
     {
         if (IsActive)
             return;
-        (IsActive, _target) = (true, target);
+        (IsActive, _target, _place, _home) = (true, target, transform.position, transform.localPosition);
         LookAt(target);
         for (int i = 0; i < Arrows.Length; i++)
         {
@@ -64,13 +65,17 @@ public sealed class ChargeIndicatorArrows : Component
         if (!IsActive)
             return;
         IsActive = false;
+        transform.localPosition = _home;
         foreach (var arrow in Arrows)
             arrow.sceneObject.SetActive(false);
     }
 
     protected override void LateUpdate()
     {
-        if (IsActive && _target.IsAlive())
+        if (!IsActive)
+            return;
+        transform.position = _place;
+        if (_target.IsAlive())
             LookAt(_target);
     }
 

@@ -10,7 +10,7 @@ public sealed class ChargeAIAction : SpecialAIAction
 {
     private enum ChargeState { NONE, PRE, CHARGE, STUN }
 
-    private const float PreTurnSpeed = 270, StartTurnSpeed = 180;
+    private const float PreTurnSpeed = 270, StartTurnSpeed = 180, MarkSeconds = 1;
 
     /// <summary>How fast a push wears off, and the room that is kept to the wall behind.</summary>
     private const float PushSeconds = 0.07f, WallRoom = 0.4f;
@@ -41,8 +41,11 @@ public sealed class ChargeAIAction : SpecialAIAction
     /// <summary>Turns as it runs. Otherwise it goes on looking where it did when it set off.</summary>
     private readonly bool _turnsOnTheRun = SWRVE.GetResourceAttribute("Specials", "ChargersTurn", false);
 
+    /// <summary>The arrows go when it sets off. Otherwise they lie there for a second, however long it paws the ground.</summary>
+    private readonly bool _arrowsEndWithWarning = SWRVE.GetResourceAttribute("Specials", "ArrowsEndWithWarning", false);
+
     private ChargeState _state;
-    private float _targetTime, _cooldownTime, _nextChargeRetarget;
+    private float _arrowsUntil, _targetTime, _cooldownTime, _nextChargeRetarget;
     private float _currentChargeSpeed, _forward;
     private Vector3 _chargeTargetPointNormalized;
     private float _difficultyDamageMultiplier = 1;
@@ -75,6 +78,7 @@ public sealed class ChargeAIAction : SpecialAIAction
         _animator.SetTrigger(PreChargeStart);
         WarnPartileToEnable?.SetActive(true);
         PreChargePartileToEnable?.Show(target!);
+        _arrowsUntil = _arrowsEndWithWarning ? float.MaxValue : Time.now + MarkSeconds;
         PreChargeAudioSource?.Play();
     }
 
@@ -102,6 +106,8 @@ public sealed class ChargeAIAction : SpecialAIAction
 
     protected override void Update()
     {
+        if (Time.now >= _arrowsUntil)
+            PreChargePartileToEnable?.Hide();
         switch (_state)
         {
             case ChargeState.PRE:
@@ -160,7 +166,8 @@ public sealed class ChargeAIAction : SpecialAIAction
         _animator.SetFloat(AttackSpeed, ChargeAttackSpeedModifier);
         HideWarning();
         WarnPartileToEnable?.SetActive(false);
-        PreChargePartileToEnable?.Hide();
+        if (_arrowsEndWithWarning)
+            PreChargePartileToEnable?.Hide();
         ChargePartileToEnable?.SetActive(true);
         ChargeSoundMethodToCall?.Invoke();
     }

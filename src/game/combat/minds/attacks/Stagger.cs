@@ -1,6 +1,6 @@
 namespace Grimsquad.Combat;
 
-/// <summary>Is held up by each hit for a moment, the heavier the less.</summary>
+/// <summary>By the setting <c>Hunters.HitsHoldUp</c>, is held up by each hit for a moment, the heavier the less.</summary>
 public sealed class Stagger : Component
 {
     /// <summary>The share of its speed that a hit takes.</summary>
@@ -11,6 +11,7 @@ public sealed class Stagger : Component
     protected override void Awake()
     {
         _agent = Get<Agent>()!;
-        Get<HealthHandler>()!.attackedCallback += _ => _agent.velocity *= 1 - strength / transform.localScale.X;
+        if (SWRVE.GetResourceAttribute("Hunters", "HitsHoldUp", false))
+            Get<HealthHandler>()!.attackedCallback += _ => _agent.velocity *= 1 - strength / transform.localScale.X;
     }
 }
