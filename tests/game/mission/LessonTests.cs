@@ -180,6 +180,9 @@ public sealed class LessonTests : WholeGameTest
     [Fact]
     public void WhoIsSurroundedReadsWhatHelps()
     {
+        Configure("""{ "Hunters": { "GiveWay": true } }""");
+        TryAgain();
+        RunSeconds(5);
         WalkTo(leader.transform.position.Z + 3.5f);
         leader.Get<HealthHandler>()!.SetGodMode(true, "Test");
         for (int i = 0; i < 12; i++)
