@@ -78,6 +78,50 @@ public sealed class BulletTests : CombatTest
         Assert.Equal([40, 48, 50], Health(hit, near, friend));
     }
 
+    [Theory]
+    [InlineData(2, 1, 2, 5)]
+    [InlineData(5, 3, 3, 3.333f)]
+    public void BuckshotIsSharedOutAmongAFew(int enemies, int friends, int hurt, float harm)
+    {
+        HealthHandler[] around = [.. Enumerable.Range(0, enemies).Select(static i => Actor(new(i * 0.3f, 0, 5)))];
+        HealthHandler[] mates = [.. Enumerable.Range(0, friends).Select(static i => Actor(new(-i * 0.3f, 0, 5), side: HealthType.TYPE_FRIENDLY))];
+        Shoot(static bullet =>
+        {
+            (bullet.removeOnHit, bullet.noDirectDamage) = (true, true);
+            bullet.sceneObject.Add<DamegeShotgun>(static share => (share.radius, share.maxTargets) = (2, 3));
+        });
+        RunSeconds(1);
+        Assert.Equal(Enumerable.Repeat(harm, hurt), around.Select(static one => MathF.Round(50 - one.getHealth(), 3)).Where(static lost => lost > 0));
+        Assert.All(mates, static one => Assert.Equal(50, one.getHealth()));
+    }
+
+    [Theory]
+    [InlineData("{}", 45)]
+    [InlineData("""{ "Shots": { "WallsShareNothing": true } }""", 50)]
+    public void ASplitShotHurtsThoseAroundWhatItHits(string settings, float besideWall)
+    {
+        folder.Set(settings);
+        new SceneObject("Wall", wall => wall.transform.position = new(0, 1, 4)).Add<BoxCollider>();
+        HealthHandler near = Actor(new(1.5f, 0, 4)), friend = Actor(new(-1.5f, 0, 4), side: HealthType.TYPE_FRIENDLY);
+        Shoot(static bullet => bullet.sceneObject.Add<DamageSplit>(static split => (split.radius, split.maxTargets) = (2, 3)));
+        RunSeconds(1);
+        Assert.Equal([besideWall, 50], Health(near, friend));
+    }
+
+    [Theory]
+    [InlineData(0.5f, true)]
+    [InlineData(2, false)]
+    public void SplintersFlyToARingAboutTheirShell(float start, bool outwards)
+    {
+        var shell = new SceneObject("Shell").Add<FragBulletHandler>(frag => (frag.NumberOfFrags, frag.FragsSpeed, frag.FragId, frag.SpawnDistance) = (8, 10, PoolIds.POOLED_SPLIT_BULLET, start));
+        shell.spawnBullets();
+        List<BulletHandler> frags = [];
+        Scenes.FindAll(frags);
+        Assert.Equal(8, frags.Count);
+        RunSeconds(0.06f);
+        Assert.All(frags, frag => Assert.Equal(outwards, (frag.transform.position with { Y = 0 }).Length() > start));
+    }
+
     [Fact]
     public void ABlastHurtsAllAroundAlikeAndSparesFriends()
     {

@@ -256,6 +256,24 @@ public sealed class GearTests : CombatTest
         Assert.Equal(looksBehind, behind.getHealth() < 1000);
     }
 
+    [Theory]
+    [InlineData("{}")]
+    [InlineData("""{ "Guns": { "LightningIsExact": true } }""")]
+    public void LightningJumpsOnAndSharesItsStrengthOut(string settings)
+    {
+        folder.Set(settings);
+        _who = CharacterIds.CHARACTER_BLACK_MALE;
+        Enter();
+        HealthHandler first = Actor(new(0, 0, 4), 10000), left = Actor(new(-1.5f, 0, 6), 10000), right = Actor(new(1.5f, 0, 6), 10000), before = Actor(new(1.6f, 0, 2.5f), 10000);
+        Point(new(0, 1, 4));
+        Input.Set(PointerButton.Left, true);
+        RunSeconds(4);
+        float hurt = 10000 - first.getHealth();
+        Assert.True(hurt > 40);
+        Assert.All((HealthHandler[])[left, right], one => Assert.InRange((10000 - one.getHealth()) / hurt, 0.4f, 0.55f));
+        Assert.Equal(10000, before.getHealth());
+    }
+
     [Fact]
     public void ADecoyDrawsThemOffAndIsGoneInTheEnd()
     {
@@ -291,6 +309,7 @@ public sealed class GearTests : CombatTest
     [InlineData(144)]
     public void StrikesComeWhenTheirPictureDoes(int rate)
     {
+        folder.Set("""{ "Gear": { "StrikesAreExact": true } }""");
         Enter(EquipmentIds.ORBITAL_STRIKE);
         var target = Actor(new(0, 0, 8), 10000);
         Press(Key.Digit1);

@@ -55,6 +55,28 @@ public sealed class MoverTests : CombatTest
         Assert.Equal(0.5f, mover.transform.position.Y, 0.05f);
     }
 
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(1, 0)]
+    [InlineData(2, -2)]
+    [InlineData(5, 4)]
+    public void AVolleySwingsOutInPairsAndComesDownOnOnePoint(int number, float swing)
+    {
+        var missile = Fly<MissileLauncher>(new(0, 4, 0), static missile => (missile.maxDistance, missile.amplitude) = (20, 2));
+        missile.SetNumber(number);
+        missile.speed = 1;
+        missile.setTarget(new Vector3(30, 0, 0));
+        float farthest = 0;
+        while (!missile.hasReachedTarget())
+        {
+            RunFrames(1);
+            if (MathF.Abs(missile.transform.position.Z) > MathF.Abs(farthest))
+                farthest = missile.transform.position.Z;
+        }
+        Assert.Equal(swing, farthest, 0.05f);
+        Assert.InRange(Vector3.Distance(missile.transform.position, new(20, 0, 0)), 0, 0.7f);
+    }
+
     private static T Fly<T>(Vector3 from, Action<T>? configure = null) where T : MovementHandler, new()
     {
         var mover = new SceneObject("Shot", shot => shot.transform.position = from).Add<T>(added =>

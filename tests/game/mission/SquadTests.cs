@@ -99,9 +99,24 @@ public sealed class SquadTests : CombatTest
         }
     }
 
-    [Fact]
-    public void AMateGoesWhereHeIsSentAndLeavesFromHisBeacon()
+    /// <summary>Whether they know their ways, or feel them.</summary>
+    public static TheoryData<string> Trainings => new("{}", """{ "Squad": { "AreTrained": true } }""");
+
+    [Theory, MemberData(nameof(Trainings))]
+    public void AMateComesRoundAWallToHisLeader(string settings)
     {
+        folder.Set(settings);
+        new SceneObject("Wall", static wall => wall.transform.position = new(0, 1, -9)).Add<BoxCollider>(static box => box.size = new(8, 2, 1));
+        Enter();
+        squad.spawnGhost("late", new(0, 0, -14), 0, 0, "", 1);
+        RunSeconds(14);
+        Assert.InRange(Vector3.Distance(squad.FindGhost("late")!.transform.position, level.player!.transform.position), 0, 8);
+    }
+
+    [Theory, MemberData(nameof(Trainings))]
+    public void AMateGoesWhereHeIsSentAndLeavesFromHisBeacon(string settings)
+    {
+        folder.Set(settings);
         Enter();
         var mind = Call().Get<GhostMovementHandler>()!;
         var prey = Actor(new(0, 0, 26), 60);
@@ -121,9 +136,10 @@ public sealed class SquadTests : CombatTest
         Assert.Empty(squad.getSpawnedGhosts());
     }
 
-    [Fact]
-    public void MatesHoldTheOpenAreaThatIsNearest()
+    [Theory, MemberData(nameof(Trainings))]
+    public void MatesHoldTheOpenAreaThatIsNearest(string settings)
     {
+        folder.Set(settings);
         Enter();
         Begin(("FAR", new(-28, 0, 0), 5), ("NEAR", new(12, 0, 0), 5), ("OTHER", new(0, 0, -28), 5));
         squad.spawnGhost("holder", new(4, 0, 0), 0, 0, "", 1); // without a beacon he only does what is near
@@ -176,7 +192,7 @@ public sealed class SquadTests : CombatTest
             floor.layer = Layers.TerrainPlane;
             floor.Add<BoxCollider>(box => (box.center, box.size) = (new(0, -0.5f, 0), new(60, 1, 60)));
         });
-        Navigation.Bake(1 << Layers.TerrainPlane);
+        Navigation.Bake(1 << Layers.TerrainPlane | 1 << Layers.Default);
         SquadLeader.Enter(Vector3.Zero, who, heading: 0);
         SquadMates.Provide(level.sceneObject);
         RunFrames(3);

@@ -6,9 +6,12 @@ public sealed class DamageSplit : BulletHitReaction
     public float radius, damagePercentage = 0.5f;
     public int maxTargets;
 
+    /// <summary>By the setting <c>Shots.WallsShareNothing</c>, it needs somebody for that. By default it also hurts those around a wall that it hits.</summary>
+    private readonly bool _needsSomebody = SWRVE.GetResourceAttribute("Shots", "WallsShareNothing", false);
+
     public override void react(SceneObject target)
     {
-        if (target.Get<HealthHandler>() == null || LevelInfo.Instance is not { } around)
+        if (LevelInfo.Instance is not { } around || (_needsSomebody && target.Get<HealthHandler>() == null))
             return;
         var bullet = Get<BulletHandler>()!;
         using var near = Nearby.Find(around, target.transform.position, radius);

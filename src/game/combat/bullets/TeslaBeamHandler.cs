@@ -13,6 +13,12 @@ public sealed class TeslaBeamHandler : Component
 
     private readonly ShotLayers _solid = new();
 
+    /// <summary>
+    /// By the setting <c>Guns.LightningIsExact</c>, a bolt strikes from the muzzle on, as far as the gun reaches, and is seen to end at what it meets. By default it
+    /// starts behind the shooter and ends in the middle of what it meets, a little late or early.
+    /// </summary>
+    private readonly bool _isExact = SWRVE.GetResourceAttribute("Guns", "LightningIsExact", false);
+
     private LineRenderer _lineRenderer = null!;
 
     /// <summary>Flies off where the bolt ends.</summary>
@@ -86,14 +92,17 @@ public sealed class TeslaBeamHandler : Component
         _checkHitTime = Beat.Of(_checkHitTime) + checkHitInterval;
         _forkedTargets = 0;
         var (place, ahead) = (transform.position, transform.forward);
-        if (!Physics.SphereCast(place - ahead * 0.5f, HitRadius, ahead, out var hit, range + 0.5f, spawnMask & _solid.Get(_player)))
+        // A bolt that has jumped is past whom it comes from.
+        var (start, reach) = _isExact || parentBeam != null ? (place - ahead * 0.5f, range + 0.5f) : (place - ahead * 1.5f + Vector3.UnitY * 0.66f, range);
+        if (!Physics.SphereCast(start, HitRadius, ahead, out var hit, reach, spawnMask & _solid.Get(_player)))
             return;
-        _length = MathF.Min(Vector3.Distance(place, hit.sceneObject.transform.position with { Y = place.Y }) + 0.5f, range);
         if (hit.sceneObject.Get<HealthHandler>() is { } health && health.type != HealthType.TYPE_FRIENDLY)
             hitEnemy(hit, health);
         else
-            _length = MathF.Min(hit.distance, range);
+            _length = _isExact ? MathF.Min(hit.distance, range) : LengthTo(hit.sceneObject);
     }
+
+    private float LengthTo(SceneObject struck) => MathF.Min(Vector3.Distance(transform.position, struck.transform.position with { Y = transform.position.Y }) + 0.5f, range);
 
     private void hitEnemy(in RayHit hit, HealthHandler health)
     {
@@ -102,8 +111,10 @@ public sealed class TeslaBeamHandler : Component
         if (Time.now > _electricityEffectTime && PoolConfig.Take(PoolIds.POOLED_ELECTRICITY_EFFECT) is { } spark)
         {
             _electricityEffectTime = Time.now + Chance.Sparkle.Range(0.55f, 0.8f);
-            spark.transform.position = place;
+            spark.transform.position = _isExact ? place : struck.transform.position;
         }
+        if (_isExact || parentBeam == null)
+            _length = LengthTo(struck);
         if (_maxForkTargets < 1 || LevelInfo.Instance is not { } around)
             return;
 
@@ -145,11 +156,11 @@ public sealed class TeslaBeamHandler : Component
         }
     }
 
-    /// <summary>Draws a bolt that jitters about its way, with a point to a metre.</summary>
+    /// <summary>Draws a bolt that jitters about its way, with a point to a metre. The last of them lacks unless it is exact.</summary>
     private void updateLightingEffect()
     {
         const float Unit = 0.06988667f;
-        int count = (int)MathF.Round(_length) + 1;
+        int count = (int)MathF.Round(_length) + (_isExact ? 1 : 0);
         var chance = Chance.Sparkle;
         float beat = 10 * Time.now;
         _lineRenderer.pointCount = count;
@@ -157,7 +168,7 @@ public sealed class TeslaBeamHandler : Component
         for (int i = 1; i < count; i++)
         {
             float x = MathF.Cos(beat + 3 * i) * 1.5f + chance.Range(-2.75f, 2.75f), y = chance.Range(-0.95f, 0.95f) + MathF.Sin(beat + 2 * i) * 1.5f + 1;
-            points[i] = new Vector3(x * Unit, y * Unit, _length * i / (count - 1));
+            points[i] = new Vector3(x * Unit, y * Unit, _isExact ? _length * i / (count - 1) : i);
         }
         if (count > 1)
             endParticle?.transform.localPosition = points[count - 2];

@@ -55,7 +55,7 @@ public partial class ShootingHandler
     }
 
     /// <summary>Whether there is a shot to fire. An empty magazine begins to reload.</summary>
-    private bool TakeShot()
+    private protected bool TakeShot()
     {
         if (isPlayerAmmoSystemAvailable)
             return !isMagEmpty();

@@ -13,22 +13,33 @@ public sealed class TurretShootingHandler : ShootingHandler
 
     private int lastAudioClipIndex = -1;
 
-    public void SpawnLeftBullet() => FireFrom(0);
-    public void SpawnRightBullet() => FireFrom(1);
+    public void SpawnLeftBullet()
+    {
+        SpawnShell(0);
+        turretAttack();
+    }
 
-    private void FireFrom(int barrel)
+    public void SpawnRightBullet()
+    {
+        SpawnShell(1);
+        turretAttack();
+    }
+
+    public void SpawnShell(int barrel)
     {
         if (barrel < ShellEmiters.Length)
             ShellEmiters[barrel].Emit(1);
-        turretAttack();
     }
 
     public void turretAttack()
     {
-        if (!isTargetingAllowed())
+        if (!isTargetingAllowed() || !TakeShot())
             return;
+        setForwardTargetIfNull();
         PlayTurretShotSound();
-        base.delayedAttack();
+        createBullet();
+        if (!_isAttackStarted)
+            attackStarted();
     }
 
     public void PlayTurretShotSound()

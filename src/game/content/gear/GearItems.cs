@@ -79,7 +79,7 @@ internal static class GearItems
             (blast.triggerOnCollision, blast.lifeTime, blast.targetTypes) = (true, 0.55f, Others);
             (blast.isDamageFromGear, blast.scaleExplodeEffect) = (true, true);
             fill(blast);
-            (blast.rangeRing, blast.fuseRing) = (AddRing(grenade, Palette.Hostile), AddRing(grenade, Palette.Leader));
+            (blast.rangeRing, blast.lifeLineRenderer) = (AddRing(grenade, Palette.Hostile), AddRing(grenade, Palette.Leader));
             (blast.PreBlowUpTickingSound, blast.PreBlowUpTickingSoundStartGapTime) = (SoundIds.SOUND_FUSE, 0.35f);
             (blast.OnCollisionSoundId, blast.CollisionSoundPlayerOnFirstCollisionOnly) = (SoundIds.SOUND_PLAYER_SHELL_DROP, false);
         });
@@ -113,7 +113,8 @@ internal static class GearItems
             (gun.attackAnimationTriggerName, gun.attackSound) = ("Attack", SoundIds.SOUND_TURRET_WEAPON);
             (gun.bulletSpawn, gun.bulletSpawns) = (head.transform[0], [head.transform[0], head.transform[1]]);
             gun.ShellEmiters = [Ejector(-1), Ejector(1)];
-            gun.OneShotAudioSourceRef = turret.Add<AudioSource>(static shots => shots.isSpatial = true);
+            gun.OneShotAudioSourceRef = turret.Add<AudioSource>(static shots => (shots.group, shots.isSpatial) = (Groups.Fight, true));
+            turret.Get<PlayerSpawned>()!.activatedSoundAudioSourceToUse = gun.OneShotAudioSourceRef;
         });
 
         ParticleEmitter Ejector(int side) => head.AddChild("Ejector", port =>

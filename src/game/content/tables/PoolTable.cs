@@ -32,7 +32,7 @@ public sealed class PoolTable : ContentSubject
         OnDemand(POOLED_ORBITAL_EFFECT, Skies.OrbitalBeam, 6),
         OnDemand(POOLED_FREEZING_EXPLOSION, Effects.Frost, 3),
         OnDemand(POOLED_FREEZING_AURA_HIT_EFFECT, Effects.SnowImpact, 4),
-        OnDemand(POOLED_ELECTRICITY_EFFECT, Effects.Electricity, 8),
+        OnDemand(POOLED_ELECTRICITY_EFFECT, Effects.Electricity, 24),
         OnDemand(POOLED_TESLA_BEAM, Bullets.Beam, 8),
         OnDemand(POOLED_THUNDERBOLT, Skies.Thunderbolt, 4),
         OnDemand(POOLED_SHOCK_WAVE, Effects.ShockWave, 3),

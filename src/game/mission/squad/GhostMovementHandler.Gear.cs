@@ -10,6 +10,9 @@ public sealed partial class GhostMovementHandler
     /// <summary>After an orbital strike the grenade is kept until the next strike is this near.</summary>
     private const float KeptGrenade = 25;
 
+    /// <summary>In which he reaches for it.</summary>
+    private static readonly EquipmentIds[] Order = [EquipmentIds.TURRET, EquipmentIds.HEALTH_PACK, EquipmentIds.GRENADE, EquipmentIds.ORBITAL_STRIKE, EquipmentIds.MINEFIELD];
+
     private readonly List<(SkillSlot slot, EquipmentIds id)> _gear = [];
     private readonly float[] _gearNextTimes = new float[Most];
     private float _gearCheckNextTime;
@@ -24,8 +27,11 @@ public sealed partial class GhostMovementHandler
 
     private void TakeGear()
     {
-        foreach (var id in squad.pickRandomSkills(_ghostLevel, Most))
+        var picked = squad.pickRandomSkills(_ghostLevel, Most);
+        foreach (var id in Order)
         {
+            if (!picked.Contains(id))
+                continue;
             EquipmentConfig.PreparePool(EquipmentConfig.getSpecs(id)!);
             var slot = sceneObject.Add<SkillSlot>();
             slot.init(EquipmentConfig.getSpecs(id), sceneObject);
@@ -33,11 +39,11 @@ public sealed partial class GhostMovementHandler
         }
     }
 
-    private void UseGear()
+    private void useSkills()
     {
         if (_disableSkills || Time.now < _gearCheckNextTime)
             return;
-        _gearCheckNextTime = Time.now + 0.25f;
+        _gearCheckNextTime = Time.now + (_isTrained ? 0.25f : 0);
         for (int i = 0; i < _gear.Count; i++)
         {
             var (slot, id) = _gear[i];

@@ -22,7 +22,7 @@ public sealed partial class GhostMovementHandler
     public void setGoalObjective(SceneObject? objective) => _goalObjective = objective;
 
     /// <summary>What he was told to do, or a place to hold that is close by.</summary>
-    private Objective? FindObjective()
+    private Objective? findObjectiveToDo()
     {
         if (_goalObjective?.Get<Objective>() is { } goal)
         {
@@ -47,9 +47,11 @@ public sealed partial class GhostMovementHandler
     private bool IsTooFarOff(Objective area) =>
         _staysNear && Vector3.Distance(area.transform.position, _player!.transform.position) > area.GetIndicatorRange() + _minDistance;
 
-    private void DoObjective()
+    private void ghostDoObjective()
     {
-        if (!_currentObjective.IsAlive() || _currentObjective.IsObjectiveCompleted || !_currentObjective.IsObjectiveActive || getEnemyCountInArea(9) > 1)
+        // Whoever isn't trained doesn't look up until he is where he wanted to go.
+        bool looksUp = _isTrained || _objectiveReconTarget == null || Time.now >= _objectiveReconNextTime;
+        if (!_currentObjective.IsAlive() || _currentObjective.IsObjectiveCompleted || !_currentObjective.IsObjectiveActive || looksUp && getEnemyCountInArea(9) > 1)
         {
             (_currentAction, _objectiveReconTarget) = (AIAction.AI_ACTION_IDLE, null);
             return;

@@ -4,7 +4,7 @@ namespace Grimsquad.Missions;
 
 /// <summary>
 /// The mind and the legs of a squad-mate. He keeps to the player, fights what comes near, helps to hold places, and backs off when
-/// it gets too hot. A crowd's agent walks him, so that he finds his way and never stands in the player's.
+/// it gets too hot. A crowd's agent walks him, so that he never stands in the player's way.
 /// </summary>
 public sealed partial class GhostMovementHandler : TapToMove
 {
@@ -38,7 +38,7 @@ public sealed partial class GhostMovementHandler : TapToMove
     private Vector3 _goal;
     private float _retreatNextTime, _attackRetreatNextTime, _nextThinkTime, _reconNextTime, _attackLosCheckNextTime, _preventsAttackEndTime, _searchNextTime;
     private Vector3 _ghostStuckPosition;
-    private float _ghostCheckStuckTime, _ledUntil;
+    private float _ghostStuckPositionMaxSqrDiff, _ghostCheckStuckTime, _ledUntil;
     private Vector3 _leaderPlace;
     private Vector3? _lastPlace;
 
@@ -87,6 +87,8 @@ public sealed partial class GhostMovementHandler : TapToMove
     {
         base.Start();
         _feet.speed = _controller.MovementSpeed;
+        _collider = Get<Collider>()!;
+        _sphereCastRadius = _collider.bounds.size.X * 0.25f * transform.localScale.X;
         (_minDistance, _maxDistance) = (Chance.Range(4f, 6f), Chance.Range(7f, 11f));
         _captureBehavior = (AICaptureObjectiveBehavior)Chance.Range(0, (int)AICaptureObjectiveBehavior.AI_CAPTURE_BEHAVIOR_MAX);
         _staysNear = SWRVE.GetResourceAttribute("Squad", "StaysNear", false);
@@ -98,14 +100,16 @@ public sealed partial class GhostMovementHandler : TapToMove
         Scenes.FindAll(_objectiveList, includeInactive: true); // some sleep until they can be done
         _ledUntil = Time.now + _loyalty;
         TakeGear();
-        Stand(1, 1.5f);
+        setStandAction(1, 1.5f);
         _active = true;
     }
 
     protected override void Update()
     {
+        if (!_player.IsAlive() && Scenes.Find("Player") is { } leader)
+            setPlayer(leader);
         // Whoever is on his way home goes on while the results are shown.
-        if (Fight.Instance is { gameRunning: false } && _lastPlace == null || !_player.IsAlive() || !_active || _healthHandler!.isDead() || _body.isFrozen)
+        if (_isTrained && Fight.Instance is { gameRunning: false } && _lastPlace == null || !_player.IsAlive() || !_active || _healthHandler!.isDead() || _body.isFrozen)
         {
             _feet.ClearDestination();
             return;
@@ -119,9 +123,9 @@ public sealed partial class GhostMovementHandler : TapToMove
         }
         _distanceToPlayer = Vector3.Distance(transform.position, _player.transform.position);
         WatchLeader();
-        ChooseAction();
-        UseGear();
-        Act();
+        setGhostAction();
+        useSkills();
+        executeCurrentAction();
         moveTowardsTarget();
         _gun.setAllowAttack(_currentAction == AIAction.AI_ACTION_ATTACK && !Fight.Spares(_gun.getTarget()) && (isLed || _gun.getDistanceToTarget() < OwnGround));
     }
@@ -137,9 +141,10 @@ public sealed partial class GhostMovementHandler : TapToMove
     /// <summary>The agent walks; the body only follows, and looks where it walks or whom it fights.</summary>
     protected override void moveTowardsTarget()
     {
-        movementVector ??= FindViewAside();
+        if (_isTrained)
+            movementVector ??= FindViewAside();
         if (movementVector is { } point)
-            _feet.SetDestination(point);
+            _feet.SetDestination(_isTrained || _lastPlace != null ? point : transform.position + Ways.Of(findMovementDirection(point)) * Feeler);
         else
             _feet.ClearDestination();
         float pace = _feet.velocity.Length() / MathF.Max(0.1f, _feet.speed);
@@ -149,29 +154,11 @@ public sealed partial class GhostMovementHandler : TapToMove
             _controller.Stop();
     }
 
-    /// <summary>Where to step when he stands before or behind the leader in the picture, or a mate who came earlier, where nobody could tell one from the other.</summary>
-    private Vector3? FindViewAside()
-    {
-        if (Camera.main is not { } eye)
-            return null;
-        var aside = eye.transform.right with { Y = 0 };
-        foreach (var other in LevelController.Instance!.getPlayers())
-        {
-            if (other == sceneObject)
-                return null;
-            var way = transform.position - other.transform.position;
-            float right = Vector3.Dot(way, aside);
-            if (way.LengthSquared() < InView * InView && MathF.Abs(right) < BesideLeader)
-                return transform.position + aside * ((right < 0 ? -1 : 1) * (BesideLeader + 0.4f) - right);
-        }
-        return null;
-    }
-
-    private void Stand(float least, float most) => (_currentAction, _standTime) = (AIAction.AI_ACTION_STAND, Time.now + Chance.Range(least, most));
+    private void setStandAction(float min, float max) => (_currentAction, _standTime) = (AIAction.AI_ACTION_STAND, Time.now + Chance.Range(min, max));
 
     private void GoTo(AIAction why, Vector3 place) => (_currentAction, _goal) = (why, place);
 
-    private void ChooseAction()
+    private void setGhostAction()
     {
         CheckIfStuck();
         if (_goalAttackTarget != null && HuntDown(_goalAttackTarget))
@@ -179,24 +166,25 @@ public sealed partial class GhostMovementHandler : TapToMove
         bool isOnHisWay = _currentAction is AIAction.AI_ACTION_RECON or AIAction.AI_ACTION_DO_OBJECTIVE;
         if (_distanceToPlayer >= FarFactor * _maxDistance && _goalObjective == null && (_staysNear || !isOnHisWay))
         {
-            _gun.setTarget(null);
+            if (_isTrained)
+                _gun.setTarget(null);
             _currentAction = AIAction.AI_ACTION_MOVE_TOWARDS_PLAYER;
             return;
         }
         if (_currentAction == AIAction.AI_ACTION_RETREAT)
             return;
-        if (_gun.getTarget() == null && Time.now >= _searchNextTime)
+        if (_isTrained && _gun.getTarget() == null && Time.now >= _searchNextTime)
         {
             _searchNextTime = Time.now + 0.25f;
             if (Time.now >= _preventsAttackEndTime)
                 _gun.setClosestTarget();
         }
         if (_gun.getTarget() != null)
-            Attack();
+            setAttackAction();
         if (_currentAction == AIAction.AI_ACTION_ATTACK && _healthHandler!.getHealthPercentage() < HurtShare && Time.now > _retreatNextTime)
         {
             _retreatNextTime = Time.now + 3;
-            BackOff(10, 10);
+            setRetreatAction(60, -10, -10);
             return;
         }
         if (_distanceToPlayer >= _maxDistance && _currentAction != AIAction.AI_ACTION_STAND && !isOnHisWay && _goalObjective == null)
@@ -214,15 +202,15 @@ public sealed partial class GhostMovementHandler : TapToMove
         if (_gun.getTarget() != prey)
             _gun.setTarget(prey);
         if (_gun.isInAttackRange())
-            Attack();
+            setAttackAction();
         else
             setReconAction(prey.transform.position);
         return true;
     }
 
-    private void Attack()
+    private void setAttackAction()
     {
-        if (!_gun.isInAttackRange())
+        if (_isTrained ? !_gun.isInAttackRange() : Time.now <= _preventsAttackEndTime)
         {
             _gun.setTarget(null);
             return;
@@ -230,8 +218,11 @@ public sealed partial class GhostMovementHandler : TapToMove
         if (Time.now > _attackLosCheckNextTime)
         {
             _attackLosCheckNextTime = Time.now + 0.5f;
-            if (Navigation.Raycast(transform.position, _gun.getTarget()!.transform.position, out _))
+            var target = _gun.getTarget()!;
+            if (_isTrained ? Navigation.Raycast(transform.position, target.transform.position, out _) : findObjectInLineOfSight(_gun.getRange()) != target)
             {
+                if (!_isTrained && _currentAction != AIAction.AI_ACTION_ATTACK)
+                    return; // he may not have turned to him yet
                 // Somebody behind a wall is not worth the wait.
                 _preventsAttackEndTime = Time.now + _blindSeconds;
                 _gun.setTarget(null);
@@ -243,45 +234,33 @@ public sealed partial class GhostMovementHandler : TapToMove
     }
 
     /// <summary>Steps back from whom he fights, if there is room.</summary>
-    private void BackOff(float least, float most)
+    private void setRetreatAction(float angle, float minDistance, float maxDistance)
     {
         _gun.setTarget(null);
-        GoTo(AIAction.AI_ACTION_RETREAT, findDestinationPosition(60, -most, -least));
-    }
-
-    /// <summary>A free place ahead of him, up to half an angle to either side; behind him for distances below 0. Where he is if there is none.</summary>
-    private Vector3 findDestinationPosition(float angle, float minDistance, float maxDistance)
-    {
-        const int Tries = 10;
-        for (int i = 0; i < Tries; i++)
-        {
-            var way = Vector3.Transform(transform.forward, Headings.ToRotation(Chance.Range(-angle / 2, angle / 2)));
-            var place = transform.position + way * Chance.Range(minDistance, maxDistance);
-            if (!Navigation.Raycast(transform.position, place, out _))
-                return place;
-        }
-        return transform.position;
+        GoTo(AIAction.AI_ACTION_RETREAT, findDestinationPosition(angle, minDistance, maxDistance));
     }
 
     private void CheckIfStuck()
     {
+        float moved = Vector3.DistanceSquared(transform.position, _ghostStuckPosition);
+        _ghostStuckPositionMaxSqrDiff = _isTrained ? moved : MathF.Max(_ghostStuckPositionMaxSqrDiff, moved);
         if (Time.now < _ghostCheckStuckTime)
             return;
-        bool mayStand = _currentAction is AIAction.AI_ACTION_STAND or AIAction.AI_ACTION_ATTACK or AIAction.AI_ACTION_DO_OBJECTIVE;
-        if (!mayStand && Vector3.Distance(transform.position, _ghostStuckPosition) < 1)
+        bool mayStand = _currentAction is AIAction.AI_ACTION_STAND or AIAction.AI_ACTION_ATTACK || (_isTrained && _currentAction == AIAction.AI_ACTION_DO_OBJECTIVE);
+        if (!mayStand && _ghostStuckPositionMaxSqrDiff < 1)
             _currentAction = AIAction.AI_ACTION_IDLE;
-        (_ghostStuckPosition, _ghostCheckStuckTime) = (transform.position, Time.now + StuckSeconds);
+        (_ghostStuckPosition, _ghostStuckPositionMaxSqrDiff, _ghostCheckStuckTime) = (transform.position, 0, Time.now + StuckSeconds);
     }
 
     private bool IsAt(Vector3 place) => Vector3.DistanceSquared(place with { Y = 0 }, transform.position with { Y = 0 }) < NearSquared;
 
-    private void Act()
+    private void executeCurrentAction()
     {
         movementVector = null;
         switch (_currentAction)
         {
             case AIAction.AI_ACTION_IDLE:
-                Think();
+                ghostIdleAction();
                 break;
             case AIAction.AI_ACTION_STAND:
                 if (Time.now > _standTime)
@@ -295,7 +274,7 @@ public sealed partial class GhostMovementHandler : TapToMove
                 else if (Time.now > _attackRetreatNextTime && getEnemyCountInArea(_elbowRoom) > 1)
                 {
                     _attackRetreatNextTime = Time.now + Chance.Range(0.5f, 2f);
-                    BackOff(4, 5.5f);
+                    setRetreatAction(60, -5.5f, -4);
                 }
                 break;
             case AIAction.AI_ACTION_MOVE_TOWARDS_PLAYER:
@@ -304,7 +283,7 @@ public sealed partial class GhostMovementHandler : TapToMove
                 else if (_distanceToPlayer > _minDistance)
                     movementVector = _player!.transform.position;
                 else
-                    Stand(0.25f, 0.75f);
+                    setStandAction(0.25f, 0.75f);
                 break;
             case AIAction.AI_ACTION_RETREAT or AIAction.AI_ACTION_RECON:
                 if (!IsAt(_goal))
@@ -312,15 +291,15 @@ public sealed partial class GhostMovementHandler : TapToMove
                 else if (_currentAction == AIAction.AI_ACTION_RETREAT)
                     _currentAction = AIAction.AI_ACTION_IDLE;
                 else
-                    Stand(0.5f, 1.5f);
+                    setStandAction(0.5f, 1.5f);
                 break;
             case AIAction.AI_ACTION_DO_OBJECTIVE:
-                DoObjective();
+                ghostDoObjective();
                 break;
         }
     }
 
-    private void Think()
+    private void ghostIdleAction()
     {
         if (Time.now >= _nextThinkTime && _distanceToPlayer < 25)
         {
@@ -335,25 +314,25 @@ public sealed partial class GhostMovementHandler : TapToMove
             }
         }
         bool hasFight = Time.now >= _preventsAttackEndTime && getEnemyCountInArea(10) > 0;
-        _currentObjective = hasFight ? null : FindObjective();
+        _currentObjective = hasFight ? null : findObjectiveToDo();
         if (_currentObjective != null)
         {
             _currentAction = AIAction.AI_ACTION_DO_OBJECTIVE;
         }
-        else if (!GoForNearest() && Time.now > _reconNextTime)
+        else if (!findNearbyTarget(Sight) && Time.now > _reconNextTime)
         {
             _reconNextTime = Time.now + Chance.Range(2f, 4f);
             setReconAction(180, 6, 9);
         }
     }
 
-    /// <summary>Goes to meet whoever is nearest, if he isn't in range yet.</summary>
-    private bool GoForNearest()
+    /// <summary>Goes for whoever is nearest.</summary>
+    private bool findNearbyTarget(float maxTargetDistance)
     {
         if (LevelInfo.Instance is not { } level || isLuring || !isLed)
             return false;
-        var (nearest, least) = ((SceneObject?)null, Sight);
-        foreach (var info in level.getAliveObjectsInArea(transform.position, Sight, HealthType.TYPE_HOSTILE, _around))
+        var (nearest, least) = ((SceneObject?)null, maxTargetDistance);
+        foreach (var info in level.getAliveObjectsInArea(transform.position, maxTargetDistance, HealthType.TYPE_HOSTILE, _around))
         {
             float distance = Vector3.Distance(info.obj.transform.position, transform.position);
             if (distance < least && !(_staysNear && Vector3.Distance(info.obj.transform.position, _player!.transform.position) > _maxDistance))
@@ -361,7 +340,16 @@ public sealed partial class GhostMovementHandler : TapToMove
         }
         if (nearest == null)
             return false;
-        setReconAction(nearest.transform.position);
+        var place = nearest.transform.position;
+        if (!_isTrained)
+            _gun.setTarget(nearest);
+        if (_isTrained || _gun.isInAttackRange())
+        {
+            setReconAction(place);
+            return true;
+        }
+        movementVector = place;
+        setAttackAction();
         return true;
     }
 }

@@ -12,13 +12,14 @@ public sealed class FragBulletHandler : Component
     public PoolIds FragId = PoolIds.POOLED_UNNASSIGNED;
     public float FragDamage;
 
-    /// <summary>How far from the shell they start.</summary>
+    /// <summary>How far from the shell they start. All fly to a ring a metre wide about it, and on: those from beyond that inwards.</summary>
     public float SpawnDistance;
 
+    /// <summary>By the setting <c>Shots.SplintersHaveOwner</c>, whoever has fired the shell hits with them. By default nobody does.</summary>
     public void spawnBullets()
     {
         float damage = FragDamage * GameData.Instance.getDamageDifficultyMultiplier();
-        var owner = Get<BulletHandler>()?.getOwner();
+        var owner = SWRVE.GetResourceAttribute("Shots", "SplintersHaveOwner", false) ? Get<BulletHandler>()?.getOwner() : null;
         for (int i = 0; i < NumberOfFrags; i++)
         {
             if (PoolConfig.Take(FragId) is not { } frag)
@@ -26,7 +27,7 @@ public sealed class FragBulletHandler : Component
             var way = Vector3.Transform(Ways.Of(transform.forward with { Y = 0 }), Headings.ToRotation(i * 360f / NumberOfFrags));
             frag.transform.position = (transform.position + way * SpawnDistance) with { Y = Height };
             frag.Get<BulletHandler>()!.init(FragsSpeed, 0, damage, DamageType.TYPE_DEFAULT, owner, 0, WeaponIds.NOT_SET);
-            frag.Get<MovementHandler>()?.setTarget((frag.transform.position + way) with { Y = Height });
+            frag.Get<MovementHandler>()?.setTarget((transform.position + way) with { Y = Height });
         }
     }
 

@@ -8,7 +8,7 @@ public partial class SelfExploder
     private const float RingSeconds = 0.5f;
 
     /// <summary>Shows how far it reaches, and how much of its fuse has burnt.</summary>
-    public GroundRing? rangeRing, fuseRing;
+    public GroundRing? rangeRing, lifeLineRenderer;
 
     /// <summary>The rings lie where it is going to land.</summary>
     public bool drawAtTarget;
@@ -20,6 +20,9 @@ public partial class SelfExploder
     public SoundIds PreBlowUpTickingSound = SoundIds.SOUND_NONE;
     public float PreBlowUpTickingSoundStartGapTime = 0.5f, PreBlowUpTickingSoundMinimumGapTime = 0.1f, PreBlowUpTickingSoundGapDivider = 2;
 
+    /// <summary>By the setting <c>Shots.FusesHavePlace</c>, one hears where it lies. By default it sounds as if it were beside the player.</summary>
+    private readonly bool _isHeardFromAfar = SWRVE.GetResourceAttribute("Shots", "FusesHavePlace", false);
+
     private float _lineRadius, NextTick, NextTickGap;
     private bool OnCollisionSoundWasPlayed, FirstCollisionTookPlace;
 
@@ -28,12 +31,12 @@ public partial class SelfExploder
         (_lineRadius, NextTick, NextTickGap) = (0, 0, 0);
         OnCollisionSoundWasPlayed = FirstCollisionTookPlace = false;
         rangeRing?.sceneObject.SetActive(false);
-        fuseRing?.sceneObject.SetActive(false);
+        lifeLineRenderer?.sceneObject.SetActive(false);
     }
 
     private void Warn()
     {
-        if (_isActive && (rangeRing != null || fuseRing != null))
+        if (_isActive && (rangeRing != null || lifeLineRenderer != null))
             DrawRings();
         if (PreBlowUpTickingSound == SoundIds.SOUND_NONE || NextTick <= 0 || Time.now <= NextTick)
             return;
@@ -42,7 +45,7 @@ public partial class SelfExploder
             NextTickGap = PreBlowUpTickingSoundStartGapTime;
         NextTickGap = MathF.Max(NextTickGap / PreBlowUpTickingSoundGapDivider, PreBlowUpTickingSoundMinimumGapTime);
         NextTick = Time.now + NextTickGap - late;
-        AudioManager.Instance?.playSoundAtPosition(PreBlowUpTickingSound, transform.position);
+        Sound(PreBlowUpTickingSound);
     }
 
     private void DrawRings()
@@ -54,8 +57,8 @@ public partial class SelfExploder
             _lineRadius = MathF.Min(_lineRadius + radius * Time.delta / RingSeconds, radius);
             Lay(rangeRing, middle, _lineRadius);
         }
-        if (fuseRing != null && lifeTime > 0)
-            Lay(fuseRing, middle, MathF.Min(1, (Time.now - _lifeStart) / lifeTime) * radius);
+        if (lifeLineRenderer != null && lifeTime > 0)
+            Lay(lifeLineRenderer, middle, MathF.Min(1, (Time.now - _lifeStart) / lifeTime) * radius);
     }
 
     private static void Lay(GroundRing ring, Vector3 middle, float radius)
@@ -69,9 +72,17 @@ public partial class SelfExploder
     private void SoundContact()
     {
         if (!OnCollisionSoundWasPlayed || !CollisionSoundPlayerOnFirstCollisionOnly)
-            AudioManager.Instance?.playSoundAtPosition(OnCollisionSoundId, transform.position);
+            Sound(OnCollisionSoundId);
         OnCollisionSoundWasPlayed = true;
         if (!FirstCollisionTookPlace)
             (FirstCollisionTookPlace, NextTick) = (true, Time.now);
+    }
+
+    private void Sound(SoundIds id)
+    {
+        if (_isHeardFromAfar)
+            AudioManager.Instance?.playSoundAtPosition(id, transform.position);
+        else
+            AudioManager.Instance?.playSound(id);
     }
 }

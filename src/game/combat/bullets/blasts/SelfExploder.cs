@@ -123,27 +123,29 @@ public partial class SelfExploder : BulletHitReaction, IResetable
 
     protected override void OnCollisionEnter(Collision contact)
     {
-        if (contact.sceneObject.tag == "Player")
+        if (_hasExploded || contact.sceneObject.tag == "Player")
             return;
         if (explodeOnCollision)
             explode();
         if (triggerOnCollision && !_isActive)
             (_isActive, _lifeStart) = (true, Time.now);
-        if (!_hasExploded)
-            SoundContact();
+        SoundContact();
         AlertEnemies(contact.sceneObject.transform.position);
     }
 
     private static float ValueOf(Skill card, SkillUpgradeType stat) => GameData.Instance.getSkillValue(card.Id, 0, stat);
 
-    /// <summary>Whoever is near where it strikes goes for whom it came from.</summary>
+    /// <summary>
+    /// Whoever is near where it strikes goes for whom it came from. If that is nobody he forgets whom he is after, but not by the setting <c>Shots.NobodyIsForgotten</c>.
+    /// </summary>
     private void AlertEnemies(Vector3 origin)
     {
-        if (LevelInfo.Instance is not { } around || !_owner.IsAlive())
+        var owner = _owner.IsAlive() ? _owner : null;
+        if (LevelInfo.Instance is not { } around || (owner == null && SWRVE.GetResourceAttribute("Shots", "NobodyIsForgotten", false)))
             return;
         using var near = Nearby.Find(around, origin, 2 * getDamageRadius());
         foreach (var info in near.list)
-            info.aiController?.Get<ChaseAIAction>()?.SetTarget(_owner);
+            info.aiController?.Get<ChaseAIAction>()?.SetTarget(owner);
     }
 
     private void Harm(ObjectInfo info, Vector3 way)

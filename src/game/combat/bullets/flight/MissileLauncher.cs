@@ -8,7 +8,7 @@ public sealed class MissileLauncher : MovementHandler, IBulletOfGroup
     /// <summary>How much farther each pair swings out.</summary>
     public float amplitude = 2;
 
-    /// <summary>Points where it flies, instead of where it was aimed.</summary>
+    /// <summary>Points where it flies, instead of where it was aimed, as rockets do by the setting <c>Shots.RocketsLookAhead</c>.</summary>
     public bool looksAhead;
 
     private Vector3 startPos, forwardToTarget;

@@ -29,6 +29,12 @@ public sealed class OrbitalStriker : Component, IResetable
     public HealthType[] damagesTypes = [];
     public SoundIds IncomingStrikeSound = SoundIds.SOUND_NONE;
 
+    /// <summary>
+    /// By the setting <c>Gear.StrikesAreExact</c>, a beam's flash comes with its strike, and the beam stays with the striker to the last. By default the
+    /// flash has a delay of its own, and the beam stops where the striker has caught up with its target.
+    /// </summary>
+    private readonly bool _isExact = SWRVE.GetResourceAttribute("Gear", "StrikesAreExact", false);
+
     private int _strikeCount;
     private float _start, _lastStrike;
     private bool _hasStarted, IncomingStrikeSoundTriggered;
@@ -93,7 +99,7 @@ public sealed class OrbitalStriker : Component, IResetable
             beam.transform.position = transform.position;
         }
         float share = MathF.Max(0, left / strikeDelay);
-        vfx_laserBeamSize?.setRadiusOfEffect(explosionRadius * share * BeamShare, MathF.Max(0, left));
+        vfx_laserBeamSize?.setRadiusOfEffect(explosionRadius * share * BeamShare, _isExact ? MathF.Max(0, left) : interval - strikeDelay);
         strikeLine.radius = explosionRadius * share;
         strikeLine.enabled = true;
         if (IncomingStrikeSoundTriggered)
@@ -111,9 +117,10 @@ public sealed class OrbitalStriker : Component, IResetable
         }
         var way = (_target.transform.position - transform.position) with { Y = 0 };
         float step = movementSpeed * Time.delta;
-        var move = way.LengthSquared() > step * step ? Ways.Of(way) * step : way;
+        bool isBehind = way.LengthSquared() > step * step;
+        var move = isBehind ? Ways.Of(way) * step : way;
         transform.position += move;
-        if (explosion.IsAlive())
+        if (explosion.IsAlive() && (isBehind || _isExact))
             explosion.transform.position += move;
     }
 

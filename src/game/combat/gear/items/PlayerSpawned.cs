@@ -16,6 +16,7 @@ public sealed class PlayerSpawned : Activatable
     public string DeactivationAnimatorTriggerName = "";
     public float ObjectDeactivationDelayTime = 1;
     public SoundIds DeactivationSound = SoundIds.SOUND_NONE;
+    public AudioSource? DeactivationSoundAudioSourceToUse;
     public Action? MethodOnDeactivation;
 
     private static readonly Vector3[] Nowhere = [];
@@ -90,8 +91,12 @@ public sealed class PlayerSpawned : Activatable
         }
         if (Get<AttackHandler>() is { } attack)
             attack.preventAttacks = true;
-        sceneObject.GetInChildren<Animator>()?.SetTrigger(DeactivationAnimatorTriggerName);
-        AudioManager.Instance?.playSoundAtPosition(DeactivationSound, transform.position);
+        if (sceneObject.GetInChildren<Animator>() is { } currentAnimator)
+        {
+            currentAnimator.enabled = true;
+            currentAnimator.SetTrigger(DeactivationAnimatorTriggerName);
+        }
+        Sound(DeactivationSound, DeactivationSoundAudioSourceToUse);
         CallLater(ObjectDeactivationDelayTime, Leave);
     }
 

@@ -9,7 +9,7 @@ namespace Grimsquad.Combat;
 /// </summary>
 public sealed class TurretAI : AIHandler
 {
-    private const float HomeTolerance = 0.001f, SearchPause = 0.1f, AllAround = 180;
+    private const float HomeTolerance = 0.001f, AllAround = 180;
 
     /// <summary>Put down nearer than this, it looks where its owner looks.</summary>
     private const float AtHand = 2.2f;
@@ -20,7 +20,8 @@ public sealed class TurretAI : AIHandler
     public bool lockRotation;
     public float idleRotationSpeed = 90;
 
-    /// <summary>Hums while it works, and higher while the head turns to somebody.</summary>
+    /// <summary>Hums while it works, and at another pitch while the head turns to somebody.</summary>
+    public bool ActivateServoMechanismSound = true;
     public AudioSource? ServoMovementAudioSourceRef;
     public float ServoMechanismMovementPitchMultiplier = 1.5f;
 
@@ -28,17 +29,17 @@ public sealed class TurretAI : AIHandler
     public SoundIds attackSoundLoop = SoundIds.SOUND_NONE;
 
     private AudioSource? _audioSource;
-    private float _servoMechanismTargetPitch = 1;
+    private float _servoMechanismReferencePitch, _servoMechanismTargetPitch;
 
     private ShootingHandler _shootingHandler = null!;
     private Activatable? _gear;
     private Vector3 _initialRotation;
-    private float _nextSearch, _idleSince;
+    private float _idleSince;
 
     /// <summary>How far it turns from the middle of its side to either hand, in degrees.</summary>
     private float _arc;
     private Vector3 _side;
-    private bool _isPlaced, _hasSide;
+    private bool _isPlaced, _hasSide, _ignoresAttackers;
 
     public TurretAI() => recordKillFlag = false;
 
@@ -59,8 +60,12 @@ public sealed class TurretAI : AIHandler
         _shootingHandler.setTarget(Fight.Spares(target) ? null : target);
     }
 
-    /// <summary>Whoever hits it gets no more attention than he deserves.</summary>
-    public override void attackedBy(SceneObject? attacker) { }
+    /// <summary>By the setting <c>Turrets.IgnoreAttackers</c>, whoever hits it gets no more attention than he deserves.</summary>
+    public override void attackedBy(SceneObject? attacker)
+    {
+        if (!_ignoresAttackers)
+            base.attackedBy(attacker);
+    }
 
     protected override void Awake()
     {
@@ -68,6 +73,8 @@ public sealed class TurretAI : AIHandler
         (_shootingHandler, _gear) = (Get<ShootingHandler>()!, Get<Activatable>());
         _side = _initialRotation = head.forward;
         _arc = SWRVE.GetResourceAttribute("Turrets", "Arc", AllAround);
+        _ignoresAttackers = SWRVE.GetResourceAttribute("Turrets", "IgnoreAttackers", false);
+        _servoMechanismReferencePitch = _servoMechanismTargetPitch = ServoMovementAudioSourceRef?.pitch ?? 1;
     }
 
     protected override void Update()
@@ -81,10 +88,6 @@ public sealed class TurretAI : AIHandler
             TakeSide();
         if (!_shootingHandler.isInAttackRange() || Fight.Spares(_shootingHandler.getTarget()))
             _shootingHandler.setTarget(null);
-        if (_shootingHandler.getTarget() != null || !_shootingHandler.allowAttack || Time.now < _nextSearch)
-            return;
-        _nextSearch = Time.now + SearchPause;
-        findTarget();
     }
 
     protected override void OnDisable()
@@ -130,12 +133,12 @@ public sealed class TurretAI : AIHandler
 
     private void Hum()
     {
-        if (ServoMovementAudioSourceRef is not { } motor)
+        if (!ActivateServoMechanismSound || ServoMovementAudioSourceRef is not { } motor)
             return;
         if (!motor.isPlaying)
             motor.Play();
         if (_shootingHandler.getTarget() == null)
-            _servoMechanismTargetPitch = 1;
+            _servoMechanismTargetPitch = _servoMechanismReferencePitch;
         else if (!_shootingHandler.isFiring())
             _servoMechanismTargetPitch = ServoMechanismMovementPitchMultiplier;
         motor.pitch = float.Lerp(motor.pitch, _servoMechanismTargetPitch, MathF.Min(1, 10 * Time.delta));

@@ -16,6 +16,9 @@ public abstract class Activatable : Component
     public PoolIds activationEffect = PoolIds.POOLED_UNNASSIGNED;
     public SoundIds activatedSound = SoundIds.SOUND_NONE;
 
+    /// <summary>From which that is heard; otherwise it comes from where the item is.</summary>
+    public AudioSource? activatedSoundAudioSourceToUse;
+
     /// <summary>Falls from the sky, where a beacon calls it.</summary>
     public bool dropFromOrbit;
 
@@ -32,7 +35,7 @@ public abstract class Activatable : Component
     public virtual void activate(float end)
     {
         (_isActivated, _startTime, _endTime) = (true, Time.now, end);
-        AudioManager.Instance?.playSoundAtPosition(activatedSound, transform.position);
+        Sound(activatedSound, activatedSoundAudioSourceToUse);
         _effect = PoolConfig.Take(activationEffect);
         FollowWithEffect();
     }
@@ -65,7 +68,15 @@ public abstract class Activatable : Component
             _isActivated = false;
             deactivate();
         }
-        durationFillBase?.SetActive(_isActivated && _endTime > 0);
+        durationFillBase?.SetActive(_isActivated);
+    }
+
+    private protected void Sound(SoundIds id, AudioSource? from)
+    {
+        if (from == null)
+            AudioManager.Instance?.playSoundAtPosition(id, transform.position);
+        else if (SoundConfig.getSpecs(id) is { sounds.Length: > 0 } sound && GameData.Instance.isSoundEnabled())
+            from.PlayOneShot(sound.sounds[0]);
     }
 
     /// <summary>Keeps to its owner without being a part of him: he may leave play while it acts.</summary>
