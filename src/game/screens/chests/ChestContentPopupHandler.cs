@@ -11,16 +11,17 @@ public sealed class ChestContentPopupHandler : GameScreen
 
     private TokenCurrencyChest _tokenCurrencyChest = null!;
     private FreeChest? _freechest;
-    private bool IsBuyButtonVisible;
+    private bool IsBuyButtonVisible, _showLocationInfo;
     private Text? _countdown;
     private (long, bool)? _shown;
     private Button? ClaimButton;
 
     /// <summary>Shows it, unless the player is still in his first lessons.</summary>
-    public static void Show(TokenCurrencyChest chest, bool showBuyButton = false)
+    /// <param name="showLocationInfo">Tells where such chests are found, and leads there.</param>
+    public static void Show(TokenCurrencyChest chest, bool showBuyButton = false, bool showLocationInfo = false)
     {
         if (GameData.Instance.isTutorialCompleted())
-            Open<ChestContentPopupHandler>(order: 40, popup => (popup._tokenCurrencyChest, popup.IsBuyButtonVisible) = (chest, showBuyButton));
+            Open<ChestContentPopupHandler>(order: 40, popup => (popup._tokenCurrencyChest, popup.IsBuyButtonVisible, popup._showLocationInfo) = (chest, showBuyButton, showLocationInfo));
     }
 
     /// <summary>Shows what a free chest holds, and gives it from there. None is given for one that is only sold.</summary>
@@ -56,16 +57,15 @@ public sealed class ChestContentPopupHandler : GameScreen
         AddRate(panel, 0, rates.common);
         AddRate(panel, 1, rates.rare);
         AddRate(panel, 2, rates.epic);
-        var here = MenuPanelsManager.inst?.currentActivePanel;
-        bool isHere = chest.GoToLocation == EGoToLocation.SHOP && here is ShopPanelHandler || chest.GoToLocation == EGoToLocation.LIVE_EVENTS && here is LiveEventsPanel;
-        if (chest.LocationLockitId != "" && !isHere)
+        bool leadsOn = _showLocationInfo && !isHere;
+        if (leadsOn && chest.LocationLockitId != "")
             panel.AddText(string.Format(Localizer.text(chest.LocationLockitId), Look.Lamp.ToHex()), Lettering.Small, Place.TopLeft(Middle, 440), Look.Soft);
         ShopPieces.AddMoreCards(panel, chest, Place.TopLeft(36, 108));
         if (_freechest != null)
             LayClaim(panel, _freechest);
         else if (IsBuyButtonVisible)
             panel.AddPriceButton(Localizer.text("BUY_BUTTON"), Price.Gems(chest.GemsCost), Place.BottomRight(32, 32, 420, 96), OpenBought, ButtonKind.Main, size: 30).WithKey(Key.Enter, PadButton.South);
-        else if (!isHere && (chest.GoToLocation is EGoToLocation.MISSIONS or EGoToLocation.SHOP || chest.GoToLocation == EGoToLocation.LIVE_EVENTS && GameData.Instance.AreEventsUnlocked()))
+        else if (leadsOn && chest.GoToLocation != EGoToLocation.NONE && (chest.GoToLocation != EGoToLocation.LIVE_EVENTS || GameData.Instance.AreEventsUnlocked()))
             panel.AddButton(Localizer.text("CHEST_GO_THERE"), ButtonKind.Ordinary, Place.BottomRight(32, 32, 320, 88), GotoClicked).WithKey(Key.Enter, PadButton.South);
     }, Close);
 
@@ -81,6 +81,14 @@ public sealed class ChestContentPopupHandler : GameScreen
         _countdown.text = left > 0 ? string.Format(Localizer.text("AVAILABLE_IN"), Utils.timeInSecondsToHMS(left, skipZeroHour: false)) : canBeClaimed ? "" : Localizer.text("FREE_CHEST_NO_FILM");
         ClaimButton!.sceneObject.SetActive(canBeClaimed);
     }
+
+    /// <summary>One stands where such chests are found, if that is to make a difference.</summary>
+    private bool isHere => SWRVE.GetResourceAttribute("Chests", "LeadOnlyElsewhere", false) && _tokenCurrencyChest.GoToLocation switch
+    {
+        EGoToLocation.SHOP => MenuPanelsManager.inst?.currentActivePanel is ShopPanelHandler,
+        EGoToLocation.LIVE_EVENTS => MenuPanelsManager.inst?.currentActivePanel is LiveEventsPanel,
+        _ => false,
+    };
 
     private void LayClaim(SceneObject panel, FreeChest freeChest)
     {

@@ -52,7 +52,7 @@ public sealed class ChapterChestRewardUIHandler : Component
     {
         // What the shop sells as a small or medium chest is a star chest here.
         var chest = getChestToClaim.ChestReward.Copy();
-        (chest.ChestName, chest.LocationLockitId, chest.GoToLocation) = (NameId, "", EGoToLocation.NONE);
+        chest.ChestName = NameId;
         if (!canChestBeClaimed)
         {
             ChestContentPopupHandler.Show(chest);

@@ -48,7 +48,7 @@ public sealed class ShopKeysTilesHandler : ShopTile
     }
 
     /// <summary>What they are for, and where they come from.</summary>
-    private static void OpenHint() => ChestContentPopupHandler.Show(KeyChest.contents);
+    private static void OpenHint() => ChestContentPopupHandler.Show(KeyChest.contents, showLocationInfo: true);
 
     protected override void OnEnable()
     {

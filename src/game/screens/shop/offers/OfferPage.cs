@@ -81,7 +81,7 @@ internal static class OfferPage
                 CountUp(row.GetInChildren<Text>(includeInactive: true)!, reward);
             if (reward is not PlayerRewardChest { Chest: var chest })
                 continue;
-            row.MakeButton(() => ChestContentPopupHandler.Show(chest));
+            row.MakeButton(() => ChestContentPopupHandler.Show(chest, showLocationInfo: true));
             row.AddIcon(Icons.Info.line, Place.Right(20, 0, 30, 30), Look.Soft);
         }
     }

@@ -72,7 +72,7 @@ public abstract class ShopTileOffer : ShopTile
             var thing = house.AddReward(Place.TopLeft(16 + i * ThingStep, 498, width, 150), tile.picture, tile.name, rewards.Length > 1 ? $"+ {NameShortly(rewards[1])}" : "");
             if (rewards[0] is not PlayerRewardChest { Chest: var chest })
                 continue;
-            ShopPieces.MakeDoor(thing, () => ChestContentPopupHandler.Show(chest), takesFocus: false);
+            ShopPieces.MakeDoor(thing, () => ChestContentPopupHandler.Show(chest, showLocationInfo: true), takesFocus: false);
             thing.AddIcon(Icons.Info.line, Place.TopRight(8, 8, 26, 26), Look.Soft);
         }
         OfferButton.Add(house, offer, Place.Bottom(0, 20, 554, 92), "BUY_NOW_FOR");
