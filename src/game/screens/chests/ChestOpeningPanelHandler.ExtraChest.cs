@@ -5,10 +5,13 @@ namespace Grimsquad.Screens;
 /// <summary>After a mission there may be one chest more, for a film or for gems.</summary>
 public sealed partial class ChestOpeningPanelHandler
 {
+    private const float SecondsBetweenLooks = 0.25f;
+
     private Button DoubleChestButton = null!, DoubleChestButtonByGems = null!;
     private bool doubleRewardClicked, _isOffered, _isAlsoForGems, _doubleChestPotencialStatusUpdated;
     private SceneObject _gems = null!;
     private Price _gemsPrice;
+    private float _nextLook;
 
     public void AnotherChestClicked() => AdsManager.inst.PlayAds(AdsPos.ExtraChest, () =>
     {
@@ -18,9 +21,11 @@ public sealed partial class ChestOpeningPanelHandler
 
     public void AnotherChestClickedByGems()
     {
-        Debug.LogWarning($"AnotherChestClickedByGems {GameData.Instance.getGems()} {_gemsPrice.amount}");
-        if (_gemsPrice.TryPay())
-            OpenAgain();
+        Debug.LogRoutine($"AnotherChestClickedByGems {GameData.Instance.getGems()} {_gemsPrice.amount}");
+        if (!_gemsPrice.TryPay())
+            return;
+        Debug.LogRoutine("AnotherChestClickedByGems");
+        OpenAgain();
     }
 
     private void LayExtraChest(SceneObject canvas)
@@ -48,19 +53,21 @@ public sealed partial class ChestOpeningPanelHandler
     private void OfferExtraChest()
     {
         _isOffered = GameData.Instance.isTutorialCompleted() && Scenes.active.name == SceneNames.Game && !doubleRewardClicked && !SkipDoubleChestButtonOnce;
+        _nextLook = 0;
         UpdateExtraChest();
     }
 
     /// <summary>Films come and go. Gems do it for whoever pays for things, or for all.</summary>
     private void UpdateExtraChest()
     {
-        if (!_isOffered)
+        if (!_isOffered || Time.realNow < _nextLook)
             return;
+        _nextLook = Time.realNow + SecondsBetweenLooks;
         bool isForGems = GameData.Instance.IsRewardedVideoDisabledForGems(_gemsPrice.amount);
-        bool hasFilm = AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(AdsPos.ExtraChest), canPay = (isForGems || _isAlsoForGems) && _gemsPrice.canBePaid;
+        bool hasFilm = AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(AdsPos.ExtraChest), canPay = isForGems || _isAlsoForGems && _gemsPrice.canBePaid;
+        Debug.LogRoutine($"updateAnotherChestButton {!isForGems} {hasFilm}");
         if (DoubleChestButton.sceneObject.activeSelf == hasFilm && DoubleChestButtonByGems.sceneObject.activeSelf == canPay)
             return;
-        Debug.LogWarning($"updateAnotherChestButton {!isForGems} {hasFilm}");
         DoubleChestButton.sceneObject.SetActive(hasFilm);
         DoubleChestButtonByGems.sceneObject.SetActive(canPay);
         _gems.SetActive(canPay);
