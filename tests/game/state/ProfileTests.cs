@@ -131,7 +131,7 @@ public sealed class ProfileTests : GameTest
         odd.migrateSaveData();
         Assert.Equal((200, 0), (odd.playerName.Length, odd.liveEventChestLevel));
         Assert.Equal((CharacterIds.CHARACTER_ASSAULT_RIFLE, ControlsType.CONTROLS_STICK_ATTACK_BUTTON, 1, 0, 1f), (odd.selectedCharacterId, odd.controlsType, odd.level, odd.coins, odd.MsxVolume));
-        Assert.Equal((3, 2, "GRENADE", 0, "HORDE"), (odd.equippedActiveSkills.Length, odd.freeChests.Count, odd.skills.Single().id, odd.boughtSkillsIds.Count, odd.currentLeagues.Keys.Single()));
+        Assert.Equal((3, 0, "GRENADE", 0, "HORDE"), (odd.equippedActiveSkills.Length, odd.freeChests.Count, odd.skills.Single().id, odd.boughtSkillsIds.Count, odd.currentLeagues.Keys.Single()));
     }
 
     /// <summary>The publisher's copy would replace it unasked.</summary>

@@ -71,5 +71,28 @@ public sealed class ArrivalTests : MenuTest
         FreeChests.Ask(() => hasAnswered = true);
         RunUntil(() => hasAnswered);
         Assert.Single(FreeChests.all, static chest => chest.GetRemainingTime() <= 0);
+
+        publisher.answer = static (_, data) => data.Contains("shop_chests") ? """{"ret":1,"msg":"Not today"}""" : null;
+        bool isRefused = false;
+        FreeChests.Ask(static () => Assert.Fail("He has refused."), () => isRefused = true);
+        RunUntil(() => isRefused);
+        Assert.Contains("Not today", Assert.Single(errors));
+        errors.Clear();
+    }
+
+    [Fact]
+    public void WhoeverStaysOnTheMapIsToldOfTheNextFreeChest()
+    {
+        OpenMenu();
+        foreach (var chest in FreeChests.all)
+            chest.openTimestamp = Utils.getSystemTimestamp() + 60;
+        var bar = MenuNavigationBar.inst!;
+        bar.UpdateNotificationsStatus();
+        var shop = bar.NavigationButtons.Find(static button => button.panel is ShopPanelHandler)!;
+        int before = shop.shownNews;
+        foreach (var chest in FreeChests.all)
+            chest.openTimestamp -= 60;
+        RunSeconds(62);
+        Assert.Equal(before + 2, shop.shownNews);
     }
 }

@@ -5,7 +5,7 @@ namespace Grimsquad.Progression;
 /// <summary>Two chests that cost nothing but patience. The more were opened, the longer the next one takes, up to a limit.</summary>
 public static class FreeChests
 {
-    public const int Count = 2;
+    public const int Count = PlayerData.NUMBER_OF_FREE_CHESTS;
 
     /// <summary>By which the publisher knows them, both together.</summary>
     private const int PublishersSlot = 1;
@@ -34,7 +34,8 @@ public static class FreeChests
     }
 
     /// <summary>Asks the publisher when the next one is ready. He alone decides; if he is silent, it stays as it was.</summary>
-    public static void Ask(Action onAnswered) => AskPublisher(wasTaken: false, onAnswered);
+    /// <param name="onRefused">Runs in place of the other when he answers, but names no time.</param>
+    public static void Ask(Action onAnswered, Action? onRefused = null) => AskPublisher(wasTaken: false, onAnswered, onRefused ?? onAnswered);
 
     public static bool IsReady(int slot) => all[slot].GetRemainingTime() <= 0;
 
@@ -43,7 +44,7 @@ public static class FreeChests
     {
         chests[slot].isOpened = true;
         Refresh(chests);
-        AskPublisher(wasTaken: true, static () => { });
+        AskPublisher(wasTaken: true, static () => { }, static () => { });
     }
 
     /// <summary>Another one comes in the place of each that was opened.</summary>
@@ -70,7 +71,7 @@ public static class FreeChests
         GameData.Instance.savePlayerData(isSync: false);
     }
 
-    private static void AskPublisher(bool wasTaken, Action onAnswered)
+    private static void AskPublisher(bool wasTaken, Action onAnswered, Action onRefused)
     {
         if (FennickServer.inst is not { } publisher)
         {
@@ -79,10 +80,13 @@ public static class FreeChests
         }
         publisher.RefreshShopTime(DailyRewardType.Chest, PublishersSlot, wasTaken, answer =>
         {
-            if (answer.ret == 0 && long.TryParse(answer.data, NumberStyles.None, CultureInfo.InvariantCulture, out long seconds))
-                Follow(Math.Min(seconds, LongestWait));
-            else
-                Debug.LogWarning($"The publisher doesn't say when a free chest is ready: {answer.msg}");
+            if (answer.ret != 0 || !long.TryParse(answer.data, NumberStyles.None, CultureInfo.InvariantCulture, out long seconds))
+            {
+                Debug.LogTrouble($"The publisher doesn't say when a free chest is ready: {answer.msg}");
+                onRefused();
+                return;
+            }
+            Follow(Math.Min(seconds, LongestWait));
             onAnswered();
         }, onAnswered);
     }

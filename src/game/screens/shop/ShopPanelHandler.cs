@@ -134,21 +134,12 @@ public sealed class ShopPanelHandler : MenuPanel
             shop.OffersChanged += Refresh;
             shop.gemFilms.Ask();
             shop.coinFilms.Ask();
+            FreeChests.Ask(shop.TellOfChange);
         }
         Refresh();
     }
 
     protected override void OnDisable() => ShopManager.Instance?.OffersChanged -= Refresh;
-
-    /// <summary>The badge appears when the next chest is free.</summary>
-    internal static void ScheduleNews()
-    {
-        if (MenuNavigationBar.inst is not { } bar)
-            return;
-        bar.UpdateNotificationsStatus();
-        if (GameData.Instance.GetClosestFreeChestInSeconds() is > 0 and < int.MaxValue and var seconds)
-            bar.ScheduleUpdateNotifications((int)seconds + 1);
-    }
 
     private void Refresh()
     {
@@ -158,7 +149,7 @@ public sealed class ShopPanelHandler : MenuPanel
         _money.text = left is { } cents ? string.Format(Localizer.text("PAY_PLAY_MONEY"), ShopManager.FormatPrice(cents / 100f)) : "";
         if (_head == null || !_tabParts.SequenceEqual(Enumerable.Range(0, Parts.Length).Where(_street.HasPart)))
             LayTabs();
-        ScheduleNews();
+        MenuNavigationBar.inst?.UpdateNotificationsStatus();
     }
 
     private void LayTabs()

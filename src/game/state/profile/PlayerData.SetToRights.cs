@@ -43,8 +43,6 @@ public sealed partial class PlayerData
             if (!Enum.IsDefined(equippedActiveSkills[i]))
                 equippedActiveSkills[i] = EquipmentIds.NONE;
         }
-        while (freeChests.Count < NUMBER_OF_FREE_CHESTS)
-            freeChests.Add(new FreeChestData());
         SetTimesToRights(Utils.getSystemTimestamp());
         skills = [.. skills.DistinctBy(static card => card.id)];
         foreach (var card in skills)

@@ -33,16 +33,22 @@ public sealed class MenuNavigationBar : Component
         currentActiveButton = button;
     }
 
-    /// <summary>Counts anew how much there is to do in each panel.</summary>
+    /// <summary>Counts anew how much there is to do in each panel, and again when the next free chest is ready.</summary>
     public void UpdateNotificationsStatus()
     {
         foreach (var button in NavigationButtons)
             button.ShowNews();
         CloseUp();
+        if (GameData.Instance.GetClosestFreeChestInSeconds() is > 0 and < int.MaxValue and var seconds)
+            ScheduleUpdateNotifications((int)seconds + 1);
     }
 
-    /// <summary>Counts anew after a while, such as when something becomes free.</summary>
-    public void ScheduleUpdateNotifications(int seconds) => CallLater(seconds, UpdateNotificationsStatus);
+    /// <summary>Counts anew after a while, and not before unless something happens.</summary>
+    public void ScheduleUpdateNotifications(int seconds)
+    {
+        CancelCalls(UpdateNotificationsStatus);
+        CallLater(seconds, UpdateNotificationsStatus);
+    }
 
     /// <summary>While some panels are still to come, the others close up, and their keys count on.</summary>
     private void CloseUp()
@@ -68,7 +74,7 @@ public sealed class MenuNavigationBar : Component
         GameData.Instance.SkillUpgraded += UpdateNotificationsStatus;
         GameData.Instance.PlayerLevelChanged += UpdateNotificationsStatus;
         League.changed += UpdateNotificationsStatus;
-        ShopManager.Instance?.InitializationCompleted += UpdateNotificationsStatus;
+        ShopManager.Instance?.OffersChanged += UpdateNotificationsStatus;
     }
 
     protected override void Start()
@@ -81,7 +87,7 @@ public sealed class MenuNavigationBar : Component
     protected override void OnDisable()
     {
         League.changed -= UpdateNotificationsStatus;
-        ShopManager.Instance?.InitializationCompleted -= UpdateNotificationsStatus;
+        ShopManager.Instance?.OffersChanged -= UpdateNotificationsStatus;
         if (GameData.Instance is not { } game)
             return;
         game.TokensAdded -= UpdateNotificationsStatus;

@@ -58,18 +58,20 @@ public sealed class FreeChest : ChestTile
             return;
         }
         _isAsking = true;
-        FreeChests.Ask(() =>
+        FreeChests.Ask(() => GoOn(isAllowed: true), onRefused: () => GoOn(isAllowed: false));
+
+        void GoOn(bool isAllowed)
         {
             _isAsking = false;
             if (!this.IsAlive() || !sceneObject.activeInHierarchy)
                 return;
-            if (!canBeClaimed)
+            if (!isAllowed || !canBeClaimed)
                 onChange();
             else if (WatchAd)
                 AdsManager.inst.PlayAds(AdsPos.FreeChest, OpenForFilm);
             else
                 openChest(0);
-        });
+        }
     }
 
     protected override void LayButton(SceneObject house) => button =
