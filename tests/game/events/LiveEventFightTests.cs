@@ -190,6 +190,20 @@ public sealed class LiveEventFightTests : WholeGameTest
         Assert.Equal(1, player.failuresForPopupOfferCount);
     }
 
+    [Theory]
+    [InlineData("{}", false)]
+    [InlineData("""{ "EventResults": { "KeptRevivesAreExtra": true } }""", true)]
+    public void WhoeverGotUpIsNotOfferedAFilm(string settings, bool isOffered)
+    {
+        Configure(settings);
+        Enter(TournamentGameMode.KILLING_FEAST);
+        game.AddUsableRevives(1);
+        RunSeconds(9);
+        Fall();
+        Press(Key.Enter);
+        Assert.Equal((true, 0, isOffered), (LevelController.Instance!.gameRunning, game.getUsableRevives(), fight.CanRevive()));
+    }
+
     [Fact]
     public void EscapeGoesThroughTheReportAndHome()
     {

@@ -84,7 +84,7 @@ public sealed class EventSummary
         _run.HandIn(score, () =>
         {
             rewards = _run.rewards;
-            Debug.LogInfo($"gotRewards {_run.rewards.xpLevel}");
+            Debug.LogRoutine($"gotRewards {_run.rewards.xpLevel}");
             League.Ask();
         }, () =>
         {

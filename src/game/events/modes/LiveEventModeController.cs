@@ -42,7 +42,7 @@ public sealed class LiveEventModeController : Component
 
     public int GetScore() => mode!.GetScore();
 
-    /// <summary>Once in a mission; revives that the player has kept don't count.</summary>
+    /// <summary>For a film or gems, unless somebody got up before. Revives that the player has kept can always be used; settings may have them not count.</summary>
     public bool CanRevive() => _revives < 1;
 
     /// <summary>Says something for a moment. What stands behind the first line is smaller.</summary>
@@ -62,7 +62,7 @@ public sealed class LiveEventModeController : Component
     /// <param name="isOfferedOnce">It was paid for by a film or gems.</param>
     public void revivePlayer(bool isOfferedOnce)
     {
-        _revives += isOfferedOnce ? 1 : 0;
+        _revives += isOfferedOnce || !SWRVE.GetResourceAttribute("EventResults", "KeptRevivesAreExtra", false) ? 1 : 0;
         if (summary is { isEntered: true })
             GameData.Instance.CountAnew();
         summary = null;
@@ -143,7 +143,10 @@ public sealed class LiveEventModeController : Component
         if (!hasFallen || mode.tournament.isSpecialTournament)
             level.player!.Get<AttackTarget>()?.defaultPriority = -1;
         summary = EventSummary.Settle(mode, _run ??= new LeagueRun(mode.tournament), isWon, hasFallen);
-        level.HideDisplays();
+        if (isWon)
+            level.RestDisplays(); // they go when the victory comes
+        else
+            level.HideDisplays();
         StartRoutine(Tell(summary));
     }
 

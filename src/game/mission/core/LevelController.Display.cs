@@ -104,6 +104,9 @@ public partial class LevelController
     /// <summary>Clears the view for a screen that stops the mission.</summary>
     public void HideDisplays() => FadeDisplays(0, areUsable: false);
 
+    /// <summary>The displays can still be read, but not used.</summary>
+    public void RestDisplays() => FadeDisplays(_isFilm ? 0 : 1, areUsable: false);
+
     /// <summary>Gives it back: to the displays, or to the film that was stopped.</summary>
     public void showHiddenObjects() => FadeDisplays(_isFilm ? 0 : 1, areUsable: true);
 

@@ -67,7 +67,7 @@ public static class BattlePassManager
     {
         if (!IsEnabled() || idx < 0 || idx >= ladder.AllLevels.Count || !CanClaim(idx, isVip))
             return null;
-        var chests = PlayerReward.GrantAll([GetReward(idx, isVip)], "BattlePass");
+        var chests = PlayerReward.GrantAll([GetReward(idx, isVip)], SWRVE.GetResourceAttribute("BattlePass", "ReportedAs", "PlayerLevelUp"));
         var level = Find(idx);
         if (isVip)
             level.ClaimedVip = true;

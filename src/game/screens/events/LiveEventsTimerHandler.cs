@@ -10,6 +10,9 @@ public sealed class LiveEventsTimerHandler : Component
     /// <summary>As long as a special event runs, it is that which is told of, and not the week.</summary>
     private static bool tellsSpecial => SWRVE.GetResourceAttribute("EventPages", "PlateTellsSpecial", false);
 
+    /// <summary>Otherwise it is also told to who can't enter any yet.</summary>
+    private static bool waitsForRank => SWRVE.GetResourceAttribute("EventPages", "PlateWaitsForRank", false);
+
     private SceneObject _root = null!;
     private Text _name = null!, _left = null!;
     private long _minute;
@@ -43,7 +46,7 @@ public sealed class LiveEventsTimerHandler : Component
     {
         _minute = Utils.getSystemTimestamp() / 60;
         var game = GameData.Instance;
-        _root.SetActive(game.AreEventsUnlocked() && LiveEventsController.Instance is { } events && events.GetRemainingTimeOfCurrentEvent() > 0);
+        _root.SetActive((game.AreEventsUnlocked() || !waitsForRank) && LiveEventsController.Instance is { } events && events.GetRemainingTimeOfCurrentEvent() > 0);
         if (!_root.activeSelf)
             return;
         bool isSpecial = tellsSpecial && game.IsSpecialEventInProgress();

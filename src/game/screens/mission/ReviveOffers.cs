@@ -38,7 +38,7 @@ internal static class ReviveOffers
     {
         if (isFree)
             return;
-        var gems = isLimited ? null : CurrencyDisplayHandler.AddGems(canvas).Get<CurrencyDisplayHandler>();
+        var gems = isLimited || offersBestAlone && GameData.Instance.getUsableRevives() > 0 ? null : CurrencyDisplayHandler.AddGems(canvas).Get<CurrencyDisplayHandler>();
         if (GameData.Instance.getUsableRevives() > 0)
             UsableRevivesGameplayHandler.Add(canvas, gems);
     }
@@ -101,6 +101,8 @@ internal static class ReviveOffers
         if (isForPayer && !gems.canBePaid)
             return false;
         bool isFilm = hasFilm;
+        if (!isAgain && !isForPayer)
+            GameData.Instance.RecordPotencialRewardedVideo();
         SceneObject film = null!;
         if (isForPayer && hasLoadedFilm)
         {
@@ -114,8 +116,6 @@ internal static class ReviveOffers
             buttons.AddButton(text, ButtonKind.Ordinary, place, () => ForGems(onPaid), static face => Dress(face, Icons.Gem, gems.amount, 28)).WithKey(Key.V, PadButton.West);
             return true;
         }
-        if (!isAgain)
-            GameData.Instance.RecordPotencialRewardedVideo();
         film = buttons.AddButton(text, ButtonKind.Ordinary, place, () => ForFilm(onPaid, film), static face => Dress(face, Icons.Video, 0, 28)).WithKey(Key.V, PadButton.West).sceneObject;
         return true;
     }

@@ -90,6 +90,9 @@ public abstract class Celebration : GameScreen
         Tween.Float(0.5f, 1, GrowSeconds, scale => _words.transform.localScale = new Vector3(scale)).SetEase(Ease.OutElastic).SetTarget(this).InRealTime();
     }
 
+    /// <summary>Moves the words up, as far as somebody needs who stands below them.</summary>
+    protected void RaiseWords(float by) => ((RectTransform)_words.transform).anchoredPosition += new Vector2(0, by);
+
     /// <summary>Says in a line of its own what kind of thing it is, and below only its name.</summary>
     protected void Head(string heading, string name) => (_heading.text, _title.text) = (heading, name);
 

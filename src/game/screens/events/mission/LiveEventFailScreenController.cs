@@ -12,7 +12,9 @@ public sealed class LiveEventFailScreenController : GameScreen
     private const float Width = 752, Gap = 16, SlowMotion = 0.3f;
 
     /// <summary>Who was reaching for another key a moment ago shall choose nothing by it.</summary>
-    private const float DeafSeconds = 1, TipAfter = 3, SpringSeconds = 0.35f;
+    private readonly float _deafSeconds = ResultsScreenHandler.deafSeconds;
+
+    private const float TipAfter = 3, SpringSeconds = 0.35f;
 
     private readonly float _reportFrom = LiveEventSuccessScreenController.ReportFrom;
 
@@ -24,6 +26,7 @@ public sealed class LiveEventFailScreenController : GameScreen
     private Group _choices = null!;
     private float _openedAt;
     private Text _tip = null!;
+    private SineMovement? _way;
 
     private bool _isLeaving;
 
@@ -46,7 +49,7 @@ public sealed class LiveEventFailScreenController : GameScreen
 
     public override void Back()
     {
-        if (Time.realNow - _openedAt > DeafSeconds && !_isLeaving)
+        if (Time.realNow - _openedAt > _deafSeconds && !_isLeaving)
             Leave();
     }
 
@@ -56,7 +59,7 @@ public sealed class LiveEventFailScreenController : GameScreen
         canvas.AddRect<Image>("Shade", Place.Fill(), static shade => (shade.color, shade.endColor, shade.isSideways) = (Look.Night.WithAlpha(0.94f), Look.Night.WithAlpha(0.1f), true));
         LeaderModel.Add(canvas);
         if (isStage)
-            canvas.AddAmount(Icons.Ticket, $"{GameData.Instance.getSpecialEventTickets()}", Place.TopRight(32, 36));
+            CurrencyDisplayHandler.AddTickets(canvas);
         else if (_summary.hasFallen)
             ReviveOffers.AddBalances(canvas, !LiveEventModeController.Instance.CanRevive());
         _column = canvas.AddRect("Failure", Place.Left(136, 0, Width, 900), column =>
@@ -74,8 +77,9 @@ public sealed class LiveEventFailScreenController : GameScreen
     {
         float open = Time.realNow - _openedAt;
         _column.transform.localScale = new Vector3(Motion.SpringFrom(_reportFrom, open / SpringSeconds));
-        _choices.isInteractable = open > DeafSeconds && !_isLeaving;
-        _choices.alpha = Math.Clamp((open - DeafSeconds) / 0.2f, 0, 1);
+        _way?.enabled = open > SpringSeconds;
+        _choices.isInteractable = open > _deafSeconds && !_isLeaving;
+        _choices.alpha = Math.Clamp((open - _deafSeconds) / 0.2f, 0, 1);
         _tip.color = Look.Soft.WithAlpha(open > TipAfter ? 1 : 0);
         _tip.transform.localScale = new Vector3(Motion.SpringFrom(0, (open - TipAfter) / SpringSeconds));
     }
@@ -101,7 +105,7 @@ public sealed class LiveEventFailScreenController : GameScreen
         float x = 46 + TextLayout.Measure(score, Lettering.Screen.size, Lettering.Screen.weight);
         if (isStage && !showsWave)
         {
-            EventTexts.AddWayUp(plate, kind, Place.TopLeft(x, 100, 30, 30));
+            _way = EventTexts.AddWayUp(plate, kind, Place.TopLeft(x, 100, 30, 30)).sceneObject.GetInChildren<SineMovement>();
             x += 38;
         }
         plate.AddText(of, Lettering.Body, Place.TopLeft(x, 116), Look.Soft);

@@ -1,5 +1,6 @@
 using Grimsquad.Content;
 using Grimsquad.Events;
+using Grimsquad.Missions;
 using Grimsquad.Presentation;
 using Grimsquad.Progression;
 using Grimsquad.Shop;
@@ -17,8 +18,11 @@ public sealed class LiveEventSuccessScreenController : GameScreen
     // Seconds of real time; those of the report count from when it opens
     private const float LastLook = 3, VictorySeconds = 2.85f, ReportRise = 0.35f, RewardsFrom = ReportRise, RewardsApart = 0.25f, RewardPop = 0.3f, Patience = 4;
 
-    /// <summary>Seconds of the next chest's going, of the pause behind it, and of the own one's bursting.</summary>
-    private const float NextGoes = 0.5f, BeforeBurst = 0.25f, ChestGoes = 0.75f;
+    /// <summary>What comes out of a chest takes its time, one after the other; then the buttons grow.</summary>
+    private const float TreasurePop = 2 * RewardsApart, ButtonPop = 0.35f;
+
+    /// <summary>Seconds of the next chest's going, of the buttons', of the pause behind it, and of the own one's bursting.</summary>
+    private const float NextGoes = 0.5f, ButtonsGo = 0.25f, BeforeBurst = 0.25f, ChestGoes = 0.75f;
 
     /// <summary>A chest for each reward level.</summary>
     private static readonly TokenCurrencyChest[] ChestSprites = [Chests.FreeChest, Chests.SmallChest, Chests.MissionChest, Chests.MediumChest, Chests.LargeChest];
@@ -30,7 +34,7 @@ public sealed class LiveEventSuccessScreenController : GameScreen
     private readonly bool _liesOpen = SWRVE.GetResourceAttribute("EventResults", "RewardsLieOpen", false);
 
     private readonly List<Counter> _counters = [];
-    private readonly List<(Transform tile, float at, SoundIds sound)> _reveals = [];
+    private readonly List<(Transform thing, float at, float seconds, SoundIds sound)> _reveals = [];
     private EventSummary _summary = null!;
     private SceneObject _victory = null!, _canvas = null!;
     private SceneObject? _report, _gems, _coins, _chest, _nextChest;
@@ -39,7 +43,7 @@ public sealed class LiveEventSuccessScreenController : GameScreen
     private Text _title = null!;
     private XpLevelProgressHandler _rank = null!;
     private float _clock, _before, _begin, _end;
-    private bool _isBursting, _isChestOpen, _hasOfferedRevive, _hasOfferedFilm;
+    private bool _isBursting, _isChestOpen, _isAnnounced, _hasOfferedRevive, _hasOfferedFilm;
 
     /// <summary>The windows that the run's keys light up, once all rewards are there.</summary>
     private (WindowRow row, float value)? _newKeys;
@@ -57,8 +61,11 @@ public sealed class LiveEventSuccessScreenController : GameScreen
     private TournamentGameMode mode => _summary.mode.tournament.gameMode;
     private EventMode kind => _summary.mode.kind;
 
+    /// <summary>The run's reward level: what its league says or, until it answers, what is usual.</summary>
+    private int level => Math.Clamp(_summary.rewards?.xpLevel ?? Leagues.LevelOf(mode, _summary.score), 0, Leagues.Runs.Length);
+
     /// <summary>A run too short for any reward is no victory.</summary>
-    private bool isWorthNothing => _summary.hasLeague && Leagues.LevelOf(mode, _summary.score) == 0;
+    private bool isWorthNothing => _summary.hasLeague && level == 0;
 
     private string title => Localizer.text(isWorthNothing ? "WON_NOTHING" : kind.wonId);
 
@@ -93,11 +100,8 @@ public sealed class LiveEventSuccessScreenController : GameScreen
         _before = _clock += Time.realDelta;
         if (_report == null)
         {
-            if (before < LastLook && _clock >= LastLook || before == LastLook)
-            {
-                AudioManager.Instance?.playMusic(SoundIds.MUSIC_VICTORY_JINGLE);
-                AudioManager.Instance?.playSound(SoundIds.SOUND_VICTORY_PANEL);
-            }
+            if (_clock >= LastLook)
+                Announce();
             ShowVictory();
             if (_clock < LastLook + VictorySeconds)
                 return;
@@ -114,12 +118,12 @@ public sealed class LiveEventSuccessScreenController : GameScreen
     {
         _reportGroup.alpha = Math.Min(1, _clock / ReportRise);
         _report!.transform.localScale = new Vector3(Motion.SpringFrom(_reportFrom, _clock / ReportRise));
-        foreach (var (tile, at, sound) in _reveals)
+        foreach (var (thing, at, seconds, sound) in _reveals)
         {
-            if (before < at && _clock >= at && _clock < at + RewardPop && sound != SoundIds.SOUND_NONE)
+            if (before < at && _clock >= at && _clock < at + seconds && sound != SoundIds.SOUND_NONE)
                 AudioManager.Instance?.playSound(sound);
-            if (Math.Min(before, _clock) < at + RewardPop) // then it may be punched
-                tile.localScale = new Vector3(Motion.isReduced ? 1 : Ease.OutBack.At(Math.Clamp((_clock - at) / RewardPop, 0, 1)));
+            if (Math.Min(before, _clock) < at + seconds) // then it may be punched
+                thing.localScale = new Vector3(Motion.isReduced ? 1 : Ease.OutBack.At(Math.Clamp((_clock - at) / seconds, 0, 1)));
         }
         foreach (var counter in _counters)
             counter.ShowAt(_clock);
@@ -127,7 +131,18 @@ public sealed class LiveEventSuccessScreenController : GameScreen
             keys.row.value = keys.value;
         bool isReady = !_isBursting && _clock >= _end && (_summary.rewards != null || _summary.isLeagueOut || !_summary.hasLeague || _clock > Patience);
         _buttons.isInteractable = isReady;
-        _buttons.alpha = isReady ? Math.Clamp((_clock - _end) / 0.25f, 0, 1) : 0;
+        _buttons.alpha = isReady ? Math.Clamp((_clock - _end) / 0.25f, 0, 1) : _isBursting && !Motion.isReduced ? 1 : 0;
+    }
+
+    /// <summary>The fight's displays make way for the victory.</summary>
+    private void Announce()
+    {
+        if (_isAnnounced)
+            return;
+        _isAnnounced = true;
+        LevelController.Instance!.HideDisplays();
+        AudioManager.Instance?.playMusic(SoundIds.MUSIC_VICTORY_JINGLE);
+        AudioManager.Instance?.playSound(SoundIds.SOUND_VICTORY_PANEL);
     }
 
     private void ShowVictory()
@@ -151,6 +166,7 @@ public sealed class LiveEventSuccessScreenController : GameScreen
 
     private void OpenReport()
     {
+        Announce();
         _clock = LastLook + 1;
         ShowVictory();
         _clock = 0;
@@ -237,7 +253,7 @@ public sealed class LiveEventSuccessScreenController : GameScreen
     /// <summary>How good the run was, and what the next reward takes.</summary>
     private void AddLevel(SceneObject report, Place place)
     {
-        int level = Leagues.LevelOf(mode, _summary.score), most = Leagues.Runs.Length;
+        int most = Leagues.Runs.Length;
         string all = string.Format(Localizer.text("REWARD_LEVEL_OF"), most);
         if (level == most)
         {
@@ -266,7 +282,6 @@ public sealed class LiveEventSuccessScreenController : GameScreen
     /// <summary>The chest of the run's reward level, and the one that a better run would have brought. Without one, it is the first that could be had.</summary>
     private void AddChest(SceneObject report)
     {
-        int level = Leagues.LevelOf(mode, _summary.score);
         bool isNone = level == 0;
         report.AddText(Localizer.text(isNone ? "NEXT_REWARD" : "REWARDS"), Lettering.Label, Place.TopLeft(0, 400));
         var plate = report.AddBox(Place.TopLeft(0, 436, Width, 132), Look.Tile, 12).sceneObject;
@@ -288,10 +303,15 @@ public sealed class LiveEventSuccessScreenController : GameScreen
     private void ClaimRewards()
     {
         _isBursting = true;
-        Debug.LogInfo("ClaimRewardsButton Clicked");
+        Debug.LogRoutine("ClaimRewardsButton Clicked");
         var burst = new Sequence();
-        if (_nextChest != null && !Motion.isReduced)
-            burst.Append(_nextChest.transform.TweenScale(0, NextGoes));
+        if (!Motion.isReduced)
+        {
+            foreach (var button in _buttons.transform)
+                burst.Insert(0, button.TweenScale(0, ButtonsGo));
+            if (_nextChest != null)
+                burst.Insert(0, _nextChest.transform.TweenScale(0, NextGoes));
+        }
         burst.AppendInterval(BeforeBurst).AppendCallback(() => Confetti.Burst((RectTransform)_chest!.transform, Look.Lamp, on: _canvas));
         if (!Motion.isReduced)
             burst.Append(_chest!.transform.TweenScale(0, ChestGoes).SetEase(Ease.InOutBack));
@@ -327,7 +347,7 @@ public sealed class LiveEventSuccessScreenController : GameScreen
         if (_summary.stageReward is { } prize)
         {
             var tile = report.AddEntry(Place.TopLeft(0, 436, width, 132), RewardTile.Of(prize).picture, 96, prize.GetName(), Localizer.text("STAGE_REWARD"));
-            _reveals.Add((tile.transform, RewardsFrom, SoundIds.SOUND_NONE));
+            _reveals.Add((tile.transform, RewardsFrom, RewardPop, SoundIds.SOUND_NONE));
         }
         for (int i = 0; i < rewards.Count; i++)
         {
@@ -344,7 +364,7 @@ public sealed class LiveEventSuccessScreenController : GameScreen
                 if (!Motion.isReduced && _clock < at)
                     tag.PunchScale(new Vector3(Punch), 0.5f, 3).SetDelay(at - _clock).InRealTime();
             }
-            _reveals.Add((tile.transform, at, sound));
+            _reveals.Add((tile.transform, at, _isChestOpen ? TreasurePop : RewardPop, sound));
         }
         _end = RewardsFrom + (rewards.Count + others) * (_isChestOpen ? 2 : 1) * RewardsApart + 0.5f;
 
@@ -379,36 +399,53 @@ public sealed class LiveEventSuccessScreenController : GameScreen
     private void AddChoices(SceneObject buttons)
     {
         string next = isChestClosed ? "CLAIM" : _summary.rewards is { isEmpty: false } && !_isChestOpen ? "TAKE_ALL" : "CONTINUE";
-        buttons.AddButton(Localizer.text(next), ButtonKind.Main, Place.BottomRight(0, 0, 400, 104), TakeAll, static face => face.size = 34).WithKey(Key.Enter, PadButton.South);
+        Grow(buttons.AddButton(Localizer.text(next), ButtonKind.Main, Place.BottomRight(0, 0, 400, 104), TakeAll, static face => face.size = 34).WithKey(Key.Enter, PadButton.South), ButtonPop);
         float x = 0;
+        bool takesGems = false;
         if (_summary.hasFallen && !isStage && !_isChestOpen && LiveEventModeController.Instance!.CanRevive()
             && ReviveOffers.AddOne(buttons, Localizer.text("GET_UP_GO_ON"), Place.BottomLeft(0, 0, 372, 104), GetUp, _hasOfferedRevive))
         {
-            _hasOfferedRevive = true;
-            x = 384;
-            if (!ReviveOffers.hasFilm)
-                ShowGems();
+            (_hasOfferedRevive, takesGems, x) = (true, !ReviveOffers.hasFilm, 384);
         }
-        if (isChestClosed || !_summary.canDoubleCoins || !SWRVE.GetPlatformSpecificResourceAttribute("AdsRewardedVideos", "DoubleCoinsEnabled", true))
-            return;
-        var place = Place.BottomLeft(x, 0, 352, 104);
+        if (!isChestClosed && _summary.canDoubleCoins && SWRVE.GetPlatformSpecificResourceAttribute("AdsRewardedVideos", "DoubleCoinsEnabled", true))
+            takesGems |= !AddDoubling(buttons, Place.BottomLeft(x, 0, 352, 104));
+        ShowGems(takesGems);
+    }
+
+    /// <summary>Doubles the coins for a film or, if there is none, for gems: then the answer is false.</summary>
+    private bool AddDoubling(SceneObject buttons, Place place)
+    {
         int gems = SWRVE.GetPlatformSpecificResourceAttribute("AdsRewardedVideos", "doubleCoinsGemsCost", 1);
-        if (InternetConnectionManager.isConnected && AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(AdsPos.DoubleReward) && !GameData.Instance.IsRewardedVideoDisabledForGems(gems))
+        bool isForFilm = InternetConnectionManager.isConnected && AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(AdsPos.DoubleReward) && !GameData.Instance.IsRewardedVideoDisabledForGems(gems);
+        if (isForFilm && !_hasOfferedFilm)
         {
-            if (!_hasOfferedFilm)
-                GameData.Instance.RecordPotencialRewardedVideo();
+            GameData.Instance.RecordPotencialRewardedVideo();
             _hasOfferedFilm = true;
-            buttons.AddButton(Localizer.text("RESULTS_DOUBLECOINS"), ButtonKind.Ordinary, place, DoubleForFilm, static face => face.icon = Icons.Video).WithKey(Key.C, PadButton.North);
         }
-        else
-        {
-            buttons.AddPriceButton(Localizer.text("RESULTS_DOUBLECOINS"), Price.Gems(gems), place, DoubleCoins).WithKey(Key.C, PadButton.North);
-            ShowGems();
-        }
+        string text = Localizer.text("RESULTS_DOUBLECOINS");
+        var button = isForFilm ? buttons.AddButton(text, ButtonKind.Ordinary, place, DoubleForFilm, static face => face.icon = Icons.Video) : buttons.AddPriceButton(text, Price.Gems(gems), place, DoubleCoins);
+        Grow(button.WithKey(Key.C, PadButton.North), isForFilm ? 0 : ButtonPop);
+        return isForFilm;
+    }
+
+    /// <summary>Behind an opened chest the buttons come one after the other.</summary>
+    private void Grow(Button button, float after)
+    {
+        if (_isChestOpen)
+            _reveals.Add((button.transform, _end + after, ButtonPop, SoundIds.SOUND_NONE));
     }
 
     /// <summary>The report may be laid out more than once.</summary>
-    private void ShowGems() => _gems ??= CurrencyDisplayHandler.AddGems(_canvas, isLeft: true);
+    private void ShowGems(bool areTaken)
+    {
+        if (areTaken)
+            _gems ??= CurrencyDisplayHandler.AddGems(_canvas, isLeft: true);
+        else if (_gems.IsAlive())
+        {
+            _gems.Get<CurrencyDisplayHandler>()!.HideCounter();
+            _gems = null;
+        }
+    }
 
     private void DoubleForFilm() => AdsManager.inst.PlayAds(AdsPos.DoubleReward, () =>
     {

@@ -18,7 +18,7 @@ public sealed class CurrencyDisplayHandler : Component
 
     public GameCurrency currency;
 
-    /// <summary>It shows what gems are for on this screen. In the menu the shop opens for who lacks some.</summary>
+    /// <summary>It shows what there is to pay with on this screen. In the menu the shop opens for who lacks gems.</summary>
     private bool _standsAlone;
 
     private Text CurrencyText = null!;
@@ -36,7 +36,10 @@ public sealed class CurrencyDisplayHandler : Component
 
     /// <summary>Adds one to a screen where something can be had for gems, at the top right or, beside a report, at the top left.</summary>
     public static SceneObject AddGems(SceneObject canvas, bool isLeft = false) =>
-        canvas.AddRect<CurrencyDisplayHandler>("Gems", isLeft ? Place.TopLeft(136, 36, 100, Height) : Place.TopRight(MenuPanel.Right, 36, 100, Height), static display => (display.currency, display._standsAlone) = (GameCurrency.GEMS, true)).sceneObject;
+        AddAlone(canvas, "Gems", GameCurrency.GEMS, isLeft ? Place.TopLeft(136, 36, 100, Height) : Place.TopRight(MenuPanel.Right, 36, 100, Height));
+
+    /// <summary>Adds one to a screen where something costs tickets, at the top right.</summary>
+    public static SceneObject AddTickets(SceneObject canvas) => AddAlone(canvas, "Tickets", GameCurrency.EVENT_TICKETS, Place.TopRight(MenuPanel.Right, 36, 100, Height));
 
     /// <summary>Slides out of sight, and then rests.</summary>
     public void HideCounter()
@@ -95,6 +98,9 @@ public sealed class CurrencyDisplayHandler : Component
         game.CoinsAmountChanged -= Count;
         game.NotEnoughCoins -= ShowLack;
     }
+
+    private static SceneObject AddAlone(SceneObject canvas, string name, GameCurrency currency, Place place) =>
+        canvas.AddRect<CurrencyDisplayHandler>(name, place, display => (display.currency, display._standsAlone) = (currency, true)).sceneObject;
 
     private void Count(int change)
     {
