@@ -13,9 +13,6 @@ public sealed class CustomMapSpawner : EnemySpawner, IEntity
 
     private const float Relentless = 300;
 
-    /// <summary>Whoever is sent after the player doesn't lose him on the way: the doors of a level lie farther from him than he can be seen.</summary>
-    private readonly bool _areRelentless = SWRVE.GetResourceAttribute("Spawners", "HuntFromAfar", false);
-
     private int totalNumberOfEnemiesToSpawn, currentWave;
     private bool firstActivation = true, loopedAlreadyOnce, isAnyCustomWaveLoopable, _lastWasTail;
 
@@ -185,8 +182,9 @@ public sealed class CustomMapSpawner : EnemySpawner, IEntity
         if (!base.spawnEnemy(id, position, mode, killIfFarFromPlayer, onGone))
             return false;
         var enemy = spawnedEnemies[^1];
-        if (_areRelentless && mode is EnemyMode.Chase or EnemyMode.EliteChase && enemy.Get<ChaseAIAction>() is { } chase)
+        if (mode is EnemyMode.Chase or EnemyMode.EliteChase && enemy.Get<ChaseAIAction>() is { } chase)
         {
+            // The doors of a level lie farther from the player than he can be seen. Whoever lost him would hold up the mission for good.
             float usual = chase.chaseMaxDistance;
             chase.chaseMaxDistance = Relentless;
             enemy.Get<HealthHandler>()?.addOnDisableCallback(() => chase.chaseMaxDistance = usual);
