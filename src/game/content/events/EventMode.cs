@@ -119,8 +119,8 @@ public sealed class EventMode(TournamentGameMode id, string option)
     public string tournamentId => $"{id}_DESCRIPTION";
     public string tournamentScoreId => $"EVENT_SCORE_{id}";
 
-    public static EventMode Of(TournamentGameMode id) =>
-        Array.Find(All, mode => mode.id == id) ?? throw new ArgumentOutOfRangeException(nameof(id), $"There is no mode {id} of live events.");
+    public static EventMode Of(TournamentGameMode tournamentGameMode) =>
+        Array.Find(All, mode => mode.id == tournamentGameMode) ?? throw new ArgumentOutOfRangeException(nameof(tournamentGameMode), $"There is no mode {tournamentGameMode} of live events.");
 
     internal void Check(ContentFaults faults)
     {

@@ -50,7 +50,7 @@ public static class CheckInternetConnection
     public static void Tell()
     {
         var notice = MessagePopup.Offer(Localizer.text("SYS_NO_CONNECTION_TITLE"), Describe("SYS_NO_CONNECTION_MESSAGE"),
-            (Localizer.text("GO_ON"), static () => { }), (Localizer.text("REPORT_ISSUE"), static () => Report(static () => { })));
+            (Localizer.text(MessagePopup.namesDeeds ? "GO_ON" : "OK"), static () => { }), (Localizer.text("REPORT_ISSUE"), static () => Report(static () => { })));
         notice.sceneObject.name = Name;
         if (!SWRVE.GetResourceAttribute("Popups", "BackClosesNotices", false))
             notice.DisableAndroidBackButton();

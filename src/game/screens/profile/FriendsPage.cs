@@ -64,6 +64,8 @@ public sealed class FriendsPage : ProfilePage
             var tile = _ladder.AddReward(Place.TopLeft(i * step, 0, step - 8, 208), picture, name, note, isTaken ? Look.Wall : null, (color ?? Color.White).WithAlpha(isTaken ? 0.4f : 1), foot: 62);
             if (isTaken)
                 tile.AddBox(Place.Fill(), Look.Tile).outline = 2;
+            if (isCurrent && GameData.Instance.getSuccessfulInvitesCount() is > 0 and var friends)
+                tile.AddTag(Utils.FormatCount(friends), Place.TopRight(8, 8), Look.Brick);
             if (isReady)
                 tile.AddButton(Localizer.text("TAKE"), ButtonKind.Ordinary, Place.AlongBottom(8, 52, 8, 8), Take, static face => face.size = 22);
         }

@@ -26,11 +26,16 @@ public sealed class KeepHpAboveAmountChallenge : SingleChallenge
 
     public override void UpdateChallenge()
     {
+        float share = time / timeNeededToComplete;
         if (playerHealthHandler.getHealthPercentage() * 100 >= hpPercentageToKeep)
+        {
             time += Time.delta;
-        else if (resetProgressWhenHpBelowAmount)
+            Reach(share);
+            return;
+        }
+        Progress = Math.Clamp(share, 0, 1);
+        if (resetProgressWhenHpBelowAmount)
             time = 0;
-        Reach(time / timeNeededToComplete);
     }
 
     protected override void AwakeChallenge() => playerHealthHandler = LevelController.Instance!.player!.Get<HealthHandler>()!;

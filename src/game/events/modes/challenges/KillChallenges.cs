@@ -50,7 +50,11 @@ public class KillAsManyEnemiesAsPossibleChallenge : SingleChallenge
         time = 0;
     }
 
-    public override void UpdateChallenge() => Reach((time += Time.delta) / timeToKillEnemies);
+    public override void UpdateChallenge()
+    {
+        Reach(time / timeToKillEnemies);
+        time += Time.delta;
+    }
 
     public override void NoteKill(SceneObject enemy, HealthHandler health) => challengeRushLiveEvent.IncreaseChallengesDoneCounter(1);
 }
