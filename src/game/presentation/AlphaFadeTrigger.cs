@@ -3,7 +3,7 @@ using System.Runtime.CompilerServices;
 namespace Grimsquad.Presentation;
 
 /// <summary>
-/// Lets a building sink out of sight while it hides the player. Covers the ground behind the building, as the camera sees it.
+/// Lets a building fade while it hides the player. Covers the ground behind the building, as the camera sees it.
 /// It stands on an object of its own, in the middle of the building, with a box collider that is a trigger.
 /// </summary>
 public sealed class AlphaFadeTrigger : Component
@@ -36,6 +36,12 @@ public sealed class AlphaFadeTrigger : Component
     /// <summary>How much wider than the building the trigger is, in tens of metres.</summary>
     public float overSizeModificator = 1;
 
+    /// <summary>While a map's meshes are merged bit by bit, whoever does that calls <see cref="Initialize"/> at its end.</summary>
+    public static bool waitsForMerging;
+
+    /// <summary>It fades before it hides him, wherever he looks, and stays so until he is clear of it. Otherwise only its own box counts.</summary>
+    private readonly bool _isEarly = SWRVE.GetResourceAttribute("Houses", "MakeWayEarly", false);
+
     private readonly List<MeshRenderer> _renderers = [];
     private float _alpha = 1;
 
@@ -55,7 +61,11 @@ public sealed class AlphaFadeTrigger : Component
         });
     });
 
-    protected override void Start() => Initialize();
+    protected override void Start()
+    {
+        if (!waitsForMerging)
+            Initialize();
+    }
 
     public void Initialize()
     {
@@ -65,6 +75,8 @@ public sealed class AlphaFadeTrigger : Component
         if (ParentCollider == null)
             return;
         CoverHiddenGround(ParentCollider.size);
+        if (!SWRVE.GetResourceAttribute("Houses", "Sink", false))
+            return;
         float top = 0;
         foreach (var renderer in _renderers)
             top = MathF.Max(top, renderer.mesh.bounds.Through(renderer.transform.toWorld).max.Y - transform.position.Y);
@@ -74,7 +86,7 @@ public sealed class AlphaFadeTrigger : Component
 
     protected override void OnTriggerEnter(Collider other)
     {
-        if (other.sceneObject.layer != Layers.Player)
+        if (!IsPlayer(other))
             return;
         _leaving = null;
         FadeTo(FadedAlpha);
@@ -83,17 +95,20 @@ public sealed class AlphaFadeTrigger : Component
 
     protected override void OnTriggerExit(Collider other)
     {
-        if (other.sceneObject.layer == Layers.Player)
+        if (IsPlayer(other))
             _leaving = other;
     }
 
     protected override void Update()
     {
-        if (_leaving == null || _leaving.IsAlive() && (!_leaving.isActiveAndEnabled || IsClose(_leaving.transform.position)))
+        if (_leaving == null || _leaving.IsAlive() && (!_leaving.isActiveAndEnabled || _isEarly && IsClose(_leaving.transform.position)))
             return;
         _leaving = null;
         FadeTo(1).OnComplete(() => ChangeObjectsToDisable(false));
     }
+
+    /// <summary>Whoever he leads to safety is none.</summary>
+    private static bool IsPlayer(Collider other) => other.sceneObject is { layer: Layers.Player, tag: "Player" };
 
     private bool IsClose(Vector3 place)
     {
@@ -105,8 +120,10 @@ public sealed class AlphaFadeTrigger : Component
     /// <summary>The camera looks along the diagonal of the map, so the box does too.</summary>
     private void CoverHiddenGround(Vector3 building)
     {
-        float width = MathF.Sqrt(2) * building.X + 2 * HiddenAside * building.Y + 10 * overSizeModificator;
-        float depth = MathF.Max(MathF.Max(building.Y * 2, building.Z), HiddenDepth());
+        float width = MathF.Sqrt(2) * building.X + 10 * overSizeModificator;
+        float depth = MathF.Max(building.Y * 2, building.Z);
+        if (_isEarly)
+            (width, depth) = (width + 2 * HiddenAside * building.Y, MathF.Max(depth, HiddenDepth()));
         transform.heading = 45;
         var box = Get<BoxCollider>()!;
         box.size = new Vector3(width, 1, depth);

@@ -135,7 +135,7 @@ internal sealed class EffectsScene : Component
     private static void Ring(SceneObject stand)
     {
         stand.transform.localPosition += new Vector3(0, 0.05f, 0);
-        var ring = stand.Add<ProceduralRing>(static ring => ring.color = Magic);
+        var ring = stand.AddChild("Ring").Add<ProceduralRing>(static ring => ring.color = Magic);
         Tween.Float(0.3f, 1.4f, 1.5f, ring.updateRadius).SetLoops(Tween.Forever, yoyo: true).SetTarget(ring);
     }
 

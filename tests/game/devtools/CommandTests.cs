@@ -57,7 +57,7 @@ public sealed class CommandTests : WholeGameTest
     {
         string[] ending =
         [
-            "loadScene", "startMission", "loadLevelCmd", "resetProfileCmd", "unlockLevelsCmd", "UnlockMost", "setLangCmd", "restoreProfile", "killPlayerCmd", "debugEndGameCmd",
+            "loadScene", "startMission", "loadLevelCmd", "resetProfileCmd", "resetProgress", "unlockLevelsCmd", "UnlockMost", "setLangCmd", "restoreProfile", "killPlayerCmd", "debugEndGameCmd",
             "completeMission", "completeObjective", "showRewardVideo", "showInterstitialVideo", "nativePopup1", "nativePopup2", "delayedNativePopup1", "delayedNativePopup2",
         ];
         GameScenes.Register();
@@ -73,7 +73,8 @@ public sealed class CommandTests : WholeGameTest
             console.Run(line);
         RunSeconds(5);
         LevelController.Instance!.togglePause!(); // commands go through a pause
-        console.Run("completeMission");
+        RunFrames(2);
+        Scenes.Find<DebugCanvasHandler>()!.completeMissions();
         Assert.Equal("The mission is won", lastAnswer);
         RunSeconds(3);
         Assert.True(LevelController.Instance!.summary!.isWon);
@@ -96,7 +97,8 @@ public sealed class CommandTests : WholeGameTest
     [InlineData("addTickets x", "This takes a whole number, not \"x\".")]
     [InlineData("setSelectedCharacter -4", "AssaultRifle")]
     [InlineData("godModeCmd", "God mode is on")]
-    [InlineData("godModeCmd on", "God mode is on")]
+    [InlineData("godModeCmd on", "God mode is off")]
+    [InlineData("godModeCmd +2", "God mode is on")]
     [InlineData("godModeCmd -1", "God mode is off")]
     [InlineData("showPlayerDamageCmd -1", "Numbers over you are on")]
     [InlineData("setTimeScale 0.5", "Time runs at 0.5")]

@@ -94,8 +94,8 @@ public sealed class ConsoleTests : MenuTest
         Assert.Equal(ResponseCodes.ERROR_EXEC_COMMAND_PARAMETERS, PEMRIKManager.OnExecCommand($"press {settings.Name}").ErrorCode); // covered by now
         Assert.Equal(ResponseCodes.ERROR_EXEC_COMMAND_NOT_SUPPORTED, PEMRIKManager.OnExecCommand("IsPlayerAlive").ErrorCode);
         Assert.Equal("false", PEMRIKManager.OnExecCommand("isplayeralive now").Response);
-        game.addGems(3, "");
-        Assert.Equal("""{"currencies":{"hard":3,"soft":0}}""", PEMRIKManager.GetPlayerProfile());
+        game.addGems(3, ""); // which is nobody's business
+        Assert.Equal("""{"currencies":{"hard":0,"soft":0}}""", PEMRIKManager.GetPlayerProfile());
     }
 
     [Fact]
@@ -110,9 +110,17 @@ public sealed class ConsoleTests : MenuTest
     public void AProgramOutsideGetsALineForEachOfItsOwn()
     {
         var answers = new StringWriter();
-        OutsideDoor.Open(new StringReader("isplayeralive\nrun addGemsCmd 500\nprofile\nrun nosuchthing\nscreen"), answers);
         string[] lines = [];
-        RunUntil(() => (lines = answers.ToString().Split('\n', StringSplitOptions.RemoveEmptyEntries)).Length == 5);
+        Overrides.LoadShipped();
+        try
+        {
+            OutsideDoor.Open(new StringReader("isplayeralive\nrun addGemsCmd 500\nprofile\nrun nosuchthing\nscreen"), answers);
+            RunUntil(() => (lines = answers.ToString().Split('\n', StringSplitOptions.RemoveEmptyEntries)).Length == 5);
+        }
+        finally
+        {
+            Overrides.ClearShipped();
+        }
         Assert.Equal("""{"code":0,"response":"false","error":""}""", lines[0].Trim());
         Assert.Contains("\"hard\":500", lines[2]);
         Assert.Contains("There is no nosuchthing", lines[3]);

@@ -12,12 +12,9 @@ public class AlphaFadeTriggerTests : WorldTest
 
     public AlphaFadeTriggerTests()
     {
-        var mesh = new Mesh([], []);
-        _house = new SceneObject("House", house =>
+        Overrides.LoadShipped();
+        _house = House(house =>
         {
-            house.Add<BoxCollider>(box => (box.center, box.size) = (new Vector3(0, 3, 0), new Vector3(4, 6, 5)));
-            house.Add<MeshRenderer>(renderer => renderer.mesh = mesh);
-            house.AddChild("Glass front", pane => pane.Add<MeshRenderer>(renderer => renderer.mesh = mesh));
             _foundation = house.AddChild("Foundation", static left =>
             {
                 left.SetActive(false);
@@ -31,14 +28,27 @@ public class AlphaFadeTriggerTests : WorldTest
         RunFrames(3);
     }
 
-    [Fact]
-    public void TheTriggerCoversTheGroundThatTheBuildingHides()
+    public override void Dispose()
     {
-        var box = _house.transform.Find("Fade")!.sceneObject.Get<BoxCollider>()!;
-        Assert.Equal(18.657f, box.size.X, 0.001f);
+        Overrides.ClearShipped();
+        base.Dispose();
+    }
+
+    [Theory]
+    [InlineData(true, 18.657f, 1)]
+    [InlineData(false, 15.657f, 0)]
+    public void TheTriggerCoversTheGroundThatTheBuildingHides(bool isShipped, float width, float sinks)
+    {
+        if (!isShipped)
+            Overrides.ClearShipped();
+        var house = House(static house => AlphaFadeTrigger.AddTo(house));
+        RunFrames(2);
+        var box = house.transform.Find("Fade")!.sceneObject.Get<BoxCollider>()!;
+        Assert.Equal(width, box.size.X, 0.001f);
         Assert.Equal(new Vector2(1, 12), new Vector2(box.size.Y, box.size.Z));
         Assert.Equal(new Vector3(0, 0.5f, 6), box.center);
         Assert.Equal(45, box.transform.heading, 0.01f);
+        Assert.Equal(sinks, house.Get<MeshRenderer>()!.sinks);
     }
 
     /// <summary>The camera runs ahead of the player by up to three metres, and so sees past a tall house at a flatter angle.</summary>
@@ -71,6 +81,8 @@ public class AlphaFadeTriggerTests : WorldTest
     public void OnlyThePlayerMakesABuildingFadeAndGlassAndFoundationStay()
     {
         Walker("Enemy").transform.position = Behind;
+        var charge = Walker("Engineer");
+        (charge.layer, charge.transform.position) = (Layers.Player, Behind);
         RunSeconds(1);
         Assert.Equal(1, _wall.alpha);
         Assert.False(_foundation.activeSelf);
@@ -129,6 +141,14 @@ public class AlphaFadeTriggerTests : WorldTest
         RunSeconds(1);
         Assert.Equal(0.25f, _wall.alpha);
     }
+
+    private static SceneObject House(Action<SceneObject> complete) => new("House", house =>
+    {
+        house.Add<BoxCollider>(static box => (box.center, box.size) = (new Vector3(0, 3, 0), new Vector3(4, 6, 5)));
+        house.Add<MeshRenderer>(static renderer => renderer.mesh = MeshBuilder.Make(static walls => walls.Box(0, 0, 0, 1, 1, 1, Color.White)));
+        house.AddChild("Glass front", static pane => pane.Add<MeshRenderer>(static renderer => renderer.mesh = new Mesh([], [])));
+        complete(house);
+    });
 
     private static SceneObject Walker(string tag) => new(tag, walker =>
     {

@@ -1,6 +1,6 @@
 namespace Grimsquad.Combat;
 
-/// <summary>Shakes the player's camera when its object appears, or when it goes. Who is far from it feels less.</summary>
+/// <summary>Shakes the player's camera when its object appears, or when it goes.</summary>
 public sealed class ShakeCameraFX : Component
 {
     /// <summary>In seconds, and in metres to each side.</summary>
@@ -14,6 +14,6 @@ public sealed class ShakeCameraFX : Component
     private void Shake(bool isWanted)
     {
         if (isWanted && CameraRig.active?.Get<CameraFollow>() is { isActiveAndEnabled: true } film)
-            film.shake(shakeTime, shakeAmount, transform.position);
+            film.shake(shakeTime, shakeAmount);
     }
 }

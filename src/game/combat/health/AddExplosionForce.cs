@@ -15,6 +15,7 @@ public sealed class AddExplosionForce : Component, IResetable
     public Body[] bodyPartElements = [];
 
     private readonly List<DefaultTransform> DefaultPRS = [];
+    private readonly List<IResetable> _resetables = [];
     private WeaponIds fatalHitWeaponId = WeaponIds.NOT_SET;
     private string fatalHitSource = "";
     private Vector3 fatalHitVector;
@@ -45,7 +46,10 @@ public sealed class AddExplosionForce : Component, IResetable
             var part = BodyParts[i];
             (part.transform.localPosition, part.transform.localRotation, part.transform.localScale) = DefaultPRS[i];
             part.SetActive(true);
-            part.Get<IResetable>()?.reset();
+            part.GetAll(_resetables);
+            foreach (var component in _resetables)
+                component.reset();
+            _resetables.Clear();
         }
         transform.localScale = Vector3.One;
         ResetFatalHitPower();

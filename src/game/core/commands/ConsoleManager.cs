@@ -11,8 +11,8 @@ public sealed class ConsoleManager : Component
     /// <summary>The player can't be hurt.</summary>
     public bool godMode;
 
-    /// <summary>Nor can whoever and whatever fights at his side.</summary>
-    public bool godModeRobo;
+    /// <summary>Nor can whoever and whatever fights at his side. It counts once the command has been given.</summary>
+    public bool godModeRobo = true;
 
     /// <summary>All gear is ready again after a second.</summary>
     public bool cooldownCheat;
@@ -26,9 +26,12 @@ public sealed class ConsoleManager : Component
     /// <summary>Numbers over the player show the damage taken.</summary>
     public bool showPlayerDamage;
 
+    /// <summary>"on" switches something on. Otherwise only numbers above 0 do.</summary>
+    public bool understandsOn;
+
     public static ConsoleManager? Instance { get; private set; }
 
-    /// <summary>Nothing turns the flag over; "on" or a number above 0 switches it on, anything else off.</summary>
+    /// <summary>Nothing turns the flag over; a number above 0 switches it on, anything else off.</summary>
     public static void getBoolFromArgs(string args, ref bool flag) => flag = args == "" ? !flag : isOnWord(args) || getIntFromArgs(args) > 0;
 
     /// <summary>0 for what is no whole number.</summary>
@@ -46,7 +49,7 @@ public sealed class ConsoleManager : Component
     public static int getStrictIntFromArgs(string args) =>
         int.TryParse(args, CultureInfo.InvariantCulture, out int value) ? value : throw new FormatException($"This takes a whole number, not \"{args}\".");
 
-    public static bool isOnWord(string args) => args.Trim().Equals("on", StringComparison.OrdinalIgnoreCase);
+    public static bool isOnWord(string args) => Instance is { understandsOn: true } && args.Trim().Equals("on", StringComparison.OrdinalIgnoreCase);
 
     protected override void Awake()
     {

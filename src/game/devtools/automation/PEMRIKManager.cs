@@ -47,9 +47,12 @@ public static class PEMRIKManager
         [.. FindButtons().Select(static button => new ScreenInfo.Button(NameOf(button), TextIdOf(button), RectOf(button).center / new Vector2(Screen.width, Screen.height), RectOf(button)))],
         [.. FindTexts().Select(static text => new ScreenInfo.TextBox($"{text.transform.parent?.sceneObject.name}_{text.name}", IdOf(text.text) ?? Unknown, RectOf(text)))]);
 
-    /// <summary>What the player owns, as JSON.</summary>
-    public static string GetPlayerProfile() => GameData.Instance is { Player: { } owner }
-        ? string.Create(CultureInfo.InvariantCulture, $"{{\"currencies\":{{\"hard\":{owner.gems},\"soft\":{owner.coins}}}}}") : "{}";
+    /// <summary>What the player owns, as JSON. Programs see nothing of it unless a setting lets them.</summary>
+    public static string GetPlayerProfile()
+    {
+        var owner = SWRVE.GetResourceAttribute("Console", "ProgramsSeePurse", false) ? GameData.Instance?.Player : null;
+        return string.Create(CultureInfo.InvariantCulture, $"{{\"currencies\":{{\"hard\":{owner?.gems ?? 0},\"soft\":{owner?.coins ?? 0}}}}}");
+    }
 
     private static ExecCommandResult Answer(bool isSo) => new(ResponseCodes.SUCCESS, isSo ? "true" : "false");
 

@@ -54,7 +54,7 @@ internal sealed class PictureCommands : CommandSet
         }),
         new("turnOnCameraCmd", "Switches it on again", [Which], static args =>
         {
-            _cameraToTurnOn = _cameraToTurnOn.IsAlive() ? _cameraToTurnOn : FindCamera(args) ?? throw new CommandFault($"{NoCamera}there is no {NameOf(args)}.");
+            _cameraToTurnOn = _cameraToTurnOn.IsAlive() && (NameOf(args) != "" || Camera.main == null) ? _cameraToTurnOn : FindCamera(args) ?? throw new CommandFault($"{NoCamera}there is no {NameOf(args)}.");
             _cameraToTurnOn.SetActive(true);
             return $"{_cameraToTurnOn} is on";
         }),

@@ -46,6 +46,7 @@ internal sealed class SceneCommands : CommandSet
         }) { present = static () => SubemitterParticleDetector.Instance.IsAlive() ? "looking" : "off" },
         new("followPlayer", "Sends somebody after you who only knows the way; none at all sends them away", [Argument.Count], SendFollowers)
             { manual = "A line shows the way of each. They can't hurt you, and you can't hurt them: where one gets stuck, it is the ground's fault." },
+        new("adsDebug", "Puts an empty object into the scene", [], static _ => $"{new SceneObject("AdsDebug")} is there") { isHidden = true },
         new("nativePopup1", "The system's own message with one button", [], static _ => ShowMessage("Ok")),
         new("nativePopup2", "The system's own message with two buttons", [], static _ => ShowMessage("Yes", "No")),
         new("delayedNativePopup1", "A message with one button, after three seconds", [], static _ => ShowLater("Ok")) { isHidden = true },

@@ -28,7 +28,7 @@ internal sealed class TimeCommands : CommandSet
         }) { present = static () => _hold is { isDone: false } ? "kept" : "not kept" },
     ];
 
-    private static float Read(string args) => Math.Clamp(ConsoleManager.getFloatFromArgs(args, 1), 0, Fastest);
+    private static float Read(string args) => Math.Clamp(ConsoleManager.getFloatFromArgs(args), 0, Fastest);
 
     private static string Say() => Time.scale == 0 ? "Time stands still" : FormattableString.Invariant($"Time runs at {Time.scale:0.##}");
 

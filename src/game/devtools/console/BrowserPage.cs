@@ -112,7 +112,9 @@ internal sealed class ObjectFinder : BrowserPage
 
     private void Search()
     {
-        (_found, _detail) = (Inspector.FindAll(_search.text), null);
+        if (Inspector.FindAll(_search.text) is not { } found)
+            return; // a word that is still being written
+        (_found, _detail) = (found, null);
         Refresh();
     }
 }

@@ -20,15 +20,15 @@ internal static class Inspector
         .Where(static method => method.GetParameters().Length == 0 && !method.IsGenericMethod && !method.IsSpecialName && !method.Name.Contains('<') && method.DeclaringType != typeof(object) && method.DeclaringType != typeof(Component))
         .OrderBy(static method => method.Name, StringComparer.Ordinal);
 
-    /// <summary>All components of a type, by its name. The game's own types come first; none for what is no type.</summary>
-    public static List<Component> FindAll(string typeName)
+    /// <summary>All components of a type, by its name. The game's own types come first; null for what is no type.</summary>
+    public static List<Component>? FindAll(string typeName)
     {
-        List<Component> all = [];
         var kind = AppDomain.CurrentDomain.GetAssemblies().OrderBy(static assembly => assembly != Assembly.GetExecutingAssembly())
             .Where(static assembly => assembly.GetName().Name?.StartsWith("Grimsquad", StringComparison.Ordinal) == true)
             .SelectMany(static assembly => assembly.GetTypes()).FirstOrDefault(type => type.Name.Equals(typeName.Trim(), StringComparison.OrdinalIgnoreCase));
         if (kind == null)
-            return all;
+            return null;
+        List<Component> all = [];
         Scenes.FindAll(all, includeInactive: true);
         all.RemoveAll(component => !kind.IsInstanceOfType(component));
         return all;

@@ -1,4 +1,5 @@
 using Grimsquad.Missions;
+using Grimsquad.Screens;
 
 namespace Grimsquad.Devtools;
 
@@ -46,7 +47,7 @@ public sealed class KxConsole : Component
         {
             _ = new SceneObject("Console", static console =>
             {
-                console.Add<ConsoleManager>();
+                console.Add<ConsoleManager>(static cheats => cheats.godModeRobo = false); // or the panel would say that they can't be hurt, and they could
                 console.Add<FrameCounter>();
                 console.Add<GeneralController>();
                 console.Add<KxConsole>();
@@ -100,10 +101,14 @@ public sealed class KxConsole : Component
     {
         Instance = this;
         sceneObject.SurviveScenes();
+        PauseScreenHandler.laidOut += DebugCanvasHandler.AddTo;
     }
+
+    protected override void Start() => ConsoleManager.Instance?.understandsOn = SWRVE.GetResourceAttribute("Console", "UnderstandsOn", false);
 
     protected override void OnDestroy()
     {
+        PauseScreenHandler.laidOut -= DebugCanvasHandler.AddTo;
         log.Dispose();
         if (Instance == this)
             Instance = null;

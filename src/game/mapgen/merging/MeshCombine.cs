@@ -14,7 +14,11 @@ public sealed class MeshCombine : Component
     private const int LeastMegabytes = 1600;
 
     /// <summary>Leaves the merging to the change of scenes, which takes a few of <see cref="Waiting"/> in each frame.</summary>
-    public static bool PortionMerge;
+    public static bool PortionMerge
+    {
+        get => AlphaFadeTrigger.waitsForMerging;
+        set => AlphaFadeTrigger.waitsForMerging = value;
+    }
 
     public static readonly List<MeshCombine> Waiting = [];
 

@@ -9,7 +9,7 @@ public sealed class AnimationEventCallMethodHandler : Component
     {
         foreach (var (called, method) in AnimationEventToMethodCalls)
         {
-            if (called == name)
+            if (called == name && name != "")
                 method();
         }
     }

@@ -9,7 +9,7 @@ public sealed class AnimationEventEnableObject : Component
     {
         foreach (var (called, target, activate) in AnimationEventToObjectEnableCalls)
         {
-            if (called == name && target.IsAlive())
+            if (called == name && name != "" && target.IsAlive())
                 target.SetActive(activate);
         }
     }

@@ -3,8 +3,10 @@ namespace Grimsquad.Presentation;
 /// <summary>Grows as it goes, like a snowball.</summary>
 public sealed class RollingScaler : Component, IResetable
 {
-    /// <summary>In a second; on the way of a frame it can hardly be seen.</summary>
-    private const float Growth = 0.6f;
+    /// <summary>In a frame, or in a sixtieth of a second if a setting wants it to be as large on every screen.</summary>
+    private const float Growth = 0.01f;
+
+    private readonly bool _isEven = SWRVE.GetResourceAttribute("Guns", "SnowballsGrowEvenly", false);
 
     private Vector3? _startingScale;
 
@@ -14,5 +16,5 @@ public sealed class RollingScaler : Component, IResetable
 
     protected override void OnDisable() => reset();
 
-    protected override void LateUpdate() => transform.localScale += new Vector3(Growth * Time.delta);
+    protected override void LateUpdate() => transform.localScale += new Vector3(_isEven ? Growth * 60 * Time.delta : Growth);
 }

@@ -4,7 +4,7 @@ namespace Grimsquad.Presentation;
 public sealed class SineMovement : SwayingPosition
 {
     public Vector3 MaxPositionOffset;
-    public float SinePeroid = 2, TimeOffset;
+    public float SinePeroid, TimeOffset;
 
     protected override Vector3 offset => MaxPositionOffset * Sine.At(SinePeroid, TimeOffset);
 }

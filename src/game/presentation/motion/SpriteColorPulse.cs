@@ -7,7 +7,7 @@ namespace Grimsquad.Presentation;
 public sealed class SpriteColorPulse : Component
 {
     public Color ColorA, ColorB;
-    public float alpha = 1, alphaSpeed = 1, alphaOffset;
+    public float alpha, alphaSpeed, alphaOffset;
 
     private MeshRenderer? sprite;
     private PointLight? _light;

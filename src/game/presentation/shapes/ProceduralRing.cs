@@ -1,6 +1,6 @@
 namespace Grimsquad.Presentation;
 
-/// <summary>A level circle about its object, whose radius may change.</summary>
+/// <summary>A level circle about its object, whose radius may change. It lies where the object above it is.</summary>
 public sealed class ProceduralRing : Component
 {
     private const int outlineQuality = 48;
@@ -14,8 +14,11 @@ public sealed class ProceduralRing : Component
 
     public void updateRadius(float value) => Radius = value;
 
-    protected override void Awake() => lineRenderer = sceneObject.Add<LineRenderer>(line =>
-        (line.isLocal, line.isFlat, line.isClosed, line.color, line.pointCount) = (true, true, true, color, outlineQuality));
+    protected override void Awake()
+    {
+        transform.localPosition = Vector3.Zero;
+        lineRenderer = sceneObject.Add<LineRenderer>(line => (line.isLocal, line.isFlat, line.isClosed, line.color, line.pointCount) = (true, true, true, color, outlineQuality));
+    }
 
     protected override void OnEnable() => lineRenderer.enabled = true;
 

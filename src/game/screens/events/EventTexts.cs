@@ -37,7 +37,7 @@ internal static class EventTexts
     public static RectTransform AddWayUp(SceneObject parent, EventMode mode, Place place)
     {
         var way = parent.AddRect("Way", place);
-        way.AddIcon((mode.isTimed ? Icons.Down : Icons.Up).line, Place.Fill(), Look.Mint).sceneObject.Add<SineMovement>(static bob => bob.MaxPositionOffset = new Vector3(0, 3, 0));
+        way.AddIcon((mode.isTimed ? Icons.Down : Icons.Up).line, Place.Fill(), Look.Mint).sceneObject.Add<SineMovement>(static bob => (bob.MaxPositionOffset, bob.SinePeroid) = (new Vector3(0, 3, 0), 2));
         return (RectTransform)way.transform;
     }
 

@@ -1,4 +1,5 @@
 using Grimsquad.Mapgen;
+using Grimsquad.Presentation;
 
 namespace Grimsquad.Screens;
 
@@ -178,7 +179,7 @@ public sealed class TransitionManager : Component
     private static IEnumerator<Wait?> CombineMeshes()
     {
         var waiting = MeshCombine.Waiting;
-        if (!MeshCombine.PortionMerge || waiting.Count == 0)
+        if (!MeshCombine.PortionMerge)
             yield break;
         int portion = Math.Max(1, waiting.Count / 10);
         while (waiting.Count > 0)
@@ -190,6 +191,10 @@ public sealed class TransitionManager : Component
             }
             yield return Wait.EndOfFrame;
         }
+        List<AlphaFadeTrigger> fading = [];
+        Scenes.FindAll(fading);
+        foreach (var trigger in fading)
+            trigger.Initialize();
         ClearMemory();
     }
 

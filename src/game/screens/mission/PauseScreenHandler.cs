@@ -9,6 +9,9 @@ public sealed class PauseScreenHandler : GameScreen
     private const float PanelWidth = 1040, Margin = 32, LeftWidth = 495, RightWidth = 447, RowHeight = 80, RuleHeight = 184, Gap = 8, MissionTop = 160, BoxesHeight = 90;
     private const float ResumeDelay = 0.3f, LeastPace = 0.9f;
 
+    /// <summary>Others may add to it then.</summary>
+    public static event Action<SceneObject>? laidOut;
+
     private Popup _popup = null!;
     private SceneObject? _mission;
     private bool _isResuming;
@@ -112,6 +115,7 @@ public sealed class PauseScreenHandler : GameScreen
                 .sceneObject.Add<Shortcut>(static start => start.padButton = PadButton.Start); // which opened it
         }, close: Close);
         _popup.ignoresClicksBeside = true; // whoever still shoots when he pauses would be back in the fight
+        laidOut?.Invoke(canvas);
     }
 
     /// <summary>Writes down how the mission stands now.</summary>

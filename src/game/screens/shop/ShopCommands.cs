@@ -46,7 +46,7 @@ internal sealed class ShopCommands : CommandSet
     {
         var end = Utils.getDateTimeFromTimestamp(state.until);
         bool isCancelled = state.until > 0 && !state.renews;
-        return FormattableString.Invariant($"isSubscribed: {ShopSubscription.isRunning} period: {end - end.AddMonths(-1)}; isCancelled: {isCancelled} getCancelDate: {(isCancelled ? $"{end:u}" : "none")}; ")
+        return FormattableString.Invariant($"isSubscribed: {ShopSubscription.isRunning} period: {end - end.AddMonths(-1)}; isCancelled: {isCancelled} getCancelDate: {(isCancelled ? $"{end:u}" : "none")}; purchased date: {end.AddMonths(-1):u}; free trial: False period:  {TimeSpan.Zero}; ")
             + $"remainedTime: {TimeSpan.FromSeconds(Math.Max(0, state.until - Utils.getSystemTimestamp()))} json:  {Json.Write(state)}; REVIVES: {GameData.Instance.getUsableRevives()}";
     }
 

@@ -50,9 +50,10 @@ public sealed class MissionKind
     /// <summary>District and time of day are the chapter's and the mission's own. Otherwise they follow from the city's seed.</summary>
     public bool looksLikeChapter { get; private init; } = true;
 
-    /// <summary>Snow lies and falls there while the special event is one of snow, or remote configuration says so.</summary>
+    /// <summary>Snow lies and falls there when remote configuration says so or, if a setting allows it, while the special event is one of snow.</summary>
     public bool isSeasonal { get; private init; }
 
     public bool isSnowing => isSeasonal
-        && (SWRVE.GetResourceAttribute("Features", "LiveEventSnowParticles", false) || SpecialEvent.scheme is { SwrveSchemeName: "Christmas" });
+        && (SWRVE.GetResourceAttribute("Features", "LiveEventSnowParticles", false)
+            || SWRVE.GetResourceAttribute("SpecialEvent", "SnowsAtChristmas", false) && SpecialEvent.scheme is { SwrveSchemeName: "Christmas" });
 }

@@ -15,6 +15,13 @@ internal sealed class ProfileCommands : CommandSet
             game.startFirstLevel();
             return "You are a new player";
         }) { savesProfile = true },
+        new("resetProgress", "Begins anew, in the menu", [], static _ =>
+        {
+            game.resetPlayerProgress();
+            game.Player.RestoreTrial();
+            SceneChange.Ask(SceneNames.Menu);
+            return "You are a new player";
+        }) { savesProfile = true },
         new("dumpProfileToXML", "Writes the profile into files that one can read", [], static args =>
         {
             game.dumpProfileToXML(args);

@@ -20,8 +20,8 @@ public sealed class AlphaAnimator : Component
     /// <summary>Lets it come back, from the beginning of a breath.</summary>
     public void FadeOut(float duration)
     {
-        _startedAt = Motion.idleClock;
-        FadeTo(1, duration);
+        if (FadeTo(1, duration))
+            _startedAt = Motion.idleClock;
     }
 
     protected override void Start() => (canvasGroup, currentMultiplier) = (sceneObject.GetOrAdd<Group>(), TargetAlphaMultiplier);
@@ -29,17 +29,19 @@ public sealed class AlphaAnimator : Component
     protected override void Update()
     {
         float breath = Motion.isReduced ? 0 : MathF.Sin((Motion.idleClock - _startedAt) * Frequency * MathF.Tau);
-        currentMultiplier = Motion.Follow(currentMultiplier, TargetAlphaMultiplier, 0.25f);
+        currentMultiplier = Motion.Follow(currentMultiplier, TargetAlphaMultiplier, 0.19f);
         canvasGroup.alpha = float.Lerp(MinAlpha, MaxAlpha, breath / 2 + 0.5f) * Fade * currentMultiplier;
     }
 
     protected override void OnDisable() => Tweens.Kill(this);
 
-    private void FadeTo(float goal, float duration)
+    /// <returns>Whether it does: what can't be seen doesn't fade.</returns>
+    private bool FadeTo(float goal, float duration)
     {
         if (!sceneObject.activeInHierarchy)
-            return;
+            return false;
         Tweens.Kill(this);
         Tween.Float(1 - goal, goal, duration, now => Fade = now).SetTarget(this).InRealTime();
+        return true;
     }
 }

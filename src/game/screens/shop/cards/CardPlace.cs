@@ -151,7 +151,7 @@ public sealed class CardPlace : Component
         var added = sceneObject.AddSkillCard(Place.Top(0, 0, Width, 0), card);
         added.face.control = added.sceneObject.MakeButton(() => ShowDetails(added.Skill!));
         // One after the other, as on a line in the wind
-        added.sceneObject.Add<SineMovement>(bob => (bob.MaxPositionOffset, bob.TimeOffset) = (new Vector3(0, 3, 0), 0.5f * _place));
+        added.sceneObject.Add<SineMovement>(bob => (bob.MaxPositionOffset, bob.SinePeroid, bob.TimeOffset) = (new Vector3(0, 3, 0), 2, 0.5f * _place));
         return added;
     }
 
