@@ -25,8 +25,8 @@ public sealed class ServerSettings
     /// <summary>Where players write to, and pages for the browser. What is empty isn't offered.</summary>
     public string supportMail = "", supportPage = "", privacyPage = "", termsPage = "";
 
-    /// <summary>What those say who show adverts and who count.</summary>
-    public string adsPrivacyPage = "", analyticsPrivacyPage = "";
+    /// <summary>What those say who show adverts and who count, and the name of who counts.</summary>
+    public string adsPrivacyPage = "", analyticsPrivacyPage = "", analyticsProvider = "";
 
     /// <summary>Where the game itself is to be had and judged, and where its makers talk.</summary>
     public string gamePage = "", facebookPage = "", twitterPage = "";

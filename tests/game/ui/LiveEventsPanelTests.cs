@@ -106,6 +106,16 @@ public sealed class LiveEventsPanelTests : WholeGameTest
         }
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoCannotEnterYetIsInvitedUnlessSettingsSayOtherwise(bool onlyOpen)
+    {
+        Configure($$"""{ "Features": { "JoinLiveEventsOnlyOpen": {{(onlyOpen ? "true" : "false")}} } }""");
+        (player.level, player.highestCompletedLevelIndex) = (game.GetMinimumLevelForEvents() - 1, 14);
+        Assert.Equal(!onlyOpen, JoinLiveEventsPopup.ShowIfDue());
+    }
+
     /// <summary>He would see the invitation every day.</summary>
     [Fact]
     public void NobodyIsInvitedWhoHasPlayedThisWeekOrSaidNo()

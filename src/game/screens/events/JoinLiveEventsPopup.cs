@@ -12,12 +12,13 @@ public sealed class JoinLiveEventsPopup : GameScreen
 
     private const string DeclinedKey = "JoinEvents.Declined";
 
-    /// <summary>Shows it if it is due: after every fifth mission, once; it may be left out once the player has played one of this week's tournaments.</summary>
+    /// <summary>Shows it if it is due: after every fifth mission, once. It may be left out while the events are locked, and once the player has played one of this week's tournaments.</summary>
     public static bool ShowIfDue()
     {
         var game = GameData.Instance;
         int won = game.getHighestCompletedLevel(), often = SWRVE.GetResourceAttribute("Features", "JoinLiveEventsPopupFreq", 5);
-        if (often < 1 || Preferences.Has(DeclinedKey) || won == game.GameSession.LastHighestCompletedLevel || (won + 1) % often != 0 || MenuStateManager.isBetweenLessons || !game.AreEventsUnlocked()
+        if (often < 1 || Preferences.Has(DeclinedKey) || won == game.GameSession.LastHighestCompletedLevel || (won + 1) % often != 0 || MenuStateManager.isBetweenLessons
+            || SWRVE.GetResourceAttribute("Features", "JoinLiveEventsOnlyOpen", false) && !game.AreEventsUnlocked()
             || SWRVE.GetResourceAttribute("Features", "JoinLiveEventsOnlyOnce", false) && LiveEventsController.Instance!.GetTournaments().Any(played => game.getTournamentHighScore(played.tournamentId) > 0))
             return false;
         game.GameSession.LastHighestCompletedLevel = won;

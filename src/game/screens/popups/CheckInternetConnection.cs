@@ -57,7 +57,7 @@ public static class CheckInternetConnection
     }
 
     /// <param name="goOn">Plays without the publisher, where that is possible.</param>
-    /// <param name="name">In place of the usual one.</param>
+    /// <param name="name">In place of the usual one, to which the error's number belongs.</param>
     /// <param name="hasReport">Whether the player can ask for help there.</param>
     public static void showPopup(Action retry, Action? goOn, string name = Name, bool hasReport = true)
     {
@@ -92,7 +92,8 @@ public static class CheckInternetConnection
                 choices.Add((Localizer.text("SYS_NO_CONNECTION_PLAY"), Refuse));
             if (hasReport)
                 choices.Add((Localizer.text("REPORT_ISSUE"), () => Report(() => showPopup(retry, goOn, name, hasReport: false))));
-            MessagePopup.Show(Localizer.text("SYS_NO_CONNECTION_TITLE"), Describe(isStill ? "SYS_NO_CONNECTION_STILL" : "SYS_NO_CONNECTION_MESSAGE"), [.. choices]).sceneObject.name = name;
+            string messageId = isStill ? "SYS_NO_CONNECTION_STILL" : "SYS_NO_CONNECTION_MESSAGE";
+            MessagePopup.Show(Localizer.text("SYS_NO_CONNECTION_TITLE"), name == Name ? Describe(messageId) : Localizer.text(messageId), [.. choices]).sceneObject.name = name;
         }
     }
 

@@ -39,9 +39,9 @@ public sealed class ConnectionNotices : Component, IConnectionNotices
         }
     }
 
-    /// <summary>The publisher doesn't let the player go on. The game ends with a film, if there is one.</summary>
+    /// <summary>The publisher doesn't let the player go on. In the menu the game ends with a film, if there is one.</summary>
     public void ShowNotifyPopup(string message) => MessagePopup.Show(Localizer.text("SYS_NO_CONNECTION_TITLE"), message,
-        (Localizer.text(MessagePopup.namesDeeds ? "QUIT" : "SYS_NO_CONNECTION_RETRY"), static () => AdsManager.inst.PlayAds(AdsPos.Pause, Utils.ForceQuit, onNoAds: Utils.ForceQuit))).sceneObject.name = Name;
+        (Localizer.text(MessagePopup.namesDeeds ? "QUIT" : "SYS_NO_CONNECTION_RETRY"), End)).sceneObject.name = Name;
 
     protected override void Awake() => GameData.connectionNotices = this;
 
@@ -55,5 +55,13 @@ public sealed class ConnectionNotices : Component, IConnectionNotices
     {
         if (GameData.connectionNotices == this)
             GameData.connectionNotices = null;
+    }
+
+    private static void End()
+    {
+        if (LoadSceneChange.inst != null)
+            Utils.ForceQuit();
+        else
+            AdsManager.inst.PlayAds(AdsPos.Pause, Utils.ForceQuit, onNoAds: Utils.ForceQuit);
     }
 }

@@ -60,7 +60,7 @@ public sealed class PopupHandlerGDPR : GameScreen
             panel.AddParagraph(Localizer.text("GDPR_INFO_MORE"), Lettering.Body, Place.AlongTop(PanelFace.RoofHeight + 28, 130, 32, 32));
         panel.AddRect("Consents", Place.Fill(32, 100 + aboutHeight, 32, 150), page =>
         {
-            analyticsConsentToggle = AddConsent(page, 0, "GDPR_ANALYTICS", game.GetGDPRAnalyticsAndSupport());
+            analyticsConsentToggle = AddConsent(page, 0, "GDPR_ANALYTICS", game.GetGDPRAnalyticsAndSupport(), pages.analyticsProvider);
             adsConsentToggle = AddConsent(page, 1, "GDPR_ADS", game.GetGDPRPersonalizedAds());
         });
         AddPolicies(panel);
@@ -76,10 +76,12 @@ public sealed class PopupHandlerGDPR : GameScreen
     }
 
     /// <summary>Adds a switch that also says in a word what it means.</summary>
-    private static OnOffToggleHandler AddConsent(SceneObject page, int line, string textId, bool isGiven)
+    /// <param name="provider">Who would know it, if he is named.</param>
+    private static OnOffToggleHandler AddConsent(SceneObject page, int line, string textId, bool isGiven, string provider = "")
     {
+        string title = Localizer.text(textId) + (provider == "" ? "" : $": {provider.ToUpperInvariant()}");
         OnOffToggleHandler consent = null!;
-        var row = page.AddSwitch(line, Localizer.text(textId), isGiven, isOn => consent.SetToggle(isOn), Localizer.text($"{textId}_HINT")).transform.parent!.sceneObject;
+        var row = page.AddSwitch(line, title, isGiven, isOn => consent.SetToggle(isOn), Localizer.text($"{textId}_HINT")).transform.parent!.sceneObject;
         consent = row.Add<OnOffToggleHandler>(said => (said.ToggleOn, said.ToggleOff) = (AddWord("CONSENT_GIVEN", Look.Bone), AddWord("CONSENT_REFUSED", Look.Soft)));
         consent.SetToggle(isGiven);
         return consent;
