@@ -126,6 +126,8 @@ public sealed class OfferPopupTests : ShopTest
         Assert.Contains(true, Enumerable.Range(0, 60).Select(static _ => CharacterTrial.Offer(8, static () => { })));
         game.increaseSkillLevel("CHARACTER_ASSAULT_RIFLE", 11);
         Assert.DoesNotContain(true, Enumerable.Range(0, 60).Select(static _ => CharacterTrial.Offer(13, static () => { })));
+        Configure("{}");
+        Assert.Contains(true, Enumerable.Range(0, 60).Select(static _ => CharacterTrial.Offer(3, static () => { }))); // by default also on the way back to an old one
     }
 
     [Theory]

@@ -63,6 +63,19 @@ public sealed class ChestOpeningTests : GameTest
         Assert.Equal(120, heard);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AHandShowsANewPlayerWhereItGoesOn(bool isNew)
+    {
+        player.tutorialDailyRewardsCompleted = !isNew;
+        game.Learn(Lesson.Chest);
+        ChestOpeningPanelHandler.Open([Chests.SmallChest]);
+        opening.TapToOpenClicked();
+        RunSeconds(8);
+        Assert.Equal((true, isNew), (opening.continueButton.sceneObject.activeInHierarchy, Scenes.Find<TutorialHandHandler>() != null));
+    }
+
     [Fact]
     public void TwoClicksAreEnoughForWhoIsInAHurry()
     {

@@ -186,6 +186,26 @@ public sealed class MenuLessonTests : WholeGameTest
         Assert.Equal((false, isOpened, 1, true), (MenuTutorial.isRunning, wasOpen, game.GetTotalFreeChests(), PushNotificationsManager.isWanted));
     }
 
+    [Fact]
+    public void WhatIsLitCannotBeScrolledAway()
+    {
+        game.skipBasicTutorial();
+        Scenes.Load(SceneNames.Menu);
+        RunSeconds(1);
+        MenuTutorial.Start<TutorialDailyReward>();
+        RunSeconds(1);
+        Click(ButtonOf<ShopPanelHandler>());
+        RunSeconds(2);
+        var lit = Scenes.Find<TutorialManager>()!.lit!;
+        var place = lit.screenRect.center;
+        Assert.Equal(Scenes.Find<ShopPanelHandler>()!.freeChestButton!.rectTransform, lit);
+        Input.MovePointer(place);
+        RunFrames(2);
+        Input.Scroll(new Vector2(0, 1));
+        RunSeconds(1);
+        Assert.Equal(place, lit.screenRect.center);
+    }
+
     private void SetFree()
     {
         Configure("""{ "Lessons": { "MenuStaysFree": true } }""");

@@ -31,8 +31,8 @@ public static class CharacterTrial
         var game = GameData.Instance;
         int zone = game.getCampaign().GetMissionChapterNumber(mission);
         var chance = Chance.Sparkle; // the mission's own luck stays as it is
-        int last = Preferences.GetInt(LastMissionKey, int.MinValue / 2);
-        if (isRare && Preferences.GetInt(LastZoneKey) == zone || mission - last < SWRVE.GetResourceAttribute("Trial", "MissionsApart", 0) || !game.isTutorialCompleted() || chance.value < 0.5f || !AdsManager.inst.IsAdsReady(AdsPos.Trial))
+        int apart = SWRVE.GetResourceAttribute("Trial", "MissionsApart", 0);
+        if (isRare && Preferences.GetInt(LastZoneKey) == zone || apart > 0 && mission - Preferences.GetInt(LastMissionKey, int.MinValue / 2) < apart || !game.isTutorialCompleted() || chance.value < 0.5f || !AdsManager.inst.IsAdsReady(AdsPos.Trial))
             return false;
         var owned = game.GetBoughtSkillsIds();
         float leader = StrengthOf(game.getSelectedCharacterSkill());

@@ -14,6 +14,9 @@ public sealed partial class ChestOpeningPanelHandler
     private Text _title = null!, _hint = null!, _refundText = null!;
     private SceneObject _refund = null!, _grid = null!, _chest = null!, _tap = null!;
     private Button ContinueButton = null!;
+
+    /// <summary>Shows a new player where it goes on.</summary>
+    private TutorialHandHandler _hand = null!;
     private Facade _wall = null!;
     private Splendor _splendor = null!;
     private SceneObject? _stage;
@@ -82,6 +85,8 @@ public sealed partial class ChestOpeningPanelHandler
         ContinueButton = canvas.AddButton(Localizer.text("CONTINUE"), ButtonKind.Main, Place.BottomRight(32, 32, 432, 112), OnContinueClicked, static face => face.size = 34)
             .WithKey(Key.Enter, PadButton.South);
         _tap.Add<LinkActiveState>(link => (link.linkedObjects, link.IsStateNegated) = ([ContinueButton.sceneObject], true));
+        _hand = TutorialHandHandler.Create(canvas);
+        _hand.setUIPosition(ContinueButton.sceneObject);
     }
 
     private void Advance()
@@ -101,6 +106,7 @@ public sealed partial class ChestOpeningPanelHandler
         _title.text = chest.IsNotShowingChest ? Localizer.count("XX_TOKENS", haul.cards.Sum(static card => card.amount)) : Localizer.textOrOwn(chest.ChestName);
         _wall.light = chest.IsNotShowingChest ? 1 : 0.4f;
         HideExtraChest();
+        _hand.sceneObject.SetActive(false);
         _refund.SetActive(false);
         _tap.SetActive(true);
         _hint.sceneObject.SetActive(_splendor.isOn = !chest.IsNotShowingChest);
@@ -231,7 +237,9 @@ public sealed partial class ChestOpeningPanelHandler
         if (isChestInTheWay || !SWRVE.GetResourceAttribute("Chests", "OpenOnesStay", false))
             GrowChest(1, 0, Ease.InBack);
         _tap.SetActive(false);
-        if (TutorialChestOpening.isDue)
+        bool isTaught = TutorialChestOpening.isDue;
+        _hand.sceneObject.SetActive(!GameData.Instance.isTutorialCompleted() && !MenuTutorial.isRunning && !(isTaught && TutorialChestOpening.points));
+        if (isTaught)
             MenuTutorial.Start<TutorialChestOpening>();
         OfferExtraChest();
         _refund.SetActive(haul.refundedGems > 0);

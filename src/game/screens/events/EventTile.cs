@@ -102,6 +102,9 @@ public sealed class EventIsland : Graphic
 /// <summary>One of the week's tournaments: the player's best run, and the key that it gives.</summary>
 public sealed class LiveEventTile : EventTile
 {
+    /// <summary>The player goes there from its popup.</summary>
+    public Action? played;
+
     private Text _best = null!, _double = null!;
     private Image _key = null!;
 

@@ -111,7 +111,7 @@ public sealed class EventsMap : EventsPage
         if (tile is SpecialEventTile)
             panel.Turn<SpecialEventPage>();
         else
-            GameScreen.Open<LiveEventPopup>(order: 30, popup => popup.tournament = tile.tournament!);
+            GameScreen.Open<LiveEventPopup>(order: 30, popup => (popup.tournament, popup.tile) = (tile.tournament!, tile as LiveEventTile));
     }
 
     private void Play()

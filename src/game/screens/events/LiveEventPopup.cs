@@ -13,7 +13,8 @@ public sealed class LiveEventPopup : GameScreen
 
     public Tournament tournament = null!;
 
-    public Button playButton { get; private set; } = null!;
+    /// <summary>Where it was opened; none if that was elsewhere.</summary>
+    public LiveEventTile? tile;
 
     private SceneObject _panel = null!, _shown = null!;
 
@@ -48,9 +49,11 @@ public sealed class LiveEventPopup : GameScreen
         Refresh();
         panel.AddButton(Localizer.text("BOARDS"), ButtonKind.Ordinary, Place.BottomRight(Margin + 424, Margin, RightWidth - 424, 108),
             () => TournamentBoardScreen.Show(mode, Localizer.text("BACK"), static () => { }), static face => face.icon = Icons.Trophy).WithKey(Key.L, PadButton.North);
-        var play = panel.AddButton(Localizer.text("EVENT_PLAY"), ButtonKind.Main, Place.BottomRight(Margin, Margin, 408, 108), () => Play(tournament), face => (face.icon, face.size) = (IsForFilm(tournament) ? Icons.Video : Icons.Play, 38)).WithKey(Key.Enter, PadButton.South);
-        playButton = play;
-        play.SetState(missing == "");
+        panel.AddButton(Localizer.text("EVENT_PLAY"), ButtonKind.Main, Place.BottomRight(Margin, Margin, 408, 108), () =>
+        {
+            tile?.played?.Invoke();
+            Play(tournament);
+        }, face => (face.icon, face.size) = (IsForFilm(tournament) ? Icons.Video : Icons.Play, 38)).WithKey(Key.Enter, PadButton.South).SetState(missing == "");
     }, Close);
 
     protected override void OnEnable()

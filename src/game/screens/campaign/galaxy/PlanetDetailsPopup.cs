@@ -69,7 +69,9 @@ public sealed class PlanetDetailsPopup : MissionPopup
         if (SceneChange.isTransitioning)
             return;
         int number = currentMissionNumber;
-        if (!CharacterTrial.OfferOnWay(number, () => StartMission(number)))
+        if (CharacterTrial.OfferOnWay(number, () => StartMission(number)))
+            Close(); // whoever hires him there comes back to the map
+        else
             StartMission(number);
     }
 

@@ -23,7 +23,7 @@ public sealed class TutorialLiveEventsUnlocked : MenuTutorial
         yield return new(static () => first.label, isBrief ? "EVENTS_TUTORIAL_GAME_MODES" : "EVENTS_TUTORIAL_PLAY", Panel<LiveEventsPanel>().Turn<EventsMap>, subject: static () => first.button.sceneObject);
         Learn();
         SWRVE.SendEvent("eventstutorial.Finished");
-        Scenes.Find<LiveEventPopup>()?.playButton.onClick.Add(static () => SWRVE.SendEvent("eventstutorial.PlayedEvent"));
+        first.played = static () => SWRVE.SendEvent("eventstutorial.PlayedEvent");
     }
 
     protected override void Learn()

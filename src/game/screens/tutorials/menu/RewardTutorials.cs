@@ -30,6 +30,9 @@ public sealed class TutorialChestOpening : MenuTutorial
 {
     public static bool isDue => !game.HasLearnt(Lesson.Chest);
 
+    /// <summary>It has a hand of its own.</summary>
+    public static bool points => saysMore;
+
     protected override bool beginsAtOnce => true;
     protected override Action back => ChestOpeningPanelHandler.Instance.Back;
 
@@ -67,7 +70,7 @@ public sealed class TutorialDailyReward : MenuTutorial
         if (game.GetTotalFreeChests() > 0)
             yield break; // he knows how it is done
         yield return new(static () => Panel<ShopPanelHandler>().freeChestButton, More("LESSON_FREE_CHEST"), static () => Panel<ShopPanelHandler>().ShowFreeChest(), handRests: saysMore ? 0 : Search);
-        yield return new(static () => ChestOpeningPanelHandler.Instance.chestButton, More("LESSON_OPEN_CHEST"), pause: Settled);
+        yield return new(static () => ChestOpeningPanelHandler.Instance.chestButton, More("LESSON_OPEN_CHEST"), pause: Settled, isBare: !saysMore);
         SWRVE.SendEvent("tutorial.openRewardChest");
         SWRVE.SendUserAttributes(false);
         yield return new(static () => ChestOpeningPanelHandler.Instance.continueButton, More("LESSON_CHEST"), pause: Settled, subject: static () => ChestOpeningPanelHandler.Instance.items);

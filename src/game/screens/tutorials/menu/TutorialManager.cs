@@ -68,8 +68,11 @@ public sealed class TutorialManager : GameScreen
     /// <summary>Lifts something above the dark, so that it can be seen and pressed.</summary>
     public void HighlightUIElement(SceneObject element)
     {
-        if (Raise(element, LitOrder))
-            element.Add<PointerReceiver>();
+        if (!Raise(element, LitOrder))
+            return;
+        element.Add<PointerReceiver>();
+        if (!isFree)
+            element.Add<Anchor>();
     }
 
     public void RemoveAllUIElementsFromHightlight()
@@ -80,6 +83,8 @@ public sealed class TutorialManager : GameScreen
                 continue;
             if (element.Get<PointerReceiver>() is { } receiver)
                 SceneObject.Destroy(receiver);
+            if (element.Get<Anchor>() is { } anchor)
+                SceneObject.Destroy(anchor);
             SceneObject.Destroy(element.Get<Canvas>());
         }
         _lit.Clear();
@@ -263,5 +268,11 @@ public sealed class TutorialManager : GameScreen
         bool isBelow = _subject.IsAlive() ? _subject.screenRect.center.Y > target.center.Y : middle.Y > window.Y / 2;
         float y = !isOver ? middle.Y : isBelow ? middle.Y - clear : middle.Y + clear;
         TutorialHint.anchoredPosition = new Vector2(x, Math.Clamp(y, Margin + HintHeight / 2, window.Y - Margin - HintHeight / 2)) - window / 2;
+    }
+
+    /// <summary>What is lit can't be scrolled out of sight.</summary>
+    private sealed class Anchor : Component, IDragHandler, IScrollHandler
+    {
+        public void OnScroll(PointerEvent pointer) { }
     }
 }
