@@ -48,9 +48,6 @@ public sealed partial class Skill
         }
     }
 
-    /// <summary>Resource path of its icon.</summary>
-    public string Icon => $"Icons/Cards/{name}";
-
     /// <summary>How many levels it has: as many as its first stat has values.</summary>
     public int Levels => _upgrades[0].Values.Length;
 

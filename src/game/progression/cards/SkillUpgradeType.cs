@@ -40,9 +40,6 @@ public sealed class SkillUpgradeType(string name)
 
     public string Id { get; } = Skill.ToId(name);
 
-    /// <summary>Resource path of its icon.</summary>
-    public string Icon { get; } = $"Icons/Stats/{name}";
-
     /// <summary>How a value is shown: "{0}" stands for the number, "&lt;lang&gt;ID&lt;/lang&gt;" for a text. Empty shows the bare number.</summary>
     public string ValueDisplayFormat = "";
 

@@ -6,7 +6,7 @@ public enum EGoToLocation { NONE, SHOP, LIVE_EVENTS, MISSIONS }
 /// <summary>A kind of chest: what it holds, how rare its cards are, what it costs. What it holds grows with the player.</summary>
 public sealed class TokenCurrencyChest(string name)
 {
-    /// <summary>Names the chest in resources and its model.</summary>
+    /// <summary>Names the chest in resources, its model and its picture.</summary>
     public string name { get; } = name;
 
     /// <summary>The id of its displayed name.</summary>
@@ -35,9 +35,6 @@ public sealed class TokenCurrencyChest(string name)
     public EGoToLocation GoToLocation;
 
     private float _rewardsMultiplier = 1;
-
-    /// <summary>Resource path of its icon.</summary>
-    public string ChestIcon => $"Icons/Chests/{name}";
 
     public int DisplayedCardsAmount => row.DisplayedCardsAmount;
 

@@ -15,6 +15,7 @@ public sealed class ChestContentPopupHandler : GameScreen
     private Text? _countdown;
     private (long, bool)? _shown;
     private Button? ClaimButton;
+    private SceneObject? WatchAdIcon;
 
     /// <summary>Shows it, unless the player is still in his first lessons.</summary>
     /// <param name="showLocationInfo">Tells where such chests are found, and leads there.</param>
@@ -80,6 +81,7 @@ public sealed class ChestContentPopupHandler : GameScreen
         _shown = (left, canBeClaimed);
         _countdown.text = left > 0 ? string.Format(Localizer.text("AVAILABLE_IN"), Utils.timeInSecondsToHMS(left, skipZeroHour: false)) : canBeClaimed ? "" : Localizer.text("FREE_CHEST_NO_FILM");
         ClaimButton!.sceneObject.SetActive(canBeClaimed);
+        WatchAdIcon?.SetActive(!canBeClaimed);
     }
 
     /// <summary>One stands where such chests are found, if that is to make a difference.</summary>
@@ -92,7 +94,9 @@ public sealed class ChestContentPopupHandler : GameScreen
 
     private void LayClaim(SceneObject panel, FreeChest freeChest)
     {
-        _countdown = panel.AddText("", Lettering.Label, Place.BottomRight(32, 76), Look.Soft);
+        if (freeChest.WatchAd)
+            WatchAdIcon = panel.AddIcon(Icons.Video.line, Place.BottomRight(32, 56, 40, 40), Look.Soft).sceneObject;
+        _countdown = panel.AddText("", Lettering.Label, Place.BottomRight(freeChest.WatchAd ? 84 : 32, 76), Look.Soft);
         _countdown.hasEvenDigits = true;
         ClaimButton = panel.AddButton(Localizer.text("SHOP_CLAIM"), ButtonKind.Main, Place.BottomRight(32, 32, 420, 96), ClaimButtonClicked, face => (face.icon, face.size) = (freeChest.WatchAd ? Icons.Video : null, 30))
             .WithKey(Key.Enter, PadButton.South);

@@ -15,6 +15,7 @@ public sealed class MenuNavigationBar : Component
     public RectTransform Ribbon = null!;
 
     private NavigationButton? currentActiveButton;
+    private bool _hasNewTokens;
 
     /// <summary>That of the menu, while it is there.</summary>
     public static MenuNavigationBar? inst { get; private set; }
@@ -36,6 +37,7 @@ public sealed class MenuNavigationBar : Component
     /// <summary>Counts anew how much there is to do in each panel, and again when the next free chest is ready.</summary>
     public void UpdateNotificationsStatus()
     {
+        _hasNewTokens = false;
         foreach (var button in NavigationButtons)
             button.ShowNews();
         CloseUp();
@@ -49,6 +51,9 @@ public sealed class MenuNavigationBar : Component
         CancelCalls(UpdateNotificationsStatus);
         CallLater(seconds, UpdateNotificationsStatus);
     }
+
+    /// <summary>A chest adds hundreds in a frame.</summary>
+    private void TokensAdded() => _hasNewTokens = true;
 
     /// <summary>While some panels are still to come, the others close up, and their keys count on.</summary>
     private void CloseUp()
@@ -70,7 +75,7 @@ public sealed class MenuNavigationBar : Component
 
     protected override void OnEnable()
     {
-        GameData.Instance.TokensAdded += UpdateNotificationsStatus;
+        GameData.Instance.TokensAdded += TokensAdded;
         GameData.Instance.SkillUpgraded += UpdateNotificationsStatus;
         GameData.Instance.PlayerLevelChanged += UpdateNotificationsStatus;
         League.changed += UpdateNotificationsStatus;
@@ -84,13 +89,19 @@ public sealed class MenuNavigationBar : Component
         UpdateNotificationsStatus();
     }
 
+    protected override void Update()
+    {
+        if (_hasNewTokens)
+            UpdateNotificationsStatus();
+    }
+
     protected override void OnDisable()
     {
         League.changed -= UpdateNotificationsStatus;
         ShopManager.Instance?.OffersChanged -= UpdateNotificationsStatus;
         if (GameData.Instance is not { } game)
             return;
-        game.TokensAdded -= UpdateNotificationsStatus;
+        game.TokensAdded -= TokensAdded;
         game.SkillUpgraded -= UpdateNotificationsStatus;
         game.PlayerLevelChanged -= UpdateNotificationsStatus;
     }
