@@ -99,6 +99,26 @@ public sealed class ConsoleTests : MenuTest
     }
 
     [Fact]
+    public void WhoeverLooksForLeaksReadsWhatWasFoundUntilHeStops()
+    {
+        _console.Run("checkMemory");
+        RunFrames(2);
+        Assert.EndsWith("Checking / In Progress ...", Read());
+        RunSeconds(2.5f);
+        Assert.Equal("LEAKS: Not detected - O.K ", Read());
+        _console.Run("checkMemory");
+        RunFrames(1);
+        Assert.Null(Scenes.Find("Memory"));
+
+        static string Read()
+        {
+            List<Text> lines = [];
+            Scenes.Find("Memory")!.GetAllInChildren(lines);
+            return lines.First(static line => line.text.StartsWith("LEAKS", StringComparison.Ordinal)).text;
+        }
+    }
+
+    [Fact]
     public void TheMedianIsThatOfTheMission()
     {
         RunSeconds(9);

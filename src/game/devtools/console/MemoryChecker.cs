@@ -13,6 +13,7 @@ public sealed class MemoryChecker : Component
 
     private long fPrevLevelAfter;
     private Routine? _logging;
+    private SceneObject? _report;
 
     public static MemoryChecker? Instance { get; private set; }
 
@@ -59,10 +60,13 @@ public sealed class MemoryChecker : Component
         sceneObject.SurviveScenes();
         StartRoutine(ForcedGCMeasuring());
         StartRoutine(LeakSpeedMeasure());
+        if (!SWRVE.GetResourceAttribute("Console", "GaugesTellLeaks", false))
+            (_report = MemoryReport.Show(this)).SurviveScenes();
     }
 
     protected override void OnDestroy()
     {
+        SceneObject.Destroy(_report);
         if (Instance == this)
             Instance = null;
     }
