@@ -54,6 +54,24 @@ public sealed class SpecialTests : HordeTest
     }
 
     [Theory]
+    [InlineData("{}", true)]
+    [InlineData("""{ "Specials": { "ArrowsEndWithWarning": true } }""", false)]
+    public void TheArrowsOfAChargeLieForASecondOrUntilItSetsOff(string settings, bool stay)
+    {
+        folder.Set(settings);
+        var charger = BringIdle(EnemyIds.ENEMY_ZOMBIE_FOOTBALLER, 7);
+        var arrows = Begin<ChargeAIAction>(charger).PreChargePartileToEnable!;
+        var place = arrows.transform.position;
+        RunSeconds(0.9f);
+        Assert.True(DistanceToPrey(charger) < 6.9f);
+        Assert.Equal(stay, arrows.IsActive);
+        if (stay)
+            Assert.Equal(0, Vector3.Distance(place, arrows.transform.position), 0.001f);
+        RunSeconds(0.2f);
+        Assert.False(arrows.IsActive);
+    }
+
+    [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void AGiantLeapsToWhereItsRingLies(bool stepsAside)
