@@ -67,6 +67,8 @@ public sealed class OfferTests : GameTest
         var offer = ShopOffersManager.GetAchievementOffer()!;
         Assert.Equal((TransactionIDSuffix.spe_off_s_d1, "CoinsL CoinsL CoinsL", "", 50),
             (offer.product, string.Join(' ', offer.ShopItems), offer.Rendered3DPrefabName, ShopOffersManager.GetOfferPercentageDiscount(offer)));
+        folder.Set("""{ "AchievementOfferEventTop3": { "Item1": "OfferLarge", "Item2": "TicketsThree" } }""");
+        Assert.Equal("OfferLarge TicketsThree CoinsL", string.Join(' ', ShopOffersManager.GetAchievementOffer()!.ShopItems));
         game.AddSeenSpecialOfferId("AchievementOfferEventTop3");
         Assert.Equal((null, ""), (ShopOffersManager.GetAchievementOffer(), game.CurrentlyDisplayedAchievementOffer));
     }

@@ -61,6 +61,23 @@ public sealed class ShopStreetTests : Shop.ShopTest
     }
 
     [Fact]
+    public void ANewPackIsMarkedUntilOneHasSeenItForThreeSeconds()
+    {
+        var pack = street.tiles.OfType<ShopCustomOfferTileHandler>().Single();
+        int news = MenuPanelsManager.inst!.Find<ShopPanelHandler>().CountNews();
+        for (int i = 0; i < 5; i++)
+            street.Refresh();
+        RunSeconds(1);
+        Assert.True(pack.hasNews);
+        street.GoToPart(3, atOnce: true);
+        RunSeconds(4);
+        Assert.True(pack.hasNews); // it is out of sight
+        street.GoToPart(0, atOnce: true);
+        RunSeconds(3);
+        Assert.Equal((false, news - 1), (pack.hasNews, MenuPanelsManager.inst.Find<ShopPanelHandler>().CountNews()));
+    }
+
+    [Fact]
     public void WhoTurnsToAnotherPartHasTheFocusThere()
     {
         Press(Key.Down);

@@ -36,7 +36,7 @@ public sealed class ShopPanelHandler : MenuPanel
 
     public override bool isIntroduced => GameData.Instance.tutorialDailyRewardsCompleted;
 
-    /// <summary>What can be had for nothing, or for a film.</summary>
+    /// <summary>What can be had for nothing, or for a film, and a pack that is new.</summary>
     public override int CountNews()
     {
         int ready = CountTrueGifts();
@@ -44,10 +44,14 @@ public sealed class ShopPanelHandler : MenuPanel
             ready += FreeChest.IsFree(slot) ? 1 : 0;
         if (ShopManager.Instance is { } shop)
             ready += (shop.gemFilms.isNews ? 1 : 0) + (shop.coinFilms.isNews ? 1 : 0);
+        if (!countsOnlyGifts && ShopOffersManager.hasNewOffer)
+            ready++;
         return ready + (ShopTicketsForAdTileHandler.isFree ? 1 : 0) + (CardRow.hasFreeCard ? 1 : 0);
     }
 
-    public override int CountGifts() => SWRVE.GetResourceAttribute("Shop", "CountsOnlyGifts", false) ? CountTrueGifts() : CountNews();
+    public override int CountGifts() => countsOnlyGifts ? CountTrueGifts() : CountNews();
+
+    private static bool countsOnlyGifts => SWRVE.GetResourceAttribute("Shop", "CountsOnlyGifts", false);
 
     /// <summary>What can be had without a film.</summary>
     private static int CountTrueGifts() => (FreeCoins.isReady ? 1 : 0) + (ShopSubscription.isRunning && ShopSubscription.GetRemainingTimeToClaim() == 0 ? 1 : 0);

@@ -170,7 +170,7 @@ public static partial class ShopOffersManager
         };
     }
 
-    private static List<ShopItem> FindItems(List<string> names) => [.. names.Select(static name => ShopItems.Named.FirstOrDefault(item => item.id == name)).OfType<ShopItem>()];
+    private static List<ShopItem> FindItems(List<string> names) => [.. names.Select(ShopItems.Find).OfType<ShopItem>()];
 
     private static void EndAchievementOffer()
     {

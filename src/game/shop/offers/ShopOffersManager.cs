@@ -37,9 +37,12 @@ public static partial class ShopOffersManager
             return TimeLeft(game.GetFirstGameOpenTimestamp(), seconds);
         if (TimeLeft(game.SpecialOfferTimestamp, seconds) is > 0 and var left)
             return left;
-        game.AddSeenSpecialOfferId(ShopOffers.Welcome.product.ToString());
+        if (game.SpecialOfferTimestamp != 0)
+        {
+            game.AddSeenSpecialOfferId(ShopOffers.Welcome.product.ToString());
+            Remember(null);
+        }
         game.SpecialOfferTimestamp = BeginNext(game.SpecialOfferTimestamp, seconds);
-        Remember(null);
         game.savePlayerData(true);
         return TimeLeft(game.SpecialOfferTimestamp, seconds);
     }
@@ -60,10 +63,12 @@ public static partial class ShopOffersManager
         return product is { } known and not Unknown && Find(known) is { } offer ? offer with { kind = OfferKind.Custom } : null;
     }
 
+    private static int customOfferSeconds => SWRVE.GetResourceAttribute("CustomOffer", "CustomOfferDurationSeconds", -1);
+
     /// <summary>In seconds. When its time is over, another begins.</summary>
     public static long GetCustomRemainingTime()
     {
-        int seconds = SWRVE.GetResourceAttribute("CustomOffer", "CustomOfferDurationSeconds", -1);
+        int seconds = customOfferSeconds;
         if (TimeLeft(game.CustomOfferTimestamp, seconds) is > 0 and var left)
             return left;
         game.CustomOfferTimestamp = BeginNext(game.CustomOfferTimestamp, seconds);
@@ -74,6 +79,11 @@ public static partial class ShopOffersManager
         game.savePlayerData(true);
         return TimeLeft(game.CustomOfferTimestamp, seconds);
     }
+
+    /// <summary>The player hasn't seen the pack that is sold now, the publisher's or the one made for him.</summary>
+    public static bool hasNewOffer => GetCustomShopOffer() != null
+        ? game.CustomOfferTimestamp == 0 || TimeLeft(game.CustomOfferTimestamp, customOfferSeconds) <= 0 || game.CustomOfferTimestamp != game.CustomOfferNotificationTimestamp
+        : GetSpecialOfferRemainingTime() <= 0 || game.SpecialOfferTimestamp != game.SpecialOfferNotificationTimestamp;
 
     /// <summary>The large pack of tickets, while a special event runs.</summary>
     public static ShopOffer? GetLiveEventOffer() => game.SellsEventTickets() ? ShopOffers.BigEvent : null;

@@ -29,7 +29,7 @@ public static class Motion
     public static float SpringFrom(float from, float share) => isReduced ? 1 : from + (1 - from) * Ease.Spring.At(share);
 
     /// <summary>Lets something grow out of nothing, or shrink away until it is gone.</summary>
-    public static void Appear(this SceneObject thing, bool isThere, float seconds, Ease ease = Ease.Linear)
+    public static void Appear(this SceneObject thing, bool isThere, float seconds, Ease ease = Ease.Linear, float delay = 0)
     {
         Tweens.Kill(thing.transform);
         if (isThere && !thing.activeSelf)
@@ -37,7 +37,7 @@ public static class Motion
             thing.transform.localScale = Vector3.Zero;
             thing.SetActive(true);
         }
-        thing.transform.TweenScale(isThere ? 1 : 0, isReduced ? 0 : seconds).SetEase(ease).InRealTime().OnComplete(() => thing.SetActive(isThere));
+        thing.transform.TweenScale(isThere ? 1 : 0, isReduced ? 0 : seconds).SetEase(ease).SetDelay(delay).InRealTime().OnComplete(() => thing.SetActive(isThere));
     }
 }
 

@@ -53,11 +53,11 @@ public sealed class ShopItems : ContentSubject
     /// <summary>On top of a subscription that begins in the player's first two days.</summary>
     public static readonly ShopItem SubscriptionBonus = Gems("SubscriptionBonus", 100, 0);
 
-    /// <summary>Those that go by their names: in special offers, and in those for an achievement.</summary>
-    public static IEnumerable<ShopItem> Named => [.. OfferGems, .. OfferCoins, .. OfferChests];
-
     private static IEnumerable<ShopItem> all =>
-        [.. GemPacks, .. OfferGems.Skip(5), .. OfferCoins, .. OfferChests, .. CoinPacks, .. KeyPacks, .. TicketPacks, .. DoublerPacks, LargeChest, SubscriptionBonus];
+        [.. OfferGems, .. OfferCoins, .. OfferChests, .. GemPacks, .. CoinPacks, .. KeyPacks, .. TicketPacks, .. DoublerPacks, LargeChest, SubscriptionBonus, .. ShopOffers.All.SelectMany(static offer => offer.ShopItems.Concat(offer.OptionalShopItems))];
+
+    /// <summary>The one that the profile or settings name.</summary>
+    public static ShopItem? Find(string id) => all.FirstOrDefault(item => item.id == id);
 
     internal static ShopItem Gems(string id, int amount, int value) => new() { id = id, GemsAmount = amount, ValueInCents = value };
 
@@ -76,7 +76,7 @@ public sealed class ShopItems : ContentSubject
 
     internal override void ReadRemoteValues()
     {
-        foreach (var item in all.Concat(ShopOffers.All.SelectMany(static offer => offer.ShopItems.Concat(offer.OptionalShopItems))).Distinct(ReferenceEqualityComparer.Instance).Cast<ShopItem>())
+        foreach (var item in all.Distinct(ReferenceEqualityComparer.Instance).Cast<ShopItem>())
             item.updateVariables();
     }
 }

@@ -11,6 +11,9 @@ public sealed class MenuNavigationBar : Component
 
     private const float RibbonSeconds = 0.25f;
 
+    /// <summary>In seconds, between two counts.</summary>
+    private const int LongestPause = 5;
+
     public readonly List<NavigationButton> NavigationButtons = [];
     public RectTransform Ribbon = null!;
 
@@ -34,15 +37,14 @@ public sealed class MenuNavigationBar : Component
         currentActiveButton = button;
     }
 
-    /// <summary>Counts anew how much there is to do in each panel, and again when the next free chest is ready.</summary>
+    /// <summary>Counts anew how much there is to do in each panel, and again soon: much of it comes by the clock, such as the next free chest.</summary>
     public void UpdateNotificationsStatus()
     {
         _hasNewTokens = false;
         foreach (var button in NavigationButtons)
             button.ShowNews();
         CloseUp();
-        if (GameData.Instance.GetClosestFreeChestInSeconds() is > 0 and < int.MaxValue and var seconds)
-            ScheduleUpdateNotifications((int)seconds + 1);
+        ScheduleUpdateNotifications(GameData.Instance.GetClosestFreeChestInSeconds() is > 0 and < LongestPause and var seconds ? (int)seconds + 1 : LongestPause);
     }
 
     /// <summary>Counts anew after a while, and not before unless something happens.</summary>

@@ -5,11 +5,6 @@ namespace Grimsquad.Screens;
 /// <summary>The pack that the publisher sells at times; else the one that is put together for this player each day. A new one is marked until it was seen.</summary>
 public sealed class ShopCustomOfferTileHandler : ShopTileOffer
 {
-    /// <summary>In seconds, until it counts as seen.</summary>
-    private const int LookTime = 3;
-
-    private int _looked;
-
     public override bool beginsWhenSeen => ShopOffersManager.GetSpecialOfferRemainingTime() <= 0;
 
     protected override bool isNews => isCustom
@@ -24,10 +19,7 @@ public sealed class ShopCustomOfferTileHandler : ShopTileOffer
     protected override ShopOffer? ChooseOffer()
     {
         if (game.ShouldMakeNewCustomOfferForRestore())
-        {
             game.TurnOffNewOfferForRestore(fromCustomOffer: true);
-            game.CustomOfferTimestamp = 0;
-        }
         if (ShopOffersManager.GetCustomShopOffer() is not { } custom)
         {
             game.CustomOfferTimestamp = 0;
@@ -44,24 +36,38 @@ public sealed class ShopCustomOfferTileHandler : ShopTileOffer
         sceneObject.AddNotification<SpecialOfferNotificationHandler>("!", Place.TopRight(-16, -22), news => news.offerTile = this);
     }
 
-    protected override void Tick()
+    /// <summary>The player has seen it: it is no longer new.</summary>
+    internal void NoteSeen()
     {
-        base.Tick();
-        if (!isNews || ++_looked < LookTime)
-            return;
-        _looked = 0;
         if (isCustom)
             game.CustomOfferNotificationTimestamp = game.CustomOfferTimestamp;
         else
             game.SpecialOfferNotificationTimestamp = game.SpecialOfferTimestamp;
+        LookForNews();
+        MenuNavigationBar.inst?.UpdateNotificationsStatus();
         game.savePlayerData(true);
     }
 }
 
-/// <summary>Marks a pack that the player hasn't seen yet.</summary>
+/// <summary>Marks a pack until the player has had it before him for a while.</summary>
 public sealed class SpecialOfferNotificationHandler : NotificationHandler
 {
-    public ShopTile offerTile = null!;
+    /// <summary>In seconds.</summary>
+    private const float LookTime = 3;
+
+    public ShopCustomOfferTileHandler offerTile = null!;
+
+    private float _displayTimeRemaining = LookTime;
+    private ShopStreet? _street;
 
     public override bool IsNotificationActive() => offerTile.hasNews;
+
+    protected override void Update()
+    {
+        base.Update();
+        if (!IsNotificationActive() || !(_street ??= sceneObject.GetInParents<ShopStreet>()!).IsInSight(offerTile) || (_displayTimeRemaining -= Time.delta) > 0)
+            return;
+        _displayTimeRemaining = LookTime;
+        offerTile.NoteSeen();
+    }
 }

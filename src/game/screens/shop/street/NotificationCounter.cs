@@ -54,7 +54,7 @@ public sealed class NotificationCounter : Component
 
     private sealed class Edge
     {
-        private const float Seconds = 0.4f;
+        private const float Seconds = 0.4f, Delay = 0.02f;
 
         public DisableableButton button = null!;
         public ShopTile? nearest;
@@ -70,7 +70,7 @@ public sealed class NotificationCounter : Component
             if (count > 0)
                 button.Get<ButtonFace>()!.label.text = NumberToStringPool.Get[count];
             if (wasThere != count > 0)
-                button.sceneObject.Appear(count > 0, Seconds, count > 0 ? Ease.OutBack : Ease.OutExpo);
+                button.sceneObject.Appear(count > 0, Seconds, count > 0 ? Ease.OutBack : Ease.OutExpo, Delay);
         }
     }
 }

@@ -163,6 +163,9 @@ public sealed class ShopStreet : Element
         return block.anchoredPosition.X - block.size.X / 2 + rect.anchoredPosition.X;
     }
 
+    /// <summary>The middle of a house can be seen.</summary>
+    public bool IsInSight(ShopTile tile) => LeftOf(tile) + tile.width / 2 - position is var middle && middle > 0 && middle < viewWidth;
+
     protected override void Awake()
     {
         sceneObject.AddBox(Place.AlongBottom(-1000, 1001), Color.Hex("2A293A"), 0);
