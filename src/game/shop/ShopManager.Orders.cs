@@ -54,7 +54,8 @@ public sealed partial class ShopManager
         List<TokenCurrencyChest> chests = [];
         foreach (var purchase in paid.Where(open.Remove))
         {
-            chests.AddRange(PlayerReward.GrantAll(purchase.offer.ShopItems.SelectMany(static item => item.ToRewards()), purchase.offer.source));
+            foreach (var part in purchase.offer.ShopItems.GroupBy(purchase.offer.SourceOf))
+                chests.AddRange(PlayerReward.GrantAll(part.SelectMany(static item => item.ToRewards()), part.Key));
             ShopPurchaseStatistics.Record(purchase);
             ShopOffersManager.OnBought(purchase.offer);
             AnalyzeManager.inst?.OnPurchaseSuccess(purchase.offer.productId);

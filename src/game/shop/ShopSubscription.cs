@@ -72,6 +72,7 @@ public static class ShopSubscription
         if (data.isOpened)
             return false;
         data.isOpened = true;
+        ShopPurchaseStatistics.Forget(ShopOffers.Subscription.product);
         game.savePlayerData(true);
         return true;
     }

@@ -27,6 +27,14 @@ public sealed class Toast : Component
         _current!.Tell(text, seconds);
     }
 
+    /// <summary>Says that something can't be done, and sounds like it.</summary>
+    /// <inheritdoc cref="Show"/>
+    public static void Refuse(string text, float seconds = 2.5f)
+    {
+        Show(text, seconds);
+        AudioManager.Instance?.playSound(SoundIds.SOUND_NOT_ENOUGH_CURRENCY);
+    }
+
     protected override void Awake()
     {
         _group = sceneObject.Add<Group>(static group => group.blocksPointer = false);
@@ -47,6 +55,5 @@ public sealed class Toast : Component
         }
         _group.alpha = 1;
         Tween.Float(1, 0, 0.5f, alpha => _group.alpha = alpha).SetDelay(seconds).SetEase(Ease.InOutSine).SetTarget(this).InRealTime();
-        AudioManager.Instance?.playSound(SoundIds.SOUND_NOT_ENOUGH_CURRENCY);
     }
 }

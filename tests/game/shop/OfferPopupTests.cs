@@ -67,6 +67,20 @@ public sealed class OfferPopupTests : ShopTest
     }
 
     [Fact]
+    public void ANightWatchThatHasEndedIsNoPurchaseAnyMoreAndOneThatIsNotSoldStaysClosed()
+    {
+        GoShopping();
+        game.GetClaimSubscriptionData().isOpened = false;
+        game.AddVerifiedPurchase(ShopOffers.Subscription.product.ToString(), 3.99f);
+        ComeHome();
+        RunUntil(static () => !game.IsPayingUser());
+
+        Configure("""{ "Subscription_Monthly": { "isEnabled": false } }""");
+        SubscriptionPopup.Show();
+        Assert.Null(Scenes.Find<SubscriptionPopup>());
+    }
+
+    [Fact]
     public void TheWatchmansOwnCardLeadsToTheNightWatchWhichHeLeadsAtOnce()
     {
         GoShopping();

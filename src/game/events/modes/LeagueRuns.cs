@@ -83,7 +83,7 @@ public sealed class LeagueRuns : Component
         if (++refused.refusals == MostRefusals)
         {
             unsent.Remove(refused);
-            Toast.Show(Localizer.text("RUN_REFUSED"));
+            Toast.Refuse(Localizer.text("RUN_REFUSED"));
         }
         Write(unsent);
     }

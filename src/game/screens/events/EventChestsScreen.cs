@@ -159,7 +159,7 @@ public sealed class EventChestsScreen : GameScreen
             }
             _isAsking = false;
             if (contents == null)
-                Toast.Show(Localizer.text("CHEST_UNREACHABLE"));
+                Toast.Refuse(Localizer.text("CHEST_UNREACHABLE"));
             else
                 Show(League.ToChest(contents));
             ShowButton();

@@ -51,7 +51,7 @@ public sealed class SpecialEventPage : EventsPage
     /// <summary>Says that tickets are missing, and where they are to be had.</summary>
     public void ShowLack()
     {
-        Toast.Show(string.Format(Localizer.text("TICKETS_MISSING"), price.missing));
+        Toast.Refuse(string.Format(Localizer.text("TICKETS_MISSING"), price.missing));
         Tweens.Kill(_lack);
         _lack.color = Look.Bone;
         _lack.TweenAlpha(0, 0.5f).SetDelay(3).SetTarget(_lack).InRealTime();

@@ -57,7 +57,7 @@ public sealed partial class MenuStateManager : GameScreen
     {
         if (panel.lockedUntil is { Length: > 0 } condition)
         {
-            Toast.Show(string.Format(Localizer.text("NAME_AND_VALUE"), Localizer.text(panel.nameId), condition));
+            Toast.Refuse(string.Format(Localizer.text("NAME_AND_VALUE"), Localizer.text(panel.nameId), condition));
             return;
         }
         var from = _panels.currentActivePanel;

@@ -6,7 +6,7 @@ internal static class WebPages
     private const float Size = 22;
 
     /// <param name="whenOpen">Runs once the browser has it.</param>
-    public static void Open(string address, Action? whenOpen = null) => OutsideLinks.OpenPage(address, static () => Toast.Show(Localizer.text("LINK_FAILED")), whenOpen);
+    public static void Open(string address, Action? whenOpen = null) => OutsideLinks.OpenPage(address, static () => Toast.Refuse(Localizer.text("LINK_FAILED")), whenOpen);
 
     public static void AddPageButton(this SceneObject panel, string name, Action open, Place place, float size = Size) =>
         panel.AddButton(name, ButtonKind.Quiet, place, open, face => (face.icon, face.endsWithIcon, face.size) = (Icons.Out, true, size));

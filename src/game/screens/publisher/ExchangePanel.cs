@@ -95,7 +95,7 @@ public sealed class ExchangePanel : GameScreen
             LetWrite();
             input.text = "";
             if (SWRVE.GetResourceAttribute("Publisher", "TellsSilence", false))
-                Toast.Show(Localizer.text("CODE_NO_ANSWER"));
+                Toast.Refuse(Localizer.text("CODE_NO_ANSWER"));
         });
     }
 

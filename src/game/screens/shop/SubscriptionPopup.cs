@@ -23,7 +23,13 @@ public sealed class SubscriptionPopup : GameScreen
     private static string termsPage => FennickServer.inst?.settings.termsPage ?? "";
 
     /// <param name="whenHired">Runs once it is paid and all of it is there.</param>
-    public static void Show(Action? whenHired = null) => Open<SubscriptionPopup>(order: 30, popup => popup._whenHired = whenHired);
+    public static void Show(Action? whenHired = null)
+    {
+        if (ShopSubscription.isSold || ShopSubscription.isRunning)
+            Open<SubscriptionPopup>(order: 30, popup => popup._whenHired = whenHired);
+        else
+            Toast.Refuse(Localizer.text("OFFER_ENDED"));
+    }
 
     public override void Close() => SceneObject.Destroy(sceneObject);
 
@@ -157,6 +163,6 @@ public sealed class SubscriptionPopup : GameScreen
 
     /// <summary>One click, one question, done.</summary>
     private static void AskToCancel() => MessagePopup.Offer(Localizer.text("SUBSCRIPTION_CANCEL"), string.Format(Localizer.text("SUBSCRIPTION_CANCEL_ASK"), WriteEnd()),
-        (Localizer.text("SUBSCRIPTION_CANCEL"), static () => ShopManager.Instance!.CancelSubscription(static () => Toast.Show(Localizer.text("SYS_NO_CONNECTION_TITLE")))),
+        (Localizer.text("SUBSCRIPTION_CANCEL"), static () => ShopManager.Instance!.CancelSubscription(static () => Toast.Refuse(Localizer.text("SYS_NO_CONNECTION_TITLE")))),
         (Localizer.text("SUBSCRIPTION_KEEP"), static () => { }));
 }

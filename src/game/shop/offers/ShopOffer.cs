@@ -46,6 +46,9 @@ public sealed record ShopOffer
     /// <summary>Names its purchase to the analytics.</summary>
     public string source => kind == OfferKind.Bundle ? "Deeplink" : isDoubled ? "SpecialOffer" : kind is OfferKind.Gems or OfferKind.Achievement or OfferKind.Character or OfferKind.BattlePass ? "Purchase" : "IAP";
 
+    /// <summary>The same for one of its items: what a subscription brings on top has a name of its own.</summary>
+    public string SourceOf(ShopItem item) => item.id == Content.ShopItems.SubscriptionBonus.id ? "Subscription Popup" : source;
+
     public string productId => product.ToProductId() + variant;
 
     /// <summary>What the product's name ends with.</summary>

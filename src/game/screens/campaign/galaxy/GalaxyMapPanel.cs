@@ -62,7 +62,7 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
     {
         ChaptersScrollView = sceneObject.AddRect<ChaptersScrollView>("Chapters", Place.Fill(32, 24, 0, 0));
         ChaptersScrollView.PlanetSelected += showPlanetDetailsPopup;
-        ChaptersScrollView.UnavailablePlanetSelected += static why => Toast.Show(why, seconds: 2);
+        ChaptersScrollView.UnavailablePlanetSelected += static why => Toast.Refuse(why, seconds: 2);
         bool headLeads = SWRVE.GetResourceAttribute("Campaign", "HeadLeads", false);
         ChaptersScrollView.ChapterGoingToChange += to => Tell(to, headLeads ? ChapterChanged : ChapterGoingToChange);
         ChaptersScrollView.ChapterChanged += to =>

@@ -129,16 +129,20 @@ public sealed class CurrencyDisplayHandler : Component
         CurrencyText.transform.PunchScale(new Vector3(0, 0.5f, 0), 1.2f, 1).SetEase(Ease.OutExpo).SetDelay(GainDelay).InRealTime();
     }
 
+    /// <summary>Where something opens that helps, the plate rests.</summary>
     private void ShowLack(int lack)
     {
-        bool isOffered = !isGems && FreeCoins.hasFilmForLack;
+        if (_standsAlone && Tweens.IsTweening(CurrencyText))
+            return;
+        bool isOffered = !isGems && FreeCoins.hasFilmForLack, isHelped = isGems ? !_standsAlone : isOffered;
+        string missing = string.Format(Localizer.text(isGems ? "OUT_OF_GEM" : "OUT_OF_COIN"), Utils.FormatCount(lack));
         if (isOffered && SWRVE.GetResourceAttribute("Purse", "OfferTellsLack", false))
             AudioManager.Instance?.playSound(SoundIds.SOUND_NOT_ENOUGH_CURRENCY);
+        else if (isHelped)
+            Toast.Show(missing);
         else
-            Toast.Show(string.Format(Localizer.text(isGems ? "OUT_OF_GEM" : "OUT_OF_COIN"), Utils.FormatCount(lack)));
-        if (isOffered || isGems && !_standsAlone)
-            return;
-        if (_standsAlone && Tweens.IsTweening(CurrencyText))
+            Toast.Refuse(missing);
+        if (isHelped)
             return;
         Tweens.Kill(CurrencyText);
         CurrencyText.color = Look.Brick;
@@ -148,6 +152,7 @@ public sealed class CurrencyDisplayHandler : Component
         Tweens.Complete(_plate);
         _plate.localScale = Vector3.One;
         _plate.PunchScale(new Vector3(SWRVE.GetResourceAttribute("Purse", "LackPunch", _standsAlone ? 1.3f : 1.5f)), PunchSeconds, 1).SetEase(Ease.OutExpo).SetDelay(PunchDelay).InRealTime();
+        _plate.PunchPosition(new Vector3(0, -10, 0), PunchSeconds, 1).SetEase(Ease.OutExpo).SetDelay(PunchDelay).InRealTime();
     }
 
     private void Throw(int bits) => Confetti.Burst(_plate, currency switch { GameCurrency.GEMS => Look.Gem, GameCurrency.EVENT_TICKETS => Look.Ticket, _ => Look.Lamp }, bits);

@@ -156,7 +156,7 @@ public sealed class CardShop : Component
         {
             _isAsking = false;
             if (refusesGently)
-                Toast.Show(Localizer.text("SYS_NO_CONNECTION_TITLE"));
+                Toast.Refuse(Localizer.text("SYS_NO_CONNECTION_TITLE"));
             else
                 CheckInternetConnection.Tell();
         });
@@ -168,7 +168,7 @@ public sealed class CardShop : Component
     private static void TellRefusal(string reason)
     {
         if (refusesGently || GameData.connectionNotices is not { } notices)
-            Toast.Show(reason);
+            Toast.Refuse(reason);
         else
             notices.ShowNotifyPopup(reason);
     }
