@@ -61,7 +61,7 @@ public sealed class FilmReward(ShopManager shop, DailyRewardType kind, AdsPos pl
             _isAsking = false;
             Take(answer);
             if (isReady && shop.isInMenu())
-                AdsManager.inst.PlayAds(place, kind == DailyRewardType.Gem ? Count : Give);
+                AdsManager.inst.PlayAds(place, Count);
         }, () => _isAsking = false);
     }
 
@@ -71,11 +71,25 @@ public sealed class FilmReward(ShopManager shop, DailyRewardType kind, AdsPos pl
         FennickServer.inst!.RefreshShopTime(kind, Slot, false, onAnswer, onFailed);
     }
 
+    /// <summary>A film was seen to its end. From now on the next one is waited for, whatever the publisher says of this one.</summary>
     private void Count()
     {
-        untold++;
-        Preferences.Save();
-        TellOfAll();
+        if (kind == DailyRewardType.Gem)
+        {
+            game.ShopFreeGemsClaimTimestamp = game.ShopRewardedVideoGemsTimestamp = now;
+            untold++;
+        }
+        else
+            game.ShopFreeCoinsClaimTimestamp = game.ShopRewardedVideoCoinsTimestamp = now;
+        game.RecordPotencialRewardedVideo();
+        game.RecordRewardedVideoWatch();
+        game.savePlayerData(true);
+        if (kind == DailyRewardType.Gem)
+            TellOfAll();
+        else
+            PlayerReward.GrantAll(item.ToRewards(), "FreeCoins");
+        FennickServer.inst!.RefreshShopTime(kind, Slot, true, Take, null);
+        shop.TellOfChange();
     }
 
     /// <summary>The gems come once the publisher has counted the film. If he can't be reached, he is told with the next question.</summary>
@@ -90,24 +104,15 @@ public sealed class FilmReward(ShopManager shop, DailyRewardType kind, AdsPos pl
             untold = answer.ret == 0 ? untold - 1 : 0; // saved together with the gems
             counted.curadcount = answer.ret == 0 ? answer.data.curadcount : counted.totaladcount;
             if (answer.ret == 0)
-                Give();
+                GiveGems();
             TellOfAll();
         }, () => _isTelling = false);
     }
 
-    private void Give()
+    private void GiveGems()
     {
-        if (kind == DailyRewardType.Gem)
-        {
-            game.ShopFreeGemsClaimTimestamp = game.ShopRewardedVideoGemsTimestamp = now;
-            game.ShopFreeGemsClaimedCount++;
-        }
-        else
-            game.ShopFreeCoinsClaimTimestamp = game.ShopRewardedVideoCoinsTimestamp = now;
-        game.RecordPotencialRewardedVideo();
-        game.RecordRewardedVideoWatch();
-        PlayerReward.GrantAll(item.ToRewards(), kind == DailyRewardType.Gem ? "FreeGems" : "FreeCoins");
-        FennickServer.inst!.RefreshShopTime(kind, Slot, true, Take, null);
+        game.ShopFreeGemsClaimedCount++;
+        PlayerReward.GrantAll(item.ToRewards(), "FreeGems");
         shop.TellOfChange();
     }
 
