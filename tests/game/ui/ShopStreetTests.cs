@@ -78,6 +78,24 @@ public sealed class ShopStreetTests : Shop.ShopTest
     }
 
     [Fact]
+    public void HousesShowWhatThePublisherHasChangedSinceTheyWereBuilt()
+    {
+        var list = shop.shopConfig!;
+        var coins = list.shop_giftpacks[0].rewards.First(static reward => reward.id == "coin");
+        int usual = coins.count;
+        (coins.count, list.shop_chests[1].description) = (4321, "Crate");
+        shop.Take(list);
+        street.GoTo(street.tiles.OfType<ShopSpecialChestTileHandler>().First(), atOnce: true);
+        RunSeconds(1);
+        List<Text> texts = [];
+        street.sceneObject.GetAllInChildren(texts, includeInactive: true);
+        (coins.count, list.shop_chests[1].description) = (usual, "CHEST_SMALL");
+        shop.Take(list);
+        Assert.Contains(texts, static text => text.text.Contains("321"));
+        Assert.Contains(texts, static text => text.text == "Crate");
+    }
+
+    [Fact]
     public void WhoTurnsToAnotherPartHasTheFocusThere()
     {
         Press(Key.Down);

@@ -38,7 +38,7 @@ public abstract class ShopTileOffer : ShopTile
 
     /// <summary>What a pack is, what it holds and how much cheaper that is.</summary>
     internal static string Describe(ShopOffer offer) =>
-        string.Create(CultureInfo.InvariantCulture, $"{offer.product} {string.Join(' ', offer.ShopItems)} {ShopOffersManager.GetOfferPercentageDiscount(offer)} {InternetConnectionManager.isConnected}");
+        string.Create(CultureInfo.InvariantCulture, $"{offer.product} {string.Join(' ', offer.ShopItems.Concat(offer.OptionalShopItems).SelectMany(static item => item.ToRewards()).Select(static reward => reward.reportName))} {ShopOffersManager.GetOfferPercentageDiscount(offer)} {InternetConnectionManager.isConnected}");
 
     /// <summary>Says how much cheaper a pack is than its parts, if it is.</summary>
     internal static void AddSale(SceneObject window, ShopOffer offer, float margin)

@@ -17,7 +17,7 @@ public sealed class SubscriptionTileHandler : ShopTile
     protected override bool isNews => ShopSubscription.isRunning && ShopSubscription.GetRemainingTimeToClaim() == 0;
 
     protected override string title => Localizer.text("SUBSCRIPTION_TITLE");
-    protected override string contents => $"{isTall} {(_offer == null ? "" : ShopTileOffer.Describe(_offer))}";
+    protected override string contents => $"{isTall} {_offer == null} {ShopTileOffer.Describe(_offer ?? ShopOffers.Subscription)}";
 
     public override bool Stock()
     {
