@@ -211,7 +211,10 @@ public sealed class LiveEventFightTests : WholeGameTest
         RunSeconds(6);
         Kill(12);
         Fall();
-        for (int press = 0; press < 4 && !SceneChange.isTransitioning; press++)
+        RunSeconds(5);
+        Press(Key.Escape);
+        Assert.Null(Find("CONTINUE")); // the victory is seen to its end
+        for (int press = 0; press < 3 && !SceneChange.isTransitioning; press++)
         {
             RunSeconds(2);
             Press(Key.Escape);

@@ -36,6 +36,6 @@ public sealed class LeagueRun(Tournament tournament)
         if (!canDoubleCoins)
             return;
         _extraCoins = _given.CoinsAmount;
-        PlayerReward.GrantAll([new PlayerRewardSC(_extraCoins)], "DoubleReward");
+        PlayerReward.GrantAll([new PlayerRewardSC(_extraCoins)], $"{tournament.gameMode}Tournament{tournament.tournamentId}");
     }
 }

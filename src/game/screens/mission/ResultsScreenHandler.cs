@@ -54,6 +54,9 @@ public sealed class ResultsScreenHandler : GameScreen
     /// <summary>So long the screens at the end of a mission hear nothing: who was fighting a moment ago shall choose nothing by it.</summary>
     public static float deafSeconds => SWRVE.GetResourceAttribute("Results", "DeafSeconds", 0f);
 
+    /// <summary>The back key skips what is still to come.</summary>
+    public static bool backGoesOn => SWRVE.GetResourceAttribute("Results", "BackGoesOn", false);
+
     /// <summary>Another one for each mission in a row.</summary>
     private static string wonTitle => (GameData.Instance.GetSessionDifficulty() % 4) switch
     {
@@ -86,7 +89,7 @@ public sealed class ResultsScreenHandler : GameScreen
     /// <summary>Does nothing or, if a setting says so, goes on to the report, through it, and then as its main button does.</summary>
     public override void Back()
     {
-        if (!SWRVE.GetResourceAttribute("Results", "BackGoesOn", false))
+        if (!backGoesOn)
             return;
         if (isReportOpen && _buttons.isInteractable)
             continuePressed();
@@ -259,7 +262,7 @@ public sealed class ResultsScreenHandler : GameScreen
             var (tile, counter) = _rewards.AddCounted(Place.TopLeft(i * (width + Gap), 60, width, 132), picture, amount, Localizer.text(label), _countedFrom);
             _counters.Add(counter);
             bool isOfCoins = i == 0;
-            if (won.hasWatch && (isOfCoins || picture == Icons.Experience.solid))
+            if (won.hasWatch && amount > 0 && (isOfCoins || picture == Icons.Experience.solid))
             {
                 var watch = tile.AddWatchTag(Place.TopRight(8, -16)).transform.parent!.sceneObject;
                 if (isOfCoins)
@@ -316,7 +319,7 @@ public sealed class ResultsScreenHandler : GameScreen
     {
         var open = buttons.AddButton(Localizer.text("OPEN_CHEST"), ButtonKind.Main, Place.BottomRight(0, 0, 450, 104), continuePressed, static face => face.size = 34).WithKey(Key.Enter, PadButton.South);
         if (!GameData.Instance.isTutorialCompleted())
-            TutorialHandHandler.Create(buttons).setUIPosition(open.sceneObject);
+            TutorialHandHandler.Create(buttons).setUIPosition(open.sceneObject, aside: 0.35f);
         if (hasExtras && won.coins > 0 && AdsManager.inst != null!)
         {
             var place = Place.BottomRight(450 + Gap, 0, 400, 104);
@@ -338,7 +341,7 @@ public sealed class ResultsScreenHandler : GameScreen
     {
         bool isSecond = _wasCoinsMultipliedCount == 1;
         bool isOffered = _wasCoinsMultipliedCount < 2 && SWRVE.GetPlatformSpecificResourceAttribute("AdsRewardedVideos", isSecond ? "TripleCoinsEnabled" : "DoubleCoinsEnabled", !isSecond);
-        bool isForFilm = isOffered && AdsManager.inst.IsAdsReady(AdsPos.DoubleReward) && !(isSecond && GameData.Instance.IsRewardedVideoDisabledForGems(priceOfTriple.amount));
+        bool isForFilm = isOffered && InternetConnectionManager.isConnected && AdsManager.inst.IsAdsReady(AdsPos.DoubleReward) && !(isSecond && GameData.Instance.IsRewardedVideoDisabledForGems(priceOfTriple.amount));
         _coinsForFilm!.SetActive(isForFilm);
         _coinsForGems!.SetActive(isOffered && isSecond && !isForFilm);
         if (_coinsForGems.activeSelf || isOffered && GameData.Instance.IsRewardedVideoDisabledForGems(-1))

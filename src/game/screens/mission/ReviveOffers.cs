@@ -38,7 +38,7 @@ internal static class ReviveOffers
     {
         if (isFree)
             return;
-        var gems = isLimited || offersBestAlone && GameData.Instance.getUsableRevives() > 0 ? null : CurrencyDisplayHandler.AddGems(canvas).Get<CurrencyDisplayHandler>();
+        var gems = isLimited || offersBestAlone && (GameData.Instance.getUsableRevives() > 0 || hasFilm) ? null : CurrencyDisplayHandler.AddGems(canvas).Get<CurrencyDisplayHandler>();
         if (GameData.Instance.getUsableRevives() > 0)
             UsableRevivesGameplayHandler.Add(canvas, gems);
     }

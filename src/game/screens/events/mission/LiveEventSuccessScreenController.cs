@@ -58,6 +58,9 @@ public sealed class LiveEventSuccessScreenController : GameScreen
     /// <summary>The run has brought a chest, which is still closed.</summary>
     private bool isChestClosed => !_liesOpen && !_isChestOpen && _summary.rewards is { isEmpty: false };
 
+    /// <summary>One sees a chest in place of the rewards: the run's own, or the first that it didn't come to.</summary>
+    private bool showsChest => isChestClosed || !_liesOpen && _summary.rewards is { isEmpty: true };
+
     private TournamentGameMode mode => _summary.mode.tournament.gameMode;
     private EventMode kind => _summary.mode.kind;
 
@@ -71,12 +74,12 @@ public sealed class LiveEventSuccessScreenController : GameScreen
 
     private bool isStage => _summary.mode.tournament.isSpecialTournament;
 
-    /// <summary>Goes on to the report, through it, and then as its main button does.</summary>
+    /// <summary>Does what the report's main button does. Before that it does nothing or, if a setting says so, goes on.</summary>
     public override void Back()
     {
         if (_report != null && _buttons.isInteractable)
             TakeAll();
-        else
+        else if (ResultsScreenHandler.backGoesOn)
             GoOn();
     }
 
@@ -201,6 +204,8 @@ public sealed class LiveEventSuccessScreenController : GameScreen
             _rank.Show(_summary.rank, _summary.rankExperience, _summary.experience, XpLevelProgressHandler.EnabledDelay - _clock);
             if (_isChestOpen)
                 _rank.Complete();
+            if (showsChest)
+                AddWatch(_rank.sceneObject, ReportRise);
             if (!isStage)
                 AddKeys(report);
             _buttons = report.AddRect("Buttons", Place.AlongBottom(0, 104), AddChoices).Add<Group>();
@@ -285,7 +290,12 @@ public sealed class LiveEventSuccessScreenController : GameScreen
         bool isNone = level == 0;
         report.AddText(Localizer.text(isNone ? "NEXT_REWARD" : "REWARDS"), Lettering.Label, Place.TopLeft(0, 400));
         var plate = report.AddBox(Place.TopLeft(0, 436, Width, 132), Look.Tile, 12).sceneObject;
-        _chest = plate.AddIcon(Pictures.Of(ChestSprites[Math.Clamp(level - 1, 0, ChestSprites.Length - 1)]), Place.Left(24, 0, 148, 148), Color.White.WithAlpha(isNone ? 0.45f : 1)).sceneObject;
+        _chest = plate.AddRect("Chest", Place.Left(24, 0, 148, 148), chest =>
+        {
+            if (!isNone)
+                chest.AddRect<Splendor>("Splendor", Place.Center(0, 0, 200, 150));
+            chest.AddIcon(Pictures.Of(ChestSprites[Math.Clamp(level - 1, 0, ChestSprites.Length - 1)]), Place.Fill(), Color.White.WithAlpha(isNone ? 0.45f : 1));
+        });
         int next = Leagues.ScoreOf(mode, Math.Min(level + 1, ChestSprites.Length));
         string condition = string.Format(Localizer.text("REWARD_LEVEL_NEXT"), EventTexts.CoinsOf(Math.Min(level + 1, ChestSprites.Length)), EventTexts.Write(mode, next));
         plate.AddText(isNone ? condition : string.Format(Localizer.text("NAME_AND_VALUE"), Localizer.text("REWARD_LEVEL"), level), Lettering.Label, Place.Left(196, 0));
@@ -307,6 +317,7 @@ public sealed class LiveEventSuccessScreenController : GameScreen
         var burst = new Sequence();
         if (!Motion.isReduced)
         {
+            burst.AppendInterval(NextGoes);
             foreach (var button in _buttons.transform)
                 burst.Insert(0, button.TweenScale(0, ButtonsGo));
             if (_nextChest != null)
@@ -325,7 +336,7 @@ public sealed class LiveEventSuccessScreenController : GameScreen
 
     private void AddRewards(SceneObject report)
     {
-        if (isChestClosed || !_liesOpen && _summary.rewards is { isEmpty: true })
+        if (showsChest)
         {
             AddChest(report);
             _end = RewardsFrom + 0.5f;
@@ -358,12 +369,8 @@ public sealed class LiveEventSuccessScreenController : GameScreen
             _counters.Add(counter);
             if (sign == Icons.Coin)
                 _coins = tile;
-            if (sign == Icons.Experience && ShopSubscription.isRunning)
-            {
-                var tag = tile.AddWatchTag(Place.TopRight(10, 8), 15).transform.parent!;
-                if (!Motion.isReduced && _clock < at)
-                    tag.PunchScale(new Vector3(Punch), 0.5f, 3).SetDelay(at - _clock).InRealTime();
-            }
+            if (sign == Icons.Experience)
+                AddWatch(tile, at);
             _reveals.Add((tile.transform, at, _isChestOpen ? TreasurePop : RewardPop, sound));
         }
         _end = RewardsFrom + (rewards.Count + others) * (_isChestOpen ? 2 : 1) * RewardsApart + 0.5f;
@@ -373,6 +380,16 @@ public sealed class LiveEventSuccessScreenController : GameScreen
             if (amount > 0)
                 rewards.Add((sign, amount, label, turn, sound));
         }
+    }
+
+    /// <summary>Says where the experience stands that the night watch has added its share.</summary>
+    private void AddWatch(SceneObject tile, float at)
+    {
+        if (!ShopSubscription.isRunning)
+            return;
+        var tag = tile.AddWatchTag(Place.TopRight(10, 8), 15).transform.parent!;
+        if (!Motion.isReduced && _clock < at)
+            tag.PunchScale(new Vector3(Punch), 0.5f, 3).SetDelay(at - _clock).InRealTime();
     }
 
     /// <summary>How full the chest is that takes three kinds of keys.</summary>
