@@ -77,6 +77,26 @@ public sealed class ChestOpeningTests : GameTest
     }
 
     [Fact]
+    public void WhatWasRefundedComesAgainBeforeTheFilmAndAnotherChestAfterIt()
+    {
+        Action endFilm = static () => { };
+        new SceneObject("Films").Add<AdsManager>(films => films.player = films.sceneObject.Add<TangleAdsPlayer>(player => player.show = onClosed => endFilm = onClosed));
+        foreach (var card in Skill.All.Values)
+            game.addTokens(card.Id, card.GetAmountOfMissingTokens());
+        ChestOpeningPanelHandler.Open([Chests.SmallChest]);
+        const int Held = 120, Refund = 300;
+        Assert.Equal(Held + Refund, game.getCoins());
+        TangleAdsPlayer.isOn = false;
+        opening.AnotherChestClicked();
+        Assert.Equal(Held + Refund, game.getCoins());
+        TangleAdsPlayer.isOn = true;
+        opening.AnotherChestClicked();
+        Assert.Equal(Held + 2 * Refund, game.getCoins());
+        endFilm();
+        Assert.Equal((2 * Held + 3 * Refund, true, 1), (game.getCoins(), opening.isOpen, player.RewardedVideosWatched));
+    }
+
+    [Fact]
     public void TwoClicksAreEnoughForWhoIsInAHurry()
     {
         opening.ChestsConfigs = [Chests.SmallChest];

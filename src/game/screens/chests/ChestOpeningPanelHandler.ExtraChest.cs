@@ -13,11 +13,21 @@ public sealed partial class ChestOpeningPanelHandler
     private Price _gemsPrice;
     private float _nextLook;
 
-    public void AnotherChestClicked() => AdsManager.inst.PlayAds(AdsPos.ExtraChest, () =>
+    /// <summary>What was refunded is the player's before the film, the chest after it.</summary>
+    public void AnotherChestClicked()
     {
-        GameData.Instance.RecordRewardedVideoWatch();
-        OpenAgain();
-    });
+        if (!hasFilm)
+        {
+            DoubleChestButton.sceneObject.SetActive(false);
+            return;
+        }
+        TakeOffer();
+        AdsManager.inst.PlayAds(AdsPos.ExtraChest, () =>
+        {
+            OpenAgain();
+            GameData.Instance.RecordRewardedVideoWatch();
+        });
+    }
 
     public void AnotherChestClickedByGems()
     {
@@ -25,8 +35,12 @@ public sealed partial class ChestOpeningPanelHandler
         if (!_gemsPrice.TryPay())
             return;
         Debug.LogRoutine("AnotherChestClickedByGems");
+        TakeOffer();
         OpenAgain();
+        _gems.Get<CurrencyDisplayHandler>()!.Leave();
     }
+
+    private static bool hasFilm => AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(AdsPos.ExtraChest);
 
     private void LayExtraChest(SceneObject canvas)
     {
@@ -64,7 +78,7 @@ public sealed partial class ChestOpeningPanelHandler
             return;
         _nextLook = Time.realNow + SecondsBetweenLooks;
         bool isForGems = GameData.Instance.IsRewardedVideoDisabledForGems(_gemsPrice.amount);
-        bool hasFilm = AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(AdsPos.ExtraChest), canPay = isForGems || _isAlsoForGems && _gemsPrice.canBePaid;
+        bool hasFilm = ChestOpeningPanelHandler.hasFilm, canPay = isForGems || _isAlsoForGems && _gemsPrice.canBePaid;
         Debug.LogRoutine($"updateAnotherChestButton {!isForGems} {hasFilm}");
         if (DoubleChestButton.sceneObject.activeSelf == hasFilm && DoubleChestButtonByGems.sceneObject.activeSelf == canPay)
             return;
@@ -79,11 +93,17 @@ public sealed partial class ChestOpeningPanelHandler
         GameData.Instance.RecordPotencialRewardedVideo();
     }
 
-    /// <summary>The same chest with new cards. What was refunded is refunded once more.</summary>
-    private void OpenAgain()
+    /// <summary>There is one such chest. What was refunded is refunded once more.</summary>
+    private void TakeOffer()
     {
         doubleRewardClicked = true;
+        HideExtraChest();
         haul.GrantRefunds();
+    }
+
+    /// <summary>The same chest with new cards.</summary>
+    private void OpenAgain()
+    {
         Close();
         Open();
     }

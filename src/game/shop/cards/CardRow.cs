@@ -28,7 +28,7 @@ public static class CardRow
     private static List<string> ids => game.ShopAvailableTokens;
 
     /// <summary>In Unix seconds, when the next row comes if the publisher doesn't say otherwise.</summary>
-    public static long nextRow => game.ShopTokenTimestamp + Math.Max(LeastRowSeconds, config?.flushcd ?? 0);
+    public static long nextRow => game.ShopTokenTimestamp + Math.Max(LeastRowSeconds, SWRVE.GetResourceAttribute("ShopCards", "RowsLastAsListed", false) ? config?.flushcd ?? 0 : 0);
 
     public static long earliestNextRow => game.ShopTokenTimestamp + LeastRowSeconds;
 

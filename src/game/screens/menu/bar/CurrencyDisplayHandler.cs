@@ -48,6 +48,14 @@ public sealed class CurrencyDisplayHandler : Component
             _plate.TweenAnchored(new Vector2(0, Hidden), Motion.isReduced ? 0 : SlideSeconds).SetEase(Ease.OutSine).OnComplete(() => sceneObject.SetActive(false)).InRealTime();
     }
 
+    /// <summary>Is seen once more where another screen has come in the place of its own, and slides out of sight.</summary>
+    public void Leave()
+    {
+        sceneObject.SetActive(true);
+        Tweens.Complete(_plate);
+        HideCounter();
+    }
+
     private bool isGems => currency == GameCurrency.GEMS;
 
     private int balance => currency switch

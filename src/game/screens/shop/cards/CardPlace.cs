@@ -143,7 +143,7 @@ public sealed class CardPlace : Component
         if (_card == null || Motion.isReduced)
             return;
         Confetti.Burst((RectTransform)_card.transform, Look.Rarities[(int)_card.Skill!.UpgradePrices], 14);
-        Tween.Float(0.85f, 1, Dip, share => _card.transform.localScale = new Vector3(share, share, 1)).SetEase(Ease.OutBack).SetTarget(_card).InRealTime();
+        Tween.Float(0.85f, 1, Dip, share => _card.transform.localScale = new Vector3(share, share, 1)).SetEase(Ease.OutBack).SetDelay(0.02f).SetTarget(_card).InRealTime();
     }
 
     private SkillCardHandler AddCard(Progression.Skill card)

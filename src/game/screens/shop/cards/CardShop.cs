@@ -33,6 +33,18 @@ public sealed class CardShop : Component
     public static SceneObject? Add(SceneObject street, Place place) =>
         CardRow.hasCards ? street.AddHouse(Localizer.text("CARD_SHOP"), place, static house => house.Add<CardShop>()) : null;
 
+    /// <summary>Begins a new row at once, in sight or not, and tells the publisher.</summary>
+    public static void FreshReroll()
+    {
+        if (Scenes.Find<CardShop>() is { } shop)
+        {
+            shop.RenewForTime();
+            return;
+        }
+        CardRow.Renew();
+        FennickServer.inst?.RefreshShopTime(DailyRewardType.Card, 0, true, null, null);
+    }
+
     protected override void Awake()
     {
         CardRow.DrawFreePlace();
@@ -78,8 +90,12 @@ public sealed class CardShop : Component
         _time.text = string.Format(Localizer.text("CARD_SHOP_NEW"), Utils.timeInSecondsToHMS(left, skipZeroHour: false));
         foreach (var place in _places)
             place.LookForFilm();
-        if (left > 0 || _isAsking)
-            return;
+        if (left <= 0 && !_isAsking)
+            RenewForTime();
+    }
+
+    private void RenewForTime()
+    {
         Renew(allRowsTurn);
         AskForTime(isNew: true);
     }

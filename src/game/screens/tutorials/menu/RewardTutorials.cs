@@ -88,7 +88,7 @@ public sealed class TutorialDailyReward : MenuTutorial
             MenuStateManager.WatchConnection();
         }
         Panel<ShopPanelHandler>().ShowBeginning(WayBack);
-        CardRow.Renew(); // there is more to see in the shop than the chest
+        CardShop.FreshReroll(); // there is more to see in the shop than the chest
         ShopManager.Instance?.TellOfChange();
         SWRVE.SendEvent("tutorial.finish");
         SWRVE.SendUserAttributes(false);
