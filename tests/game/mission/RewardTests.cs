@@ -121,6 +121,18 @@ public sealed class CollectibleTests : CombatTest
     }
 
     [Fact]
+    public void WhatIsTakenComesAlongWithWhoeverRunsOn()
+    {
+        level.player = Actor(Vector3.Zero, side: Grimsquad.Combat.HealthType.TYPE_FRIENDLY).sceneObject;
+        var thing = new SceneObject("Thing").Add<CollectHandler>();
+        for (int i = 0; i < 60 && !thing.isCollected; i++)
+            RunFrames(1);
+        level.player.transform.position = new Vector3(3, 0, 0);
+        RunSeconds(0.4f);
+        Assert.InRange(thing.transform.position.X, 1.5f, 3.1f);
+    }
+
+    [Fact]
     public void AHailOfCoinsAllocatesNothing()
     {
         level.player = Actor(Vector3.Zero, side: Grimsquad.Combat.HealthType.TYPE_FRIENDLY).sceneObject;

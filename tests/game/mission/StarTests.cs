@@ -87,6 +87,20 @@ public sealed class StarTests : CombatTest
         Assert.Equal(3, _stars.stars[0].condition.watched);
     }
 
+    [Fact]
+    public void AnAttackThatOutlastsAProtectionIsAHit()
+    {
+        Begin(new StarCondition(new AvoidGettingHitStarCondition(), ""));
+        var whirler = Actor(new(2, 0, 0)).sceneObject;
+        foreach (bool isProtected in new[] { true, false })
+        {
+            _player.SetGodMode(isProtected, "Shield");
+            Hit(_player, 1, attacker: whirler);
+            RunFrames(1);
+            Assert.Equal(!isProtected, _stars.stars[0].condition.getIsFailure());
+        }
+    }
+
     [Theory]
     [InlineData("CHARACTER_ASSAULT_RIFLE 1 2", true, "")]
     [InlineData("CHARACTER_ASSAULT_RIFLE 2 2", false, "Only level 1")]

@@ -68,17 +68,19 @@ public sealed class CollectHandler : Component
     {
         transform.Turn(TurnSpeed * Time.delta);
         Hover();
-        if (collected || Fight.Instance?.player is not { } player || Time.now < readyAt)
+        if (Fight.Instance?.player is not { } player)
             return;
         var way = player.transform.position - transform.position;
         if (way.LengthSquared() > reach * reach)
             return;
-        if (isCarried && player.Get<CarriedItemsHandler>() is { CanCarryMoreItems: false } full)
+        if (!collected && isCarried && player.Get<CarriedItemsHandler>() is { CanCarryMoreItems: false } full)
         {
             if (way.LengthSquared() <= FullWithin)
                 full.MarkFullCapacity();
             return;
         }
+        if (Time.now < readyAt)
+            return;
         attractionSpeed += attractionAcceleration * Time.delta;
         transform.position += Vector3.Normalize(way) with { Y = 0 } * (attractionSpeed * Time.delta);
         if (way.LengthSquared() <= TakenWithin)
@@ -90,7 +92,7 @@ public sealed class CollectHandler : Component
         float height = transform.position.Y;
         if (startedFloating)
         {
-            height += MathF.Sin(4 * Time.now) * Time.delta * 0.3f;
+            height += collected ? 0 : MathF.Sin(4 * Time.now) * Time.delta * 0.3f;
         }
         else
         {

@@ -57,7 +57,7 @@ public sealed class AvoidGettingHitStarCondition : StarConditionScript
         float damage = _healthHandler?.getTotalDamage() ?? 0;
         int attacks = _assaults?.count ?? 0;
         if (damage > _damage)
-            _hits += attacks - _counted;
+            _hits = Math.Max(1, _hits + attacks - _counted); // the attack may have begun while nothing could hurt him
         (_damage, _counted) = (damage, attacks);
         if (_hits > _forgiven)
             Fail();

@@ -57,7 +57,7 @@ public sealed class KillsWithWeaponStarCondition : StarConditionScript
     {
         string[] words = parameter.Split(' ');
         string? fault = words.Length < 3 ? ""
-            : !Skill.All.TryGetValue(words[0].ToUpperInvariant(), out _card) ? $"weaponName set Wrong: {words[0]}"
+            : !Skill.All.TryGetValue(words[0].Trim().ToUpperInvariant(), out _card) ? $"weaponName set Wrong: {words[0]}"
             : !int.TryParse(words[1], out requiredWeaponLevel) ? $"requiredWeaponLevel set Wrong: {words[1]}"
             : !int.TryParse(words[2], out minimumKills) ? $"minimumKills set Wrong: {words[2]}" : null;
         minimumKills = Math.Max(1, minimumKills);

@@ -25,9 +25,10 @@ public sealed class PauseScreenHandler : GameScreen
         if (isPaused)
         {
             _isResuming = true;
-            level.showHiddenObjects();
+            if (SWRVE.GetResourceAttribute("Pause", "DisplaysComeFirst", false))
+                level.showHiddenObjects();
             _popup.FadeOut(ResumeDelay);
-            Tween.Call(ResumeDelay, Resume).SetTarget(this).InRealTime();
+            Tween.Call(ResumeDelay, GoOn).SetTarget(this).InRealTime();
         }
         else if (level.gameRunning && Time.scale >= LeastPace)
         {
@@ -70,8 +71,13 @@ public sealed class PauseScreenHandler : GameScreen
     {
         if (!isOpen)
             return;
-        LevelController.Instance!.showHiddenObjects();
         Tweens.Kill(this);
+        GoOn();
+    }
+
+    private void GoOn()
+    {
+        LevelController.Instance!.showHiddenObjects();
         Resume();
     }
 

@@ -5,7 +5,10 @@ namespace Grimsquad.Screens;
 /// <summary>The supply boxes of a mission in a row: those that were found are lit. What was found just now pops up one after the other.</summary>
 public sealed class ResultScreenChestsFoundHandler : Graphic
 {
-    private const float Apart = 0.5f, AppearSeconds = 0.5f, HideSeconds = 0.5f, PopSeconds = 0.2f, Gap = 12;
+    /// <summary>They grow out of nothing.</summary>
+    internal const float AppearSeconds = 0.5f;
+
+    private const float Apart = 0.5f, HideSeconds = 0.5f, PopSeconds = 0.2f, Gap = 12;
 
     /// <summary>One hears a box so long before it pops up.</summary>
     private const float HeardBefore = 0.4f;

@@ -52,9 +52,14 @@ public sealed class PlanetDetailsPopup : MissionPopup
             bool isFound = game.isBoxObtained(currentMissionNumber - 1, i, saveProfileAutomatically: false);
             found += isFound ? 1 : 0;
             var tile = panel.AddBox(Place.TopLeft(Column + i * (width + Gap), Top + 28, width, 94), Look.Tile).sceneObject;
-            tile.AddIcon(isFound ? Icons.Box.solid : Icons.Box.line, Place.Center(0, 0, 54, 54), isFound ? Color.White : Look.Line);
-            if (isFound)
-                tile.AddIcon(Icons.Check.line, Place.TopRight(8, 8, 28, 28), Look.Mint);
+            var box = tile.AddRect("Box", Place.Center(0, 0, width, 94), view =>
+            {
+                view.AddIcon(isFound ? Icons.Box.solid : Icons.Box.line, Place.Center(0, 0, 54, 54), isFound ? Color.White : Look.Line);
+                if (isFound)
+                    view.AddIcon(Icons.Check.line, Place.TopRight(8, 8, 28, 28), Look.Mint);
+                view.SetActive(false);
+            });
+            box.Appear(true, ResultScreenChestsFoundHandler.AppearSeconds, Ease.Spring);
         }
         panel.AddText(string.Format(ResultScreenChestsFoundHandler.countPattern, found, boxes), Lettering.StrongBody, Place.TopRight(32, Top), Look.Soft);
         panel.AddButton(Localizer.text("MISSION_SQUAD"), ButtonKind.Ordinary, Place.BottomLeft(32, 32, 260, 72), () =>
