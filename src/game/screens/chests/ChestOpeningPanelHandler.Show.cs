@@ -86,7 +86,7 @@ public sealed partial class ChestOpeningPanelHandler
             .WithKey(Key.Enter, PadButton.South);
         _tap.Add<LinkActiveState>(link => (link.linkedObjects, link.IsStateNegated) = ([ContinueButton.sceneObject], true));
         _hand = TutorialHandHandler.Create(canvas);
-        _hand.setUIPosition(ContinueButton.sceneObject);
+        _hand.setUIPosition(ContinueButton.sceneObject, aside: 0.35f);
     }
 
     private void Advance()

@@ -23,7 +23,7 @@ public sealed class CardPlace : Component
     private bool isFree => CardRow.IsFree(_place);
 
     internal static CardPlace Add(SceneObject shop, int place, float x, float y) =>
-        shop.AddRect($"Card {place + 1}", Place.TopLeft(x, y, Width, 472)).Add<CardPlace>(added => added._place = place);
+        shop.AddRect($"CardSlot{place + 1}", Place.TopLeft(x, y, Width, 472)).Add<CardPlace>(added => added._place = place);
 
     protected override void Awake()
     {
