@@ -52,8 +52,13 @@ public sealed class LessonTests : WholeGameTest
         RunSeconds(20);
         Assert.True(Time.scale < 1 && !game.HasLearnt(Lesson.Shoot));
         Assert.NotEqual(asked, Scenes.Find<TalkingPortraits>()!.BottomFadeText.text);
-        Press(Key.Escape);
+        Press(Key.Escape, 30);
         Assert.False(Scenes.Find<PauseScreenHandler>(includeInactive: true)!.isPaused);
+        Configure("""{ "Pause": { "WorksInLessons": true } }""");
+        Press(Key.Escape, 30);
+        Assert.True(Scenes.Find<PauseScreenHandler>(includeInactive: true)!.isPaused);
+        Press(Key.Escape, 60);
+        Assert.True(LevelController.Instance!.gameRunning && Time.scale is > 0 and < 1); // the lesson still waits
 
         Input.Set(PointerButton.Left, true);
         RunSeconds(0.5f);

@@ -129,7 +129,7 @@ internal static class MissionDisplay
 
     private static void TogglePause(LevelController level)
     {
-        if (!level.isPauseLocked)
+        if (!level.isPauseLocked || PauseScreenHandler.worksInLessons)
             level.togglePause!();
     }
 

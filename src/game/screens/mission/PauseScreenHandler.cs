@@ -18,7 +18,10 @@ public sealed class PauseScreenHandler : GameScreen
 
     public bool isPaused => isOpen && !_isResuming;
 
-    /// <summary>Opens it, or closes it and goes on a moment later. There is nothing to pause while time goes slowly, or once the mission is over.</summary>
+    /// <summary>Whether a mission can also be paused while a lesson waits for the player.</summary>
+    public static bool worksInLessons => SWRVE.GetResourceAttribute("Pause", "WorksInLessons", false);
+
+    /// <summary>Opens it, or closes it and goes on a moment later. There is nothing to pause once the mission is over, nor, unless a setting says so, while a lesson slows it down.</summary>
     public void togglePause()
     {
         var level = LevelController.Instance!;
@@ -30,7 +33,7 @@ public sealed class PauseScreenHandler : GameScreen
             _popup.FadeOut(ResumeDelay);
             Tween.Call(ResumeDelay, GoOn).SetTarget(this).InRealTime();
         }
-        else if (level.gameRunning && Time.scale >= LeastPace)
+        else if (level.gameRunning && (Time.scale >= LeastPace || worksInLessons))
         {
             _isResuming = false;
             Open();
