@@ -160,6 +160,21 @@ public sealed class MenuTests : MenuTest
         Assert.Equal(0, gear.shownNews);
     }
 
+    /// <summary>The bar over the menu leads to the ranks before they have a button.</summary>
+    [Fact]
+    public void NothingIsLitWhileAPanelHasNoButton()
+    {
+        Configure("""{ "Menu": { "GrowsWithMissions": true } }""");
+        player.highestCompletedLevelIndex = 1;
+        var bar = MenuNavigationBar.inst!;
+        bar.UpdateNotificationsStatus();
+        Assert.False(bar.NavigationButtons.Find(static button => button.panel is RanksProgressionPanelHandler)!.sceneObject.activeSelf);
+        MenuStateManager.Instance!.Show<RanksProgressionPanelHandler>();
+        Assert.False(bar.Ribbon.sceneObject.activeSelf);
+        Press(Key.Digit2);
+        Assert.True(bar.Ribbon.sceneObject.activeSelf);
+    }
+
     [Fact]
     public void WhoTriesTheConnectionAgainSeesThatAndWhetherItHelped()
     {

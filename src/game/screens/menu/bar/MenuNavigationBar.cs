@@ -35,6 +35,7 @@ public sealed class MenuNavigationBar : Component
         button.Colorize(true);
         currentActiveButton?.Colorize(false);
         currentActiveButton = button;
+        ShowRibbon();
     }
 
     /// <summary>Counts anew how much there is to do in each panel, and again soon: much of it comes by the clock, such as the next free chest.</summary>
@@ -67,11 +68,15 @@ public sealed class MenuNavigationBar : Component
             if (button.panel != null && button.sceneObject.activeSelf)
                 button.Stand(index++);
         }
+        ShowRibbon();
         if (currentActiveButton?.transform.localPosition.Y is not { } now || now == before)
             return;
         Tweens.Kill(Ribbon);
         Ribbon.localPosition = Ribbon.localPosition with { Y = now };
     }
+
+    /// <summary>Some panels can be reached before their buttons are there.</summary>
+    private void ShowRibbon() => Ribbon.sceneObject.SetActive(currentActiveButton is { sceneObject.activeSelf: true });
 
     protected override void Awake() => inst = this;
 
