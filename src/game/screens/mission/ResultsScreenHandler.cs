@@ -111,8 +111,9 @@ public sealed class ResultsScreenHandler : GameScreen
         _report = canvas.AddRect("Report", Place.Right(32, 0, Width, 944), report =>
         {
             _reportGroup = report.Add<Group>();
-            // Where there were no boxes or stars, the rest moves down.
-            report.AddRect("Rows", Place.TopLeft(0, won.boxes.Length > 0 ? 0 : 108, Width, 688), rows =>
+            // Where no boxes or stars are shown, the rest moves down.
+            bool hasBoxes = won.boxes.Length > 0 || !SWRVE.GetResourceAttribute("Results", "BoxesOnlyIfAny", false);
+            report.AddRect("Rows", Place.TopLeft(0, hasBoxes ? 0 : 108, Width, 688), rows =>
             {
                 float top = won.stars.Any() ? 0 : 216;
                 rows.AddText(wonTitle, Lettering.Screen.At(76), Place.TopLeft(0, top + 44));
@@ -121,7 +122,7 @@ public sealed class ResultsScreenHandler : GameScreen
                 AddRewards(rows, won);
                 _rank = XpLevelProgressHandler.Create(rows, Place.TopLeft(0, 580, Width, 96));
             });
-            AddBoxes(report, won.boxes.Length > 0);
+            AddBoxes(report, hasBoxes);
             _buttons = report.AddRect("Buttons", Place.AlongBottom(0, 104), buttons => AddChoices(buttons, won)).Add<Group>();
         });
         _leader.Add<SoftEnable>(leader => leader.ReferenceCanvasGroup = _reportGroup);
