@@ -94,7 +94,9 @@ public sealed class FirstMissionTests : WholeGameTest
     {
         for (int i = 0; i < 3; i++)
         {
-            Press(Key.Escape, 30);
+            Press(Key.Escape, 0);
+            Assert.Equal(0, Time.scale); // at once
+            RunFrames(30);
             Assert.Equal((true, 0), (Scenes.Find<PauseScreenHandler>(includeInactive: true)!.isPaused, Time.scale));
             Press(Key.Escape, 30);
             Assert.Equal((false, 1), (Scenes.Find<PauseScreenHandler>(includeInactive: true)!.isPaused, Time.scale));

@@ -1,6 +1,6 @@
 namespace Grimsquad.Widgets;
 
-/// <summary>Answers a click at once by sound and motion, but does what it is for a moment later, so that the answer can be seen.</summary>
+/// <summary>Answers a click at once by sound and motion, but does what it is for a moment later, so that the answer can be seen. Its key does it at once.</summary>
 public sealed class DelayedButton : DisableableButton
 {
     /// <summary>In seconds of real time.</summary>
@@ -13,7 +13,7 @@ public sealed class DelayedButton : DisableableButton
     {
         if (_dueAt != null)
             return;
-        _dueAt = Time.realNow + pressDelay;
+        _dueAt = Time.realNow + (Get<Shortcut>() is { isPressed: true } ? 0 : pressDelay);
         if (isUsable)
             onTap.Invoke();
     }

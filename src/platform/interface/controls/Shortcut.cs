@@ -13,6 +13,9 @@ public sealed class Shortcut : Element
     public Key key;
     public PadButton? padButton;
 
+    /// <summary>In this frame.</summary>
+    public bool isPressed => key != Key.None && Input.WasPressed(key) || padButton is { } button && Input.WasPressed(button);
+
     /// <summary>Runs the topmost shortcut of a key just pressed, if there is one.</summary>
     internal static bool Step()
     {
@@ -41,6 +44,4 @@ public sealed class Shortcut : Element
     }
 
     protected internal override void OnDisable() => All.Remove(this);
-
-    private bool isPressed => key != Key.None && Input.WasPressed(key) || padButton is { } button && Input.WasPressed(button);
 }
