@@ -37,7 +37,9 @@ public sealed class SpecialEventRewardPanel : Celebration
         new Sequence().AppendInterval(LightSeconds).AppendCallback(() => Confetti.Burst((RectTransform)ContinueButton.transform.parent!, Look.Lamp, on: air))
             .AppendInterval(BurstSeconds).AppendCallback(() =>
             {
-                ShowReward(new PlayerRewardSkill(_card));
+                var reward = new PlayerRewardSkill(_card);
+                ShowReward(reward);
+                MakeRoomForHead(reward);
                 ContinueButton.sceneObject.SetActive(true);
             }).SetTarget(this).InRealTime();
     }

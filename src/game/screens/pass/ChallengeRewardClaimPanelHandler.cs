@@ -6,7 +6,7 @@ namespace Grimsquad.Screens;
 /// <summary>Celebrates what a challenge brings: first what was done for it, then the reward. It is the player's when he goes on.</summary>
 public sealed class ChallengeRewardClaimPanelHandler : Celebration
 {
-    private const float HeaderSeconds = 0.5f, ExplosionSeconds = 0.1f, RoomForHead = 60;
+    private const float HeaderSeconds = 0.5f, ExplosionSeconds = 0.1f;
 
     private int _slotIndex;
     private bool _isVip;
@@ -48,8 +48,7 @@ public sealed class ChallengeRewardClaimPanelHandler : Celebration
     {
         var reward = BattlePassManager.GetReward(_slotIndex, _isVip);
         ShowReward(reward);
-        if (reward is PlayerRewardSkill { Skill.Category: var category } && category == SkillCategory.CharacterSkill)
-            RaiseWords(RoomForHead);
+        MakeRoomForHead(reward);
         ContinueButton.sceneObject.SetActive(true);
         if (!Motion.isReduced)
             _header.transform.PunchPosition(new Vector3(0, 15, 0), 0.5f, 10).SetTarget(this).InRealTime();

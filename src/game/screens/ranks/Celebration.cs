@@ -7,7 +7,7 @@ namespace Grimsquad.Screens;
 public abstract class Celebration : GameScreen
 {
     protected const int Order = 50;
-    private const float GrowSeconds = 1;
+    private const float GrowSeconds = 1, RoomForHead = 60;
 
     /// <summary>From which amounts on coins and gems are a larger heap.</summary>
     private static readonly int[] SoftCurrencyLevels = [0, 500, 1500, 4000, 10_000], HardCurrencyLevels = [0, 20, 50, 120, 300];
@@ -90,8 +90,12 @@ public abstract class Celebration : GameScreen
         Tween.Float(0.5f, 1, GrowSeconds, scale => _words.transform.localScale = new Vector3(scale)).SetEase(Ease.OutElastic).SetTarget(this).InRealTime();
     }
 
-    /// <summary>Moves the words up, as far as somebody needs who stands below them.</summary>
-    protected void RaiseWords(float by) => ((RectTransform)_words.transform).anchoredPosition += new Vector2(0, by);
+    /// <summary>Moves the words up if somebody stands below them.</summary>
+    protected void MakeRoomForHead(PlayerReward? reward)
+    {
+        if (reward is PlayerRewardSkill { Skill.Category: var category } && category == SkillCategory.CharacterSkill)
+            ((RectTransform)_words.transform).anchoredPosition += new Vector2(0, RoomForHead);
+    }
 
     /// <summary>Says in a line of its own what kind of thing it is, and below only its name.</summary>
     protected void Head(string heading, string name) => (_heading.text, _title.text) = (heading, name);
