@@ -205,7 +205,7 @@ public sealed class LiveEventSuccessScreenController : GameScreen
             if (_isChestOpen)
                 _rank.Complete();
             if (showsChest)
-                AddWatch(_rank.sceneObject, ReportRise);
+                AddWatch(_rank.sceneObject, Place.TopRight(10, -14), ReportRise);
             if (!isStage)
                 AddKeys(report);
             _buttons = report.AddRect("Buttons", Place.AlongBottom(0, 104), AddChoices).Add<Group>();
@@ -370,7 +370,7 @@ public sealed class LiveEventSuccessScreenController : GameScreen
             if (sign == Icons.Coin)
                 _coins = tile;
             if (sign == Icons.Experience)
-                AddWatch(tile, at);
+                AddWatch(tile, Place.TopRight(10, 8), at);
             _reveals.Add((tile.transform, at, _isChestOpen ? TreasurePop : RewardPop, sound));
         }
         _end = RewardsFrom + (rewards.Count + others) * (_isChestOpen ? 2 : 1) * RewardsApart + 0.5f;
@@ -383,11 +383,11 @@ public sealed class LiveEventSuccessScreenController : GameScreen
     }
 
     /// <summary>Says where the experience stands that the night watch has added its share.</summary>
-    private void AddWatch(SceneObject tile, float at)
+    private void AddWatch(SceneObject tile, Place place, float at)
     {
         if (!ShopSubscription.isRunning)
             return;
-        var tag = tile.AddWatchTag(Place.TopRight(10, 8), 15).transform.parent!;
+        var tag = tile.AddWatchTag(place, 15).transform.parent!;
         if (!Motion.isReduced && _clock < at)
             tag.PunchScale(new Vector3(Punch), 0.5f, 3).SetDelay(at - _clock).InRealTime();
     }
