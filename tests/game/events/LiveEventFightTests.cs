@@ -204,6 +204,19 @@ public sealed class LiveEventFightTests : WholeGameTest
         Assert.Equal((true, 0, isOffered), (LevelController.Instance!.gameRunning, game.getUsableRevives(), fight.CanRevive()));
     }
 
+    [Theory]
+    [InlineData(0, false)]
+    [InlineData(5, true)]
+    public void WhoeverGetsUpKeepsWhatTheRunHadBrought(int kills, bool hasBrought)
+    {
+        Enter(TournamentGameMode.KILLING_FEAST);
+        RunSeconds(9);
+        Kill(kills);
+        Fall();
+        fight.revivePlayer(isOfferedOnce: false);
+        Assert.Equal(hasBrought, fight.wasEntered);
+    }
+
     [Fact]
     public void EscapeGoesThroughTheReportAndHome()
     {

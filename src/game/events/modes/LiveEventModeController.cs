@@ -37,6 +37,9 @@ public sealed class LiveEventModeController : Component
     /// <summary>How it went, once it is over.</summary>
     public EventSummary? summary { get; private set; }
 
+    /// <summary>What the run had brought when the player got up is his, however it goes on.</summary>
+    public bool wasEntered { get; private set; }
+
     /// <summary>None before the city is built.</summary>
     public LiveEventMode? mode => _mode ??= GameData.Instance.GetCurrentMission()?.ObjectivesData.FirstOrDefault()?.Objective as LiveEventMode;
 
@@ -64,7 +67,10 @@ public sealed class LiveEventModeController : Component
     {
         _revives += isOfferedOnce || !SWRVE.GetResourceAttribute("EventResults", "KeptRevivesAreExtra", false) ? 1 : 0;
         if (summary is { isEntered: true })
+        {
+            wasEntered = true;
             GameData.Instance.CountAnew();
+        }
         summary = null;
         LevelController.Instance!.RevivePlayer();
         mode!.toggleEnemySpawners(true);

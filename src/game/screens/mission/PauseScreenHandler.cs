@@ -90,6 +90,10 @@ public sealed class PauseScreenHandler : GameScreen
         LevelController.Instance!.resumeGame();
     }
 
+    /// <summary>The text that says what one loses by leaving.</summary>
+    private static string lossId => !GameData.Instance.isLiveEventSession() ? "LEAVE_MISSION_MESSAGE"
+        : LiveEventModeController.Instance is { wasEntered: true } ? "LEAVE_EVENT_ENTERED_MESSAGE" : "LEAVE_EVENT_MESSAGE";
+
     /// <summary>Gives the mission up, and asks before if a setting says so. Whoever has won it and is on his way home is there at once.</summary>
     private void exitGame()
     {
@@ -101,7 +105,7 @@ public sealed class PauseScreenHandler : GameScreen
         }
         GameData.Instance.GameSession.ReturnedToMenuAfterFailure = false;
         if (hasMenu && SWRVE.GetResourceAttribute("Pause", "AsksBeforeLeaving", false))
-            MessagePopup.AskToLeave(Localizer.text("LEAVE_MISSION_TITLE"), Localizer.text(GameData.Instance.isLiveEventSession() ? "LEAVE_EVENT_MESSAGE" : "LEAVE_MISSION_MESSAGE"), Localizer.text("LEAVE_MISSION"), Leave);
+            MessagePopup.AskToLeave(Localizer.text("LEAVE_MISSION_TITLE"), Localizer.text(lossId), Localizer.text("LEAVE_MISSION"), Leave);
         else
             Leave();
     }
