@@ -87,7 +87,7 @@ public sealed partial class GameData
             answer.data.migrateSaveData();
             if (!wantsServerCopy)
                 onSuccess();
-            else if (ReadOwnSave() is { } own && own.IsMuchRicherThan(answer.data))
+            else if (ReadOwnSave(out _) is { } own && own.IsMuchRicherThan(answer.data))
                 AskWhichCounts(own, answer.data, onSuccess);
             else
             {
@@ -124,8 +124,7 @@ public sealed partial class GameData
     /// </summary>
     public void loadPlayerData(bool createPlayerDataIfLoadFail)
     {
-        int size = ProfileText.SizeOf(Preferences.GetString(profileKey));
-        var own = ReadOwnSave();
+        var own = ReadOwnSave(out int size);
         if (size > 0)
             Debug.LogRoutine($"loadFailed {own == null}");
         if (own != null)
@@ -169,7 +168,7 @@ public sealed partial class GameData
             return; // the player has gone on meanwhile
         if (!DEBUG_ResetEverySession)
             loadPlayerData(createPlayerDataIfLoadFail: false);
-        else if (ReadOwnSave() != null)
+        else if (ReadOwnSave(out _) != null)
             KeepReplaced(Preferences.GetString(profileKey));
         if (Player != null)
             return;
@@ -179,13 +178,14 @@ public sealed partial class GameData
     }
 
     /// <summary>The device's own save. If it is damaged, the one before it takes its place, with the settings and the till of that moment.</summary>
-    private PlayerData? ReadOwnSave()
+    /// <param name="size">How many bytes of JSON were in the newest; 0 if it isn't whole.</param>
+    private PlayerData? ReadOwnSave(out int size)
     {
         string text = Preferences.GetString(profileKey);
-        var own = text == "" ? null : TryRead(text);
+        var own = TryRead(text, out size);
         if (own == null)
         {
-            Preferences.Restore(profileKey, previous => (own = TryRead(previous)) != null);
+            Preferences.Restore(profileKey, previous => (own = TryRead(previous, out _)) != null);
             if (text != "")
             {
                 Debug.LogWarning($"The saved profile is damaged. It is kept as \"{BrokenKey}\" among the preferences; {(own == null ? "a new one begins" : "the one before it counts")}.");
@@ -210,11 +210,16 @@ public sealed partial class GameData
         return own;
     }
 
-    private static PlayerData? TryRead(string text)
+    private static PlayerData? TryRead(string text, out int size)
     {
+        size = 0;
+        if (text == "")
+            return null; // as at the very first start
         try
         {
-            return ProfileText.Read(text);
+            byte[] json = ProfileText.Unpack(text);
+            size = json.Length;
+            return ProfileText.Parse(json);
         }
         catch (FormatException)
         {
@@ -234,7 +239,7 @@ public sealed partial class GameData
     {
         if (!wantsServerCopy)
             return Player;
-        var own = isStandIn || !Preferences.Has(NotUploadedKey) ? null : ReadOwnSave();
+        var own = isStandIn || !Preferences.Has(NotUploadedKey) ? null : ReadOwnSave(out _);
         return GameSession.WasProfileRestored ? null : own;
     }
 }

@@ -25,7 +25,7 @@ public sealed partial class GameData
     private static void KeepReplaced(string replaced)
     {
         var kept = ReadReplaced();
-        if (TryRead(replaced) is not { } profile || kept.Exists(other => other.text == replaced))
+        if (TryRead(replaced, out _) is not { } profile || kept.Exists(other => other.text == replaced))
             return;
         kept.Insert(0, (replaced, profile));
         if (kept.Count > MostReplaced)
@@ -40,7 +40,7 @@ public sealed partial class GameData
         for (int i = 0; i < MostReplaced; i++)
         {
             string text = Preferences.GetString(KeyOf(i));
-            if (text != "" && TryRead(text) is { } profile)
+            if (text != "" && TryRead(text, out _) is { } profile)
                 kept.Add((text, profile));
         }
         return kept;

@@ -1,4 +1,3 @@
-using Grimsquad.Presentation;
 using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
@@ -6,8 +5,6 @@ namespace Grimsquad.Screens;
 /// <summary>Presents the card that the special event has given: first there is only light, then it bursts.</summary>
 public sealed class SpecialEventRewardPanel : Celebration
 {
-    private const float LightSeconds = 0.5f, BurstSeconds = 0.1f;
-
     private Skill _card = null!;
     private Action _closed = null!;
 
@@ -29,18 +26,5 @@ public sealed class SpecialEventRewardPanel : Celebration
         _closed();
     }
 
-    protected override void Start()
-    {
-        HideReward(isLit: true);
-        ContinueButton.sceneObject.SetActive(false);
-        AudioManager.Instance?.playSound(SoundIds.SOUND_TROPHY_SHOW_NOTIFICATION);
-        new Sequence().AppendInterval(LightSeconds).AppendCallback(() => Confetti.Burst((RectTransform)ContinueButton.transform.parent!, Look.Lamp, on: air))
-            .AppendInterval(BurstSeconds).AppendCallback(() =>
-            {
-                var reward = new PlayerRewardSkill(_card);
-                ShowReward(reward);
-                MakeRoomForHead(reward);
-                ContinueButton.sceneObject.SetActive(true);
-            }).SetTarget(this).InRealTime();
-    }
+    protected override void Start() => BurstOpen(new PlayerRewardSkill(_card), (RectTransform)ContinueButton.transform.parent!, isLit: true);
 }

@@ -1,4 +1,3 @@
-using Grimsquad.Presentation;
 using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
@@ -6,8 +5,6 @@ namespace Grimsquad.Screens;
 /// <summary>Celebrates what a challenge brings: first what was done for it, then the reward. It is the player's when he goes on.</summary>
 public sealed class ChallengeRewardClaimPanelHandler : Celebration
 {
-    private const float HeaderSeconds = 0.5f, ExplosionSeconds = 0.1f;
-
     private int _slotIndex;
     private bool _isVip;
     private Text _header = null!;
@@ -20,14 +17,11 @@ public sealed class ChallengeRewardClaimPanelHandler : Celebration
         _header = canvas.AddText(BattlePassManager.GetChallengesData()[_slotIndex].GetPraise(), Lettering.Label, Place.Top(0, 128), Look.Lamp);
     }
 
-    protected override void Start()
+    protected override void Start() => BurstOpen(BattlePassManager.GetReward(_slotIndex, _isVip), _header.rectTransform, shown: () =>
     {
-        HideReward();
-        ContinueButton.sceneObject.SetActive(false);
-        AudioManager.Instance?.playSound(SoundIds.SOUND_TROPHY_SHOW_NOTIFICATION);
-        new Sequence().AppendInterval(HeaderSeconds).AppendCallback(() => Confetti.Burst(_header.rectTransform, Look.Lamp, on: air))
-            .AppendInterval(ExplosionSeconds).AppendCallback(ShowReward).SetTarget(this).InRealTime();
-    }
+        if (!Motion.isReduced)
+            _header.transform.PunchPosition(new Vector3(0, 15, 0), 0.5f, 10).SetTarget(this).InRealTime();
+    });
 
     protected override void OnDisable()
     {
@@ -42,15 +36,5 @@ public sealed class ChallengeRewardClaimPanelHandler : Celebration
             return;
         ChestOpeningPanelHandler.Open(chests);
         ChestOpeningPanelHandler.Instance.TapToOpenClicked();
-    }
-
-    private void ShowReward()
-    {
-        var reward = BattlePassManager.GetReward(_slotIndex, _isVip);
-        ShowReward(reward);
-        MakeRoomForHead(reward);
-        ContinueButton.sceneObject.SetActive(true);
-        if (!Motion.isReduced)
-            _header.transform.PunchPosition(new Vector3(0, 15, 0), 0.5f, 10).SetTarget(this).InRealTime();
     }
 }

@@ -1,4 +1,5 @@
 using Grimsquad.Content;
+using Grimsquad.Presentation;
 using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
@@ -7,7 +8,7 @@ namespace Grimsquad.Screens;
 public abstract class Celebration : GameScreen
 {
     protected const int Order = 50;
-    private const float GrowSeconds = 1, RoomForHead = 60;
+    private const float GrowSeconds = 1, RoomForHead = 60, BeforeBurst = 0.5f, BurstSeconds = 0.1f;
 
     /// <summary>From which amounts on coins and gems are a larger heap.</summary>
     private static readonly int[] SoftCurrencyLevels = [0, 500, 1500, 4000, 10_000], HardCurrencyLevels = [0, 20, 50, 120, 300];
@@ -90,11 +91,23 @@ public abstract class Celebration : GameScreen
         Tween.Float(0.5f, 1, GrowSeconds, scale => _words.transform.localScale = new Vector3(scale)).SetEase(Ease.OutElastic).SetTarget(this).InRealTime();
     }
 
-    /// <summary>Moves the words up if somebody stands below them.</summary>
-    protected void MakeRoomForHead(PlayerReward? reward)
+    /// <summary>First the reward isn't there; then something bursts, and it is.</summary>
+    /// <param name="from">Where it bursts.</param>
+    /// <param name="isLit">Its light is there already.</param>
+    /// <param name="shown">Runs with the reward.</param>
+    protected void BurstOpen(PlayerReward reward, RectTransform from, bool isLit = false, Action? shown = null)
     {
-        if (reward is PlayerRewardSkill { Skill.Category: var category } && category == SkillCategory.CharacterSkill)
-            ((RectTransform)_words.transform).anchoredPosition += new Vector2(0, RoomForHead);
+        HideReward(isLit);
+        ContinueButton.sceneObject.SetActive(false);
+        AudioManager.Instance?.playSound(SoundIds.SOUND_TROPHY_SHOW_NOTIFICATION);
+        new Sequence().AppendInterval(BeforeBurst).AppendCallback(() => Confetti.Burst(from, Look.Lamp, on: air)).AppendInterval(BurstSeconds).AppendCallback(() =>
+        {
+            ShowReward(reward);
+            if (reward is PlayerRewardSkill { Skill.Category: var category } && category == SkillCategory.CharacterSkill)
+                ((RectTransform)_words.transform).anchoredPosition += new Vector2(0, RoomForHead); // somebody stands below them
+            ContinueButton.sceneObject.SetActive(true);
+            shown?.Invoke();
+        }).SetTarget(this).InRealTime();
     }
 
     /// <summary>Says in a line of its own what kind of thing it is, and below only its name.</summary>

@@ -34,25 +34,16 @@ public static class ProfileText
         return json.Length > 1 ? WithoutChecksum(json) : throw new FormatException("The saved profile is not whole.");
     }
 
-    /// <summary>How many bytes of JSON are in a save; 0 if it isn't whole.</summary>
-    public static int SizeOf(string text)
-    {
-        try
-        {
-            return Unpack(text).Length;
-        }
-        catch (FormatException)
-        {
-            return 0;
-        }
-    }
-
     /// <exception cref="FormatException">The text is no profile.</exception>
-    public static PlayerData Read(string text)
+    public static PlayerData Read(string text) => Parse(Unpack(text));
+
+    /// <param name="json">What was unpacked.</param>
+    /// <exception cref="FormatException">The text is no profile.</exception>
+    public static PlayerData Parse(byte[] json)
     {
         try
         {
-            return Json.Read<PlayerData>(Unpack(text));
+            return Json.Read<PlayerData>(json);
         }
         catch (JsonException exception)
         {
