@@ -82,6 +82,13 @@ public abstract class Component
     /// <summary>Calls an action after some game time. The call outlives a deactivation, but not the component.</summary>
     public void CallLater(float seconds, Action action) => DelayedCalls.Add(this, seconds, action);
 
+    /// <summary>Calls an action in the next frame, once, however often it is asked for until then.</summary>
+    public void CallSoon(Action action)
+    {
+        CancelCalls(action);
+        CallLater(0, action);
+    }
+
     /// <summary>Forgets the delayed calls of this component, or only those of one action.</summary>
     public void CancelCalls(Action? action = null) => DelayedCalls.Cancel(this, action);
 }

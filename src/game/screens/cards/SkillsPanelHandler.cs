@@ -16,7 +16,6 @@ public abstract class SkillsPanelHandler : MenuPanel
     private readonly List<RectTransform> _steppers = [];
     private Text _count = null!;
     private Selectable? _focused;
-    private bool _hasNewTokens;
 
     /// <summary>The frame is round the chosen card, not round those in use.</summary>
     private readonly bool _framesChosen = SWRVE.GetResourceAttribute("Cards", "FrameMarksChosen", false);
@@ -107,13 +106,11 @@ public abstract class SkillsPanelHandler : MenuPanel
     protected override void OnDisable() => GameData.Instance.TokensAdded -= TokensAdded;
 
     /// <summary>A chest adds hundreds in a frame.</summary>
-    private void TokensAdded() => _hasNewTokens = true;
+    private void TokensAdded() => CallSoon(RefreshCards);
 
     /// <summary>Whoever goes along the row by keys chooses as he goes: one card is framed, and that is the one the buttons mean.</summary>
     protected override void Update()
     {
-        if (_hasNewTokens)
-            RefreshCards();
         var focused = Focus.isShown ? Focus.current : null;
         if (focused == _focused)
             return;
@@ -136,7 +133,6 @@ public abstract class SkillsPanelHandler : MenuPanel
 
     private void RefreshCards()
     {
-        _hasNewTokens = false;
         int owned = 0;
         foreach (var button in skillButtonHandlers)
         {

@@ -18,7 +18,6 @@ public sealed class MenuNavigationBar : Component
     public RectTransform Ribbon = null!;
 
     private NavigationButton? currentActiveButton;
-    private bool _hasNewTokens;
 
     /// <summary>That of the menu, while it is there.</summary>
     public static MenuNavigationBar? inst { get; private set; }
@@ -41,7 +40,6 @@ public sealed class MenuNavigationBar : Component
     /// <summary>Counts anew how much there is to do in each panel, and again soon: much of it comes by the clock, such as the next free chest.</summary>
     public void UpdateNotificationsStatus()
     {
-        _hasNewTokens = false;
         foreach (var button in NavigationButtons)
             button.ShowNews();
         CloseUp();
@@ -56,7 +54,7 @@ public sealed class MenuNavigationBar : Component
     }
 
     /// <summary>A chest adds hundreds in a frame.</summary>
-    private void TokensAdded() => _hasNewTokens = true;
+    private void TokensAdded() => CallSoon(UpdateNotificationsStatus);
 
     /// <summary>While some panels are still to come, the others close up, and their keys count on.</summary>
     private void CloseUp()
@@ -94,12 +92,6 @@ public sealed class MenuNavigationBar : Component
         currentActiveButton = NavigationButtons[0];
         currentActiveButton.Colorize(true);
         UpdateNotificationsStatus();
-    }
-
-    protected override void Update()
-    {
-        if (_hasNewTokens)
-            UpdateNotificationsStatus();
     }
 
     protected override void OnDisable()

@@ -62,7 +62,7 @@ public sealed class CardShop : Component
 
     protected override void OnEnable()
     {
-        GameData.Instance.TokensAdded += Refresh;
+        GameData.Instance.TokensAdded += TokensAdded;
         GameData.Instance.CoinsAmountChanged += RefreshPrices;
         GameData.Instance.GemsAmountChanged += RefreshPrices;
         long before = CardRow.nextRow;
@@ -76,7 +76,7 @@ public sealed class CardShop : Component
     {
         if (GameData.Instance is not { } game)
             return;
-        game.TokensAdded -= Refresh;
+        game.TokensAdded -= TokensAdded;
         game.CoinsAmountChanged -= RefreshPrices;
         game.GemsAmountChanged -= RefreshPrices;
     }
@@ -99,6 +99,9 @@ public sealed class CardShop : Component
         Renew(allRowsTurn);
         AskForTime(isNew: true);
     }
+
+    /// <summary>A chest adds hundreds in a frame.</summary>
+    private void TokensAdded() => CallSoon(Refresh);
 
     private void Refresh()
     {
