@@ -443,6 +443,21 @@ public sealed class GearTests : CombatTest
         Assert.True(health.hasTakenDamage());
     }
 
+    [Theory]
+    [InlineData("{}", false, true)]
+    [InlineData("""{ "Gear": { "LandsAmongUnits": true, "NeedsGround": true } }""", true, false)]
+    public void GearIsPutWhereNothingIsInTheWay(string settings, bool isAmongUnits, bool isOverNothing)
+    {
+        folder.Set(settings);
+        Enter();
+        Vector3 taken = new(0, 0, 5), abyss = new(500, 0, 500);
+        Actor(taken, 1);
+        RunFrames(2);
+        var gear = new SceneObject("Gear").Add<PlayerSpawned>();
+        Assert.Equal(isAmongUnits, gear.getSpawnPosition(taken, default)[0] == taken);
+        Assert.Equal(isOverNothing, gear.getSpawnPosition(abyss, default).Contains(abyss));
+    }
+
     [Fact]
     public void MinesLieInWaitAndLeaveTheirOwnerAlone()
     {

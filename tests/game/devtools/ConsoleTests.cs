@@ -79,6 +79,9 @@ public sealed class ConsoleTests : MenuTest
         Assert.Equal((LogBook.Most, "2", "Http"), (_console.log.messages.Count, _console.log.messages[0].text, _console.log.messages[0].source));
         Assert.Equal((LogBook.Most, "1"), (_console.log.exceptions.Count, _console.log.exceptions[0].text));
         Assert.Equal(2, _console.log.messages[^1].count);
+        Assert.EndsWith(": Http: 1#@#at home", _console.log.exceptions[0].WithTrace());
+        _console.log.ApplicationOnLogMessageReceived("Log:Late", "", LineKind.Warning);
+        Assert.EndsWith(": Warning:Late", $"{_console.log.messages[^1]}");
     }
 
     [Fact]

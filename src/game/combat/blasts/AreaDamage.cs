@@ -18,13 +18,13 @@ public sealed class AreaDamage : Component
     /// <summary>An elite's burns as hot as he hits.</summary>
     public void ApplyEliteModifiers() => Damage = baseDamage * GameData.Instance.getEliteDamageDifficultyMultiplier();
 
-    protected override void Awake()
-    {
-        baseDamage = Damage *= GameData.Instance.getDamageDifficultyMultiplier();
-        transform.localScale = new Vector3(defaultScaleForDefaultRadius * Radius / defaultRadius);
-    }
+    protected override void Awake() => baseDamage = Damage *= GameData.Instance.getDamageDifficultyMultiplier();
 
-    protected override void OnEnable() => StartRoutine(Burn());
+    protected override void OnEnable()
+    {
+        transform.localScale = new Vector3(defaultScaleForDefaultRadius * Radius / defaultRadius);
+        StartRoutine(Burn());
+    }
 
     protected override void OnDisable() => Damage = baseDamage;
 

@@ -92,7 +92,7 @@ public sealed class BomberBombExploder : SelfExploder
         if (share >= LastShare)
         {
             _shake += Time.delta;
-            body.localPosition = new Vector3(Chance.Sparkle.Range(-1f, 1), 0, Chance.Sparkle.Range(-1f, 1)) * (MostShake * _shake);
+            body.localPosition = new Vector3(Chance.Sparkle.Range(-1f, 1), Chance.Sparkle.Range(-1f, 1), 0) * (MostShake * _shake);
         }
         if (warning != null)
         {

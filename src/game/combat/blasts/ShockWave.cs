@@ -46,4 +46,6 @@ public sealed class ShockWave : Component
     }
 
     protected override void OnTriggerEnter(Collider other) => collidedWith(other.sceneObject);
+
+    protected override void OnCollisionEnter(Collision contact) => collidedWith(contact.sceneObject);
 }

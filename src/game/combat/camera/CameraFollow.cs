@@ -39,7 +39,7 @@ public sealed class CameraFollow : Component
     private CameraRig _rig = null!;
     private HealthHandler? _playerHealth;
     private Vector3 _limitedOffset, _lastPosition;
-    private Vector3? _shakeOrigin;
+    private Vector3? _shakeOrigin, _firstLook;
     private float _intro = -IntroDelay, _sunk;
     private double _ends = double.MaxValue;
 
@@ -65,7 +65,7 @@ public sealed class CameraFollow : Component
             return;
         // Another rig may film him first.
         if (CameraRig.active == _rig)
-            _intro += Time.delta;
+            _intro += _intro < 0 && !isSoft ? Time.realDelta : Time.delta;
         bool isDead = _playerHealth?.isDead() == true;
         float above = (isDead ? MathF.Max(0, offset.Y - yEndOffset) : 0) - _sunk, step = endDescendPerSecond * Time.delta;
         _sunk += isSoft ? above * MathF.Min(1, step) : Math.Clamp(above, -2 * step, 2 * step);
@@ -85,7 +85,9 @@ public sealed class CameraFollow : Component
         var near = Vector3.Normalize(offset with { Y = 0 }) * nearOffset;
         float length = step.Length();
         bool isWalking = length > SlowestWalk * Time.delta;
-        return near + player.forward * forwardOffset + (isWalking ? step / length * walkOffset : Vector3.Zero);
+        var look = near + player.forward * forwardOffset + (isWalking ? step / length * walkOffset : Vector3.Zero);
+        // Until it has arrived it looks to where he did at first.
+        return isSoft || _intro > IntroSeconds + IntroDelay ? look : _intro < 0 ? Vector3.Zero : _firstLook ??= look;
     }
 
     private Vector3 Jolt()

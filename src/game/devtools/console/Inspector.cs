@@ -9,10 +9,17 @@ internal static class Inspector
 {
     private const BindingFlags Own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
 
+    /// <summary>If there is a single one of its kind, that kind's fields come last.</summary>
     public static IEnumerable<string> ListFields(object of)
     {
-        foreach (var field in of.GetType().GetFields(Own))
+        var fields = of.GetType().GetFields(Own);
+        foreach (var field in fields)
             yield return $"{NameOf(field)} : {Describe(field.GetValue(of))}";
+        var single = FindInstance(of.GetType());
+        if (single == null || (single.PropertyType.IsInstanceOfType(of) ? of : single.GetValue(null)) is not { } only)
+            yield break;
+        foreach (var field in single.PropertyType.GetFields(Own).ExceptBy(fields.Select(static field => field.MetadataToken), static field => field.MetadataToken))
+            yield return $"{NameOf(field)} : {Describe(field.GetValue(only))}";
     }
 
     /// <summary>Those that the game's own types declare, in the order of their names.</summary>
@@ -33,6 +40,10 @@ internal static class Inspector
         all.RemoveAll(component => !kind.IsInstanceOfType(component));
         return all;
     }
+
+    /// <summary>The nearest: a kind and the one that it derives from may each have theirs.</summary>
+    private static PropertyInfo? FindInstance(Type? kind) => kind == null ? null
+        : kind.GetProperty("Instance", BindingFlags.Static | BindingFlags.Public | BindingFlags.DeclaredOnly) ?? FindInstance(kind.BaseType);
 
     private static string NameOf(FieldInfo field) => field.Name.StartsWith('<') ? field.Name[1..field.Name.IndexOf('>')] : field.Name;
 

@@ -12,18 +12,21 @@ public sealed record LogLine(DateTime time, LineKind kind, string source, string
     /// <summary>How often it came in a row.</summary>
     public int count = 1;
 
-    public override string ToString()
-    {
-        string clock = time.ToString("HH:mm:ss.fff", CultureInfo.InvariantCulture);
-        return kind is LineKind.Warning or LineKind.Error or LineKind.Exception ? $"{clock}: {kind}:{text}" : $"{clock}: {text}";
-    }
+    private string clock => time.ToString("HH:mm:ss.fff", CultureInfo.InvariantCulture);
+    private string said => source is LogBook.ConsoleSource or LogBook.UnknownSource ? text : $"{source}: {text}";
+
+    /// <summary>As it is copied, with its kind unless it is an ordinary line.</summary>
+    public override string ToString() => kind is LineKind.Warning or LineKind.Error or LineKind.Exception ? $"{clock}: {kind}:{said}" : $"{clock}: {said}";
+
+    /// <summary>The same with where it came from, behind a mark that one can search for.</summary>
+    public string WithTrace() => $"{clock}: {said}#@#{trace}";
 }
 
 /// <summary>The latest of what was logged, and of what the console was told and answered.</summary>
 public sealed class LogBook : IDisposable
 {
     public const int Most = 500;
-    internal const string ConsoleSource = "Console";
+    internal const string ConsoleSource = "Console", UnknownSource = "Game";
     private const int LongestSource = 22;
 
     private readonly ConcurrentQueue<(LogLevel level, string text)> _arrived = [];
@@ -54,10 +57,11 @@ public sealed class LogBook : IDisposable
     /// <param name="condition">What happened.</param>
     public void ApplicationOnLogMessageReceived(string condition, string stackTrace, LineKind type)
     {
+        condition = condition.Replace("Log:", "");
         // "Http: ..." and "HealthHandler of Player: ..." name their source.
         int end = condition.IndexOf(": ", StringComparison.Ordinal);
         bool isNamed = end is > 0 and <= LongestSource && !condition[..end].Contains(' ');
-        Enter(new LogLine(DateTime.Now, type, isNamed ? condition[..end] : "Game", isNamed ? condition[(end + 2)..] : condition, stackTrace));
+        Enter(new LogLine(DateTime.Now, type, isNamed ? condition[..end] : UnknownSource, isNamed ? condition[(end + 2)..] : condition, stackTrace));
     }
 
     public void Add(LineKind kind, string text, string trace = "") => Enter(new LogLine(DateTime.Now, kind, ConsoleSource, text, trace));

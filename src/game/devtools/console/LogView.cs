@@ -129,7 +129,7 @@ internal sealed class LogView : Component
         && (line.text.Contains(_filter.text, StringComparison.OrdinalIgnoreCase) || line.source.Contains(_filter.text, StringComparison.OrdinalIgnoreCase));
 
     /// <summary>Puts what is shown onto the clipboard.</summary>
-    private void Copy() => Clipboard.text = string.Join('\n', log.messages.Where(IsWanted).Select(static line => line.trace == "" ? $"{line}" : $"{line}\n{line.trace}"));
+    private void Copy() => Clipboard.text = string.Join('\n', log.messages.Where(IsWanted).Select(static line => line.trace == "" ? $"{line}" : line.WithTrace()));
 
     /// <summary>Breaks a text into rows, at blanks where there are any.</summary>
     private static IEnumerable<string> Break(string text)

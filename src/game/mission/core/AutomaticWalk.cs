@@ -35,7 +35,7 @@ public sealed class AutomaticWalk : Component
         if (Vector3.DistanceSquared(here, _destination) < Arrival)
             _body.Stop();
         else if (Navigation.FindPath(here, _destination, _corners) != PathStatus.Invalid && _corners.Count > 1)
-            _body.Move(Ways.To(here, _corners[1]), 1);
+            _body.Move(Ways.To(here, _corners[1]) * 0.5f, 2); // half a step, twice as fast
         Fire();
     }
 

@@ -61,7 +61,7 @@ public partial class SelfExploder
             Lay(lifeLineRenderer, middle, MathF.Min(1, (Time.now - _lifeStart) / lifeTime) * radius);
     }
 
-    private static void Lay(GroundRing ring, Vector3 middle, float radius)
+    private protected static void Lay(GroundRing ring, Vector3 middle, float radius)
     {
         ring.sceneObject.SetActive(true);
         ring.transform.position = middle with { Y = 0.05f };

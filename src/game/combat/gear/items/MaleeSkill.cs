@@ -58,6 +58,7 @@ public sealed class MaleeSkill : Activatable
     protected override void OnDisable()
     {
         base.OnDisable();
+        CancelCalls();
         if (!_isPlaying)
             return;
         _isPlaying = false;
@@ -97,8 +98,8 @@ public sealed class MaleeSkill : Activatable
     private IEnumerator<Wait?> Perform()
     {
         float start = Time.now;
-        yield return Wait.Seconds(BeginPrefabSpawnDelay);
-        Strike(PrefabSpawnedOnBegin, PrefabSpawnedOnBeginFrontOffset);
+        if (PrefabSpawnedOnBegin != null)
+            CallLater(BeginPrefabSpawnDelay, () => Strike(PrefabSpawnedOnBegin, PrefabSpawnedOnBeginFrontOffset, Headings.ToRotation(_player.transform.heading)));
         bool isFreeFirst = AnimationLengthSeconds < SpawnEndPrefabAfterSeconds;
         if (isFreeFirst)
         {
@@ -107,18 +108,18 @@ public sealed class MaleeSkill : Activatable
         }
         yield return Wait.Seconds(MathF.Max(0, SpawnEndPrefabAfterSeconds - (Time.now - start)));
         if (!_player.Get<HealthHandler>()!.isDead())
-            Strike(PrefabSpawnedOnEnd, PrefabSpawnedOnEndFrontOffset);
+            Strike(PrefabSpawnedOnEnd, PrefabSpawnedOnEndFrontOffset, Quaternion.Identity);
         if (!isFreeFirst)
             yield return Wait.Seconds(MathF.Max(0, AnimationLengthSeconds - (Time.now - start)));
         transform.SetParent(null);
         sceneObject.SetActive(false);
     }
 
-    private void Strike(Template? effect, float ahead)
+    private void Strike(Template? effect, float ahead, Quaternion rotation)
     {
         if (effect == null)
             return;
-        effect.Create((strikesGround ? _player.transform.position : transform.position) + _player.transform.forward * ahead, Headings.ToRotation(_player.transform.heading));
+        effect.Create((strikesGround ? _player.transform.position : transform.position) + _player.transform.forward * ahead, rotation);
         Fight.Instance?.SetCameraShake(2.5f, 9, 0.3f, true);
     }
 }

@@ -6,7 +6,7 @@ namespace Grimsquad.Combat;
 public sealed class PlayerSpawned : Activatable
 {
     private const int Around = 8, Rings = 5;
-    private const float RingStep = 1.5f, Room = 0.5f, AheadDistance = 10;
+    private const float RingStep = 1.5f, Room = 0.5f, Depth = 2, AheadDistance = 10;
 
     /// <summary>Starts at the muzzle and goes ahead, to the player's closest target, or to where it was aimed.</summary>
     public bool setTarget, autoTargeting, manualTargeting;
@@ -128,7 +128,11 @@ public sealed class PlayerSpawned : Activatable
         return Nowhere;
     }
 
-    /// <summary>Who walks gives way; walls, cars and water don't.</summary>
-    private static bool IsFree(Vector3 place) =>
-        !SkillSlot.IsBlocked(place + Vector3.UnitY, length: 2) && Navigation.TryNearest(place, Room, out _);
+    /// <summary>Ground counts if one can walk there. Where there is none at all nothing is in the way, but by the setting <c>Gear.NeedsGround</c> that doesn't do.</summary>
+    private static bool IsFree(Vector3 place)
+    {
+        var above = place + Vector3.UnitY;
+        return !SkillSlot.IsBlocked(above, Depth) && (Navigation.TryNearest(place, Room, out _)
+            || (!SWRVE.GetResourceAttribute("Gear", "NeedsGround", false) && !Physics.SphereCast(above, Room, -Vector3.UnitY, out _, Depth, 1 << Layers.TerrainPlane)));
+    }
 }

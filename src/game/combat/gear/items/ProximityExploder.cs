@@ -14,6 +14,8 @@ public sealed class ProximityExploder : SelfExploder
     /// <summary>The ring trembles, and more so the less time the mine has left.</summary>
     public bool drawLifeWarning;
 
+    /// <summary>By the setting <c>Gear.MinesShowOnceArmed</c>, the ring is there only when somebody can step into it. By default it grows from the throw on.</summary>
+    private readonly bool _showsOnceArmed = SWRVE.GetResourceAttribute("Gear", "MinesShowOnceArmed", false);
     private float _detectionLineRadius, _armedAt = float.MaxValue;
 
     private bool onGround => Time.now >= _armedAt;
@@ -38,19 +40,23 @@ public sealed class ProximityExploder : SelfExploder
             }
         }
         base.Update();
-        if (detectionLineRenderer == null || !onGround)
+        if (detectionLineRenderer == null || !(_showsOnceArmed ? onGround : _isActive))
             return;
         _detectionLineRadius = MathF.Min(_detectionLineRadius + 2 * detectionRange * Time.delta, detectionRange);
-        detectionLineRenderer.radius = _detectionLineRadius;
+        Lay(detectionLineRenderer, _movementHandler?.movementVector ?? transform.position, _detectionLineRadius);
         detectionLineRenderer.tremble = drawLifeWarning && lifeTime > 0 ? MathF.Min(1, (Time.now - _lifeStart) / lifeTime) : 0;
-        detectionLineRenderer.transform.localRotation = Quaternion.Inverse(transform.rotation);
     }
 
+    /// <summary>Whoever touches it neither hears anything nor learns whose it is.</summary>
     protected override void OnCollisionEnter(Collision contact)
     {
         if (contact.sceneObject.layer == Layers.TerrainPlane && _armedAt == float.MaxValue)
             _armedAt = Time.now + ArmingSeconds;
-        if (onGround)
-            base.OnCollisionEnter(contact);
+        if (!onGround)
+            return;
+        if (explodeOnCollision)
+            explode();
+        if (triggerOnCollision && !_isActive)
+            (_isActive, _lifeStart) = (true, Time.now);
     }
 }

@@ -7,7 +7,7 @@ public sealed partial class SkillSlot
 {
     private const float DropHeight = 100, DropSeconds = 0.5f, Room = 0.5f, LandingHeight = 3, LandingDepth = 5;
 
-    /// <summary>What falls from the sky lands only where nothing but this is. By the setting <c>Gear.LandsAmongUnits</c>, whoever walks gives way.</summary>
+    /// <summary>Gear is put only where nothing but this is. By the setting <c>Gear.LandsAmongUnits</c>, whoever walks gives way.</summary>
     private const int Ground = 1 << Layers.TerrainPlane | 1 << Layers.IgnoreRaycast;
     private const int GivesWay = 1 << Layers.TerrainPlane | 1 << Layers.IgnoreRaycast | 1 << Layers.Debris | 1 << Layers.Bullet | 1 << Layers.Enemy | 1 << Layers.Player;
 
@@ -44,8 +44,11 @@ public sealed partial class SkillSlot
     }
 
     /// <summary>Whether something that doesn't give way stands below a point.</summary>
-    internal static bool IsBlocked(Vector3 above, float length, int givesWay = GivesWay) =>
-        Physics.SphereCast(above, Room, -Vector3.UnitY, out _, length, ~givesWay) || Physics.CheckSphere(above, Room, ~givesWay);
+    internal static bool IsBlocked(Vector3 above, float length)
+    {
+        int others = ~(SWRVE.GetResourceAttribute("Gear", "LandsAmongUnits", false) ? GivesWay : Ground);
+        return Physics.SphereCast(above, Room, -Vector3.UnitY, out _, length, others) || Physics.CheckSphere(above, Room, others);
+    }
 
     private SceneObject? Take()
     {
@@ -56,10 +59,9 @@ public sealed partial class SkillSlot
     private Vector3? FindPlace(Activatable item, Vector3 target)
     {
         var places = GetThrowableFromTo() ? item.getSpawnPosition(Vector3.Zero, FindThrowTarget(target)) : item.getSpawnPosition(target, Vector3.Zero);
-        int givesWay = SWRVE.GetResourceAttribute("Gear", "LandsAmongUnits", false) ? GivesWay : Ground;
         foreach (var place in places)
         {
-            if (!item.dropFromOrbit || !IsBlocked(place + new Vector3(0, LandingHeight, 0), LandingDepth, givesWay))
+            if (!item.dropFromOrbit || !IsBlocked(place + new Vector3(0, LandingHeight, 0), LandingDepth))
                 return place;
         }
         return null;
