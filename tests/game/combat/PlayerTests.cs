@@ -428,6 +428,18 @@ public sealed class PlayerTests : CombatTest
     }
 
     [Fact]
+    public void AfterAVictoryTheMagazineIsFullAtOnce()
+    {
+        Enter();
+        Click();
+        while (!magazine.IsReloading)
+            RunFrames(1);
+        level.NoticeVictory();
+        level.player!.Get<PlayerController>()!.disablePlayer(isTutorial: false);
+        Assert.Equal((0, false, false), (magazine.GetConsequentShotNumber(), magazine.IsReloading, magazine.enabled));
+    }
+
+    [Fact]
     public void WhoHadNothingLeftShootsAgainWithWhatHeFinds()
     {
         Enter(CharacterIds.CHARACTER_GRENADE_LAUNCHER);
@@ -479,10 +491,12 @@ public sealed class PlayerTests : CombatTest
         });
         RunSeconds(0.5f);
         Assert.InRange(Reach(), 0.5f, 3);
+        Assert.True(gun.LoopedWeaponLoopAudioSource!.isPlaying);
 
         Input.Set(PointerButton.Left, false);
-        RunSeconds(2);
-        Assert.Equal(0, Reach());
+        while (gun.isFiring())
+            RunFrames(1);
+        Assert.Equal((0, false), (Reach(), gun.LoopedWeaponLoopAudioSource.isPlaying));
 
         float Reach()
         {

@@ -84,11 +84,13 @@ public sealed class SquadTests : CombatTest
         fallen.Get<HealthHandler>()!.setHealth(0);
         far.transform.position = new(20, 0, 20);
         RunFrames(2);
+        Scenes.Find<WeaponSwitchHandler>()!.SwitchWeapon();
         level.NoticeEvacuationStarted();
         var guest = new SceneObject("Engineer", static guest => Cast.Civilian(guest, 0));
         guest.transform.position = level.player!.transform.position + new Vector3(3, 0, 0);
         (comesForGuest ? guest : level.player).Add<HelicopterEvacuationAnimationHandler>();
         RunSeconds(6);
+        Assert.False(WeaponSwitchHandler.IsMeleeWeaponEquiped());
         var leader = level.player.transform;
         foreach (var mate in comesForGuest ? (SceneObject[])[guest, fallen, far] : [fallen, far])
         {

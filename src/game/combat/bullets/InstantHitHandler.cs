@@ -3,7 +3,7 @@ using Grimsquad.Presentation;
 namespace Grimsquad.Combat;
 
 /// <summary>Needs no flight: a fan of rays strikes whoever stands first in each, in the frame after the shot.</summary>
-public sealed class InstantHitHandler : MovementHandler
+public sealed class InstantHitHandler : AimedMovementHandler
 {
     private const float Push = 1000, StreakSeconds = 0.09f;
 
@@ -29,8 +29,6 @@ public sealed class InstantHitHandler : MovementHandler
 
     public override bool hasReachedTarget() => false;
     public override float getTimeToTarget() => 0;
-    public override void setTarget(SceneObject? target) => movementVector = target?.Get<Collider>()?.bounds.center ?? target?.transform.position;
-    public override void setTarget(Vector3 point) => movementVector = point;
 
     protected override void Awake()
     {

@@ -8,6 +8,9 @@ public sealed partial class PlayerShootingHandler
     /// <summary>His shots and their cases are heard from here. Without them, each is heard from where it was.</summary>
     public AudioSource? SingleShotAudioSourceToUse, BulletShellsAudioSourceToUse;
 
+    /// <summary>A stream of fire is heard from here: how it begins and ends, and as long as it burns.</summary>
+    public AudioSource? LoopedWeaponStartEndAudioSource, LoopedWeaponLoopAudioSource;
+
     private int lastAudioClipIndex = -1;
     private bool longSoundIsPlaying;
     private Action? _dropShell; // made once, as shots allocate nothing
@@ -47,8 +50,8 @@ public sealed partial class PlayerShootingHandler
         if (longSoundIsPlaying)
             return;
         longSoundIsPlaying = true;
-        AudioManager.Instance?.playSound(SoundIds.SOUND_PLAYER_FLAMETHROWER_START);
-        AudioManager.Instance?.playSoundLoop(SoundIds.SOUND_PLAYER_FLAMETHROWER);
+        AudioManager.Instance?.PlayAudioClip(LoopedWeaponStartEndAudioSource, SoundIds.SOUND_PLAYER_FLAMETHROWER_START);
+        AudioManager.Instance?.PlayAudioClip(LoopedWeaponLoopAudioSource, SoundIds.SOUND_PLAYER_FLAMETHROWER, loop: true);
     }
 
     private void StopLongSound()
@@ -56,7 +59,7 @@ public sealed partial class PlayerShootingHandler
         if (!longSoundIsPlaying)
             return;
         longSoundIsPlaying = false;
-        AudioManager.Instance?.stopSoundLoop(SoundIds.SOUND_PLAYER_FLAMETHROWER);
-        AudioManager.Instance?.playSound(SoundIds.SOUND_PLAYER_FLAMETHROWER_END);
+        LoopedWeaponLoopAudioSource?.Stop();
+        AudioManager.Instance?.PlayAudioClip(LoopedWeaponStartEndAudioSource, SoundIds.SOUND_PLAYER_FLAMETHROWER_END);
     }
 }

@@ -16,6 +16,7 @@ public sealed partial class PlayerShootingHandler
     private float _machineGunStartTime = -1, _machineGunStopTime = -1;
     private float _machineGunWarmUpTime = 1, _machineGunWarmUpProgress, _machineGunRotationAngle;
     private Color _machineGunFillColor;
+    private int _shownAmmo = int.MaxValue;
 
     public void MachineGunInit()
     {
@@ -105,7 +106,6 @@ public sealed partial class PlayerShootingHandler
         (_machineGunStartTime, _machineGunStopTime, _machineGunWarmUpProgress) = (-1, -1, 0);
         if (_ammo < _specs!.clipSize && !isReloading())
         {
-            machineGunWarmUpBar?.GetTextTransform().PunchScale(new Vector3(1.5f), 0.25f, 2);
             _ammo = _specs.clipSize;
             _sounds?.PlayReady();
         }
@@ -123,6 +123,9 @@ public sealed partial class PlayerShootingHandler
         bar.fillAmount = Math.Clamp(_machineGunWarmUpProgress, 0, 1);
         bar.displayedHealthValueMultiplier = 1;
         bar.UpdateHealthText(_ammo);
+        if (_ammo == _specs!.clipSize && _shownAmmo < _ammo)
+            bar.GetTextTransform().PunchScale(new Vector3(1.5f), 0.25f, 2);
+        _shownAmmo = _ammo;
         warmthNote?.text = Localizer.text(isReloading() ? "GUN_RELOADS" : _machineGunWarmUpProgress >= 1 ? "GUN_IS_WARM" : machineGunIsFiring ? "MACHINE_GUN_UPGRADE" : "GUN_IS_COLD");
     }
 }

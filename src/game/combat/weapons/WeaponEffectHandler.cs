@@ -13,6 +13,9 @@ public sealed class WeaponEffectHandler : Component
 
     /// <summary>By the setting <c>Gameplay.StreamsPassEnemies</c>, one sees it go through all whom it burns. By default it is cut short at the first.</summary>
     private readonly int _passed = SWRVE.GetResourceAttribute("Gameplay", "StreamsPassEnemies", false) ? 1 << Layers.Enemy : 0;
+
+    /// <summary>By the setting <c>Gameplay.StreamsDieDown</c>, what has left the muzzle burns out. By default all of it is gone at once.</summary>
+    private readonly bool _diesDown = SWRVE.GetResourceAttribute("Gameplay", "StreamsDieDown", false);
     private PlayerShootingHandler? shootingHandler;
     private HealthHandler? healthHandler;
     private float _particleMaxDistance, _particleClipDistance;
@@ -31,7 +34,7 @@ public sealed class WeaponEffectHandler : Component
         if (shootingHandler == null || healthHandler?.isDead() == true)
             return;
         bool isOn = shootingHandler.isFiring() && shootingHandler is { isPlayerAmmoSystemAvailable: true, AmmoHandler.IsMagEmpty: false };
-        shootingEffect.SetActive(true);
+        shootingEffect.SetActive(isOn || _diesDown);
         if (isOn)
             Follow(shootingHandler);
         foreach (var emitter in _stream)
@@ -46,7 +49,7 @@ public sealed class WeaponEffectHandler : Component
     private void Follow(PlayerShootingHandler gun)
     {
         var muzzle = gun.bulletSpawn!.position;
-        var way = gun.getTarget()?.Get<Collider>() is { } target ? Ways.To(muzzle, target.bounds.center) : gun.GetLineOfFire();
+        var way = gun.rotatedTransform?.forward ?? (gun.getTarget()?.Get<Collider>() is { } target ? Ways.To(muzzle, target.bounds.center) : gun.GetLineOfFire());
         (shootingEffect.transform.position, shootingEffect.transform.forward) = (muzzle, way);
         _particleClipDistance = Physics.SphereCast(muzzle, Width, way, out var hit, _particleMaxDistance, _solid.Get(gun.sceneObject) & ~_passed)
             ? MathF.Min(Vector3.Distance(muzzle, hit.collider.bounds.center), _particleMaxDistance)

@@ -106,13 +106,7 @@ public sealed class WeaponSwitchHandler : Component
 
     protected override void OnDisable() => Fight.Instance?.EvacuationStartedAction -= OnEvacuationStarted;
 
-    /// <summary>Both hands are needed for the ladder, and it is the gun that goes on the back.</summary>
-    private void OnEvacuationStarted()
-    {
-        if (_meleeWeapon)
-            SetWeaponType(false, silent: true);
-        _isInteractable = false;
-    }
+    private void OnEvacuationStarted() => _isInteractable = false;
 
     private static void Show(SceneObject? weapon, bool isInHand, float size)
     {

@@ -62,7 +62,10 @@ public static class SquadSounds
         soldier.Add<ShotgunReloadAudioHandler>(hands => (hands.AudioSourceRef, hands.ReloadClipA, hands.ReloadClipB) = (body, Asked(Shell), Asked(Pump)));
         soldier.Get<PlayerMeleeHandler>()?.MeleeWeaponSwingAudioSource = Variants.On(Source(soldier, Groups.Fight), []);
         if (soldier.Get<PlayerShootingHandler>() is { } shots)
+        {
             (shots.SingleShotAudioSourceToUse, shots.BulletShellsAudioSourceToUse) = (Source(soldier, Groups.Fight), Source(soldier, Groups.Small));
+            (shots.LoopedWeaponStartEndAudioSource, shots.LoopedWeaponLoopAudioSource) = (Source(soldier, Groups.Fight), Source(soldier, Groups.Fight));
+        }
         soldier.Get<Elbows>()?.thrustSound = Variants.On(Source(soldier, Groups.Fight), Thrusts);
         var chest = Source(soldier, Groups.Fight);
         var health = soldier.Get<PlayerHealthHandler>()!;

@@ -15,7 +15,7 @@ public sealed class HelicopterEvacuationAnimationHandler : Component
 
     protected override void Start()
     {
-        if (Get<PlayerController>() != null && WeaponSwitchHandler.IsMeleeWeaponEquiped())
+        if (WeaponSwitchHandler.IsMeleeWeaponEquiped())
             Scenes.Find<WeaponSwitchHandler>()?.SwitchWeapon(); // the gun has its place on his back
         var helicopter = PoolConfig.Take(PoolIds.POOLED_HELICOPTER_EVACUATE);
         if (helicopter != null)

@@ -91,6 +91,16 @@ public sealed partial class AudioManager : Component
         source.PlayOneShot(specs.sounds[AudioSourceAndClips.RandomizeNextSound(specs.sounds.Length, ref last)]);
     }
 
+    /// <summary>Plays a sound in place of whatever a source of the caller's own is playing.</summary>
+    public void PlayAudioClip(AudioSource? source, SoundIds id, bool loop = false)
+    {
+        if (source == null || SoundConfig.getSpecs(id) is not { sounds.Length: > 0 } specs)
+            return;
+        Record(id);
+        (source.clip, source.group, source.loop, source.volume, source.pitch) = (specs.pickClip(), specs.audioMixerGroup, loop, 1, 1);
+        playSound(source, specs.Pitch, specs.PitchShiftRangeFrom, specs.PitchShiftRangeTo, spatialized: true);
+    }
+
     public void playSoundLoop(SoundIds id)
     {
         if (id != SoundIds.SOUND_NONE)

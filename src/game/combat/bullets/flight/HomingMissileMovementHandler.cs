@@ -3,7 +3,7 @@ using Grimsquad.Progression;
 namespace Grimsquad.Combat;
 
 /// <summary>Looks for an enemy by itself, and turns to him ever harder.</summary>
-public sealed class HomingMissileMovementHandler : MovementHandler
+public sealed class HomingMissileMovementHandler : AimedMovementHandler
 {
     private const float SearchPause = 0.3f, FlightHeight = 0.5f;
     private const float OwnReach = 5, PlayersReach = 12;
@@ -22,9 +22,7 @@ public sealed class HomingMissileMovementHandler : MovementHandler
     /// <summary>By the setting <c>Guns.MissilesKeepToTargets</c>, each turns to its target. By default half of them shy away from it.</summary>
     private readonly bool _keepsToTarget = SWRVE.GetResourceAttribute("Guns", "MissilesKeepToTargets", false);
 
-    private SceneObject? target;
     private HealthHandler? _targetHealthHandler;
-    private Vector3 _direction;
     private float patrolSpeedRandomized, sinParamChangeSpeed, sinParamChange, currentAngularSpeed, _nextSearch;
 
     /// <summary>Who has no such stat still gets his missiles off the ground.</summary>
@@ -35,18 +33,9 @@ public sealed class HomingMissileMovementHandler : MovementHandler
 
     public override void setTarget(SceneObject? newTarget)
     {
-        (target, _targetHealthHandler) = (newTarget, newTarget?.Get<HealthHandler>());
-        if (newTarget != null)
-            setTarget(newTarget.Get<Collider>()?.bounds.center ?? newTarget.transform.position);
+        base.setTarget(newTarget);
+        _targetHealthHandler = target?.Get<HealthHandler>();
     }
-
-    public override void setTarget(Vector3 point)
-    {
-        movementVector = point;
-        _direction = Ways.To(transform.position, point);
-    }
-
-    protected override Vector3? goal => target.IsAlive() ? target.transform.position : movementVector;
 
     protected override void OnEnable()
     {
@@ -58,8 +47,6 @@ public sealed class HomingMissileMovementHandler : MovementHandler
         _direction = Vector3.UnitZ;
         _nextSearch = 0;
     }
-
-    protected override void OnDisable() => (target, movementVector) = (null, null);
 
     protected override void FixedUpdate()
     {

@@ -34,6 +34,9 @@ public sealed class AmmoHandler : Component
     /// <summary>Speaks up once in a mission only, not over other messages.</summary>
     private readonly bool _whispers = SWRVE.GetResourceAttribute("Messages", "MagazineWhispers", false);
 
+    /// <summary>So much larger the number gets when there is nothing left to fire.</summary>
+    private readonly float _emptySwell = SWRVE.GetResourceAttribute("Ammunition", "EmptySwell", 1f);
+
     private WeaponSpecs weaponSpecs = null!;
 
     /// <summary>What is left for the player's own weapon while he has another.</summary>
@@ -213,7 +216,7 @@ public sealed class AmmoHandler : Component
         if (Get<PlayerController>() is not { } player)
             return;
         player.PlayerEnabled += () => enabled = true;
-        player.PlayerDisabled += () => enabled &= Fight.Instance is not { isWon: true };
+        player.PlayerDisabled += FinishIfWon;
     }
 
     protected override void OnEnable() => burnSegmentTime = Time.now;
@@ -244,6 +247,23 @@ public sealed class AmmoHandler : Component
         TellWhenDry(isSpent && _ownAmmo == null && _burnStart < 0 && !isDead);
         if (whenSpent is { } end && isSpent && _burnStart < 0)
             end();
+    }
+
+    /// <summary>After a victory nothing stops halfway: the magazine is full at once, and the number as it was.</summary>
+    private void FinishIfWon()
+    {
+        if (Fight.Instance is not { isWon: true })
+            return;
+        if (IsReloading)
+        {
+            FillAtOnce(_toRefill);
+            ShowNumber();
+        }
+        ammoBar?.Blink(reloadBlinkColor, 0);
+        if (ammoText != null)
+            (ammoText.color, ammoText.size) = (_textColor, _textSize);
+        _blinkStart = _warnStart = -1;
+        enabled = false;
     }
 
     private void Interrupt()
@@ -345,10 +365,13 @@ public sealed class AmmoHandler : Component
     {
         if (_warnStart < 0 || ammoText == null)
             return;
-        float share = Time.now - _warnStart, swing = MathF.Sin(MathF.PI * MathF.Min(share, 1));
-        (ammoText.color, ammoText.size) = (Color.Mix(_textColor, Look.Brick, swing), _textSize * (1 + 0.15f * swing));
-        if (share >= 1)
+        float passed = Time.now - _warnStart;
+        ammoText.color = Color.Mix(_textColor, Look.Brick, Swing(1));
+        ammoText.size = _textSize + _emptySwell * Swing(0.5f);
+        if (passed >= 1)
             _warnStart = -1;
+
+        float Swing(float seconds) => MathF.Sin(MathF.PI * MathF.Min(passed / seconds, 1));
     }
 
     /// <summary>As long as he holds a gun without any ammunition, the player reads what helps.</summary>

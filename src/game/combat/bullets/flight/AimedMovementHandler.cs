@@ -1,0 +1,57 @@
+namespace Grimsquad.Combat;
+
+/// <summary>A mover that can be sent to somebody, of whom it takes the middle, or to a place.</summary>
+public abstract class AimedMovementHandler : MovementHandler
+{
+    /// <summary>Takes a target's place once, and doesn't follow it.</summary>
+    public bool preventTargetLock;
+    public SceneObject? target;
+
+    /// <summary>The height to aim at on those who have a body; 0 is its middle.</summary>
+    public float targetPositionY;
+
+    protected Collider? _targetCollider;
+    protected Vector3 _direction;
+
+    public override void setTarget(SceneObject? newTarget)
+    {
+        target = newTarget;
+        _targetCollider = newTarget?.Get<Collider>();
+        if (newTarget == null)
+            return;
+        var point = newTarget.transform.position;
+        if (_targetCollider != null)
+        {
+            point = _targetCollider.bounds.center;
+            if (targetPositionY != 0)
+                point.Y = targetPositionY;
+        }
+        setTarget(point);
+        if (preventTargetLock)
+            (target, _targetCollider) = (null, null);
+    }
+
+    public override void setTarget(Vector3 point)
+    {
+        movementVector = point;
+        _direction = Ways.To(transform.position, point);
+    }
+
+    public override Vector3 getDirectionVector() =>
+        _targetCollider.IsAlive() ? Ways.To(transform.position, _targetCollider.bounds.center) : base.getDirectionVector();
+
+    protected override Vector3? goal => target.IsAlive() ? target.transform.position : movementVector;
+
+    protected override void Start()
+    {
+        if (target.IsAlive())
+            setTarget(target);
+    }
+
+    /// <summary>The next flight starts without whom this one was after.</summary>
+    protected override void OnDisable()
+    {
+        (target, _targetCollider, movementVector) = (null, null, null);
+        _direction = Vector3.Zero;
+    }
+}
