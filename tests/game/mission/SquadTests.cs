@@ -63,6 +63,10 @@ public sealed class SquadTests : CombatTest
         Assert.Equal(squad.getGhostActiveWeapon()!.id, mate.Get<PlayerShootingHandler>()!.weaponId);
         Assert.Equal(mate.name, $"PlayerGhost_{mate.Get<PlayerController>()!.playerNameText!.text}");
 
+        var prey = Actor(mate.transform.position + new Vector3(0, 0, 4), 1);
+        RunSeconds(3);
+        Assert.Equal((true, mate.Get<PlayerShootingHandler>()!.weaponId), (prey.isDead(), prey.getFatalHitWeaponId()));
+
         health.setHealth(20);
         RunSeconds(3);
         Assert.True(health.getHealth() > 20);

@@ -86,7 +86,7 @@ public partial class HealthHandler
             healthBarRoot?.SetActive(false);
 
         var gun = GameData.Instance.getActiveWeapon();
-        // Splinters, frost and squad-mates' shots name no weapon; they count as the leader's own.
+        // Splinters and frost name no weapon; they count as the leader's own.
         (fatalHitWeaponId, fatalHitSource, fatalHitVector) = (weaponId == WeaponIds.NOT_SET && !isDamageFromGear ? gun.id : weaponId, sourceId, force);
         string source = isDamageFromGear ? sourceId : gun.GetName();
         fatalHitSourceStringId = source == "" && attacker?.Get<AttackIdentifier>() is { } identifier ? identifier.AttackSkillId.Id : source;

@@ -136,9 +136,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
 
     public override BulletHandler SpawnedEnemyHandlerBullet(float dmg, float bulletForce, SceneObject bullet, DamageType type, int number, WeaponIds bulletWeaponId)
     {
-        if (_autoAttack)
-            bulletWeaponId = WeaponIds.NOT_SET; // what a mate kills is not held against the leader's gun
-        else
+        if (!_autoAttack) // what a mate does isn't held against his leader
             GameData.Instance.recordShootFromGun();
         var specs = _specs!;
         float speed = specs.projectileSpeed;
