@@ -87,6 +87,19 @@ public sealed class ProfileTests : GameTest
     }
 
     [Fact]
+    public void ATextWithoutAVersionIsThatOfANewPlayer()
+    {
+        var read = Json.Read<PlayerData>("""
+            {"playerName":"Ann","coins":12,"level":9,"json_skills":[{"id":"GRENADE","value":1}],"boughtSkillsIds":["DECOY"],"collectedStars":[63],"starsCount":6,
+             "totalUSDSpent":5,"sessionCount":8,"allowedNotifications":true,"failuresForPopupOfferCount":3}
+            """);
+        read.migrateSaveData();
+        var fresh = new PlayerData { coins = 12 };
+        fresh.migrateSaveData();
+        Assert.Equal(Json.Write(fresh), Json.Write(read));
+    }
+
+    [Fact]
     public void AProfileOfTheFirstVersionIsBroughtUpToDate()
     {
         var old = Json.Read<PlayerData>("""

@@ -57,9 +57,18 @@ public sealed partial class PlayerData
 
     public void ClearMissionProgress() => missionData.Clear();
 
+    /// <summary>Those of a new player. A text without a version counts as one: of what it has besides, only balances and the like stay.</summary>
     private void SetFirstValues()
     {
         playerid = Helvix.Utils.GetUniqueDeviceId();
+        playerName = currentOfferName = "";
+        (killCounts, tokens, skills) = ([], [], []);
+        (completedObjectives, collectedStars, starsCount) = ([], [], 0);
+        (boughtSkillsIds, boughtBeforeUnlockSkillsIds, shopAvailableTokens, seenSpecialOfferIds) = ([], [], [], []);
+        (verifiedPurchasesIds, verifiedPurchasesDollarPrices, restoredPurchasesIds) = ([], [], []);
+        (totalNumberOfPurchasedIAPS, totalUSDSpent, firstIAPTimestamp, lastIAPTimestamp) = (0, 0, 0, 0);
+        (sessionCount, lastTOLKValidAccountId, InvitedPlayersCount, lastSeenInMenuTimestamp, liveEventNotificationTimestamp) = (0, 0, 0, 0, 0);
+        (allowedNotifications, failuresForPopupOfferCount, seenFailuresPopupOfferFirstTime) = (false, 0, false);
         freeChests = [new FreeChestData(), new FreeChestData()];
         soundEnabled = musicEnabled = true;
         MsxVolume = SfxVolume = 0.85f;
