@@ -49,7 +49,7 @@ public sealed partial class GameData
                 connectionNotices.ShowRetryPopup(SyncLoad, goOn: PlayWithoutServer);
             else
             {
-                Debug.LogWarning("SyncLoad error!");
+                Debug.LogTrouble("SyncLoad error!");
                 PlayWithoutServer();
             }
         });

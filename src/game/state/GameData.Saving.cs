@@ -50,7 +50,7 @@ public sealed partial class GameData
     public void SyncSave() => SyncDataToServer(() => { }, reason =>
     {
         if (connectionNotices == null)
-            Debug.LogWarning($"SyncSave error! {reason}".TrimEnd());
+            Debug.LogTrouble($"SyncSave error! {reason}".TrimEnd());
         else if (reason == "")
             connectionNotices.ShowRetryPopup(SyncSave);
         else
