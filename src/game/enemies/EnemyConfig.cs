@@ -71,15 +71,16 @@ public sealed class EnemyConfig : ListConfig<EnemySpecs, EnemyIds>
             return null;
         var record = getSpecs(id)!;
         var box = enemy.Get<BoxCollider>();
+        float growth = enemy.Get<SwarmEnemyHandler>() is { enabled: true } leader ? leader._sizeGrowth : 1;
         if (record.initialized)
         {
-            enemy.transform.localScale = record.initialScale;
+            enemy.transform.localScale = record.initialScale * growth;
             if (box != null)
                 (box.size, box.center) = (record.initialColliderSize, record.initialColliderCenter);
             return enemy;
         }
         record.initialized = true;
-        record.initialScale = enemy.transform.localScale;
+        record.initialScale = enemy.transform.localScale / growth;
         if (box != null)
             (record.initialColliderSize, record.initialColliderCenter) = (box.size, box.center);
         return enemy;

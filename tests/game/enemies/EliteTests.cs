@@ -57,12 +57,16 @@ public sealed class EliteTests : HordeTest
         static ChaseAIAction.Manner Paced(float pace) => new() { MovementMinSpeedDeviation = pace, MovementMaxSpeedDeviation = pace };
     }
 
-    [Fact]
-    public void ALeaderOfASwarmStandsOutInEachLife()
+    [Theory]
+    [InlineData("{}", 1)]
+    [InlineData("""{ "Specials": { "LeadersStay": true } }""", 1.2f)]
+    public void ALeaderOfASwarmStandsOutInHisFirstLifeOrInAll(string settings, float later)
     {
-        folder.Set("""{ "Specials": { "LeadersStay": true } }""");
+        folder.Set(settings);
         var leader = Bring(new Vector3(0, 0, 40), 0, EnemyIds.ENEMY_ZOMBIE_FOOTBALLER);
-        foreach (var (mode, size) in new[] { (EnemyMode.Chase, 1.2f), (EnemyMode.EliteChase, 1.2f * 1.75f), (EnemyMode.Chase, 1.2f) })
+        RunFrames(1);
+        Assert.Equal(1.2f, leader.transform.localScale.X, 4);
+        foreach (var (mode, size) in new[] { (EnemyMode.Chase, later), (EnemyMode.EliteChase, later * 1.75f), (EnemyMode.Chase, later) })
         {
             leader.SetActive(false);
             Assert.Same(leader, SpawnerUtils.SpawnEnemy(new Vector3(0, 0, 40), EnemyIds.ENEMY_ZOMBIE_FOOTBALLER, mode));
@@ -81,6 +85,7 @@ public sealed class EliteTests : HordeTest
         enemy.Add<SwarmEnemyHandler>();
         for (int life = 0; life < 2; life++)
         {
+            RunFrames(1);
             Assert.Equal(life < lives ? 1.2f : 1, enemy.transform.localScale.X, 4);
             Assert.Equal(life < lives ? 1 : 0, enemy.transform.childCount);
             enemy.SetActive(false);

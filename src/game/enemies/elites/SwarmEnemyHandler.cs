@@ -10,6 +10,9 @@ public sealed class SwarmEnemyHandler : Component
     private SceneObject? _skullSprite;
     private Vector3 _orginalScale;
 
+    /// <summary>What a pool makes ready has not lived yet.</summary>
+    private bool _hasLived;
+
     public void setSizeGrowth(float size)
     {
         _sizeGrowth = size;
@@ -26,11 +29,13 @@ public sealed class SwarmEnemyHandler : Component
             _skullSprite.transform.localScale /= _sizeGrowth;
     }
 
+    protected override void Start() => _hasLived = true;
+
     protected override void OnDisable()
     {
         transform.localScale = _orginalScale;
         SceneObject.Destroy(_skullSprite);
-        if (_stays)
+        if (_stays || !_hasLived)
             return;
         enabled = false; // it may be in play again within this frame
         SceneObject.Destroy(this);
