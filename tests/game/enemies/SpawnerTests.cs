@@ -264,6 +264,19 @@ public sealed class SpawnerTests : HordeTest
         Assert.All(InPlay(), static enemy => Assert.Equal(40, enemy.Get<HealthHandler>()!.getMaxHealth()));
     }
 
+    [Fact]
+    public void GroupsShareAPlaceOnlyWhenAllAreTaken()
+    {
+        HordeWave wave = new() { SingleSpawns = [new(), new(), new(), new(), new()] };
+        var spawner = Place<ChallengeEnemySpawner>(1, 0, 0, challenge => challenge.loopableWaves = [new(), new() { SingleSpawns = wave.SingleSpawns }]);
+        List<Vector3> places = [new(1, 0, 0), new(2, 0, 0)];
+        for (int i = 0; i < 10; i++)
+        {
+            spawner.AttachSpawnPoints(places);
+            Assert.Equal([2, 2, 1], wave.SingleSpawns.Chunk(2).Select(static lap => lap.Select(static group => group.SpawnOrigin).Distinct().Count()));
+        }
+    }
+
     [Theory]
     [InlineData(true, "1 2 3 1 3 1 3")]
     [InlineData(false, "1 2 3")] // with nothing to repeat it is over

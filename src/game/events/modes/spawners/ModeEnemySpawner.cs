@@ -24,22 +24,18 @@ public abstract class ModeEnemySpawner : EnemySpawner
     /// <summary>Each group of a wave gets a place of its own while there are enough; without any, all appear around the spawner.</summary>
     public override void AttachSpawnPoints(List<Vector3> points)
     {
+        if (points.Count == 0)
+            points = [transform.position];
         foreach (var wave in waves)
         {
-            List<Vector3> left = [];
-            foreach (var group in wave.SingleSpawns)
+            int group = 0;
+            do
             {
-                if (left.Count == 0)
-                    left.AddRange(points);
-                if (left.Count == 0)
-                {
-                    group.SpawnOrigin = transform.position;
-                    continue;
-                }
-                int at = Chance.Range(0, left.Count);
-                group.SpawnOrigin = left[at];
-                left.RemoveAt(at);
+                var draws = points.ConvertAll(static _ => Chance.value);
+                foreach (int place in Enumerable.Range(0, points.Count).OrderBy(at => draws[at]).Take(wave.SingleSpawns.Length - group))
+                    wave.SingleSpawns[group++].SpawnOrigin = points[place];
             }
+            while (group < wave.SingleSpawns.Length);
         }
     }
 
