@@ -24,20 +24,29 @@ public sealed class CampaignDropBoxesPlacer(CityMap map, Vector3 playerPosition)
     private void markBoxesPositions(int count)
     {
         bool staysApart = SWRVE.GetResourceAttribute("City", "BoxesStayApart", false);
+        var (patchTries, apartTries, draws) = staysApart ? (TriesPerRule, TriesPerRule * 2, 1) : (TriesPerRule * 2, TriesPerRule + 1, TriesPerRule);
         for (int i = 0; i < TriesPerRule * 3 && _positions.Count < count; i++)
         {
-            if (tryFindNewPosition(mustBeInPatch: i < TriesPerRule * (staysApart ? 1 : 2), mustBeApart: i < TriesPerRule * (staysApart ? 2 : 1)) is { } position)
+            if (tryFindNewPosition(mustBeInPatch: i < patchTries, mustBeApart: i < apartTries, draws) is { } position)
                 _positions.Add(position);
         }
     }
 
-    private Vector3? tryFindNewPosition(bool mustBeInPatch, bool mustBeApart)
+    /// <param name="draws">So often it looks for a place apart from the others before the try has failed.</param>
+    private Vector3? tryFindNewPosition(bool mustBeInPatch, bool mustBeApart, int draws)
     {
         var area = map.GetMapRect();
-        float x = Chance.Range(area.x + EdgeDistance, area.x + area.width - EdgeDistance);
-        float z = Chance.Range(area.y + EdgeDistance, area.y + area.height - EdgeDistance);
-        var drawn = new Vector3(x, 0, z);
-        if (mustBeApart && _positions.Exists(other => Vector3.Distance(other, drawn) < Apart) || !Navigation.TryNearest(drawn, WayToGround, out var ground) || !HasRoom(ground))
+        Vector3 drawn;
+        bool isCrowded;
+        do
+        {
+            float x = Chance.Range(area.x + EdgeDistance, area.x + area.width - EdgeDistance);
+            float z = Chance.Range(area.y + EdgeDistance, area.y + area.height - EdgeDistance);
+            drawn = new Vector3(x, 0, z);
+            isCrowded = mustBeApart && _positions.Exists(other => Vector3.Distance(other, drawn) < Apart);
+        }
+        while (isCrowded && --draws > 0);
+        if (isCrowded || !Navigation.TryNearest(drawn, WayToGround, out var ground) || !HasRoom(ground))
             return null;
         if (mustBeInPatch && Noise.At(ground.X, ground.Z) < LeastNoise || Navigation.FindPath(playerPosition, ground, _path) != PathStatus.Complete)
             return null;
