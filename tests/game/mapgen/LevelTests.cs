@@ -84,7 +84,7 @@ public sealed class LevelTests : GameTest
         var settings = new CustomMapSpawnerData
         {
             CustomWaves = [new([new(EnemyIds.ENEMY_ZOMBIE_RUNNER, 3, EnemyMode.Elite)], 4, true)], LocalWeightedEnemies = [new(EnemyIds.ENEMY_ZOMBIE_PUNK, 2, true)],
-            SpawningOffset = new(1, -2), ActivationMode = SpawnerActivation.ObjectiveStarted, ObjectiveIndex = 2,
+            SpawningOffset = new(1, -2), ActivationMode = SpawnerActivation.ObjectiveStarted, ObjectiveIndex = 2, WavesSettings = new(3, -1, 5),
         };
         Assert.Equal(settings.Write(), CustomMapSpawnerData.Read(settings.Write()).Write());
         Assert.Throws<InvalidDataException>(() => CustomMapSpawnerData.Read((settings with { AngleStep = 1e-20f }).Write()));

@@ -24,7 +24,7 @@ internal static class EliteAura
         });
         aura.AddChild("Shards", shards =>
         {
-            shards.transform.localRotation = Headings.ToRotation(-90, 0, 0);
+            (shards.transform.localPosition, shards.transform.localRotation) = (new Vector3(0, 0.23f, 0), Headings.ToRotation(-90, 0, 0));
             shards.Add<ParticleEmitter>(emitter =>
             {
                 (emitter.shape, emitter.color, emitter.isLooping) = (ParticleShape.Shard, Gradient.Fading(Palette.Elite), true);

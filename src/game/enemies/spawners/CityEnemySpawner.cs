@@ -11,7 +11,7 @@ public sealed class CityEnemySpawner : Component
     private const int MostTries = 100;
     private const float Margin = 0.15f, LeastDistanceSquared = 6;
 
-    private const float SpawnRadius = 3, SpawnRoom = 2, RetryPause = 0.5f;
+    private const float SpawnRadius = 3, SpawnRoom = 2;
 
     /// <summary>Where one can play, by x and z. It must be known when the spawner starts.</summary>
     public Rect area;
@@ -26,6 +26,9 @@ public sealed class CityEnemySpawner : Component
 
     /// <summary>Nobody lives so near to where the player lands.</summary>
     private readonly float _landingRoom = SWRVE.GetResourceAttribute("Spawners", "LandingRoom", 0f);
+
+    /// <summary>Who found no room around his place looks again after so many seconds.</summary>
+    private readonly float _retryPause = SWRVE.GetResourceAttribute("Spawners", "RetryPause", 0f);
 
     private int areasPerSide => (int)MathF.Ceiling(1 / mapDivisionFactor);
 
@@ -105,9 +108,9 @@ public sealed class CityEnemySpawner : Component
         return false;
     }
 
-    private static void TrySpawn(EnemyInfo info)
+    private void TrySpawn(EnemyInfo info)
     {
-        info.NextTryTime = Time.now + RetryPause;
+        info.NextTryTime = Time.now + _retryPause;
         var places = SpawnerUtils.GetAvailableSpawns(new Vector3(info.RootPosition.X, 0, info.RootPosition.Y), SpawnRadius, SpawnRoom);
         if (places.Count == 0 || SpawnerUtils.SpawnEnemy(places[0], info.EnemyId, killIfFarFromPlayer: true) is not { } enemy)
             return;

@@ -11,7 +11,8 @@ public sealed class CustomMapSpawner : EnemySpawner, IEntity
     /// <summary>One of its enemies has left play; it has woken up by itself.</summary>
     public Action? onEnemyDiedCallback, onSpawnerActivated;
 
-    private const float Relentless = 300;
+    /// <summary>Its hunters lose their prey only so far away; at 0 as far as any of their kind.</summary>
+    private readonly float _chaseDistance = SWRVE.GetResourceAttribute("Spawners", "LevelsChaseDistance", 0f);
 
     private int totalNumberOfEnemiesToSpawn, currentWave;
     private bool firstActivation = true, loopedAlreadyOnce, isAnyCustomWaveLoopable, _lastWasTail;
@@ -98,7 +99,7 @@ public sealed class CustomMapSpawner : EnemySpawner, IEntity
         if (settings.ActivationMode is SpawnerActivation.CustomArea or SpawnerActivation.Instant
             || GameData.Instance.GetCurrentMission() is not { ObjectivesData: { Count: > 0 } objectives })
             return;
-        var objective = objectives[Math.Min(settings.ObjectiveIndex, objectives.Count - 1)].Objective;
+        var objective = objectives[Math.Clamp(settings.ObjectiveIndex, 0, objectives.Count - 1)].Objective;
         if (settings.ActivationMode == SpawnerActivation.ObjectiveCompleted)
             objective.ObjectiveCompletedEvent += Wake;
         else if (objective.HasObjectiveStarted)
@@ -182,11 +183,10 @@ public sealed class CustomMapSpawner : EnemySpawner, IEntity
         if (!base.spawnEnemy(id, position, mode, killIfFarFromPlayer, onGone))
             return false;
         var enemy = spawnedEnemies[^1];
-        if (mode is EnemyMode.Chase or EnemyMode.EliteChase && enemy.Get<ChaseAIAction>() is { } chase)
+        if (_chaseDistance > 0 && mode is EnemyMode.Chase or EnemyMode.EliteChase && enemy.Get<ChaseAIAction>() is { } chase)
         {
-            // The doors of a level lie farther from the player than he can be seen. Whoever lost him would hold up the mission for good.
             float usual = chase.chaseMaxDistance;
-            chase.chaseMaxDistance = Relentless;
+            chase.chaseMaxDistance = _chaseDistance;
             enemy.Get<HealthHandler>()?.addOnDisableCallback(() => chase.chaseMaxDistance = usual);
         }
         return true;

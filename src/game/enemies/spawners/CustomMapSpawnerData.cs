@@ -10,7 +10,7 @@ public enum SpawnMode : byte { AroundPlayer, AroundPoint }
 /// <summary>When a spawner wakes up: the player is near, at once, or an objective is done, begun or can be done.</summary>
 public enum SpawnerActivation : byte { CustomArea, Instant, ObjectiveCompleted, ObjectiveStarted, ObjectiveActivated }
 
-/// <param name="WavesCount">0 is without end.</param>
+/// <param name="WavesCount">0 or less is without end.</param>
 /// <param name="WavesInterval">In seconds, from the end of a wave to the next.</param>
 public readonly record struct WavesSettings(int EnemiesPerWave, int WavesCount, float WavesInterval);
 
@@ -54,7 +54,7 @@ public sealed record CustomMapSpawnerData
     /// <summary>From the spawner, by x and z.</summary>
     public Vector2 CustomActivationPoint { get; init; }
 
-    /// <summary>Its place in the mission's list.</summary>
+    /// <summary>Its place in the mission's list; beyond that, the nearest.</summary>
     public int ObjectiveIndex { get; init; }
 
     /// <summary>The same waves, twice as large and made of others. Giants stay, since somebody may be looking for them.</summary>
@@ -132,7 +132,7 @@ public sealed record CustomMapSpawnerData
             shouldAttachSkull = reader.ReadBoolean(),
             killIfFarFromPlayer = reader.ReadBoolean(),
             EnemyChooseMode = Kind<EnemyChooseMode>(reader.ReadByte()),
-            WavesSettings = new WavesSettings(Count(), Count(), Number(0, 10000)),
+            WavesSettings = new WavesSettings(Count(), Count(-200), Number(0, 10000)),
             LocalWeightedEnemies = List(() => new WeightedEnemy(Enemy(), Number(0.0001f, 10000), reader.ReadBoolean())),
             CustomWaves = List(() => new CustomWave(List(() => new CustomWaveEnemy(Enemy(), Count(), Kind<EnemyMode>(reader.ReadByte()))), Number(0, 10000), reader.ReadBoolean())),
             SpawnMode = Kind<SpawnMode>(reader.ReadByte()),
@@ -146,10 +146,10 @@ public sealed record CustomMapSpawnerData
             ActivationMode = Kind<SpawnerActivation>(reader.ReadByte()),
             ActivationRadius = Number(0, 1000),
             CustomActivationPoint = new Vector2(Number(-1000, 1000), Number(-1000, 1000)),
-            ObjectiveIndex = Count(),
+            ObjectiveIndex = Count(-200),
         };
 
-        int Count() => (int)InRange(reader.ReadInt32(), 0, 200);
+        int Count(int least = 0) => (int)InRange(reader.ReadInt32(), least, 200);
         float Number(float least, float most) => InRange(reader.ReadSingle(), least, most);
 
         EnemyIds Enemy()
