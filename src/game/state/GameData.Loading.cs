@@ -167,7 +167,7 @@ public sealed partial class GameData
         if (Player != null)
             return; // the player has gone on meanwhile
         if (!DEBUG_ResetEverySession)
-            loadPlayerData(createPlayerDataIfLoadFail: false);
+            loadPlayerData(createPlayerDataIfLoadFail: Preferences.GetString(profileKey) != "");
         else if (ReadOwnSave(out _) != null)
             KeepReplaced(Preferences.GetString(profileKey));
         if (Player != null)

@@ -91,7 +91,8 @@ public sealed class ProfileTests : GameTest
     {
         var read = Json.Read<PlayerData>("""
             {"playerName":"Ann","coins":12,"level":9,"json_skills":[{"id":"GRENADE","value":1}],"boughtSkillsIds":["DECOY"],"collectedStars":[63],"starsCount":6,
-             "totalUSDSpent":5,"sessionCount":8,"allowedNotifications":true,"failuresForPopupOfferCount":3}
+             "totalUSDSpent":5,"sessionCount":8,"allowedNotifications":true,"failuresForPopupOfferCount":3,
+             "subscriptionData":{"isOpened":false}}
             """);
         read.migrateSaveData();
         var fresh = new PlayerData { coins = 12 };

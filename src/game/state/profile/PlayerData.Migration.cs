@@ -69,7 +69,7 @@ public sealed partial class PlayerData
         (totalNumberOfPurchasedIAPS, totalUSDSpent, firstIAPTimestamp, lastIAPTimestamp) = (0, 0, 0, 0);
         (sessionCount, lastTOLKValidAccountId, InvitedPlayersCount, lastSeenInMenuTimestamp, liveEventNotificationTimestamp) = (0, 0, 0, 0, 0);
         (allowedNotifications, failuresForPopupOfferCount, seenFailuresPopupOfferFirstTime) = (false, 0, false);
-        freeChests = [new FreeChestData(), new FreeChestData()];
+        (freeChests, subscriptionData) = ([new(), new()], new());
         soundEnabled = musicEnabled = true;
         MsxVolume = SfxVolume = 0.85f;
         controlsType = ControlsType.CONTROLS_STICK_ATTACK_BUTTON;
