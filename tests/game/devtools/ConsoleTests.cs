@@ -70,6 +70,20 @@ public sealed class ConsoleTests : MenuTest
     }
 
     [Fact]
+    public void EveryOfferCanBeLookedAt()
+    {
+        int seen = 0;
+        for (; _console.Run($"showPopupOffer {seen}"); seen++)
+        {
+            RunFrames(2);
+            Scenes.Find<OfferPopup>()!.Close();
+            RunFrames(1);
+        }
+        Assert.InRange(seen, 20, 100);
+        Assert.Equal($"There are {seen} offers now.", _console.log.messages[^1].text);
+    }
+
+    [Fact]
     public void TheLogKeepsTheLatestAndCountsWhatRepeats()
     {
         for (int i = 0; i < LogBook.Most + 1; i++)

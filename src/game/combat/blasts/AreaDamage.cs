@@ -30,12 +30,14 @@ public sealed class AreaDamage : Component
 
     private IEnumerator<Wait?> Burn()
     {
-        for (float left = Duration; left > 0; left -= Pause)
+        float left = Duration;
+        do
         {
             if (LevelInfo.Instance is { } around)
                 Hurt(around);
             yield return Wait.Seconds(Pause);
         }
+        while ((left -= Pause) > 0);
     }
 
     private void Hurt(LevelInfo around)

@@ -1,3 +1,4 @@
+using Grimsquad.Content;
 using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
@@ -5,23 +6,18 @@ namespace Grimsquad.Screens;
 /// <summary>What is on sale for money, and the time in which coins count double.</summary>
 internal sealed class ShopCommands : CommandSet
 {
-    private static IReadOnlyList<ShopOffer> onSale =>
-    [
-        .. new[]
-        {
-            ShopOffersManager.GetWelcomeShopOffer(), ShopOffersManager.GetRookieShopOffer(), ShopOffersManager.GetCustomShopOffer(), ShopOffersManager.GetSpecialOffer(),
-            ShopOffersManager.GetAchievementOffer(), ShopOffersManager.GetLiveEventOffer(), ShopSubscription.GetOffer(), CardBundle.Get(),
-        }.OfType<ShopOffer>(),
-    ];
+    /// <summary>All that there are, and behind them what is put together for the player now.</summary>
+    private static IReadOnlyList<ShopOffer> offers =>
+        [.. ShopOffers.All, .. new[] { ShopOffersManager.GetSpecialOffer(), ShopOffersManager.GetAchievementOffer(), CardBundle.Get() }.OfType<ShopOffer>()];
 
     public override Command[] commands =>
     [
-        new("showPopupOffer", "Opens one of the offers that are on sale", [new("number", "from 0")], static args =>
+        new("showPopupOffer", "Opens one of the shop's offers, on sale or not", [new("number", "from 0")], static args =>
         {
-            var offers = onSale;
+            var all = offers;
             int index = ConsoleManager.getIntFromArgs(args);
-            return index >= 0 && index < offers.Count ? Show(offers[index]) : throw new CommandFault($"There are {offers.Count} offers now.");
-        }) { present = static () => $"{onSale.Count} offers, {GameData.Instance.Player.failuresForPopupOfferCount} defeats" },
+            return index >= 0 && index < all.Count ? Show(all[index]) : throw new CommandFault($"There are {all.Count} offers now.");
+        }) { present = static () => $"{offers.Count} offers, {GameData.Instance.Player.failuresForPopupOfferCount} defeats" },
         new("ShowWelcOfferCmd", "Opens the offer for new players", [], static _ => Show(ShopOffersManager.GetWelcomeShopOffer())),
         new("FakeBuyCmd", "Begins to buy what is offered to new players", [], static _ => Sell(ShopOffersManager.GetWelcomeShopOffer())) { isHidden = true },
         new("generateTestCardsOffers", "Puts bundles of cards together, and forgets them", [new("number", "how many")], static args =>
@@ -59,7 +55,7 @@ internal sealed class ShopCommands : CommandSet
         if (offer == null)
             throw new CommandFault("That isn't on sale now.");
         open(InMenu(offer));
-        return $"{offer.productId} is on sale";
+        return $"{offer.productId} is shown";
     }
 
     private static string AskForOrders(string args)
