@@ -47,16 +47,11 @@ public sealed class ProximityExploder : SelfExploder
         detectionLineRenderer.tremble = drawLifeWarning && lifeTime > 0 ? MathF.Min(1, (Time.now - _lifeStart) / lifeTime) : 0;
     }
 
-    /// <summary>Whoever touches it neither hears anything nor learns whose it is.</summary>
     protected override void OnCollisionEnter(Collision contact)
     {
         if (contact.sceneObject.layer == Layers.TerrainPlane && _armedAt == float.MaxValue)
             _armedAt = Time.now + ArmingSeconds;
-        if (!onGround)
-            return;
-        if (explodeOnCollision)
-            explode();
-        if (triggerOnCollision && !_isActive)
-            (_isActive, _lifeStart) = (true, Time.now);
+        if (onGround)
+            base.OnCollisionEnter(contact);
     }
 }
