@@ -24,9 +24,10 @@ public sealed class CitySite
     public SceneObject[,] mergedCellsGrid { get; }
 
     /// <summary>Builds a piece on the ground below the merged cell of its place.</summary>
-    public SceneObject? Place(Template? template, Vector3 position, float heading = 0, bool isMirrored = false)
+    /// <param name="with">The tile whose cell that is; by default the one below it.</param>
+    public SceneObject? Place(Template? template, Vector3 position, float heading = 0, bool isMirrored = false, Vector2Int? with = null)
     {
-        var cell = CellAt(position);
+        var cell = CellAt(with is { } tile ? CityMap.ToWorld(tile) : position);
         return template?.Create(position - cell.transform.localPosition, Headings.ToRotation(heading), cell,
             isMirrored ? static piece => piece.transform.localScale = new Vector3(-1, 1, 1) : null);
     }

@@ -174,14 +174,14 @@ public sealed class Level : Component
     /// <summary>Puts a piece where it is merged with its neighbours, unless it is a building.</summary>
     private void Merge(Template template, Vector3 place, Quaternion turn, Vector3 scale, string? name = null)
     {
-        var (x, z) = ToWhole(place) - _corner;
-        var (column, row) = ((x - 1) / CellWidth, (z - 1) / CellHeight);
+        var (x, z) = (place.X + Origin.X - _corner.x, place.Z + Origin.Z - _corner.y);
+        var (column, row) = ((int)(x - 1) / CellWidth, (int)(z - 1) / CellHeight);
         if (!_cells.ContainsKey(column, row))
             _cells[column, row] = _merged.AddChild($"MergedContainer{column}_{row}", static added => added.Add<MeshCombine>());
         template.Create(place, turn, _cells[column, row], piece =>
         {
             piece.transform.localScale = scale;
-            piece.name = name ?? piece.name;
+            piece.name = name ?? template.name;
             if (piece.tag == BuildingTag)
                 piece.transform.SetParent(_buildings.transform);
         });

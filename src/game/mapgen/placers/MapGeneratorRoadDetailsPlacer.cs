@@ -48,7 +48,7 @@ public sealed class MapGeneratorRoadDetailsPlacer
                 if ((_map.mapData[x, y] & TileCodes.Road) == 0 || _map.replacedTiles[x, y])
                     continue;
                 var road = _prefabs.RoadPrefabs.GetRandomPrefab();
-                _site.Place(road, CityMap.ToWorld(new(x, y)), Chance.Range(0, 4) * 90);
+                Place(road, CityMap.ToWorld(new(x, y)), Chance.Range(0, 4) * 90);
             }
         }
     }
@@ -86,7 +86,7 @@ public sealed class MapGeneratorRoadDetailsPlacer
         int heading = MathUtils.Vector2IntToRotation(direction);
         Paint(_prefabs.PedestrianCrossingPrefab, CityMap.ToWorld(first), heading);
         Paint(_prefabs.PedestrianCrossingPrefab, CityMap.ToWorld(second), heading);
-        _site.Place(_prefabs.TrafficLights, (CityMap.ToWorld(first) + CityMap.ToWorld(second)) / 2, MathUtils.Vector2IntToRotation(-behind));
+        Place(_prefabs.TrafficLights, (CityMap.ToWorld(first) + CityMap.ToWorld(second)) / 2, MathUtils.Vector2IntToRotation(-behind), with: first);
     }
 
     private void placeNarrowRoadsEndsArrows()
@@ -103,7 +103,7 @@ public sealed class MapGeneratorRoadDetailsPlacer
             int heading = MathUtils.Vector2IntToRotation(next - last);
             Paint(_prefabs.ChangeDirectionArrowPrefab, CityMap.ToWorld(last), heading, isMirrored: turn is 90 or -270);
             if (Chance.value > 0.1f)
-                _site.Place(_prefabs.GiveWaySignPrefab, CityMap.ToWorld(last), heading);
+                Place(_prefabs.GiveWaySignPrefab, CityMap.ToWorld(last), heading);
         }
     }
 
@@ -120,7 +120,7 @@ public sealed class MapGeneratorRoadDetailsPlacer
         {
             var (dx, dy) = shifts[i + 1] - shifts[i];
             bool runsAlongX = Math.Abs(dx) == 1;
-            _site.Place(_prefabs.DistortedRoadPrefab, (CityMap.ToWorld(shifts[i]) + CityMap.ToWorld(shifts[i + 1])) / 2,
+            Place(_prefabs.DistortedRoadPrefab, (CityMap.ToWorld(shifts[i]) + CityMap.ToWorld(shifts[i + 1])) / 2,
                 runsAlongX ? 90 : 0, isMirrored: runsAlongX ? dx * dy > 0 : dx * dy < 0);
         }
     }
@@ -180,7 +180,7 @@ public sealed class MapGeneratorRoadDetailsPlacer
             var own = _prefabs.RoadDividerLinesPrefabs.GetRandomPrefab();
             var other = _prefabs.RoadDividerLinesPrefabs.GetRandomPrefab();
             Paint(own, CityMap.ToWorld(at), heading);
-            Paint(other, CityMap.ToWorld(at + side), heading + 180);
+            Paint(other, CityMap.ToWorld(at + side), heading + 180, with: at);
         }
         if (isStraight && line.Count % 3 == 2)
             PlaceTreeDividers(line, side, direction);
@@ -191,7 +191,7 @@ public sealed class MapGeneratorRoadDetailsPlacer
         for (int i = 0; i < line.Count - 1; i += 3)
         {
             if (!IsBlocked(line[i]) && !IsBlocked(line[i] + side))
-                _site.Place(_prefabs.RoadTreesDividerPrefab, CityMap.ToWorld(line[i]) + CityMap.ToWorld(side + direction) / 2, MathUtils.Vector2IntToRotation(direction));
+                Place(_prefabs.RoadTreesDividerPrefab, CityMap.ToWorld(line[i]) + CityMap.ToWorld(side + direction) / 2, MathUtils.Vector2IntToRotation(direction));
         }
     }
 
@@ -203,7 +203,7 @@ public sealed class MapGeneratorRoadDetailsPlacer
             {
                 var tile = new Vector2Int(x, y);
                 if (Chance.value > 0.8f && canPlaceSidewalkDecoration(tile, out var road))
-                    _site.Place(_prefabs.SidewalksDecorationPrefabs.GetRandomPrefab(), CityMap.ToWorld(tile), MathUtils.Vector2IntToRotation(road));
+                    Place(_prefabs.SidewalksDecorationPrefabs.GetRandomPrefab(), CityMap.ToWorld(tile), MathUtils.Vector2IntToRotation(road));
             }
         }
     }
@@ -231,8 +231,12 @@ public sealed class MapGeneratorRoadDetailsPlacer
             Paint(_prefabs.ParkingLinesPrefab, CityMap.ToWorld(tile) + CityMap.ToWorld(along) * 0.5f, MathUtils.Vector2IntToRotation(along) + 90);
     }
 
-    private void Paint(Template? template, Vector3 position, float heading, bool isMirrored = false) =>
-        _site.Place(template, position with { Y = roadPaintVerticalPosition }, heading, isMirrored);
+    private void Paint(Template? template, Vector3 position, float heading, bool isMirrored = false, Vector2Int? with = null) =>
+        Place(template, position with { Y = roadPaintVerticalPosition }, heading, isMirrored, with);
+
+    /// <summary>What lies between two tiles is merged with the lower one, unless it belongs to the other.</summary>
+    private void Place(Template? template, Vector3 position, float heading, bool isMirrored = false, Vector2Int? with = null) =>
+        _site.Place(template, position, heading, isMirrored, with ?? new((int)(position.X / CityMap.CellSize), (int)(position.Z / CityMap.CellSize)));
 
     private bool IsRoad(Vector2Int tile) => !MathUtils.IsOutOfBounds(tile, _map.mapData) && _map.mapData[tile.x, tile.y] == TileCodes.Road;
 
