@@ -71,4 +71,22 @@ public class MeshCombineTests : WorldTest
         Assert.True(part.Get<MeshRenderer>()!.enabled);
         Assert.Null(Scenes.Find("Combined mesh"));
     }
+
+    [Fact]
+    public void WhatIsMergedLateCanBeSolidWhereItsPartsWere()
+    {
+        _city.transform.position = new Vector3(10, 0, 0);
+        foreach (float x in (float[])[0, 5])
+        {
+            _city.AddChild("Part", part =>
+            {
+                part.transform.localPosition = new Vector3(x, 0, 0);
+                part.Add<MeshRenderer>(renderer => renderer.mesh = Corner);
+            });
+        }
+        _city.Add<CombineChildrenPrime>(combine => (combine.destroyAfterOptimized, combine.addMeshColliderAfter) = (true, true)).Combine();
+        RunFrames(1);
+        bool[] isSolid = [.. from x in (float[])[10.5f, 13, 15.5f] select Physics.CheckSphere(new Vector3(x, 0, 0.5f), 0.1f)];
+        Assert.Equal([true, false, true], isSolid);
+    }
 }

@@ -3,7 +3,7 @@
 layout(location = 0) in vec3 position;
 layout(location = 1) in vec3 normal;
 layout(location = 2) in vec4 paint; // a: 1 less its glow
-layout(location = 3) in vec2 limb; // x: 3 if it is long; y: whether it takes on the tint
+layout(location = 3) in vec2 limb; // x: 255 if no shadow falls on it; y: whether it takes on the tint
 layout(location = 4) in vec2 toMiddle; // of what makes way, in eighths of a metre
 
 uniform mat4 place;
@@ -13,7 +13,7 @@ uniform float snow; // how deep it lies, from 0 to 1
 uniform float alpha;
 // xz of the place that nothing may hide, and whether there is one. What stands before it is gone as a whole, and back within a step.
 uniform vec3 clearing;
-const float halfWidth = 1.2, halfLength = 5.4, hides = 10.0, room = 2.2, fadeWidth = 0.3;
+const float halfWidth = 1.2, hides = 10.0, room = 2.2, fadeWidth = 0.3;
 
 out float cover;
 out vec3 softLight;
@@ -41,7 +41,7 @@ void main()
     albedo = color * color;
     softLight = albedo * (bleached(ambientLight(facing), cold) + glow * glowStrength + 0.35 * rimLight * max(dot(facing, toRim), 0.0));
     sunShare = albedo * bleached(sunLight, cold) * max(dot(facing, toSun), 0.0) * (1.0 - glow);
-    shadowAt = shadowMapAt(at, facing, 0.0007);
+    shadowAt = shadowMapAt(at, facing, limb.x > 254.0 ? 2.0 : 0.0007);
     groundAt = vec4(groundMapAt(at, facing), groundMapReach(at, facing) * vec2(1.0 - glow, 1.0));
     // Lamps would burn it out, and the more so the brighter it is; drifts and tracks like the rest.
     albedo *= mix(1.0, 0.48 / (1.0 + 2.5 * dot(softLight + sunShare, vec3(0.3, 0.59, 0.11))), min(1.6 * cold, 1.0));
@@ -51,8 +51,7 @@ void main()
     {
         vec2 middle = at.xz + toMiddle / 8.0;
         vec2 away = normalize(middle - eye.xz), way = clearing.xy - middle;
-        bool isLong = limb.x > 2.5; // then its far end may hide somebody before its middle
-        float behind = dot(way, away) + (isLong ? 1.5 : -0.4), aside = abs(way.x * away.y - way.y * away.x) - (isLong ? halfLength : halfWidth);
+        float behind = dot(way, away) - 0.4, aside = abs(way.x * away.y - way.y * away.x) - halfWidth;
         cover *= smoothstep(0.0, fadeWidth, max(aside - room, max(-behind, behind - hides)));
     }
     gl_Position = cover > 0.0 ? toPicture * vec4(at, 1.0) : vec4(2.0, 2.0, 2.0, 1.0);

@@ -12,6 +12,12 @@ public sealed class CombineChildrenPrime : Component
     /// <summary>Ends the merged objects rather than hiding them. Then there is no way back.</summary>
     public bool destroyAfterOptimized;
 
+    /// <summary>Whether shadows fall on what was merged.</summary>
+    public bool receiveShadow = true;
+
+    /// <summary>One runs into what was merged: into a box around each of its meshes.</summary>
+    public bool addMeshColliderAfter;
+
     private readonly List<MeshRenderer> _hidden = [];
     private SceneObject? _combined;
 
@@ -84,7 +90,7 @@ public sealed class CombineChildrenPrime : Component
 
     private void AddBatch(MeshMerger.Look look, List<MeshRenderer> batch)
     {
-        var mesh = MeshMerger.Combine(batch, transform);
+        var mesh = MeshMerger.Combine(batch, transform, receiveShadow);
         _combined!.AddChild("Combined mesh", merged =>
         {
             merged.layer = sceneObject.layer;
@@ -93,7 +99,19 @@ public sealed class CombineChildrenPrime : Component
                 look.Apply(renderer);
                 (renderer.mesh, renderer.isStatic, renderer.castsShadow) = (mesh, batch[0].isStatic, false);
             });
+            if (addMeshColliderAfter)
+                AddBoxes(merged, batch);
         });
+    }
+
+    private void AddBoxes(SceneObject merged, List<MeshRenderer> batch)
+    {
+        Matrix4x4.Invert(transform.toWorld, out var toLocal);
+        foreach (var renderer in batch)
+        {
+            var room = renderer.mesh.bounds.Through(renderer.transform.toWorld * toLocal);
+            merged.Add<BoxCollider>(box => (box.center, box.size) = (room.center, room.size));
+        }
     }
 
     private void Hide(MeshRenderer renderer)

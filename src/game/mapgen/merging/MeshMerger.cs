@@ -37,8 +37,9 @@ internal static class MeshMerger
     }
 
     /// <summary>One mesh in the space of <paramref name="frame"/>.</summary>
+    /// <param name="receivesShadow">Whether shadows fall on it.</param>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)] // code compiled ahead calls each operation on vectors, and takes three times as long
-    public static Mesh Combine(IReadOnlyList<MeshRenderer> renderers, Transform frame)
+    public static Mesh Combine(IReadOnlyList<MeshRenderer> renderers, Transform frame, bool receivesShadow = true)
     {
         int vertexCount = 0, indexCount = 0;
         foreach (var renderer in renderers)
@@ -66,6 +67,7 @@ internal static class MeshMerger
                 {
                     position = Snap(Vector3.Transform(corner.position, place)),
                     normal = Vector3.Normalize(Vector3.TransformNormal(corner.normal, normals)),
+                    bone = receivesShadow ? corner.bone : Vertex.Shadeless,
                     toMiddle = Vector3.TransformNormal(corner.toMiddle, place),
                 };
             }

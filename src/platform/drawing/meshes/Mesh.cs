@@ -13,6 +13,9 @@ public readonly record struct Vertex(Vector3 position, Vector3 normal, uint colo
     /// <summary>The bone of what stands before a house, and stays when that makes way.</summary>
     public const byte Beside = 2;
 
+    /// <summary>The bone of what no shadow falls on.</summary>
+    public const byte Shadeless = 255;
+
     /// <summary>So many steps of <see cref="toMiddle"/> are a metre.</summary>
     private const float Steps = 8;
 
