@@ -29,6 +29,7 @@ public class MeshCombineTests : WorldTest
             mirrored.transform.localScale = new Vector3(-1, 1, 1);
             mirrored.Add<MeshRenderer>(renderer => renderer.mesh = Corner);
         });
+        cell.AddChild("Glass roof", pane => pane.Add<MeshRenderer>(renderer => renderer.mesh = Corner));
         var coins = cell.AddChild("Coins", coins =>
         {
             coins.Add<Collectibles>();
@@ -48,6 +49,9 @@ public class MeshCombineTests : WorldTest
             var (a, b, c) = (mesh.vertices[mesh.indices[i]], mesh.vertices[mesh.indices[i + 1]], mesh.vertices[mesh.indices[i + 2]]);
             Assert.True(Vector3.Dot(Vector3.Cross(b.position - a.position, c.position - a.position), a.normal) > 0, "A face is turned inside out.");
         }
+        var pane = _city.transform.Find("CombinedMesh [Flat glass]")!.sceneObject.Get<MeshRenderer>()!;
+        Assert.False(pane.castsShadow);
+        Assert.All(pane.mesh.vertices, static corner => Assert.Equal(Vertex.Shadeless, corner.bone));
         Assert.Equal(new Vector3(11, 0, 2), merged.Find("Collider")!.position);
         Assert.True(Physics.CheckSphere(new Vector3(11, 0, 2), 0.1f));
     }

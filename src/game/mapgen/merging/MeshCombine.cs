@@ -44,7 +44,7 @@ public sealed class MeshCombine : Component
         SceneObject? first = null;
         foreach (var (look, renderers) in MeshMerger.Collect(sceneObject))
         {
-            var mesh = MeshMerger.Combine(renderers, transform);
+            var mesh = MeshMerger.Combine(renderers, transform, receivesShadow: !look.isPane);
             foreach (var renderer in renderers)
                 renderer.enabled = false;
             var merged = new SceneObject($"{CombinedMeshContainerName} [{look}]", combined =>

@@ -6,14 +6,18 @@ namespace Grimsquad.Mapgen;
 /// <summary>Makes one mesh out of many.</summary>
 internal static class MeshMerger
 {
-    /// <summary>What must be alike in meshes that become one.</summary>
-    public readonly record struct Look(bool castsShadow, float alpha, Color tint)
+    /// <summary>What must be alike in meshes that become one. Panes, which have "Glass" in their name, neither throw shadows nor take any.</summary>
+    public readonly record struct Look(bool isPane, bool castsShadow, float alpha, Color tint)
     {
-        public static Look Of(MeshRenderer renderer) => new(renderer.castsShadow, renderer.alpha, renderer.tint);
+        public static Look Of(MeshRenderer renderer)
+        {
+            bool isPane = renderer.name.Contains("Glass");
+            return new(isPane, renderer.castsShadow && !isPane, renderer.alpha, renderer.tint);
+        }
 
         public void Apply(MeshRenderer renderer) => (renderer.castsShadow, renderer.alpha, renderer.tint) = (castsShadow, alpha, tint);
 
-        public override string ToString() => $"{(castsShadow ? "Solid" : "Flat")}{(alpha < 1 ? " glass" : "")}{(tint == Color.White ? "" : $" {tint.ToHex()}")}";
+        public override string ToString() => $"{(castsShadow ? "Solid" : "Flat")}{(isPane || alpha < 1 ? " glass" : "")}{(tint == Color.White ? "" : $" {tint.ToHex()}")}";
     }
 
     /// <summary>The visible meshes on an object and below, by their look in the order in which the looks are met.</summary>
