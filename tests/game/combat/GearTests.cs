@@ -512,6 +512,7 @@ public sealed class GearTests : CombatTest
     public void AHeavyWeaponThatWasFoundIsSpentAndThenHisOwnIsBack(WeaponIds found, int shots, CharacterIds who)
     {
         _who = who;
+        folder.Set("""{ "Controls": { "PressesWait": true } }"""); // his own gun isn't to fire as the trigger is let go
         Enter();
         var (gun, magazine) = (level.player!.Get<PlayerShootingHandler>()!, level.player.Get<AmmoHandler>()!);
         var (own, left) = (gun.weaponId, magazine.GetTotalAmmoSegments());

@@ -34,6 +34,7 @@ public sealed class PlayerTests : CombatTest
     [InlineData(false, 0, 5, 12)]
     public void HeStepsRoundWhatIsSmall(bool passes, float x, float width, float depth, float wing = 0)
     {
+        folder.Set("""{ "Controls": { "StepsRound": true } }""");
         Enter();
         Block[] blocks =
         [
@@ -87,6 +88,27 @@ public sealed class PlayerTests : CombatTest
         Input.Set(Key.Space, true);
         RunSeconds(2);
         Assert.True(enemy.getHealth() < 5000);
+    }
+
+    [Fact]
+    public void WhoLetsGoWhenTheNextBurstIsDueStillFiresIt()
+    {
+        Enter();
+        RunSeconds(0.5f);
+        var trigger = TargetAimJoystickHandler.Instance!;
+        Input.Set(Key.Space, true);
+        int frames = 0;
+        for (; trigger.GetClickCount() < 2; frames++)
+            RunFrames(1);
+        Input.Set(Key.Space, false);
+        RunSeconds(2);
+        int before = trigger.GetClickCount();
+        Input.Set(Key.Space, true);
+        RunFrames(frames - 1);
+        Assert.Equal(before + 1, trigger.GetClickCount());
+        Input.Set(Key.Space, false);
+        RunSeconds(2);
+        Assert.Equal(before + 2, trigger.GetClickCount());
     }
 
     [Fact]

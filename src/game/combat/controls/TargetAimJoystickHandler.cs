@@ -121,7 +121,13 @@ public sealed partial class TargetAimJoystickHandler : Component
         (_pointerIsDown, _pointerDownTime, _waitsUntil, _ranDry) = (true, Time.now, _pressesWait ? Time.now + Patience : 0, false);
     }
 
-    public void OnPointerUp() => _pointerIsDown = false;
+    /// <summary>Let go between two bursts, it fires one more if the weapon is just ready; by <c>Controls.PressesWait</c>, it ends with the hand.</summary>
+    public void OnPointerUp()
+    {
+        if (!_pressesWait && _isHolding && canFireGoOn && GetInteractable() && !_evacuationStarted && !_playerHealthHandler.isDead())
+            FireTrigger();
+        _pointerIsDown = false;
+    }
 
     /// <summary>Lets go of trigger and aim. A burst that has begun runs on.</summary>
     public void CancelAiming()
