@@ -78,9 +78,10 @@ public partial class HealthHandler
 
     private void StackDamage(float damage, string sourceId)
     {
-        // Colliders don't grow with giants. Theirs is on the chest: over the head are the bar and the skull.
-        float height = _collider?.bounds.size.Y ?? 0;
-        _damageToDisplayYOffset = isGiant ? GiantChest * height * giantScale : displayDamageYOffset + 1.25f * height;
+        float height = (_collider?.bounds.size.Y ?? 0) * giantScale; // colliders don't grow with giants
+        // By the setting Giants.NumbersOnChest theirs are there: over the head are the bar and the skull.
+        bool isOnChest = isGiant && SWRVE.GetResourceAttribute("Giants", "NumbersOnChest", false);
+        _damageToDisplayYOffset = isOnChest ? GiantChest * height : displayDamageYOffset + 1.25f * height;
         _damageToDisplaySource = sourceId;
         _damageTimestamp = Time.now;
         _damageToDisplay += damage;

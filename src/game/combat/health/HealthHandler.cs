@@ -125,7 +125,7 @@ public partial class HealthHandler : Component, IResetable
         ForgetDamageText();
         setMaxHealth(getInitialHealth());
         if (hideBarAtFullHealth || hideHealthBarOnDeath)
-            healthBarRoot?.SetActive(!hideBarAtFullHealth);
+            healthBarRoot?.SetActive(hideHealthBarOnDeath);
         (_totalDamage, _isLeadersPrey) = (0, false);
         StunModeHitDamageMultiplier = 1;
         hitParticleEffect?.Stop();

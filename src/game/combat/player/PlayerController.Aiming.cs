@@ -9,6 +9,8 @@ public sealed partial class PlayerController
     /// <summary>Those of the weapons that he has brought.</summary>
     private AimIndicator? gunAimIndicator, bladeAimIndicator;
 
+    private readonly bool _looksWhereHeThrows = SWRVE.GetResourceAttribute("Gear", "ThrowersLookThere", false);
+
     /// <param name="angle">The heading of the aim.</param>
     public void SetAiming(bool state, float angle, float distance, bool canShoot)
     {
@@ -28,7 +30,7 @@ public sealed partial class PlayerController
         shown.Show();
     }
 
-    /// <summary>Aims a piece of gear; he looks where it will go.</summary>
+    /// <summary>Aims a piece of gear. By the setting <c>Gear.ThrowersLookThere</c>, he looks where it will go.</summary>
     /// <param name="x">On the map, in lengths of the reach; so is y.</param>
     public void SetSkillAiming(bool state, float x, float y, float placementRange, bool canShoot)
     {
@@ -38,7 +40,7 @@ public sealed partial class PlayerController
             return;
         }
         var way = new Vector3(x, 0, y) * placementRange;
-        if (way != Vector3.Zero)
+        if (way != Vector3.Zero && _looksWhereHeThrows)
             _character?.SetAiming(true, Headings.Of(way), way.Length() / TargetAimJoystickHandler.Reach);
         if (AimIndicatorSkill == null)
             return;

@@ -190,8 +190,7 @@ public sealed partial class PlayerController : Component
 
     private void LookAtTarget()
     {
-        var target = _attackHandler is { enabled: true } && _attackHandler.isTargetingAllowed() ? _attackHandler.getTarget() : null;
-        if (target != null)
+        if (!isFrozen && _attackHandler?.getTarget() is { } target)
         {
             _lastLookTargetTime = Time.now;
             _character?.setLookTarget(target);

@@ -28,8 +28,10 @@ public partial class TapToMove : MovementHandler
     private SceneObject? _movementIndicator;
     private float _movementSpeedModifier = 1;
     private PlayerController? _player;
-    private readonly Sidestep _sidestep = new();
     private Elbows? _elbows;
+
+    /// <summary>By the setting <c>Controls.StepsRound</c>, he steps round what is small.</summary>
+    private readonly Sidestep? _sidestep = SWRVE.GetResourceAttribute("Controls", "StepsRound", false) ? new() : null;
 
     public override void setTarget(Vector3 point) => movementVector = point;
     public override void setTarget(SceneObject? target) => movementVector = target?.transform.position;
@@ -114,7 +116,7 @@ public partial class TapToMove : MovementHandler
         {
             var move = ToMap(stick.stickDirection, joystickMoveAngle);
             setTarget(transform.position + move);
-            Move(_sidestep.Around(transform.position, Ways.Of(move)));
+            Move(_sidestep?.Around(transform.position, Ways.Of(move)) ?? move);
         }
         else
         {

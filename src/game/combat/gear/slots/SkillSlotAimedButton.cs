@@ -9,7 +9,7 @@ public sealed class SkillSlotAimedButton : Component
     /// <summary>A press that ends within so many seconds is a short one. Fingers know no slow motion, so they are real ones.</summary>
     public float AutoAimTriggerTime = 0.3f;
 
-    /// <summary>How far the stick must be out for an aim.</summary>
+    /// <summary>How far the stick must be out for an aim, to a side or up and down.</summary>
     public float AimTriggerDistance = 0.1f;
 
     /// <summary>How near somebody must be to the pointer for a short press to mean him.</summary>
@@ -117,10 +117,10 @@ public sealed class SkillSlotAimedButton : Component
         if (Input.lastDevice == InputDevice.Gamepad)
         {
             // The farther out, the coarser; near its middle the stick is exact.
-            var stick = Input.rightStick;
-            var offset = TapToMove.ToMap(stick * stick.Length(), GameData.Instance.GetCurrentMission()?.JoystickMoveAngle ?? -45);
+            var stick = Input.rightStick * Input.rightStick.Length();
+            var offset = TapToMove.ToMap(stick, GameData.Instance.GetCurrentMission()?.JoystickMoveAngle ?? -45);
             _rotatedVector = new Vector2(offset.X, offset.Z);
-            if (_rotatedVector.Length() < AimTriggerDistance)
+            if (MathF.Max(MathF.Abs(stick.X), MathF.Abs(stick.Y)) < AimTriggerDistance)
             {
                 StopAiming();
                 return;
