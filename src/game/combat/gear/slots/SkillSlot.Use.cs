@@ -72,9 +72,15 @@ public sealed partial class SkillSlot
         if (target != Vector3.Zero || GetCanBePlacedAtPlayerPosition())
             return target;
         var thrower = _skillOwner!.transform;
-        var middle = _skillOwner.Get<Collider>()?.bounds.center ?? thrower.position;
+        var from = thrower.position;
+        if (_skillOwner.Get<Collider>() is { bounds: var body })
+        {
+            // From the north end of his body, unless the setting Gear.ThrowsFromMiddle has all sides count alike
+            bool isMiddle = SWRVE.GetResourceAttribute("Gear", "ThrowsFromMiddle", false);
+            from = body.center + new Vector3(0, 0, isMiddle ? 0 : body.size.Z / 2);
+        }
         var enemy = !GetFindsClosestEnemyOnAutoAim() ? null
-            : LevelInfo.Instance?.findClosestPriorityAdjusted(middle, true, HealthType.TYPE_HOSTILE, GetPlacementRange(), usePlayerExcludingMask: true);
+            : LevelInfo.Instance?.findClosestPriorityAdjusted(from, true, HealthType.TYPE_HOSTILE, GetPlacementRange(), usePlayerExcludingMask: true);
         return enemy?.transform.position ?? thrower.position + thrower.forward * GetPlacementRange();
     }
 
