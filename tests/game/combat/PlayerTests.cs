@@ -91,6 +91,17 @@ public sealed class PlayerTests : CombatTest
     }
 
     [Fact]
+    public void WhileHisGunWarmsUpHeLooksAtHisTarget()
+    {
+        Enter(CharacterIds.CHARACTER_MACHINE_GUN);
+        GameData.Instance.setControlsType(ControlsType.CONTROLS_STICK_AUTO_ATTACK);
+        var enemy = Actor(new Vector3(-4, 0, 0), 5000, configure: static actor => actor.Add<AttackTarget>());
+        RunSeconds(0.3f);
+        Assert.Equal(5000, enemy.getHealth());
+        Assert.Equal(0, Headings.Between(-90, level.player!.transform.heading), 5f);
+    }
+
+    [Fact]
     public void WhoLetsGoWhenTheNextBurstIsDueStillFiresIt()
     {
         Enter();
