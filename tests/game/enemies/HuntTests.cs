@@ -125,10 +125,25 @@ public sealed class HuntTests : HordeTest
         Assert.Equal(bomber.getMaxHealth(), bomber.getHealth());
     }
 
+    /// <summary>A body that strolls slowly is one that runs slowly, too.</summary>
+    [Fact]
+    public void RunsAsFastAsItsStrollLeftIt()
+    {
+        var enemy = Bring(new Vector3(0, 0, 12), heading: 0);
+        var (stroll, hunt, legs) = (enemy.Get<WanderingAIAction>()!, enemy.Get<ChaseAIAction>()!, enemy.Get<Agent>()!);
+        stroll.ExecuteAction();
+        float pace = legs.speed / 0.33f;
+        stroll.StopAction();
+        hunt.SetTarget(prey);
+        hunt.ExecuteAction();
+        Assert.Equal(pace, legs.speed, 3);
+    }
+
     [Fact]
     public void ComesToSeeWhatMadeANoiseUntilAllIsOver()
     {
-        var enemy = Bring(new Vector3(0, 0, 20), heading: 0);
+        folder.Set("""{ "Hunters": { "RestAfterFight": true } }""");
+        var enemy = Bring(new Vector3(0, 0, 20), heading: 0, EnemyIds.ENEMY_ZOMBIE_PLAIN_2);
         RunFrames(2);
         var gun = new SceneObject("Gun", gun => gun.transform.localPosition = new Vector3(12, 0, 20)).Add<AISoundSource>();
         gun.GenerateAISoundSource(new Vector3(12, 0, 20), 15);

@@ -49,13 +49,13 @@ public sealed class SpecialTests : HordeTest
         RunFrames((int)(1.2f * rate), 1f / rate);
 
         Assert.Equal(health - charge.ChargeDamage * game.getDamageDifficultyMultiplier(), preyHealth.getHealth(), 0.01f);
-        Assert.True(charger.Get<Animator>()!.GetBool("Stunned"));
+        Assert.Equal("stunned", charger.Get<Animator>()!.currentState);
         Assert.InRange(DistanceToPrey(charger), 0.6f, 1.3f);
     }
 
     [Theory]
     [InlineData("{}", true)]
-    [InlineData("""{ "Specials": { "ArrowsEndWithWarning": true } }""", false)]
+    [InlineData("""{ "Specials": { "ChargersWarnUntilTheyRun": true } }""", false)]
     public void TheArrowsOfAChargeLieForASecondOrUntilItSetsOff(string settings, bool stay)
     {
         folder.Set(settings);
@@ -352,6 +352,23 @@ public sealed class SpecialTests : HordeTest
         RunSeconds(1.5f);
 
         Assert.InRange(health - preyHealth.getHealth(), 14, 40);
+    }
+
+    [Theory]
+    [InlineData("{}", true)]
+    [InlineData("""{ "Specials": { "BlowsWait": true } }""", false)]
+    public void WhoeverStepsUpToAToxicOneThatSpitsMayBeStruck(string settings, bool isStruck)
+    {
+        folder.Set(settings);
+        var spitter = BringIdle(EnemyIds.ENEMY_ZOMBIE_TOXIC, 7);
+        var claws = spitter.Get<AIAttackHandler>()!;
+        claws.SetTarget(prey);
+        Begin<ToxicZombieSpitAIAction>(spitter);
+        RunSeconds(0.5f);
+        claws.enabled = true;
+        spitter.transform.position = new Vector3(0, 0, -1);
+        RunFrames(2);
+        Assert.Equal(isStruck, claws.IsAttacking());
     }
 
     [Fact]

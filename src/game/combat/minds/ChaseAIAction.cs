@@ -50,8 +50,11 @@ public sealed class ChaseAIAction : AIAction
     /// <summary>Whom it has just fought it doesn't lose because another one steps between them, nor because fire or frost hurts it meanwhile.</summary>
     private readonly bool _remembersOpponents = SWRVE.GetResourceAttribute("Hunters", "RememberOpponents", false);
 
-    /// <summary>Has a pace of its own for life. Otherwise it loses that when something else stops its first hunt.</summary>
+    /// <summary>Has a pace of its own for life, and hurries where it has to. Otherwise it runs as fast as what it did before has left it.</summary>
     private readonly bool _keepsPace = SWRVE.GetResourceAttribute("Hunters", "KeepPace", false);
+
+    /// <summary>Doesn't go to and fro between two ways that are equally long.</summary>
+    private readonly bool _keepsToOneWay = SWRVE.GetResourceAttribute("Hunters", "KeepToOneWay", false);
 
     /// <summary>Hears that it is after somebody.</summary>
     public Action<bool>? PlayerInRangeSetAction;
@@ -120,9 +123,8 @@ public sealed class ChaseAIAction : AIAction
         _animator.SetBool(PlayerInRange, true);
         PlayerInRangeSetAction?.Invoke(true);
         _isLate = _chaseTarget != null && GameData.Instance.MissionKind.nobodyEscapes && !PictureEdge.Encloses(_chaseTarget.transform.position, transform.position);
-        float pace = _pace * Hurry();
-        _navMeshAgent.speed = Math.Max(pace * _baseNavMeshSpeed, _isLate ? HurriedSpeed : 0);
-        _aiController.moveAnimationSpeed = pace;
+        if (_keepsPace)
+            KeepPace();
         _aiController.SetDestination(_chaseTarget == null ? transform.position : ChooseCorner() ?? ChooseDestination());
     }
 
@@ -130,8 +132,6 @@ public sealed class ChaseAIAction : AIAction
     {
         _aiController.SetDestination(transform.position);
         SetTarget(null);
-        if (!_keepsPace)
-            _pace = 1;
         _navMeshAgent.speed = _baseNavMeshSpeed;
         _aiController.moveAnimationSpeed = 1;
     }
@@ -149,6 +149,13 @@ public sealed class ChaseAIAction : AIAction
         SetManner(plain);
         _nextTargetCheckTime = Time.now;
         SetTarget(null);
+    }
+
+    private void KeepPace()
+    {
+        float pace = _pace * Hurry();
+        _navMeshAgent.speed = Math.Max(pace * _baseNavMeshSpeed, _isLate ? HurriedSpeed : 0);
+        _aiController.moveAnimationSpeed = pace;
     }
 
     /// <summary>Unrest makes the slow ones faster, but never as fast as a leader.</summary>
@@ -190,6 +197,8 @@ public sealed class ChaseAIAction : AIAction
     /// </summary>
     private Vector3? ChooseCorner()
     {
+        if (!_keepsToOneWay)
+            return null;
         var target = _chaseTarget!.transform.position;
         float distance = Vector3.Distance(target, transform.position);
         if (_corner is { } corner && Time.now < _cornerUntil && Vector3.Distance(corner, transform.position) > CornerReach)

@@ -5,13 +5,15 @@ public sealed class ListenAIAction : AIAction
 {
     private const float Suspicion = 0.95f;
 
+    /// <summary>Once all is over, nothing is worth a look.</summary>
+    private readonly bool _restsAfterFight = SWRVE.GetResourceAttribute("Hunters", "RestAfterFight", false);
+
     private Vector3? _soundSourcePosition;
     private WanderingAIAction? _wanderingAIAction;
 
     public void SetSoundSourcePosition(Vector3 position) => _soundSourcePosition = position;
 
-    /// <summary>Once all is over, nothing is worth a look.</summary>
-    public bool HasHeardSound() => _soundSourcePosition != null && Fight.Instance is not { gameRunning: false };
+    public bool HasHeardSound() => _soundSourcePosition != null && !(_restsAfterFight && Fight.Instance is { gameRunning: false });
 
     public override float EvaluateAction() => HasHeardSound() ? 0.3f : 0;
 

@@ -217,9 +217,7 @@ public sealed partial class WanderingAIAction : AIAction
 
     private void SetFov(bool isShown)
     {
-        if (fieldOfViewImage == null)
-            return;
-        fieldOfViewImage.SetActive(isShown && !(_showsSightInNeed && Fight.Instance is { gameRunning: false }));
+        fieldOfViewImage?.SetActive(isShown && !(_showsSightInNeed && Fight.Instance is { gameRunning: false }));
         ShowHealthBar(!isShown);
     }
 }

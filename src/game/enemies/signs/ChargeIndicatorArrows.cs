@@ -21,7 +21,7 @@ public sealed class ChargeIndicatorArrow : Component
     protected override void OnEnable()
     {
         Arrow.color = _targetColor.WithAlpha(0);
-        _alpha.Start(0, _targetColor.a, ShowTime, Ease.OutExpo, StartDelay);
+        _alpha.Start(0, 1, ShowTime, Ease.OutExpo, StartDelay);
     }
 
     protected override void Update()

@@ -15,8 +15,7 @@ public sealed class ChargeAIAction : SpecialAIAction
     /// <summary>How fast a push wears off, and the room that is kept to the wall behind.</summary>
     private const float PushSeconds = 0.07f, WallRoom = 0.4f;
 
-    private static readonly int AttackSpeed = Animator.Hash("AttackSpeed"), Stunned = Animator.Hash("Stunned"), Forward = Animator.Hash("Forward"),
-        PreChargeStart = Animator.Hash("PreChargeStart");
+    private static readonly int AttackSpeed = Animator.Hash("AttackSpeed"), Forward = Animator.Hash("Forward"), PreChargeStart = Animator.Hash("PreChargeStart");
 
     /// <summary>Points on the ground at the target while it gets ready.</summary>
     public ChargeIndicatorArrows? PreChargePartileToEnable;
@@ -41,8 +40,8 @@ public sealed class ChargeAIAction : SpecialAIAction
     /// <summary>Turns as it runs. Otherwise it goes on looking where it did when it set off.</summary>
     private readonly bool _turnsOnTheRun = SWRVE.GetResourceAttribute("Specials", "ChargersTurn", false);
 
-    /// <summary>The arrows go when it sets off. Otherwise they lie there for a second, however long it paws the ground.</summary>
-    private readonly bool _arrowsEndWithWarning = SWRVE.GetResourceAttribute("Specials", "ArrowsEndWithWarning", false);
+    /// <summary>What warns of it goes when it sets off. Otherwise the arrows lie there for a second, and its mark until all is over.</summary>
+    private readonly bool _warnsUntilItRuns = SWRVE.GetResourceAttribute("Specials", "ChargersWarnUntilTheyRun", false);
 
     private ChargeState _state;
     private float _arrowsUntil, _targetTime, _cooldownTime, _nextChargeRetarget;
@@ -71,14 +70,14 @@ public sealed class ChargeAIAction : SpecialAIAction
     {
         if (IsCharging())
             return;
-        Begin();
+        Begin(mayStrike: false);
         (_state, _targetTime) = (ChargeState.PRE, Time.now + PreChargeTime);
         _aiController.SetNewEvaluationTime(PreChargeTime + ChargeMaxTime + ChargeStunTime);
         _animator.SetBool(PlayerInRange, false);
         _animator.SetTrigger(PreChargeStart);
         WarnPartileToEnable?.SetActive(true);
         PreChargePartileToEnable?.Show(target!);
-        _arrowsUntil = _arrowsEndWithWarning ? float.MaxValue : Time.now + MarkSeconds;
+        _arrowsUntil = _warnsUntilItRuns ? float.MaxValue : Time.now + MarkSeconds;
         PreChargeAudioSource?.Play();
     }
 
@@ -89,9 +88,9 @@ public sealed class ChargeAIAction : SpecialAIAction
         _state = ChargeState.NONE;
         _cooldownTime = Time.now + NextChargeDelayTime;
         HideEffects();
-        _animator.SetBool(Stunned, false);
+        ShowDazed(false);
         _animator.ResetTrigger(PreChargeStart);
-        _animator.SetFloat(Forward, _forward = 0);
+        _animator.SetFloat(Forward, 0);
         _animator.SetBool(PlayerInRange, true);
         End(huntsOn: keepsPrey);
     }
@@ -137,10 +136,14 @@ public sealed class ChargeAIAction : SpecialAIAction
             StopAction();
             return;
         }
+        if (Time.now >= _targetTime)
+        {
+            if (Aim())
+                StartCharge();
+            return;
+        }
         _animator.SetFloat(Forward, _forward = MathF.Min(0.5f, _forward + 2 * Time.delta));
         transform.heading = Headings.Towards(transform.heading, Headings.Of(wayToTarget), PreTurnSpeed * Time.delta);
-        if (Time.now >= _targetTime && Aim())
-            StartCharge();
     }
 
     /// <summary>Makes for where the target is now. Who has got out of its sight has escaped.</summary>
@@ -165,9 +168,11 @@ public sealed class ChargeAIAction : SpecialAIAction
         _animator.SetBool(PlayerInRange, true);
         _animator.SetFloat(AttackSpeed, ChargeAttackSpeedModifier);
         HideWarning();
-        WarnPartileToEnable?.SetActive(false);
-        if (_arrowsEndWithWarning)
+        if (_warnsUntilItRuns)
+        {
+            WarnPartileToEnable?.SetActive(false);
             PreChargePartileToEnable?.Hide();
+        }
         ChargePartileToEnable?.SetActive(true);
         ChargeSoundMethodToCall?.Invoke();
     }
@@ -217,7 +222,7 @@ public sealed class ChargeAIAction : SpecialAIAction
     {
         (_state, _targetTime) = (ChargeState.STUN, Time.now + ChargeStunTime + (Time.now - _targetTime));
         _animator.SetBool(PlayerInRange, false);
-        _animator.SetBool(Stunned, true);
+        ShowDazed(true);
         ChargePartileToEnable?.SetActive(false);
         StunPartileToEnable?.SetActive(true);
     }

@@ -23,7 +23,7 @@ public sealed class LeapAIAction : SpecialAIAction
     private const float Rim = 1;
     private const float Reach = 2.7f, Body = 0.4f, Push = 14, Fading = 0.75f, Graze = 0.6f;
 
-    private static readonly int PreChargeStart = Animator.Hash("PreChargeStart"), Stunned = Animator.Hash("Stunned"), Forward = Animator.Hash("Forward");
+    private static readonly int PreChargeStart = Animator.Hash("PreChargeStart"), Forward = Animator.Hash("Forward");
 
     /// <summary>Warns those who don't see it.</summary>
     public AudioSource? roar;
@@ -127,7 +127,7 @@ public sealed class LeapAIAction : SpecialAIAction
     {
         if (_phase != Phase.None)
             return;
-        Begin();
+        Begin(mayStrike: false);
         leapsLeft = Math.Max(1, leapsLeft);
         Crouch();
     }
@@ -150,7 +150,7 @@ public sealed class LeapAIAction : SpecialAIAction
         _ready = Time.now + (_hasHit ? _pauseAfterHit : _healthHandler.getHealthPercentage() < FuriousBelow ? FuriousPause : Pause) * (isSpare ? Spare : 1);
         _warning?.sceneObject.SetActive(false);
         transform.position = transform.position with { Y = _from.Y };
-        _animator.SetBool(Stunned, false);
+        ShowDazed(false);
         _animator.SetBool(PlayerInRange, false);
         _animator.ResetTrigger(PreChargeStart);
         _animator.SetFloat(Forward, 0);
@@ -190,7 +190,7 @@ public sealed class LeapAIAction : SpecialAIAction
                 Rest();
                 break;
             case Phase.Rest when leapsLeft > 0 && FindPrey(searches: true):
-                _animator.SetBool(Stunned, false);
+                ShowDazed(false);
                 Crouch();
                 break;
             case Phase.Rest:
@@ -232,7 +232,7 @@ public sealed class LeapAIAction : SpecialAIAction
     {
         _landed = Time.now;
         Enter(Phase.Rest, _hasHit ? GloatSeconds : leapsLeft > 0 ? BreathSeconds : _dazeSeconds);
-        _animator.SetBool(Stunned, !_hasHit);
+        ShowDazed(!_hasHit);
     }
 
     private float leastShare => GameData.Instance is { MissionKind.hasCampaignBalance: true } game && game.GetSessionDifficulty() < _gentleMissions ? 0 : _leastShare;

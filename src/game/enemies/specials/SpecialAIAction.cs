@@ -3,7 +3,7 @@ using Grimsquad.Combat;
 namespace Grimsquad.Enemies;
 
 /// <summary>
-/// An attack that a kind is feared for. While it lasts the mind, the legs and the ordinary blows wait; however it ends,
+/// An attack that a kind is feared for. While it lasts the mind and the legs wait; however it ends,
 /// by death, frost or a pool, nothing of it stays behind.
 /// </summary>
 public abstract class SpecialAIAction : AIAction
@@ -13,11 +13,16 @@ public abstract class SpecialAIAction : AIAction
 
     private const float SearchPause = 0.5f, Contact = 0.1f;
 
+    private static readonly int Stunned = Animator.Hash("Stunned"), StartStunned = Animator.Hash("StartStunned");
+
     /// <summary>Leaves off as soon as its target has fallen or is out of bounds. Otherwise only when he is gone.</summary>
     private readonly bool _sparesFallen = SWRVE.GetResourceAttribute("Specials", "SpareTheFallen", false);
 
     /// <summary>A charge or a whirl belongs to the hunt: it goes for the same prey, which is still hunted after it. Otherwise it chooses for itself.</summary>
     private protected readonly bool keepsPrey = SWRVE.GetResourceAttribute("Specials", "KeepPrey", false);
+
+    /// <summary>Strikes nobody in passing meanwhile. Otherwise only who charges or leaps has no hand free for that.</summary>
+    private readonly bool _blowsWait = SWRVE.GetResourceAttribute("Specials", "BlowsWait", false);
 
     /// <summary>Tells over its head what is coming.</summary>
     private AIStatusDisplayer? _status;
@@ -54,9 +59,11 @@ public abstract class SpecialAIAction : AIAction
     protected bool isTargetAlive => target is { isDestroyed: false, activeInHierarchy: true } && (!_sparesFallen || new Opponent(target).IsTargetable());
 
     /// <summary>Takes the body over.</summary>
-    protected void Begin()
+    /// <param name="mayStrike">Its hands stay free for ordinary blows.</param>
+    protected void Begin(bool mayStrike)
     {
-        _attackHandler?.SetTarget(null);
+        if (!mayStrike || _blowsWait)
+            _attackHandler?.SetTarget(null);
         _aiController.DisableMovement();
         _aiController.DisableAnimationHandling(true);
         _navMeshAgent.isLed = true;
@@ -77,6 +84,15 @@ public abstract class SpecialAIAction : AIAction
         _navMeshAgent.Warp(transform.position);
         if (huntsOn && isTargetAlive)
             chaseAIAction?.SetTarget(target);
+    }
+
+    protected void ShowDazed(bool isDazed)
+    {
+        _animator.SetBool(Stunned, isDazed);
+        if (isDazed)
+            _animator.SetTrigger(StartStunned);
+        else
+            _animator.ResetTrigger(StartStunned);
     }
 
     protected void HideWarning() => _status?.RemoveStatus(AIStatus.SPECIAL_ATTACK);

@@ -30,7 +30,7 @@ public sealed class ToxicZombieSpitAIAction : SpecialAIAction
     {
         if (isInProgress)
             return 999;
-        if (Time.now < startTimestamp + actionDuration + cooldownDuration || wanderingAIAction?.HasExecutedRecently() == true || isBusyFighting)
+        if (Time.now < startTimestamp + actionDuration + cooldownDuration || wanderingAIAction?.HasExecutedRecently() == true)
             return 0;
         if (ChooseTarget(searches: false) is not { } chosen
             || Vector3.DistanceSquared(chosen.transform.position, transform.position) < minDistanceToTrigger * minDistanceToTrigger)
@@ -42,7 +42,7 @@ public sealed class ToxicZombieSpitAIAction : SpecialAIAction
     {
         if (isInProgress)
             return;
-        Begin();
+        Begin(mayStrike: true);
         (isInProgress, hasSpitted, startTimestamp) = (true, false, Time.now);
         _animator.SetTrigger(Spit);
     }

@@ -56,7 +56,7 @@ public sealed class WhirlwindAIAction : SpecialAIAction
     {
         if (_isWhirling)
             return;
-        Begin();
+        Begin(mayStrike: true);
         _isWhirling = true;
         (_startTime, _targetTime) = (Time.now, Time.now + WhirlwindTime);
         _currentSpeed = _wave = _nextRetarget = _touchedFor = 0;
@@ -72,10 +72,10 @@ public sealed class WhirlwindAIAction : SpecialAIAction
 
     public override void StopAction()
     {
+        _cooldownTime = Time.now + WhirlwindCooldownTime;
         if (!_isWhirling)
             return;
         _isWhirling = false;
-        _cooldownTime = Time.now + WhirlwindCooldownTime;
         RotationVFX?.SetActive(false);
         WhirlwindAudioSourceRef?.Stop();
         _animator.SetBool(Whirlwind, false);
@@ -127,7 +127,10 @@ public sealed class WhirlwindAIAction : SpecialAIAction
             return;
         }
         if (_touchedFor == 0)
+        {
             near[0].healthHandler!.playBulletHitSound();
+            _touchedFor = _damagePause > 0 ? 0 : Time.physicsStep; // the touch itself is a hit, too
+        }
         _touchedFor += Time.delta;
         if (_touchedFor < _damagePause)
             return;

@@ -34,7 +34,7 @@ public class WhirlwindToTargetAIAction : SpecialAIAction
     {
         if (isInProgress)
             return 999;
-        if (Time.now < whirlwindStartTimestamp + whirlwindDuration + cooldownDuration || wanderingAIAction?.HasExecutedRecently() == true || isBusyFighting)
+        if (Time.now < whirlwindStartTimestamp + whirlwindDuration + cooldownDuration || wanderingAIAction?.HasExecutedRecently() == true)
             return 0;
         if (ChooseTarget(searches: false) is not { } chosen)
             return 0;
@@ -45,7 +45,7 @@ public class WhirlwindToTargetAIAction : SpecialAIAction
     {
         if (isInProgress)
             return;
-        Begin();
+        Begin(mayStrike: true);
         isInProgress = true;
         whirlwindStartTimestamp = Time.now;
         lastDamageTimestamp = Time.now + damageFrequency;
@@ -80,20 +80,20 @@ public class WhirlwindToTargetAIAction : SpecialAIAction
     {
         if (!isInProgress)
             return;
-        if (Time.now > whirlwindStartTimestamp + whirlwindDuration || !isTargetAlive)
-        {
-            StopAction();
-            return;
-        }
         if (whirlwindAudioSource != null)
             whirlwindAudioSource.pitch = MathF.Min(1, whirlwindAudioSource.pitch + PitchSpeed * Time.delta);
-        startVector = Ways.Turn(startVector, wayToTarget, Time.delta * angularVelocity * Headings.DegreesToRadians);
         if (Time.now > lastDamageTimestamp + damageFrequency)
         {
             lastDamageTimestamp = Time.now;
             foreach (var info in LevelInfo.Instance?.getAliveObjectsInArea(transform.position, attackRadius, HealthType.TYPE_FRIENDLY, _enemiesInRangeList) ?? [])
                 info.healthHandler!.getHit(Vector3.Zero, singleAttackDamage, DamageType.TYPE_DEFAULT, sceneObject);
         }
+        if (Time.now > whirlwindStartTimestamp + whirlwindDuration || !isTargetAlive)
+        {
+            StopAction();
+            return;
+        }
+        startVector = Ways.Turn(startVector, wayToTarget, Time.delta * angularVelocity * Headings.DegreesToRadians);
         Rush(startVector * whirlwindSpeed * Time.delta, out _);
     }
 }

@@ -79,6 +79,7 @@ public sealed class AlertAIAction : AIAction
             return;
         _alertInProgress = false;
         _shakesUntil = Time.now + ShakeSeconds;
+        alertIndicator?.SetActive(true);
         alertIndicator?.transform.PunchScale(Vector3.One, ShakeSeconds);
     }
 

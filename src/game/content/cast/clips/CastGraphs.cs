@@ -30,7 +30,7 @@ internal static class CastGraphs
         body.FromAny(strikeTwice, 0.1f).When("DoubleAttack");
         body.FromAny(spit, 0.1f).When("Spit");
         body.FromAny(paw, 0.2f).When("PreChargeStart");
-        body.FromAny(dazed).When("Stunned");
+        body.FromAny(dazed).When("StartStunned");
         body.FromAny(whirl).When("Whirlwind");
         strike.Then(move, 0.2f);
         strikeTwice.Then(move, 0.2f);
