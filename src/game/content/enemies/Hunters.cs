@@ -125,7 +125,9 @@ internal sealed class Hunters : ContentSubject
                 Throw(enemy, id == EnemyIds.ENEMY_ZOMBIE_ANARCHIST ? PoolIds.POOLED_BRICK_BULLET : PoolIds.POOLED_MOLOTOV_BOTTLE, range: 8.5f, pause: 3.2f, speed: 9);
                 break;
             case EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER or EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER_2:
-                (attack.meleeAttackRange, attack.burnSeconds) = (1.5f, id == EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER_2 ? 2 : 0);
+                attack.meleeAttackRange = 1.5f;
+                if (id == EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER_2)
+                    attack.burnSeconds = SWRVE.GetResourceAttribute("Hunters", "AxeBurnsFor", 0f);
                 ShakeGround(enemy);
                 Specials.Storm(enemy, damage, id == EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER ? PoolIds.POOLED_UNNASSIGNED : PoolIds.POOLED_FIREFIGHTER_AXEBULLET);
                 WatchOut(enemy);
