@@ -111,7 +111,7 @@ internal static class Specials
                     arrow.SetPoints([new(-ArrowWidth, 0, -ArrowLength), Vector3.Zero, new(ArrowWidth, 0, -ArrowLength)]);
                 });
                 arrows[i] = child.Add<ChargeIndicatorArrow>(arrow => arrow.Arrow = line);
-                arrows[i].SetColor(Palette.Hostile.WithAlpha(0.85f));
+                arrows[i].SetColor(Palette.Hostile);
             });
         }
         return row.Add<ChargeIndicatorArrows>(set => (set.Arrows, set.ShowDelay, set.ShowTime) = (arrows, 0.05f, 0.25f));
