@@ -46,6 +46,7 @@ public sealed class CastTests : WorldTest
         animator.SetTrigger("Attack");
         RunSeconds(0.1f);
         animator.SetBool("Stunned", true);
+        animator.SetTrigger("StartStunned");
         RunSeconds(0.1f);
         Assert.Equal(["end"], listener.heard);
     }
