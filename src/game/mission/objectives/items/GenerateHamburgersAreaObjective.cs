@@ -5,7 +5,7 @@ namespace Grimsquad.Missions;
 /// <summary>A stand that is worth the way: whoever holds it for a while gets food, which a helicopter takes as well if one waits for some.</summary>
 public sealed class GenerateHamburgersAreaObjective : CaptureArea
 {
-    private const float Ring = 3.5f, Reach = 1.25f, Height = 1, ThrowHeight = 2, ThrowSeconds = 1;
+    private const float Ring = 3.5f, Reach = 1.25f, HandHeight = 1, RestHeight = 0.5f, ThrowHeight = 2, ThrowSeconds = 1;
 
     /// <summary>Has a <see cref="CollectHandler"/>.</summary>
     public Template BurgerPrefab = null!;
@@ -33,10 +33,10 @@ public sealed class GenerateHamburgersAreaObjective : CaptureArea
             var place = middle + Headings.ToDirection(360f / NumberOfBurgersToSpawn * i) * Ring;
             if (!Navigation.TryNearest(place, Reach, out var ground))
                 continue;
-            var burger = BurgerPrefab.Create(middle + new Vector3(0, Height, 0), parent: mission.sceneObject);
+            var burger = BurgerPrefab.Create(middle + new Vector3(0, HandHeight, 0), parent: mission.sceneObject);
             var food = burger.Get<CollectHandler>()!;
             (food.isCarried, food.ShouldDestroyOnCollect, food.verticalForce, food.enabled) = (true, false, 0, false);
-            burger.transform.TweenJump(ground + new Vector3(0, Height, 0), ThrowHeight, ThrowSeconds).OnComplete(() => food.enabled = true);
+            burger.transform.TweenJump(ground + new Vector3(0, RestHeight, 0), ThrowHeight, ThrowSeconds).OnComplete(() => food.enabled = true);
             delivery?.AddGeneratedBurgerToList(burger);
         }
     }
