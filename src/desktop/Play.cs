@@ -150,6 +150,12 @@ internal sealed class Play(Options options)
         for (int frame = 0; !IsOver(frame) && !window.shouldClose; frame++)
         {
             window.ReadInput(takesControls: _autoplayer == null);
+            if (window.isResting)
+            {
+                window.Show(isNew: false);
+                last = Stopwatch.GetTimestamp();
+                continue;
+            }
             _autoplayer?.Act();
             long now = Stopwatch.GetTimestamp();
             _report?.BeginFrame();

@@ -44,6 +44,9 @@ public sealed class Window : IDisposable
     /// <summary>Whether anything of it can be seen.</summary>
     public bool isSeen => !_isMinimized && _server is not { isCovered: true };
 
+    /// <summary>The game waits until the player comes back to it.</summary>
+    public bool isResting => !_hasFocus && !Screen.runsInBackground;
+
     /// <summary>The player has asked to close it.</summary>
     public bool shouldClose => Raylib.WindowShouldClose();
 

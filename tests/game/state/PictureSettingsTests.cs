@@ -22,13 +22,14 @@ public sealed class PictureSettingsTests : GameTest
     }
 
     [Fact]
-    public void ABuildMaySetTheFrameRateAndWhatIsLogged()
+    public void ABuildMaySetTheFrameRateWhatIsLoggedAndWhetherItGoesOnInTheBackground()
     {
         PictureSettings.frameRate = 90;
         _ = new SceneObject("Settings", settings => settings.Add<ModeSetting>());
-        Assert.Equal((90, LogLevel.None), (Screen.frameRate, Log.level));
-        _ = new SceneObject("Settings", settings => settings.Add<ModeSetting>(mode => (mode.frameRate, mode.logLevel) = (FrameRate.FPS30, GameLogLevel.All)));
-        Assert.Equal((30, LogLevel.Info), (Screen.frameRate, Log.level));
+        Assert.Equal((90, LogLevel.None, false), (Screen.frameRate, Log.level, Screen.runsInBackground));
+        _ = new SceneObject("Settings", settings => settings.Add<ModeSetting>(mode =>
+            (mode.frameRate, mode.logLevel, mode.runInBackground) = (FrameRate.FPS30, GameLogLevel.Error, true)));
+        Assert.Equal((30, LogLevel.Info, true), (Screen.frameRate, Log.level, Screen.runsInBackground));
     }
 
     [Theory]

@@ -14,7 +14,7 @@ public static class LastingObjects
         {
             mode.console = GameConsole.PC;
             mode.isOversea = true;
-            mode.isOnline = true;
+            mode.isOnline = mode.runInBackground = true;
             mode.logLevel = ConsoleManager.Instance == null ? GameLogLevel.Error : GameLogLevel.All;
         }));
         _ = new SceneObject("Services", services =>

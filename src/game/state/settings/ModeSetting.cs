@@ -28,7 +28,7 @@ public sealed class ModeSetting : Component
     public LocalLanguage language;
     public float sfxVolume;
 
-    /// <summary>Nothing, only what may be wrong, or all.</summary>
+    /// <summary>Whether anything is logged. By a setting, the lowest level has only what may be wrong.</summary>
     public GameLogLevel logLevel;
 
     /// <summary>The most frames in a second, in place of what the player has chosen.</summary>
@@ -38,6 +38,9 @@ public sealed class ModeSetting : Component
 
     /// <summary>Whether the game talks to its publisher.</summary>
     public bool isOnline;
+
+    /// <summary>The game goes on while another window has the keyboard.</summary>
+    public bool runInBackground;
 
     public static ModeSetting? inst { get; private set; }
 
@@ -57,7 +60,9 @@ public sealed class ModeSetting : Component
         SaveManager.SoundVolume = sfxVolume;
         if (frameRate != FrameRate.Default)
             Screen.frameRate = Math.Max(0, (int)frameRate);
-        Log.level = logLevel switch { GameLogLevel.NoLog => LogLevel.None, GameLogLevel.Error => LogLevel.Warning, _ => LogLevel.Info };
+        bool isOnlyTrouble = logLevel == GameLogLevel.Error && SWRVE.GetResourceAttribute("Logging", "ErrorLevelIsTerse", false);
+        Log.level = logLevel == GameLogLevel.NoLog ? LogLevel.None : isOnlyTrouble ? LogLevel.Warning : LogLevel.Info;
+        Screen.runsInBackground = runInBackground;
     }
 
     protected override void OnDestroy()

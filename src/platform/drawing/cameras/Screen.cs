@@ -14,6 +14,9 @@ public static class Screen
     /// <summary>The most frames in a second; 0 is as many as the screen shows, and it never gets more.</summary>
     public static int frameRate { get; set; }
 
+    /// <summary>Whether the game goes on while its window lacks the keyboard.</summary>
+    public static bool runsInBackground { get; set; } = true;
+
     /// <summary>How finely the world is drawn, as a share of the window's width and height. The interface stays sharp.</summary>
     public static float fineness { get; set; } = 1;
 
