@@ -10,6 +10,7 @@ public abstract class GameTest : WorldTest
 
     protected GameTest()
     {
+        CryptoPrefs.SetString("PlayerLanguage", "en"); // as somebody chose who reads the tests
         Tables.Create();
         game = new SceneObject("GameData").Add<GameData>();
     }

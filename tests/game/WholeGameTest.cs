@@ -7,7 +7,11 @@ public abstract class WholeGameTest : WorldTest
 {
     protected readonly DataFolder folder = new();
 
-    protected WholeGameTest() => Tables.Register();
+    protected WholeGameTest()
+    {
+        CryptoPrefs.SetString("PlayerLanguage", "en"); // as somebody chose who reads the tests
+        Tables.Register();
+    }
 
     protected static GameData game => GameData.Instance;
     protected static PlayerData player => GameData.Instance.Player;

@@ -33,7 +33,7 @@ public sealed partial class GameData
     }
 
     public string GetPlayerLanguage() =>
-        Player is { language: { Length: > 0 } language } ? language : CryptoPrefs.GetString(LanguageKey, Localizer.systemLanguage);
+        Player is { language: { Length: > 0 } language } ? language : CryptoPrefs.GetString(LanguageKey, Localizer.firstLanguage);
 
     /// <summary>Saves too.</summary>
     public void SetPlayerLanguage(string language)

@@ -42,6 +42,9 @@ public sealed partial class Localizer
     /// <summary>The system's language, else the one that the settings name; English, where there is no table or no font for them.</summary>
     public static string systemLanguage => Array.Find([LocaleOf(Launch.language)?.ShortName, SWRVE.GetResourceAttribute("Language", "ForOthers", Chinese)], CanBeRead) ?? English;
 
+    /// <summary>What a new player reads, until he chooses.</summary>
+    public static string firstLanguage => SWRVE.GetResourceAttribute("Language", "FirstIsSystems", false) ? systemLanguage : Chinese;
+
     public static IReadOnlyDictionary<string, LanguageName> GetSupportedLocales() => supportedLocales;
 
     public static string text(string id) => Instance.getLocalizedText(id);
