@@ -230,14 +230,18 @@ public sealed class ObjectiveTests : CombatTest
         Assert.Equal((1, true), (task.ObjectiveProgress, task.IsObjectiveCompleted));
     }
 
-    [Fact]
-    public void AHitBeginsARowOfKillsAnew()
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(-1, false)] // healing counts as a hit, unless settings know better
+    [InlineData(-1, true)]
+    public void AHitBeginsARowOfKillsAnew(float damage, bool outlastsHealing)
     {
+        folder.Set($$"""{ "Gameplay": { "RowsOutlastHealing": {{(outlastsHealing ? "true" : "false")}} } }""");
         var health = Enter();
         var task = Begin<UninterruptedKills>([], Make<UninterruptedKills>(configure: static row => row.enemiesToKill = 3))[0];
         Kill(2);
-        Hit(health, 1);
-        Kill(2);
+        Hit(health, damage);
+        Kill(outlastsHealing ? 0 : 2);
         RunFrames(1);
         Assert.Equal(2 / 3f, task.ObjectiveProgress);
         Kill(1);

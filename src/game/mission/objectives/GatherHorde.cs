@@ -27,7 +27,6 @@ public sealed class GatherHorde : AreaObjective
     /// <summary>The player has seen the circle, so one can speak of it.</summary>
     private bool _isFound;
 
-    public override bool ShouldUseTypeWriter => false;
     public override string LocalizedObjectiveName => string.Format(base.LocalizedObjectiveName, EnemiesToGather);
 
     protected override void objectiveAwake()

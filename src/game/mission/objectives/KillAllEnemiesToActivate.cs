@@ -14,7 +14,7 @@ public sealed class KillAllEnemiesToActivate : Objective
 
     private int _enemiesToKill = -1, _killCount;
 
-    public override Vector3 GetIndicatorDestinationPosition() => _customMapSpawner?.GetAnyEnemy()?.transform.position ?? _customMapSpawner?.transform.position ?? transform.position;
+    public override Vector3 GetIndicatorDestinationPosition() => _customMapSpawner?.GetAnyEnemy()?.transform.position ?? transform.position;
 
     protected override void objectiveStart()
     {

@@ -110,7 +110,7 @@ public sealed class KillEliteEnemy : Objective, IEntity
         var (giant, guard) = comesForPlayer ? (EnemyMode.EliteChase, EnemyMode.Chase) : (EnemyMode.Elite, EnemyMode.Normal);
         while ((elite = SpawnerUtils.SpawnEnemy(transform.position, EliteId, giant, shouldAttachSkull: true)) == null)
         {
-            Debug.LogWarning("Could not spawn Elite in KillEliteEnemy Objective. Unable to finish mission. Check why.");
+            Debug.LogTrouble("Could not spawn Elite in KillEliteEnemy Objective. Unable to finish mission. Check why.");
             yield return BeforeNextTry; // then there may be room for it
         }
         _eliteHealth = elite.Get<HealthHandler>()!;

@@ -97,7 +97,7 @@ internal sealed class ItemCarriers
 
     private void Load(SceneObject enemy)
     {
-        if (spawnIndex == _items.Count || Chance.value >= _data.ItemDropChance || enemy.Get<HealthHandler>() is not { } health
+        if (spawnIndex == _items.Count || Chance.value > _data.ItemDropChance || enemy.Get<HealthHandler>() is not { } health
             || _canCarryFrom?.Invoke(enemy.transform.position) == false)
             return;
         _carriers.Add(enemy);
