@@ -127,7 +127,7 @@ public sealed partial class ShopManager
             int count = 1;
             if (!isReward && (offer == null || !int.TryParse(product.count, NumberStyles.None, CultureInfo.InvariantCulture, out count)))
             {
-                Debug.LogWarning($"Redeem Error {product.productid}, {product.count} of it");
+                Debug.LogTrouble($"Redeem Error {product.productid}");
                 continue;
             }
             int all = player.takenLostPurchases.GetValueOrDefault(product.productid) + Math.Min(count, MostOfALost);

@@ -46,6 +46,9 @@ public sealed partial class ShopManager : Component
         : takesPlayMoney ? own
         : Currency.OfRegion(SWRVE.region).PriceOf(product, own);
 
+    /// <summary>A shorter list of gems is taken for an old one, and its prices don't count.</summary>
+    private static int shortestGemList => SWRVE.GetResourceAttribute("Shop", "ShortestGemList", 7);
+
     private static bool takesPlayMoney => FennickServer.inst is not { isBuiltIn: false };
 
     /// <summary>The price as it is written, with its currency if that isn't play money; none while it isn't known.</summary>
@@ -90,7 +93,7 @@ public sealed partial class ShopManager : Component
             AddServerPrice(subscription.productid, subscription.price);
         foreach (var gift in config.firstrechargebag.Take(1).Concat(config.shop_giftpacks.Take(2)))
             AddServerPrice(gift.productid, gift.price);
-        if (config.shop_gems.Count >= ShopItems.GemPacks.Count)
+        if (config.shop_gems.Count >= shortestGemList)
         {
             foreach (var pack in config.shop_gems.Skip(1).Take(ShopItems.GemPacks.Count - 1))
                 AddServerPrice(pack.productid, pack.price);

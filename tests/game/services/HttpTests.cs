@@ -46,18 +46,20 @@ public sealed class HttpTests : WholeGameTest
             publisher.requests);
     }
 
-    /// <summary>A page that tells of a fault, and one without an end, are no answers.</summary>
+    /// <summary>A page without an end is no answer, and settings can say the same of one that tells of a fault.</summary>
     [Theory]
-    [InlineData(500, 20)]
-    [InlineData(200, 9 << 20)]
-    public void WhatIsNoAnswerCountsAsFailure(int status, int length)
+    [InlineData(500, 20, false, "answer")]
+    [InlineData(500, 20, true, "failure")]
+    [InlineData(200, 9 << 20, false, "failure")]
+    public void WhatIsNoAnswerCountsAsFailure(int status, int length, bool heedsStatus, string expected)
     {
+        folder.Set($$"""{ "Publisher": { "HeedsStatus": {{(heedsStatus ? "true" : "false")}} } }""");
         Start();
         using var publisher = new LoopbackPublisher(folder) { status = status, answer = (_, _) => new string('7', length) };
         string address = Json.Read<ServerSettings>(File.ReadAllText(folder.File("server.json"))).addressOversea, end = "";
         Http.inst.Load($"http://{address}srvtime.php", _ => end = "answer", () => end = "failure");
         RunUntil(() => end != "");
-        Assert.Equal("failure", end);
+        Assert.Equal(expected, end);
     }
 
     [Fact]

@@ -200,6 +200,7 @@ public sealed class OfferTests : GameTest
     public void ThePublishersPricesAndAmountsCountAsFarAsTheyCanBeRead()
     {
         var list = _shop.shopConfig!;
+        list.shop_gems.Add(new()); // a shorter one doesn't count
         list.shop_gems[1].price = "2.50元";
         list.shop_gems[2].price = "$3";
         list.shop_gems[1].rewards[0].count = 70;

@@ -145,6 +145,8 @@ public sealed class GiftCodeTests : MenuTest
         Assert.Contains("\"cdkey\":\"xyz\"", sent); // as it was typed, and however short
         Assert.True(player.coins >= coins + 70);
         Assert.Equal(2, ChestOpeningPanelHandler.Instance.ChestsConfigs.Count);
+        Assert.Equal(["Exchange Error coin", "Exchange Error moon"], errors);
+        errors.Clear();
     }
 
     [Fact]

@@ -34,8 +34,8 @@ public static class FreeChests
     }
 
     /// <summary>Asks the publisher when the next one is ready. He alone decides; if he is silent, it stays as it was.</summary>
-    /// <param name="onRefused">Runs in place of the other when he answers, but names no time.</param>
-    public static void Ask(Action onAnswered, Action? onRefused = null) => AskPublisher(wasTaken: false, onAnswered, onRefused ?? onAnswered);
+    /// <param name="onRefused">Runs in place of the other when he refuses, or names no time. Without it a refusal with a time tells the time, too.</param>
+    public static void Ask(Action onAnswered, Action? onRefused = null) => AskPublisher(wasTaken: false, onAnswered, onRefused);
 
     public static bool IsReady(int slot) => all[slot].GetRemainingTime() <= 0;
 
@@ -44,7 +44,7 @@ public static class FreeChests
     {
         chests[slot].isOpened = true;
         Refresh(chests);
-        AskPublisher(wasTaken: true, static () => { }, static () => { });
+        AskPublisher(wasTaken: true, static () => { }, null);
     }
 
     /// <summary>Another one comes in the place of each that was opened.</summary>
@@ -71,7 +71,7 @@ public static class FreeChests
         GameData.Instance.savePlayerData(isSync: false);
     }
 
-    private static void AskPublisher(bool wasTaken, Action onAnswered, Action onRefused)
+    private static void AskPublisher(bool wasTaken, Action onAnswered, Action? onRefused)
     {
         if (FennickServer.inst is not { } publisher)
         {
@@ -80,10 +80,10 @@ public static class FreeChests
         }
         publisher.RefreshShopTime(DailyRewardType.Chest, PublishersSlot, wasTaken, answer =>
         {
-            if (answer.ret != 0 || !long.TryParse(answer.data, NumberStyles.None, CultureInfo.InvariantCulture, out long seconds))
+            if (answer.ret != 0 && onRefused != null || !long.TryParse(answer.data, NumberStyles.None, CultureInfo.InvariantCulture, out long seconds))
             {
                 Debug.LogTrouble($"The publisher doesn't say when a free chest is ready: {answer.msg}");
-                onRefused();
+                (onRefused ?? onAnswered)();
                 return;
             }
             Follow(Math.Min(seconds, LongestWait));

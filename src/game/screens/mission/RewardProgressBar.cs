@@ -126,7 +126,7 @@ public sealed class RewardProgressBar : Component
             RewardType.REWARD_SKILL => Icons.Cards.solid,
             _ => Icons.GoldKey.solid,
         }, Place.Left(12, 0, 40, 40));
-        slot.AddText($"{(item.rewardType == RewardType.REWARD_TROPHIES ? "+" : "×")}{Utils.FormatCount(item.rewardAmount)}", Lettering.StrongBody, Place.Left(60, 0));
+        slot.AddText($"{(item.rewardType == RewardType.REWARD_TROPHIES ? "+" : SWRVE.GetResourceAttribute("Cards", "Times", "x"))}{Utils.FormatCount(item.rewardAmount)}", Lettering.StrongBody, Place.Left(60, 0));
         if (item.rewardRankPoints > 0)
             slot.AddText(Localizer.count("RANK_POINTS", item.rewardRankPoints), Lettering.Small, Place.Bottom(0, -20), Look.Soft);
         var checkmark = slot.AddBox(Place.TopRight(-8, -8, 26, 26), Look.Mint, 13).sceneObject;

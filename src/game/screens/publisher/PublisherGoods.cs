@@ -68,7 +68,7 @@ internal static class PublisherGoods
         }
         if (count > 0 && ShopOffersManager.FindOffer(product.productid) is { } offer)
             return Enumerable.Repeat(offer, Math.Min(count, MostChests)).SelectMany(static offer => offer.ShopItems).SelectMany(static item => item.ToRewards());
-        Debug.LogWarning($"Exchange Error {product.productid}, {product.count} of it");
+        Debug.LogTrouble($"Exchange Error {product.productid}");
         return [];
     }
 }

@@ -27,10 +27,11 @@ internal sealed class NetworkLink : IPublisherLink
 
     public async Task<byte[]> Send(string address, string data, TimeSpan timeout, CancellationToken ending)
     {
+        bool heedsStatus = SWRVE.GetResourceAttribute("Publisher", "HeedsStatus", false);
         Interlocked.Increment(ref _underway);
         try
         {
-            return await Task.Run(() => Ask(address, data, timeout, ending), CancellationToken.None);
+            return await Task.Run(() => Ask(address, data, timeout, heedsStatus, ending), CancellationToken.None);
         }
         finally
         {
@@ -38,7 +39,8 @@ internal sealed class NetworkLink : IPublisherLink
         }
     }
 
-    private static async Task<byte[]> Ask(string address, string data, TimeSpan timeout, CancellationToken ending)
+    /// <param name="heedsStatus">What stands on a page of errors is no answer. Otherwise whoever reads it has to see that.</param>
+    private static async Task<byte[]> Ask(string address, string data, TimeSpan timeout, bool heedsStatus, CancellationToken ending)
     {
         using var either = CancellationTokenSource.CreateLinkedTokenSource(ending);
         either.CancelAfter(timeout);
@@ -50,7 +52,8 @@ internal sealed class NetworkLink : IPublisherLink
         }
         using var reply = await (_keepsConnections ? Client : Careful).SendAsync(request, either.Token);
         _keepsConnections = reply.Version >= HttpVersion.Version11;
-        reply.EnsureSuccessStatusCode(); // what stands on a page of errors is no answer
+        if (heedsStatus)
+            reply.EnsureSuccessStatusCode();
         return await reply.Content.ReadAsByteArrayAsync(either.Token);
     }
 

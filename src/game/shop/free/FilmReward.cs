@@ -118,7 +118,7 @@ public sealed class FilmReward(ShopManager shop, DailyRewardType kind, AdsPos pl
 
     private void Take(FennickServer.RefreshShopTimeRet answer)
     {
-        if (answer.ret != 0 || !long.TryParse(answer.data, NumberStyles.None, CultureInfo.InvariantCulture, out long seconds))
+        if (!long.TryParse(answer.data, NumberStyles.None, CultureInfo.InvariantCulture, out long seconds))
             return;
         _readyAt = now + seconds;
         if (seconds == 0 && left == 0 && gems is { } counted)

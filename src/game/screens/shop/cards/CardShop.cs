@@ -136,8 +136,7 @@ public sealed class CardShop : Component
         FennickServer.inst!.RefreshShopTime(DailyRewardType.Card, 0, isNew, answer =>
         {
             _isAsking = false;
-            if (answer.ret == 0)
-                TakeTime(answer.data);
+            TakeTime(answer.data);
         }, () => _isAsking = false);
     }
 
