@@ -129,7 +129,7 @@ public sealed class LiveEventFightTests : WholeGameTest
         Enter(TournamentGameMode.KILLING_FEAST);
         RunSeconds(9);
         Kill(25);
-        publisher.SetMood("error");
+        publisher.SetMood("page");
         fight.mode!.ObjectiveProgress = 1;
         RunUntil(static () => Find("RECONNECT") != null);
         RunSeconds(1);

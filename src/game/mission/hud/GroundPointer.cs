@@ -13,6 +13,9 @@ public abstract class GroundPointer : Component
     /// <summary>Whoever lies on the ground is led nowhere.</summary>
     private readonly bool _restsWithFallen = SWRVE.GetResourceAttribute("Arrows", "RestWithFallen", false);
 
+    /// <summary>It glides around the player, never through him. Otherwise it swings about the middle of the world.</summary>
+    private readonly bool _goesAroundPlayer = SWRVE.GetResourceAttribute("Arrows", "GoAroundPlayer", false);
+
     protected SceneObject? player;
 
     /// <summary>There is something to point at.</summary>
@@ -67,11 +70,11 @@ public abstract class GroundPointer : Component
             return;
         way = Vector3.Normalize(way) with { Y = 0 };
         var (place, forward) = FindPlace(center, way, reach + _hiddenByPlayer * ShareHidden(way));
-        // Around the player, not through him
-        Vector3 here = (transform.position - center) with { Y = 0 }, there = (place - center) with { Y = 0 };
+        var middle = _goesAroundPlayer ? center : Vector3.Zero;
+        Vector3 here = (transform.position - middle) with { Y = 0 }, there = (place - middle) with { Y = 0 };
         float share = Math.Min(1, glide), heading = Headings.Of(here);
         heading += Headings.Between(heading, Headings.Of(there)) * share;
-        transform.position = (center + Headings.ToDirection(heading) * float.Lerp(here.Length(), there.Length(), share)) with { Y = Height };
+        transform.position = (middle + Headings.ToDirection(heading) * float.Lerp(here.Length(), there.Length(), share)) with { Y = Height };
         if (forward != Vector3.Zero)
             transform.rotation = Quaternion.Slerp(transform.rotation, Headings.Look(forward), Math.Min(1, Time.delta * 0.75f + 0.5f));
     }
