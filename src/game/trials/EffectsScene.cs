@@ -86,11 +86,7 @@ internal sealed class EffectsScene : Component
         mist.CallLater(5, mist.TurnOffPortal);
     }
 
-    private static void Fire(SceneObject stand)
-    {
-        Fires.Add(stand, new Vector3(0, 0.3f, 0));
-        stand.GetInChildren<BurningTrashFXAndSoundHandler>(includeInactive: true)!.enabled = false; // it would wait for a player
-    }
+    private static void Fire(SceneObject stand) => Fires.Add(stand, new Vector3(0, 0.3f, 0));
 
     private static void Beacon(SceneObject stand) => GearItems.Beacon.Create(parent: stand).Get<ItemBeacon>()!.init(6);
 
@@ -153,7 +149,7 @@ internal sealed class EffectsScene : Component
     private static void Ball(SceneObject stand) => stand.AddChild("Ball", static ball =>
     {
         ball.transform.localPosition = new Vector3(0, 1.4f, 0);
-        ball.Add<SphereMaker>(static tiles => (tiles.scale, tiles.hex) = (1, Tile));
+        ball.Add<SphereMaker>(static tiles => (tiles.scale, tiles.color, tiles.hex) = (1, Palette.Slate, Tile));
     });
 
     /// <summary>What moves in front of a wall of the city.</summary>

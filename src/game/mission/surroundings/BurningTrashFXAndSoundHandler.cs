@@ -12,14 +12,16 @@ public sealed class BurningTrashFXAndSoundHandler : Component
     public VFX_lavaSplashGenerator? Flares;
     public AudioSourceAndClips FireAudioSourceAndClips = new();
 
-    private static int _lastClip = -1;
-
     private bool _enabled;
+    private int _clip = -1;
 
     protected override void Start()
     {
-        Switch(false);
-        enabled = LevelController.Instance is { } level && level.rain is not { enabled: true, isSnow: false };
+        // Where no mission is played it just burns.
+        var level = LevelController.Instance;
+        if (level != null)
+            Switch(false);
+        enabled = level != null && level.rain is not { enabled: true, isSnow: false };
     }
 
     protected override void Update()
@@ -32,10 +34,10 @@ public sealed class BurningTrashFXAndSoundHandler : Component
         var source = FireAudioSourceAndClips.AudioSourceRef;
         if (!isNear)
             source?.Stop();
-        else if (source?.clip == null)
-            FireAudioSourceAndClips.PlaySoundLoop(ref _lastClip);
-        else
+        else if (source?.clip != null)
             source.Play(); // each fire keeps its own sound
+        else
+            FireAudioSourceAndClips.PlaySoundLoop(ref _clip);
     }
 
     private void Switch(bool isOn)

@@ -8,7 +8,7 @@ namespace Grimsquad.Combat;
 /// </summary>
 public sealed class ZombieAudioHandler : Component, IResetable
 {
-    private const float IdleGap = 0.5f, SpawnSeconds = 0.2f;
+    private const float IdleGap = 0.5f, FirstIdleSound = 0.1f, SpawnSeconds = 0.2f;
 
     public AudioSourceAndClips Idle = new(), Attack = new(), Spawn = new(), BulletHit = new(), BulletHitAddon = new(), MeleeHit = new(), MeleeSwing = new(), KnifeThrow = new(), BrickThrow = new();
 
@@ -94,6 +94,7 @@ public sealed class ZombieAudioHandler : Component, IResetable
     {
         WarnWithout(Idle, "IdleState");
         WarnWithout(Attack, "AttackState");
+        ScheduleIdleSound();
     }
 
     private static void WarnWithout(AudioSourceAndClips sound, string state)
@@ -138,11 +139,11 @@ public sealed class ZombieAudioHandler : Component, IResetable
         Attack.PlaySound(ref LastAttack);
     }
 
-    /// <summary>Who has but one groan takes every turn that is free.</summary>
+    /// <summary>The first may come at once. Who has but one groan takes every turn that is free.</summary>
     private void ScheduleIdleSound()
     {
         if (Idle.AudioClipsRef.Length > 1)
-            nextIdleSoundPlayTime = Time.now + Chance.Sparkle.Range(MinNextIdleSoundTimeGap, MaxNextIdleSoundTimeGap);
+            nextIdleSoundPlayTime = nextIdleSoundPlayTime == 0 ? FirstIdleSound : Time.now + Chance.Sparkle.Range(MinNextIdleSoundTimeGap, MaxNextIdleSoundTimeGap);
     }
 
     /// <summary>A time that is still to come was noted in an earlier world, and doesn't count.</summary>

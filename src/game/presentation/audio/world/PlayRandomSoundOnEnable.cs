@@ -16,11 +16,14 @@ public sealed class PlayRandomSoundOnEnable : Component
     public float LoopDelayMin, LoopDelayMax;
 
     private int _lastSoundId;
-    private float _next;
 
-    public void PlaySound() => _next = Time.now + StartDelay;
+    public void PlaySound() => StartRoutine(Play());
 
-    protected override void Awake() => PlaySound();
+    protected override void Awake()
+    {
+        if (AwakeOnly)
+            PlaySound();
+    }
 
     protected override void OnEnable()
     {
@@ -28,13 +31,15 @@ public sealed class PlayRandomSoundOnEnable : Component
             PlaySound();
     }
 
-    protected override void Update()
+    private IEnumerator<Wait?> Play()
     {
-        if (Time.now < _next)
-            return;
-        AudioSourceAndClipsToPlayOnEnable.PlaySound(ref _lastSoundId);
-        if (Loop)
+        while (true)
+        {
+            yield return Wait.Seconds(StartDelay);
+            AudioSourceAndClipsToPlayOnEnable.PlaySound(ref _lastSoundId);
+            if (!Loop)
+                yield break;
             StartDelay = Chance.Sparkle.Range(LoopDelayMin, LoopDelayMax);
-        _next = Loop ? Time.now + StartDelay : float.PositiveInfinity;
+        }
     }
 }
