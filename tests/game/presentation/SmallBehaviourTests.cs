@@ -2,6 +2,7 @@ using System.Numerics;
 using Grimsquad.Missions;
 using Grimsquad.Presentation;
 using Grimsquad.Screens;
+using Grimsquad.Widgets;
 
 namespace Grimsquad.Tests.Presentation;
 
@@ -18,6 +19,28 @@ public sealed class SmallBehaviourTests : GameTest
         RunSeconds(1);
         sign.SetActive(true);
         Assert.Equal(1.5f, sign.transform.localPosition.Y, 0.01f);
+    }
+
+    [Fact]
+    public void WhatSwingsAddsToTheAnglesThatItHangsAt()
+    {
+        var flag = new SceneObject("Flag", static flag => flag.transform.localRotation = Headings.ToRotation(30, 40, 20));
+        flag.Add<SineRotation>(static wind => (wind.MaxRotationOffset, wind.SinePeroid) = (new Vector3(10, 50, 15), 4));
+        RunSeconds(1);
+        Assert.Equal(1, MathF.Abs(Quaternion.Dot(Headings.ToRotation(40, 90, 35), flag.transform.localRotation)), 0.0005f);
+    }
+
+    [Fact]
+    public void ATextDriftsOffAndFadesTowardsTheEnd()
+    {
+        var gain = new SceneObject("Gain", new RectTransform()).Add<Text>(static text => text.color = new Color(1, 0.5f, 0));
+        gain.sceneObject.Add<TextFloatFade>().Animate();
+        RunSeconds(1);
+        Assert.Equal((2.5f, 1f), (MathF.Round(gain.transform.localPosition.Y, 1), gain.color.a));
+        RunSeconds(0.9f);
+        Assert.InRange(gain.color.a, 0.001f, 0.1f);
+        RunSeconds(0.2f);
+        Assert.False(gain.sceneObject.activeSelf);
     }
 
     [Fact]

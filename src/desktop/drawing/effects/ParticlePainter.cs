@@ -40,7 +40,7 @@ internal sealed class ParticlePainter(EffectBatch batch)
                     batch.Disc(place, batch.right * size, batch.up * size, paint, clear);
                     break;
                 case ParticleShape.Flash:
-                    DrawFlash(place, emitter.transform.forward, size, color);
+                    DrawFlash(place, emitter.transform.forward, particle.angle, size, color);
                     break;
                 case ParticleShape.Flame:
                     DrawFlame(batch.TowardsEye(place, size), particle, size, color);
@@ -109,8 +109,8 @@ internal sealed class ParticlePainter(EffectBatch batch)
         }
     }
 
-    /// <summary>Three stars within each other, the outermost in the particle's colour.</summary>
-    private void DrawFlash(Vector3 place, Vector3 forward, float size, Color color)
+    /// <summary>Three stars within each other, the outermost in the particle's colour. Each has three points about its length, and may be seen from any side.</summary>
+    private void DrawFlash(Vector3 place, Vector3 forward, float angle, float size, Color color)
     {
         for (int i = 0; i < 3; i++)
         {
@@ -119,9 +119,9 @@ internal sealed class ParticlePainter(EffectBatch batch)
             place = batch.TowardsEye(place, 0.12f);
             var side = Vector3.Normalize(Vector3.Cross(forward, batch.eye - place));
             var (ahead, aside) = (forward * reach, side * reach);
-            for (int sign = -1; sign <= 1; sign += 2)
+            for (int corner = 0; corner < 3; corner++)
             {
-                var point = aside * sign;
+                var point = aside * (1.15f * MathF.Cos(angle + corner * MathF.Tau / 3));
                 batch.Triangle(place - ahead * 0.05f, place + ahead * 0.35f + point * 0.24f, place + ahead * 1.05f, paint);
                 batch.Triangle(place, place + ahead * 0.45f, place + ahead * 0.42f + point * 0.55f, paint);
                 batch.Triangle(place - ahead * 0.1f, place + ahead * 0.2f, place - ahead * 0.02f + point * 0.36f, paint);

@@ -36,18 +36,24 @@ public abstract class SwayingPosition : Component
 public abstract class SwayingRotation : Component
 {
     private Quaternion initialRotation;
+    private Vector3 _side;
 
-    /// <summary>In degrees about its own axes.</summary>
+    /// <summary>In degrees: how much farther it looks down, turns to the right and rolls.</summary>
     protected abstract Vector3 offset { get; }
 
-    protected override void Start() => initialRotation = transform.localRotation;
+    protected override void Start()
+    {
+        initialRotation = transform.localRotation;
+        _side = Headings.ToDirection(Headings.Of(Vector3.Transform(Vector3.UnitZ, initialRotation)) + 90);
+    }
 
     protected override void Update()
     {
         if (PictureSettings.isMotionReduced)
             return;
         var turn = offset;
-        transform.localRotation = initialRotation * Headings.ToRotation(turn.X, turn.Y, turn.Z);
+        transform.localRotation = Headings.ToRotation(turn.Y) * Quaternion.CreateFromAxisAngle(_side, turn.X * Headings.DegreesToRadians)
+            * initialRotation * Headings.ToRotation(0, 0, turn.Z);
     }
 }
 

@@ -1,10 +1,20 @@
 namespace Grimsquad.Presentation;
 
-/// <summary>Spreads copies of a tile evenly over a ball about its object, each with its face to the middle.</summary>
+/// <summary>Makes a ball about its object and spreads copies of a tile evenly over it, each with its face to the middle.</summary>
 public sealed class SphereMaker : Component
 {
+    private static readonly Lazy<Mesh> Ball = new(static () =>
+    {
+        var ball = new MeshBuilder { isTinted = true };
+        ball.Blob(default, new Vector3(0.5f), Color.White.Times(0.75f), Color.White, roughness: 0, isFine: true);
+        return ball.Build();
+    });
+
     public int numberOfPoints = 80;
+
+    /// <summary>The ball's radius.</summary>
     public float scale = 3;
+    public Color color = Color.White;
     public Template hex = null!;
 
     /// <summary>About so many directions, ring by ring, each ring twisted against the last.</summary>
@@ -29,6 +39,11 @@ public sealed class SphereMaker : Component
 
     protected override void Start()
     {
+        sceneObject.AddChild("Inner Sphere", inner =>
+        {
+            inner.transform.localScale = new Vector3(2 * scale);
+            inner.Add<MeshRenderer>(ball => (ball.mesh, ball.tint) = (Ball.Value, color));
+        });
         foreach (var way in GetPointsOnSphere2(numberOfPoints))
         {
             var tile = hex.Create(parent: sceneObject);

@@ -20,6 +20,7 @@ internal sealed class ModeDisplay : Component
     private int _shown = -1, _best;
     private Action _follow = static () => { };
     private SceneObject _list = null!, _rows = null!;
+    private SceneObject? _gain;
     private float _listHeight;
 
     public static void Create(LiveEventModeController controller) => Canvas.Create("Mode display", canvas =>
@@ -130,8 +131,9 @@ internal sealed class ModeDisplay : Component
     private void ShowGain(float seconds)
     {
         _clock.Punch();
-        var gain = _clock.sceneObject.transform.parent!.sceneObject.AddText("+" + string.Format(Localizer.text("UNIT_SECONDS"), MathF.Round(seconds)), Number.At(30), Place.TopRight(16, 70), Look.Mint);
-        Tween.Float(1, 0, 0.8f, alpha => gain.color = Look.Mint.WithAlpha(alpha)).SetDelay(0.8f).SetTarget(gain).OnComplete(() => SceneObject.Destroy(gain.sceneObject));
+        SceneObject.Destroy(_gain);
+        _gain = _clock.sceneObject.transform.parent!.sceneObject.AddText("+" + string.Format(Localizer.text("UNIT_SECONDS"), MathF.Round(seconds)), Number.At(30), Place.TopRight(16, 70), Look.Mint).sceneObject;
+        _gain.Add<TextFloatFade>().Animate();
     }
 
     // What is to be done
