@@ -139,6 +139,7 @@ internal sealed partial class MomentsScene : Component
         (static () => game.startMission(8), ("engineer", 22, [(0, Finish), (4, static () => GoTo<Escort>()), (6, Finish)])),
         (static () => game.startMission(7), ("too-late", 14, [(2, Fail), (8, PayGems)])),
         (static () => game.startMission(9), ("flown-off", 16, [(0, static () => GoTo<BringItemsToHeliArea>()), (2, Fail), (10, PayGems)])),
+        (static () => game.startMission(9), ("burgers", 7, [(0, static () => GoTo<GenerateHamburgersAreaObjective>()), (0.5f, static () => Scenes.Find<GenerateHamburgersAreaObjective>()?.ObjectiveProgress = 1)])),
     ];
 
     private readonly List<(float at, Action act)> _acts = [];

@@ -81,7 +81,7 @@ public sealed class ObjectiveTests : CombatTest
         Assert.Equal(Localizer.text("OBJECTIVE_FUSE"), whole.LocalizedObjectiveName);
         ((Task)whole.underWay).progress = 1;
         RunFrames(1);
-        Assert.Equal((Localizer.text("OBJECTIVE_MAST"), 0.5f), (whole.LocalizedObjectiveName, whole.ObjectiveProgress));
+        Assert.Equal((Localizer.text("OBJECTIVE_MAST"), "OBJECTIVE_MAST", 0.5f), (whole.LocalizedObjectiveName, whole.ObjectiveName, whole.ObjectiveProgress));
     }
 
     [Fact]
@@ -460,10 +460,11 @@ public sealed class ObjectiveTests : CombatTest
             stand.captureAreaSpecificData.CaptureTime = 1;
             (stand.BurgerPrefab, stand.NumberOfBurgersToSpawn) = (new Template("Burger", static burger => burger.Add<CollectHandler>()), 4);
         }));
-        RunSeconds(3.5f);
+        RunSeconds(4.2f);
         List<CollectHandler> burgers = [];
         Scenes.FindAll(burgers);
         Assert.Equal(4, burgers.Count);
+        Assert.All(burgers, static burger => Assert.Equal(0.5f, burger.transform.position.Y, 0.1f));
     }
 
     /// <summary>Puts a player into the middle.</summary>

@@ -65,6 +65,7 @@ public sealed class CarriedItemsHandler : Component
         if (_plate == null || Time.now < _lastTimeMarkFullCapWasRunned + WarningPause)
             return;
         _lastTimeMarkFullCapWasRunned = Time.now;
+        Tweens.Complete(this);
         Tween.Color(Look.Brick, Look.Bone, 0.5f, color => _text.color = color).SetEase(Ease.InExpo).SetTarget(this);
         Punch();
     }

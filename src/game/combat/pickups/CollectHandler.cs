@@ -6,7 +6,7 @@ namespace Grimsquad.Combat;
 public sealed class CollectHandler : Component
 {
     private const float initialAttractionSpeed = 4, attractionAcceleration = 12;
-    private const float Lowest = 1, Highest = 10, Weight = 7, TurnSpeed = 180;
+    private const float Highest = 10, Weight = 7, TurnSpeed = 180;
     private const float TakenWithin = 1.3f, FullWithin = 1.5f, TakingSeconds = 0.5f;
 
     /// <summary>Seconds before it can be taken.</summary>
@@ -15,6 +15,9 @@ public sealed class CollectHandler : Component
     /// <summary>One that comes from a pool goes back there instead.</summary>
     public bool ShouldDestroyOnCollect = true;
     public float verticalForce = 3;
+
+    /// <summary>At what height it comes to rest, in metres.</summary>
+    public float lowest = 1;
 
     /// <summary>From how far it comes to a player, in metres.</summary>
     public float reach = 4;
@@ -96,9 +99,9 @@ public sealed class CollectHandler : Component
         }
         else
         {
-            height = Math.Clamp(height + verticalSpeed * Time.delta, Lowest, Highest);
+            height = Math.Clamp(height + verticalSpeed * Time.delta, lowest, Highest);
             verticalSpeed -= Weight * Time.delta;
-            startedFloating = height <= Lowest && (verticalSpeed < 0 || !_hopsFromGround);
+            startedFloating = height <= lowest && (verticalSpeed < 0 || !_hopsFromGround);
         }
         transform.position = transform.position with { Y = height };
     }

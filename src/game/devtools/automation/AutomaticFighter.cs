@@ -192,7 +192,7 @@ internal sealed class AutomaticFighter(Talent talent = Talent.Able) : IFighter
     {
         var objective = MissionController.Instance?.getCurrentObjective()?.underWay;
         float radius = objective?.GetIndicatorRange() ?? 0;
-        bool stays = objective is Escort || radius > 0 && !objective!.ShouldShowIndicator; // within the circle, wherever that goes
+        bool stays = objective is Escort || radius > 0 && !objective!.ShouldShowIndicator && objective is not BringItemsToHeliArea { isUnloading: false }; // within the circle, wherever that goes
         var goal = objective is null or { CanSpawnAnywhere: true, ShouldShowIndicator: false } ? place
             : stays ? objective.transform.position : objective.GetIndicatorDestinationPosition();
         if (objective is Events.LiveEventMode && FindPickup(place) is { } pickup)

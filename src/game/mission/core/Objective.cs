@@ -129,7 +129,6 @@ public abstract partial class Objective : Component
                 return;
             Complete();
             TrackerState = trackerStates.Count - 1;
-            SaveWinner();
             finishObjective();
             IgnorePlayer();
         }
@@ -255,13 +254,8 @@ public abstract partial class Objective : Component
         IsObjectiveCompleted = true;
         if (MissionController.Instance?.AreAllMandatoryObjectivesCompleted() == true)
             LevelController.Instance?.NoticeVictory();
-    }
-
-    /// <summary>Who has done all that he had to can't die any more.</summary>
-    private void SaveWinner()
-    {
         if (LevelController.Instance is { isWon: true })
-            playerHealthHandler?.SetGodMode(true, "AllMandatoryObjectivesCompleted");
+            playerHealthHandler?.SetGodMode(true, "AllMandatoryObjectivesCompleted"); // who has done all that he had to can't die any more
     }
 
     private void FindPlayer()

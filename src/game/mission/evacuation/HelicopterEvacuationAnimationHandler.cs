@@ -13,6 +13,9 @@ public sealed class HelicopterEvacuationAnimationHandler : Component
     /// <summary>When who waved goes up the ladder, and how long that takes.</summary>
     private const float ClimbDelay = 1.1f, ClimbSeconds = 1;
 
+    /// <summary>Both are in the middle of it at once.</summary>
+    private const float FirstSeconds = 0.15f;
+
     protected override void Start()
     {
         if (WeaponSwitchHandler.IsMeleeWeaponEquiped())
@@ -24,7 +27,11 @@ public sealed class HelicopterEvacuationAnimationHandler : Component
             helicopter.Get<HelicopterMoveAwayHandler>()!.MoveIn();
         }
         if (Get<Animator>() is { } animator)
+        {
             animator.SetTrigger("HelicopterPickup");
+            animator.Advance(FirstSeconds);
+        }
+        helicopter?.Get<Animator>()?.Advance(FirstSeconds);
         if (Get<PlayerController>() != null)
             Leave(sceneObject, helicopter);
         else if (LevelController.Instance?.player is { } leader)

@@ -55,7 +55,7 @@ public sealed class EscapeFromMapObjective : CaptureArea, IEntity
         areaSpecificData.AreaRadius = escapeFromMapData.AreaRadius;
     }
 
-    /// <summary>The end of the objective. Its name tells areas that the player is taken away.</summary>
+    /// <summary>How it ends; the template binds it to the completion.</summary>
     public void EscapeFromMapEndCallback()
     {
         BeginEvacuation();

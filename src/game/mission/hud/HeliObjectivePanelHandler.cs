@@ -5,7 +5,7 @@ namespace Grimsquad.Missions;
 /// <summary>Slides in from above while a helicopter waits to be loaded: how much is on board, and how long it stays.</summary>
 public sealed class HeliObjectivePanelHandler : Component
 {
-    private const float Seconds = 1, TimePunch = 0.35f, CountPunch = 0.25f;
+    private const float Seconds = 1, PunchSeconds = 0.35f;
 
     /// <summary>All that slides.</summary>
     public RectTransform ElementsWrapperRef = null!;
@@ -40,7 +40,7 @@ public sealed class HeliObjectivePanelHandler : Component
         TimeLeftTextRef.text = Utils.timeInSecondsToMS(seconds);
         if (!animate)
             return;
-        Punch(TimeLeftTextRef, TimePunch);
+        Punch(TimeLeftTextRef);
         if (withSound)
             AudioManager.Instance?.playSound(TickSound);
     }
@@ -48,7 +48,7 @@ public sealed class HeliObjectivePanelHandler : Component
     public void SetProgress(int counter, int total)
     {
         if (counter > 0)
-            Punch(ProgressTextRef, CountPunch);
+            Punch(ProgressTextRef);
         ProgressImageRef.value = (float)counter / Math.Max(1, total);
         ProgressTextRef.text = counter < total ? $"{counter}/{total}" : Localizer.text("CARRIES_ALL");
     }
@@ -59,9 +59,9 @@ public sealed class HeliObjectivePanelHandler : Component
         return ElementsWrapperRef.TweenAnchored(new Vector2(0, height), Seconds).SetEase(Ease.InOutSine);
     }
 
-    private static void Punch(Text text, float seconds)
+    private static void Punch(Text text)
     {
         Tweens.Complete(text.transform);
-        text.transform.PunchScale(new Vector3(0.5f), seconds, 1).SetEase(Ease.OutExpo);
+        text.transform.PunchScale(new Vector3(0.5f), PunchSeconds, 1).SetEase(Ease.OutExpo);
     }
 }

@@ -35,6 +35,9 @@ public abstract class AreaObjective : Objective
     /// <summary>Whoever is inside has read what the area is called, and looks at who comes.</summary>
     private readonly bool _nameGivesWay = SWRVE.GetResourceAttribute("Areas", "NameGivesWay", false);
 
+    /// <summary>The arrow also leads to what is to be picked up for the area, even while somebody is inside.</summary>
+    protected readonly bool leadsToFinds = SWRVE.GetResourceAttribute("Arrows", "LeadToFinds", false);
+
     public AreaSpecificData areaSpecificData = new();
     public GroundRing lineRenderer = null!;
 

@@ -20,7 +20,7 @@ public sealed class ToiToi : AreaObjective
     private readonly List<SceneObject> _bandages = [];
     private int collectCount;
 
-    /// <summary>To what has been thrown out.</summary>
+    /// <summary>To what has been thrown out, if the arrow leads there.</summary>
     public override Vector3 GetIndicatorDestinationPosition() => FindBandage()?.transform.position ?? base.GetIndicatorDestinationPosition();
 
     protected override void objectiveAwake()
@@ -42,7 +42,7 @@ public sealed class ToiToi : AreaObjective
     /// <summary>Rattles a few times before each.</summary>
     private IEnumerator<Wait?> Shake()
     {
-        while (_bandages.Count < BandagesToPick)
+        while (_bandages.Count < BandagesToPick && !IsObjectiveCompleted)
         {
             Throw();
             yield return Wait.Seconds(Chance.Range(0.5f, 2f));
@@ -62,5 +62,5 @@ public sealed class ToiToi : AreaObjective
         _bandages.Add(bandage);
     }
 
-    private SceneObject? FindBandage() => _bandages.Find(static bandage => bandage.IsAlive() && bandage.Get<CollectHandler>() is { isCollected: false });
+    private SceneObject? FindBandage() => !leadsToFinds ? null : _bandages.Find(static bandage => bandage.IsAlive() && bandage.Get<CollectHandler>() is { isCollected: false });
 }

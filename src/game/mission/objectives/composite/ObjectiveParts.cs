@@ -52,6 +52,8 @@ internal sealed class ObjectiveParts
     {
         if (current is not { } part)
             return;
+        if (!_keepsName)
+            _whole.objectiveGeneralData.ObjectiveName = part.ObjectiveName;
         _whole.TellName(part.LocalizedObjectiveName);
         part.IsObjectiveActive = true; // it may first ask for the way there
     }

@@ -28,7 +28,7 @@ public sealed class Escort : AreaObjective
     private HealthHandler healthHandler = null!;
     private AttackTarget attackTarget = null!;
     private float startingSpeed, startDistance, currentDistance;
-    private bool _hasArrived;
+    private bool _hasArrived, _isAway;
 
     public override int GetRequiredPlacesCount() => 2;
 
@@ -86,6 +86,7 @@ public sealed class Escort : AreaObjective
     protected override void finishObjective()
     {
         Protect(true);
+        navMeshAgent.enabled = false; // nobody pushes him off the ladder
         healthHandler.healthBarRoot?.SetActive(false);
         destination.SetActive(false);
         base.finishObjective();
@@ -103,12 +104,21 @@ public sealed class Escort : AreaObjective
         Protect(false);
     }
 
-    /// <summary>Both are taken away; the template binds it to the completion.</summary>
-    public void EvacuateEndCallback()
+    /// <summary>Both are taken away as soon as he has arrived.</summary>
+    protected override void onShrinkStarted()
     {
         BeginEvacuation();
         StartRoutine(Evacuation.Run(playerGameObject!, person, "Mission.Escort", helicopterAudioSource,
-            clears: SWRVE.GetResourceAttribute("Gameplay", "BombsCoverEscorts", false) ? Evacuation.NearDistance : 0, StandardEndObjectiveCallback));
+            clears: SWRVE.GetResourceAttribute("Gameplay", "BombsCoverEscorts", false) ? Evacuation.NearDistance : 0, () => _isAway = true));
+    }
+
+    /// <summary>The mission hears of it once they are away; the template binds it to the completion.</summary>
+    public void EvacuateEndCallback() => StartRoutine(End());
+
+    private IEnumerator<Wait?> End()
+    {
+        yield return Wait.Until(() => _isAway);
+        StandardEndObjectiveCallback();
     }
 
     private void SetOff()

@@ -10,8 +10,11 @@ public sealed class BringItemsToHeliArea : AreaObjective
 {
     private const float FlightSeconds = 2, LiftSeconds = 2, DustSeconds = 5;
 
-    /// <summary>The clock leaps with its last seconds and with the first. The very last are counted aloud.</summary>
-    private const int Pressing = 10, Opening = 5, Aloud = 3;
+    /// <summary>The clock leaps with its last seconds and with the first.</summary>
+    private const int Pressing = 10, Opening = 5;
+
+    /// <summary>So many of the very last are counted aloud, and don't tick.</summary>
+    private readonly int _aloud = SWRVE.GetResourceAttribute("Gameplay", "HelicopterCountsAloud", 0);
 
     /// <summary>The clock is only shown for the last seconds, if there are any here.</summary>
     private readonly float _haste = SWRVE.GetResourceAttribute("Gameplay", "HelicopterClock", 0f);
@@ -46,7 +49,7 @@ public sealed class BringItemsToHeliArea : AreaObjective
     private bool isClockShown => secondsLeft < (_haste > 0 ? _haste : float.PositiveInfinity); // never where it has all the time in the world
 
     /// <summary>Only who carries something can hand it over; his squad can't do that for him.</summary>
-    private bool isUnloading => _hands is { } hands && hands.GetCurrentNumberOfItems() > 0 && isPositionInCircle(hands.transform.position);
+    public bool isUnloading => _hands is { } hands && hands.GetCurrentNumberOfItems() > 0 && isPositionInCircle(hands.transform.position);
 
     /// <summary>There is more to get before one goes back.</summary>
     public bool isSearching => _hands is { CanCarryMoreItems: true } && _hands.GetCurrentNumberOfItems() < ItemsToCollectToCompleteObjective - _itemsCollected;
@@ -112,7 +115,7 @@ public sealed class BringItemsToHeliArea : AreaObjective
 
     protected override string dueStepId => isSearching ? SearchText : "";
 
-    protected override void updateIndicatorStatus() => ShouldShowIndicator = !isUnloading;
+    protected override void updateIndicatorStatus() => ShouldShowIndicator = !(leadsToFinds ? isUnloading : isCircleActive);
 
     protected override float updateObjectiveProgress() => (float)_itemsCollected / Math.Max(1, ItemsToCollectToCompleteObjective);
 
@@ -157,8 +160,8 @@ public sealed class BringItemsToHeliArea : AreaObjective
             panel?.ShowClock(true);
         _lastSecondsLeft = seconds;
         bool isPressing = seconds <= Pressing || seconds >= ObjectiveTimeInSeconds - Opening;
-        panel?.SetTimeLeft(seconds, isPressing, withSound: seconds > Aloud);
-        if (seconds <= Aloud)
+        panel?.SetTimeLeft(seconds, isPressing, withSound: seconds > _aloud);
+        if (seconds <= _aloud)
             FullScreenCountDownHandler.Count(seconds);
     }
 

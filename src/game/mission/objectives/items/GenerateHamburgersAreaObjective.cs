@@ -35,8 +35,8 @@ public sealed class GenerateHamburgersAreaObjective : CaptureArea
                 continue;
             var burger = BurgerPrefab.Create(middle + new Vector3(0, HandHeight, 0), parent: mission.sceneObject);
             var food = burger.Get<CollectHandler>()!;
-            (food.isCarried, food.ShouldDestroyOnCollect, food.verticalForce, food.enabled) = (true, false, 0, false);
-            burger.transform.TweenJump(ground + new Vector3(0, RestHeight, 0), ThrowHeight, ThrowSeconds).OnComplete(() => food.enabled = true);
+            (food.isCarried, food.ShouldDestroyOnCollect, food.verticalForce, food.lowest, food.enabled) = (true, false, 0, RestHeight, false);
+            burger.transform.TweenJump(ground with { Y = RestHeight }, ThrowHeight, ThrowSeconds).OnComplete(() => food.enabled = true);
             delivery?.AddGeneratedBurgerToList(burger);
         }
     }
