@@ -149,7 +149,7 @@ internal sealed class EffectsScene : Component
     private static void Ball(SceneObject stand) => stand.AddChild("Ball", static ball =>
     {
         ball.transform.localPosition = new Vector3(0, 1.4f, 0);
-        ball.Add<SphereMaker>(static tiles => (tiles.scale, tiles.color, tiles.hex) = (1, Palette.Slate, Tile));
+        ball.Add<SphereMaker>(static tiles => (tiles.isAtObject, tiles.scale, tiles.color, tiles.hex) = (true, 1, Palette.Slate, Tile));
     });
 
     /// <summary>What moves in front of a wall of the city.</summary>

@@ -19,7 +19,7 @@ public sealed class CampaignDropBox : Component, IEntity
     private const float LidSeconds = 0.9f, LootSeconds = 1, LeastLootSeconds = 0.6f, LeavingSeconds = 0.7f, GlowSeconds = 0.6f, LootHeight = 1;
     private const int CoinsForNoCard = 500;
 
-    private static readonly Color CoinText = new(1, 0.92f, 0.016f), GemText = new(0, 1, 1);
+    private static readonly Color CoinText = new(1, 0.9215686f, 0.0156863f), GemText = new(0, 1, 1);
 
     public DropBoxItem dropBoxItem = new(DropBoxItemType.Coin, -1);
 

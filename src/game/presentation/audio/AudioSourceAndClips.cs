@@ -27,26 +27,33 @@ public sealed class AudioSourceAndClips
     /// <summary>Plays a clip over whatever its source is playing.</summary>
     public void PlaySound(ref int last)
     {
-        if (Prepare(ref last) is { } clip)
-            AudioSourceRef!.PlayOneShot(clip);
+        if (isReady)
+            PlaySound(RandomizeNextSound(AudioClipsRef.Length, ref last));
+    }
+
+    /// <summary>The same with a clip that was chosen before.</summary>
+    public void PlaySound(int chosen)
+    {
+        if (!isReady)
+            return;
+        Vary();
+        AudioSourceRef!.PlayOneShot(AudioClipsRef[chosen]);
     }
 
     /// <summary>Plays a clip again and again, until the source is stopped.</summary>
     public void PlaySoundLoop(ref int last)
     {
-        if (Prepare(ref last) is not { } clip)
+        if (!isReady)
             return;
-        AudioSourceRef!.clip = clip;
+        Vary();
+        AudioSourceRef!.clip = AudioClipsRef[RandomizeNextSound(AudioClipsRef.Length, ref last)];
         AudioSourceRef.loop = true;
         AudioSourceRef.Play();
     }
 
-    private AudioClip? Prepare(ref int last)
+    private void Vary()
     {
-        if (!isReady)
-            return null;
         AudioSourceRef!.volume = Chance.Sparkle.Range(MinVolumeRange, MaxVolumeRange);
         AudioSourceRef.pitch = Chance.Sparkle.Range(MinPitchRange, MaxPitchRange);
-        return AudioClipsRef[RandomizeNextSound(AudioClipsRef.Length, ref last)];
     }
 }

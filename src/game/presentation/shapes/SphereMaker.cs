@@ -1,6 +1,6 @@
 namespace Grimsquad.Presentation;
 
-/// <summary>Makes a ball about its object and spreads copies of a tile evenly over it, each with its face to the middle.</summary>
+/// <summary>Makes a ball and spreads copies of a tile evenly over it, each with its face to the middle.</summary>
 public sealed class SphereMaker : Component
 {
     private static readonly Lazy<Mesh> Ball = new(static () =>
@@ -15,6 +15,9 @@ public sealed class SphereMaker : Component
     /// <summary>The ball's radius.</summary>
     public float scale = 3;
     public Color color = Color.White;
+
+    /// <summary>It goes with its object. Otherwise it lies about the middle of the world.</summary>
+    public bool isAtObject;
     public Template hex = null!;
 
     /// <summary>About so many directions, ring by ring, each ring twisted against the last.</summary>
@@ -39,16 +42,18 @@ public sealed class SphereMaker : Component
 
     protected override void Start()
     {
-        sceneObject.AddChild("Inner Sphere", inner =>
+        var parent = isAtObject ? sceneObject : null;
+        var inner = new SceneObject("Inner Sphere", inner =>
         {
             inner.transform.localScale = new Vector3(2 * scale);
             inner.Add<MeshRenderer>(ball => (ball.mesh, ball.tint) = (Ball.Value, color));
         });
+        inner.transform.SetParent(parent?.transform, keepWorldPlace: false);
         foreach (var way in GetPointsOnSphere2(numberOfPoints))
         {
-            var tile = hex.Create(parent: sceneObject);
+            var tile = hex.Create(parent: parent);
             tile.transform.localPosition = way * scale;
-            tile.transform.LookAt(transform.position);
+            tile.transform.LookAt(inner.transform.position);
         }
     }
 }

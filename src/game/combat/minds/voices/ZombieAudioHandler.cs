@@ -32,6 +32,13 @@ public sealed class ZombieAudioHandler : Component, IResetable
 
     private readonly float _longestGap = SWRVE.GetResourceAttribute("Voices", "LongestSnarlGap", 1f);
 
+    /// <summary>
+    /// By the setting <c>Voices.GroansTakeTurns</c>, no groan is followed by the same one. By default each of them chooses its next groan long
+    /// before, and who comes from the pool begins with the first.
+    /// </summary>
+    private readonly bool _takesTurns = SWRVE.GetResourceAttribute("Voices", "GroansTakeTurns", false);
+
+    private int idleSoundIndexToPlay;
     private float nextIdleSoundPlayTime, nextAttackSoundPlayTime;
     private bool playerInRange, lastPlayerInRange = true;
 
@@ -77,7 +84,7 @@ public sealed class ZombieAudioHandler : Component, IResetable
     public void PlayKnifeThrowSound() => KnifeThrow.PlaySound(ref LastKnife);
     public void PlayBrickThrowSound() => BrickThrow.PlaySound(ref LastBrick);
 
-    public void reset() => (nextIdleSoundPlayTime, playerInRange) = (0, false);
+    public void reset() => (nextIdleSoundPlayTime, idleSoundIndexToPlay, playerInRange) = (0, 0, false);
 
     protected override void Awake()
     {
@@ -94,7 +101,8 @@ public sealed class ZombieAudioHandler : Component, IResetable
     {
         WarnWithout(Idle, "IdleState");
         WarnWithout(Attack, "AttackState");
-        ScheduleIdleSound();
+        if (Idle.isReady)
+            ScheduleIdleSound();
     }
 
     private static void WarnWithout(AudioSourceAndClips sound, string state)
@@ -116,7 +124,9 @@ public sealed class ZombieAudioHandler : Component, IResetable
         if (HasPassed(IdleGap, LastTimeIdleAudioHasBeenPlayed))
         {
             LastTimeIdleAudioHasBeenPlayed = Time.now;
-            Idle.PlaySound(ref LastIdle);
+            if (_takesTurns)
+                ChooseGroan();
+            Idle.PlaySound(idleSoundIndexToPlay);
         }
         ScheduleIdleSound();
     }
@@ -144,7 +154,11 @@ public sealed class ZombieAudioHandler : Component, IResetable
     {
         if (Idle.AudioClipsRef.Length > 1)
             nextIdleSoundPlayTime = nextIdleSoundPlayTime == 0 ? FirstIdleSound : Time.now + Chance.Sparkle.Range(MinNextIdleSoundTimeGap, MaxNextIdleSoundTimeGap);
+        if (!_takesTurns)
+            ChooseGroan();
     }
+
+    private void ChooseGroan() => idleSoundIndexToPlay = AudioSourceAndClips.RandomizeNextSound(Idle.AudioClipsRef.Length, ref LastIdle);
 
     /// <summary>A time that is still to come was noted in an earlier world, and doesn't count.</summary>
     private static bool HasPassed(float gap, float since) => MathF.Abs(Time.now - since) > gap;

@@ -128,7 +128,7 @@ internal static class Landmarks
         mesh.Cylinder(0, 0, 0.45f, 0.35f, Height - Radius, 0.12f, 8, Palette.DarkMetal);
         draft.Move(new(0, Height, 0), static axle => axle.Cylinder(0, 0, -Radius - 0.12f, 0.05f, Radius + 0.12f, 0.05f, 6, Palette.DarkMetal), static ball =>
         {
-            ball.Add<SphereMaker>(static plates => (plates.numberOfPoints, plates.scale, plates.color, plates.hex) = (45, Radius, Palette.Slate, Plate));
+            ball.Add<SphereMaker>(static plates => (plates.isAtObject, plates.numberOfPoints, plates.scale, plates.color, plates.hex) = (true, 45, Radius, Palette.Slate, Plate));
             ball.Add<SineRotation>(static turn => (turn.MaxRotationOffset, turn.SinePeroid) = (new Vector3(0, 170, 0), 40));
         });
         draft.Solid(2.4f, 2.5f, 2.4f);
