@@ -9,10 +9,14 @@ public sealed class LinkAds : Component
     public const float Width = 370, Height = 172;
 
     private const float LineHeight = 52, Seconds = 5, FadeSeconds = 0.4f;
-    private const int MostTries = 4, Timeout = 60;
+    private const int MostRetries = 3, Timeout = 60;
     private const string TakenDownKey = "Adverts.TakenDown";
 
     private readonly List<Advert> _own = [], _partners = [];
+
+    /// <summary>How often a picture failed to come, in a row, by its address.</summary>
+    private readonly Dictionary<string, int> _failures = [];
+
     private float _partnerRadio;
     private SceneObject _board = null!;
     private Image _picture = null!, _next = null!;
@@ -102,11 +106,11 @@ public sealed class LinkAds : Component
             var advert = new Advert(info.index, isOfPartner, []);
             adverts.Add(advert);
             foreach (var image in info.filelist)
-                GetIcon(image, advert, tries: 1);
+                GetIcon(image, advert);
         }
     }
 
-    private void GetIcon(FennickServer.AdImg image, Advert advert, int tries)
+    private void GetIcon(FennickServer.AdImg image, Advert advert)
     {
         if (image.ad_img_url.Split(' ') is [var name, var textId] && StoryPicture.FindOwn(name, isWide: true) is { } own)
         {
@@ -115,14 +119,18 @@ public sealed class LinkAds : Component
         }
         Http.inst.Load(image.ad_img_url, photo =>
         {
+            _failures.Remove(image.ad_img_url);
             var poster = new Poster(RenderTarget.Of(photo));
             advert.pictures.Add(poster);
             if (!_keepsOrder && this.IsAlive())
                 Show(advert, poster);
         }, () =>
         {
-            if (tries < MostTries && this.IsAlive())
-                GetIcon(image, advert, tries + 1);
+            int failures = _failures.GetValueOrDefault(image.ad_img_url);
+            if (failures == MostRetries || !this.IsAlive())
+                return;
+            _failures[image.ad_img_url] = failures + 1;
+            GetIcon(image, advert);
         }, "", Timeout, image.md5);
     }
 
@@ -148,7 +156,7 @@ public sealed class LinkAds : Component
                     yield return Wait.Seconds(Seconds);
                 }
             }
-            yield return shown == 0 ? Wait.Seconds(1) : null;
+            yield return null;
         }
     }
 

@@ -11,10 +11,17 @@ public static class AdsConfig
     public static string NameOf(AdsPos pos) => pos == AdsPos.Pause ? nameof(AdsPos.Pause) : pos.ToString();
 }
 
+/// <summary>What kinds of films networks have.</summary>
+public enum AdsType { Any, RewardedVideo, Interstitial, Banner }
+
 /// <summary>Knows which films are ready. A network's own player derives from it and tells it.</summary>
 public abstract class AdsPlayer : Component
 {
-    private readonly HashSet<AdsPos> rewardedVideoLoaded = [];
+    /// <summary>What is shown at each place.</summary>
+    public AdsType defaultType = AdsType.RewardedVideo;
+
+    /// <summary>Each film stands here by its kind, and as any.</summary>
+    private readonly HashSet<(AdsPos, AdsType)> _loaded = [];
 
     /// <summary>Starts the network and asks it for a film for each place.</summary>
     public abstract void Init(Action<AdsPos> onAdsPlayEnd, Action<AdsPos> onAdsClicked);
@@ -23,7 +30,7 @@ public abstract class AdsPlayer : Component
 
     public abstract void PlayAds(AdsPos pos);
 
-    public virtual bool IsAdsReady(AdsPos pos) => rewardedVideoLoaded.Contains(pos);
+    public virtual bool IsAdsReady(AdsPos pos) => _loaded.Contains((pos, defaultType));
 
     protected void LoadAll()
     {
@@ -31,7 +38,7 @@ public abstract class AdsPlayer : Component
             Load(pos);
     }
 
-    protected void OnAdsLoaded(AdsPos pos) => rewardedVideoLoaded.Add(pos);
+    protected void OnAdsLoaded(AdsPos pos, AdsType type) => _loaded.UnionWith([(pos, type), (pos, AdsType.Any)]);
 
-    protected void OnAdsUnloaded(AdsPos pos) => rewardedVideoLoaded.Remove(pos);
+    protected void OnAdsUnloaded(AdsPos pos, AdsType type) => _loaded.ExceptWith([(pos, type), (pos, AdsType.Any)]);
 }

@@ -76,11 +76,11 @@ public sealed class BackFromGameplayInterstitial : Component
 internal static class Interstitials
 {
     /// <summary>
-    /// Only in the first moment of the menu: who has begun to do something isn't interrupted. Nor is whoever waits for what he ordered: he may have paid
-    /// for it, and gets that first.
+    /// Only in the first moment of the menu: who has begun to do something isn't interrupted. Nor, if a setting says so, is whoever waits for what he
+    /// ordered: he may have paid for it, and gets that first.
     /// </summary>
     public static bool CanShow(float within) =>
         Scenes.active.name == SceneNames.Menu && Time.sinceSceneLoad < within && AdsManager.inst.IsAdsReady(AdsPos.Pause)
         && GameData.Instance is { Player: not null } game && game.isTutorialCompleted() && !game.IsPayingUser()
-        && game.Player.openPurchases.Count == 0;
+        && (game.Player.openPurchases.Count == 0 || !SWRVE.GetPlatformSpecificResourceAttribute("AdsInterstitial", "SparesBuyers", false));
 }

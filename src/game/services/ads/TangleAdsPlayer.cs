@@ -28,26 +28,38 @@ public sealed class TangleAdsPlayer : AdsPlayer
 
     public override void Init(Action<AdsPos> onAdsPlayEnd, Action<AdsPos> onAdsClicked)
     {
+        Debug.LogRoutine($"Tangle Ads Initializing... {Folders.cache}");
         onAdsPlayed = onAdsPlayEnd;
         _isOn = !Preferences.Has(OffKey);
         LoadAll();
+        Debug.LogRoutine("Tangle Ads Initialized!");
     }
 
     public override bool IsAdsReady(AdsPos pos) => isOn && base.IsAdsReady(pos);
 
     /// <summary>There is always another film.</summary>
-    public override void Load(AdsPos pos) => OnAdsLoaded(pos);
+    public override void Load(AdsPos pos)
+    {
+        string name = AdsConfig.NameOf(pos);
+        Debug.LogRoutine($"Loading Ads {name}");
+        OnAdsLoaded(pos, AdsType.RewardedVideo);
+        Debug.LogRoutine($"Ads {name} Loaded");
+        Debug.LogRoutine($"Ads {name} cached");
+    }
 
     /// <summary>A film begins and ends with a moment in which nobody plays: the best one to tidy up the memory.</summary>
     public override void PlayAds(AdsPos pos)
     {
         GC.Collect();
-        show(() =>
-        {
-            onAdsPlayed(pos);
-            GC.Collect();
-            OnAdsUnloaded(pos);
-            Load(pos);
-        });
+        if (defaultType == AdsType.RewardedVideo)
+            Show(pos);
     }
+
+    private void Show(AdsPos pos) => show(() =>
+    {
+        onAdsPlayed(pos);
+        GC.Collect();
+        OnAdsUnloaded(pos, AdsType.RewardedVideo);
+        Load(pos);
+    });
 }
