@@ -11,6 +11,7 @@ public sealed class PaymentTests : ShopTest
     public override void Dispose()
     {
         Outside.open = static _ => Task.FromResult(false);
+        errors.RemoveAll(static error => error == "resultStatus={4000}"); // a payment that was refused
         base.Dispose();
     }
 

@@ -22,8 +22,13 @@ public readonly record struct PaymentResult(PaymentOutcome outcome, string reaso
         string reason = Find(text, "memo") ?? "";
         foreach (var (key, value) in PartsOf(text))
         {
+            if (key == "resultStatus" && value == CancelledByPlayer)
+                return new(PaymentOutcome.Cancelled, reason);
             if (key == "resultStatus" && value != Success)
-                return new(value == CancelledByPlayer ? PaymentOutcome.Cancelled : PaymentOutcome.Refused, reason);
+            {
+                Debug.LogTrouble($"{key}={{{value}}}");
+                return new(PaymentOutcome.Refused, reason);
+            }
             if (key == "result" && Judge(value, orderId) is { } outcome)
                 return new(outcome, reason);
         }
@@ -40,8 +45,10 @@ public readonly record struct PaymentResult(PaymentOutcome outcome, string reaso
         try
         {
             var response = receipt == "" ? new Response() : Json.Read<Receipt>(receipt).response;
+            Debug.LogRoutine($"Code {response.code}");
             if (response.code != Accepted)
                 return PaymentOutcome.Refused;
+            Debug.LogRoutine($"TradeId {response.out_trade_no}");
             if (response.out_trade_no == orderId)
                 return PaymentOutcome.Paid;
             Debug.LogWarning($"Asked about the order {orderId}, the publisher tells of {response.out_trade_no}.");
