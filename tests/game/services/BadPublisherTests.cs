@@ -103,4 +103,36 @@ public sealed class BadPublisherTests : UI.MenuTest
         Click("NOTICE_TRY");
         RunUntil(static () => Find("NEWS") != null);
     }
+
+    [Fact]
+    public void ALostNetworkIsNoticedOnceTheGameGoesOnAndToldOnce()
+    {
+        using var publisher = new LoopbackPublisher(folder);
+        OpenMenu();
+        var line = InternetConnectionManager.Instance!;
+        line.forceCheckConnection(0);
+        Assert.False(InternetConnectionManager.isConnected);
+        RunUntil(static () => InternetConnectionManager.isConnected);
+        InternetConnectionManager.isNetworkThere = static () => false;
+        try
+        {
+            Time.scale = 0;
+            RunSeconds(2 * line.connectionCheckInterval);
+            Assert.True(InternetConnectionManager.isConnected && !line.isChecking);
+            Time.scale = 1;
+            RunUntil(static () => !InternetConnectionManager.isConnected);
+        }
+        finally
+        {
+            InternetConnectionManager.isNetworkThere = static () => true;
+        }
+
+        CheckInternetConnection.OpenPage("https://example.org");
+        CheckInternetConnection.OpenPage("https://example.org");
+        Click("REPORT_ISSUE");
+        Click("CANCEL");
+        Assert.Null(Find("REPORT_ISSUE"));
+        Click("OK");
+        Assert.Null(Find("OK"));
+    }
 }

@@ -44,7 +44,11 @@ public sealed class LoadSceneChange : GameScreen
         base.Awake();
     }
 
-    protected override void Start() => StartRoutine(Leave());
+    protected override void Start()
+    {
+        InternetConnectionManager.Instance?.forceCheckConnection(delay: 0);
+        StartRoutine(Leave());
+    }
 
     protected override void OnDestroy()
     {

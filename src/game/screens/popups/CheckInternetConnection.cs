@@ -13,13 +13,18 @@ public static class CheckInternetConnection
 
     private static float _triedAt = float.NegativeInfinity;
 
+    /// <summary>The player has the notice before him; a second one would only lie over it.</summary>
+    private static bool isTold => Scenes.Find(Name) is { activeInHierarchy: true };
+
+    private static bool helpsByLetter => SWRVE.GetResourceAttribute("Publisher", "HelpsByLetter", false);
+
     /// <summary>Does something now, or when the player has answered. In the first missions he isn't asked.</summary>
     public static void Hold(Action start)
     {
         if (InternetConnectionManager.isRefused || InternetConnectionManager.isConnected || !GameData.Instance.isTutorialCompleted()
             || SWRVE.GetResourceAttribute("TOLK", "DisableInternetConnectionPopup", false))
             start();
-        else
+        else if (!isTold)
             showPopup(() => Hold(start), start);
     }
 
@@ -49,8 +54,17 @@ public static class CheckInternetConnection
     /// <summary>Says that there is no connection, and leaves it at that. The back key closes it only if settings say so.</summary>
     public static void Tell()
     {
-        var notice = MessagePopup.Offer(Localizer.text("SYS_NO_CONNECTION_TITLE"), Describe("SYS_NO_CONNECTION_MESSAGE"),
-            (Localizer.text(MessagePopup.namesDeeds ? "GO_ON" : "OK"), static () => { }), (Localizer.text("REPORT_ISSUE"), static () => Report(static () => { })));
+        if (!isTold)
+            ShowNotice(hasReport: true);
+    }
+
+    /// <param name="hasReport">Whether the player can ask for help there. Whoever has copied his report comes back to the notice without that.</param>
+    private static void ShowNotice(bool hasReport)
+    {
+        List<(string, Action)> choices = [(Localizer.text(MessagePopup.namesDeeds ? "GO_ON" : "OK"), static () => { })];
+        if (hasReport)
+            choices.Add((Localizer.text("REPORT_ISSUE"), static () => Report(helpsByLetter ? static () => { } : static () => ShowNotice(hasReport: false))));
+        var notice = MessagePopup.Offer(Localizer.text("SYS_NO_CONNECTION_TITLE"), Describe("SYS_NO_CONNECTION_MESSAGE"), [.. choices]);
         notice.sceneObject.name = Name;
         if (!SWRVE.GetResourceAttribute("Popups", "BackClosesNotices", false))
             notice.DisableAndroidBackButton();
@@ -102,7 +116,7 @@ public static class CheckInternetConnection
     /// <summary>Gives the player what helpers need to know, to send it to them: to be copied or, if a setting says so, in a letter.</summary>
     private static void Report(Action back)
     {
-        if (SWRVE.GetResourceAttribute("Publisher", "HelpsByLetter", false))
+        if (helpsByLetter)
         {
             HelpScreen.Show(ErrorReporting.NoConnection, back);
             return;

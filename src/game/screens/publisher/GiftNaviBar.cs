@@ -108,7 +108,7 @@ public sealed class GiftNaviBar : Component
         server.GetServerTime(_ => Do(() => TellOfTime(hasCome: true)), () =>
         {
             Do(() => TellOfTime(hasCome: false));
-            InternetConnectionManager.Instance?.MarkLost();
+            InternetConnectionManager.Instance?.MarkSilent();
         });
         server.GetActivityTag(tag =>
         {

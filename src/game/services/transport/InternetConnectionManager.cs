@@ -4,15 +4,17 @@ namespace Grimsquad.Services;
 
 /// <summary>
 /// Knows whether the publisher can be reached. The built-in one always can. With any other, it looks now and then whether the device has a
-/// network; once the connection is lost, it is back when the publisher answers.
+/// network. If settings say so, a publisher who doesn't answer is lost as well, and the connection is back when he does.
 /// </summary>
 public sealed class InternetConnectionManager : Component
 {
-    /// <summary>Between two looks, in seconds of real time.</summary>
+    /// <summary>Between two looks, in seconds. They rest while the game does, unless settings say otherwise.</summary>
     public float connectionCheckInterval = 5, ingameConnectionCheckInterval = 15;
 
+    private const float FirstCheckAfter = 1;
+
     private float _connectionCheckTime;
-    private bool _isConnected = true;
+    private bool _isConnected = true, _connectionChecked, _countsSilence, _looksInPauses;
 
     public static InternetConnectionManager? Instance { get; private set; }
 
@@ -27,10 +29,12 @@ public sealed class InternetConnectionManager : Component
 
     public static bool isConnected => !isCutOff && isReachable;
 
-    private static bool isReachable => FennickServer.inst is not { isBuiltIn: false } || Instance is not { _isConnected: false };
+    private static bool isReachable => FennickServer.inst is not { isBuiltIn: false } || Instance is null or { _isConnected: true, _connectionChecked: true };
 
     /// <summary>Seconds until it looks again.</summary>
-    public float untilNextCheck => Math.Max(0, _connectionCheckTime - Time.realNow);
+    public float untilNextCheck => Math.Max(0, _connectionCheckTime - now);
+
+    private float now => _looksInPauses ? Time.realNow : Time.now;
 
     /// <summary>It is looking.</summary>
     public bool isChecking { get; private set; }
@@ -42,25 +46,36 @@ public sealed class InternetConnectionManager : Component
             StartRoutine(Check());
     }
 
-    /// <summary>The publisher didn't answer.</summary>
-    public void MarkLost()
+    /// <summary>Looks anew after so many seconds. Until then nobody counts on a connection.</summary>
+    public void forceCheckConnection(float delay)
     {
-        if (!_isConnected || isChecking)
+        _connectionChecked = false;
+        _connectionCheckTime = now + delay;
+    }
+
+    /// <summary>The publisher didn't answer.</summary>
+    public void MarkSilent()
+    {
+        if (!_countsSilence || !_isConnected || isChecking)
             return;
-        _isConnected = false;
-        _connectionCheckTime = Time.realNow + connectionCheckInterval;
+        (_isConnected, _connectionChecked) = (false, true);
+        _connectionCheckTime = now + connectionCheckInterval;
         SessionJournal.Note("No connection");
     }
 
     protected override void Awake()
     {
-        if (this.StaysUnless(Instance))
-            Instance = this;
+        if (!this.StaysUnless(Instance))
+            return;
+        Instance = this;
+        _countsSilence = SWRVE.GetResourceAttribute("Publisher", "IsLostWhenSilent", false);
+        _looksInPauses = SWRVE.GetResourceAttribute("Publisher", "IsSoughtInPauses", false);
+        _connectionCheckTime = now + FirstCheckAfter;
     }
 
     protected override void Update()
     {
-        if (Time.realNow >= _connectionCheckTime && (isCutOff || FennickServer.inst is { isBuiltIn: false }))
+        if (now >= _connectionCheckTime && (isCutOff || FennickServer.inst is { isBuiltIn: false }))
             checkConnection();
     }
 
@@ -77,15 +92,15 @@ public sealed class InternetConnectionManager : Component
         do
             yield return null;
         while (!network.IsCompleted);
-        bool? isReached = network is { IsCompletedSuccessfully: true, Result: false } ? false : _isConnected ? true : null;
+        bool? isReached = network is { IsCompletedSuccessfully: true, Result: false } ? false : _isConnected || !_countsSilence ? true : null;
         if (isReached == null)
             FennickServer.inst!.GetServerTime(_ => isReached = true, () => isReached = false);
         while (isReached == null)
             yield return null;
         if (isReached != _isConnected)
             SessionJournal.Note(isReached.Value ? "Connected" : "No connection");
-        _isConnected = isReached.Value;
+        (_isConnected, _connectionChecked) = (isReached.Value, true);
         isChecking = false;
-        _connectionCheckTime = Time.realNow + (Scenes.active.name == SceneNames.Game ? ingameConnectionCheckInterval : connectionCheckInterval);
+        _connectionCheckTime = now + (Scenes.active.name == SceneNames.Game ? ingameConnectionCheckInterval : connectionCheckInterval);
     }
 }
