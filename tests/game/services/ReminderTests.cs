@@ -23,6 +23,8 @@ public sealed class ReminderTests : WholeGameTest
     [Fact]
     public void NobodyIsRemindedAgainstHisWillOrAtNight()
     {
+        Assert.True(PushNotificationsManager.isWanted);
+        Configure("""{ "Notifications": { "AskFirst": true } }""");
         manager.Plan();
         manager.ScheduleLocalNotification(LocalPushNotificationIds.NOTIFY_CHEST, TimeSpan.FromHours(1), "", "");
         Assert.Empty(manager.reminders);
@@ -37,6 +39,8 @@ public sealed class ReminderTests : WholeGameTest
         }
         PushNotificationsManager.isWanted = false;
         Assert.Empty(ReminderList.Read());
+        Configure("{}");
+        Assert.False(PushNotificationsManager.isWanted);
     }
 
     [Theory]

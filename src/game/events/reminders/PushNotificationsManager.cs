@@ -4,7 +4,7 @@ namespace Grimsquad.Events;
 
 /// <summary>
 /// Reminders for the time when the game is closed: a chest is ready, an event ends, days have passed. They are planned anew whenever the player comes
-/// to the menu and when he leaves, only if he wants them, and only for hours at which nobody sleeps.
+/// to the menu and when he leaves, unless he has said no, and only for hours at which nobody sleeps.
 /// </summary>
 public sealed class PushNotificationsManager : Component
 {
@@ -23,10 +23,11 @@ public sealed class PushNotificationsManager : Component
     /// <summary>Whoever was away for longer gets a reward.</summary>
     public static TimeSpan LongAbsence => TimeSpan.FromMinutes(SWRVE.GetResourceAttribute("LongAbsenceReward", "TimeRequired", 4320));
 
-    /// <summary>Whether the player wants them. He is asked; until then he gets none.</summary>
+    /// <summary>Whether the player wants them. If a setting says so, he is asked first, and until then he gets none.</summary>
     public static bool isWanted
     {
-        get => GameData.Instance is { Player: { allowedNotifications: true, iosLocalPushNotificationsPopupApproved: true } };
+        get => GameData.Instance is { Player: { } player } && (player is { allowedNotifications: true, iosLocalPushNotificationsPopupApproved: true }
+            || !Preferences.Has(AskedKey) && !SWRVE.GetResourceAttribute("Notifications", "AskFirst", false));
         set
         {
             var game = GameData.Instance;
