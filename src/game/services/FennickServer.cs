@@ -83,7 +83,7 @@ public sealed partial class FennickServer : Component
         sceneObject.SurviveScenes();
         id = Helvix.Utils.GetUniqueDeviceId();
         settings = ServerSettings.Load();
-        SWRVE.region = settings.region;
+        SWRVE.region = settings.region.ToUpperInvariant();
         serverTime = new DateTimeOffset(Utils.deviceClock()).ToUnixTimeMilliseconds();
     }
 

@@ -111,6 +111,8 @@ public sealed partial class ShopManager : Component
         Instance = this;
         gemFilms = new FilmReward(this, DailyRewardType.Gem, AdsPos.FreeGem, ShopItems.GemPacks[0]);
         coinFilms = new FilmReward(this, DailyRewardType.Coin, AdsPos.FreeCoin, ShopItems.CoinPacks[0]);
+        if (!Currency.HasRegion(SWRVE.region))
+            Debug.LogError($"server.json: \"{SWRVE.region}\" is no region with prices of its own, such as \"US\", so they are in {Currency.Base.code}.");
         sceneObject.SurviveScenes();
     }
 

@@ -23,7 +23,7 @@ public sealed record Currency(string code, float factor, params float[] own)
 
     private static readonly Dictionary<string, Currency> ByRegion = new()
     {
-        ["US"] = Dollar, ["EG"] = Dollar,
+        ["CN"] = Base, ["US"] = Dollar, ["EG"] = Dollar,
         ["IN"] = new("INR", 10, 7, 21, 70, 140, 210, 350, 14, 21, 35, 7, 7, 7),
         ["KE"] = new("KES", 10, 9, 27, 90, 180, 270, 450, 9, 27, 45, 9, 9, 9),
         ["NG"] = new("NGN", 50, 36, 108, 360, 720, 1080, 1800, 36, 108, 180, 36, 36, 36),
@@ -33,6 +33,8 @@ public sealed record Currency(string code, float factor, params float[] own)
 
     /// <summary>An amount as it is written in a sentence.</summary>
     public string Write(string amount) => this == Base ? $"{amount}元" : $"{amount}\u00A0{code}";
+
+    public static bool HasRegion(string region) => ByRegion.ContainsKey(region);
 
     /// <summary>The base currency where nothing else is known.</summary>
     public static Currency OfRegion(string region) => ByRegion.GetValueOrDefault(region, Base);
