@@ -33,7 +33,6 @@ public sealed partial class GameData : Component
             return;
         Instance = this;
         PoolConfig.level = getSessionLevel;
-        Debug.isRoutineQuiet = static () => SWRVE.GetResourceAttribute("Logging", "RoutineIsNoWarning", false);
         SyncLoad();
     }
 

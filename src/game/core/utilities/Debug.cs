@@ -9,7 +9,7 @@ public static class Debug
     public const bool isDebugBuild = false;
 #endif
 
-    /// <summary>Tells whether what goes as it should is no warning, and trouble outside of the program no error. The state of the game sets this.</summary>
+    /// <summary>Tells whether what goes as it should is no warning, and trouble outside of the program no error. The settings say so.</summary>
     public static Func<bool> isRoutineQuiet { get; set; } = static () => false;
 
     public static void Log(object? message, object? context = null) => Platform.Log.Info(Text(message, context));
