@@ -56,7 +56,7 @@ public sealed class InternetConnectionManager : Component
     /// <summary>The publisher didn't answer.</summary>
     public void MarkSilent()
     {
-        if (!_countsSilence || !_isConnected || isChecking)
+        if (!_countsSilence || !_isConnected)
             return;
         (_isConnected, _connectionChecked) = (false, true);
         _connectionCheckTime = now + connectionCheckInterval;
