@@ -340,6 +340,7 @@ public sealed class GearTests : CombatTest
     [InlineData(EquipmentIds.ORBITAL_STRIKE)]
     public void WhomGearKillsCountsForItsCard(EquipmentIds gear)
     {
+        folder.Set("""{ "Gear": { "StrikesCountForCard": true } }""");
         Enter(gear);
         List<bool> heard = [];
         level.onEnemyDeath += (_, _, _, isGear) => heard.Add(isGear);
@@ -512,7 +513,7 @@ public sealed class GearTests : CombatTest
     public void AHeavyWeaponThatWasFoundIsSpentAndThenHisOwnIsBack(WeaponIds found, int shots, CharacterIds who)
     {
         _who = who;
-        folder.Set("""{ "Controls": { "PressesWait": true } }"""); // his own gun isn't to fire as the trigger is let go
+        folder.Set("""{ "Gear": { "OwnGunReturns": true }, "Controls": { "PressesWait": true } }"""); // his own gun isn't to fire as the trigger is let go
         Enter();
         var (gun, magazine) = (level.player!.Get<PlayerShootingHandler>()!, level.player.Get<AmmoHandler>()!);
         var (own, left) = (gun.weaponId, magazine.GetTotalAmmoSegments());
@@ -541,6 +542,26 @@ public sealed class GearTests : CombatTest
         Input.Set(PointerButton.Left, true);
         RunSeconds(2.5f);
         Assert.True(next.getHealth() < 10000);
+    }
+
+    [Fact]
+    public void AFoundWeaponStaysAndCanBeFilledUntilItIsTakenAway()
+    {
+        Enter();
+        var (gun, magazine) = (level.player!.Get<PlayerShootingHandler>()!, level.player.Get<AmmoHandler>()!);
+        var box = Armoury.Rockets.Create(new(0, 0, -2));
+        RunSeconds(2.5f);
+        Point(new(0, 1, 8));
+        Input.Set(PointerButton.Left, true);
+        RunSeconds(20);
+        Input.Set(PointerButton.Left, false);
+        RunSeconds(1);
+        Assert.Equal((WeaponIds.ROCKET_BATTERY, 0), (gun.weaponId, magazine.GetTotalAmmoSegments()));
+        magazine.GiveAmmo(2);
+        RunSeconds(5);
+        Assert.Equal((2, true), (magazine.GetTotalAmmoSegments(), magazine.isReady));
+        box.GetInChildren<EquipWeapon>(includeInactive: true)!.deactivate();
+        Assert.Equal(WeaponIds.ASSAULT_RIFLE, gun.weaponId);
     }
 
     [Fact]

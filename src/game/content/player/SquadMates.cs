@@ -9,9 +9,6 @@ namespace Grimsquad.Content;
 /// <summary>Those who fight beside the leader: who they are, how they come, and how they are shown.</summary>
 public static class SquadMates
 {
-    /// <summary>What each tier of armour takes off a hit.</summary>
-    private const float ArmourShare = 0.15f;
-
     /// <summary>Who carries them comes. They do no harm to who stands beside them.</summary>
     private static readonly List<GhostController.Choice<WeaponIds>> Weapons =
     [
@@ -121,8 +118,12 @@ public static class SquadMates
     private static void Introduce(SceneObject mate)
     {
         var weapon = mate.Get<PlayerShootingHandler>()!.weaponId;
-        float left = 1 - ArmourShare * GhostController.Instance!.pickRandomArmorTier(GameData.Instance.getSessionLevel() + 1);
-        mate.Get<HealthHandler>()!.onHitAction += (_, ref damage) => damage *= damage > 0 ? left : 1;
+        // What each tier of armour takes off a hit; without it, they wear none.
+        if (SWRVE.GetResourceAttribute("Squad", "ArmourShare", 0f) is > 0 and var share)
+        {
+            float left = 1 - share * GhostController.Instance!.pickRandomArmorTier(GameData.Instance.getSessionLevel() + 1);
+            mate.Get<HealthHandler>()!.onHitAction += (_, ref damage) => damage *= damage > 0 ? left : 1;
+        }
         LevelController.Instance?.player?.Get<IngameTextHandler>()?.showAside(string.Format(Localizer.text("MATE_COMES"), NameOf(weapon)), 4);
         AddPlate(mate, weapon);
     }

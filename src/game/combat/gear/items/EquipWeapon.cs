@@ -1,6 +1,9 @@
 namespace Grimsquad.Combat;
 
-/// <summary>Puts another weapon into somebody's hands. A player has it until it is spent; then his own is back.</summary>
+/// <summary>
+/// Puts another weapon into somebody's hands. He keeps it, and has an assault rifle when it is taken from him. By the setting <c>Gear.OwnGunReturns</c> a player has
+/// it until it is spent, and then his own is back.
+/// </summary>
 public sealed class EquipWeapon : Activatable
 {
     private static readonly Vector3[] WithOwner = [Vector3.Zero];
@@ -13,19 +16,22 @@ public sealed class EquipWeapon : Activatable
     /// <summary>Without one, the player.</summary>
     public SceneObject? target;
 
+    private readonly bool _ownReturns = SWRVE.GetResourceAttribute("Gear", "OwnGunReturns", false);
+
     public override Vector3[] getSpawnPosition(Vector3 spawnPosition, Vector3 manualTargetPosition) => WithOwner;
 
     public override void activate(float end)
     {
         base.activate(end);
         changeTargetWeapon(weaponId);
-        target!.Get<AmmoHandler>()?.whenSpent = deactivate;
+        if (_ownReturns)
+            target!.Get<AmmoHandler>()?.whenSpent = deactivate;
         if (message != "")
             target!.Get<IngameTextHandler>()?.showText(Localizer.text(message), 5);
     }
 
     public override void deactivate() =>
-        changeTargetWeapon(target.IsAlive() && target.Get<PlayerShootingHandler>() == null ? WeaponIds.ASSAULT_RIFLE : GameData.Instance.getActiveWeapon().id);
+        changeTargetWeapon(_ownReturns && (!target.IsAlive() || target.Get<PlayerShootingHandler>() != null) ? GameData.Instance.getActiveWeapon().id : WeaponIds.ASSAULT_RIFLE);
 
     public void changeTargetWeapon(WeaponIds id)
     {

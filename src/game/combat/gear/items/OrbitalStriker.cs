@@ -35,6 +35,9 @@ public sealed class OrbitalStriker : Component, IResetable
     /// </summary>
     private readonly bool _isExact = SWRVE.GetResourceAttribute("Gear", "StrikesAreExact", false);
 
+    /// <summary>By the setting <c>Gear.StrikesCountForCard</c>, whom it kills counts for its card. By default only as killed by gear.</summary>
+    private readonly bool _countsForCard = SWRVE.GetResourceAttribute("Gear", "StrikesCountForCard", false);
+
     private int _strikeCount;
     private float _start, _lastStrike;
     private bool _hasStarted, IncomingStrikeSoundTriggered;
@@ -135,7 +138,7 @@ public sealed class OrbitalStriker : Component, IResetable
             foreach (var info in hit.list)
             {
                 if (info.healthHandler is { } health && Array.IndexOf(damagesTypes, health.type) >= 0)
-                    health.getHit(Ways.To(place, info.obj.transform.position) * Push, getExplosionDamage(), DamageType.TYPE_CRITICAL, null, isDamageFromGear: true, damageIncreaseSkill?.Id ?? "");
+                    health.getHit(Ways.To(place, info.obj.transform.position) * Push, getExplosionDamage(), DamageType.TYPE_CRITICAL, null, isDamageFromGear: true, _countsForCard ? damageIncreaseSkill?.Id ?? "" : "");
             }
         }
         (_target, explosion, vfx_laserBeamSize) = (null, null, null);

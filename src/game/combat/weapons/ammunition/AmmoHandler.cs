@@ -138,10 +138,10 @@ public sealed class AmmoHandler : Component
         ShowNumber();
     }
 
-    /// <summary>Fills the reserve of the player's own weapon, whichever he has in hand.</summary>
+    /// <summary>Fills the reserve of the weapon in hand, or of the player's own if he is to have that back.</summary>
     public void GiveAmmo(int amount)
     {
-        if (_ownAmmo != null)
+        if (_ownAmmo != null && whenSpent != null)
         {
             _ownAmmo += amount;
             return;
@@ -244,7 +244,7 @@ public sealed class AmmoHandler : Component
             note?.text = Localizer.text("GUN_RELOADS");
         else if (Time.now > _noteEnds)
             note?.text = "";
-        TellWhenDry(isSpent && _ownAmmo == null && _burnStart < 0 && !isDead);
+        TellWhenDry(isSpent && whenSpent == null && _burnStart < 0 && !isDead);
         if (whenSpent is { } end && isSpent && _burnStart < 0)
             end();
     }
