@@ -42,7 +42,7 @@ public sealed class GhostBeacon : Component
             trail?.SetActive(false);
             squad.spawnGhost(_ghostName, place, 0, 0, _ghostName, _ghostLevel, _weapon);
         }
-        if (_spawned && !_wasBeaconAssigned && squad.FindGhost(_ghostName) is { } called)
+        if (!_wasBeaconAssigned && squad.FindGhost(_ghostName) is { } called)
         {
             _wasBeaconAssigned = true;
             _ghost = called;

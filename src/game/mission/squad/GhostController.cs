@@ -143,7 +143,8 @@ public sealed partial class GhostController : Component
     {
         List<EquipmentIds> picked = [];
         List<Choice<EquipmentIds>> left = [.. skills];
-        while (picked.Count < numberOfSkillsToPick && Pick(left, ghostLevel) is { } id)
+        // Once there is one, what has no weight isn't drawn.
+        while (picked.Count < numberOfSkillsToPick && (picked.Count == 0 || left.Exists(choice => choice.levelRequired <= ghostLevel && choice.weight > 0)) && Pick(left, ghostLevel) is { } id)
         {
             picked.Add(id);
             left.RemoveAll(choice => choice.id == id);

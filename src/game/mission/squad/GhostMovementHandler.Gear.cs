@@ -23,7 +23,9 @@ public sealed partial class GhostMovementHandler
 
     public int getEnemyCountInArea(float radius) => getEnemyCountInArea(transform.position, radius);
 
-    public int getEnemyCountInArea(Vector3 point, float radius) => LevelInfo.Instance?.GetEnemiesCountInRange(point, radius) ?? 0;
+    /// <summary>Whoever isn't trained counts also those of whom only a part is inside.</summary>
+    public int getEnemyCountInArea(Vector3 point, float radius) => LevelInfo.Instance is not { } level ? 0
+        : _isTrained ? level.GetEnemiesCountInRange(point, radius) : level.getAliveObjectsInArea(point, radius, HealthType.TYPE_HOSTILE, _around).Count;
 
     private void TakeGear()
     {

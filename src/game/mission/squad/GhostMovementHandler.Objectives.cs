@@ -13,8 +13,8 @@ public sealed partial class GhostMovementHandler
     private Objective? _currentObjective;
     private SceneObject? _goalObjective, _beacon;
     private AICaptureObjectiveBehavior _captureBehavior;
-    private Vector3? _objectiveReconTarget;
-    private float _objectiveReconNextTime;
+    private Vector3? _objectiveReconTarget, _currentObjectivePosition;
+    private float _objectiveReconNextTime, _setTargetObjectiveNextTime;
 
     public void setBeacon(SceneObject? beacon) => _beacon = beacon;
 
@@ -24,11 +24,12 @@ public sealed partial class GhostMovementHandler
     /// <summary>What he was told to do, or a place to hold that is close by.</summary>
     private Objective? findObjectiveToDo()
     {
-        if (_goalObjective?.Get<Objective>() is { } goal)
+        if (_goalObjective.IsAlive())
         {
-            if (goal.IsObjectiveCompleted)
+            var goal = _goalObjective.Get<Objective>();
+            if (goal is { IsObjectiveCompleted: true })
                 _goalObjective = null;
-            else if (goal.IsObjectiveActive)
+            else if (goal is { IsObjectiveActive: true })
                 return goal.underWay;
         }
         else if (_beacon.IsAlive() && MissionController.Instance?.getCurrentObjective() is { } current && (!_staysNear || current.ObjectiveName == GhostBeacon.Return))
@@ -47,25 +48,82 @@ public sealed partial class GhostMovementHandler
     private bool IsTooFarOff(Objective area) =>
         _staysNear && Vector3.Distance(area.transform.position, _player!.transform.position) > area.GetIndicatorRange() + _minDistance;
 
+    private bool isObjectiveOver => !_currentObjective.IsAlive() || _currentObjective is not { IsObjectiveActive: true, IsObjectiveCompleted: false } || getEnemyCountInArea(9) > 1;
+
     private void ghostDoObjective()
     {
-        // Whoever isn't trained doesn't look up until he is where he wanted to go.
-        bool looksUp = _isTrained || _objectiveReconTarget == null || Time.now >= _objectiveReconNextTime;
-        if (!_currentObjective.IsAlive() || _currentObjective.IsObjectiveCompleted || !_currentObjective.IsObjectiveActive || looksUp && getEnemyCountInArea(9) > 1)
+        if (_isTrained)
+            DoWatchfully();
+        else
+            DoStepByStep();
+    }
+
+    private void LeaveObjective() => (_currentAction, _objectiveReconTarget) = (AIAction.AI_ACTION_IDLE, null);
+
+    /// <summary>Whoever isn't trained doesn't look up until he is where he wanted to go.</summary>
+    private void DoStepByStep()
+    {
+        if (_objectiveReconTarget is { } spot)
         {
-            (_currentAction, _objectiveReconTarget) = (AIAction.AI_ACTION_IDLE, null);
+            if (IsWithinStep(spot))
+            {
+                movementVector = null;
+                if (_captureBehavior == AICaptureObjectiveBehavior.AI_CAPTURE_BEHAVIOR_ALWAYS_MOVE)
+                    _objectiveReconNextTime = 0;
+            }
+            if (Time.now < _objectiveReconNextTime)
+                return;
+            _objectiveReconTarget = null;
+        }
+        if (_currentObjective.IsAlive())
+        {
+            if (_currentObjective.ObjectiveName == GhostBeacon.Return && _beacon.IsAlive())
+                movementVector = _beacon.transform.position;
+            else
+                HoldArea(_currentObjective);
+        }
+        if (isObjectiveOver)
+            LeaveObjective();
+    }
+
+    private void HoldArea(Objective area)
+    {
+        if (_currentObjectivePosition is { } goal && IsWithinStep(goal))
+            movementVector = null;
+        var middle = area.transform.position;
+        var (radius, inner) = Measure(area);
+        if (Vector3.Distance(transform.position, middle) >= inner)
+        {
+            if (Time.now <= _setTargetObjectiveNextTime)
+                return;
+            _setTargetObjectiveNextTime = Time.now + Chance.Range(0.25f, 1.25f);
+            _currentObjectivePosition = movementVector = middle;
+        }
+        else if (radius > Room && Time.now > _objectiveReconNextTime)
+        {
+            if (_captureBehavior != AICaptureObjectiveBehavior.AI_CAPTURE_BEHAVIOR_STAND)
+                ChooseSpot(middle, radius, inner);
+            movementVector = _objectiveReconTarget;
+        }
+    }
+
+    private void DoWatchfully()
+    {
+        if (isObjectiveOver)
+        {
+            LeaveObjective();
             return;
         }
-        if (_currentObjective.ObjectiveName == GhostBeacon.Return && _beacon.IsAlive())
+        if (_currentObjective!.ObjectiveName == GhostBeacon.Return && _beacon.IsAlive())
         {
             movementVector = _beacon.transform.position;
             return;
         }
         var middle = _currentObjective.transform.position;
-        float radius = _currentObjective.GetIndicatorRange(), inner = MathF.Max(radius / 1.25f, 2.75f);
+        var (radius, inner) = Measure(_currentObjective);
         if (_objectiveReconTarget is { } spot)
         {
-            bool isThere = Vector3.DistanceSquared(spot, transform.position) < 1;
+            bool isThere = IsWithinStep(spot);
             if (!isThere)
                 movementVector = spot;
             if (Time.now >= _objectiveReconNextTime || (isThere && _captureBehavior == AICaptureObjectiveBehavior.AI_CAPTURE_BEHAVIOR_ALWAYS_MOVE))
@@ -77,8 +135,22 @@ public sealed partial class GhostMovementHandler
         }
         else if (radius > Room && _captureBehavior != AICaptureObjectiveBehavior.AI_CAPTURE_BEHAVIOR_STAND)
         {
-            _objectiveReconNextTime = Time.now + Chance.Range(2.5f, 4f);
-            _objectiveReconTarget = middle + Headings.ToDirection(Chance.Range(0f, 360f)) * Chance.Range(inner, MathF.Max(inner, radius));
+            ChooseSpot(middle, radius, inner);
         }
+    }
+
+    /// <summary>How far an area reaches, and how near to its middle he has come far enough.</summary>
+    private static (float radius, float inner) Measure(Objective area)
+    {
+        float radius = area.GetIndicatorRange();
+        return (radius, MathF.Max(radius / 1.25f, 2.75f));
+    }
+
+    private bool IsWithinStep(Vector3 place) => Vector3.DistanceSquared(place, transform.position) < 1;
+
+    private void ChooseSpot(Vector3 middle, float radius, float inner)
+    {
+        _objectiveReconNextTime = Time.now + Chance.Range(2.5f, 4f);
+        _objectiveReconTarget = middle + Headings.ToDirection(Chance.Range(0f, 360f)) * Chance.Range(inner, MathF.Max(inner, radius));
     }
 }

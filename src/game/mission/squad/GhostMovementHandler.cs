@@ -71,6 +71,7 @@ public sealed partial class GhostMovementHandler : TapToMove
     public void deactivateGhost()
     {
         _active = false;
+        setTarget(null);
         _feet.ClearDestination();
         _controller.Stop();
         _gun.setTarget(null);
@@ -181,6 +182,8 @@ public sealed partial class GhostMovementHandler : TapToMove
         }
         if (_gun.getTarget() != null)
             setAttackAction();
+        if (!_isTrained)
+            isOnHisWay &= _currentAction != AIAction.AI_ACTION_ATTACK;
         if (_currentAction == AIAction.AI_ACTION_ATTACK && _healthHandler!.getHealthPercentage() < HurtShare && Time.now > _retreatNextTime)
         {
             _retreatNextTime = Time.now + 3;
@@ -256,7 +259,9 @@ public sealed partial class GhostMovementHandler : TapToMove
 
     private void executeCurrentAction()
     {
-        movementVector = null;
+        // Whoever isn't trained thinks while he walks on to where he was going.
+        if (_isTrained || _currentAction is AIAction.AI_ACTION_STAND or AIAction.AI_ACTION_ATTACK || hasReachedTarget())
+            movementVector = null;
         switch (_currentAction)
         {
             case AIAction.AI_ACTION_IDLE:
