@@ -34,6 +34,7 @@ public sealed class TeslaBeamHandler : Component
         (_damage, _forkRadius, _maxForkTargets) = (damage, forkRadius, maximum);
         if (_chainBeam.Length >= maximum)
             return;
+        SendChainsAway(0);
         // Its own, not the pool's, which would hand out again those that rest.
         var template = PoolConfig.getSpecs(PoolIds.POOLED_TESLA_BEAM)!.template;
         _chainBeam = new SceneObject?[maximum];
@@ -102,7 +103,10 @@ public sealed class TeslaBeamHandler : Component
             _length = _isExact ? MathF.Min(hit.distance, range) : LengthTo(hit.sceneObject);
     }
 
-    private float LengthTo(SceneObject struck) => MathF.Min(Vector3.Distance(transform.position, struck.transform.position with { Y = transform.position.Y }) + 0.5f, range);
+    private float LengthTo(SceneObject struck) => MathF.Min(Measure(transform.position, struck) + 0.5f, range);
+
+    /// <summary>To somebody's feet, or level if it is exact.</summary>
+    private float Measure(Vector3 from, SceneObject to) => Vector3.Distance(from, _isExact ? to.transform.position with { Y = from.Y } : to.transform.position);
 
     private void hitEnemy(in RayHit hit, HealthHandler health)
     {
@@ -113,7 +117,7 @@ public sealed class TeslaBeamHandler : Component
             _electricityEffectTime = Time.now + Chance.Sparkle.Range(0.55f, 0.8f);
             spark.transform.position = _isExact ? place : struck.transform.position;
         }
-        if (_isExact || parentBeam == null)
+        if (_isExact || (parentBeam == null && _maxForkTargets > 0))
             _length = LengthTo(struck);
         if (_maxForkTargets < 1 || LevelInfo.Instance is not { } around)
             return;
@@ -140,7 +144,7 @@ public sealed class TeslaBeamHandler : Component
         _forkedTargets++;
         var beam = chain.Get<TeslaBeamHandler>()!;
         (beam._player, beam.parentBeam, beam.width) = (_player, sceneObject, ChainWidth);
-        beam.range = beam._length = Vector3.Distance(origin, target.transform.position with { Y = origin.Y });
+        beam.range = beam._length = Measure(origin, target);
         chain.transform.position = origin;
         chain.transform.LookAt(target.transform.position with { Y = origin.Y });
         chain.SetActive(true);

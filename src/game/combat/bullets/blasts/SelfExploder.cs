@@ -130,7 +130,8 @@ public partial class SelfExploder : BulletHitReaction, IResetable
         if (triggerOnCollision && !_isActive)
             (_isActive, _lifeStart) = (true, Time.now);
         SoundContact();
-        AlertEnemies(contact.sceneObject.transform.position);
+        // The game's own routine: the blast may be gone by then.
+        GameData.Instance.StartRoutine(AlertEnemies(contact.sceneObject.transform.position));
     }
 
     private static float ValueOf(Skill card, SkillUpgradeType stat) => GameData.Instance.getSkillValue(card.Id, 0, stat);
@@ -138,11 +139,12 @@ public partial class SelfExploder : BulletHitReaction, IResetable
     /// <summary>
     /// Whoever is near where it strikes goes for whom it came from. If that is nobody he forgets whom he is after, but not by the setting <c>Shots.NobodyIsForgotten</c>.
     /// </summary>
-    private void AlertEnemies(Vector3 origin)
+    private IEnumerator<Wait?> AlertEnemies(Vector3 origin)
     {
+        yield return Wait.EndOfFrame;
         var owner = _owner.IsAlive() ? _owner : null;
         if (LevelInfo.Instance is not { } around || (owner == null && SWRVE.GetResourceAttribute("Shots", "NobodyIsForgotten", false)))
-            return;
+            yield break;
         using var near = Nearby.Find(around, origin, 2 * getDamageRadius());
         foreach (var info in near.list)
             info.aiController?.Get<ChaseAIAction>()?.SetTarget(owner);

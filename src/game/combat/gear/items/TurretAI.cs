@@ -71,11 +71,14 @@ public sealed class TurretAI : AIHandler
     {
         base.Awake();
         (_shootingHandler, _gear) = (Get<ShootingHandler>()!, Get<Activatable>());
-        _side = _initialRotation = head.forward;
+        _side = head.forward;
         _arc = SWRVE.GetResourceAttribute("Turrets", "Arc", AllAround);
         _ignoresAttackers = SWRVE.GetResourceAttribute("Turrets", "IgnoreAttackers", false);
         _servoMechanismReferencePitch = _servoMechanismTargetPitch = ServoMovementAudioSourceRef?.pitch ?? 1;
     }
+
+    /// <summary>Where it was put, not where it was made.</summary>
+    protected override void Start() => _initialRotation = head.forward;
 
     protected override void Update()
     {
