@@ -21,12 +21,17 @@ public sealed class MenuLessonTests : WholeGameTest
     public void OneLitButtonAfterTheOtherLeadsToAnUpgradeAndTheNextMission()
     {
         var leader = game.getSelectedCharacterSkill();
+        Assert.Equal((false, true), (isSpeaking, darkness > 0.6f)); // the hand says it all, and the dark has come at once
+        Assert.Equal(EquipmentIds.HEALTH_PACK, game.getActiveSkills()[2]);
         Click(ButtonOf<CharactersPanelHandler>());
+        Assert.Equal((true, true), (isSpeaking, darkness < 0.4f)); // it lifts while the light moves on
         Press(Key.Enter); // presses what is lit, whatever its own key
-        RunSeconds(3); // the better card is looked at first
+        RunSeconds(1);
         Assert.Equal((1, 0), (game.getSkillLevel(leader.Id), game.getCoins())); // cards and coins were provided
+        player.starsCount = 3; // a chest waits, and nobody is led to it unless the settings say so
         Click(ButtonOf<CampaignPanel>());
         Click(MenuStateManager.Instance!.sceneObject.GetInChildren<GalaxyMapPanel>()!.FindNextPlanet()!);
+        Assert.False(Scenes.Find<PlanetDetailsPopup>()!.sceneObject.GetInChildren<Popup>()!.close.sceneObject.activeSelf);
         Click(Scenes.Find<PlanetDetailsPopup>()!.PlayButton);
         RunUntil(static () => Scenes.active.name == SceneNames.Game);
         Assert.Equal((1, false), (game.getSessionLevel(), MenuTutorial.isRunning));
@@ -205,6 +210,10 @@ public sealed class MenuLessonTests : WholeGameTest
         RunSeconds(1);
         Assert.Equal(place, lit.screenRect.center);
     }
+
+    private static bool isSpeaking => Scenes.Find<TutorialManager>()!.sceneObject.GetInChildren<Typewriter>() != null;
+
+    private static float darkness => Scenes.Find<TutorialManager>()!.sceneObject.GetInChildren<Image>()!.color.a;
 
     private void SetFree()
     {

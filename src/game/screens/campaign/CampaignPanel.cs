@@ -53,7 +53,6 @@ public sealed class CampaignPanel : MenuPanel
         });
         _other = panel.AddButton(" ", ButtonKind.Ordinary, Place.TopLeft(Left, HeadTop, 210, 44), ShowOther, static face => face.size = 22).WithKey(Key.C, PadButton.North);
         _best = panel.AddButton(Localizer.text("BOARD_BEST"), ButtonKind.Ordinary, Place.TopLeft(Left, HeadTop, 210, 44), static () => GameScreen.Open<BestPlayersLeaderboard>(order: 30), static face => (face.icon, face.size) = (Icons.Trophy, 22)).WithKey(Key.B);
-        _best.sceneObject.SetActive(SWRVE.GetResourceAttribute("Campaign", "ShowsBest", false));
         // Who comes back from the city's own missions goes on there.
         Show(GameData.Instance.IsSessionStartedByCityMap() ? _city : _way);
     }

@@ -12,6 +12,9 @@ public abstract class MissionPopup : GameScreen
     protected Mission currentMission = null!;
     protected bool isPlayable = true;
 
+    /// <summary>Whether it has a cross.</summary>
+    protected virtual bool canBeClosed => true;
+
     protected abstract string title { get; }
     protected abstract Sprite picture { get; }
 
@@ -36,5 +39,5 @@ public abstract class MissionPopup : GameScreen
         PlayButton = panel.AddButton(Localizer.text("PLAY"), ButtonKind.Main, Place.BottomRight(32, 32, DetailsWidth, 108), ButtonPlayPressed, static face => (face.icon, face.size) = (Icons.Play, 38))
             .WithKey(Key.Enter, PadButton.South);
         PlayButton.SetState(isPlayable);
-    }, close: Close);
+    }, close: Close).close.sceneObject.SetActive(canBeClosed);
 }

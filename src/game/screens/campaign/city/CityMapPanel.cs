@@ -193,6 +193,8 @@ public sealed class CityMapPanel : Component, IChapterMap
 
     private void OnCityTileClicked(CityTileView view)
     {
+        if (Tweens.IsTweening(this))
+            return; // it is on its way out
         bool wasChosen = view == _chosen;
         Choose(view);
         if (wasChosen || !SWRVE.GetResourceAttribute("CityMap", "FirstClickChooses", false))

@@ -23,6 +23,9 @@ public sealed class PlanetDetailsPopup : MissionPopup
     /// <summary>Starts a numbered mission, once it is settled whether that is done with a connection.</summary>
     public static void StartMission(int number) => CheckInternetConnection.Hold(() => GameData.Instance.startMission(number));
 
+    /// <summary>Whom a lesson has led here goes on to the mission.</summary>
+    protected override bool canBeClosed => !MenuTutorial.isRunning || TutorialManager.isFree;
+
     protected override string title => string.Format(Localizer.text("MISSION_NUMBER"), currentMissionNumber);
     protected override Sprite picture => HintPictures.Get(_hint, _local, (int)PictureWidth, (int)PictureHeight);
     protected override (string, string) advice => (GameData.Instance.GetMissionTitle(currentMission, currentMissionNumber), Localizer.text(_hint));

@@ -16,8 +16,8 @@ public sealed class TutorialLiveEventsUnlocked : MenuTutorial
     {
         SWRVE.SendEvent("eventstutorial.Started");
         if (MenuPanelsManager.inst!.currentActivePanel is not LiveEventsPanel)
-            yield return new(SectionButton<LiveEventsPanel>, "EVENTS_TUTORIAL_UNLOCKED");
-        yield return Remark("EVENTS_TUTORIAL_REWARDS", Low, static () => isBrief ? first.button.sceneObject : null);
+            yield return new(SectionButton<LiveEventsPanel>, "EVENTS_TUTORIAL_UNLOCKED", clears: true);
+        yield return Remark("EVENTS_TUTORIAL_REWARDS", Low, static () => isBrief ? first.button.sceneObject : null, clears: true);
         if (!isBrief)
             yield return Remark("EVENTS_TUTORIAL_GAME_MODES", Low);
         yield return new(static () => first.label, isBrief ? "EVENTS_TUTORIAL_GAME_MODES" : "EVENTS_TUTORIAL_PLAY", Panel<LiveEventsPanel>().Turn<EventsMap>, subject: static () => first.button.sceneObject);

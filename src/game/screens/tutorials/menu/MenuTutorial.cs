@@ -9,7 +9,10 @@ namespace Grimsquad.Screens;
 /// <param name="handRests">So many seconds later the hand comes.</param>
 /// <param name="isBare">It is only lit: neither hand nor dark come.</param>
 /// <param name="height">So high in the window a remark stands by itself, from -0.5 to 0.5.</param>
-public sealed record TutorialStep(Func<Button?> find, string textId, Action? prepare = null, float pause = 0, Func<SceneObject?>? subject = null, float handRests = 0, bool isBare = false, float? height = null);
+/// <param name="clears">The dark lifts for a moment while the light moves on.</param>
+/// <param name="begin">Runs when it is lit.</param>
+public sealed record TutorialStep(
+    Func<Button?> find, string textId, Action? prepare = null, float pause = 0, Func<SceneObject?>? subject = null, float handRests = 0, bool isBare = false, float? height = null, bool clears = false, Action? begin = null);
 
 /// <summary>
 /// A short lesson in the menu: a few buttons, one after the other. A lesson whose button doesn't come, or whose player opens something else, ends by itself. Where lessons can be left, Escape
@@ -138,9 +141,9 @@ public abstract class MenuTutorial : Component
 
     private IEnumerator<Wait?> Lead()
     {
-        _manager.Lighten();
         if (!beginsAtOnce && arrival > 0)
         {
+            _manager.Lighten();
             string? seen = game.getCurrentScreenName();
             yield return Wait.RealSeconds(arrival);
             if (game.getCurrentScreenName() != seen)
@@ -176,13 +179,14 @@ public abstract class MenuTutorial : Component
                 yield break;
             }
 
+            step.begin?.Invoke();
             bool isPressed = false;
             void Press() => isPressed = true;
             string? screen = null;
             do
             {
                 button!.onClick.Add(Press);
-                _manager.Point(button.sceneObject, step.textId == "" ? "" : Localizer.text(step.textId), step.subject?.Invoke(), step.handRests, step.isBare, step.height);
+                _manager.Point(button.sceneObject, step.textId == "" ? "" : Localizer.text(step.textId), step.subject?.Invoke(), step.handRests, step.isBare, step.height, step.clears);
                 yield return null;
                 screen ??= game.getCurrentScreenName();
                 while (!isPressed && IsThere(button) && game.getCurrentScreenName() == screen)
@@ -230,7 +234,8 @@ public abstract class MenuTutorial : Component
     protected void SetPortraitSide(ETutorialHintPortraitSide side) => _manager.SetPortraitSide(side);
 
     /// <summary>Something to know before the next press: one just goes on. In a brief lesson it stands beside what it is about.</summary>
-    protected TutorialStep Remark(string textId, float height, Func<SceneObject?>? subject = null) => new(() => _manager.ShowGoOn(), textId, subject: subject, height: isBrief ? null : height);
+    protected TutorialStep Remark(string textId, float height, Func<SceneObject?>? subject = null, bool clears = false) =>
+        new(() => _manager.ShowGoOn(), textId, subject: subject, height: isBrief ? null : height, clears: clears);
 
     private static bool IsThere(Button? button) => button.IsAlive() && button.sceneObject.activeInHierarchy && button.isInteractable;
 }

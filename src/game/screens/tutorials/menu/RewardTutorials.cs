@@ -16,8 +16,8 @@ public sealed class TutorialRankAchieved : MenuTutorial
         if (!RanksProgressionPanelHandler.waitsToBeAsked)
             yield break;
         if (!isBrief)
-            yield return Remark("TUTORIAL_RANKS_STEP_1", 0, static () => Panel<RanksProgressionPanelHandler>().requirements);
-        yield return new(static () => Panel<RanksProgressionPanelHandler>().claimButton, "TUTORIAL_RANKS_STEP_2");
+            yield return Remark("TUTORIAL_RANKS_STEP_1", 0, static () => Panel<RanksProgressionPanelHandler>().requirements, clears: true);
+        yield return new(static () => Panel<RanksProgressionPanelHandler>().claimButton, "TUTORIAL_RANKS_STEP_2", clears: true);
     }
 
     protected override void Finish() => Learn();
@@ -53,8 +53,11 @@ public sealed class TutorialDailyReward : MenuTutorial
 {
     private const int MissionsBefore = 4;
 
-    /// <summary>Until the chest stands there, and until its cards lie there; and until the hand has found the chest in the street.</summary>
-    private const float Settled = 0.6f, Search = 1;
+    /// <summary>Until the hand has found the chest in the street.</summary>
+    private const float Search = 1;
+
+    /// <summary>Whoever is to read something sees first how the chest stands there, and then its cards.</summary>
+    private static float settled => saysMore ? 0.6f : 0;
 
     /// <summary>The shop goes back to its first house.</summary>
     private const float WayBack = 1;
@@ -70,10 +73,12 @@ public sealed class TutorialDailyReward : MenuTutorial
         if (game.GetTotalFreeChests() > 0)
             yield break; // he knows how it is done
         yield return new(static () => Panel<ShopPanelHandler>().freeChestButton, More("LESSON_FREE_CHEST"), static () => Panel<ShopPanelHandler>().ShowFreeChest(), handRests: saysMore ? 0 : Search);
-        yield return new(static () => ChestOpeningPanelHandler.Instance.chestButton, More("LESSON_OPEN_CHEST"), pause: Settled, isBare: !saysMore);
-        SWRVE.SendEvent("tutorial.openRewardChest");
-        SWRVE.SendUserAttributes(false);
-        yield return new(static () => ChestOpeningPanelHandler.Instance.continueButton, More("LESSON_CHEST"), pause: Settled, subject: static () => ChestOpeningPanelHandler.Instance.items);
+        yield return new(static () => ChestOpeningPanelHandler.Instance.chestButton, More("LESSON_OPEN_CHEST"), pause: settled, isBare: !saysMore);
+        yield return new(static () => ChestOpeningPanelHandler.Instance.continueButton, More("LESSON_CHEST"), pause: settled, subject: static () => ChestOpeningPanelHandler.Instance.items, begin: static () =>
+        {
+            SWRVE.SendEvent("tutorial.openRewardChest");
+            SWRVE.SendUserAttributes(false);
+        });
         game.Learn(Lesson.Chest);
     }
 

@@ -12,7 +12,7 @@ public enum ETutorialHintPortraitSide { HINT_PORTRAIT_SIDE_LEFT, HINT_PORTRAIT_S
 public sealed class TutorialManager : GameScreen
 {
     private const int Order = 80, ShownOrder = 85, FrameOrder = 88, LitOrder = 90, HintOrder = 95, CrossOrder = 96;
-    private const float DarkenSeconds = 2, HintWidth = 1010, HintHeight = 192, PictureWidth = 192, HandGap = 10, HandSeconds = 0.3f, HintSeconds = 0.5f, HandWidth = 236, HandHeight = 158, Margin = 32, Frame = 7;
+    private const float DarkenSeconds = 2, HintWidth = 1010, HintHeight = 192, PictureWidth = 192, HandGap = 10, HandSeconds = 0.3f, HintSeconds = 0.5f, HintMoveSeconds = 0.35f, HandWidth = 236, HandHeight = 158, Margin = 32, Frame = 7;
 
     private const float BubbleWidth = HintWidth - PictureWidth - 48, TailSkew = 48;
 
@@ -39,13 +39,19 @@ public sealed class TutorialManager : GameScreen
     private SkewedImage _tail = null!;
     private RectTransform? _target, _subject;
     private Vector2 _handFrom;
+
+    /// <summary>The words come from there; none if they have just appeared.</summary>
+    private Vector2? _hintFrom;
+
+    private bool _isLightened, _hasRemarked;
     private float _pointsSince, _handRests;
     private float? _height;
 
     /// <summary>What is to be pressed; none while the lesson waits for it.</summary>
     public RectTransform? lit => !_target.IsAlive() ? null : _goOn.sceneObject.activeSelf ? _goOn.rectTransform : _target;
 
-    private static bool isFree => SWRVE.GetResourceAttribute("Lessons", "MenuStaysFree", false);
+    /// <summary>Whoever is taught may turn to something else.</summary>
+    internal static bool isFree => SWRVE.GetResourceAttribute("Lessons", "MenuStaysFree", false);
 
     private static float dark => SWRVE.GetResourceAttribute("Lessons", "Darkness", 0.7f);
 
@@ -91,12 +97,16 @@ public sealed class TutorialManager : GameScreen
         if (_enter.IsAlive())
             SceneObject.Destroy(_enter);
         _target = null;
-        _above.SetActive(false);
+        _above.SetActive(_goOn.sceneObject.activeSelf); // after a remark the words stay, and go on
         _frame.SetActive(false);
     }
 
     /// <summary>Lets the menu be seen for a while.</summary>
-    public void Lighten() => FadeTo(0);
+    public void Lighten()
+    {
+        _isLightened = true;
+        FadeTo(0);
+    }
 
     public void SetPortraitSide(ETutorialHintPortraitSide side)
     {
@@ -122,9 +132,12 @@ public sealed class TutorialManager : GameScreen
     /// <param name="handRests">The hand comes after so many seconds.</param>
     /// <param name="isBare">Neither the hand nor the dark comes.</param>
     /// <param name="height">Where a remark stands that has the window for itself.</param>
-    public void Point(SceneObject element, string text, SceneObject? subject = null, float handRests = 0, bool isBare = false, float? height = null)
+    /// <param name="clears">The dark lifts for a moment, unless the setting <c>Lessons.StaysDark</c> keeps it.</param>
+    public void Point(SceneObject element, string text, SceneObject? subject = null, float handRests = 0, bool isBare = false, float? height = null, bool clears = false)
     {
         bool isRemark = element == _goOn.sceneObject;
+        _hintFrom = _hasRemarked && text != "" ? TutorialHint.anchoredPosition : null;
+        _hasRemarked = isRemark;
         RemoveAllUIElementsFromHightlight();
         _goOn.sceneObject.SetActive(isRemark);
         if (subject != null)
@@ -132,10 +145,12 @@ public sealed class TutorialManager : GameScreen
         if (!isRemark)
             HighlightUIElement(element);
         _enter = element.Add<Shortcut>(static enter => (enter.key, enter.padButton) = (Key.Enter, PadButton.South));
-        if (isBare || SWRVE.GetResourceAttribute("Lessons", "StaysDark", false))
-            FadeTo(isBare ? 0 : dark);
-        else
-            FadeTo(0).OnComplete(() => FadeTo(dark));
+        if (isBare)
+            Lighten();
+        else if (clears && !SWRVE.GetResourceAttribute("Lessons", "StaysDark", false))
+            FadeTo(0).OnComplete(Darken);
+        else if (_isLightened)
+            Darken();
         (_target, _subject) = ((RectTransform)(isRemark && subject != null ? subject : element).transform, (RectTransform?)subject?.transform);
         _above.SetActive(true);
         TutorialHint.sceneObject.SetActive(text != "");
@@ -159,7 +174,7 @@ public sealed class TutorialManager : GameScreen
         BackgroundFade = canvas.AddRect<Image>("Dark", Place.Fill(), static dark => (dark.color, dark.takesPointer) = (Color.Black.WithAlpha(0), !isFree));
         if (!isFree)
             BackgroundFade.sceneObject.MakeButton(PressAnywhere).takesFocus = false;
-        FadeTo(dark);
+        Darken();
         _frame = canvas.AddBox(Place.Center(0, 0), Look.Bone, 14).sceneObject;
         _frame.Add<Canvas>(static raised => raised.order = FrameOrder);
         _frame.AddBox(Place.Fill(3, 3, 3, 3), Look.Face, 12);
@@ -203,6 +218,12 @@ public sealed class TutorialManager : GameScreen
         return true;
     }
 
+    private void Darken()
+    {
+        _isLightened = false;
+        FadeTo(dark);
+    }
+
     private Tween FadeTo(float darkness)
     {
         Tweens.Kill(this);
@@ -242,11 +263,11 @@ public sealed class TutorialManager : GameScreen
     {
         float scale = Get<Canvas>()!.scale, sincePointed = Time.realNow - _pointsSince;
         var window = new Vector2(Screen.width, Screen.height) / scale;
-        _hintGroup.alpha = Math.Min(1, sincePointed / HintSeconds);
+        _hintGroup.alpha = _hintFrom != null ? 1 : Math.Min(1, sincePointed / HintSeconds);
         if (_height is { } height)
         {
             float most = (window.Y - HintHeight) / 2 - Margin;
-            TutorialHint.anchoredPosition = new Vector2(0, Math.Clamp(height * window.Y, -most, most));
+            MoveHint(new Vector2(0, Math.Clamp(height * window.Y, -most, most)), sincePointed);
             _hand.anchoredPosition = TutorialHint.anchoredPosition + new Vector2((HintWidth + HandWidth) / 2 + HandGap, 44 - HintHeight / 2);
             return;
         }
@@ -267,8 +288,11 @@ public sealed class TutorialManager : GameScreen
         float clear = MathF.Max(size.Y, HandHeight) / 2 + HintHeight / 2 + 24;
         bool isBelow = _subject.IsAlive() ? _subject.screenRect.center.Y > target.center.Y : middle.Y > window.Y / 2;
         float y = !isOver ? middle.Y : isBelow ? middle.Y - clear : middle.Y + clear;
-        TutorialHint.anchoredPosition = new Vector2(x, Math.Clamp(y, Margin + HintHeight / 2, window.Y - Margin - HintHeight / 2)) - window / 2;
+        MoveHint(new Vector2(x, Math.Clamp(y, Margin + HintHeight / 2, window.Y - Margin - HintHeight / 2)) - window / 2, sincePointed);
     }
+
+    private void MoveHint(Vector2 to, float sincePointed) => TutorialHint.anchoredPosition = _hintFrom is { } from && !Motion.isReduced
+        ? Vector2.Lerp(from, to, Ease.OutQuad.At(Math.Min(1, sincePointed / HintMoveSeconds))) : to;
 
     /// <summary>What is lit can't be scrolled out of sight.</summary>
     private sealed class Anchor : Component, IDragHandler, IScrollHandler

@@ -32,7 +32,7 @@ public sealed class TutorialMinefieldEquip : MenuTutorial
             if (MenuPanelsManager.inst!.currentActivePanel is not EquipmentPanelHandler)
                 yield return new(SectionButton<EquipmentPanelHandler>, More("LESSON_MINEFIELD"));
             SWRVE.SendEvent("minefieldtutorial.GearMenuOpen");
-            yield return new(static () => Panel<EquipmentPanelHandler>().GetSkillButton(EquippedSkill)?.Get<Button>(), More("LESSON_MINEFIELD_CARD"));
+            yield return new(static () => Panel<EquipmentPanelHandler>().GetSkillButton(EquippedSkill)?.Get<Button>(), More("LESSON_MINEFIELD_CARD"), clears: true);
         }
         SWRVE.SendEvent("minefieldtutorial.ClickEquip");
         yield return new(static () => Panel<EquipmentPanelHandler>().useButton, More("LESSON_POCKET"));

@@ -6,8 +6,14 @@ namespace Grimsquad.Screens;
 /// <summary>Leads to a card, has it upgraded, and goes on to the next mission. It is learnt when that mission is won.</summary>
 public abstract class UpgradeTutorial : MenuTutorial
 {
+    /// <summary>The mission's popup is looked at for so long before the hand comes.</summary>
+    private const float PlayRests = 0.3f;
+
     /// <summary>How long the better card is looked at, in seconds.</summary>
-    private const float Celebration = 2;
+    private static float celebration => SWRVE.GetResourceAttribute("Lessons", "UpgradeIsSeenFor", 0f);
+
+    /// <summary>Nobody is led past a chest that his stars have earned, if the settings say so.</summary>
+    protected static bool leadsToChest => SWRVE.GetResourceAttribute("Lessons", "ShowStarChest", false) && ChapterChestRewardUIHandler.isChestEarned;
 
     protected abstract Skill UpgradedSkill { get; }
 
@@ -21,7 +27,10 @@ public abstract class UpgradeTutorial : MenuTutorial
     protected override void Awake()
     {
         if (game.getSkillLevel(UpgradedSkill.Id) == 0)
+        {
             Provide();
+            game.SendSkillStatusEvent();
+        }
         base.Awake();
     }
 
@@ -34,18 +43,18 @@ public abstract class UpgradeTutorial : MenuTutorial
                 yield return step;
         }
         if (MenuPanelsManager.inst!.currentActivePanel is not CampaignPanel)
-            yield return new(SectionButton<CampaignPanel>, "LESSON_CAMPAIGN", pause: isNew ? Celebration : 0);
-        if (ChapterChestRewardUIHandler.isChestEarned)
+            yield return new(SectionButton<CampaignPanel>, More("LESSON_CAMPAIGN"), pause: isNew ? celebration : 0, clears: true);
+        if (leadsToChest)
         {
-            // Nobody is led past a chest that waits. The lesson comes back when it is empty.
+            // The lesson comes back when it is empty.
             yield return new(static () => ChapterChestRewardUIHandler.canChestBeClaimed ? menu.sceneObject.GetInChildren<ChapterChestRewardUIHandler>()?.Get<Button>() : null, "LESSON_STAR_CHEST");
             yield break;
         }
         if (!leadsToMission)
             yield break;
-        yield return new(static () => menu.sceneObject.GetInChildren<GalaxyMapPanel>()?.FindNextPlanet(), "LESSON_MISSION");
+        yield return new(static () => menu.sceneObject.GetInChildren<GalaxyMapPanel>()?.FindNextPlanet(), More("LESSON_MISSION"), clears: true);
         Tell(PlayEvent);
-        yield return new(static () => Scenes.Find<PlanetDetailsPopup>()?.PlayButton, "LESSON_PLAY");
+        yield return new(static () => Scenes.Find<PlanetDetailsPopup>()?.PlayButton, More("LESSON_PLAY"), handRests: saysMore ? 0 : PlayRests, clears: true);
         Tell(StartEvent);
 
         static void Tell(string? what)
@@ -70,9 +79,11 @@ public abstract class UpgradeTutorial : MenuTutorial
         if (game.getCoins() < price)
             game.addCoins(price, "Tutorial");
         (MenuPanelsManager.inst!.currentActivePanel as SkillsPanelHandler)?.selectSkillById(UpgradedSkill.Id); // it shows what there is now
-        game.SendSkillStatusEvent();
         game.savePlayerData(isSync: true);
     }
+
+    /// <summary>What the upgrade changes; it stays bright where the robot speaks of it.</summary>
+    protected static Func<SceneObject?>? DetailsOf<T>() where T : SkillsPanelHandler => saysMore ? static () => Panel<T>().cardDetails : null;
 }
 
 /// <summary>After the first mission: the leader's card.</summary>
@@ -85,14 +96,20 @@ public sealed class TutorialAbilityUpgrade : UpgradeTutorial
 
     protected override void Learn() => game.Learn(Lesson.LeaderCard);
 
+    protected override void Awake()
+    {
+        if (isNew)
+            game.setActiveSkill(2, EquipmentIds.HEALTH_PACK);
+        base.Awake();
+    }
+
     protected override IEnumerable<TutorialStep> Upgrade()
     {
-        game.setActiveSkill(2, EquipmentIds.HEALTH_PACK);
         if (MenuPanelsManager.inst!.currentActivePanel is not CharactersPanelHandler)
-            yield return new(SectionButton<CharactersPanelHandler>, "LESSON_SQUAD");
+            yield return new(SectionButton<CharactersPanelHandler>, More("LESSON_SQUAD"));
         SWRVE.SendEvent("tutorial.characterMenuOpen");
         Provide();
-        yield return new(static () => Panel<CharactersPanelHandler>().upgradeButton, "UPGRADE_CHARACTER", subject: static () => Panel<CharactersPanelHandler>().cardDetails);
+        yield return new(static () => Panel<CharactersPanelHandler>().upgradeButton, "UPGRADE_CHARACTER", subject: DetailsOf<CharactersPanelHandler>(), clears: true);
         SWRVE.SendEvent("tutorial.characterUpgrade");
     }
 }
@@ -101,7 +118,7 @@ public sealed class TutorialAbilityUpgrade : UpgradeTutorial
 public sealed class TutorialGearUpgrade : UpgradeTutorial
 {
     /// <summary>Something is left to show.</summary>
-    public static bool isDue => game.getSkillLevel(VantorSkills.HealthPack.Id) == 0 || ChapterChestRewardUIHandler.isChestEarned || showsMission;
+    public static bool isDue => game.getSkillLevel(VantorSkills.HealthPack.Id) == 0 || leadsToChest || showsMission;
 
     /// <summary>Whoever was led to the second mission finds the third by himself.</summary>
     private static bool showsMission => SWRVE.GetResourceAttribute("Lessons", "ShowThirdMission", true);
@@ -114,11 +131,11 @@ public sealed class TutorialGearUpgrade : UpgradeTutorial
     protected override IEnumerable<TutorialStep> Upgrade()
     {
         if (MenuPanelsManager.inst!.currentActivePanel is not EquipmentPanelHandler)
-            yield return new(SectionButton<EquipmentPanelHandler>, "LESSON_GEAR");
+            yield return new(SectionButton<EquipmentPanelHandler>, More("LESSON_GEAR"));
         SWRVE.SendEvent("tutorial.gearMenuOpen");
-        yield return new(() => Panel<EquipmentPanelHandler>().GetSkillButton(UpgradedSkill)?.Get<Button>(), "LESSON_HEALTHPACK");
+        yield return new(() => Panel<EquipmentPanelHandler>().GetSkillButton(UpgradedSkill)?.Get<Button>(), More("LESSON_HEALTHPACK"), clears: true);
         Provide();
-        yield return new(static () => Panel<EquipmentPanelHandler>().upgradeButton, "UPGRADE_HEALTHPACK", subject: static () => Panel<EquipmentPanelHandler>().cardDetails);
+        yield return new(static () => Panel<EquipmentPanelHandler>().upgradeButton, "UPGRADE_HEALTHPACK", subject: DetailsOf<EquipmentPanelHandler>());
         SWRVE.SendEvent("tutorial.gearUpgrade");
     }
 
