@@ -52,10 +52,7 @@ internal sealed class Play(Options options)
         Chance.Sparkle.Seed(seed);
         if (options is { isHeadless: true, seed: not null })
             Utils.deviceClock = static () => Evening.AddSeconds(Time.realNow);
-        PictureSettings.Apply();
         KeySettings.Apply();
-        if (options.quality is { } quality)
-            QualityManager.SetQualitySettings(quality);
 
         Console.CancelKeyPress += (_, interrupt) => interrupt.Cancel = _wasInterrupted = true;
         using var recorder = options.record == null ? null : new SoundRecorder(options.record);
@@ -109,10 +106,18 @@ internal sealed class Play(Options options)
         }
     }
 
+    private void TakeSettings(Task settings)
+    {
+        settings.GetAwaiter().GetResult();
+        PictureSettings.Apply();
+        if (options.quality is { } quality)
+            QualityManager.SetQualitySettings(quality);
+    }
+
     private void RunHeadless(Task settings)
     {
         Screen.Set(options.width, options.height);
-        settings.GetAwaiter().GetResult();
+        TakeSettings(settings);
         for (int frame = 0; !IsOver(frame); frame++)
         {
             _autoplayer?.Act();
@@ -145,7 +150,7 @@ internal sealed class Play(Options options)
         window.shown = _report == null ? null : _report.Show;
         // A run of so many frames is there to be compared, and draws as it is told.
         bool isQualityOpen = options.quality == null && options.frames == null && !PictureSettings.hasQuality;
-        settings.GetAwaiter().GetResult();
+        TakeSettings(settings);
         long last = Stopwatch.GetTimestamp();
         for (int frame = 0; !IsOver(frame) && !window.shouldClose; frame++)
         {

@@ -5,6 +5,7 @@ public sealed class PictureSettingsTests : GameTest
     public override void Dispose()
     {
         Preferences.DeleteAll();
+        Screen.Set(1280, 720);
         PictureSettings.Apply();
         base.Dispose();
     }
@@ -14,11 +15,25 @@ public sealed class PictureSettingsTests : GameTest
     {
         (PictureSettings.quality, PictureSettings.isFullScreen, PictureSettings.frameRate) = (QualityManager.MED_QUALITY, true, 90);
         Preferences.Save();
-        (Screen.fineness, Screen.isFullScreen, Screen.frameRate) = (1, false, 0);
+        (Screen.fineness, Screen.isFullScreen, Screen.frameRate) = (0.5f, false, 0);
 
         Preferences.Reload();
         PictureSettings.Apply();
-        Assert.Equal((0.75f, true, 90), (Screen.fineness, Screen.isFullScreen, Screen.frameRate));
+        Assert.Equal((1, true, 90), (Screen.fineness, Screen.isFullScreen, Screen.frameRate));
+    }
+
+    [Theory]
+    [InlineData("{}", QualityManager.LOW_QUALITY, 1440, 1, 25)]
+    [InlineData("{}", QualityManager.LOW_QUALITY, 2160, 0.5f, 25)]
+    [InlineData("{}", QualityManager.MED_QUALITY, 2160, 1, 30)]
+    [InlineData("""{ "Picture": { "LevelsSuitDesktops": true } }""", QualityManager.MED_QUALITY, 2160, 0.75f, 0)]
+    public void ALevelSaysHowMuchIsDrawn(string settings, int level, int width, float fineness, int frames)
+    {
+        folder.Set(settings);
+        Screen.Set(width, 1080);
+        Screen.frameRate = 0;
+        PictureSettings.quality = level;
+        Assert.Equal((fineness, frames), (Screen.fineness, Screen.frameRate));
     }
 
     [Fact]

@@ -15,6 +15,7 @@ public static class PictureSettings
         {
             QualityManager.SetQualitySettings(value);
             Preferences.SetInt(QualityKey, QualityManager.selectedQuality);
+            TakeFrameRate();
         }
     }
 
@@ -53,12 +54,19 @@ public static class PictureSettings
         }
     }
 
-    /// <summary>Takes up what was chosen in earlier runs.</summary>
+    /// <summary>Takes up what was chosen in earlier runs. The game's settings have to be there.</summary>
     public static void Apply()
     {
         QualityManager.SetQualitySettings(Preferences.GetInt(QualityKey, QualityManager.HIGH_QUALITY));
         Screen.isFullScreen = Preferences.GetInt(FullScreenKey) == 1;
-        Screen.frameRate = Math.Max(0, Preferences.GetInt(FrameRateKey));
+        TakeFrameRate();
         _isMotionReduced = Preferences.GetInt(LessMotionKey) == 1;
+    }
+
+    /// <summary>The player's own choice goes before that of a level.</summary>
+    private static void TakeFrameRate()
+    {
+        if (Preferences.Has(FrameRateKey))
+            Screen.frameRate = Math.Max(0, Preferences.GetInt(FrameRateKey));
     }
 }
