@@ -31,7 +31,6 @@ public sealed class FadeInOut : Component
     {
         image.color = Color.Black;
         yield return null;
-        yield return null;
         for (; image.color.a > 0; Step(-Pace))
             yield return null;
     }

@@ -25,7 +25,8 @@ public sealed partial class Localizer
         ["en"] = new("en", "English"), ["fr"] = new("fr", "Français"), ["it"] = new("it", "Italiano"), ["de"] = new("de", "Deutsch"),
         ["es"] = new("es", "Español"), ["pt"] = new("pt", "Português"), ["zh"] = new("zhCN", "Chinese", ShownInList: false),
         ["zh-CN"] = new("zhCN", "简体中文"), ["zh-TW"] = new("zhHK", "繁體中文"), ["ko"] = new("ko", "한국어"), ["ja"] = new("ja", "日本語"),
-        ["ru"] = new("ru", "Русский"), ["pl"] = new("pl", "Polski"),
+        ["ru"] = new("ru", "Pусский"), // its P is the Latin one
+        ["pl"] = new("pl", "Polski"),
     };
 
     private static readonly string[] Traditional = ["-TW", "-HK", "-MO", "-Hant"];
@@ -100,12 +101,14 @@ public sealed partial class Localizer
     public void loadStrings(string languageId)
     {
         language = Fonts.language = languageId;
-        List<KeyValuePair<string, string>> own = [.. Read(Table(CanBeRead(languageId) ? languageId : systemLanguage) ?? "")];
+        string table = Table(CanBeRead(languageId) ? languageId : systemLanguage) ?? "";
         GameData.Instance?.SetPlayerLanguage(languageId);
+        Dictionary<string, string> english = [];
+        foreach (var (id, text) in ReadTable(English))
+            english[id] = text;
         localizedTexts.Clear();
-        var known = SWRVE.GetResourceAttribute("Language", "FillsMissing", false) ? null : own.Select(static entry => entry.Key).ToHashSet();
-        foreach (var (id, text) in Read(Table(English) ?? "").Where(entry => known?.Contains(entry.Key) != false).Concat(own.Where(static entry => entry.Value != "")))
-            localizedTexts[id] = languageId == Crosses ? "XXXX" : languageId == Ids ? id : text;
+        foreach (var (id, text) in Read(table).Concat(SWRVE.GetResourceAttribute("Language", "FillsMissing", false) ? english.Where(entry => !localizedTexts.ContainsKey(entry.Key)) : []))
+            localizedTexts[id] = languageId == Crosses ? "XXXX" : languageId == Ids ? id : text != "" ? text : english.GetValueOrDefault(id, "");
         Notation.Learn(localizedTexts.GetValueOrDefault("NUMBER_SAMPLE", ""));
     }
 
