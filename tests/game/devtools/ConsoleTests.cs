@@ -144,6 +144,14 @@ public sealed class ConsoleTests : MenuTest
     }
 
     [Fact]
+    public void AProgramHearsThatAMissionBegins()
+    {
+        var told = new SceneObject("Told").Add<PEMRIKSDK>();
+        PlanetDetailsPopup.StartMission(1);
+        Assert.Equal(["Entering Ingame"], told.TakeAll());
+    }
+
+    [Fact]
     public void AProgramOutsideGetsALineForEachOfItsOwn()
     {
         var answers = new StringWriter();

@@ -67,12 +67,13 @@ public static class PEMRIKManager
         return new(ResponseCodes.SUCCESS, "pressed");
     }
 
+    /// <summary>Those that answer a moment late come last.</summary>
     private static List<Button> FindButtons()
     {
         List<Button> all = [];
         Scenes.FindAll(all);
         all.RemoveAll(static button => !button.isActiveAndEnabled || button.canvas is { order: >= KxConsole.Order });
-        return all;
+        return [.. all.OrderBy(static button => button is DelayedButton)];
     }
 
     /// <summary>Those that the language tables have.</summary>
@@ -96,6 +97,7 @@ public static class PEMRIKManager
         return own.id < 1 ? name : $"{name}_{own.id}";
     }
 
+    /// <summary>That of its first text. A button with nothing but an icon has an empty one before what stands beside it.</summary>
     private static string TextIdOf(Button button)
     {
         foreach (var child in button.transform)

@@ -1,3 +1,5 @@
+using Grimsquad.Screens;
+
 namespace Grimsquad.Devtools;
 
 public enum AppEventType { EVENT_LOAD_END = 1, EVENT_START, EVENT_STOP, EVENT_CUSTOM, EVENT_SDK }
@@ -26,11 +28,19 @@ public sealed class PEMRIKSDK : Component
 
     protected override void Awake() => Instance = this;
 
-    protected override void OnEnable() => Scenes.activeSceneChanged += Notice;
+    protected override void OnEnable()
+    {
+        Scenes.activeSceneChanged += Notice;
+        PlanetDetailsPopup.missionStarts += NoticeMission;
+    }
 
     protected override void Start() => CallLater(2, () => AddLog("Hello from Kelvane"));
 
-    protected override void OnDisable() => Scenes.activeSceneChanged -= Notice;
+    protected override void OnDisable()
+    {
+        Scenes.activeSceneChanged -= Notice;
+        PlanetDetailsPopup.missionStarts -= NoticeMission;
+    }
 
     protected override void OnDestroy()
     {
@@ -40,14 +50,13 @@ public sealed class PEMRIKSDK : Component
 
     private void Notice(Scene from, Scene to)
     {
-        if (!_hasLoaded && to.name is (SceneNames.Menu or SceneNames.Game))
-        {
-            _hasLoaded = true;
-            AddAppEvent(AppEventType.EVENT_LOAD_END, 0, "App Event Load End");
-        }
-        if (to.name == SceneNames.Game)
-            AddLog("Entering Ingame");
+        if (_hasLoaded || to.name is not (SceneNames.Menu or SceneNames.Game))
+            return;
+        _hasLoaded = true;
+        AddAppEvent(AppEventType.EVENT_LOAD_END, 0, "App Event Load End");
     }
+
+    private void NoticeMission() => AddLog("Entering Ingame");
 
     private void Tell(string line)
     {

@@ -43,11 +43,11 @@ public sealed class MemoryChecker : Component
         return true;
     }
 
-    /// <summary>Writes a line a second from now on.</summary>
+    /// <summary>Writes a line a second from now on, to where the game was started.</summary>
     /// <returns>The file.</returns>
     public string StartLogging()
     {
-        string file = Path.Combine(Folders.data, LogName);
+        string file = Path.GetFullPath(LogName);
         _logging?.Stop();
         File.WriteAllText(file, "");
         _logging = StartRoutine(MemoryLogging(file));

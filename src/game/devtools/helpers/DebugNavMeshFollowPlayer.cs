@@ -17,9 +17,8 @@ public sealed class DebugNavMeshFollowPlayer : Component
     private Animator _animator = null!;
     private Agent _agent = null!;
     private LineRenderer _way = null!;
-    private float _nextLook, _nextAttack, _goesOnAt;
 
-    private static float BetweenAttacks => Chance.Range(1f, 1.5f);
+    private bool isNear => _target.IsAlive() && Vector3.Distance(_target.transform.position, transform.position) < Near;
 
     public static DebugNavMeshFollowPlayer Send(Vector3 from, SceneObject target) => new SceneObject("Follower", follower =>
     {
@@ -35,37 +34,61 @@ public sealed class DebugNavMeshFollowPlayer : Component
         _way = new SceneObject("Way").Add<LineRenderer>(static line => (line.color, line.width) = (Palette.Spark, 0.08f));
     }
 
-    protected override void OnEnable()
-    {
-        _animator.SetBool(PlayerInRange, true);
-        (_agent.isStopped, _goesOnAt, _nextAttack) = (true, Time.now + Rest, Time.now + BetweenAttacks);
-    }
+    protected override void OnEnable() => restart();
 
     protected override void Update()
     {
-        if (!_target.IsAlive())
-            return;
-        if (_agent.isStopped && Time.now > _goesOnAt)
-            _agent.isStopped = false;
-        if (!_agent.isStopped && Time.now > _nextLook)
-        {
-            _nextLook = Time.now + Chance.Range(0.2f, 0.5f);
-            _agent.SetDestination(_target.transform.position);
-        }
         _animator.SetFloat(Forward, _agent.velocity.Length() / _agent.speed);
         ShowWay();
-        var way = _target.transform.position - transform.position;
-        if (way.Length() > Near)
-            return;
-        transform.forward = way with { Y = 0 };
-        if (Time.now < _nextAttack)
-            return;
-        _nextAttack = Time.now + BetweenAttacks;
-        _animator.SetTrigger(Attack);
-        (_agent.isStopped, _goesOnAt) = (true, Time.now + Rest);
+        if (isNear)
+            transform.forward = (_target.transform.position - transform.position) with { Y = 0 };
     }
 
     protected override void OnDestroy() => SceneObject.Destroy(_way.sceneObject);
+
+    private void restart()
+    {
+        _animator.SetBool(PlayerInRange, true);
+        _animator.ResetTrigger(Attack);
+        _agent.Warp(transform.position);
+        StartRoutine(navnav());
+        StartRoutine(attack());
+        StopFor(Rest);
+    }
+
+    private IEnumerator<Wait?> navnav()
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(Chance.Range(0.2f, 0.5f));
+            if (_target.IsAlive() && !_agent.isStopped)
+                _agent.SetDestination(_target.transform.position);
+        }
+    }
+
+    private IEnumerator<Wait?> attack()
+    {
+        while (true)
+        {
+            yield return Wait.Seconds(Chance.Range(1f, 1.5f));
+            if (!isNear)
+                continue;
+            _animator.SetTrigger(Attack);
+            StopFor(Rest);
+        }
+    }
+
+    private void StopFor(float delay)
+    {
+        _agent.isStopped = true;
+        StartRoutine(resumeRunning(delay));
+    }
+
+    private IEnumerator<Wait?> resumeRunning(float delay)
+    {
+        yield return Wait.Seconds(delay);
+        _agent.isStopped = false;
+    }
 
     private void ShowWay()
     {

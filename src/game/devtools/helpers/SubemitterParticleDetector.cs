@@ -47,13 +47,21 @@ public sealed class SubemitterParticleDetector : Component
     }
 
     /// <summary>Says where to look for it: among the templates, or in the scene.</summary>
-    private static string LabelOf(SceneObject effect) => effect.template != null ? $"{effect.name} < PREFAB" : $"{Scenes.active.name}/{effect.name}";
+    private static string LabelOf(SceneObject effect) => effect.template != null ? $"{effect.name} < PREFAB" : $"{Scenes.active.name}/{GetPath(effect)}";
 
-    /// <summary>What it was made with: by a template, or else all that hangs together.</summary>
+    /// <summary>The names of all that it hangs on, from the top, and its own.</summary>
+    private static string GetPath(SceneObject found) => found.transform.parent is { } parent ? $"{GetPath(parent.sceneObject)}/{found.name}" : found.name;
+
+    /// <summary>What the template made that it comes from, or else the highest emitter that it hangs on.</summary>
     private static SceneObject FindEffect(SceneObject emitter)
     {
-        while (emitter.template == null && emitter.transform.parent is { } parent)
-            emitter = parent.sceneObject;
-        return emitter;
+        var effect = emitter;
+        for (var above = emitter; above.template == null && above.transform.parent is { } parent;)
+        {
+            above = parent.sceneObject;
+            if (above.template != null || above.Get<ParticleEmitter>() != null)
+                effect = above;
+        }
+        return effect;
     }
 }

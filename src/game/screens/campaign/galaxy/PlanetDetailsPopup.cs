@@ -14,6 +14,9 @@ public sealed class PlanetDetailsPopup : MissionPopup
     /// <summary>Who is at home where the mission is, also if he isn't of the squad yet.</summary>
     private CharacterIds _local;
 
+    /// <summary>A mission begins, which the player has chosen here.</summary>
+    public static event Action? missionStarts;
+
     public static void Show(Mission mission, int missionNumber, bool isPlayable = true) => Open<PlanetDetailsPopup>(configure: popup =>
     {
         popup.SetMission(mission, missionNumber);
@@ -21,7 +24,11 @@ public sealed class PlanetDetailsPopup : MissionPopup
     });
 
     /// <summary>Starts a numbered mission, once it is settled whether that is done with a connection.</summary>
-    public static void StartMission(int number) => CheckInternetConnection.Hold(() => GameData.Instance.startMission(number));
+    public static void StartMission(int number) => CheckInternetConnection.Hold(() =>
+    {
+        missionStarts?.Invoke();
+        GameData.Instance.startMission(number);
+    });
 
     /// <summary>Whom a lesson has led here goes on to the mission.</summary>
     protected override bool canBeClosed => !MenuTutorial.isRunning || TutorialManager.isFree;
