@@ -76,8 +76,7 @@ public sealed partial class ShopManager : Component
     /// <summary>The player has come to the menu: asks what is on sale, and what became of his orders.</summary>
     public void ComeHome()
     {
-        if (!_isAsking)
-            StartRoutine(AskForList());
+        AskForNewList();
         gemFilms.Ask();
         coinFilms.Ask();
         FreeChests.Ask(TellOfChange);
@@ -90,18 +89,24 @@ public sealed partial class ShopManager : Component
     {
         shopConfig = config;
         if (config.feedback_characters is [var subscription, ..])
-            AddServerPrice(subscription.productid, subscription.price);
-        foreach (var gift in config.firstrechargebag.Take(1).Concat(config.shop_giftpacks.Take(2)))
-            AddServerPrice(gift.productid, gift.price);
+            AddServerPrice(ShopOffers.Subscription, subscription.price);
+        foreach (var (offer, gift) in ShopOffersManager.PacksOf(config))
+            AddServerPrice(offer, gift.price);
         if (config.shop_gems.Count >= shortestGemList)
         {
-            foreach (var pack in config.shop_gems.Skip(1).Take(ShopItems.GemPacks.Count - 1))
-                AddServerPrice(pack.productid, pack.price);
+            foreach (var (offer, pack) in ShopOffers.GemPacks.Zip(config.shop_gems.Skip(1)))
+                AddServerPrice(offer, pack.price);
         }
         ShopOffersManager.FillNetConfig(config);
         InitializationCompleted?.Invoke();
         gemFilms.TellOfAll();
         TellOfChange();
+    }
+
+    internal void AskForNewList()
+    {
+        if (!_isAsking)
+            StartRoutine(AskForList());
     }
 
     internal void TellOfChange() => OffersChanged?.Invoke();
@@ -157,12 +162,12 @@ public sealed partial class ShopManager : Component
     }
 
     /// <summary>Prices may have their currency behind them, and "per month" too.</summary>
-    private void AddServerPrice(string productId, string price)
+    private void AddServerPrice(ShopOffer offer, string price)
     {
         string text = price.Replace("/每月", "").Trim(), number = text.Replace("元", "");
-        if (Products.Find(productId) is { } product && float.TryParse(number, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out float amount) && amount > 0)
-            _prices[product] = (amount, number == text ? "" : number);
+        if (float.TryParse(number, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out float amount) && amount > 0)
+            _prices[offer.product] = (amount, number == text ? "" : number);
         else
-            Debug.LogWarning($"The publisher asks \"{price}\" for \"{productId}\"; that is left out.");
+            Debug.LogWarning($"The publisher asks \"{price}\" for {offer.product}; that is left out.");
     }
 }

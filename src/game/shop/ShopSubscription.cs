@@ -44,12 +44,13 @@ public static class ShopSubscription
     }
 
     /// <summary>Takes what the day brings, once in 24 hours. Nothing comes if it isn't due.</summary>
-    public static bool Claim()
+    /// <param name="source">Names to the analytics where it was taken.</param>
+    public static bool Claim(string source = "Subscription_vip_m")
     {
         if (!isRunning || GetRemainingTimeToClaim() > 0)
             return false;
         data.claimTimestamp = Utils.getSystemTimestamp() + TimeBetweenClaimReward;
-        PlayerReward.GrantAll(ShopOffers.Subscription.OptionalShopItems.SelectMany(static item => item.ToRewards()), "Subscription_vip_m");
+        PlayerReward.GrantAll(ShopOffers.Subscription.OptionalShopItems.SelectMany(static item => item.ToRewards()), source);
         return true;
     }
 

@@ -82,7 +82,7 @@ public sealed class OfferTests : GameTest
         List<string> taken = [];
         foreach (string id in (string[])["coin", "rarecards", "randomcards", "leadercards"])
         {
-            ShopOffersManager.FillNetConfig(new() { shop_giftpacks = [new() { productid = pack.productId, rewards = [new() { id = id, count = 4 }] }] });
+            ShopOffersManager.FillNetConfig(new() { shop_giftpacks = [new(), new() { productid = pack.productId, rewards = [new() { id = id, count = 4 }] }] });
             taken.Add(cards.SkillCards[0]);
         }
         pack.ShopItems.Remove(cards);
@@ -203,13 +203,37 @@ public sealed class OfferTests : GameTest
         list.shop_gems.Add(new()); // a shorter one doesn't count
         list.shop_gems[1].price = "2.50元";
         list.shop_gems[2].price = "$3";
-        list.shop_gems[1].rewards[0].count = 70;
+        list.shop_gems[1].rewards = [new() { id = "diamonds", count = 70 }, new() { id = "gem", count = 5 }]; // the first is what is sold
+        (list.firstrechargebag[0].price, list.firstrechargebag[0].productid) = ("6元", "com.fennick.kelvane.his_own"); // its place says what it is
         list.feedback_characters[0].price = "30元/每月";
         _shop.Take(list);
         Assert.Equal((2.5f, 4.99f, 30f, null), (_shop.GetPrice(TransactionIDSuffix.small_hc_1), _shop.GetPrice(TransactionIDSuffix.medium_hc), _shop.GetPrice(TransactionIDSuffix.subscription_vip_m), _shop.GetPrice(TransactionIDSuffix.cheap_ofer)));
         Assert.Equal(("2.50元", "4.99", "30元", null), (_shop.GetPriceText(TransactionIDSuffix.small_hc_1), _shop.GetPriceText(TransactionIDSuffix.medium_hc), _shop.GetPriceText(TransactionIDSuffix.subscription_vip_m), _shop.GetPriceText(TransactionIDSuffix.cheap_ofer)));
-        Assert.Equal(70, ShopOffers.GemPacks[0].ShopItems[0].GemsAmount);
+        Assert.Equal((70, 6f), (ShopOffers.GemPacks[0].ShopItems[0].GemsAmount, _shop.GetPrice(ShopOffers.Rookie.product)));
         ShopOffers.GemPacks[0].ShopItems[0].GemsAmount = 60;
+    }
+
+    [Theory]
+    [InlineData(5, 2, 3, 5)]
+    [InlineData(0, 2, 3, 5)] // he doesn't say how many
+    [InlineData(10, 4, 1, 10)]
+    [InlineData(3, 3, 0, 3)]
+    public void ADayHasFiveFilmsForGemsAtMost(int named, int seen, int left, int total)
+    {
+        (_shop.shopConfig!.shop_gems[0].totaladcount, _shop.shopConfig.shop_gems[0].curadcount) = (named, seen);
+        Assert.Equal((left, total, left > 0), (_shop.gemFilms.left, _shop.gemFilms.total, _shop.gemFilms.isReady));
+    }
+
+    [Theory]
+    [InlineData("{}", 6, 100)]
+    [InlineData("""{ "FreeCoins": { "CoinsAmount": [1, 2, 3, 4, 5] } }""", 11, 2)]
+    [InlineData("""{ "FreeCoins": { "CoinsAmount": [1, 2, 3, 4, 5], "VantorLevel": [3, 4, 5, 6, 7] } }""", 1, 1)]
+    [InlineData("""{ "FreeCoins": { "CoinsAmount": [1, 2] } }""", 12, 200)] // that fits no ranks
+    public void FreeCoinsGrowWithTheRank(string settings, int rank, int coins)
+    {
+        folder.Set(settings);
+        game.setPlayerLevelDebug(rank);
+        Assert.Equal(coins, FreeCoins.amount);
     }
 
     [Theory]

@@ -142,6 +142,10 @@ public sealed class ShopStreetTests : Shop.ShopTest
             SeeFilm();
         }
         Assert.Equal((gems + 10, false, news - 1), (game.getGems(), shop.gemFilms.isReady, button.shownNews));
+        Preferences.SetInt("Publisher.Taken.shop_gems", 1); // the next day
+        shop.gemFilms.Ask();
+        RunFrames(5);
+        Assert.Equal(5, shop.gemFilms.left);
         shop.coinFilms.Play();
         SeeFilm();
         shop.coinFilms.Play();

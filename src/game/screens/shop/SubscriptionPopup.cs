@@ -155,7 +155,7 @@ public sealed class SubscriptionPopup : GameScreen
     /// <summary>The purse shows what came.</summary>
     private void Claim()
     {
-        if (!ShopSubscription.Claim())
+        if (!ShopSubscription.Claim("Subscription"))
             return;
         MenuNavigationBar.inst?.UpdateNotificationsStatus();
         Close();

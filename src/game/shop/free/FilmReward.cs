@@ -7,6 +7,10 @@ namespace Grimsquad.Shop;
 public sealed class FilmReward(ShopManager shop, DailyRewardType kind, AdsPos place, ShopItem item)
 {
     private const int Slot = 1;
+
+    /// <summary>A day has no more films for gems, however many the publisher names.</summary>
+    private const int MostGemFilms = 5;
+
     private const string UntoldKey = "Shop.UntoldGemFilms";
 
     /// <summary>On the game's clock; never, before the publisher has said it.</summary>
@@ -28,10 +32,10 @@ public sealed class FilmReward(ShopManager shop, DailyRewardType kind, AdsPos pl
     public ShopItem item { get; } = item;
 
     /// <summary>The films of a day; 0 where nobody counts them.</summary>
-    public int total => gems?.totaladcount ?? 0;
+    public int total => gems is not { } counted ? 0 : counted.totaladcount > 0 ? counted.totaladcount : MostGemFilms;
 
     /// <summary>Those that are left today.</summary>
-    public int left => gems is { } counted ? Math.Max(0, counted.totaladcount - counted.curadcount) : 0;
+    public int left => gems is { } counted ? Math.Max(0, Math.Min(total, MostGemFilms) - counted.curadcount) : 0;
 
     public bool isReady => kind == DailyRewardType.Gem ? left > 0 : _readyAt <= now && !(FreeCoins.takeTurnsWithFilm && FreeCoins.isReady);
 
@@ -102,7 +106,7 @@ public sealed class FilmReward(ShopManager shop, DailyRewardType kind, AdsPos pl
         {
             _isTelling = false;
             untold = answer.ret == 0 ? untold - 1 : 0; // saved together with the gems
-            counted.curadcount = answer.ret == 0 ? answer.data.curadcount : counted.totaladcount;
+            counted.curadcount = answer.ret == 0 ? answer.data.curadcount : total;
             if (answer.ret == 0)
                 GiveGems();
             TellOfAll();
@@ -121,8 +125,8 @@ public sealed class FilmReward(ShopManager shop, DailyRewardType kind, AdsPos pl
         if (!long.TryParse(answer.data, NumberStyles.None, CultureInfo.InvariantCulture, out long seconds))
             return;
         _readyAt = now + seconds;
-        if (seconds == 0 && left == 0 && gems is { } counted)
-            counted.curadcount = 0; // a new day
+        if (seconds == 0 && left == 0 && gems != null)
+            shop.AskForNewList(); // if it is a new day, he counts anew
         shop.TellOfChange();
     }
 }

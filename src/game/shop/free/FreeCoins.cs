@@ -65,7 +65,9 @@ public static class FreeCoins
 
     private static IReadOnlyList<FreeCoinsRewardScalling> ReadRows()
     {
-        int[] ranks = SWRVE.GetResourceAttributeArray("FreeCoins", "VantorLevel", Array.Empty<int>()), coins = SWRVE.GetResourceAttributeArray("FreeCoins", "CoinsAmount", Array.Empty<int>());
-        return ranks.Length > 0 && ranks.Length == coins.Length ? [.. ranks.Zip(coins, static (rank, amount) => new FreeCoinsRewardScalling(rank, amount))] : ShopItems.FreeCoins;
+        var usual = ShopItems.FreeCoins;
+        int[] ranks = SWRVE.GetResourceAttributeArray("FreeCoins", "VantorLevel", usual.Select(static row => row.VantorLevel).ToArray()),
+            coins = SWRVE.GetResourceAttributeArray("FreeCoins", "CoinsAmount", usual.Select(static row => row.CoinsAmount).ToArray());
+        return ranks.Length > 0 && ranks.Length == coins.Length ? [.. ranks.Zip(coins, static (rank, amount) => new FreeCoinsRewardScalling(rank, amount))] : usual;
     }
 }

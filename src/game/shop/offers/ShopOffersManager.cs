@@ -122,20 +122,28 @@ public static partial class ShopOffersManager
         if (config.feedback_characters is [var subscription, ..])
             Fill(ShopOffers.Subscription.OptionalShopItems, subscription.daily_extrewards);
         foreach (var (pack, item) in config.shop_gems.Zip(ShopItems.GemPacks))
-            Fill([item], pack.rewards);
+            Fill([item], FirstAs("gem", pack.rewards));
         foreach (var (pack, item) in config.shop_coins.Zip(ShopItems.CoinPacks))
         {
-            Fill([item], pack.rewards);
+            Fill([item], FirstAs("coin", pack.rewards));
             if (pack.cost is [{ count: > 0 } cost, ..])
                 item.GemsCost = cost.count;
         }
         _chests.Clear();
         _chests.AddRange(config.shop_chests.Zip(Chests.InShop, ToChest));
-        foreach (var gift in config.firstrechargebag.Take(1).Concat(config.shop_giftpacks.Take(2)))
-        {
-            if (Products.Find(gift.productid) is { } product && ShopOffers.All.FirstOrDefault(offer => offer.product == product) is { } offer)
-                Fill(offer.ShopItems, gift.rewards);
-        }
+        foreach (var (offer, gift) in PacksOf(config))
+            Fill(offer.ShopItems, gift.rewards);
+    }
+
+    /// <summary>The publisher's packs, and what each of them is here. The first ones go by their places in his list, the custom one by its name.</summary>
+    internal static IEnumerable<(ShopOffer offer, FennickServer.ShopGift gift)> PacksOf(FennickServer.ShopConfig config)
+    {
+        if (config.firstrechargebag is [var first, ..])
+            yield return (ShopOffers.Rookie, first);
+        if (config.shop_giftpacks is [var welcome, ..])
+            yield return (ShopOffers.Welcome, welcome);
+        if (config.shop_giftpacks is [_, var custom, ..] && Products.Find(custom.productid) is { } product && ShopOffers.All.FirstOrDefault(offer => offer.product == product) is { } named)
+            yield return (named, custom);
     }
 
     /// <summary>The chest in a place of the publisher's list; the game's own where he lists none.</summary>
@@ -168,6 +176,10 @@ public static partial class ShopOffersManager
         else
             Debug.LogWarning($"The publisher gives chest {given.chestid} the rates \"{given.drop_rate}\"; three numbers such as \"80-18-2\" would be right.");
     }
+
+    /// <summary>Where only one thing is sold, its count is all that matters, whatever the publisher calls it.</summary>
+    private static List<FennickServer.ShopUnit> FirstAs(string id, List<FennickServer.ShopUnit> rewards) =>
+        [.. rewards.Take(1).Select(first => new FennickServer.ShopUnit { id = id, count = first.count })];
 
     /// <summary>Each item takes the amount of what it holds, and only of the first such thing.</summary>
     private static void Fill(List<ShopItem> items, List<FennickServer.ShopUnit> units)
