@@ -42,7 +42,7 @@ public sealed class Skills3DPreview : Component
             // He checks his weapon now and then.
             if (!isGear)
                 model.Add<RandomAnimInAnimator>(static idle => (idle.randomAnimOnStart, idle.minTime, idle.randomAnimList) = (false, 5, ["draw"]));
-        }, stands ? 0 : 0.45f, !isGear ? 1 : skill == VantorSkills.Minefield || skill == VantorSkills.Stimpack ? 0.9f : 1.15f); // those are wide as they turn
+        }, stands ? 0 : 0.45f, !isGear ? 1 : skill == VantorSkills.Minefield || skill == VantorSkills.Stimpack || skill == VantorSkills.OrbitalStrike ? 0.9f : 1.15f); // those are wide as they turn, or tall
     }
 
     /// <summary>Shows a model, floating somewhat above the stand if it is told so. One that stands there already turns to the front and grows anew.</summary>

@@ -12,11 +12,16 @@ public sealed class UsableRevivesGameplayHandler : Component
     /// <param name="gems">It stands beside them, if they are shown, and comes with them.</param>
     public static void Add(SceneObject canvas, CurrencyDisplayHandler? gems) => canvas.AddRect<UsableRevivesGameplayHandler>("Revives", Place.TopRight(MenuPanel.Right, 36, Width, 52), revives => revives._gems = gems);
 
-    protected override void Awake() => sceneObject.AddPlate("Plate", Place.Fill(), plate =>
+    protected override void Awake()
     {
-        plate.AddIcon(Icons.Heart.solid, Place.Left(10, 0, 36, 36));
-        countText = plate.AddText("", new Lettering(26, FontWeight.Bold), Place.Left(56, 0));
-    });
+        var plate = sceneObject.AddPlate("Plate", Place.Fill(), plate =>
+        {
+            plate.AddIcon(Icons.Heart.solid, Place.Left(10, 0, 36, 36));
+            countText = plate.AddText("", new Lettering(26, FontWeight.Bold), Place.Left(56, 0));
+        });
+        if (_gems == null)
+            CurrencyDisplayHandler.SlideIn((RectTransform)plate.transform);
+    }
 
     protected override void OnEnable()
     {

@@ -103,12 +103,15 @@ public abstract class Celebration : GameScreen
         new Sequence().AppendInterval(BeforeBurst).AppendCallback(() => Confetti.Burst(from, Look.Lamp, on: air)).AppendInterval(BurstSeconds).AppendCallback(() =>
         {
             ShowReward(reward);
-            if (reward is PlayerRewardSkill { Skill.Category: var category } && category == SkillCategory.CharacterSkill)
-                ((RectTransform)_words.transform).anchoredPosition += new Vector2(0, RoomForHead); // somebody stands below them
+            PlaceWords(reward, 200);
             ContinueButton.sceneObject.SetActive(true);
             shown?.Invoke();
         }).SetTarget(this).InRealTime();
     }
+
+    /// <summary>The words stand so far below the screen's edge, and higher if there is somebody below them.</summary>
+    protected void PlaceWords(PlayerReward? reward, float top) => ((RectTransform)_words.transform).anchoredPosition =
+        new Vector2(0, (reward is PlayerRewardSkill { Skill: var card } && card.Category == SkillCategory.CharacterSkill ? RoomForHead : 0) - top);
 
     /// <summary>Says in a line of its own what kind of thing it is, and below only its name.</summary>
     protected void Head(string heading, string name) => (_heading.text, _title.text) = (heading, name);

@@ -77,6 +77,7 @@ public sealed class RankUpPanelHandler : Celebration
             _number.text = NumberOf(current + 1);
             Swell();
             ShowReward(reward);
+            PlaceWords(reward, 260);
             _show = null;
             _skip.SetActive(false);
         }).SetTarget(this).InRealTime();

@@ -41,6 +41,16 @@ public sealed class CurrencyDisplayHandler : Component
     /// <summary>Adds one to a screen where something costs tickets, at the top right.</summary>
     public static SceneObject AddTickets(SceneObject canvas) => AddAlone(canvas, "Tickets", GameCurrency.EVENT_TICKETS, Place.TopRight(MenuPanel.Right, 36, 100, Height));
 
+    /// <summary>Lets a plate come down to its place from above the screen.</summary>
+    public static void SlideIn(RectTransform plate)
+    {
+        if (Motion.isReduced)
+            return;
+        Tweens.Complete(plate);
+        plate.anchoredPosition = new Vector2(0, Hidden);
+        plate.TweenAnchored(Vector2.Zero, SlideSeconds).SetEase(Ease.OutSine).InRealTime();
+    }
+
     /// <summary>Slides out of sight, and then rests.</summary>
     public void HideCounter()
     {
@@ -89,11 +99,8 @@ public sealed class CurrencyDisplayHandler : Component
             game.NotEnoughCoins += ShowLack;
         }
         updateCurrencyAnimation(balance);
-        if (!_standsAlone || Motion.isReduced)
-            return;
-        Tweens.Complete(_plate);
-        _plate.anchoredPosition = new Vector2(0, Hidden);
-        _plate.TweenAnchored(Vector2.Zero, SlideSeconds).SetEase(Ease.OutSine).InRealTime();
+        if (_standsAlone)
+            SlideIn(_plate);
     }
 
     protected override void OnDisable()
