@@ -62,10 +62,10 @@ public sealed class HorizontalBrowser : Component, IDragHandler
         if (suspendDrag || index < 0)
             return;
         suspendDrag = true;
-        int step = pointer.delta.X < 0 ? 1 : -1, next = index + step;
-        while (next >= 0 && next < BrowsableElements.Count && !BrowsableElements[next].IsBrowsable)
+        int step = -Math.Sign(pointer.delta.X), next = index + step;
+        while (step != 0 && next >= 0 && next < BrowsableElements.Count && !BrowsableElements[next].IsBrowsable)
             next += step;
-        if (next >= 0 && next < BrowsableElements.Count)
+        if (step != 0 && next >= 0 && next < BrowsableElements.Count)
             ActivateElement(BrowsableElements[next]);
         drag = Math.Clamp(pointer.delta.X * 10, -MostPull, MostPull);
     }

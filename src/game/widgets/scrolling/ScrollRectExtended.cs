@@ -13,7 +13,7 @@ public sealed class ScrollRectExtended : ScrollView
         var way = Vector2.Abs(pointer.position - pointer.pressPosition);
         var other = way.X > way.Y
             ? PreventHorizontalScrolling ? HorizontalScrollingSrollRectReference : null
-            : PreventVerticalScrolling ? VerticalScrollingSrollRectReference : null;
+            : way.X < way.Y && PreventVerticalScrolling ? VerticalScrollingSrollRectReference : null;
         if (other == null)
         {
             base.OnBeginDrag(pointer);

@@ -114,6 +114,8 @@ public sealed class ScrollingTests : InterfaceTest
         Assert.Same(items[0], browser.ActiveElement);
         Drag(new Vector2(700, 100), new Vector2(-200, 0), default);
         Assert.Same(items[2], browser.ActiveElement);
+        Drag(new Vector2(700, 100), new Vector2(0, 150), default); // it goes to neither side
+        Assert.Same(items[2], browser.ActiveElement);
         Drag(new Vector2(700, 100), new Vector2(-200, 0), default);
         Drag(new Vector2(700, 100), new Vector2(-200, 0), default);
         Assert.Same(items[3], browser.ActiveElement);
