@@ -193,6 +193,24 @@ public sealed class MenuTests : MenuTest
     }
 
     [Fact]
+    public void WhoeverMissesAPurchaseHearsThatThereIsNoConnectionUntilHeAgrees()
+    {
+        InternetConnectionManager.isCutOff = true;
+        HelpScreen.Show();
+        List<Text> texts = [];
+        Scenes.FindAll(texts);
+        texts.Find(static text => text.text == Localizer.text("HELP_PAID"))!.transform.parent!.sceneObject.Get<Button>()!.Click();
+        RunFrames(5);
+        Click("REPORT_ISSUE");
+        Click("CANCEL");
+        Press(Key.Escape);
+        Assert.StartsWith(Localizer.text("SYS_NO_CONNECTION_MESSAGE"), Scenes.Find<PopupHandler>()!.PopupText.text);
+        Click("OK");
+        Assert.Null(Scenes.Find<PopupHandler>());
+        InternetConnectionManager.isCutOff = false;
+    }
+
+    [Fact]
     public void OnePressOfTheBackKeyGoesOneStepBack()
     {
         MenuStateManager.Instance!.Show(panels.MenuPanels[1]);

@@ -88,7 +88,9 @@ public sealed class HelpScreen : GameScreen
             entry.Add<RowFace>(face => face.plain = isChosen ? Look.Bone : Look.Tile).control = isChosen ? null : entry.MakeButton(() => Choose(index));
             _topics.Add(entry);
         }
-        if (topic == 0 && MenuStateManager.Instance != null)
+        if (topic == 0 && !InternetConnectionManager.isConnected)
+            CheckInternetConnection.Tell();
+        else if (topic == 0 && MenuStateManager.Instance != null)
             ShopManager.Instance?.ComeHome();
         ShowReport();
     }
