@@ -35,7 +35,7 @@ public sealed class LessonTests : WholeGameTest
     [Fact]
     public void ALessonWaitsForItsControlWhichIsShownEverMoreClearly()
     {
-        Configure("""{ "Lessons": { "ClearerAfterSeconds": 6 } }""");
+        Configure("""{ "Lessons": { "ClearerAfterSeconds": 6 }, "Pause": { "WorksInLessons": true } }""");
         TryAgain();
         RunSeconds(5);
         Input.Set(PointerButton.Left, true);
@@ -52,9 +52,6 @@ public sealed class LessonTests : WholeGameTest
         RunSeconds(20);
         Assert.True(Time.scale < 1 && !game.HasLearnt(Lesson.Shoot));
         Assert.NotEqual(asked, Scenes.Find<TalkingPortraits>()!.BottomFadeText.text);
-        Press(Key.Escape, 30);
-        Assert.False(Scenes.Find<PauseScreenHandler>(includeInactive: true)!.isPaused);
-        Configure("""{ "Pause": { "WorksInLessons": true } }""");
         Press(Key.Escape, 30);
         Assert.True(Scenes.Find<PauseScreenHandler>(includeInactive: true)!.isPaused);
         Press(Key.Escape, 60);
@@ -105,7 +102,8 @@ public sealed class LessonTests : WholeGameTest
         WalkTo(510);
         WalkTo(515);
         RunUntil(static () => Time.scale < 1);
-        Assert.False(leader.Get<TapToMove>()!.enabled);
+        Press(Key.Escape, 30);
+        Assert.Equal((false, false), (leader.Get<TapToMove>()!.enabled, Scenes.Find<PauseScreenHandler>(includeInactive: true)!.isPaused));
         var health = leader.Get<HealthHandler>()!;
         health.getHit(Vector3.Zero, 100000, DamageType.TYPE_DEFAULT, null);
         RunFrames(3);
@@ -131,7 +129,7 @@ public sealed class LessonTests : WholeGameTest
         RunSeconds(1);
         leader.Get<PlayerController>()!.respawnPlayer(leader.transform.position);
         RunSeconds(3);
-        Assert.Equal((false, true), (LevelController.Instance!.isPauseLocked, leader.Get<TapToMove>()!.enabled));
+        Assert.Equal((false, true), (!LevelController.Instance!.pauseButton!.isInteractable, leader.Get<TapToMove>()!.enabled));
     }
 
     /// <summary>Another try may begin with all that the last one has explained.</summary>

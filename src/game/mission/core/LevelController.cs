@@ -15,8 +15,8 @@ public partial class LevelController : Fight
     /// <summary>Ends a pause at once, for developers.</summary>
     public Action? debugResumeGame;
 
-    /// <summary>The player can't pause now. Leaving the window still does.</summary>
-    public bool isPauseLocked;
+    /// <summary>It rests while the player can't pause. Leaving the window still does.</summary>
+    public Button? pauseButton;
 
     /// <summary>Lets a player who has lost get up again, for a price. False if there is nothing to offer.</summary>
     public Func<bool>? offerRevive;

@@ -109,8 +109,10 @@ internal static class MissionDisplay
             AddCompletion(canvas, mission);
             CurrencyGameplayHandler.AddAll(canvas, Gap + 148 + BoxCounter.Width, Gap);
             canvas.AddPlate("Pause", Place.TopRight(Gap, Gap, 124, 60), plate =>
-                plate.AddButton<DelayedButton>("", ButtonKind.Quiet, Place.Fill(), () => TogglePause(level), static face => (face.icon, face.size) = (Icons.Pause, 25))
-                    .WithKey(Key.Escape, PadButton.Start).sceneObject.Add<ButtonTween>(tween => (tween.tweenTarget, tween.tweenWait) = (plate, 0.25f)));
+            {
+                level.pauseButton = plate.AddButton<DelayedButton>("", ButtonKind.Quiet, Place.Fill(), () => level.togglePause!(), static face => (face.icon, face.size) = (Icons.Pause, 25)).WithKey(Key.Escape, PadButton.Start);
+                level.pauseButton.sceneObject.Add<ButtonTween>(tween => (tween.tweenTarget, tween.tweenWait) = (plate, 0.25f));
+            });
             canvas.AddRect<BoxCounter>("Boxes", Place.TopRight(Gap + 136, Gap, BoxCounter.Width, 60));
             var wave = WaveClearedPanelHandler.Create(canvas);
             mission.CelebrateWave = coins => wave.Show(RewardType.REWARD_COINS, coins);
@@ -125,12 +127,6 @@ internal static class MissionDisplay
         level.offerRevive = FailureScreenHandler.OfferRevive;
         level.ShowNoInternetPopup = retry => CheckInternetConnection.HoldMission(level, retry);
         level.ended = GameScreen.Prepare<ResultsScreenHandler>(order: 10).showResults;
-    }
-
-    private static void TogglePause(LevelController level)
-    {
-        if (!level.isPauseLocked || PauseScreenHandler.worksInLessons)
-            level.togglePause!();
     }
 
     private static void AddObjectives(SceneObject canvas) => canvas.AddPlate("Objectives", Place.TopLeft(Gap, Gap, ListWidth, 0), plate =>

@@ -159,7 +159,8 @@ public sealed class GameplayTutorialManager : Component
         playerHealthHandler.SetGodMode(_costsNoHealth, Held);
         if (!_feetStayFree)
             HoldFeet(true);
-        slowmoMode = levelController.isPauseLocked = true;
+        slowmoMode = true;
+        LetPause(PauseScreenHandler.worksInLessons);
         _heldSince = Time.realNow;
         SetPace(SlowPace, SlowDownSeconds, Ease.OutQuad);
     }
@@ -173,7 +174,8 @@ public sealed class GameplayTutorialManager : Component
 
     public void ResumeGameEnablePlayer()
     {
-        slowmoMode = levelController.isPauseLocked = _resumesAfterRevival = false;
+        slowmoMode = _resumesAfterRevival = false;
+        LetPause(true);
         playerHealthHandler.SetGodMode(false, Held);
         HoldFeet(false);
         askedKey = Key.None;
@@ -356,6 +358,8 @@ public sealed class GameplayTutorialManager : Component
         if (areHeld)
             player.Get<ThirdPersonCharacter>()?.Stop();
     }
+
+    private void LetPause(bool isFree) => levelController.pauseButton?.isInteractable = isFree;
 
     private void SetPace(float to, float seconds, Ease ease)
     {
