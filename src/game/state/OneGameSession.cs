@@ -6,8 +6,8 @@ public sealed class OneGameSession
     public bool SeenSmallLiveOffer { get; set; }
     public bool ReturnedToMenuAfterFailure { get; set; }
 
-    /// <summary>The last mission that was won when the player was invited to the live events, or first came to the menu.</summary>
-    public int? LastHighestCompletedLevel { get; set; }
+    /// <summary>The last mission that was won when the player was invited to the live events, or first came to the menu; -1 before.</summary>
+    public int LastHighestCompletedLevel { get; set; } = -1;
 
     /// <summary>The stage of the special event that was played last; 0 once the player has seen what came of it.</summary>
     public int PlayedStage { get; set; }

@@ -52,7 +52,8 @@ public sealed partial class MenuStateManager
 
     protected override void Start()
     {
-        GameData.Instance.GameSession.LastHighestCompletedLevel ??= GameData.Instance.getHighestCompletedLevel();
+        if (GameData.Instance.GameSession.LastHighestCompletedLevel < 0)
+            GameData.Instance.GameSession.LastHighestCompletedLevel = GameData.Instance.getHighestCompletedLevel();
         League.Ask();
         if (GameData.Instance.isLiveEventSession())
         {

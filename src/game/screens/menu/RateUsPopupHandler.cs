@@ -7,7 +7,7 @@ public sealed class RateUsPopupHandler : GameScreen
     public static bool ShowIfDue()
     {
         var game = GameData.Instance;
-        if (!SWRVE.GetResourceAttribute("RateUs", "IsAsked", false) || GamePage.address == "" || game.SawRateUsPopup || game.GameSession.ReturnedToMenuAfterFailure || game.missionsWon < SWRVE.GetResourceAttribute("RateUs", "ShownAfterMission", 5))
+        if (!SWRVE.GetResourceAttribute("RateUs", "IsAsked", false) || GamePage.address == "" || game.SawRateUsPopup || game.GameSession.ReturnedToMenuAfterFailure || game.missionsWon < SWRVE.GetPlatformSpecificResourceAttribute("RateUs", "ShownAfterMission", 5))
             return false;
         Open<RateUsPopupHandler>(order: 40);
         return true;
@@ -28,7 +28,7 @@ public sealed class RateUsPopupHandler : GameScreen
         for (int i = 0; i < 5; i++)
             panel.AddIcon(Icons.Star.line, Place.Top(72 * (i - 2), PanelFace.RoofHeight + 120, 60, 60), Look.Lamp);
         // The other shape asks for the number first.
-        bool asksPlainly = SWRVE.GetResourceAttribute("RateUs", "GuidlineReadyLookAndFeel", true);
+        bool asksPlainly = SWRVE.GetPlatformSpecificResourceAttribute("RateUs", "GuidlineReadyLookAndFeel", true);
         panel.AddButton(Localizer.text(asksPlainly ? "RATE_US_LATER" : "RATE_US_FEWER"), ButtonKind.Ordinary, Place.BottomLeft(32, 32, 340, 80), Close);
         panel.AddButton(Localizer.text(asksPlainly ? "RATE_US_GO" : "RATE_US_FIVE"), ButtonKind.Main, Place.BottomRight(32, 32, 340, 80), RateUsButtonClicked).WithKey(Key.Enter, PadButton.South);
     }, Close);

@@ -63,7 +63,10 @@ public abstract class MenuTutorial : Component
                 Start<TutorialGearUpgrade>();
         }
         else if (!game.tutorialDailyRewardsCompleted && won > 2)
+        {
             EndFirstLessons();
+            return true; // on this visit there is nothing else to show
+        }
         else if (!SWRVE.GetResourceAttribute("Lessons", "ShowMore", false))
             return PassOverEvents();
         else if (TutorialDailyReward.isDue)
