@@ -42,9 +42,16 @@ public sealed class HunterPointsSettings
         HunterPointsRewardType.Coins => new PlayerRewardSC(reward.quantity),
         HunterPointsRewardType.Gems => new PlayerRewardHC(reward.quantity),
         HunterPointsRewardType.Chest => reward.chest is { } chest ? new PlayerRewardChest(chest) : TellOfLack(),
-        HunterPointsRewardType.Card when GetCardChest(reward.rarity) is { } cards => new PlayerRewardCards(reward.rarity, cards.TotalTokenAmount, reward.quantity),
+        HunterPointsRewardType.Card when GetCardChest(reward.rarity) is { } cards => new PlayerRewardCards(reward.rarity, cards.TotalTokenAmount) { Chest = Showing(cards, reward.quantity) },
         _ => null,
     };
+
+    private static TokenCurrencyChest Showing(TokenCurrencyChest chest, int cards)
+    {
+        var own = chest.Copy();
+        own.RewardsScalling[0].DisplayedCardsAmount = cards;
+        return own;
+    }
 
     private static PlayerReward? TellOfLack()
     {

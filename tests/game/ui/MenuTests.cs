@@ -287,6 +287,40 @@ public sealed class MenuTests : MenuTest
         Assert.Equal(["Old", "Thanks"], game.appsFlyerRewardsToCheck);
     }
 
+    /// <summary>Of several chests the last one comes, and no keys.</summary>
+    [Fact]
+    public void AWelcomeGivesWhatItCanAndNoMore()
+    {
+        Configure("""{ "Welcome": { "Rewards": "LARGECHEST,SMALLCHEST,3 KEYS,20 GEMS" } }""");
+        int gems = player.gems;
+        AppsFlyerRewardPopupHandler.Show("Welcome", "INSTALL", "");
+        RunFrames(2);
+        Press(Key.Enter);
+        Assert.Equal((gems + 20, 0), (player.gems, player.keysA));
+        Assert.Equal(["SmallChest"], ChestOpeningPanelHandler.Instance.ChestsConfigs.Select(static chest => chest.name));
+    }
+
+    /// <summary>The board of the best is there for whoever asks for it by a setting, and what was said about an island stays with the map.</summary>
+    [Fact]
+    public void TheMapKeepsToItself()
+    {
+        Assert.DoesNotContain(Texts(), static text => text.text == Localizer.text("BOARD_BEST"));
+        game.setPlayerProgressionClaimedLevelNumber(20);
+        Scenes.Find<ChaptersScrollView>()!.FindPlanet(6)!.PlanetButtonPressed();
+        RunFrames(1);
+        var hint = Texts().Single(static text => text.text == "Mission 5 comes first");
+        Assert.Equal(1, hint.sceneObject.GetInParents<Group>()!.alpha);
+        Press(Key.Digit2);
+        Assert.Equal(0, hint.sceneObject.GetInParents<Group>()!.alpha);
+
+        static List<Text> Texts()
+        {
+            List<Text> texts = [];
+            Scenes.FindAll(texts);
+            return texts;
+        }
+    }
+
     [Fact]
     public void WhoComesBackAfterLongIsRewardedOnce()
     {

@@ -113,23 +113,26 @@ public sealed class PlayerRewardChest(TokenCurrencyChest chest) : PlayerReward
 }
 
 /// <summary>Some cards of one rarity. Which they are is drawn when they are turned over, as from a chest.</summary>
-/// <param name="kinds">How many different ones there are; up to three, if it isn't said.</param>
-public sealed class PlayerRewardCards(RarityIds rarity, int count, int kinds = 0) : PlayerReward
+public sealed class PlayerRewardCards(RarityIds rarity, int count) : PlayerReward
 {
     public RarityIds Rarity { get; } = rarity;
     public int Count { get; } = count;
+
+    /// <summary>What they are drawn from. Without one there are up to three different ones.</summary>
+    public TokenCurrencyChest? Chest { get; init; }
+
     public override string reportName => $"CARDS {Rarity} {Count}";
 
     public override string GetName() => Localizer.count($"REWARD_CARDS_{Rarity}", Count);
 
-    protected override void Enter(string source, List<TokenCurrencyChest> chests) => chests.Add(new TokenCurrencyChest("FreeChest")
+    protected override void Enter(string source, List<TokenCurrencyChest> chests) => chests.Add(Chest ?? new TokenCurrencyChest("FreeChest")
     {
         IsNotShowingChest = true,
         CommonTokenFrequency = Rarity == RarityIds.COMMON ? 1 : 0,
         RareTokenFrequency = Rarity == RarityIds.RARE ? 1 : 0,
         EpicTokenFrequency = Rarity == RarityIds.EPIC ? 1 : 0,
         GalacticTokenFrequency = Rarity == RarityIds.GALACTIC ? 1 : 0,
-        RewardsScalling = [new ChestRewardScalling { VantorLevel = 1, DisplayedCardsAmount = kinds > 0 ? kinds : Math.Min(Count, 3), TotalTokenAmount = Count }],
+        RewardsScalling = [new ChestRewardScalling { VantorLevel = 1, DisplayedCardsAmount = Math.Min(Count, 3), TotalTokenAmount = Count }],
     });
 }
 

@@ -21,7 +21,7 @@ public sealed class AppsFlyerRewardPopupHandler : GameScreen
 
     /// <param name="text">Its title is the text with this id and "_TITLE", its message that with "_MESSAGE".</param>
     public static void Show(string resourceId, string text, string rewards) => Open<AppsFlyerRewardPopupHandler>(order: 30, popup =>
-        (popup.resourceId, popup._text, popup.customRewards) = (resourceId, text, CustomReward.ConvertToCustomRewards(SWRVE.GetResourceAttribute(resourceId, "Rewards", rewards))));
+        (popup.resourceId, popup._text, popup.customRewards) = (resourceId, text, Choose(CustomReward.ConvertToCustomRewards(SWRVE.GetResourceAttribute(resourceId, "Rewards", rewards)))));
 
     /// <summary>The next reward that was promised from outside and not claimed yet, or none. It is offered once in a run.</summary>
     public static string? GetRewardToClaimResourceId(bool expectInstallationReward)
@@ -31,6 +31,13 @@ public sealed class AppsFlyerRewardPopupHandler : GameScreen
         if (next != null)
             pending.Remove(next);
         return next;
+    }
+
+    /// <summary>What is promised and given here: coins, gems, cards and one chest, the last.</summary>
+    private static CustomReward[] Choose(CustomReward[] rewards)
+    {
+        var chest = Array.FindLast(rewards, static reward => reward.rewardType == RewardType.REWARD_CHEST);
+        return Array.FindAll(rewards, reward => reward == chest || reward.rewardType is RewardType.REWARD_COINS or RewardType.REWARD_GEMS or RewardType.REWARD_SKILL);
     }
 
     public override void Back() => ClaimRewards();

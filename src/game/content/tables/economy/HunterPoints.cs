@@ -6,7 +6,7 @@ namespace Grimsquad.Content;
 /// What hunter points earn. Only the defined chapters give any, 10 to 20 a mission and again for each win: five goals come on the
 /// way, the others bring players back to the first districts.
 /// </summary>
-public static class HunterPoints
+public sealed class HunterPoints : ContentSubject
 {
     public static readonly HunterPointsSettings Settings = new()
     {
@@ -26,6 +26,12 @@ public static class HunterPoints
         epicCardChest = CardChest(RarityIds.EPIC, tokens: 4),
         galacticCardChest = CardChest(RarityIds.GALACTIC, tokens: 2),
     };
+
+    internal override void ReadRemoteValues()
+    {
+        foreach (var chest in (ReadOnlySpan<TokenCurrencyChest>)[Settings.commonCardChest, Settings.rareCardChest, Settings.epicCardChest, Settings.galacticCardChest])
+            chest.updateVariables();
+    }
 
     private static HunterPointsEntry Goal(int points, params HunterPointsReward[] rewards) => new() { pointsNeeded = points, rewards = [.. rewards] };
     private static HunterPointsReward Coins(int quantity) => new() { type = HunterPointsRewardType.Coins, quantity = quantity };
