@@ -35,6 +35,15 @@ public sealed class Toast : Component
         AudioManager.Instance?.playSound(SoundIds.SOUND_NOT_ENOUGH_CURRENCY);
     }
 
+    /// <summary>Hides a text, if it still stands there.</summary>
+    public static void TakeBack(string text)
+    {
+        if (!_current.IsAlive() || _current!._text.text != text)
+            return;
+        Tweens.Kill(_current);
+        _current._group.alpha = 0;
+    }
+
     protected override void Awake()
     {
         _group = sceneObject.Add<Group>(static group => group.blocksPointer = false);
@@ -51,7 +60,7 @@ public sealed class Toast : Component
         if (_group.alpha > 0 && !Motion.isReduced)
         {
             Tweens.Complete(rect);
-            rect.PunchPosition(new Vector3(0, -10, 0), 0.5f).SetDelay(0.1f).SetEase(Ease.OutExpo).SetTarget(rect).InRealTime();
+            rect.PunchPosition(new Vector3(0, -SWRVE.GetResourceAttribute("Popups", "HintPunch", 1f), 0), 0.5f).SetDelay(0.1f).SetEase(Ease.OutExpo).SetTarget(rect).InRealTime();
         }
         _group.alpha = 1;
         Tween.Float(1, 0, 0.5f, alpha => _group.alpha = alpha).SetDelay(seconds).SetEase(Ease.InOutSine).SetTarget(this).InRealTime();

@@ -30,6 +30,41 @@ public sealed class CampaignMapTests : GameTest
         Assert.Equal([1, 2, 3], shown);
     }
 
+    /// <summary>Far to the left, with a flick to the right at the end.</summary>
+    [Theory]
+    [InlineData(1, 2)] // there is only one way
+    [InlineData(2, 1)]
+    public void AFlickCountsMoreThanTheWayIfItLeadsSomewhere(int from, int to)
+    {
+        var map = Open(from);
+        RunFrames(1);
+        Input.MovePointer(new Vector2(Screen.width * 0.9f, Screen.height / 2));
+        RunFrames(1);
+        Input.Set(PointerButton.Left, true);
+        foreach (float share in (float[])[0.9f, 0.5f, 0.2f, 0.25f])
+        {
+            Input.MovePointer(new Vector2(Screen.width * share, Screen.height / 2));
+            RunFrames(1);
+        }
+        Input.Set(PointerButton.Left, false);
+        Assert.Equal(to, Rest(map));
+    }
+
+    /// <summary>Whoever has reached the rank, but not taken it, is told as well if the settings say so.</summary>
+    [Theory]
+    [InlineData("{}", "Opens at rank 3")]
+    [InlineData("""{ "Campaign": { "LockedOnesTellWhy": true } }""", "Claim rank 3 first")]
+    public void AClosedChapterTellsItsRank(string settings, string expected)
+    {
+        folder.Set(settings);
+        game.setPlayerProgressionClaimedLevelNumber(1);
+        game.setPlayerLevelDebug(3);
+        Open(2);
+        List<Text> texts = [];
+        Scenes.FindAll(texts);
+        Assert.Contains(texts, text => text.text == expected);
+    }
+
     [Fact]
     public void ChapterFourHundredLooksTheSameEachTime()
     {
@@ -67,6 +102,7 @@ public sealed class CampaignMapTests : GameTest
     [Fact]
     public void AWonChapterIsCelebratedUntilThePlayerGoesOn()
     {
+        folder.Set("""{ "Campaign": { "CelebratesChapters": true } }""");
         List<int> due = [];
         foreach (int won in (int[])[0, 4, 5, 6, 10])
         {

@@ -83,7 +83,7 @@ public sealed class CampaignPanel : MenuPanel
         _way.sceneObject.SetActive(map == _way);
         _city.sceneObject.SetActive(map == _city);
         // The city is as high as the screen
-        _best.sceneObject.SetActive(map == _way);
+        _best.sceneObject.SetActive(map == _way && SWRVE.GetResourceAttribute("Campaign", "ShowsBest", false));
         if (_adverts.IsAlive())
             _adverts.SetActive(map == _way);
         _other.Get<ButtonFace>()!.label.text = Localizer.text(map == _way ? "MAP_CITY" : "MAP_MISSIONS");

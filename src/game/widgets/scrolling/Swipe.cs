@@ -16,9 +16,10 @@ internal struct Swipe
     public void Follow(PointerEvent pointer) => (_speed, _speedUntil) = (pointer.delta.X, Time.realNow + Math.Max(FlickSeconds, 1.5f * Time.realDelta));
 
     /// <summary>The page to go to: -1 for the one before, 1 for the next, or 0. Both lengths are in pixels, that of a flick for a frame.</summary>
-    public readonly int End(PointerEvent pointer, float far, float flick)
+    /// <param name="canGoBack">If not, a swipe that went both ways goes on.</param>
+    public readonly int End(PointerEvent pointer, float far, float flick, bool canGoBack = true)
     {
         float way = WayOf(pointer), speed = Time.realNow <= _speedUntil ? _speed : 0;
-        return way > far || speed > flick ? -1 : way < -far || speed < -flick ? 1 : 0;
+        return canGoBack && (way > far || speed > flick) ? -1 : way < -far || speed < -flick ? 1 : 0;
     }
 }

@@ -85,7 +85,7 @@ public sealed class ChaptersScrollView : Element, IDragHandler, IScrollHandler
         if (!_isDragged)
             return;
         _isDragged = false;
-        int direction = _swipe.End(pointer, Screen.width * 0.5f, Flick);
+        int direction = _swipe.End(pointer, Screen.width * 0.5f, Flick, CanScroll(-1));
         Snap(CanScroll(direction) ? direction : 0);
     }
 

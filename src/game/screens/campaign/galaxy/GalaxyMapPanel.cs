@@ -18,6 +18,7 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
     private RectTransform Helicopter = null!;
     private ChapterChestRewardUIHandler _starChest = null!;
     private int playerRankNumber;
+    private string _refusal = "";
 
     public Button nextMissionButton { get; private set; } = null!;
 
@@ -62,7 +63,7 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
     {
         ChaptersScrollView = sceneObject.AddRect<ChaptersScrollView>("Chapters", Place.Fill(32, 24, 0, 0));
         ChaptersScrollView.PlanetSelected += showPlanetDetailsPopup;
-        ChaptersScrollView.UnavailablePlanetSelected += static why => Toast.Refuse(why, seconds: 2);
+        ChaptersScrollView.UnavailablePlanetSelected += why => Toast.Refuse(_refusal = why, seconds: 2);
         bool headLeads = SWRVE.GetResourceAttribute("Campaign", "HeadLeads", false);
         ChaptersScrollView.ChapterGoingToChange += to => Tell(to, headLeads ? ChapterChanged : ChapterGoingToChange);
         ChaptersScrollView.ChapterChanged += to =>
@@ -88,6 +89,9 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
             ? (string.Format(Localizer.text("RANK_CLAIM"), key), Icons.Star)
             : (string.Format(Localizer.text("MENU_PLAY"), GameData.Instance.getCampaign().GetPlayerCurrentMissionNumber()), Icons.Play);
     }
+
+    /// <summary>What was said about an island means nothing elsewhere.</summary>
+    protected override void OnDisable() => Toast.TakeBack(_refusal);
 
     /// <summary>Opens where one was, or, after a first win, where the next mission is. A chapter that was won is celebrated first.</summary>
     protected override void Start()
