@@ -102,7 +102,7 @@ public static class SkillCards
     public static SkillCardHandler AddSkillCard(this SceneObject parent, Place place, Skill card, int amount = 0)
     {
         SkillCardHandler handler = null!;
-        parent.AddRect(card.name, place with { size = new Vector2(place.size.X, place.size.X * CardFace.Proportion) }, root =>
+        parent.AddRect(card.Id, place with { size = new Vector2(place.size.X, place.size.X * CardFace.Proportion) }, root =>
         {
             var face = root.Add<CardFace>();
             handler = root.Add<SkillCardHandler>(added => added.face = face);

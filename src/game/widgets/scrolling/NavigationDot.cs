@@ -21,6 +21,7 @@ public sealed class NavigationDot : Component
         for (int i = 0; i < count; i++)
         {
             var icon = parent.AddBox(Place.Left(x + (Step - Size.X) / 2 + i * Step, 0, Size.X, Size.Y) with { pivot = new Vector2(0.5f), position = new Vector2(x + (i + 0.5f) * Step, 0) }, Look.Face, 3);
+            icon.sceneObject.name = $"Dot {i + 1}";
             dots.Add(icon.sceneObject.Add<NavigationDot>(dot => dot.CircleIcon = icon));
         }
         return dots;
