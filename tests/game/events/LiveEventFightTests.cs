@@ -249,6 +249,19 @@ public sealed class LiveEventFightTests : WholeGameTest
         Assert.True(rush.challenges[3].ChallengeEnemySpawner.IsSpawnerActive() && !first[0]!.ChallengeEnemySpawner.IsSpawnerActive());
     }
 
+    [Fact]
+    public void WhatGearDoesForWhoHasJustFallenCounts()
+    {
+        Enter(TournamentGameMode.CHALLENGE_RUSH);
+        RunSeconds(6);
+        Kill(11);
+        Assert.Equal(0, fight.GetScore());
+        LevelController.Instance!.player!.Get<HealthHandler>()!.getHit(Vector3.Zero, 100000, DamageType.TYPE_DEFAULT, null);
+        Kill(1);
+        RunSeconds(3.7f);
+        Assert.Equal((5, true), (fight.GetScore(), fight.summary!.isWon));
+    }
+
     [Theory]
     [InlineData(12850, "02:08.50")]
     [InlineData(360000, "1:00:00.00")]

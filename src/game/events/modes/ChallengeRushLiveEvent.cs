@@ -58,6 +58,19 @@ public sealed class ChallengeRushLiveEvent : CountdownMode
         ObjectiveCompletedEvent += End;
     }
 
+    /// <summary>What the player's gear does while he lies there counts, too.</summary>
+    protected override void Update()
+    {
+        base.Update();
+        if (!IsObjectiveActive || playerHealthHandler?.isDead() != true || LiveEventModeController.Instance is not { summary: null })
+            return;
+        for (int i = 0; i < _slots.Count; i++)
+        {
+            if (_slots[i] is { Active: true, Challenge.isCompleted: true } done)
+                Complete(i, done);
+        }
+    }
+
     // The mission forgets what others make harder when it starts, which is after this woke.
     protected override void objectiveStart() => updateMultipliers();
 
@@ -104,7 +117,7 @@ public sealed class ChallengeRushLiveEvent : CountdownMode
         {
             var next = challenges[currentChallengeIndex];
             currentChallengeIndex = (currentChallengeIndex + 1) % challenges.Length;
-            if (next.Active)
+            if (next.Active || _slots.Contains(next))
                 continue;
             next.Challenge.ResetChallenge();
             next.Active = true;
