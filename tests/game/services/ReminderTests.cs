@@ -56,6 +56,18 @@ public sealed class ReminderTests : WholeGameTest
         Assert.Equal(hoursLater, (due - Utils.getSystemTimestamp()) / 3600.0, 0.01);
     }
 
+    /// <summary>The week ends on Sunday at midnight, the special event when the month's last day begins.</summary>
+    [Theory]
+    [InlineData(false, "2027-03-07 16:00")]
+    [InlineData(true, "2027-03-30 16:00")]
+    public void AnEventsEndIsToldEightHoursAhead(bool isSpecial, string time)
+    {
+        Configure($$"""{ "Notifications": { "TellSpecialEnd": {{(isSpecial ? "true" : "false")}} } }""");
+        PushNotificationsManager.isWanted = true;
+        long due = manager.reminders.Single(static reminder => reminder.Id == LocalPushNotificationIds.NOTIFY_EIGHTHOURS_GLOBALEVENTEND).ScheduledTime;
+        Assert.Equal(DateTime.Parse(time), DateTimeOffset.FromUnixTimeSeconds(due + 30).UtcDateTime, TimeSpan.FromMinutes(1));
+    }
+
     [Fact]
     public void WhatNobodyCouldTellIsToldOnceAtTheNextStart()
     {

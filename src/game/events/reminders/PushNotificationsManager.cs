@@ -88,14 +88,22 @@ public sealed class PushNotificationsManager : Component
         {
             Remind(LocalPushNotificationIds.NOTIFY_EVENTS, League.timeLeft, "TOURNAMENT_NOTIFICATION");
             Remind(LocalPushNotificationIds.NOTIFY_EVENTS_END, League.timeLeft - Hour, "TOURNAMENT_END_NOTIFICATION");
-            if (SpecialEvent.isInTime)
-                Remind(LocalPushNotificationIds.NOTIFY_EIGHTHOURS_GLOBALEVENTEND, SpecialEvent.end - SpecialEvent.now - 8 * Hour, "NOTIFACTION_EVENT_ENDS");
+            PlanEventEnd();
             RemindOfAbsence(LocalPushNotificationIds.NOTIFY_TWODAYS_EVENTSABSENCE, 2, "NOTIFICATION_EVENTS_1");
             RemindOfAbsence(LocalPushNotificationIds.NOTIFY_THREEDAYS_EVENTSABSENCE, 3, "NOTIFICATION_EVENTS_2");
         }
         RemindOfAbsence(LocalPushNotificationIds.NOTIFY_ONEDAY_ABSENCE, 1, "NOTIFICATION_DAY_1");
         RemindOfAbsence(LocalPushNotificationIds.NOTIFY_FIVEDAYS_ABSENCE, 5, "NOTIFICATION_DAY_5");
         PlanLongAbsence();
+    }
+
+    /// <summary>Of the week's events, or of the month's special one.</summary>
+    private void PlanEventEnd()
+    {
+        var (left, textId) = !SWRVE.GetResourceAttribute("Notifications", "TellSpecialEnd", false)
+            ? (LiveEventsController.Instance?.GetRemainingTimeOfCurrentEvent() ?? 0, "NOTIFACTION_EVENT_ENDS")
+            : (SpecialEvent.isInTime ? SpecialEvent.end - SpecialEvent.now : 0, "NOTIFICATION_SPECIAL_ENDS");
+        Remind(LocalPushNotificationIds.NOTIFY_EIGHTHOURS_GLOBALEVENTEND, left - 8 * Hour, textId);
     }
 
     /// <summary>A reward waits for who was away for long. That is told when it is due, or on the evening after that, when nobody sleeps and nothing else is told.</summary>
