@@ -109,6 +109,7 @@ internal sealed class Play(Options options)
     private void TakeSettings(Task settings)
     {
         settings.GetAwaiter().GetResult();
+        Overrides.Load(); // the player's own count here, too
         PictureSettings.Apply();
         if (options.quality is { } quality)
             QualityManager.SetQualitySettings(quality);

@@ -7,10 +7,13 @@ public static class QualityManager
 {
     public const int LOW_QUALITY = 0, MED_QUALITY = 1, HIGH_QUALITY = 2;
 
-    /// <summary>Narrower windows, in pixels, are drawn as finely as they are.</summary>
+    /// <summary>From this width on, in pixels, a window has points to spare.</summary>
     private const int WideScreen = 1441;
 
     private static readonly float[] Fineness = [0.5f, 0.75f, 1];
+
+    /// <summary>How finely the world is drawn goes by the level alone, and the player says how many frames there are.</summary>
+    private static bool levelsSuitDesktops => SWRVE.GetResourceAttribute("Picture", "LevelsSuitDesktops", false);
 
     public static int selectedQuality { get; private set; } = HIGH_QUALITY;
 
@@ -22,15 +25,21 @@ public static class QualityManager
     /// <summary>Only the systems of phones are rated by their version.</summary>
     public static int GetDeviceSystemEstimatedQuality() => HIGH_QUALITY;
 
-    /// <summary>A low level halves what is drawn on wide screens, and each says how many frames there are, unless settings leave that to the player.</summary>
     public static void SetQualitySettings(int level)
     {
         selectedQuality = Math.Clamp(level, LOW_QUALITY, HIGH_QUALITY);
-        bool isLow = selectedQuality == LOW_QUALITY;
-        if (SWRVE.GetResourceAttribute("Picture", "LevelsSuitDesktops", false))
-            Screen.fineness = Fineness[selectedQuality];
-        else
-            (Screen.fineness, Screen.frameRate) = (isLow && Screen.width >= WideScreen ? 0.5f : 1, isLow ? 25 : 30);
+        Screen.fineness = levelsSuitDesktops ? Fineness[selectedQuality] : 1;
+        if (selectedQuality == LOW_QUALITY)
+            SetLowResolution();
+        if (!levelsSuitDesktops)
+            Screen.frameRate = selectedQuality == LOW_QUALITY ? 25 : 30;
+    }
+
+    /// <summary>Draws a quarter of the world's points, if the window has enough of them.</summary>
+    public static void SetLowResolution()
+    {
+        if (levelsSuitDesktops || Screen.width >= WideScreen)
+            Screen.fineness = Fineness[LOW_QUALITY];
     }
 
     /// <summary>The best level at which a mission should still have thirty pictures a second.</summary>

@@ -20,8 +20,8 @@ internal sealed class SettingsCommands : CommandSet
         new("setHighQualityCmd", "Draws the world finely", [], static _ => SetQuality(QualityManager.HIGH_QUALITY)) { present = static () => Levels[QualityManager.selectedQuality] },
         new("setLowResolution", "Draws the world with a quarter of its points", [], static _ =>
         {
-            Screen.fineness = 0.5f;
-            return "The world is drawn with a quarter of its points";
+            QualityManager.SetLowResolution();
+            return Screen.fineness < 1 ? "The world is drawn with a quarter of its points" : "This window has too few points for that";
         }),
         new("logQualityLevels", "The quality now, and what this device is rated", [], static _ => $"{quality}; this device is rated {Levels[QualityManager.GetDeviceSystemEstimatedQuality()]}"),
         new("calculateQualityLevel", "What a phone's graphics processor is rated", [new("name", "such as Adreno 330")], static args =>
