@@ -182,13 +182,14 @@ public sealed class MenuLessonTests : WholeGameTest
         Scenes.Load(SceneNames.Menu);
         RunSeconds(1);
         MenuTutorial.Start<TutorialDailyReward>();
-        bool wasOpen = false;
+        bool wasOpen = false, wasDark = false;
         for (int second = 0; second < 60 && MenuTutorial.isRunning; second++) // a film comes between
         {
             Press(Key.Enter, framesAfter: 60);
             wasOpen |= ChestOpeningPanelHandler.Instance.isOpen;
+            wasDark |= MenuTutorial.isRunning && Scenes.Find<TutorialManager>()!.lit?.sceneObject == ChestOpeningPanelHandler.Instance.chestButton?.sceneObject && darkness > 0.1f;
         }
-        Assert.Equal((false, isOpened, 1, true), (MenuTutorial.isRunning, wasOpen, game.GetTotalFreeChests(), PushNotificationsManager.isWanted));
+        Assert.Equal((false, isOpened, false, 1, true), (MenuTutorial.isRunning, wasOpen, wasDark, game.GetTotalFreeChests(), PushNotificationsManager.isWanted));
     }
 
     [Fact]

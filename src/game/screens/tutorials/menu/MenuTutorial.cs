@@ -162,7 +162,7 @@ public abstract class MenuTutorial : Component
             if (left-- == 0)
                 break; // from here he finds on by himself
             step.prepare?.Invoke();
-            if (step.pause > 0)
+            if (step.pause > 0 || step.isBare)
                 _manager.Lighten();
             if (!isFirst || !beginsAtOnce)
                 yield return Wait.RealSeconds(Math.Max(Settling, step.pause));
