@@ -92,6 +92,8 @@ public sealed partial class ShopManager : Component
             AddServerPrice(ShopOffers.Subscription, subscription.price);
         foreach (var (offer, gift) in ShopOffersManager.PacksOf(config))
             AddServerPrice(offer, gift.price);
+        if (config.shop_giftpacks is [_, { productid: var custom }, ..] && Products.Find(custom) == null)
+            Debug.LogWarning($"The publisher sells \"{custom}\", which isn't known here; that is left out.");
         if (config.shop_gems.Count >= shortestGemList)
         {
             foreach (var (offer, pack) in ShopOffers.GemPacks.Zip(config.shop_gems.Skip(1)))
