@@ -211,7 +211,11 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
         place.Add<TouchArea>();
         var button = place.Add<Button>();
         var shown = place.Add<LevelProgressHandler>(rank => rank.control = button);
-        button.onClick.Bind(() => Select(shown.rank));
+        button.onClick.Bind(() =>
+        {
+            Select(shown.rank);
+            _scroller.ScrollHorizontally(shown.rectTransform, MoveSeconds, Ease.OutQuart);
+        });
         _ranks.Add(shown);
     });
 
