@@ -26,8 +26,12 @@ public sealed class OfferTests : GameTest
     [Theory]
     [InlineData("live_offer_1_d1", true)]
     [InlineData("live_offer_9_d1", false)]
-    public void APackThatIsntKnownIsntSold(string product, bool isSold)
+    [InlineData("live_offer_9_d1", true, "16")]
+    [InlineData("live_offer_1_d1", false, "another one")]
+    public void APackThatIsntKnownIsntSold(string product, bool isSold, string? instead = null)
     {
+        if (instead != null)
+            folder.Set($$"""{ "WelcomeOffer_Big": { "offer_id": "{{instead}}" } }""");
         _shop.shopConfig!.shop_giftpacks = [new(), new() { productid = Products.Prefix + product }];
         Assert.Equal(isSold, ShopOffersManager.GetCustomShopOffer() != null);
     }
@@ -87,6 +91,24 @@ public sealed class OfferTests : GameTest
         }
         pack.ShopItems.Remove(cards);
         Assert.Equal(["ALL_CARDS 1", "GEAR_CARDS 4", "ALL_CARDS 4", "CHARACTER_CARDS 4"], taken);
+    }
+
+    [Fact]
+    public void WhatThePublisherNoLongerNamesIsAsItWas()
+    {
+        static FennickServer.ShopUnit Of(string id, int count) => new() { id = id, count = count };
+        static string Read() => string.Join(' ', ShopOffers.Rookie.ShopItems.Concat(ShopItems.GemPacks.Take(2)).Concat(ShopItems.CoinPacks.Take(3)).Select(static item => $"{item.GemsAmount}+{item.CoinsAmount}/{item.GemsCost}"));
+
+        string own = Read();
+        ShopOffersManager.FillNetConfig(new()
+        {
+            firstrechargebag = [new() { productid = "whatever", rewards = [Of("coin", 9), Of("gem", 500)] }],
+            shop_gems = [new(), new() { rewards = [Of("diamond", 70)] }],
+            shop_coins = [new() { rewards = [Of("coin", 150)] }, new() { rewards = [Of("coin", 7)] }, new() { rewards = [Of("coin", 5000)], cost = [Of("gem", 50)] }],
+        });
+        Assert.Equal("500+0/0 0+9/0 0+0/0 2+0/0 70+0/0 0+150/0 0+1200/30 0+5000/50", Read()); // nothing is sold without a price
+        ShopOffersManager.FillNetConfig(new());
+        Assert.Equal(own, Read());
     }
 
     [Fact]
@@ -210,7 +232,7 @@ public sealed class OfferTests : GameTest
         Assert.Equal((2.5f, 4.99f, 30f, null), (_shop.GetPrice(TransactionIDSuffix.small_hc_1), _shop.GetPrice(TransactionIDSuffix.medium_hc), _shop.GetPrice(TransactionIDSuffix.subscription_vip_m), _shop.GetPrice(TransactionIDSuffix.cheap_ofer)));
         Assert.Equal(("2.50元", "4.99", "30元", null), (_shop.GetPriceText(TransactionIDSuffix.small_hc_1), _shop.GetPriceText(TransactionIDSuffix.medium_hc), _shop.GetPriceText(TransactionIDSuffix.subscription_vip_m), _shop.GetPriceText(TransactionIDSuffix.cheap_ofer)));
         Assert.Equal((70, 6f), (ShopOffers.GemPacks[0].ShopItems[0].GemsAmount, _shop.GetPrice(ShopOffers.Rookie.product)));
-        ShopOffers.GemPacks[0].ShopItems[0].GemsAmount = 60;
+        ShopOffersManager.FillNetConfig(new());
     }
 
     [Theory]

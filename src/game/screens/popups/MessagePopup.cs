@@ -31,7 +31,7 @@ public static class MessagePopup
     public static void AskToBuy(string title, string message, Price price, Action buy, bool asksAnyway = false)
     {
         if (asksAnyway || price.canBePaid)
-            Offer(title, message, (Localizer.text("BUY_BUTTON"), buy), (Localizer.text("CANCEL"), static () => { }));
+            Offer(title, message, (Localizer.text(namesDeeds ? "BUY_BUTTON" : "OK"), buy), (Localizer.text(namesDeeds ? "CANCEL" : "BACK"), static () => { }));
         else
             price.TryPay();
     }

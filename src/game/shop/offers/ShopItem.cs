@@ -46,15 +46,18 @@ public sealed record ShopItem
 
     public bool BadgeBestSeller;
 
-    /// <summary>What it would hold if the publisher gave no other amount; 0 while he doesn't.</summary>
-    public int usualGems, usualCoins;
+    /// <summary>How it was before the publisher gave other amounts; none while he doesn't.</summary>
+    private ShopItem? _own;
+
+    /// <summary>The gems that it would hold without the publisher.</summary>
+    public int usualGems => (_own ?? this).GemsAmount;
 
     /// <summary>In US cents, for this player.</summary>
     public int worth => ValueInCentsForPayer > 0 && GameData.Instance.IsPayingUser() ? ValueInCentsForPayer : ValueInCents;
 
     /// <summary>It is nothing but cards of one kind.</summary>
     public (Skill card, int count)? cards =>
-        SkillCards is [var only] && only.Split(' ') is [var which, var number] && Skill.All.TryGetValue(which, out var card) && int.TryParse(number, NumberStyles.None, CultureInfo.InvariantCulture, out int count) ? (card, count) : null;
+        SkillCards is [var only] && only.Split(' ') is [var which, var number, ..] && Skill.All.TryGetValue(which, out var card) && int.TryParse(number, NumberStyles.None, CultureInfo.InvariantCulture, out int count) ? (card, count) : null;
 
     /// <summary>The kinds of keys that it holds.</summary>
     public IEnumerable<GameCurrency> keyKinds => KeysAmount <= 0 ? [] : KeysType == CurrencyKeyDropdown.KEYS_ALL ? [GameCurrency.KEYS_A, GameCurrency.KEYS_B, GameCurrency.KEYS_C] : [GameCurrency.KEYS_A + (int)KeysType];
@@ -94,10 +97,20 @@ public sealed record ShopItem
         foreach (var card in Tokens.CountBy(static id => id.ToUpperInvariant()))
         {
             if (Skill.All.TryGetValue(card.Key, out var known))
-                yield return new PlayerRewardTokens(known, Math.Min(card.Value, known.GetAmountOfMissingTokens()));
+                yield return new PlayerRewardTokens(known, card.Value);
         }
         if (Chest is { } found)
             yield return new PlayerRewardChest(found);
+    }
+
+    /// <summary>Notes how it is, before the publisher changes it.</summary>
+    internal void KeepOwn() => _own ??= this with { };
+
+    /// <summary>Forgets what the publisher has said of it.</summary>
+    internal void ReturnToOwn()
+    {
+        if (_own is { } own)
+            (GemsAmount, CoinsAmount, SpecialEventTicketsAmount, GemsCost, SkillCards, _own) = (own.GemsAmount, own.CoinsAmount, own.SpecialEventTicketsAmount, own.GemsCost, own.SkillCards, null);
     }
 
     /// <summary>Takes over what remote configuration says of it.</summary>
@@ -120,7 +133,7 @@ public sealed record ShopItem
 
     private static PlayerReward? ReadCards(string text)
     {
-        if (text.Split(' ') is [var which, var number] && int.TryParse(number, NumberStyles.None, CultureInfo.InvariantCulture, out int count))
+        if (text.Split(' ') is [var which, var number, ..] && int.TryParse(number, NumberStyles.None, CultureInfo.InvariantCulture, out int count))
         {
             if (which is "ALL_CARDS" or "CHARACTER_CARDS" or "GEAR_CARDS")
                 return new PlayerRewardCardsOfEach(which, count);

@@ -27,7 +27,7 @@ public static partial class ShopOffersManager
     /// <summary>The welcome pack, which new players see for a while. Settings can have them win some missions first.</summary>
     public static ShopOffer? GetWelcomeShopOffer() =>
         list is { shop_giftpacks: [] } || GetWelcomeRemainingTime() <= 0 || game.missionsWon < SWRVE.GetResourceAttribute("WelcomeOffer", "MissionsBefore", 0) ? null
-        : Choose("WelcomeOffer", ShopOffers.Welcome.product) is { } product ? Find(product) : null;
+        : Choose("WelcomeOffer", ShopOffers.Welcome.product, ShopOffers.Welcome.product) is { } product ? Find(product) : null;
 
     /// <summary>In seconds. When its time is over it begins anew, unless settings have it end for good.</summary>
     public static long GetWelcomeRemainingTime()
@@ -59,7 +59,7 @@ public static partial class ShopOffersManager
         if (list is not { shop_giftpacks: [_, var gift, ..] })
             return null;
         const TransactionIDSuffix Unknown = TransactionIDSuffix.welcome_offer_big_d1;
-        var product = Choose("WelcomeOffer_Big", Products.Find(gift.productid) ?? Unknown);
+        var product = Choose("WelcomeOffer_Big", Products.Find(gift.productid) ?? Unknown, Unknown);
         return product is { } known and not Unknown && Find(known) is { } offer ? offer with { kind = OfferKind.Custom } : null;
     }
 
@@ -116,15 +116,18 @@ public static partial class ShopOffersManager
         return discount is >= 1 and < 100 ? (int)discount : null;
     }
 
-    /// <summary>Takes over the amounts that the publisher gives for its packs.</summary>
+    /// <summary>Takes over the amounts that the publisher gives for his packs. What he no longer names is as it was before.</summary>
     public static void FillNetConfig(FennickServer.ShopConfig config)
     {
+        ShopItems.ReturnToOwn();
         if (config.feedback_characters is [var subscription, ..])
             Fill(ShopOffers.Subscription.OptionalShopItems, subscription.daily_extrewards);
         foreach (var (pack, item) in config.shop_gems.Zip(ShopItems.GemPacks))
             Fill([item], FirstAs("gem", pack.rewards));
         foreach (var (pack, item) in config.shop_coins.Zip(ShopItems.CoinPacks))
         {
+            if (pack.rewards is [] || item.GemsCost > 0 && pack.cost is not [{ count: > 0 }, ..])
+                continue; // no other amount at the old price
             Fill([item], FirstAs("coin", pack.rewards));
             if (pack.cost is [{ count: > 0 } cost, ..])
                 item.GemsCost = cost.count;
@@ -184,30 +187,40 @@ public static partial class ShopOffersManager
     /// <summary>Each item takes the amount of what it holds, and only of the first such thing.</summary>
     private static void Fill(List<ShopItem> items, List<FennickServer.ShopUnit> units)
     {
-        foreach (var unit in units.Where(static unit => unit.count > 0))
+        foreach (var item in items)
         {
-            switch (unit.id)
-            {
-                case "coin" when items.Find(static item => item.CoinsAmount > 0) is { } coins:
-                    (coins.usualCoins, coins.CoinsAmount) = (coins.usualCoins > 0 ? coins.usualCoins : coins.CoinsAmount, unit.count);
-                    break;
-                case "gem" when items.Find(static item => item.GemsAmount > 0) is { } gems:
-                    (gems.usualGems, gems.GemsAmount) = (gems.usualGems > 0 ? gems.usualGems : gems.GemsAmount, unit.count);
-                    break;
-                case "ticket" when items.Find(static item => item is { SpecialEventTicketsAmount: > 0, CoinsAmount: 0 }) is { } tickets:
-                    tickets.SpecialEventTicketsAmount = unit.count;
-                    break;
-                case not ("coin" or "gem" or "ticket") when items.Find(static item => item.SkillCards.Count > 0) is { } cards:
-                    cards.SkillCards = [$"{unit.id switch { "randomcards" => "ALL_CARDS", "commoncards" or "rarecards" or "epiccards" => "GEAR_CARDS", _ => "CHARACTER_CARDS" }} {unit.count}"];
-                    break;
-            }
+            item.KeepOwn();
+            foreach (var unit in units.Where(static unit => unit.count > 0))
+                Fill(item, unit);
+        }
+    }
+
+    private static void Fill(ShopItem item, FennickServer.ShopUnit unit)
+    {
+        switch (unit.id)
+        {
+            case "coin" when item.CoinsAmount > 0:
+                item.CoinsAmount = unit.count;
+                break;
+            case "gem" when item is { CoinsAmount: 0, GemsAmount: > 0 }:
+                item.GemsAmount = unit.count;
+                break;
+            case "ticket" when item is { CoinsAmount: 0, GemsAmount: 0, SkillCards: [], SpecialEventTicketsAmount: > 0 }:
+                item.SpecialEventTicketsAmount = unit.count;
+                break;
+            case not ("coin" or "gem" or "ticket") when item is { CoinsAmount: 0, GemsAmount: 0, SkillCards: not [] }:
+                item.SkillCards = [$"{unit.id switch { "randomcards" => "ALL_CARDS", "commoncards" or "rarecards" or "epiccards" => "GEAR_CARDS", _ => "CHARACTER_CARDS" }} {unit.count}"];
+                break;
         }
     }
 
     private static ShopOffer? Find(TransactionIDSuffix product) =>
         ShopOffers.All.FirstOrDefault(offer => offer.product == product) is { isWanted: true } offer ? offer.ForPlayer() : null;
 
-    /// <summary>Remote configuration may put another pack in the place of one, or by an empty name none.</summary>
-    private static TransactionIDSuffix? Choose(string resource, TransactionIDSuffix otherwise) =>
-        SWRVE.GetResourceAttribute(resource, "offer_id", otherwise.ToString()) is not { Length: > 0 } name ? null : Products.Find(name) ?? otherwise;
+    /// <summary>Remote configuration may put another pack in the place of one, by its name or number, or by an empty name none.</summary>
+    /// <param name="unknown">For a name that nothing has.</param>
+    private static TransactionIDSuffix? Choose(string resource, TransactionIDSuffix otherwise, TransactionIDSuffix unknown) =>
+        SWRVE.GetResourceAttribute(resource, "offer_id", otherwise.ToString()) is not { Length: > 0 } name ? null
+        : Products.Find(name) is { } known ? known
+        : Enum.TryParse(name, out TransactionIDSuffix numbered) && Enum.IsDefined(numbered) ? numbered : unknown;
 }

@@ -76,7 +76,16 @@ public sealed class ShopItems : ContentSubject
 
     internal override void ReadRemoteValues()
     {
-        foreach (var item in all.Distinct(ReferenceEqualityComparer.Instance).Cast<ShopItem>())
+        foreach (var item in Each())
             item.updateVariables();
     }
+
+    /// <summary>Takes all of them back to what the game itself would sell.</summary>
+    internal static void ReturnToOwn()
+    {
+        foreach (var item in Each())
+            item.ReturnToOwn();
+    }
+
+    private static IEnumerable<ShopItem> Each() => all.Distinct(ReferenceEqualityComparer.Instance).Cast<ShopItem>();
 }
