@@ -60,7 +60,8 @@ public static partial class ShopOffersManager
     /// <summary>What a purchase changes among the offers.</summary>
     internal static void OnBought(ShopOffer offer)
     {
-        game.AddSeenSpecialOfferId(offer.product.ToString());
+        if (offer.kind is OfferKind.Rookie or OfferKind.Welcome or OfferKind.Custom or OfferKind.Special or OfferKind.Character or OfferKind.Cards)
+            game.AddSeenSpecialOfferId(offer.product.ToString());
         switch (offer.kind)
         {
             case OfferKind.Rookie:

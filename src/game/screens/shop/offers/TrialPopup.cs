@@ -54,7 +54,10 @@ public sealed class TrialPopup : GameScreen
         }
         panel.AddBox(Place.TopLeft(Column, 466, ColumnWidth, 2), Look.Tile, 0);
 
-        var offer = ShopOffersManager.GetCharacterOffer(_who) is { } found && ShopOffers.Prices.ContainsKey(found.product) ? found : null;
+        var shown = ShopOffersManager.GetCharacterOffer(_who);
+        if (shown != null)
+            OfferPage.MarkAsSeen(shown);
+        var offer = shown != null && ShopOffers.Prices.ContainsKey(shown.product) ? shown : null;
         string extra = Localizer.List(offer?.ShopItems.SelectMany(static item => item.ToRewards()).Where(static reward => reward is not PlayerRewardSkill).Select(static reward => reward.GetName()) ?? []);
         string more = string.Format(Localizer.text(offer == null ? "TRIAL_WITH_WATCH" : "TRIAL_STAYS"), name, extra);
         panel.AddParagraph(Localizer.Join(string.Format(Localizer.text("TRIAL_MESSAGE"), name), more), Lettering.Body.At(22), Place.TopLeft(Column, 482, ColumnWidth, 106));
@@ -63,10 +66,8 @@ public sealed class TrialPopup : GameScreen
         // The key that led here leads on.
         panel.AddButton(_isOnWay ? string.Format(Localizer.text("TRIAL_NOT"), GameData.Instance.getSelectedCharacterSkill().GetName()) : Localizer.text("TRIAL_LATER"), ButtonKind.Main, Place.BottomRight(32, 32, ColumnWidth, 100), Back)
             .WithKey(Key.Enter, PadButton.South);
-        if (offer == null)
-            return;
-        OfferButton.Add(panel, offer, Place.BottomLeft(56, 56, 340, 76), "TRIAL_RECRUIT", whenDelivered: SWRVE.GetResourceAttribute("Trial", "BuyerGoesOn", false) ? GoOn : Close);
-        OfferPage.MarkAsSeen(offer);
+        if (offer != null)
+            OfferButton.Add(panel, offer, Place.BottomLeft(56, 56, 340, 76), "TRIAL_RECRUIT", whenDelivered: SWRVE.GetResourceAttribute("Trial", "BuyerGoesOn", false) ? GoOn : Close);
     }
 
     protected override void Start()
