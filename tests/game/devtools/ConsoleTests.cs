@@ -84,18 +84,44 @@ public sealed class ConsoleTests : MenuTest
     }
 
     [Fact]
-    public void TheLogKeepsTheLatestAndCountsWhatRepeats()
+    public void TheLogKeepsTheLatest()
     {
         for (int i = 0; i < LogBook.Most + 1; i++)
             _console.log.ApplicationOnLogMessageReceived($"Http: {i}", "at home", LineKind.Exception);
-        _console.log.ApplicationOnLogMessageReceived("Quiet", "", LineKind.Log);
-        _console.log.ApplicationOnLogMessageReceived("Quiet", "", LineKind.Log);
-        Assert.Equal((LogBook.Most, "2", "Http"), (_console.log.messages.Count, _console.log.messages[0].text, _console.log.messages[0].source));
+        Repeat("Quiet");
+        Assert.Equal((LogBook.Most, "3", "Http"), (_console.log.messages.Count, _console.log.messages[0].text, _console.log.messages[0].source));
         Assert.Equal((LogBook.Most, "1"), (_console.log.exceptions.Count, _console.log.exceptions[0].text));
-        Assert.Equal(2, _console.log.messages[^1].count);
         Assert.EndsWith(": Http: 1#@#at home", _console.log.exceptions[0].WithTrace());
         _console.log.ApplicationOnLogMessageReceived("Log:Late", "", LineKind.Warning);
         Assert.EndsWith(": Warning:Late", $"{_console.log.messages[^1]}");
+        Overrides.LoadShipped();
+        try
+        {
+            Repeat("Loud");
+        }
+        finally
+        {
+            Overrides.ClearShipped();
+        }
+        Assert.Equal(("Late", 2), (_console.log.messages[^2].text, _console.log.messages[^1].count));
+
+        void Repeat(string text)
+        {
+            for (int i = 0; i < 2; i++)
+                _console.log.ApplicationOnLogMessageReceived(text, "", LineKind.Log);
+        }
+    }
+
+    [Fact]
+    public void ALinkLeadsThereOnceTheConsoleCanBeClosed()
+    {
+        _console.Run("DebugExplorerShow");
+        _console.Run("testDeeplink menucharacters");
+        Press(Key.Escape);
+        RunSeconds(2);
+        Assert.IsNotType<CharactersPanelHandler>(MenuPanelsManager.inst!.currentActivePanel);
+        RunSeconds(1.5f);
+        Assert.IsType<CharactersPanelHandler>(MenuPanelsManager.inst.currentActivePanel);
     }
 
     [Fact]

@@ -39,6 +39,7 @@ public sealed class PaymentTests : ShopTest
         RunUntil(() => purchaser.step == PurchaseStep.Refused);
         purchaser.Confirm();
         Assert.Empty(player.openPurchases);
+        Assert.Equal("IAP_FAIL", purchaser.reason);
     }
 
     [Fact]

@@ -25,6 +25,11 @@ internal sealed class ConsoleCommands : CommandSet
             { manual = "Undoes at once whatever was changed for good, from a backup.", present = static () => ProfileBackup.exists ? "one is kept" : "nothing was changed" },
         new("DebugExplorerShow", "Looks for objects by their type", [], static _ => Show(ConsoleTab.Objects)),
         new("enableRuntimeInspector", "Walks through what the scene is made of", [], static _ => Show(ConsoleTab.Scene)),
+        new("testDeeplink", "Follows a link of the game's own in three seconds", [new("link", "such as menushop")], static args =>
+        {
+            Console().TestDeeplink(args);
+            return "Close the console to see where it leads";
+        }) { savesProfile = true },
         new("checkMemory", "Looks for leaks: collects all memory once a second", [], static _ =>
             MemoryChecker.Toggle() ? "Looking for leaks; that takes a moment in each second" : "No longer looking for leaks"),
         new("logMemory", "Writes the memory in use to memorystate.txt, once a second", [], static _ => $"Written to {MemoryChecker.Spawn().StartLogging()}"),

@@ -44,10 +44,10 @@ internal abstract class BrowserPage : Component
     protected static IEnumerable<Entry> Describe(Component component, LogBook log)
     {
         yield return new(component.GetType().Name, isHead: true);
-        yield return new($"Enabled: {component.enabled}", isFaint: true);
-        yield return new($"Active + Enabled: {component.isActiveAndEnabled}", isFaint: true);
         foreach (string field in Inspector.ListFields(component))
             yield return new(field);
+        yield return new($"Enabled: {component.enabled}", isFaint: true);
+        yield return new($"Active + Enabled: {component.isActiveAndEnabled}", isFaint: true);
         foreach (var method in Inspector.ListMethods(component))
         {
             yield return new($"{method.Name}()", () =>
@@ -165,7 +165,7 @@ internal sealed class ProfileView : BrowserPage
     {
         if (GameData.Instance is not { Player: not null } game)
             return [new("There is no profile yet", isFaint: true)];
-        float size = Preferences.GetString(GameData.profileKey).Length / 1024f;
+        float size = game.getPlayerDataAsBase64().Length / 1024f;
         return
         [
             new($"Profile Timestamp: {game.getProfileCreationTimestamp()}"),

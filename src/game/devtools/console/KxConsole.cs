@@ -17,6 +17,7 @@ public sealed class KxConsole : Component
 
     private const float Foot = 392, Roof = 56, Edge = 16, Middle = 1028, Seconds = 0.15f;
     private const int LongestText = 50;
+    private const float SecondsToClose = 3;
 
     /// <summary>How far the camera goes towards itself, so that the player is seen above the console.</summary>
     private static readonly Vector3 Aside = new(-2.4f, 0, -2.4f);
@@ -74,6 +75,8 @@ public sealed class KxConsole : Component
         _gaugesCanvas!.SetActive(true);
         _commands.Clear();
         _saved.Refresh();
+        if (!SWRVE.GetResourceAttribute("Console", "KeepsPage", false))
+            _tabs.selected = (int)ConsoleTab.Commands;
     }
 
     public void HideConsole()
@@ -81,6 +84,18 @@ public sealed class KxConsole : Component
         showConsole = Interface.isHeld = false;
         Focus.Set(null);
         _gaugesCanvas?.SetActive(_gauges.isPinned);
+    }
+
+    /// <summary>Follows a link of the game's own after a moment in which one can close the console, to see where it leads.</summary>
+    internal void TestDeeplink(string deeplink)
+    {
+        StartRoutine(Follow());
+
+        IEnumerator<Wait?> Follow()
+        {
+            yield return Wait.RealSeconds(SecondsToClose);
+            Deeplink.Instance?.execute(deeplink);
+        }
     }
 
     internal void Show(ConsoleTab tab)

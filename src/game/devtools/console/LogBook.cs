@@ -9,7 +9,7 @@ public enum LineKind { Log, Command, Answer, Warning, Error, Exception }
 /// <param name="trace">Where an error came from.</param>
 public sealed record LogLine(DateTime time, LineKind kind, string source, string text, string trace)
 {
-    /// <summary>How often it came in a row.</summary>
+    /// <summary>How often it came in a row, where that is counted.</summary>
     public int count = 1;
 
     private string clock => time.ToString("HH:mm:ss.fff", CultureInfo.InvariantCulture);
@@ -75,10 +75,12 @@ public sealed class LogBook : IDisposable
 
     private void Take(LogLevel level, string text) => _arrived.Enqueue((level, text));
 
+    /// <summary>What repeats stands there as often as it came or, if a setting says so, once with its count.</summary>
     private void Enter(LogLine line)
     {
         version++;
-        if (messages.Count > 0 && messages[^1] is var last && (last.kind, last.source, last.text, last.trace) == (line.kind, line.source, line.text, line.trace))
+        if (messages.Count > 0 && messages[^1] is var last && (last.kind, last.source, last.text, last.trace) == (line.kind, line.source, line.text, line.trace)
+            && SWRVE.GetResourceAttribute("Console", "CountsRepeats", false))
         {
             line.count = last.count + 1;
             messages[^1] = line;

@@ -7,7 +7,11 @@ internal sealed class HordeCommands : CommandSet
 {
     /// <summary>More than any mission has at once.</summary>
     private const int Most = 300;
-    private const float Nearest = 5, Step = 2, Farthest = 45, Room = 1;
+    private const float Nearest = 5, Step = 2, Room = 1;
+    private const int AngleStep = 10;
+
+    /// <summary>So many of them share a ring.</summary>
+    private const int PerRing = 5;
 
     public override Command[] commands =>
     [
@@ -26,17 +30,36 @@ internal sealed class HordeCommands : CommandSet
         int count = Math.Min(ConsoleManager.getStrictIntFromArgs(args), Most);
         if (Fight.Instance is not { gameRunning: true, player: { } player })
             throw new CommandFault("You are in no mission.");
+        var places = FindPlaces(player.transform.position, rings: Math.Max(1, count / PerRing));
         int come = 0;
-        for (float radius = Nearest; radius < Farthest && come < count; radius += Step)
+        while (come < count && places.Count > 0)
         {
-            foreach (var place in SpawnerUtils.GetAvailableSpawns(player.transform.position, radius, Room, checkPathToPlayer: true).ToArray())
-            {
-                if (come == count || Take(place, count - come) == null)
-                    break;
-                come++;
-            }
+            int drawn = Chance.Range(0, places.Count);
+            var place = places[drawn];
+            places.RemoveAt(drawn);
+            if (!Paths.Lead(place, player.transform.position))
+                continue;
+            if (Take(place, count - come) == null)
+                break;
+            come++;
         }
         return $"{come} are on their way";
+    }
+
+    /// <summary>Free places on all sides. The more are to come, the farther the rings reach.</summary>
+    private static List<Vector3> FindPlaces(Vector3 center, int rings)
+    {
+        List<Vector3> places = [];
+        for (int ring = 0; ring < rings; ring++)
+        {
+            for (int angle = 0; angle < 360; angle += AngleStep)
+            {
+                var place = center + Headings.ToDirection(angle) * (Nearest + ring * Step);
+                if (SpawnerUtils.CanSpawnAtGivenPosition(place, Room, checkPathToPlayer: false))
+                    places.Add(place);
+            }
+        }
+        return places;
     }
 
     private static SceneObject? Take(Vector3 place, int stillToCome)

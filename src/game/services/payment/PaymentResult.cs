@@ -20,6 +20,8 @@ public readonly record struct PaymentResult(PaymentOutcome outcome, string reaso
     public static PaymentResult Read(string text, string orderId)
     {
         string reason = Find(text, "memo") ?? "";
+        if (text.Contains("resultStatus", StringComparison.Ordinal))
+            Debug.LogRoutine($"JudgeAlipayResult {PartsOf(text).Count()} {text}");
         foreach (var (key, value) in PartsOf(text))
         {
             if (key == "resultStatus" && value == CancelledByPlayer)
@@ -42,6 +44,7 @@ public readonly record struct PaymentResult(PaymentOutcome outcome, string reaso
 
     private static PaymentOutcome? Judge(string receipt, string orderId)
     {
+        Debug.LogRoutine($"Json {receipt}");
         try
         {
             var response = receipt == "" ? new Response() : Json.Read<Receipt>(receipt).response;

@@ -7,6 +7,8 @@ public enum PurchaseStep { Ordering, Asking, Paying, Delivered, Refused, Cancell
 /// <summary>The way of one purchase, from the press on a price to the goods. The payment sheet shows it and answers for the player.</summary>
 public sealed class ShopPurchaser
 {
+    private const string Declined = "IAP_FAIL";
+
     private readonly ShopManager _shop;
     private string _page = "";
 
@@ -23,7 +25,7 @@ public sealed class ShopPurchaser
         {
             purchase.price = price;
             AnalyzeManager.inst?.OnPurchase(offer.productId);
-            FennickServer.inst!.PrepareOrder(offer.productId, price, Ask, () => End(PurchaseStep.Refused, "NOT_INITIALIZED_TITLE"));
+            FennickServer.inst!.PrepareOrder(offer.productId, price, Ask, () => End(PurchaseStep.Refused, SWRVE.GetResourceAttribute("Publisher", "TellsSilence", false) ? "NOT_INITIALIZED_TITLE" : Declined));
         }
     }
 
@@ -64,7 +66,7 @@ public sealed class ShopPurchaser
     {
         if (result.outcome != PaymentOutcome.Paid)
         {
-            End(result.outcome == PaymentOutcome.Cancelled ? PurchaseStep.Cancelled : PurchaseStep.Refused, result.reason == "" ? "IAP_FAIL" : result.reason);
+            End(result.outcome == PaymentOutcome.Cancelled ? PurchaseStep.Cancelled : PurchaseStep.Refused, result.reason == "" ? Declined : result.reason);
             return;
         }
         chests = _shop.Deliver([purchase]);
