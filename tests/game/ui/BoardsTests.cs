@@ -105,6 +105,20 @@ public sealed class BoardsTests : WholeGameTest
         void AssertWhole() => Assert.Contains(Enumerable.Range(0, rows.childCount), row => MathF.Abs(((RectTransform)rows[row]).anchoredPosition.Y + rows.anchoredPosition.Y) < 0.5f);
     }
 
+    /// <summary>Only a few squads have played by then.</summary>
+    [Fact]
+    public void InTheMorningADaysBoardTellsWhatAllItsPlacesBring()
+    {
+        Utils.deviceClock = static () => Monday.AddHours(-11.9);
+        EnterEvents();
+        TournamentBoardScreen.Show(TournamentGameMode.HORDE, "On", static () => { });
+        RunFrames(10);
+        List<Text> texts = [];
+        Scenes.Find<TournamentBoardScreen>()!.sceneObject.GetAllInChildren(texts);
+        Assert.Equal([1, 2, 7], ((string[])["1 - 1", "2 - 3", "4 - 10"]).Select(range =>
+            (int)MathF.Round(((RectTransform)texts.Single(text => text.text == range).transform.parent!.parent!).size.Y / 62)));
+    }
+
     [Fact]
     public void OnWednesdaysOneTournamentBeginsWithAFilm()
     {

@@ -89,7 +89,7 @@ public sealed class ShopStreetTests : Shop.ShopTest
         RunSeconds(1);
         List<Text> texts = [];
         street.sceneObject.GetAllInChildren(texts, includeInactive: true);
-        (coins.count, list.shop_chests[1].description) = (usual, "CHEST_SMALL");
+        (coins.count, list.shop_chests[1].description) = (usual, "SMALL_CHEST");
         shop.Take(list);
         Assert.Contains(texts, static text => text.text.Contains("321"));
         Assert.Contains(texts, static text => text.text == "Crate");

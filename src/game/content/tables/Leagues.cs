@@ -11,7 +11,7 @@ namespace Grimsquad.Content;
 /// <param name="bestRun">The reward level that the best practice squad comes to on a good day, and how far it is towards the next.</param>
 public sealed record Division(string name, Color color, int middleCups, float coins, float bestRun)
 {
-    public string nameId => "LEAGUE_" + name.ToUpperInvariant();
+    public string nameId => $"LEAGUE_TOURNAMENT_NAME_{Array.IndexOf(Leagues.Divisions, this) + 1}";
 }
 
 /// <summary>What a run of a tournament gives.</summary>
@@ -58,6 +58,9 @@ public sealed class Leagues : ContentSubject
     /// <summary>The chests that places bring: their coins, and how often their cards are common, rare and epic.</summary>
     public const int MediumCoins = 600, LargeCoins = 2000;
     public const string MediumCards = "62-30-8", LargeCards = "50-35-15";
+
+    /// <summary>The one with a plain name; none if there is no such league.</summary>
+    public static Division? Find(string name) => Array.Find(Divisions, division => division.name == name);
 
     public static Division Of(int league) => Divisions[Math.Clamp(league, 0, Divisions.Length - 1)];
 

@@ -80,7 +80,7 @@ internal sealed class Homecoming(Fingers fingers, bool spends, DayPlan? plan = n
     }
 
     private bool OpenEventChests() => GoTo<LiveEventsPanel>()
-        || IsAt<LiveEventsPanel>() && ButtonOf<LiveEventsPanel>() is { shownNews: > 0 } && Press(fingers.Find(Localizer.text("CHEST_KEYS")));
+        || IsAt<LiveEventsPanel>() && ButtonOf<LiveEventsPanel>() is { shownNews: > 0 } && Press(fingers.Find(Localizer.text("LE_CHEST_POPUP_NAME")));
 
     /// <summary>Takes what the shop gives for nothing, from one end of its street to the other.</summary>
     private bool WalkTheStreet()

@@ -96,7 +96,10 @@ public static class League
             server.GetLeaderboard(10, ranks =>
             {
                 if (request == _request && ranks.ret == 0)
+                {
                     _board = ranks.data;
+                    _board.rewards.RemoveAll(static chest => !IsChest(chest)); // nobody is promised what the game can't give
+                }
                 Tell(request, ranks.ret == 0 ? State.Known : State.Unreachable);
             }, Fail);
         }, Fail);
@@ -136,7 +139,7 @@ public static class League
                 else if (answer.data.chesttype == "midbox")
                     _info.leaguerewards.midbox--;
             }
-            onDone(answer is { ret: 0, data.chesttype: "bigbox" or "midbox" } ? answer.data : null);
+            onDone(answer.ret == 0 && IsChest(answer.data) ? answer.data : null);
             changed?.Invoke();
         }, () => onDone(null));
     }
@@ -171,6 +174,8 @@ public static class League
         string league = mode == TournamentGameMode.NONE ? "" : EventMode.Of(mode).league!.name;
         server.GetBoard(board, league, rows, around, answer => onAnswer(answer.ret == 0 ? answer.data.leaderboard : null), () => onAnswer(null));
     }
+
+    private static bool IsChest(LiveEventChestReward contents) => contents.chesttype is "bigbox" or "midbox";
 
     /// <summary>A league chest with what the publisher says is in it. What it leaves out is as in the shop.</summary>
     public static TokenCurrencyChest ToChest(LiveEventChestReward contents)

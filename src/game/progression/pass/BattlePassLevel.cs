@@ -1,3 +1,4 @@
+using Grimsquad.Content;
 using static Grimsquad.Progression.EBattlePassChallengeTypes;
 
 namespace Grimsquad.Progression;
@@ -43,7 +44,7 @@ public readonly record struct BattlePassChallengeParameters(string ParamName, st
     {
         SkillName => Localizer.text($"SKILL_{ParamValue}"),
         ModeName => Localizer.text(ParamValue),
-        LeagueName => Localizer.text($"LEAGUE_{ParamValue.ToUpperInvariant()}"),
+        LeagueName when Leagues.Find(ParamValue) is { } league => Localizer.text(league.nameId),
         _ => "",
     };
 }

@@ -145,6 +145,7 @@ public static class BattlePassManager
     {
         if (!IsEnabled())
             return;
+        game.SetBattlePassDataIndex(ladderIndex);
         for (int i = 0; i < ladder.AllLevels.Count; i++)
             Find(i);
         game.savePlayerData(isSync: true);

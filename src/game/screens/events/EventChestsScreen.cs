@@ -52,7 +52,7 @@ public sealed class EventChestsScreen : GameScreen
             _left.text = Write(left);
     }
 
-    private static string Write(int chestsLeft) => string.Format(Localizer.text("KEY_CHESTS_LEFT"), Utils.FormatCount(chestsLeft), Utils.FormatCount(KeyChest.InAWeek));
+    private static string Write(int chestsLeft) => string.Format(Localizer.text("KEY_CHESTS_LEFT"), $"<color=#FF0000>{Utils.FormatCount(chestsLeft)}</color>", Utils.FormatCount(KeyChest.InAWeek));
 
     private void Refresh()
     {
@@ -62,7 +62,7 @@ public sealed class EventChestsScreen : GameScreen
         _houses = sceneObject.AddRect("Houses", Place.Fill(), all =>
         {
             all.AddHouse(Localizer.text("LEAGUE_CHESTS"), Place.Top(-Width / 2 - 20, Top, Width, Height), AddLeague, note: waiting > 0 ? string.Format(Localizer.text("CHESTS_TO_OPEN"), waiting) : "");
-            all.AddHouse($"{Localizer.text("CHEST_KEYS")} - {Localizer.text("LEVEL_PREFIX")} {KeyChest.level + 1}", Place.Top(Width / 2 + 20, Top, Width, Height), AddKeyChest,
+            all.AddHouse($"{Localizer.text("LE_CHEST_POPUP_NAME")} - {Localizer.text("LEVEL_PREFIX")} {KeyChest.level + 1}", Place.Top(Width / 2 + 20, Top, Width, Height), AddKeyChest,
                 note: string.Format(Localizer.text("KEYS_ANEW"), EventTexts.Write(LiveEventsController.Instance!.GetRemainingTimeOfCurrentEvent())));
         });
         ShowButton();
@@ -120,7 +120,7 @@ public sealed class EventChestsScreen : GameScreen
         house.AddText(contents, Lettering.Body, Place.TopLeft(320, 216, Width - 352), Look.Soft);
         house.AddText(string.Format(Localizer.text("KEYS_NEXT"), KeyChest.Kinds.Max(static kind => KeyChest.Required(kind, KeyChest.level + 1))), Lettering.Body, Place.TopLeft(320, 250, Width - 352), Look.Soft);
         if (KeyChest.chestsLeft is { } left)
-            _left = house.AddText(Write(left), Lettering.Body, Place.TopLeft(320, 284, Width - 352), Look.Brick);
+            _left = house.AddText(Write(left), Lettering.Body, Place.TopLeft(320, 284, Width - 352), Look.Soft);
         var tournaments = LiveEventsController.Instance!.GetTournaments();
         for (int i = 0; i < KeyChest.Kinds.Count; i++)
         {

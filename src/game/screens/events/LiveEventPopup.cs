@@ -97,18 +97,24 @@ public sealed class LiveEventPopup : GameScreen
         });
     }
 
-    /// <summary>The chest of the week's first place, which tells what is in it.</summary>
+    /// <summary>The chest of the day's first place, or else of the week's, which tells what is in it.</summary>
     private void AddFirstPrize(SceneObject panel)
     {
-        string first = new TournamentBoard(mode, isOfWeek: true).Rewards(League.division, EventCalendar.week).FirstOrDefault().text ?? "";
-        if (CustomReward.ToRewards(first).OfType<PlayerRewardChest>().FirstOrDefault() is not { Chest: var chest })
+        var ofDay = FindFirstPrize(isOfWeek: false);
+        if ((ofDay ?? FindFirstPrize(isOfWeek: true)) is not { } chest)
             return;
         var prize = panel.AddRect("FirstPrize", Place.TopLeft(Margin + LeftWidth - 196, 508, 180, 156), window =>
         {
             window.AddIcon(Pictures.Of(chest), Place.Top(0, -14, 140, 140));
-            window.AddText(Localizer.text("EVENT_FIRST_PRIZE"), Lettering.StrongSmall, Place.Bottom(0, 22, 172)).align = TextAlign.Center;
+            window.AddText(Localizer.text(ofDay != null ? "EVENT_FIRST_OF_DAY" : "EVENT_FIRST_PRIZE"), Lettering.StrongSmall, Place.Bottom(0, 22, 172)).align = TextAlign.Center;
         });
         ShopPieces.MakeDoor(prize, () => ChestContentPopupHandler.Show(chest));
+    }
+
+    private TokenCurrencyChest? FindFirstPrize(bool isOfWeek)
+    {
+        var first = new TournamentBoard(mode, isOfWeek).Rewards(League.division, TournamentBoard.SpanOf(isOfWeek, Utils.getSystemTimestamp())).FirstOrDefault();
+        return CustomReward.ToRewards(first.text ?? "").OfType<PlayerRewardChest>().FirstOrDefault()?.Chest;
     }
 
     private void AddStanding(SceneObject panel)

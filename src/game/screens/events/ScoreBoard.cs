@@ -65,10 +65,8 @@ internal sealed class ScoreBoard : Component
         {
             if (!this.IsAlive() || _shown != asked)
                 return;
-            if (answer is { Count: > 0 })
-                Show(answer, rewards);
-            else if (answer != null)
-                Clear(static content => content.AddText(Localizer.text("LEAGUE_EMPTY"), Lettering.StrongBody, Place.Center(0, 0), Look.Mint));
+            if (answer != null)
+                Show(answer, rewards, around == 0 ? rewards.LastOrDefault().lastPlace : 0);
             else
             {
                 silence!.text = Localizer.text("LEAGUE_UNREACHABLE");
@@ -124,22 +122,27 @@ internal sealed class ScoreBoard : Component
         _shown = sceneObject.AddRect("Shown", Place.Fill(), build);
     }
 
-    private void Show(IReadOnlyList<LeaderboardItem> rows, IReadOnlyList<PlaceReward> rewards) => Clear(shown =>
+    /// <param name="places">So many have room, also those that nobody has come to yet, so one sees what they bring.</param>
+    private void Show(IReadOnlyList<LeaderboardItem> rows, IReadOnlyList<PlaceReward> rewards, int places) => Clear(shown =>
     {
         float rowWidth = width - Side - (rewards.Count > 0 ? RewardWidth + 12 : 0);
         _view = shown.AddRect<ScrollView>("Rows", Place.AlongTop(0, viewHeight, 0, Side));
         _view.sceneObject.Add<TouchArea>();
         _view.sceneObject.Add<Mask>();
-        var tops = new float[rows.Count];
+        if (rows.Count == 0)
+            shown.AddText(Localizer.text("LEAGUE_EMPTY"), Lettering.StrongBody, Place.Center((rowWidth - width) / 2, 0), Look.Mint);
+        int last = rows.Count == 0 ? 0 : rows[^1].order;
+        int[] orders = [.. rows.Select(static row => row.order), .. Enumerable.Range(last + 1, Math.Max(0, places - last))];
+        var tops = new float[orders.Length];
         _height = 0;
-        for (int i = 0; i < rows.Count; i++)
+        for (int i = 0; i < orders.Length; i++)
         {
-            if (i > 0 && rows[i].order > rows[i - 1].order + 1)
+            if (i > 0 && orders[i] > orders[i - 1] + 1)
                 _height += RowStep; // as much as a row, so that whole ones are seen above and below
             tops[i] = _height;
             _height += RowStep;
         }
-        _height -= RowStep - RowHeight;
+        _height = Math.Max(0, _height - (RowStep - RowHeight));
         _view.content = (RectTransform)_view.sceneObject.AddRect("Content", Place.AlongTop(0, _height), content =>
         {
             for (int i = 0; i < rows.Count; i++)
@@ -152,15 +155,12 @@ internal sealed class ScoreBoard : Component
             }
             foreach (var reward in rewards)
             {
-                int first = IndexOf(rows, reward.firstPlace), last = IndexOf(rows, reward.lastPlace + 1) - 1;
-                if (last >= first)
-                    AddReward(content, reward, Place.TopLeft(rowWidth + 12, tops[first], RewardWidth, tops[last] + RowHeight - tops[first]));
+                int from = orders.Count(place => place < reward.firstPlace), to = orders.Count(place => place <= reward.lastPlace) - 1;
+                if (to >= from)
+                    AddReward(content, reward, Place.TopLeft(rowWidth + 12, tops[from], RewardWidth, tops[to] + RowHeight - tops[from]));
             }
         }).transform;
     });
-
-    /// <summary>The first row from a place on.</summary>
-    private static int IndexOf(IReadOnlyList<LeaderboardItem> rows, int place) => rows.Count(row => row.order < place);
 
     private RectTransform AddRow(SceneObject content, LeaderboardItem entry, Place place)
     {

@@ -35,21 +35,21 @@ public sealed class Chests : ContentSubject
         },
         SmallChest = new("SmallChest")
         {
-            ChestName = "CHEST_SMALL", CommonTokenFrequency = 75, RareTokenFrequency = 22, EpicTokenFrequency = 3,
+            ChestName = "SMALL_CHEST", CommonTokenFrequency = 75, RareTokenFrequency = 22, EpicTokenFrequency = 3,
             GemsCost = 25, CoinsCost = 300, LocationLockitId = "CHEST_FOUND_IN_SHOP", GoToLocation = EGoToLocation.SHOP,
             ChestOpenSound = SoundIds.SOUND_KEY_CHEST_OPEN,
             RewardsScalling = Rows((1, 0, 3, 120, 10), (6, 0, 3, 250, 16), (12, 0, 4, 420, 24), (20, 0, 4, 650, 34), (30, 0, 4, 900, 46)),
         },
         MediumChest = new("MediumChest")
         {
-            ChestName = "CHEST_MEDIUM", CommonTokenFrequency = 62, RareTokenFrequency = 30, EpicTokenFrequency = 7, GalacticTokenFrequency = 1,
+            ChestName = "MEDIUM_CHEST", CommonTokenFrequency = 62, RareTokenFrequency = 30, EpicTokenFrequency = 7, GalacticTokenFrequency = 1,
             GemsCost = 80, MoreCardsBadge = 150, CoinsCost = 900, LocationLockitId = "CHEST_FOUND_IN_SHOP", GoToLocation = EGoToLocation.SHOP,
             ChestOpenSound = SoundIds.SOUND_BOSS_CHEST_OPEN,
             RewardsScalling = Rows((1, 0, 4, 350, 26), (6, 0, 4, 700, 42), (12, 0, 5, 1200, 62), (20, 0, 5, 1900, 88), (30, 0, 6, 2700, 120)),
         },
         LargeChest = new("LargeChest")
         {
-            ChestName = "CHEST_LARGE", CommonTokenFrequency = 50, RareTokenFrequency = 35, EpicTokenFrequency = 13, GalacticTokenFrequency = 2,
+            ChestName = "LARGE_CHEST", CommonTokenFrequency = 50, RareTokenFrequency = 35, EpicTokenFrequency = 13, GalacticTokenFrequency = 2,
             GemsCost = 220, MoreCardsBadge = 190, CoinsCost = 2600, LocationLockitId = "CHEST_FOUND_IN_SHOP", GoToLocation = EGoToLocation.SHOP,
             ChestOpenSound = SoundIds.SOUND_EPIC_CHEST_OPEN,
             RewardsScalling = Rows((1, 0, 6, 1000, 80), (6, 0, 6, 2000, 125), (12, 0, 7, 3400, 185), (20, 0, 7, 5400, 260), (30, 0, 8, 7600, 350)),
@@ -58,7 +58,7 @@ public sealed class Chests : ContentSubject
         // Opened by keys of the live events; it holds what a medium chest does
         KeyChest = new("KeyChest")
         {
-            ChestName = "CHEST_KEYS", CommonTokenFrequency = 50, RareTokenFrequency = 35, EpicTokenFrequency = 13, GalacticTokenFrequency = 2,
+            ChestName = "LE_CHEST_POPUP_NAME", CommonTokenFrequency = 50, RareTokenFrequency = 35, EpicTokenFrequency = 13, GalacticTokenFrequency = 2,
             CoinsCost = 1500, LocationLockitId = "CHEST_FOUND_IN_EVENTS", GoToLocation = EGoToLocation.LIVE_EVENTS,
             ChestOpenSound = SoundIds.SOUND_KEY_CHEST_OPEN,
             RewardsScalling = Rows((1, 0, 4, 350, 26), (6, 0, 4, 700, 42), (12, 0, 5, 1200, 62), (20, 0, 5, 1900, 88), (30, 0, 6, 2700, 120)),

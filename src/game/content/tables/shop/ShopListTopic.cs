@@ -33,9 +33,9 @@ internal sealed class ShopListTopic : PublisherTopic
             shop_chests =
             [
                 new() { chestid = "0", description = "FREE_CHEST", chesttype = "smallbox", drop_rate = "80-18-2", cost = [Unit("gem", 10)] },
-                new() { chestid = "1", description = "CHEST_SMALL", chesttype = "smallbox", drop_rate = "75-22-3", cost = [Unit("gem", Chests.SmallChest.GemsCost)] },
-                new() { chestid = "2", description = "CHEST_MEDIUM", chesttype = "midbox", drop_rate = "62-30-7", cost = [Unit("gem", Chests.MediumChest.GemsCost)] },
-                new() { chestid = "3", description = "CHEST_LARGE", chesttype = "bigbox", drop_rate = "50-35-13", cost = [Unit("gem", Chests.LargeChest.GemsCost)] },
+                new() { chestid = "1", description = "SMALL_CHEST", chesttype = "smallbox", drop_rate = "75-22-3", cost = [Unit("gem", Chests.SmallChest.GemsCost)] },
+                new() { chestid = "2", description = "MEDIUM_CHEST", chesttype = "midbox", drop_rate = "62-30-7", cost = [Unit("gem", Chests.MediumChest.GemsCost)] },
+                new() { chestid = "3", description = "LARGE_CHEST", chesttype = "bigbox", drop_rate = "50-35-13", cost = [Unit("gem", Chests.LargeChest.GemsCost)] },
             ],
             shop_cards = new() { flushcost = [Unit("gem", 10)], flushcd = ShopTimesTopic.CardSeconds },
             shop_coins = [.. ShopItems.CoinPacks.Select(static (pack, i) => new FennickServer.ShopCoin { coinid = i.ToString(CultureInfo.InvariantCulture), rewards = UnitsOf([pack]), cost = [Unit("gem", pack.GemsCost)] })],

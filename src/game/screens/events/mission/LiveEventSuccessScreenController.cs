@@ -397,7 +397,7 @@ public sealed class LiveEventSuccessScreenController : GameScreen
     {
         _newKeys = null;
         var plate = report.AddBox(Place.TopLeft(0, 688, Width, 96), Look.Wall, 12).sceneObject;
-        plate.AddText(Localizer.text("CHEST_KEYS"), Lettering.Label, Place.Left(28, 0, 210));
+        plate.AddText(Localizer.text("LE_CHEST_POPUP_NAME"), Lettering.Label, Place.Left(28, 0, 210));
         for (int i = 0; i < KeyChest.Kinds.Count; i++)
         {
             var kind = KeyChest.Kinds[i];
