@@ -400,16 +400,20 @@ public sealed class PlayerTests : CombatTest
         Assert.Equal(0, magazine.GetConsequentShotNumber()); // refilled by itself
     }
 
-    [Fact]
-    public void HeldFireEmptiesTheMagazineAndGoesOnWithAFullOne()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void HeldFireEmptiesTheMagazineAndGoesOnWithAFullOneIfPressesWait(bool doWait)
     {
+        folder.Set($$"""{ "Controls": { "PressesWait": {{(doWait ? "true" : "false")}} } }""");
         Enter();
         Input.Set(PointerButton.Left, true);
         RunSeconds(5.3f);
         Assert.True(magazine.IsMagEmpty);
-        Assert.Equal(0, CountShots(1.2f));
-        Assert.InRange(CountShots(3), 10, 30);
-        Input.Set(PointerButton.Left, false);
+        while (magazine.IsMagEmpty || !gun.isFiring())
+            RunFrames(1);
+        Assert.Equal(doWait, magazine.GetConsequentShotNumber() == 1);
+        Assert.InRange(CountShots(3), 5, 30);
     }
 
     [Fact]

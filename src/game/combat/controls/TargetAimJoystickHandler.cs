@@ -14,7 +14,8 @@ public sealed partial class TargetAimJoystickHandler : Component
 
     /// <summary>
     /// By the setting <c>Controls.PressesWait</c>, a press that comes too early, or ends within a frame, isn't lost: while the weapon isn't ready it counts
-    /// for so long, and held on, it counts from when the player may fire. By default only a trigger that is held fires.
+    /// for so long, and held on, it counts from when the player may fire; over an empty magazine it waits for a full one. By default only a trigger that is held fires,
+    /// as soon as there is anything to fire.
     /// </summary>
     private const float Patience = 0.2f;
     private readonly bool _pressesWait = SWRVE.GetResourceAttribute("Controls", "PressesWait", false);
@@ -32,7 +33,7 @@ public sealed partial class TargetAimJoystickHandler : Component
     private bool _pointerIsDown, _isHolding, _isFiring;
     private bool _interactable = true, _evacuationStarted;
 
-    /// <summary>The magazine ran dry while the trigger was held: held on, it waits for a full one. A new press doesn't.</summary>
+    /// <summary>The magazine ran dry while the trigger was held. A new press doesn't wait for a full one.</summary>
     private bool _ranDry;
 
     /// <summary>Pressed while he may not fire yet, as in the air or while a pause ends: held on, it counts from when he may.</summary>
@@ -203,7 +204,7 @@ public sealed partial class TargetAimJoystickHandler : Component
 
     private void Hold()
     {
-        _ranDry = isMagEmpty || (_ranDry && _shootingHandler.AmmoHandler is { isReady: false });
+        _ranDry = isMagEmpty || (_pressesWait && _ranDry && _shootingHandler.AmmoHandler is { isReady: false });
         if (canFireGoOn && !_ranDry)
         {
             FireTrigger();

@@ -27,7 +27,7 @@ public sealed class CharacterLoader : Component
 
     private static void PutOn(SceneObject wearer, CharacterAttachment worn, CharacterIds id)
     {
-        if (wearer.transform.FindDeepChild(worn.AttachTransformName) is not { } place)
+        if (wearer.transform.FindDeepChildContains(worn.AttachTransformName) is not { } place)
             Debug.LogWarning($"Character {id} has wrong attachment transform name ({worn.Prefab}, {worn.AttachTransformName}.");
         else
             Resources.Load<Template>(worn.Prefab)?.Create(parent: place.sceneObject).SetLayerInChildren(place.sceneObject.layer);

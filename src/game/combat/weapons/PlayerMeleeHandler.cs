@@ -103,7 +103,7 @@ public sealed class PlayerMeleeHandler : AttackHandler
         if (isTargetingAllowed() && allowAttack && !_isFiring && _forceFire)
             Swing();
         BlendIn();
-        if (_trailRender is { enabled: true } && Time.now > _trailEnds)
+        if (_trailRender is { enabled: true } && Time.realNow > _trailEnds)
             _trailRender.enabled = false;
     }
 
@@ -123,7 +123,7 @@ public sealed class PlayerMeleeHandler : AttackHandler
     /// <summary>Without a target of his own he hits the nearest before him.</summary>
     private void LookAhead()
     {
-        bool isOver = Fight.Instance is { isWon: true } || _playerHealthHandler?.isDead() == true;
+        bool isOver = Fight.Instance is { isWon: true } or { isLeaving: true } || _playerHealthHandler?.isDead() == true;
         if (Time.now >= _nextLook)
         {
             _nextLook = Time.now + LookPause;
@@ -147,7 +147,7 @@ public sealed class PlayerMeleeHandler : AttackHandler
         StampAttack();
         _isFiring = true;
         _swings.Add(_contactDelay, true);
-        _trailEnds = Time.now + _specs!.firerate;
+        _trailEnds = float.MaxValue;
         _trailRender?.enabled = true;
         playAttackSound();
         Lunge();
@@ -220,6 +220,7 @@ public sealed class PlayerMeleeHandler : AttackHandler
             HitTarget(_targetHealthHandler, _attackTargetColliderRadius);
         }
         attackCallback?.Invoke();
+        _trailEnds = Time.realNow + specs.firerate - _contactDelay;
     }
 
     private void HitTarget(HealthHandler health, float radius)

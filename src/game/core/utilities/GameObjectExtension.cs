@@ -17,4 +17,8 @@ public static class GameObjectExtension
         }
         return null;
     }
+
+    /// <summary>The same, but of the transform's own name a part is enough: that of a copy is longer.</summary>
+    public static Transform? FindDeepChildContains(this Transform parent, string text) =>
+        parent.sceneObject.name.Contains(text, StringComparison.Ordinal) ? parent : parent.FindDeepChild(text);
 }
