@@ -544,6 +544,19 @@ public sealed class GearTests : CombatTest
         Assert.True(next.getHealth() < 10000);
     }
 
+    [Theory]
+    [InlineData("{}", true)]
+    [InlineData("""{ "Guns": { "FoundOnesKeepTheirMeasure": true } }""", false)]
+    public void AFoundWeaponIsAsStrongAsHisCardOrAsItIsMade(string settings, bool goesByCard)
+    {
+        folder.Set(settings);
+        Enter();
+        var gun = level.player!.Get<PlayerShootingHandler>()!;
+        var (own, found) = ((gun.getDamage(), gun.getRange()), WeaponConfig.getSpecs(WeaponIds.ROCKET_BATTERY)!);
+        gun.equipWeapon(found);
+        Assert.Equal(goesByCard ? own : (found.damage * game.getHealthDifficultyMultiplier(), found.range), (gun.getDamage(), gun.getRange()));
+    }
+
     [Fact]
     public void AFoundWeaponStaysAndCanBeFilledUntilItIsTakenAway()
     {

@@ -282,6 +282,24 @@ public sealed class SpecialTests : HordeTest
     }
 
     [Theory]
+    [InlineData("{}", false)]
+    [InlineData("""{ "Specials": { "WhirlsHurtWholeSquad": true } }""", true)]
+    public void AWhirlHurtsThePeopleOfTheSquadOrAllOfIt(string settings, bool hurtsAll)
+    {
+        folder.Set(settings);
+        var whirl = BringIdle(EnemyIds.ENEMY_ZOMBIE_PUNK, 6);
+        HealthHandler[] friends = [.. new[] { "Player", "Untagged" }.Select(tag => new SceneObject("Friend", friend =>
+        {
+            (friend.tag, friend.transform.position) = (tag, new Vector3(0, 0, -6.3f));
+            friend.Add<HealthHandler>(static health => (health.type, health.healthBase) = (HealthType.TYPE_FRIENDLY, 1000));
+        }).Get<HealthHandler>()!)];
+        RunFrames(1);
+        Begin<WhirlwindAIAction>(whirl);
+        RunSeconds(0.5f);
+        Assert.Equal([true, hurtsAll], friends.Select(static friend => friend.hasTakenDamage()));
+    }
+
+    [Theory]
     [InlineData(EnemyIds.ENEMY_ZOMBIE_FOOTBALLER)]
     [InlineData(EnemyIds.ENEMY_ZOMBIE_PUNK)]
     [InlineData(EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER)]

@@ -19,6 +19,8 @@ public sealed class SquadTests : CombatTest
         protected override float updateObjectiveProgress() => 0;
     }
 
+    private const string Themselves = """{ "Squad": { "AreThemselves": true } }""";
+
     private static GhostController squad => GhostController.Instance!;
 
     [Fact]
@@ -53,6 +55,7 @@ public sealed class SquadTests : CombatTest
     [Fact]
     public void AMateIsMadeAsHisLeaderIsButHisWoundsAreHisOwn()
     {
+        folder.Set(Themselves);
         player.boughtSkillsIds = [.. VantorSkills.SkillsDictionary.Keys];
         Enter(CharacterIds.CHARACTER_ASSAULT_RIFLE);
         var leader = level.player!.Get<PlayerHealthHandler>()!;
@@ -78,6 +81,21 @@ public sealed class SquadTests : CombatTest
         RunSeconds(5);
         Assert.True(health.isDead() && level.gameRunning);
         Assert.Contains(mate, squad.getSpawnedGhosts());
+    }
+
+    [Theory, InlineData("{}"), InlineData(Themselves)]
+    public void AMateHasAGunForHisLevelOrOneOfHisOwn(string settings)
+    {
+        folder.Set(settings);
+        player.boughtSkillsIds = [.. VantorSkills.SkillsDictionary.Keys];
+        Enter();
+        for (int i = 0; i < 4; i++)
+            Call(level: 1);
+        var guns = squad.getSpawnedGhosts().Select(static mate => (name: mate.Get<GhostMovementHandler>()!.ghostTag, mate.Get<PlayerShootingHandler>()!.weaponId));
+        if (settings == Themselves)
+            Assert.All(guns, static gun => Assert.Equal(gun.name, Array.Find(CharacterConfig.getSpecsList(), who => who.WeaponIds == gun.weaponId)!.CharacterSkill.GetName()));
+        else
+            Assert.All(guns, static gun => Assert.True(gun.weaponId is WeaponIds.ASSAULT_RIFLE or WeaponIds.SHOTGUN));
     }
 
     [Theory, InlineData(false), InlineData(true)]
@@ -184,9 +202,9 @@ public sealed class SquadTests : CombatTest
     }
 
     /// <summary>Has one more come, and waits for him.</summary>
-    private static SceneObject Call()
+    private static SceneObject Call(int level = 30)
     {
-        SquadMates.Call(new(2, 0, 0), level: 30);
+        SquadMates.Call(new(2, 0, 0), level);
         RunSeconds(3.5f);
         return squad.getSpawnedGhosts()[^1];
     }

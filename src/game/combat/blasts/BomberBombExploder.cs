@@ -9,6 +9,7 @@ namespace Grimsquad.Combat;
 public sealed class BomberBombExploder : SelfExploder
 {
     private const float TickSeconds = 0.5f, LastShare = 0.9f, MostShake = 0.6f, RestHeight = 0.2f, FallSpeed = 6;
+    private const float ShadowHeight = 0.05f, SmallestShadow = 0.35f, SmallestFrom = 5;
 
     public SoundIds tickSound = SoundIds.SOUND_NONE;
 
@@ -24,6 +25,10 @@ public sealed class BomberBombExploder : SelfExploder
     public HealthHandler? shell;
     public GroundRing? warning;
 
+    /// <summary>Lies on the ground below it: the higher it flies, the smaller.</summary>
+    public Transform? shadow;
+
+    private Vector3 _shadowSize;
     private float _tick, _shake;
     private TrailRenderer? _trail;
 
@@ -68,7 +73,7 @@ public sealed class BomberBombExploder : SelfExploder
         Get<MovementHandler>()!.enabled = false;
     }
 
-    protected override void Awake() => _trail = Get<TrailRenderer>();
+    protected override void Awake() => (_trail, _shadowSize) = (Get<TrailRenderer>(), shadow?.localScale ?? default);
 
     protected override void Update()
     {
@@ -104,5 +109,14 @@ public sealed class BomberBombExploder : SelfExploder
             return;
         _tick -= TickSeconds;
         AudioManager.Instance?.playSoundAtPosition(tickSound, transform.position);
+    }
+
+    protected override void LateUpdate()
+    {
+        if (shadow == null)
+            return;
+        var place = transform.position;
+        (shadow.position, shadow.rotation) = (place with { Y = ShadowHeight }, Quaternion.Identity);
+        shadow.localScale = _shadowSize * float.Lerp(1, SmallestShadow, Math.Clamp(place.Y / SmallestFrom, 0, 1));
     }
 }

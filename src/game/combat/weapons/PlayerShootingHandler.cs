@@ -62,7 +62,10 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
 
     public override float getDamageModifier() => dmgModifier * (isNearlyDead ? 1 + passiveLowHealthDamageIncreaseValue : 1);
 
-    /// <summary>Takes up a weapon: his own as strong as his card says, one that was found as the mission's dead are tough.</summary>
+    /// <summary>
+    /// Takes up a weapon. It is as strong as his card says; by the setting <c>Guns.FoundOnesKeepTheirMeasure</c>, one that was found hits as hard as the mission's
+    /// dead are tough, and as far as it is made for.
+    /// </summary>
     public override void equipWeapon(WeaponSpecs record)
     {
         SceneObject.Destroy(_weaponModel);
@@ -76,9 +79,10 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
         var card = GameData.Instance.getSelectedCharacterSkill();
         var own = record.copy();
         bool isOwn = _autoAttack || record.id == GameData.Instance.getActiveWeapon().id;
-        own.damage = isOwn ? ValueOf(SkillUpgradeType.WeaponDamage, record.damage) * _weaponDamageModifier : record.damage * GameData.Instance.getHealthDifficultyMultiplier();
-        if (isOwn)
-            own.range = ValueOf(SkillUpgradeType.WeaponRange, record.range);
+        if (isOwn || !SWRVE.GetResourceAttribute("Guns", "FoundOnesKeepTheirMeasure", false))
+            (own.damage, own.range) = (ValueOf(SkillUpgradeType.WeaponDamage, record.damage) * _weaponDamageModifier, ValueOf(SkillUpgradeType.WeaponRange, record.range));
+        else
+            own.damage *= GameData.Instance.getHealthDifficultyMultiplier();
         if (isOwn && !own.unlimitedAmmo)
             own.initialAmmo = (int)card.GetSkillValue(SkillUpgradeType.WeaponInitialAmmo);
         float reload = SWRVE.GetResourceAttribute("Ammunition", "ReloadTimeMultiplier", 1f);

@@ -183,6 +183,8 @@ internal static class Thrown
                 shell.Add<Body>(static body => body.isKinematic = true);
                 shell.Add<CapsuleCollider>(static reach => (reach.center, reach.radius, reach.height, reach.isTrigger) = (new Vector3(0, 0.6f, 0), 0.35f, 1.8f, true)); // shots fly higher than it lies
             }).Add<BombShell>(static shell => (shell.type, shell.healthBase, shell.healthScalesWithDifficulty) = (HealthType.TYPE_HOSTILE, 9, true));
+            blast.shadow = PlayerTemplate.AddShade(bomb).transform;
+            blast.shadow.localScale = new Vector3(0.55f);
             blast.warning = bomb.AddChild("Warning", ring => ring.SetActive(false)).Add<GroundRing>(ring => (ring.color, ring.thickness) = (Palette.Hostile, 0.08f));
         });
     }

@@ -112,12 +112,15 @@ public sealed class PlayerTemplate : ContentSubject
         player.Add<IngameTextHandler>();
         player.Add<GroundRing>(ring => (ring.color, ring.hasArrow, ring.shine, ring.glimmer) = (Palette.Leader, true, 0.3f, 1));
         player.Add<HealthRing>();
-        player.AddChild("Shadow", static feet => feet.Add<ShadowBlobHandler>(handler => handler.ShadowBlob = feet.AddChild("Blob", static blob =>
-        {
-            blob.transform.localPosition = new Vector3(0, 0.05f, 0);
-            blob.Add<MeshRenderer>(static renderer => (renderer.mesh, renderer.alpha, renderer.castsShadow) = (Shade.Value, 0.35f, false));
-        })));
+        player.AddChild("Shadow", static feet => feet.Add<ShadowBlobHandler>(handler => handler.ShadowBlob = AddShade(feet)));
     }
+
+    /// <summary>A dark spot of a metre's width.</summary>
+    internal static SceneObject AddShade(SceneObject under) => under.AddChild("Blob", static blob =>
+    {
+        blob.transform.localPosition = new Vector3(0, 0.05f, 0);
+        blob.Add<MeshRenderer>(static renderer => (renderer.mesh, renderer.alpha, renderer.castsShadow) = (Shade.Value, 0.35f, false));
+    });
 
     /// <summary>Lies below his feet, and tells where he will land.</summary>
     private static readonly Lazy<Mesh> Shade = new(static () =>

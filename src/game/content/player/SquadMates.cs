@@ -68,6 +68,9 @@ public static class SquadMates
         squad.spawned = Introduce;
     });
 
+    /// <summary>By the setting <c>Squad.AreThemselves</c>, each is one of the game's people, with a gun of his own. By default he is his leader's likeness, with a gun that is drawn for his level.</summary>
+    private static bool areThemselves => SWRVE.GetResourceAttribute("Squad", "AreThemselves", false);
+
     /// <summary>Drops a beacon beside a place. It calls one of the player's own people who neither leads nor is there yet; who has nobody else is helped by a guest.</summary>
     public static void Call(Vector3 place, int level)
     {
@@ -75,9 +78,10 @@ public static class SquadMates
         var free = Weapons.FindAll(choice => choice.id != leader && GhostController.Instance!.FindGhost(NameOf(choice.id)) == null);
         var own = free.FindAll(static choice => !CardOf(choice.id).IsLocked());
         if ((GhostController.Pick(own, int.MaxValue) ?? GhostController.Pick(free, level)) is { } weapon)
-            Beacon.Create(place with { Y = 50 }).Get<GhostBeacon>()!.setGhostInfo(NameOf(weapon), level, weapon);
+            Beacon.Create(place with { Y = 50 }).Get<GhostBeacon>()!.setGhostInfo(NameOf(weapon), level, areThemselves ? weapon : null);
     }
 
+    private static CharacterIds BodyFor(WeaponIds weapon) => areThemselves ? BearerOf(weapon).id : GameData.Instance.getSelectedCharacterId();
     private static CharacterSpecs BearerOf(WeaponIds weapon) => Array.Find(CharacterConfig.getSpecsList(), person => person.WeaponIds == weapon)!;
     private static Skill CardOf(WeaponIds weapon) => BearerOf(weapon).CharacterSkill;
     private static string NameOf(WeaponIds weapon) => CardOf(weapon).GetName();
@@ -87,7 +91,7 @@ public static class SquadMates
     {
         mate.SetActive(false);
         (mate.tag, mate.layer) = ("Player", Layers.RobotFriend);
-        Cast.Soldier(mate, BearerOf(weapon).id, Palette.Squad);
+        Cast.Soldier(mate, BodyFor(weapon), Palette.Squad);
         mate.Add<Agent>(feet => (feet.radius, feet.turnSpeed, feet.stoppingDistance, feet.acceleration) = (0.4f, 0, 0.1f, 20));
         mate.Add<AttackTarget>(target => target.defaultPriority = SWRVE.GetResourceAttribute("Squad", "AttackPriority", AttackTarget.PlayerPriority));
         PlayerTemplate.AddFlesh(mate);
@@ -124,7 +128,7 @@ public static class SquadMates
             float left = 1 - share * GhostController.Instance!.pickRandomArmorTier(GameData.Instance.getSessionLevel() + 1);
             mate.Get<HealthHandler>()!.onHitAction += (_, ref damage) => damage *= damage > 0 ? left : 1;
         }
-        LevelController.Instance?.player?.Get<IngameTextHandler>()?.showAside(string.Format(Localizer.text("MATE_COMES"), NameOf(weapon)), 4);
+        LevelController.Instance?.player?.Get<IngameTextHandler>()?.showAside(string.Format(Localizer.text("MATE_COMES"), mate.Get<GhostMovementHandler>()!.ghostTag), 4);
         AddPlate(mate, weapon);
     }
 
@@ -132,17 +136,17 @@ public static class SquadMates
     {
         if (Scenes.Find("Player display") is not { } display)
             return;
-        var picture = Studio.Photograph(120, 120, Shot.Portrait, soldier => Cast.Soldier(soldier, BearerOf(weapon).id, Palette.Squad));
+        var picture = Studio.Photograph(120, 120, Shot.Portrait, soldier => Cast.Soldier(soldier, BodyFor(weapon), Palette.Squad));
         int place = GhostController.Instance!.getSpawnedGhosts().Count - 1;
         display.AddPlate("Mate", Place.BottomLeft(32, 136 + 84 * place, MatePlate.Width, 72), plate =>
         {
             plate.AddPortrait(picture, Place.Left(6, 0, 60, 60));
-            plate.AddText(NameOf(weapon), Lettering.StrongSmall, Place.TopLeft(80, 22));
+            plate.AddText(mate.Get<GhostMovementHandler>()!.ghostTag, Lettering.StrongSmall, Place.TopLeft(80, 22));
             plate.Add<MatePlate>(shown =>
             {
                 (shown.health, shown.bar) = (mate.Get<HealthHandler>()!, plate.AddBar(1, Look.Sky, Place.TopLeft(80, 42, 152, 12), Look.SkyWell));
                 shown.note = plate.AddText("", Lettering.Small, Place.Left(MatePlate.Width, 0), Look.Soft);
-                shown.Say(CardOf(weapon) is { } card && card.IsLocked() ? card.GetRequiredRankNumber() > 0
+                shown.Say(CharacterConfig.getSpecs(BodyFor(weapon))!.CharacterSkill is var card && card.IsLocked() ? card.GetRequiredRankNumber() > 0
                     ? Localizer.Join(Localizer.text("MATE_GUEST"), string.Format(Localizer.text("UNLOCK_AT_LEVEL"), card.GetRequiredRankNumber())) : Localizer.text("MATE_GUEST") : Localizer.text("MATE_OWN"));
             });
         });

@@ -9,7 +9,7 @@ public sealed class WhirlwindAIAction : SpecialAIAction
 
     private static readonly int Whirlwind = Animator.Hash("Whirlwind");
 
-    /// <summary>Otherwise only who leads it.</summary>
+    /// <summary>Otherwise only its people: no turret, no decoy, nor whom they escort.</summary>
     private readonly bool _hurtsWholeSquad = SWRVE.GetResourceAttribute("Specials", "WhirlsHurtWholeSquad", false);
 
     /// <summary>Seconds from one hurt to the next. Without any, each moment of contact is a hit of its own.</summary>
@@ -120,7 +120,7 @@ public sealed class WhirlwindAIAction : SpecialAIAction
     {
         var near = LevelInfo.Instance?.getAliveObjectsInArea(transform.position, _selfColliderRadius + WhirlwindReach, HealthType.TYPE_FRIENDLY, _enemiesInRangeList);
         if (!_hurtsWholeSquad)
-            near?.RemoveAll(static info => info.obj != Fight.Instance?.player);
+            near?.RemoveAll(static info => info.obj.tag != "Player");
         if (near is not { Count: > 0 })
         {
             _touchedFor = 0;

@@ -34,7 +34,7 @@ public sealed class GhostBeacon : Component
         if (GhostController.Instance is not { } squad)
             return;
         var place = transform.position;
-        if (place.Y > 0)
+        if (place.Y != 0)
             transform.position = place = place with { Y = MathF.Max(0, place.Y - beaconSpeed * Time.delta) };
         if (place.Y <= 0 && !_spawned)
         {

@@ -17,7 +17,7 @@ public sealed partial class GhostController : Component
     /// <summary>Shown where one comes or goes.</summary>
     public Template? warpEffect;
 
-    /// <summary>Makes a copy of the leader with the body of whoever carries a weapon, asleep.</summary>
+    /// <summary>Makes a copy of the leader for a weapon, asleep.</summary>
     public Func<WeaponIds, SceneObject> create = null!;
 
     /// <summary>Hears of each who has come.</summary>

@@ -51,7 +51,12 @@ public sealed class ProximityExploder : SelfExploder
     {
         if (contact.sceneObject.layer == Layers.TerrainPlane && _armedAt == float.MaxValue)
             _armedAt = Time.now + ArmingSeconds;
-        if (onGround)
-            base.OnCollisionEnter(contact);
+        // It makes no noise, and nobody who isn't near enough to set it off minds it.
+        if (!onGround)
+            return;
+        if (explodeOnCollision)
+            explode();
+        else if (triggerOnCollision && !_isActive)
+            (_isActive, _lifeStart) = (true, Time.now);
     }
 }
