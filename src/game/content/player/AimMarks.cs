@@ -26,12 +26,15 @@ internal sealed class AimMarks : ContentSubject
         mark.Add<GroundRing>(ring => (ring.color, ring.radius, ring.thickness, ring.spikes) = (Palette.Leader, 0.35f, 0.08f, 4)));
 
     /// <summary>What one of the dead sees, while it has seen nobody yet.</summary>
+    /// <remarks>By the setting <c>Hunters.SightIsExact</c> it is as wide as that is; otherwise it only hints at it.</remarks>
     public static SceneObject AddSight(SceneObject enemy, float angle, float distance) => enemy.AddChild("Sight", sight =>
     {
+        bool isExact = SWRVE.GetResourceAttribute("Hunters", "SightIsExact", false);
+        float width = distance * (isExact ? 2 * MathF.Tan(angle / 2 * Headings.DegreesToRadians) : MathF.Tan(1.1f * angle / 2 * Headings.DegreesToRadians));
         sight.Add<LineRenderer>(cone =>
         {
             (cone.color, cone.isLocal, cone.isFlat, cone.isAdditive) = (new Gradient(Palette.Hostile.WithAlpha(0.16f), Palette.Hostile.WithAlpha(0)), true, true, true);
-            (cone.startWidth, cone.endWidth) = (0.4f, 2 * distance * MathF.Tan(angle / 2 * Headings.DegreesToRadians));
+            (cone.startWidth, cone.endWidth) = (0.4f, width);
             cone.SetPoints([new Vector3(0, 0.06f, 0.3f), new Vector3(0, 0.06f, distance)]);
         });
         sight.SetActive(false);
