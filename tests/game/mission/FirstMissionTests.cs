@@ -175,23 +175,36 @@ public sealed class FirstMissionTests : WholeGameTest
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void WhoPaysInTheShopMayBeAskedForGemsAloneToGetUp(bool isForGemsAlone)
+    [InlineData(false, false, 2)]
+    [InlineData(true, false, 0)]
+    [InlineData(true, true, 1)]
+    public void WhoPaysInTheShopMayBeAskedForGemsAloneToGetUp(bool isForGemsAlone, bool hasFilmAtEnd, int filmsCounted)
     {
         var profile = game.Player;
         profile.tutorialFirstGameplayCompleted = profile.tutorialMedkitGameplayCompleted = profile.tutorialAbilityUpgradeCompleted
             = profile.tutorialGearUpgradeCompleted = profile.tutorialDailyRewardsCompleted = true;
         game.increaseTotalNumberOfPurchasedIAPS();
         game.addGems(10, "Test");
-        File.WriteAllText(folder.File("overrides.json"), $$"""{ "AdsRewardedVideos_Android": { "GemsAlwaysForPayers": {{(isForGemsAlone ? "true" : "false")}} } }""");
+        File.WriteAllText(folder.File("overrides.json"), $$"""
+            { "AdsRewardedVideos_Android": { "GemsAlwaysForPayers": {{(isForGemsAlone ? "true" : "false")}} }, "AdsRewardedVideos": { "ReviveForAdOption": {{(hasFilmAtEnd ? "true" : "false")}} } }
+            """);
         Overrides.Load();
         Die();
         RunUntil(static () => Scenes.Find<FailureScreenHandler>() is { isOffer: true });
-        List<ButtonFace> offers = [];
-        Scenes.Find<FailureScreenHandler>()!.sceneObject.GetAllInChildren(offers);
-        Assert.Equal(!isForGemsAlone, offers.Exists(static offer => offer.icon == Icons.Video));
-        Assert.Contains(offers, static offer => offer.price == "5");
+        Assert.Equal(!isForGemsAlone, Offers().Exists(static offer => offer.icon == Icons.Video));
+        Assert.Contains(Offers(), static offer => offer.price == "5");
+
+        RunSeconds(3.5f / Time.scale);
+        Press(Key.Escape, 30);
+        RunUntil(static () => Scenes.Find<FailureScreenHandler>() is { isOffer: false });
+        Assert.Equal((hasFilmAtEnd, filmsCounted), (Offers().Exists(static offer => offer.icon == Icons.Video), profile.PotencialRewardedVideosWatches));
+
+        static List<ButtonFace> Offers()
+        {
+            List<ButtonFace> offers = [];
+            Scenes.Find<FailureScreenHandler>()!.sceneObject.GetAllInChildren(offers);
+            return offers;
+        }
     }
 
     [Fact]

@@ -387,7 +387,7 @@ public sealed class ObjectiveTests : CombatTest
         RunSeconds(1.1f);
         Assert.Equal("1/2", panel.ProgressTextRef.text);
         RunSeconds(70);
-        Assert.Equal((true, false), (played.Objective.IsObjectiveFailed, panel.ElementsWrapperRef.sceneObject.activeSelf));
+        Assert.Equal((true, false, "00:00"), (played.Objective.IsObjectiveFailed, panel.ElementsWrapperRef.sceneObject.activeSelf, panel.TimeLeftTextRef.text));
     }
 
     [Theory]

@@ -31,6 +31,6 @@ public sealed class FinishMissionStarCondition : StarConditionScript
     protected override void setStarConditionValue(string parameter) => maximumTime = ToNumber(parameter);
 
     /// <summary>"04:00", or "4:00" if a setting says so.</summary>
-    private static string Write(int seconds) =>
-        SWRVE.GetResourceAttribute("Stars", "TimesAreShort", false) ? Utils.formatTime(seconds, zeroesInFront: false) : Utils.timeInSecondsToMS(seconds);
+    public static string Write(int seconds) =>
+        SWRVE.GetResourceAttribute("Stars", "TimesAreShort", false) ? Utils.formatTime(seconds, zeroesInFront: false) : Utils.timeInSecondsToHMS(seconds, skipZeroHour: true);
 }

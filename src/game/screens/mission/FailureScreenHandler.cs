@@ -153,7 +153,7 @@ public sealed class FailureScreenHandler : GameScreen
         bool hasFilm = isDown && ReviveOffers.hasFilmAtEnd;
         float width = hasFilm ? (Width - 16) / 2 : Width;
         if (hasFilm)
-            ReviveOffers.AddOne(choices, Localizer.text("GET_UP"), Place.TopLeft(width + 16, 144, width, 88), _ => ReviveNow());
+            ReviveOffers.AddFilm(choices, Localizer.text("GET_UP"), Place.TopLeft(width + 16, 144, width, 88), _ => ReviveNow());
         AddHint(choices);
         choices.AddButton(Localizer.text(PauseScreenHandler.hasMenu ? "TO_MENU" : "QUIT"), ButtonKind.Ordinary, Place.TopLeft(0, 144, width, 88), continuePressed).WithKey(Key.Escape, PadButton.East);
     }

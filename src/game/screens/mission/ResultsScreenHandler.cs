@@ -190,7 +190,7 @@ public sealed class ResultsScreenHandler : GameScreen
         _report.SetActive(true);
         float boxesFrom = _isAllAtOnce ? 2.4f : 2;
         _boxes.ShowChestsFound(summary!.boxes, boxesFrom);
-        _end = _isAllAtOnce ? boxesFrom + Math.Max(0.5f, _boxes.seconds) : _boxes.seconds > 0 ? 4.5f : 3.5f;
+        _end = _isAllAtOnce ? boxesFrom + Math.Max(0.5f, _boxes.seconds) : summary.boxes.Any(static box => box.now) ? 4.5f : 3.5f;
         (_rewardsFrom, _countedFrom) = _isAllAtOnce ? (-RewardsGrow, CountAfter) : (_end + 0.5f, _end + 0.5f + RewardsGrow + CountAfter);
         foreach (var counter in _counters)
             counter.startsAt = _countedFrom;
@@ -237,7 +237,7 @@ public sealed class ResultsScreenHandler : GameScreen
             var what = tile.AddText(star.condition.getDescription(), Lettering.StrongBody.At(23), Place.Fill(16, 132, 16, 12), isMine ? Look.Bone : Look.Soft);
             (what.wraps, what.align, what.level) = (true, TextAlign.Center, TextLevel.Middle);
             if (!star.wasObtained && star.condition.hasTimer())
-                tile.AddText(Utils.formatTime(star.condition.GetTimeElapsed(), zeroesInFront: false), Lettering.StrongSmall, Place.TopLeft(18, 30), Look.Soft);
+                tile.AddText(FinishMissionStarCondition.Write((int)star.condition.GetTimeElapsed()), Lettering.StrongSmall, Place.TopLeft(18, 30), Look.Soft);
             if (!star.isWonNow)
                 continue;
             var tag = tile.AddBox(Place.TopRight(14, 14, 88, 32), Look.Lamp, 6).sceneObject;

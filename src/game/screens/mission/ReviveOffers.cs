@@ -14,9 +14,10 @@ internal static class ReviveOffers
     /// <summary>Whoever still learns to play gets up for nothing.</summary>
     public static bool isFree => !GameData.Instance.isTutorialCompleted();
 
-    /// <summary>A film lets one get up even where a mission is over already.</summary>
-    public static bool hasFilmAtEnd => SWRVE.GetResourceAttribute("AdsRewardedVideos", "ReviveForAdOption", false) && !isFree
-        && GameData.Instance.getUsableRevives() == 0 && hasFilm;
+    /// <summary>A film lets one get up even where a mission is over already, also who else pays in gems.</summary>
+    public static bool hasFilmAtEnd => offersFilmAtEnd && !isFree && GameData.Instance.getUsableRevives() == 0 && hasLoadedFilm;
+
+    private static bool offersFilmAtEnd => SWRVE.GetResourceAttribute("AdsRewardedVideos", "ReviveForAdOption", false);
 
     public static bool hasFilm => hasLoadedFilm && !isForPayer;
 
@@ -43,15 +44,20 @@ internal static class ReviveOffers
             UsableRevivesGameplayHandler.Add(canvas, gems);
     }
 
-    /// <summary>Says at the end of a mission what would have helped.</summary>
+    /// <summary>Says at the end of a mission what would have helped. A film that would have counts as one that might be watched.</summary>
     public static void AddBalanceAtEnd(SceneObject canvas)
     {
         if (isFree)
             return;
         if (GameData.Instance.getUsableRevives() > 0)
+        {
             UsableRevivesGameplayHandler.Add(canvas, null);
-        else if (!hasFilm)
+            return;
+        }
+        if (!hasFilm)
             CurrencyDisplayHandler.AddGems(canvas);
+        if (hasFilm || offersFilmAtEnd)
+            GameData.Instance.RecordPotencialRewardedVideo();
     }
 
     /// <summary>Adds the best way as the main button and the others below it. Answers how high they are together.</summary>
@@ -116,8 +122,14 @@ internal static class ReviveOffers
             buttons.AddButton(text, ButtonKind.Ordinary, place, () => ForGems(onPaid), static face => Dress(face, Icons.Gem, gems.amount, 28)).WithKey(Key.V, PadButton.West);
             return true;
         }
-        film = buttons.AddButton(text, ButtonKind.Ordinary, place, () => ForFilm(onPaid, film), static face => Dress(face, Icons.Video, 0, 28)).WithKey(Key.V, PadButton.West).sceneObject;
+        AddFilm(buttons, text, place, onPaid);
         return true;
+    }
+
+    public static void AddFilm(SceneObject buttons, string text, Place place, Action<bool> onPaid)
+    {
+        SceneObject film = null!;
+        film = buttons.AddButton(text, ButtonKind.Ordinary, place, () => ForFilm(onPaid, film), static face => Dress(face, Icons.Video, 0, 28)).WithKey(Key.V, PadButton.West).sceneObject;
     }
 
     private static void Dress(ButtonFace face, Sign sign, int price, float size)

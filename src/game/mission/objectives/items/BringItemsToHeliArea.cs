@@ -107,10 +107,10 @@ public sealed class BringItemsToHeliArea : AreaObjective
             return;
         lineRenderer.enabled = _hands?.GetCurrentNumberOfItems() > 0;
         Load();
+        if (isClockShown)
+            ShowTime();
         if (secondsLeft <= 0)
             IsObjectiveFailed = true;
-        else if (isClockShown)
-            ShowTime();
     }
 
     protected override string dueStepId => isSearching ? SearchText : "";
@@ -160,7 +160,7 @@ public sealed class BringItemsToHeliArea : AreaObjective
             panel?.ShowClock(true);
         _lastSecondsLeft = seconds;
         bool isPressing = seconds <= Pressing || seconds >= ObjectiveTimeInSeconds - Opening;
-        panel?.SetTimeLeft(seconds, isPressing, withSound: seconds > _aloud);
+        panel?.SetTimeLeft(seconds, isPressing, withSound: seconds > _aloud || _aloud == 0);
         if (seconds <= _aloud)
             FullScreenCountDownHandler.Count(seconds);
     }
