@@ -25,7 +25,7 @@ internal sealed class ConsoleCommands : CommandSet
             { manual = "Undoes at once whatever was changed for good, from a backup.", present = static () => ProfileBackup.exists ? "one is kept" : "nothing was changed" },
         new("DebugExplorerShow", "Looks for objects by their type", [], static _ => Show(ConsoleTab.Objects)),
         new("enableRuntimeInspector", "Walks through what the scene is made of", [], static _ => Show(ConsoleTab.Scene)),
-        new("testDeeplink", "Follows a link of the game's own in three seconds", [new("link", "such as menushop")], static args =>
+        new("testDeeplink", "Follows a link in three seconds", [new("link", "such as menushop")], static args =>
         {
             Console().TestDeeplink(args);
             return "Close the console to see where it leads";
