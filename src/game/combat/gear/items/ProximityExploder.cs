@@ -16,6 +16,9 @@ public sealed class ProximityExploder : SelfExploder
 
     /// <summary>By the setting <c>Gear.MinesShowOnceArmed</c>, the ring is there only when somebody can step into it. By default it grows from the throw on.</summary>
     private readonly bool _showsOnceArmed = SWRVE.GetResourceAttribute("Gear", "MinesShowOnceArmed", false);
+
+    /// <summary>By the setting <c>Gear.TouchedMinesCall</c>, whatever touches one that lies in wait brings the dead around it to its owner. By default nobody hears that.</summary>
+    private readonly bool _callsWhenTouched = SWRVE.GetResourceAttribute("Gear", "TouchedMinesCall", false);
     private float _detectionLineRadius, _armedAt = float.MaxValue;
 
     private bool onGround => Time.now >= _armedAt;
@@ -51,10 +54,11 @@ public sealed class ProximityExploder : SelfExploder
     {
         if (contact.sceneObject.layer == Layers.TerrainPlane && _armedAt == float.MaxValue)
             _armedAt = Time.now + ArmingSeconds;
-        // It makes no noise, and nobody who isn't near enough to set it off minds it.
         if (!onGround)
             return;
-        if (explodeOnCollision)
+        if (_callsWhenTouched)
+            base.OnCollisionEnter(contact);
+        else if (explodeOnCollision)
             explode();
         else if (triggerOnCollision && !_isActive)
             (_isActive, _lifeStart) = (true, Time.now);
