@@ -51,6 +51,24 @@ public sealed class MenuLessonTests : WholeGameTest
         Assert.True(MenuTutorial.isRunning);
     }
 
+    /// <summary>One that comes with the menu, and one that comes later.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void ALessonWaitsForTheEndOfAFilm(float after)
+    {
+        Scenes.Load(SceneNames.Menu);
+        RunFrames(2);
+        RunSeconds(after);
+        FilmScreen.Show(static () => { });
+        RunSeconds(3);
+        Scenes.Find<FilmScreen>()!.Close();
+        RunSeconds(1);
+        Click(ButtonOf<CharactersPanelHandler>());
+        Press(Key.Enter, framesAfter: 5);
+        Assert.Equal((true, 1), (MenuTutorial.isRunning, game.getSkillLevel(game.getSelectedCharacterSkill().Id)));
+    }
+
     [Fact]
     public void WhatALessonGivesItGivesOnce()
     {

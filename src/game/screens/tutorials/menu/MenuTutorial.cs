@@ -39,6 +39,9 @@ public abstract class MenuTutorial : Component
     /// <summary>The robot has something to say to each press, not only to those that need it.</summary>
     protected static bool saysMore => SWRVE.GetResourceAttribute("Lessons", "SayMore", false);
 
+    /// <summary>A film comes and goes by itself: the lesson waits for its end.</summary>
+    private static bool isFilmShown => Scenes.Find<FilmScreen>() != null;
+
     /// <summary>A lesson goes on.</summary>
     public static bool isRunning { get; private set; }
 
@@ -149,6 +152,8 @@ public abstract class MenuTutorial : Component
             _manager.Lighten();
             string? seen = game.getCurrentScreenName();
             yield return Wait.RealSeconds(arrival);
+            while (isFilmShown)
+                yield return null;
             if (game.getCurrentScreenName() != seen)
             {
                 SceneObject.Destroy(sceneObject); // it would point through what he has opened meanwhile
@@ -169,12 +174,12 @@ public abstract class MenuTutorial : Component
             isFirst = false;
             float end = Time.realNow + MostWaited;
             var button = step.find();
-            while (!IsThere(button) && Time.realNow < end)
+            while (isFilmShown || !IsThere(button) && Time.realNow < end)
             {
+                if (isFilmShown)
+                    end = Time.realNow + MostWaited;
                 yield return null;
                 button = step.find();
-                if (Scenes.Find<FilmScreen>() != null)
-                    end = Time.realNow + MostWaited; // it was asked for
             }
             if (!IsThere(button))
             {
@@ -190,9 +195,11 @@ public abstract class MenuTutorial : Component
             {
                 button!.onClick.Add(Press);
                 _manager.Point(button.sceneObject, step.textId == "" ? "" : Localizer.text(step.textId), step.subject?.Invoke(), step.handRests, step.isBare, step.height, step.clears);
-                yield return null;
+                do
+                    yield return null;
+                while (isFilmShown);
                 screen ??= game.getCurrentScreenName();
-                while (!isPressed && IsThere(button) && game.getCurrentScreenName() == screen)
+                while (!isPressed && IsThere(button) && (game.getCurrentScreenName() == screen || isFilmShown))
                     yield return null;
                 if (button.IsAlive())
                     button.onClick.Remove(Press);

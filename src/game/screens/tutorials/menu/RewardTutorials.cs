@@ -92,6 +92,7 @@ public sealed class TutorialDailyReward : MenuTutorial
             game.completeTutorial();
             MenuStateManager.WatchConnection();
         }
+        game.savePlayerData(isSync: true);
         Panel<ShopPanelHandler>().ShowBeginning(WayBack);
         CardShop.FreshReroll(); // there is more to see in the shop than the chest
         ShopManager.Instance?.TellOfChange();
