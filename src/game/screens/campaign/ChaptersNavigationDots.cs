@@ -27,7 +27,7 @@ public sealed class ChaptersNavigationDots : Component
         for (int i = 0; i < dots.Count; i++)
         {
             dots[i].sceneObject.SetActive(!isEndless);
-            dots[i].SetActive(i == chapterNumber - 1);
+            dots[i].SetActive(i == Math.Min(chapterNumber, dots.Count) - 1);
         }
         DotsLeftArrow.ShowStep(hasPrevious);
         DotsRightArrow.ShowStep(hasNext);
