@@ -44,6 +44,17 @@ public sealed class AudioManagerTests : GameTest
     }
 
     [Fact]
+    public void ALaterTableIsLeftAlone()
+    {
+        var first = SoundConfig.getInstance();
+        var later = new SceneObject("Later").Add<SoundConfig>(static table => table.specs = [Sound(SoundIds.SOUND_EXPLOSION, 0.1f, sources: 1)]);
+        RunFrames(1);
+        Assert.Same(first, SoundConfig.getInstance());
+        Assert.True(later.IsAlive());
+        Assert.Empty(later.specs[0].sources);
+    }
+
+    [Fact]
     public void ThePlayersSwitchesAndVolumesCountAtOnce()
     {
         _manager.playSoundLoop(SoundIds.SOUND_ALARM);

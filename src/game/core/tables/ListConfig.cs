@@ -20,6 +20,9 @@ public abstract class ListConfig<K, T> : Component
     /// <summary>An exhausted pool yields nothing instead of growing.</summary>
     public bool preventPoolIncrease;
 
+    /// <summary>A table of this kind serves already.</summary>
+    protected static bool exists => instance.IsAlive();
+
     private static ListConfig<K, T>? instance;
     private static readonly List<IResetable> Resetting = [];
 

@@ -8,7 +8,10 @@ public sealed class LevelMusic : Component
     /// <summary>Silence to full volume takes half a second.</summary>
     private const float FadeSpeed = 2;
 
-    public AudioClip? quiet, alleys, fight, outpost;
+    public AudioClip? inGameMusic, inGameCustomMusic, combatMusic;
+
+    /// <summary>For every second generated mission, if a setting wants them to take turns.</summary>
+    public AudioClip? otherMusic;
 
     private AudioSource? _levelMusic;
     private LevelController _controller = null!;
@@ -34,10 +37,10 @@ public sealed class LevelMusic : Component
     /// <summary>Live events sound like a fight, hand-made maps like places once held. By a setting, generated missions in a row don't sound the same.</summary>
     private AudioClip? Choose() => GameData.Instance switch
     {
-        null => quiet,
-        var game when game.MissionKind.isAllFight => fight,
-        var game when game.getSessionLevelFilePath().Length > 2 => outpost,
-        var game when game.getSessionLevel() % 2 == 1 && SWRVE.GetResourceAttribute("Music", "TakesTurns", false) => alleys,
-        _ => quiet,
+        null => inGameMusic,
+        var game when game.MissionKind.isAllFight => combatMusic,
+        var game when game.getSessionLevelFilePath().Length > 2 => inGameCustomMusic,
+        var game when game.getSessionLevel() % 2 == 1 && SWRVE.GetResourceAttribute("Music", "TakesTurns", false) => otherMusic,
+        _ => inGameMusic,
     };
 }

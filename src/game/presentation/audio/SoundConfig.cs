@@ -1,13 +1,13 @@
 namespace Grimsquad.Presentation;
 
-/// <summary>The table of all sounds that are played by name. Each has a few sources of its own, made once for the whole run.</summary>
+/// <summary>The table of all sounds that are played by name. Each has a few sources of its own, made once for the whole run; a table that comes later is left alone.</summary>
 public sealed class SoundConfig : ListConfig<SoundSpecs, SoundIds>
 {
     protected override void Awake()
     {
-        base.Awake();
-        if (getInstance() != this)
+        if (exists)
             return;
+        base.Awake();
         foreach (var record in specs)
             record.MakeSources(sceneObject);
     }

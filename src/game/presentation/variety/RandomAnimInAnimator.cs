@@ -3,7 +3,7 @@ namespace Grimsquad.Presentation;
 /// <summary>Plays one of some states of its animator every few seconds.</summary>
 public sealed class RandomAnimInAnimator : Component
 {
-    /// <summary>The first to be played, if that has a time of its own. Otherwise it is drawn, too.</summary>
+    /// <summary>The first to be played, if that has a time of its own or none can be drawn. Otherwise it is drawn, too.</summary>
     public string forcedStartAnimation = "";
 
     public float minTime = 3, maxTime = 10;
@@ -36,11 +36,11 @@ public sealed class RandomAnimInAnimator : Component
 
     private void ChangeAnimation(bool isStartAnimation)
     {
-        isStartAnimation &= startAnimTime > 0;
-        string state = isStartAnimation && forcedStartAnimation != "" ? forcedStartAnimation
+        bool hasOwnTime = isStartAnimation && startAnimTime > 0;
+        string state = isStartAnimation && forcedStartAnimation != "" && (hasOwnTime || randomAnimList.Length == 0) ? forcedStartAnimation
             : randomAnimList.Length > 0 ? randomAnimList[Chance.Sparkle.Range(0, randomAnimList.Length)] : "";
         if (state != "")
             _animator?.Play(state, blend: 0.2f);
-        currentTime = isStartAnimation ? startAnimTime : Chance.Sparkle.Range(minTime, maxTime);
+        currentTime = hasOwnTime ? startAnimTime : Chance.Sparkle.Range(minTime, maxTime);
     }
 }

@@ -38,6 +38,9 @@ public sealed class ZombieAudioHandler : Component, IResetable
     /// </summary>
     private readonly bool _takesTurns = SWRVE.GetResourceAttribute("Voices", "GroansTakeTurns", false);
 
+    private ChaseAIAction? _chase;
+    private WanderingAIAction? _wandering;
+    private AIAttackHandler? _attack;
     private int idleSoundIndexToPlay;
     private float nextIdleSoundPlayTime, nextAttackSoundPlayTime;
     private bool playerInRange, lastPlayerInRange = true;
@@ -88,13 +91,19 @@ public sealed class ZombieAudioHandler : Component, IResetable
 
     protected override void Awake()
     {
-        sceneObject.GetInParents<ChaseAIAction>()?.PlayerInRangeSetAction += OnPlayerInRangeSetAction;
-        sceneObject.GetInParents<WanderingAIAction>()?.PlayerInRangeSetAction += OnPlayerInRangeSetAction;
-        if (sceneObject.GetInParents<AIAttackHandler>() is { } attack)
-        {
-            attack.PlayerInRangeSetAction += OnPlayerInRangeSetAction;
-            attack.AttackAction += OnAttackAction;
-        }
+        (_chase, _wandering, _attack) = (sceneObject.GetInParents<ChaseAIAction>(), sceneObject.GetInParents<WanderingAIAction>(), sceneObject.GetInParents<AIAttackHandler>());
+        _chase?.PlayerInRangeSetAction += OnPlayerInRangeSetAction;
+        _wandering?.PlayerInRangeSetAction += OnPlayerInRangeSetAction;
+        _attack?.PlayerInRangeSetAction += OnPlayerInRangeSetAction;
+        _attack?.AttackAction += OnAttackAction;
+    }
+
+    protected override void OnDestroy()
+    {
+        _chase?.PlayerInRangeSetAction -= OnPlayerInRangeSetAction;
+        _wandering?.PlayerInRangeSetAction -= OnPlayerInRangeSetAction;
+        _attack?.PlayerInRangeSetAction -= OnPlayerInRangeSetAction;
+        _attack?.AttackAction -= OnAttackAction;
     }
 
     protected override void Start()

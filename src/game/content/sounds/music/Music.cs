@@ -8,7 +8,7 @@ namespace Grimsquad.Content.Sounds;
 /// </summary>
 public static class Music
 {
-    public static void Provide(LevelMusic level) => (level.quiet, level.alleys, level.fight, level.outpost) = (Quiet, Alleys, Fight, Outpost);
+    public static void Provide(LevelMusic level) => (level.inGameMusic, level.inGameCustomMusic, level.combatMusic, level.otherMusic) = (Quiet, Outpost, Fight, Alleys);
 
     /// <summary>Before the drop: evening over the landing zone.</summary>
     public static readonly AudioClip Menu = new("Menu music", static () => new Score(72, 32, "Dm Dm A# A# F F C C | Gm Gm Dm Dm A# A# C C")
