@@ -122,6 +122,18 @@ public sealed class BulletTests : CombatTest
         Assert.All(frags, frag => Assert.Equal(outwards, (frag.transform.position with { Y = 0 }).Length() > start));
     }
 
+    [Theory]
+    [InlineData("{}", 0)]
+    [InlineData("""{ "Shots": { "LeadTheDead": true } }""", 2)]
+    public void AnExactShotGoesToWhereARunnerWillBeIfItIsTo(string settings, float aside)
+    {
+        folder.Set(settings);
+        var runner = Actor(new(0, 0, 20), configure: static actor => actor.Add<Agent>(static legs => legs.velocity = new(3, 0, 0)));
+        var bullet = Shoot(static shot => shot.increasePrecision = 1);
+        bullet.setTarget(runner.sceneObject);
+        Assert.Equal(aside, bullet.MovementHandler!.movementVector!.Value.X, 0.05f);
+    }
+
     [Fact]
     public void ABlastHurtsAllAroundAlikeAndSparesFriends()
     {

@@ -491,9 +491,12 @@ public sealed class GearTests : CombatTest
         Assert.Equal(1000, behind.getHealth());
     }
 
-    [Fact]
-    public void AShellThatMeetsAWallBurstsThere()
+    [Theory]
+    [InlineData("{}", false)]
+    [InlineData("""{ "Shots": { "ShellsBurstOnWalls": true } }""", true)]
+    public void AShellThatMeetsAWallBurstsThereIfItIsTo(string settings, bool bursts)
     {
+        folder.Set(settings);
         Enter();
         new SceneObject("Wall", wall => wall.transform.position = new(0, 1.5f, 5)).Add<BoxCollider>(box => box.size = new(8, 3, 1));
         var cornered = Actor(new(1.5f, 0, 3.5f), 10000);
@@ -503,7 +506,7 @@ public sealed class GearTests : CombatTest
         RunSeconds(0.5f);
         Input.Set(PointerButton.Left, false);
         RunSeconds(1);
-        Assert.True(cornered.getHealth() < 10000);
+        Assert.Equal(bursts, cornered.getHealth() < 10000);
     }
 
     [Theory]

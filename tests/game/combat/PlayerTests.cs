@@ -476,15 +476,18 @@ public sealed class PlayerTests : CombatTest
         Assert.Equal((0, false, false), (magazine.GetConsequentShotNumber(), magazine.IsReloading, magazine.enabled));
     }
 
-    [Fact]
-    public void WhoHadNothingLeftShootsAgainWithWhatHeFinds()
+    [Theory]
+    [InlineData("{}", false)]
+    [InlineData("""{ "Ammunition": { "TellsWhatHelps": true } }""", true)]
+    public void WhoHadNothingLeftShootsAgainWithWhatHeFinds(string settings, bool isHelped)
     {
+        folder.Set(settings);
         Enter(CharacterIds.CHARACTER_GRENADE_LAUNCHER);
         magazine.GiveAmmo(-magazine.GetTotalAmmoSegments());
         var banner = level.player!.Get<IngameTextHandler>()!;
         string help = string.Format(Localizer.text("PLAYER_OUT_OF_AMMUNITION"), "Q");
         RunSeconds(12);
-        Assert.True(banner.isSaying(help));
+        Assert.Equal(isHelped, banner.isSaying(help));
         var gun = level.player!.Get<PlayerShootingHandler>()!;
         gun.equipWeapon(WeaponConfig.getSpecs(WeaponIds.ROCKET_BATTERY)!);
         gun.equipWeapon(GameData.Instance.getActiveWeapon());

@@ -1,6 +1,11 @@
 namespace Grimsquad.Combat;
 
-/// <summary>A shell that bursts into a ring of bullets where it comes to the ground, or at what stands in its way.</summary>
+/// <summary>What shells burst on as on the ground.</summary>
+public interface IGround;
+
+/// <summary>
+/// A shell that bursts into a ring of bullets where it comes to the ground; by the setting <c>Shots.ShellsBurstOnWalls</c>, also at what stands in its way.
+/// </summary>
 public sealed class FragBulletHandler : Component
 {
     private const float Height = 0.5f;
@@ -14,6 +19,8 @@ public sealed class FragBulletHandler : Component
 
     /// <summary>How far from the shell they start. All fly to a ring a metre wide about it, and on: those from beyond that inwards.</summary>
     public float SpawnDistance;
+
+    private readonly bool _burstsOnWalls = SWRVE.GetResourceAttribute("Shots", "ShellsBurstOnWalls", false);
 
     /// <summary>By the setting <c>Shots.SplintersHaveOwner</c>, whoever has fired the shell hits with them. By default nobody does.</summary>
     public void spawnBullets()
@@ -35,8 +42,9 @@ public sealed class FragBulletHandler : Component
 
     protected override void OnTriggerEnter(Collider other)
     {
-        bool isSolid = !other.isTrigger && other.Get<HealthHandler>() == null && other.sceneObject.tag != "Bullet";
-        if (other.sceneObject.layer != Layers.TerrainPlane && !isSolid)
+        bool isGround = other.sceneObject.layer == Layers.TerrainPlane || other.Get<IGround>() != null;
+        bool isWall = !other.isTrigger && other.Get<HealthHandler>() == null && other.sceneObject.tag != "Bullet";
+        if (!isGround && !(_burstsOnWalls && isWall))
             return;
         spawnBullets();
         PoolConfig.Show(PoolIds.POOLED_GROUND_EXPLOSION, transform.position);

@@ -34,6 +34,9 @@ public sealed class AmmoHandler : Component
     /// <summary>Speaks up once in a mission only, not over other messages.</summary>
     private readonly bool _whispers = SWRVE.GetResourceAttribute("Messages", "MagazineWhispers", false);
 
+    /// <summary>By the setting <c>Ammunition.TellsWhatHelps</c>, whoever has nothing left reads what to do.</summary>
+    private readonly bool _tellsWhatHelps = SWRVE.GetResourceAttribute("Ammunition", "TellsWhatHelps", false);
+
     /// <summary>So much larger the number gets when there is nothing left to fire.</summary>
     private readonly float _emptySwell = SWRVE.GetResourceAttribute("Ammunition", "EmptySwell", 1f);
 
@@ -244,7 +247,7 @@ public sealed class AmmoHandler : Component
             note?.text = Localizer.text("GUN_RELOADS");
         else if (Time.now > _noteEnds)
             note?.text = "";
-        TellWhenDry(isSpent && whenSpent == null && _burnStart < 0 && !isDead);
+        TellWhenDry(_tellsWhatHelps && isSpent && whenSpent == null && _burnStart < 0 && !isDead);
         if (whenSpent is { } end && isSpent && _burnStart < 0)
             end();
     }
@@ -260,9 +263,8 @@ public sealed class AmmoHandler : Component
             ShowNumber();
         }
         ammoBar?.Blink(reloadBlinkColor, 0);
-        if (ammoText != null)
-            (ammoText.color, ammoText.size) = (_textColor, _textSize);
-        _blinkStart = _warnStart = -1;
+        _blinkStart = -1;
+        EndWarning();
         enabled = false;
     }
 
@@ -338,6 +340,7 @@ public sealed class AmmoHandler : Component
         _refillStart += weaponSpecs.perSegmentReloadTime;
         IsMagEmpty = false;
         TakeBack();
+        EndWarning();
         if (weaponSpecs.unlimitedAmmo)
             ShowNumber();
         if (--_toRefill > 0)
@@ -372,6 +375,13 @@ public sealed class AmmoHandler : Component
             _warnStart = -1;
 
         float Swing(float seconds) => MathF.Sin(MathF.PI * MathF.Min(passed / seconds, 1));
+    }
+
+    private void EndWarning()
+    {
+        _warnStart = -1;
+        if (ammoText != null)
+            (ammoText.color, ammoText.size) = (_textColor, _textSize);
     }
 
     /// <summary>As long as he holds a gun without any ammunition, the player reads what helps.</summary>

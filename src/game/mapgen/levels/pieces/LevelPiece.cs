@@ -1,7 +1,9 @@
+using Grimsquad.Combat;
+
 namespace Grimsquad.Mapgen;
 
-/// <summary>Marks a piece of the ground, and says what fits beside it. What bursts on ground bursts on it.</summary>
-public sealed class LevelPiece : Component
+/// <summary>Marks a piece of the ground, and says what fits beside it.</summary>
+public sealed class LevelPiece : Component, IGround
 {
     /// <summary>In tiles; and the tile that it lies on.</summary>
     public int width = 1, height = 1, x, y;
