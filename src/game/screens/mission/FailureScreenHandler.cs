@@ -29,7 +29,7 @@ public sealed class FailureScreenHandler : GameScreen
     private const float HintAfter = 3, HintTop = 256;
 
     private Group _page = null!, _choices = null!, _hint = null!;
-    private SceneObject _cancelBtn = null!;
+    private SceneObject _cancelBtn = null!, _balances = null!;
     private Text _message = null!, _count = null!;
     private WindowRow _windows = null!;
     private (int done, int all, float progress) _told;
@@ -68,10 +68,7 @@ public sealed class FailureScreenHandler : GameScreen
         (_openedAt, Time.scale) = (Time.realNow, SlowMotion);
         canvas.AddRect<Image>("Shade", Place.Fill(), static shade => (shade.color, shade.endColor, shade.isSideways) = (Look.Night.WithAlpha(0.94f), Look.Night.WithAlpha(0.1f), true));
         LeaderModel.Add(canvas);
-        if (isOffer)
-            ReviveOffers.AddBalances(canvas);
-        else
-            ReviveOffers.AddBalanceAtEnd(canvas);
+        _balances = canvas.AddRect("Balances", Place.Fill(), isOffer ? static plates => ReviveOffers.AddBalances(plates) : ReviveOffers.AddBalanceAtEnd);
         _page = canvas.AddRect("Failure", Place.Left(136, 0, Width, 864), column =>
         {
             string name = GameData.Instance.getSessionMissionName();
@@ -193,6 +190,7 @@ public sealed class FailureScreenHandler : GameScreen
     /// <summary>The player goes on, and what was lost can be won after all.</summary>
     private void ReviveNow()
     {
+        ReviveOffers.SeeOff(_balances);
         Close();
         LevelController.Instance!.RevivePlayer();
         MissionController.Instance!.ReviveObjectives();

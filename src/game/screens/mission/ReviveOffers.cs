@@ -35,27 +35,35 @@ internal static class ReviveOffers
 
     /// <summary>Says at the top right what there is to pay with.</summary>
     /// <param name="isLimited">Films and gems have been used up.</param>
-    public static void AddBalances(SceneObject canvas, bool isLimited = false)
+    public static void AddBalances(SceneObject plates, bool isLimited = false)
     {
         if (isFree)
             return;
-        var gems = isLimited || offersBestAlone && (GameData.Instance.getUsableRevives() > 0 || hasFilm) ? null : CurrencyDisplayHandler.AddGems(canvas).Get<CurrencyDisplayHandler>();
+        var gems = isLimited || offersBestAlone && (GameData.Instance.getUsableRevives() > 0 || hasFilm) ? null : CurrencyDisplayHandler.AddGems(plates).Get<CurrencyDisplayHandler>();
         if (GameData.Instance.getUsableRevives() > 0)
-            UsableRevivesGameplayHandler.Add(canvas, gems);
+            UsableRevivesGameplayHandler.Add(plates, gems);
+    }
+
+    /// <summary>When their screen goes, one still sees what is left, and it slides away.</summary>
+    public static void SeeOff(SceneObject balances)
+    {
+        var canvas = Canvas.Create("Balances", static _ => { }, GameScreen.FirstOrder);
+        balances.transform.SetParent(canvas.transform, keepWorldPlace: false);
+        CurrencyDisplayHandler.SlideOut((RectTransform)balances.transform, () => SceneObject.Destroy(canvas));
     }
 
     /// <summary>Says at the end of a mission what would have helped. A film that would have counts as one that might be watched.</summary>
-    public static void AddBalanceAtEnd(SceneObject canvas)
+    public static void AddBalanceAtEnd(SceneObject plates)
     {
         if (isFree)
             return;
         if (GameData.Instance.getUsableRevives() > 0)
         {
-            UsableRevivesGameplayHandler.Add(canvas, null);
+            UsableRevivesGameplayHandler.Add(plates, null);
             return;
         }
         if (!hasFilm)
-            CurrencyDisplayHandler.AddGems(canvas);
+            CurrencyDisplayHandler.AddGems(plates);
         if (hasFilm || offersFilmAtEnd)
             GameData.Instance.RecordPotencialRewardedVideo();
     }

@@ -22,7 +22,7 @@ public sealed class LiveEventFailScreenController : GameScreen
     private const float LastLook = 1.5f;
 
     private EventSummary _summary = null!;
-    private SceneObject _column = null!;
+    private SceneObject _column = null!, _balances = null!;
     private Group _choices = null!;
     private float _openedAt;
     private Text _tip = null!;
@@ -61,7 +61,7 @@ public sealed class LiveEventFailScreenController : GameScreen
         if (isStage)
             CurrencyDisplayHandler.AddTickets(canvas);
         else if (_summary.hasFallen)
-            ReviveOffers.AddBalances(canvas, !LiveEventModeController.Instance.CanRevive());
+            _balances = canvas.AddRect("Balances", Place.Fill(), static plates => ReviveOffers.AddBalances(plates, !LiveEventModeController.Instance!.CanRevive()));
         _column = canvas.AddRect("Failure", Place.Left(136, 0, Width, 900), column =>
         {
             column.AddText(GetTitle(), Lettering.Screen.At(88), Place.TopLeft(0, 56));
@@ -154,6 +154,7 @@ public sealed class LiveEventFailScreenController : GameScreen
 
     private void GetUp(bool isLimited)
     {
+        ReviveOffers.SeeOff(_balances);
         SceneObject.Destroy(sceneObject);
         LiveEventModeController.Instance!.revivePlayer(isLimited);
     }

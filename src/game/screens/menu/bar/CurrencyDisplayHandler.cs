@@ -51,11 +51,15 @@ public sealed class CurrencyDisplayHandler : Component
         plate.TweenAnchored(Vector2.Zero, SlideSeconds).SetEase(Ease.OutSine).InRealTime();
     }
 
+    /// <summary>Lets one or several plates go up again, out of sight.</summary>
+    public static void SlideOut(RectTransform plates, Action onGone) =>
+        plates.TweenAnchored(new Vector2(0, Hidden), Motion.isReduced ? 0 : SlideSeconds).SetEase(Ease.OutSine).OnComplete(onGone).InRealTime();
+
     /// <summary>Slides out of sight, and then rests.</summary>
     public void HideCounter()
     {
         if (!Tweens.IsTweening(_plate))
-            _plate.TweenAnchored(new Vector2(0, Hidden), Motion.isReduced ? 0 : SlideSeconds).SetEase(Ease.OutSine).OnComplete(() => sceneObject.SetActive(false)).InRealTime();
+            SlideOut(_plate, () => sceneObject.SetActive(false));
     }
 
     /// <summary>Is seen once more where another screen has come in the place of its own, and slides out of sight.</summary>
