@@ -69,6 +69,21 @@ public sealed class MenuLessonTests : WholeGameTest
         Assert.Equal((true, 1), (MenuTutorial.isRunning, game.getSkillLevel(game.getSelectedCharacterSkill().Id)));
     }
 
+    [Theory]
+    [InlineData("{}", false)]
+    [InlineData("""{ "Lessons": { "ShowMore": true } }""", true)]
+    public void TheThirdVisitMayGoOnWithTheRanks(string settings, bool isTaught)
+    {
+        Configure(settings);
+        game.skipBasicTutorial();
+        player.tutorialDailyRewardsCompleted = false;
+        player.highestCompletedLevelIndex = 2;
+        game.setPlayerLevelDebug(2);
+        Scenes.Load(SceneNames.Menu);
+        RunSeconds(1);
+        Assert.Equal((true, isTaught), (game.isTutorialCompleted(), MenuTutorial.isRunning));
+    }
+
     [Fact]
     public void WhatALessonGivesItGivesOnce()
     {

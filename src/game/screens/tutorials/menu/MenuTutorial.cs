@@ -39,6 +39,9 @@ public abstract class MenuTutorial : Component
     /// <summary>The robot has something to say to each press, not only to those that need it.</summary>
     protected static bool saysMore => SWRVE.GetResourceAttribute("Lessons", "SayMore", false);
 
+    /// <summary>There are lessons beyond upgrades and pockets.</summary>
+    private static bool showsMore => SWRVE.GetResourceAttribute("Lessons", "ShowMore", false);
+
     /// <summary>A film comes and goes by itself: the lesson waits for its end.</summary>
     private static bool isFilmShown => Scenes.Find<FilmScreen>() != null;
 
@@ -54,7 +57,7 @@ public abstract class MenuTutorial : Component
         int won = game.missionsWon;
         if (isRunning || won == 0 || _rest == Scenes.active || mostPresses > 0 && _lastTaught == Scenes.active)
             return isRunning;
-        if (TutorialRankAchieved.isDue)
+        if (showsMore && TutorialRankAchieved.isDue)
             Start<TutorialRankAchieved>();
         else if (!game.tutorialAbilityUpgradeCompleted && !game.HasLearnt(Lesson.LeaderCard) && (mostPresses == 0 || TutorialAbilityUpgrade.isNew))
             Start<TutorialAbilityUpgrade>();
@@ -70,7 +73,7 @@ public abstract class MenuTutorial : Component
             EndFirstLessons();
             return true; // on this visit there is nothing else to show
         }
-        else if (!SWRVE.GetResourceAttribute("Lessons", "ShowMore", false))
+        else if (!showsMore)
             return PassOverEvents();
         else if (TutorialDailyReward.isDue)
             Start<TutorialDailyReward>();
@@ -81,7 +84,7 @@ public abstract class MenuTutorial : Component
         return isRunning;
     }
 
-    /// <summary>Without lessons about free chests and live events, the player finds out by himself. A visit on which he would have had one has nothing else to show.</summary>
+    /// <summary>Without lessons about ranks, free chests and live events, the player finds out by himself. A visit on which he would have had one has nothing else to show.</summary>
     private static bool PassOverEvents()
     {
         bool isDue = TutorialLiveEventsUnlocked.isDue;
@@ -90,14 +93,15 @@ public abstract class MenuTutorial : Component
         return isDue;
     }
 
-    /// <summary>Ranks can be claimed from now on, and the next lesson is about them.</summary>
+    /// <summary>Ranks can be claimed from now on, and the next lesson may be about them.</summary>
     private static void EndFirstLessons()
     {
         game.tutorialDailyRewardsCompleted = true;
         TopBarHandler.inst?.ShowHint();
         MenuNavigationBar.inst?.UpdateNotificationsStatus();
         game.savePlayerData(isSync: true);
-        StartNext();
+        if (showsMore)
+            StartNext();
     }
 
     /// <summary>Starts a lesson over what the menu shows now.</summary>

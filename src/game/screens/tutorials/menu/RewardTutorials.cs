@@ -65,7 +65,11 @@ public sealed class TutorialDailyReward : MenuTutorial
     public static bool isDue => !game.HasLearnt(Lesson.FreeChest) && game.missionsWon >= MissionsBefore
         && game.GetTotalFreeChests() == 0 && game.IsFreeChestAvailable() && AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(AdsPos.FreeChest);
 
-    protected override Action back => menu.Back;
+    protected override Action back => static () =>
+    {
+        GameScreen below = ChestOpeningPanelHandler.Instance.isOpen ? ChestOpeningPanelHandler.Instance : menu;
+        below.Back();
+    };
 
     protected override IEnumerable<TutorialStep> Steps()
     {
