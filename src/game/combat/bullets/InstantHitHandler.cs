@@ -18,8 +18,8 @@ public sealed class InstantHitHandler : AimedMovementHandler
     private readonly ShotLayers _solid = new();
 
     /// <summary>
-    /// By the setting <c>Guns.RaysHitAsBullets</c>, they also hurt what doesn't live, in the way of their gun, and one sees them hit where they do.
-    /// By default each is a heavy blow for enemies alone, and shows at their feet.
+    /// By the setting <c>Guns.RaysHitAsBullets</c>, they also hurt what doesn't live, in the way of their gun, and one sees and hears them hit where they do.
+    /// By default each is a heavy blow for enemies alone, and only shows, at their feet.
     /// </summary>
     private readonly bool _hitAsBullets = SWRVE.GetResourceAttribute("Guns", "RaysHitAsBullets", false);
     private BulletHandler _bullet = null!;
@@ -98,7 +98,7 @@ public sealed class InstantHitHandler : AimedMovementHandler
             return;
         var (ahead, type) = _hitAsBullets ? (way, _bullet.getDmgType()) : (transform.forward, DamageType.TYPE_CRITICAL);
         struck?.getHit(ahead * Push, _bullet.damage, type, _bullet.getOwner(), _bullet.isDamageFromGear, "", _bullet.weaponId);
-        if (struck?.playBulletHitSound() != true)
+        if (_hitAsBullets && struck?.playBulletHitSound() != true)
             AudioManager.Instance?.playSoundAtPosition(_bullet.hitSound, place);
     }
 }

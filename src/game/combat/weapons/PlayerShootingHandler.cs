@@ -27,6 +27,9 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
     /// <summary>By the setting <c>Guns.SpreadGrows</c>, guns that warm up scatter wider the longer they fire. By default each shot is like the first.</summary>
     private readonly bool _spreadGrows = SWRVE.GetResourceAttribute("Guns", "SpreadGrows", false);
     private readonly float _reachUnaided = SWRVE.GetResourceAttribute("Aim", "UnaidedReach", 1f);
+
+    /// <summary>By the setting <c>Guns.RecoilShakesScreen</c>, one feels it as well. By default one only sees him thrown back.</summary>
+    private readonly bool _recoilShakesScreen = SWRVE.GetResourceAttribute("Guns", "RecoilShakesScreen", false);
     private Action? _recoil;
 
     private static readonly int WeaponType = Animator.Hash("WeaponType");
@@ -284,13 +287,13 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
             slot.ChangeRegenerationValue(_cooldownReductionForKillingTime);
     }
 
-    /// <summary>Throws the player back, and the camera with him.</summary>
+    /// <summary>Throws the player back.</summary>
     private void PlayerRecoil()
     {
         float force = _specs!.recoilForce * (BigRecoilActive ? _specs.recoilPowerShotForceMultiplier : 1);
         BigRecoilActive = false;
         _motor?.Recoil(-transform.forward * force);
-        if (!_autoAttack)
+        if (_recoilShakesScreen && !_autoAttack)
             Fight.Instance?.SetCameraShake(force * 0.5f, 14, 0.12f, true);
     }
 
