@@ -46,7 +46,7 @@ internal sealed partial class MomentsScene : Component
             MenuStateManager.Instance!.Show<CampaignPanel>();
             MenuTutorial.Start<TutorialDailyReward>();
         })]),
-        ("experience", 4, [(0, static () => Canvas.Create("Experience", static canvas => XpLevelProgressHandler.Create(canvas, Place.Center(0, 0, 1060, 96)).Show(3, 0, 30_000, delay: 0.2f), order: 60)), (3.9f, static () => SceneObject.Destroy(Scenes.Find<XpLevelProgressHandler>()?.sceneObject))]),
+        ("experience", 4, [(0, static () => Canvas.Create("Experience", static canvas => XpLevelProgressHandler.Create(canvas, Place.Center(0, 0, 1060, 96)).Show(3, 0, 30_000, delay: 0.2f), order: 60)), (3.7f, static () => SceneObject.Destroy(Scenes.Find<XpLevelProgressHandler>()?.sceneObject))]),
         ("purse", 5, [(0, static () => game.addCoins(500, "")), (3.2f, static () => game.notEnoughCoinsForPurchase(100))]),
         ("stars", 5, [(0, static () =>
         {
