@@ -52,18 +52,22 @@ public sealed class LevelTests : GameTest
     }
 
     [Fact]
-    public void ALargeLevelWithAThingOfNoSizeCanBePlayed()
+    public void ALevelFarOffWithAThingOfNoSizeASecondStartAndAnUnusedNameCanBePlayed()
     {
         var level = Level.LoadLevelData("MarketDay");
-        level.mapOriginX = -60;
+        level.mapOriginX = -30000;
         level.objects[0] = level.objects[0] with { scale = Vector3.Zero };
+        level.entities = [.. level.entities, level.entities.First(entity => level.entityPrefabFilenames[entity.entityId] == Level.PlayerSpawner) with { positionX = 50 }];
+        (level.tilePrefabFilenames, level.entityPrefabFilenames) = ([.. level.tilePrefabFilenames, ""], [.. level.entityPrefabFilenames, "Nobody"]);
         string file = folder.File("large");
         level.Write().SaveBuffer(file);
         game.setCampaignSession(new() { levelFilename = file }, 0);
         GameScenes.Register();
         Scenes.Load(SceneNames.Game);
         RunFrames(5);
-        Assert.True(LevelController.Instance!.player!.activeInHierarchy);
+        var player = LevelController.Instance!.player!;
+        Assert.True(player.activeInHierarchy);
+        Assert.InRange(player.transform.position.X, 0, 40);
     }
 
     /// <summary>The sticks and the camera must agree on what is ahead.</summary>

@@ -5,7 +5,8 @@ namespace Grimsquad.Mapgen;
 /// <summary>A box of a level whose width and depth are its own, such as a stretch of floor.</summary>
 public sealed class FloorColliderEntity : Component, IEntity
 {
-    private const float Widest = 2 * LevelData.Reach;
+    /// <summary>As much as a level can have tiles.</summary>
+    private const float Widest = short.MaxValue * Level.TILE_WIDTH;
 
     public byte[] SerializeEntityObject()
     {
@@ -33,6 +34,6 @@ public sealed class FloorColliderEntity : Component, IEntity
         if (data.Length != 8)
             throw new InvalidDataException($"A floor has 8 bytes of settings, not {data.Length}.");
         var (width, depth) = (BinaryPrimitives.ReadSingleLittleEndian(data), BinaryPrimitives.ReadSingleLittleEndian(data.AsSpan(4)));
-        return width is > 0 and < Widest && depth is > 0 and < Widest ? (width, depth) : throw new InvalidDataException($"A floor can't be {width} x {depth} m.");
+        return width is > 0 and <= Widest && depth is > 0 and <= Widest ? (width, depth) : throw new InvalidDataException($"A floor can't be {width} x {depth} m.");
     }
 }

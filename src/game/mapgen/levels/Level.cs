@@ -23,8 +23,6 @@ public sealed class Level : Component
     /// <summary>Of the ground that is merged at once.</summary>
     private const int CellWidth = 9, CellHeight = 7;
 
-    private const int MostEnemies = 300;
-
     private const string GroundPiece = "Obj_Generic_Ground_Flat_01";
 
     /// <summary>An object of this name says that somebody is making a level.</summary>
@@ -232,26 +230,27 @@ public sealed class Level : Component
         player.SetActive(true);
     }
 
+    /// <summary>What the tables name and nothing uses may be missing.</summary>
     private static void Check(LevelData data)
     {
-        foreach (string name in data.tilePrefabFilenames.Concat(data.objectPrefabFilenames.Where(static name => name != "")))
+        var pieces = data.tiles.Cast<LevelData.LevelTile>().Where(static tile => tile.tileId >= 1).Select(tile => data.tilePrefabFilenames[tile.tileId - 1])
+            .Concat(data.objects.Select(piece => data.objectPrefabFilenames[piece.objectId]).Where(static name => name != ""));
+        foreach (string name in pieces.Distinct())
         {
             if (Resources.Load<Template>(name) == null)
                 throw new InvalidDataException($"The level needs the piece \"{name}\", which isn't there.");
         }
-        var kinds = Array.ConvertAll(data.entityPrefabFilenames, static name =>
-            Resources.Load<LevelEntity>(name) ?? throw new InvalidDataException($"The level needs the entity \"{name}\", which isn't there."));
-        int starts = 0, objectives = 0, enemies = 0;
+        bool hasStart = false, hasObjective = false;
         foreach (var entity in data.entities)
         {
-            var kind = kinds[entity.entityId];
-            starts += data.entityPrefabFilenames[entity.entityId] == PlayerSpawner ? 1 : 0;
-            objectives += kind.isObjective ? 1 : 0;
-            enemies += kind.enemyId != EnemyIds.ENEMY_NONE ? 1 : 0;
+            string name = data.entityPrefabFilenames[entity.entityId];
+            var kind = Resources.Load<LevelEntity>(name) ?? throw new InvalidDataException($"The level needs the entity \"{name}\", which isn't there.");
+            hasStart |= name == PlayerSpawner;
+            hasObjective |= kind.isObjective;
             if (entity.serializedData.Length > 0)
                 kind.check?.Invoke(entity.serializedData);
         }
-        if (starts != 1 || objectives == 0 || enemies > MostEnemies)
-            throw new InvalidDataException($"A level needs one place to start, an objective and at most {MostEnemies} enemies; this one has {starts}, {objectives} and {enemies}.");
+        if (!hasStart || !hasObjective)
+            throw new InvalidDataException($"The level has no {(hasStart ? "objective" : "place to start")}.");
     }
 }

@@ -10,9 +10,6 @@ public sealed class LevelData
 
     private const float Precision = 0.01f;
 
-    /// <summary>How far from the origin the file can place floors and things, in metres. Tiles farther off would lie there for nobody.</summary>
-    public const float Reach = short.MaxValue * Precision;
-
     /// <param name="tileId">Its place in the table, from 1; below that the cell is empty.</param>
     public readonly record struct LevelTile(int tileId, byte rotation);
 
@@ -42,11 +39,9 @@ public sealed class LevelData
         var level = new LevelData { campaignDropBoxes = file.ReadByte() };
         int width = ReadCount(file), height = ReadCount(file);
         (level.mapOriginX, level.mapOriginZ) = (file.ReadInt16(), file.ReadInt16());
-        CheckReach(level.mapOriginX, width);
-        CheckReach(level.mapOriginZ, height);
 
         level.tilePrefabFilenames = ReadList(file, ReadName);
-        if (width * height * 3 > file.size)
+        if (width * height * 3L > file.size)
             throw new InvalidDataException($"The file is too short for {width} x {height} tiles.");
         level.tiles = new LevelTile[width, height];
         for (int z = 0; z < height; z++)
@@ -194,10 +189,4 @@ public sealed class LevelData
 
     private static int Index(int id, string[] table, int first = 0) =>
         id - first < table.Length && (id >= 0 || first > 0) ? id : throw new InvalidDataException($"The level has {table.Length} kinds of pieces, but uses number {id}.");
-
-    private static void CheckReach(int origin, int tiles)
-    {
-        if (origin * Level.TILE_WIDTH < -Reach || (origin + tiles) * Level.TILE_WIDTH > Reach)
-            throw new InvalidDataException($"The level has tiles more than {Reach} m from its origin.");
-    }
 }
