@@ -112,6 +112,34 @@ public sealed class ObjectiveTests : CombatTest
     }
 
     [Fact]
+    public void AReportTellsHowThingsStoodWhenTheObjectiveWasDone()
+    {
+        game.SetGDPRAnalyticsAndSupport(true);
+        var task = Begin<Task>([], Make<Task>())[0];
+        List<string> levels = [];
+        SWRVE.reported += Hear;
+        try
+        {
+            game.Player.level = 3;
+            task.progress = 1;
+            RunFrames(1);
+            game.Player.level = 4; // the mission's experience counts before the report is sent
+            RunSeconds(1);
+        }
+        finally
+        {
+            SWRVE.reported -= Hear;
+        }
+        Assert.Equal(["3"], levels);
+
+        void Hear(string name, IReadOnlyDictionary<string, string> values)
+        {
+            if (name == "mission.objMainEnd")
+                levels.Add(values["playerLevel"]);
+        }
+    }
+
+    [Fact]
     public void AFailedObjectiveStopsForGoodAndLosesTheMission()
     {
         var task = Begin<Task>([], Make<Task>())[0];

@@ -141,11 +141,12 @@ public sealed class MissionController : Component
         updateMissionsStatus();
 
         var done = objectives[index];
+        var report = Describe(objective);
         int optionalIndex = done.isOptional ? getOptionalObjectiveIndex(done.ObjectiveGameObject) : -1;
         if (done.isOptional)
-            Report("mission.objSecondary", objective);
+            Report("mission.objSecondary", report);
         else
-            Tween.Call(EndDelay, () => Report("mission.objMainEnd", objective)).SetTarget(this).InRealTime();
+            Tween.Call(EndDelay, () => Report("mission.objMainEnd", report)).SetTarget(this).InRealTime();
         GameData.Instance.recordObjectiveComplete((int)(objectiveExpMultiplier * objective.BaseObjectiveExp), optionalIndex);
         var source = done.isOptional ? CoinsSources.SOURCE_BONUS_OBJECTIVE : CoinsSources.SOURCE_MANDATORY_OBJECTIVE;
         int coins = Chance.Range(LeastCoins, MostCoins + 1);
@@ -230,11 +231,15 @@ public sealed class MissionController : Component
         return color;
     }
 
-    private static void Report(string happened, Objective objective)
+    /// <summary>As things stand when it is done: what the mission brings may soon lift the player's level.</summary>
+    private static SWRVE.EventBuilder Describe(Objective objective) => new SWRVE.EventBuilder()
+        .AddParam("playerLevel", GameData.Instance.getPlayerLevel())
+        .AddParam("objective name", objective.ObjectiveName)
+        .AddParam("missionId", GameData.Instance.getTotalMissionNo());
+
+    private static void Report(string happened, SWRVE.EventBuilder report)
     {
-        var game = GameData.Instance;
-        SWRVE.SendEvent(happened, new SWRVE.EventBuilder()
-            .AddParam("playerLevel", game.getPlayerLevel()).AddParam("objective name", objective.ObjectiveName).AddParam("missionId", game.getTotalMissionNo()));
+        SWRVE.SendEvent(happened, report);
         SWRVE.SendUserAttributes(false);
     }
 }
