@@ -39,7 +39,7 @@ public static class CheckInternetConnection
             if (!wasRunning)
                 level.stopGame();
             retry();
-        }), (Localizer.text("QUIT"), Utils.ForceQuit)).sceneObject.name = Name;
+        }), (MessagePopup.namesDeeds ? Localizer.text("QUIT") : "NoInternet", Utils.ForceQuit)).sceneObject.name = Name;
     }
 
     /// <summary>Opens one of the publisher's pages. Without a connection the browser would only show that it can't.</summary>

@@ -92,13 +92,16 @@ public sealed class MultipleObjective : Objective
     protected override float updateObjectiveProgress() => _parts.progress;
 }
 
-/// <summary>Several things to do in turn for one place. Its circle lights up as they get done.</summary>
+/// <summary>Several things to do in turn for one place, which has a circle of its own.</summary>
 public sealed class MultipleAreaObjective : AreaObjective
 {
     public ObjectiveDataAsset[] objectivesDataAssets = [];
 
     /// <summary>The last of them is to be done in that place.</summary>
     public bool endsHere;
+
+    /// <summary>The circle lights up part by part as they get done, and doesn't shine: nobody is to wait in it yet.</summary>
+    private readonly bool _tellsParts = SWRVE.GetResourceAttribute("Areas", "RingsTellParts", false);
 
     private ObjectiveParts _parts = null!;
 
@@ -124,7 +127,8 @@ public sealed class MultipleAreaObjective : AreaObjective
     {
         ShouldShowIndicator = _parts.current?.ShouldShowIndicator == true;
         lineRenderer.enabled = !endsHere || !_parts.isAtLast; // that one has a circle of its own
-        (lineRenderer.share, lineRenderer.shine) = (_parts.progress, 0); // nobody is to wait in it yet
+        if (_tellsParts)
+            (lineRenderer.share, lineRenderer.shine) = (_parts.progress, 0);
     }
 
     protected override bool isAnyPlayerInCircle() => IsObjectiveActive;

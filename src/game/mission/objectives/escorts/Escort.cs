@@ -5,7 +5,7 @@ namespace Grimsquad.Missions;
 /// <summary>Somebody walks to where a helicopter can land, but only while one of the squad is near. If he dies, all is lost.</summary>
 public sealed class Escort : AreaObjective
 {
-    private const float Acceleration = 8, WalkCycle = 1;
+    private const float Acceleration = 8;
 
     /// <summary>Stands on the objective's object, with an animator, health and an <see cref="AttackTarget"/>.</summary>
     public SceneObject person = null!;
@@ -20,6 +20,9 @@ public sealed class Escort : AreaObjective
 
     /// <summary>The bar grows with his way, not with its square.</summary>
     private readonly bool _countsMetres = SWRVE.GetResourceAttribute("Escort", "CountsMetres", false);
+
+    /// <summary>"Forward" at his full speed. Above 1 he is in full stride almost at once.</summary>
+    private readonly float _stride = SWRVE.GetResourceAttribute("Escort", "Stride", 3.7f);
 
     private static readonly int Forward = Animator.Hash("Forward");
 
@@ -67,7 +70,7 @@ public sealed class Escort : AreaObjective
         _hasArrived |= currentDistance < destinationRadius;
         bool walks = isCircleActive && !_hasArrived;
         navMeshAgent.speed = Math.Clamp(navMeshAgent.speed + Time.delta * (walks ? Acceleration : -Acceleration), 0, startingSpeed);
-        personAnimator.SetFloat(Forward, WalkCycle * navMeshAgent.velocity.Length() / startingSpeed);
+        personAnimator.SetFloat(Forward, _stride * navMeshAgent.velocity.Length() / startingSpeed);
     }
 
     protected override void updateIndicatorStatus() => ShouldShowIndicator = _leadsAhead || !isCircleActive;
