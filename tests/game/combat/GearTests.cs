@@ -429,6 +429,21 @@ public sealed class GearTests : CombatTest
     }
 
     [Fact]
+    public void WhatAHammerWearsFollowsItAndGoesWithIt()
+    {
+        Enter();
+        var hammer = new SceneObject("Hammer").Add<MaleeSkill>(static blow =>
+            (blow.PrefabSpawnedOnBegin, blow.PrefabSpawnedOnEnd, blow.ShouldParentBeginPrefab) = (new Template("Glow", static _ => { }), new Template("Blow", static _ => { }), true));
+        RunFrames(1);
+        hammer.activate(-1);
+        RunSeconds(1.5f);
+        var (glow, struck) = (Scenes.Find("Glow(Clone)")!, Scenes.Find("Blow(Clone)")!);
+        Assert.Equal((hammer.transform, null), (glow.transform.parent, struck.transform.parent));
+        RunSeconds(1);
+        Assert.Equal((false, true), (glow.IsAlive(), struck.IsAlive()));
+    }
+
+    [Fact]
     public void AStimpackGivesBackThePaceThatItFound()
     {
         Enter(EquipmentIds.STIMPACK);

@@ -239,12 +239,12 @@ public partial class ShootingHandler : AttackHandler
     private void setSpawnPositionToBullet(float distance, SceneObject bullet)
     {
         var place = transform.position + transform.forward;
-        if (bulletSpawnShort != null && distance is > -1 and < CloseRange)
+        if (_specs!.isStream && bulletSpawn != null)
+            place = StartFrom(bulletSpawn) - transform.forward;
+        else if (bulletSpawnShort != null && distance is > -1 and < CloseRange)
             place = bulletSpawnShort.position;
         else if (bulletSpawn != null)
             place = StartFrom(bulletSpawn);
-        if (_specs!.isStream && bulletSpawn != null)
-            place -= transform.forward;
         bullet.transform.position = place;
         bullet.transform.localRotation = Quaternion.Identity;
     }

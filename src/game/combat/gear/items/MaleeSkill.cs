@@ -27,9 +27,13 @@ public sealed class MaleeSkill : Activatable
     public Template? PrefabSpawnedOnBegin, PrefabSpawnedOnEnd;
     public float PrefabSpawnedOnBeginFrontOffset = 1, PrefabSpawnedOnEndFrontOffset = 1;
 
+    /// <summary>It stays on the weapon, and goes with it.</summary>
+    public bool ShouldParentBeginPrefab, ShouldParentEndPrefab;
+
     /// <summary>They come out of the ground, not from the weapon.</summary>
     public bool strikesGround;
 
+    private readonly List<SceneObject> _worn = [];
     private SceneObject _player = null!;
     private SceneObject? _ownWeapon;
     private int _ownWeaponType;
@@ -59,6 +63,8 @@ public sealed class MaleeSkill : Activatable
     {
         base.OnDisable();
         CancelCalls();
+        _worn.ForEach(SceneObject.Destroy);
+        _worn.Clear();
         if (!_isPlaying)
             return;
         _isPlaying = false;
@@ -99,7 +105,7 @@ public sealed class MaleeSkill : Activatable
     {
         float start = Time.now;
         if (PrefabSpawnedOnBegin != null)
-            CallLater(BeginPrefabSpawnDelay, () => Strike(PrefabSpawnedOnBegin, PrefabSpawnedOnBeginFrontOffset, Headings.ToRotation(_player.transform.heading)));
+            CallLater(BeginPrefabSpawnDelay, () => Strike(PrefabSpawnedOnBegin, PrefabSpawnedOnBeginFrontOffset, Headings.ToRotation(_player.transform.heading), ShouldParentBeginPrefab));
         bool isFreeFirst = AnimationLengthSeconds < SpawnEndPrefabAfterSeconds;
         if (isFreeFirst)
         {
@@ -108,18 +114,23 @@ public sealed class MaleeSkill : Activatable
         }
         yield return Wait.Seconds(MathF.Max(0, SpawnEndPrefabAfterSeconds - (Time.now - start)));
         if (!_player.Get<HealthHandler>()!.isDead())
-            Strike(PrefabSpawnedOnEnd, PrefabSpawnedOnEndFrontOffset, Quaternion.Identity);
+            Strike(PrefabSpawnedOnEnd, PrefabSpawnedOnEndFrontOffset, Quaternion.Identity, ShouldParentEndPrefab);
         if (!isFreeFirst)
             yield return Wait.Seconds(MathF.Max(0, AnimationLengthSeconds - (Time.now - start)));
         transform.SetParent(null);
         sceneObject.SetActive(false);
     }
 
-    private void Strike(Template? effect, float ahead, Quaternion rotation)
+    private void Strike(Template? effect, float ahead, Quaternion rotation, bool isWorn)
     {
         if (effect == null)
             return;
-        effect.Create((strikesGround ? _player.transform.position : transform.position) + _player.transform.forward * ahead, rotation);
+        var struck = effect.Create((strikesGround && !isWorn ? _player.transform.position : transform.position) + _player.transform.forward * ahead, rotation);
+        if (isWorn)
+        {
+            struck.transform.SetParent(transform);
+            _worn.Add(struck);
+        }
         Fight.Instance?.SetCameraShake(2.5f, 9, 0.3f, true);
     }
 }
