@@ -39,6 +39,7 @@ internal sealed class ScreensScene : Component
         ("shop-cards", static () => GoToShop(2)),
         ("shop-money", static () => GoToShop(3)),
         ("offer", static () => OfferPopup.Show(ShopOffersManager.GetSpecialOffer(), ShopOffersManager.GetSpecialOfferRemainingTime)),
+        ("offer-leader", static () => OfferPopup.Show(ShopOffers.Welcome)),
         ("offer-doubled", static () => DoubledOfferPopup.Show(ShopOffersManager.GetSpecialOffer())),
         ("trial", static () => TrialPopup.Show(CharacterIds.CHARACTER_SHOTGUN_SHERIFF, static () => { })),
         ("subscription", static () => SubscriptionPopup.Show()),

@@ -18,16 +18,13 @@ public sealed class SkillUpgradeStatsHandler : Component
         int level = GameData.Instance.getSkillLevel(skill.Id);
         float now = skill.GetSkillValue(upgradeType, level), next = skill.GetSkillValue(upgradeType, level + 1);
         float first = skill.GetSkillValue(upgradeType, 0), last = skill.GetSkillValue(upgradeType, skill.Levels - 1);
-        // One gun fires often, another hard: only what they do in a second compares.
-        bool isPerSecond = upgradeType == SkillUpgradeType.WeaponDamage && SWRVE.GetResourceAttribute("Cards", "DamagePerSecond", false);
-        float scale = isPerSecond ? skill.hitsPerSecond : 1;
         _icon.sprite = SignOf(upgradeType).line;
-        _description.text = isPerSecond ? Localizer.text("DAMAGE_PER_SECOND") : upgradeType.GetShortDescription();
+        _description.text = NameOf(upgradeType);
         bool isLong = TextLayout.Measure(_description.text, Lettering.Body.size, Lettering.Body.weight) > NameWidth;
         (_description.wraps, _description.size) = (isLong, isLong ? 18 : Lettering.Body.size);
-        _value.text = Write(upgradeType, Round(now * scale), withSign: false);
-        _bonus.text = displayUpgradeBonuses && next != now ? Write(upgradeType, Round(next * scale) - Round(now * scale), withSign: true) : "";
-        float Round(float value) => scale == 1 ? value : MathF.Round(value);
+        float value = ValueOf(skill, upgradeType, level);
+        _value.text = Write(upgradeType, value, withSign: false);
+        _bonus.text = displayUpgradeBonuses && next != now ? Write(upgradeType, ValueOf(skill, upgradeType, level + 1) - value, withSign: true) : "";
         // Where less is better, the bar still grows.
         _bar.value = last >= first ? now / last : last / now;
         _bar.ahead = displayUpgradeBonuses ? last >= first ? next / last : last / next : 0;
@@ -39,6 +36,9 @@ public sealed class SkillUpgradeStatsHandler : Component
         _value.color = Color.Mix(Look.Bone, Look.Mint, left);
         _value.transform.localScale = new Vector3(Motion.isReduced ? 1 : 1 + 0.3f * left);
     }).SetEase(Ease.InQuad).SetDelay(delay).SetTarget(this).InRealTime();
+
+    /// <summary>A stat at a level, with its name, such as "Damage 120".</summary>
+    public static string Describe(Skill skill, SkillUpgradeType upgradeType, int level) => $"{NameOf(upgradeType)} {Write(upgradeType, ValueOf(skill, upgradeType, level), withSign: false)}";
 
     /// <summary>A stat as the player reads it; a difference says which way it goes.</summary>
     public static string Write(SkillUpgradeType upgradeType, float value, bool withSign)
@@ -60,6 +60,13 @@ public sealed class SkillUpgradeStatsHandler : Component
         _value = sceneObject.AddText("", new Lettering(26, FontWeight.Bold), Place.Right(108, 0));
         _bonus = sceneObject.AddText("", new Lettering(24, FontWeight.Bold), Place.Right(0, 0), Look.Mint);
     }
+
+    /// <summary>One gun fires often, another hard: only what they do in a second compares.</summary>
+    private static bool IsPerSecond(SkillUpgradeType type) => type == SkillUpgradeType.WeaponDamage && SWRVE.GetResourceAttribute("Cards", "DamagePerSecond", false);
+
+    private static string NameOf(SkillUpgradeType type) => IsPerSecond(type) ? Localizer.text("DAMAGE_PER_SECOND") : type.GetShortDescription();
+
+    private static float ValueOf(Skill skill, SkillUpgradeType type, int level) => skill.GetSkillValue(type, level) is var value && IsPerSecond(type) && skill.hitsPerSecond is not 1 and var hits ? MathF.Round(value * hits) : value;
 
     private static Sign SignOf(SkillUpgradeType type) =>
         type == SkillUpgradeType.IncreasedHealthUpgrade || type == SkillUpgradeType.HealthRegenerationUpgrade || type == SkillUpgradeType.LifeLeechUpgrade || type == SkillUpgradeType.HealIncreaseUpgrade ? Icons.Heart

@@ -156,7 +156,7 @@ internal static class OfferPage
         PlayerRewardSC => Localizer.text("OFFER_FOR_COINS"),
         PlayerRewardHC => Localizer.text("OFFER_FOR_GEMS"),
         PlayerRewardTickets => Localizer.text("OFFER_FOR_TICKETS"),
-        PlayerRewardSkill => Localizer.text("OFFER_FOR_LEADER"),
+        PlayerRewardSkill { Skill: var card } => string.Format(Localizer.text("TWO_FACTS"), SkillUpgradeStatsHandler.Describe(card, SkillUpgradeType.WeaponDamage, 0), Localizer.text("OFFER_FOR_LEADER")),
         PlayerRewardDoubler => Localizer.text("OFFER_FOR_DOUBLER"),
         PlayerRewardCardsOfEach or PlayerRewardTokens => Localizer.text("OFFER_FOR_CARDS"),
         PlayerRewardChest { Chest: var chest } => Localizer.List(Localizer.count("XX_TOKENS", chest.TotalTokenAmount), Localizer.count("REWARD_COINS", chest.CoinsAmount)),
