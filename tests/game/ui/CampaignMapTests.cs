@@ -163,6 +163,9 @@ public sealed class CampaignMapTests : GameTest
         var popup = GameScreen.Open<HunterPointsPopup>();
         popup.OnClaimRewards();
         Assert.Equal((1, 200), (game.GetCurrentHunterGoalIndex(), game.getCoins()));
+        List<Text> texts = [];
+        popup.sceneObject.GetAllInChildren(texts);
+        Assert.Contains(texts, static text => text.text == "2 common cards");
         popup.OnClaimRewards();
         Assert.Equal(2, ChestOpeningPanelHandler.Instance.getCurrentChestConfig().RewardsScalling[0].DisplayedCardsAmount);
         popup.OnClaimRewards();
