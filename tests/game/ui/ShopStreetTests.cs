@@ -218,6 +218,23 @@ public sealed class ShopStreetTests : Shop.ShopTest
     }
 
     [Fact]
+    public void KeysAreSoldAlsoBeforeTheirShelfIsThereUnlessTheyAreToWait()
+    {
+        game.addGems(25, "");
+        var keys = street.tiles.OfType<ShopKeysForGemsTileHandler>().First();
+        street.GoTo(keys, atOnce: true);
+        RunFrames(5);
+        Assert.False(IsOpen<ShopKeysTilesHandler>());
+        keys.sceneObject.GetInChildren<DisableableButton>()!.Click();
+        RunFrames(5);
+        Assert.Equal((1, 1, 1), (game.getKeys(GameCurrency.KEYS_A), game.getKeys(GameCurrency.KEYS_B), game.getKeys(GameCurrency.KEYS_C)));
+
+        Configure("""{ "Shop": { "KeysWaitForEvents": true } }""");
+        street.Refresh();
+        Assert.False(IsOpen<ShopKeysForGemsTileHandler>());
+    }
+
+    [Fact]
     public void APackThatIsBoughtOnceLeavesTheStreet()
     {
         Assert.True(IsOpen<ShopRookieOfferTileHandler>());

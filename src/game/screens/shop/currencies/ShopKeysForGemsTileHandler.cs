@@ -3,7 +3,7 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
-/// <summary>Keys for gems, of one kind or of all three, once there are live events to use them for.</summary>
+/// <summary>Keys for gems, of one kind or of all three. Settings can have them wait until there are live events to use them for.</summary>
 public sealed class ShopKeysForGemsTileHandler : ShopTile
 {
     public ShopItem ShopItem = null!;
@@ -11,7 +11,7 @@ public sealed class ShopKeysForGemsTileHandler : ShopTile
     protected override string title => Localizer.count(ShopItem.KeysType == CurrencyKeyDropdown.KEYS_ALL ? "SHOP_KEYS_EACH" : $"SHOP_{ShopItem.KeysType}", ShopItem.KeysAmount);
     protected override string contents => $"{ShopItem.KeysAmount} {ShopItem.GemsCost}";
 
-    public override bool Stock() => GameData.Instance.AreEventsUnlocked();
+    public override bool Stock() => GameData.Instance.AreEventsUnlocked() || !SWRVE.GetResourceAttribute("Shop", "KeysWaitForEvents", false);
 
     protected override void Lay(SceneObject house)
     {
