@@ -25,7 +25,7 @@ internal sealed class ShotgunSheriff() : Gun(WeaponIds.SHOTGUN_SHERIFF)
         damage = 7, range = 8.5f, fireBurstTime = 0.45f, firerate = 0.45f, nrOfBullets = 1, raysPerBullet = Rays, projectileSpeed = 30, maxSegmentsAtATime = 8, perSegmentReloadTime = 0.22f, timeToStartReloading = 0.7f,
         immediateSegmentBurn = true, bulletForce = 6, FatalExplosionForce = 9, recoilForce = 2.5f, recoilPowerShotForceMultiplier = 2.5f,
         muzzleFlashScaleParicleStartSize = true, muzzleFlashMinParicleStartSize = 0.8f, muzzleFlashMaxParicleStartSize = 1.8f, soundSourceDistance = 13,
-        throwsCases = true, shotSound = SoundIds.SOUND_PLAYER_SHOTGUN,
+        throwsCases = true, shotSound = SoundIds.SOUND_PLAYER_SHOTGUN, aimedScatter = new Spread(0.5f, 1.5f),
     };
 
     protected override Template flash { get; } = Flashes.Make(0.95f, Color.Hex("FFB83D"), 8);
