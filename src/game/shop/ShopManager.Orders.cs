@@ -13,7 +13,7 @@ public sealed partial class ShopManager
     private const float FirstPause = 0.5f, LongestPause = 10;
 
     /// <summary>Nobody loses more of one thing; a larger number is a mistake.</summary>
-    private const int MostOfALost = 20;
+    private const int MostOfALost = 100;
 
     private readonly HashSet<Purchase> _watched = [];
 

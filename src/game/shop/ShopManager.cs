@@ -141,7 +141,7 @@ public sealed partial class ShopManager : Component
             Instance = null;
     }
 
-    /// <summary>Asks until there is an answer, as long as the player is in the menu.</summary>
+    /// <summary>Asks once each time the player comes home or, if a setting says so, until there is an answer.</summary>
     private IEnumerator<Wait?> AskForList()
     {
         _isAsking = true;
@@ -155,7 +155,7 @@ public sealed partial class ShopManager : Component
             }, () => hasCome ??= false);
             while (hasCome == null)
                 yield return null;
-            if (hasCome == true)
+            if (hasCome == true || !SWRVE.GetResourceAttribute("Shop", "AsksUntilAnswered", false))
                 break;
             yield return ABreath;
         }

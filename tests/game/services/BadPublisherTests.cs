@@ -64,6 +64,37 @@ public sealed class BadPublisherTests : UI.MenuTest
         RunUntil(static () => player != null);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void TheShopIsClosedWhileItsListIsMissingAndThatIsAskedForOnceUnlessASettingInsists(bool insists)
+    {
+        Configure($$"""{ "Shop": { "AsksUntilAnswered": {{(insists ? "true" : "false")}} } }""");
+        bool isSilent = false;
+        using var publisher = new LoopbackPublisher(folder) { answer = (path, _) => isSilent && path.EndsWith("Shop/getshoplist") ? "later" : null };
+        OpenMenu();
+        RunUntil(IsOpen);
+        isSilent = true;
+        Scenes.Load(SceneNames.Menu);
+        Wait();
+        Assert.False(IsOpen());
+        isSilent = false;
+        Wait();
+        Assert.Equal(insists, IsOpen());
+
+        static bool IsOpen() => MenuPanelsManager.inst!.Find<ShopPanelHandler>().isReady;
+
+        static void Wait()
+        {
+            for (int i = 0; i < 3; i++)
+            {
+                RunSeconds(6);
+                Thread.Sleep(100);
+            }
+            RunFrames(2);
+        }
+    }
+
     [Fact]
     public void ARunThatTheLeagueRefusesIsGivenUpInTheEnd()
     {

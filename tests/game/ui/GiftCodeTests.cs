@@ -131,7 +131,7 @@ public sealed class GiftCodeTests : MenuTest
                 return null;
             sent = data;
             isOpen.Wait(5000);
-            return """{"ret":0,"productid":[{"productid":"coin","count":"70"},{"productid":"coin","count":"-5"},{"productid":"moon","count":"1"},{"productid":"midbox","count":"2"}]}""";
+            return """{"ret":0,"productid":[{"productid":"coin","count":"70"},{"productid":"coin","count":"-5"},{"productid":"moon","count":"1"},{"productid":"midbox","count":"30"}]}""";
         };
         OpenMenu();
         RunUntil(() => Find("CODE") != null);
@@ -144,7 +144,7 @@ public sealed class GiftCodeTests : MenuTest
         RunUntil(() => player.coins != coins);
         Assert.Contains("\"cdkey\":\"xyz\"", sent); // as it was typed, and however short
         Assert.True(player.coins >= coins + 70);
-        Assert.Equal(2, ChestOpeningPanelHandler.Instance.ChestsConfigs.Count);
+        Assert.Equal(30, ChestOpeningPanelHandler.Instance.ChestsConfigs.Count);
         Assert.Equal(["Exchange Error coin", "Exchange Error moon"], errors);
         errors.Clear();
     }

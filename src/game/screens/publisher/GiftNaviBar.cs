@@ -29,6 +29,9 @@ public sealed class GiftNaviBar : Component
     /// <summary>The publisher has told the time, by which days are counted.</summary>
     public bool hasTime { get; private set; }
 
+    /// <summary>The publisher has said what is on sale, since this menu opened.</summary>
+    public bool hasShopList { get; private set; }
+
     /// <summary>How far from the screen's edge it ends.</summary>
     public float right => MenuPanel.Right + purse.width + 24;
 
@@ -53,6 +56,7 @@ public sealed class GiftNaviBar : Component
     protected override void Awake()
     {
         inst = this;
+        ShopManager.Instance?.InitializationCompleted += NoteShopList;
         sceneObject.Add<ConnectionNotices>();
         sceneObject.Add<Image>(static plate => (plate.color, plate.radius, plate.takesPointer) = (Look.Plate, 12, false));
         _news = PublisherWord.Add(sceneObject, "NEWS", Icons.News, Key.N, ShowNews);
@@ -91,6 +95,7 @@ public sealed class GiftNaviBar : Component
 
     protected override void OnDestroy()
     {
+        ShopManager.Instance?.InitializationCompleted -= NoteShopList;
         if (inst == this)
             inst = null;
     }
@@ -128,6 +133,8 @@ public sealed class GiftNaviBar : Component
                 action();
         }
     }
+
+    private void NoteShopList() => hasShopList = true;
 
     private void TellOfTime(bool hasCome)
     {

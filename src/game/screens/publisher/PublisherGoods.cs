@@ -9,7 +9,7 @@ namespace Grimsquad.Screens;
 internal static class PublisherGoods
 {
     /// <summary>Nobody gives more of one thing; a larger number is a mistake.</summary>
-    private const int MostOfAKind = 100_000, MostChests = 20;
+    private const int MostOfAKind = 100_000, MostChests = 1000;
 
     // By the numbers that the publisher uses
     private static readonly Skill?[] SkillType =

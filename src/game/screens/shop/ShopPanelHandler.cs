@@ -30,7 +30,7 @@ public sealed class ShopPanelHandler : MenuPanel
     public Button? freeChestButton => _freeChest.button;
 
     public override int missionsBefore => Openings.Shop;
-    public override bool isReady => ShopManager.Instance is { shopConfig: not null } || !GameData.Instance.isTutorialCompleted() || !SWRVE.GetResourceAttribute("Shop", "WaitsForList", true);
+    public override bool isReady => GiftNaviBar.inst is { hasShopList: true } || !GameData.Instance.isTutorialCompleted() || !SWRVE.GetResourceAttribute("Shop", "WaitsForList", true);
     public override string nameId => "SHOP_TITLE";
     public override Sign sign => Icons.Shop;
 
