@@ -37,7 +37,6 @@ public sealed class MapGenerator : Component
             .PlaceTiles(order.prefabs.CampaignDropBox, order.CampaignDropBoxes, transform.parent?.sceneObject);
         MapGeneratedCallback?.Invoke();
         order = null;
-        GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false); // what was only needed to build it
     }
 
     private void PlacePieces(CitySite site)

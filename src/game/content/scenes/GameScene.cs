@@ -112,6 +112,8 @@ internal static class GameScene
             Scenes.FindAll(boxes);
             for (int i = 0; i < boxes.Count; i++)
                 boxes[i].Initialize(i, isCustomMap: authored != null);
+            authored = null;
+            GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false); // what was only needed to build the place
         }
 
         private static void BuildLevel(LevelData authored)
