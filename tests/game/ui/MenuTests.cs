@@ -276,6 +276,21 @@ public sealed class MenuTests : MenuTest
         Assert.Equal(count, panels.Find<CharactersPanelHandler>().CountNews());
     }
 
+    /// <summary>He has grown more in both cases, but nobody believes it while the leader has more health and a better gun.</summary>
+    [Theory]
+    [InlineData(0, "SQUAD_STRONGEST")]
+    [InlineData(3, "")]
+    public void TheSquadSaysWhoIsStrongerThanItsLeader(int leadersLevel, string use)
+    {
+        var (rifle, leader) = (VantorSkills.CharacterAssaultRifle, VantorSkills.CharacterMachineGun);
+        game.AddBoughtSkillId(leader.Id);
+        game.increaseSkillLevel(rifle.Id, 7);
+        game.increaseSkillLevel(leader.Id, leadersLevel);
+        game.setSelectedCharacterId(Exhibits.CharacterOf(leader)!.id);
+        Press(Key.Digit2);
+        Assert.Equal(use == "" ? "" : Localizer.text(use), panels.Find<CharactersPanelHandler>().GetSkillButton(rifle)!.Get<SkillCardHandler>()!.use);
+    }
+
     [Fact]
     public void WhatWasPromisedIsOfferedOnceInARun()
     {

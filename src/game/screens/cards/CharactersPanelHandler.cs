@@ -27,11 +27,20 @@ public sealed class CharactersPanelHandler : SkillsPanelHandler
 
     /// <summary>Says who leads, and who would be stronger.</summary>
     protected override string UseOf(Skill card) =>
-        isSkillEquipped(card) ? Localizer.text("SQUAD_LEADS") : card == strongest ? Localizer.text("SQUAD_STRONGEST") : "";
+        isSkillEquipped(card) ? Localizer.text("SQUAD_LEADS") : card == strongest && !IsOutshone(card) ? Localizer.text("SQUAD_STRONGEST") : "";
 
     /// <summary>Who has grown as much as another is his equal, and whoever leads is as good as any.</summary>
     private Skill? strongest => Skill.All.Values.Where(card => Holds(card) && !card.IsLocked())
         .MaxBy(static card => (card.GetGrowth(GameData.Instance.getSkillLevel(card.Id)), card == GameData.Instance.getSelectedCharacterSkill(), card.UpgradePrices));
+
+    /// <summary>Nobody believes that somebody is stronger whose card shows less than the leader's, however much he has grown.</summary>
+    private static bool IsOutshone(Skill card)
+    {
+        var leader = GameData.Instance.getSelectedCharacterSkill();
+        int level = GameData.Instance.getSkillLevel(card.Id), leaders = GameData.Instance.getSkillLevel(leader.Id);
+        return leader.GetSkillValue(SkillUpgradeType.IncreasedHealthUpgrade, leaders) > card.GetSkillValue(SkillUpgradeType.IncreasedHealthUpgrade, level)
+            && leader.GetDamagePerSecond(leaders) > card.GetDamagePerSecond(level);
+    }
 
     protected override void RefreshUse(DisableableButton button, ButtonFace face)
     {
@@ -47,9 +56,9 @@ public sealed class CharactersPanelHandler : SkillsPanelHandler
         AudioManager.Instance?.playSound(WeaponConfig.getSpecs(who.WeaponIds)!.equipSound);
         GameData.Instance.savePlayerData(isSync: true);
         AudioManager.Instance?.playSound(SoundIds.SOUND_ITEM_COLLECT);
-        preview.Salute();
         if (GameData.Instance.isSoundEnabled() || SWRVE.GetResourceAttribute("Cards", "SparksWithoutSound", false))
             preview.ActivateSkillChangedEffect(Look.Lamp, 60);
         refresh();
+        preview.Salute();
     }
 }

@@ -1,3 +1,4 @@
+using Grimsquad.Combat;
 using Grimsquad.Content;
 using Grimsquad.Presentation;
 using Grimsquad.Progression;
@@ -17,6 +18,7 @@ public sealed class Skills3DPreview : Component
     private ObjectInputRotator objectInputRotator = null!;
     private LinkActiveState _seen = null!;
     private object? _shown;
+    private DecoHandler.Decoration? _hat;
 
     public static Skills3DPreview Add(SceneObject parent, string name, Place place)
     {
@@ -34,8 +36,13 @@ public sealed class Skills3DPreview : Component
 
     public void SetSkill(Skill skill)
     {
-        bool isGear = Exhibits.CharacterOf(skill) == null;
+        var character = Exhibits.CharacterOf(skill);
+        bool isGear = character == null;
         bool stands = !isGear || skill == VantorSkills.Decoy || skill == VantorSkills.Turret;
+        // Whoever has just become the leader puts on his hat.
+        var hat = character == null ? null : Seasons.HatOf(character.id);
+        if (hat != _hat)
+            (_hat, _shown) = (hat, null);
         Show(skill, model =>
         {
             Exhibits.Add(model, skill);
