@@ -160,6 +160,27 @@ public sealed class MenuTests : MenuTest
         Assert.Equal(0, gear.shownNews);
     }
 
+    [Fact]
+    public void ALockedCardNamesItsRankUntilThatIsReached()
+    {
+        var card = VantorSkills.FreezingGrenade;
+        string Condition()
+        {
+            MenuStateManager.Instance!.ShowCard<EquipmentPanelHandler>(card.Id);
+            RunFrames(2);
+            string condition = panels.Find<EquipmentPanelHandler>().GetSkillButton(card)!.Get<SkillCardHandler>()!.face.content.condition;
+            MenuStateManager.Instance.Show(MenuStateManager.Instance.mainPanel);
+            RunFrames(2);
+            return condition;
+        }
+
+        game.setPlayerLevelDebug(card.GetRequiredRankNumber() - 1);
+        Assert.Equal($"Rank {card.GetRequiredRankNumber()}", Condition());
+        game.setPlayerLevelDebug(card.GetRequiredRankNumber());
+        Assert.True(card.IsLocked());
+        Assert.Equal("Earned", Condition());
+    }
+
     /// <summary>The bar over the menu leads to the ranks before they have a button.</summary>
     [Fact]
     public void NothingIsLitWhileAPanelHasNoButton()

@@ -103,6 +103,12 @@ public sealed partial class Skill
         return _requiredRank;
     }
 
+    /// <summary>Whether neither a rank nor a purchase brings it.</summary>
+    public bool ComesOnlyWithSubscription() => UnlockedBySubscription && !SWRVE.GetResourceAttribute("Subscription_Monthly", "CardHasOtherWays", false);
+
+    /// <summary>Whether the player has the rank that unlocks it, claimed or not.</summary>
+    public bool IsEarnedByRank() => UnlockedByProfileLevel && !ComesOnlyWithSubscription() && GameData.Instance.getPlayerLevel() >= GetRequiredRankNumber();
+
     /// <summary>Claiming the rank's reward unlocks a card, not reaching the rank.</summary>
     public bool IsLocked()
     {

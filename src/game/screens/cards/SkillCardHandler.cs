@@ -88,7 +88,8 @@ public sealed class SkillCardHandler : Component
 
     /// <summary>What it takes to get a locked card.</summary>
     private static string Condition(Skill card) =>
-        card.UnlockedByProfileLevel ? string.Format(Localizer.text("RANK_NUMBER"), card.GetRequiredRankNumber())
+        card.IsEarnedByRank() ? Localizer.text("RANK_EARNED")
+        : card.UnlockedByProfileLevel ? string.Format(Localizer.text("RANK_NUMBER"), card.GetRequiredRankNumber())
         : Localizer.text(card.IsOnInProgressLiveEventNow() ? "LIVE_EVENTS" : "BUY_BUTTON");
 
     protected override void Awake() => _rest = ((RectTransform)transform).anchoredPosition.Y;

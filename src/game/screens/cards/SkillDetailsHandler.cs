@@ -60,8 +60,8 @@ public sealed class SkillDetailsHandler : Component
 
         useButton.sceneObject.SetActive(!isLocked);
         var face = UpgradeButton.Get<ButtonFace>()!;
-        bool isOfWatch = isLocked && card.UnlockedBySubscription, comesOnlySo = isOfWatch && !SWRVE.GetResourceAttribute("Subscription_Monthly", "CardHasOtherWays", false);
-        bool isReached = isLocked && !comesOnlySo && card.UnlockedByProfileLevel && game.getPlayerLevel() >= card.GetRequiredRankNumber();
+        bool isOfWatch = isLocked && card.UnlockedBySubscription, comesOnlySo = isLocked && card.ComesOnlyWithSubscription();
+        bool isReached = isLocked && card.IsEarnedByRank();
         bool comesWithWatch = comesOnlySo || isOfWatch && !isReached && ShopSubscription.isSold;
         _watch.sceneObject.SetActive(comesWithWatch);
         string? money = isLocked && offer != null ? ShopManager.Instance?.GetPriceText(offer.product) : null;
@@ -138,7 +138,7 @@ public sealed class SkillDetailsHandler : Component
             onUpgraded?.Invoke(experience);
             Celebrate();
         }
-        else if (selectedSkill.UnlockedByProfileLevel && GameData.Instance.getPlayerLevel() >= selectedSkill.GetRequiredRankNumber())
+        else if (selectedSkill.IsEarnedByRank())
         {
             onGoToRanks?.Invoke();
         }
