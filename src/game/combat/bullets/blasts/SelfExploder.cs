@@ -125,13 +125,19 @@ public partial class SelfExploder : BulletHitReaction, IResetable
     {
         if (_hasExploded || contact.sceneObject.tag == "Player")
             return;
+        TakeTouch();
+        SoundContact();
+        // The game's own routine: the blast may be gone by then.
+        GameData.Instance.StartRoutine(AlertEnemies(contact.sceneObject.transform.position));
+    }
+
+    /// <summary>A touch sets it off, or its fuse.</summary>
+    private protected void TakeTouch()
+    {
         if (explodeOnCollision)
             explode();
         if (triggerOnCollision && !_isActive)
             (_isActive, _lifeStart) = (true, Time.now);
-        SoundContact();
-        // The game's own routine: the blast may be gone by then.
-        GameData.Instance.StartRoutine(AlertEnemies(contact.sceneObject.transform.position));
     }
 
     private static float ValueOf(Skill card, SkillUpgradeType stat) => GameData.Instance.getSkillValue(card.Id, 0, stat);

@@ -37,8 +37,9 @@ public abstract class AimedMovementHandler : MovementHandler
         _direction = Ways.To(transform.position, point);
     }
 
+    /// <summary>To the middle of whom it is after, or else to where it was sent.</summary>
     public override Vector3 getDirectionVector() =>
-        _targetCollider.IsAlive() ? Ways.To(transform.position, _targetCollider.bounds.center) : base.getDirectionVector();
+        (_targetCollider.IsAlive() ? _targetCollider.bounds.center : movementVector) is { } point ? Ways.To(transform.position, point) : Vector3.Zero;
 
     protected override Vector3? goal => target.IsAlive() ? target.transform.position : movementVector;
 

@@ -10,10 +10,6 @@ public class LinearMovementHandler : AimedMovementHandler
     /// <summary>It is where it was sent, or behind. Which way it faces doesn't tell: until its first step, that is as the hand that threw it.</summary>
     public bool hasPassedGoal => Vector3.Dot(getDirectionVector(), _direction) <= 0;
 
-    /// <summary>To the middle of whom it is after, or else to where it was sent.</summary>
-    public override Vector3 getDirectionVector() =>
-        (_targetCollider.IsAlive() ? _targetCollider.bounds.center : movementVector) is { } point ? Ways.To(transform.position, point) : Vector3.Zero;
-
     protected override void Start()
     {
         base.Start();

@@ -58,9 +58,7 @@ public sealed class ProximityExploder : SelfExploder
             return;
         if (_callsWhenTouched)
             base.OnCollisionEnter(contact);
-        else if (explodeOnCollision)
-            explode();
-        else if (triggerOnCollision && !_isActive)
-            (_isActive, _lifeStart) = (true, Time.now);
+        else
+            TakeTouch();
     }
 }
