@@ -1,5 +1,6 @@
 using System.Globalization;
 using Grimsquad.Content;
+using Grimsquad.Events;
 using Grimsquad.Progression;
 using Grimsquad.Screens;
 using Grimsquad.Shop;
@@ -25,6 +26,20 @@ public sealed class ArrivalTests : MenuTest
         Press(Key.Enter);
         Assert.Equal((false, true), (question.IsOpened(), MenuPanelsManager.inst!.currentActivePanel is ShopPanelHandler));
         TangleAdsPlayer.isOn = true;
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void OnlyWhoLostAMissionOfTheCampaignReadsWhatToTryNextTime(bool isEvent)
+    {
+        OpenMenu();
+        RunSeconds(1);
+        game.setSessionLiveEvent(isEvent ? new Tournament() : null);
+        game.GameSession.ReturnedToMenuAfterFailure = true;
+        MenuStateManager.Instance!.checkForTutorialsAndPopups();
+        RunSeconds(1);
+        Assert.Equal((!isEvent, false), (Scenes.Find<TextBoxHandler>() != null, game.GameSession.ReturnedToMenuAfterFailure));
     }
 
     /// <summary>It tells of a new version once in a run, and never in the midst of the first lessons.</summary>

@@ -194,12 +194,14 @@ public sealed partial class MenuStateManager
         }
     }
 
-    /// <summary>After a lost mission.</summary>
+    /// <summary>After a lost mission of the campaign. A live event has its own advice, and gives it at once.</summary>
     private static bool ShowAdvice()
     {
         if (!GameData.Instance.GameSession.ReturnedToMenuAfterFailure)
             return false;
         GameData.Instance.GameSession.ReturnedToMenuAfterFailure = false;
+        if (GameData.Instance.isLiveEventSession())
+            return false;
         Advice.Show(Instance!.mainPanel.sceneObject);
         return true;
     }
