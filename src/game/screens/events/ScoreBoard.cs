@@ -66,7 +66,7 @@ internal sealed class ScoreBoard : Component
             if (!this.IsAlive() || _shown != asked)
                 return;
             if (answer != null)
-                Show(answer, rewards, around == 0 ? rewards.LastOrDefault().lastPlace : 0);
+                Show(answer, rewards, around == 0 ? Math.Min(rows, rewards.LastOrDefault().lastPlace) : 0);
             else
             {
                 silence!.text = Localizer.text("LEAGUE_UNREACHABLE");
