@@ -27,7 +27,7 @@ public static class Debug
             LogWarning(message);
     }
 
-    /// <summary>Reports what failed without a fault of the program, such as a connection. It is an error unless settings say otherwise, as nothing in the program is wrong.</summary>
+    /// <summary>Reports what failed without a fault of the program, such as a connection. It is an error unless settings say otherwise.</summary>
     public static void LogTrouble(string message)
     {
         if (isRoutineQuiet())

@@ -15,9 +15,8 @@ public sealed class KxConsole : Component
     /// <summary>Over everything else.</summary>
     internal const int Order = 1100;
 
-    private const float Foot = 392, Roof = 56, Edge = 16, Middle = 1028, Seconds = 0.15f;
+    private const float Foot = 392, Roof = 56, Edge = 16, Middle = 1028, Seconds = 0.15f, SecondsToClose = 3;
     private const int LongestText = 50;
-    private const float SecondsToClose = 3;
 
     /// <summary>How far the camera goes towards itself, so that the player is seen above the console.</summary>
     private static readonly Vector3 Aside = new(-2.4f, 0, -2.4f);
@@ -87,16 +86,7 @@ public sealed class KxConsole : Component
     }
 
     /// <summary>Follows a link of the game's own after a moment in which one can close the console, to see where it leads.</summary>
-    internal void TestDeeplink(string deeplink)
-    {
-        StartRoutine(Follow());
-
-        IEnumerator<Wait?> Follow()
-        {
-            yield return Wait.RealSeconds(SecondsToClose);
-            Deeplink.Instance?.execute(deeplink);
-        }
-    }
+    internal void TestDeeplink(string deeplink) => Tween.Call(SecondsToClose, () => Deeplink.Instance?.execute(deeplink)).SetTarget(this).InRealTime();
 
     internal void Show(ConsoleTab tab)
     {

@@ -41,8 +41,10 @@ public sealed class SubemitterParticleDetector : Component
         }
         foreach (var (effect, (emitters, particles)) in _effects)
         {
-            if (emitters > 1)
-                found[LabelOf(effect)] = (emitters, Math.Max(particles, found.GetValueOrDefault(LabelOf(effect)).particles));
+            if (emitters < 2)
+                continue;
+            string label = LabelOf(effect);
+            found[label] = (emitters, Math.Max(particles, found.GetValueOrDefault(label).particles));
         }
     }
 

@@ -66,7 +66,11 @@ public sealed class SkillUpgradeStatsHandler : Component
 
     private static string NameOf(SkillUpgradeType type) => IsPerSecond(type) ? Localizer.text("DAMAGE_PER_SECOND") : type.GetShortDescription();
 
-    private static float ValueOf(Skill skill, SkillUpgradeType type, int level) => skill.GetSkillValue(type, level) is var value && IsPerSecond(type) && skill.hitsPerSecond is not 1 and var hits ? MathF.Round(value * hits) : value;
+    private static float ValueOf(Skill skill, SkillUpgradeType type, int level)
+    {
+        float value = skill.GetSkillValue(type, level), hits = IsPerSecond(type) ? skill.hitsPerSecond : 1;
+        return hits == 1 ? value : MathF.Round(value * hits);
+    }
 
     private static Sign SignOf(SkillUpgradeType type) =>
         type == SkillUpgradeType.IncreasedHealthUpgrade || type == SkillUpgradeType.HealthRegenerationUpgrade || type == SkillUpgradeType.LifeLeechUpgrade || type == SkillUpgradeType.HealIncreaseUpgrade ? Icons.Heart

@@ -114,23 +114,20 @@ internal static class ReviveOffers
     {
         if (isForPayer && !gems.canBePaid)
             return false;
-        bool isFilm = hasFilm;
         if (!isAgain && !isForPayer)
             GameData.Instance.RecordPotencialRewardedVideo();
-        SceneObject film = null!;
         if (isForPayer && hasLoadedFilm)
         {
+            SceneObject film = null!;
             const float Film = 104;
             var beside = place with { position = place.position + new Vector2(place.size.X - Film, 0), size = place.size with { X = Film } };
             film = buttons.AddButton("", ButtonKind.Ordinary, beside, () => ForFilm(onPaid, film), static face => face.icon = Icons.Video).sceneObject;
             place = place with { size = place.size with { X = place.size.X - Film - Gap } };
         }
-        if (!isFilm)
-        {
+        if (hasFilm)
+            AddFilm(buttons, text, place, onPaid);
+        else
             buttons.AddButton(text, ButtonKind.Ordinary, place, () => ForGems(onPaid), static face => Dress(face, Icons.Gem, gems.amount, 28)).WithKey(Key.V, PadButton.West);
-            return true;
-        }
-        AddFilm(buttons, text, place, onPaid);
         return true;
     }
 

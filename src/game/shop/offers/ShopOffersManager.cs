@@ -184,7 +184,7 @@ public static partial class ShopOffersManager
     private static List<FennickServer.ShopUnit> FirstAs(string id, List<FennickServer.ShopUnit> rewards) =>
         [.. rewards.Take(1).Select(first => new FennickServer.ShopUnit { id = id, count = first.count })];
 
-    /// <summary>Each item takes the amount of what it holds, and only of the first such thing.</summary>
+    /// <summary>Each item takes the amount of what it holds. Of several things only one is changed: coins before gems, these before cards, and tickets last.</summary>
     private static void Fill(List<ShopItem> items, List<FennickServer.ShopUnit> units)
     {
         foreach (var item in items)
@@ -221,6 +221,5 @@ public static partial class ShopOffersManager
     /// <param name="unknown">For a name that nothing has.</param>
     private static TransactionIDSuffix? Choose(string resource, TransactionIDSuffix otherwise, TransactionIDSuffix unknown) =>
         SWRVE.GetResourceAttribute(resource, "offer_id", otherwise.ToString()) is not { Length: > 0 } name ? null
-        : Products.Find(name) is { } known ? known
-        : Enum.TryParse(name, out TransactionIDSuffix numbered) && Enum.IsDefined(numbered) ? numbered : unknown;
+        : Products.Find(name) ?? (Enum.TryParse(name, out TransactionIDSuffix numbered) && Enum.IsDefined(numbered) ? numbered : unknown);
 }

@@ -101,13 +101,13 @@ public sealed partial class Localizer
     public void loadStrings(string languageId)
     {
         language = Fonts.language = languageId;
-        string table = Table(CanBeRead(languageId) ? languageId : systemLanguage) ?? "";
+        var own = ReadTable(CanBeRead(languageId) ? languageId : systemLanguage);
         GameData.Instance?.SetPlayerLanguage(languageId);
         Dictionary<string, string> english = [];
         foreach (var (id, text) in ReadTable(English))
             english[id] = text;
         localizedTexts.Clear();
-        foreach (var (id, text) in Read(table).Concat(SWRVE.GetResourceAttribute("Language", "FillsMissing", false) ? english.Where(entry => !localizedTexts.ContainsKey(entry.Key)) : []))
+        foreach (var (id, text) in own.Concat(SWRVE.GetResourceAttribute("Language", "FillsMissing", false) ? english.Where(entry => !localizedTexts.ContainsKey(entry.Key)) : []))
             localizedTexts[id] = languageId == Crosses ? "XXXX" : languageId == Ids ? id : text != "" ? text : english.GetValueOrDefault(id, "");
         Notation.Learn(localizedTexts.GetValueOrDefault("NUMBER_SAMPLE", ""));
     }

@@ -24,18 +24,15 @@ public abstract class ModeEnemySpawner : EnemySpawner
     /// <summary>Each group of a wave gets a place of its own while there are enough; without any, all appear around the spawner.</summary>
     public override void AttachSpawnPoints(List<Vector3> points)
     {
-        if (points.Count == 0)
-            points = [transform.position];
+        List<Vector3> places = points.Count > 0 ? [.. points] : [transform.position];
         foreach (var wave in waves)
         {
-            int group = 0;
-            do
+            for (int i = 0; i < wave.SingleSpawns.Length; i++)
             {
-                var draws = points.ConvertAll(static _ => Chance.value);
-                foreach (int place in Enumerable.Range(0, points.Count).OrderBy(at => draws[at]).Take(wave.SingleSpawns.Length - group))
-                    wave.SingleSpawns[group++].SpawnOrigin = points[place];
+                if (i % places.Count == 0)
+                    Utils.Shuffle(places);
+                wave.SingleSpawns[i].SpawnOrigin = places[i % places.Count];
             }
-            while (group < wave.SingleSpawns.Length);
         }
     }
 
