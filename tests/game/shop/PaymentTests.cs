@@ -27,6 +27,21 @@ public sealed class PaymentTests : ShopTest
     [InlineData("", PaymentOutcome.Open)]
     public void AnAnswerIsReadByItsFirstPartThatDecides(string answer, PaymentOutcome outcome) => Assert.Equal(outcome, PaymentResult.Read(answer, "A1").outcome);
 
+    [Fact]
+    public void WhatProvesAPaymentStaysOutOfTheLog()
+    {
+        List<string> lines = [];
+        void Note(LogLevel level, string text) => lines.Add(text);
+        var usual = Log.level;
+        Log.level = LogLevel.Info;
+        Log.written += Note;
+        PaymentResult.Read("resultStatus={9000};result={{\"alipay_trade_app_pay_response\":{\"code\":\"10000\",\"out_trade_no\":\"A1\"},\"sign\":\"secret=\"}}", "A1");
+        Log.written -= Note;
+        Log.level = usual;
+        Assert.Contains(lines, static line => line.Contains("JudgeAlipayResult 2"));
+        Assert.DoesNotContain(lines, static line => line.Contains("secret"));
+    }
+
     [Theory]
     [InlineData("<html>Not found</html>")]
     [InlineData("""{"ret":1,"msg":"Sold out."}""")]

@@ -1,5 +1,6 @@
 using System.Text.Json;
 using System.Text.Json.Serialization;
+using System.Text.RegularExpressions;
 
 namespace Grimsquad.Services;
 
@@ -21,7 +22,7 @@ public readonly record struct PaymentResult(PaymentOutcome outcome, string reaso
     {
         string reason = Find(text, "memo") ?? "";
         if (text.Contains("resultStatus", StringComparison.Ordinal))
-            Debug.LogRoutine($"JudgeAlipayResult {PartsOf(text).Count()} {text}");
+            Debug.LogRoutine($"JudgeAlipayResult {PartsOf(text).Count()} {WithoutSignature(text)}");
         foreach (var (key, value) in PartsOf(text))
         {
             if (key == "resultStatus" && value == CancelledByPlayer)
@@ -44,7 +45,7 @@ public readonly record struct PaymentResult(PaymentOutcome outcome, string reaso
 
     private static PaymentOutcome? Judge(string receipt, string orderId)
     {
-        Debug.LogRoutine($"Json {receipt}");
+        Debug.LogRoutine($"Json {WithoutSignature(receipt)}");
         try
         {
             var response = receipt == "" ? new Response() : Json.Read<Receipt>(receipt).response;
@@ -62,6 +63,9 @@ public readonly record struct PaymentResult(PaymentOutcome outcome, string reaso
         }
         return null;
     }
+
+    /// <summary>Players copy the log and send it around; what proves a payment stays out of it.</summary>
+    private static string WithoutSignature(string text) => Regex.Replace(text, "(?<=\"sign\"\\s*:\\s*\")[^\"]*", "");
 
     private static string? Find(string text, string key) => PartsOf(text).Where(part => part.key == key).Select(static part => part.value).FirstOrDefault();
 
