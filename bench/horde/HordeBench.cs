@@ -2,6 +2,7 @@ using System.Diagnostics;
 using Grimsquad.Combat;
 using Grimsquad.Enemies;
 using Grimsquad.Missions;
+using Grimsquad.Services;
 
 namespace Grimsquad.Bench;
 
@@ -17,6 +18,7 @@ internal static class HordeBench
     public static void Run(string[] args)
     {
         GameScenes.Register();
+        Overrides.LoadShipped();
         Launch.seed = args.Length > 0 ? int.Parse(args[0]) : 3;
         Measure.Print(new { city = Launch.seed, hordes = new[] { RunHorde(150), RunHorde(500) } });
     }
