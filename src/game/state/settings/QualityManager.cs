@@ -28,11 +28,15 @@ public static class QualityManager
     public static void SetQualitySettings(int level)
     {
         selectedQuality = Math.Clamp(level, LOW_QUALITY, HIGH_QUALITY);
-        Screen.fineness = levelsSuitDesktops ? Fineness[selectedQuality] : 1;
-        if (selectedQuality == LOW_QUALITY)
+        if (levelsSuitDesktops)
+        {
+            Screen.fineness = Fineness[selectedQuality];
+            return;
+        }
+        bool isLow = selectedQuality == LOW_QUALITY;
+        (Screen.fineness, Screen.frameRate) = (1, isLow ? 25 : 30);
+        if (isLow)
             SetLowResolution();
-        if (!levelsSuitDesktops)
-            Screen.frameRate = selectedQuality == LOW_QUALITY ? 25 : 30;
     }
 
     /// <summary>Draws a quarter of the world's points, if the window has enough of them.</summary>
