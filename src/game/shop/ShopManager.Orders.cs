@@ -95,7 +95,7 @@ public sealed partial class ShopManager
     {
         var undecided = open.FindAll(static purchase => !purchase.isPaid);
         undecided.ForEach(Watch);
-        if (undecided.Count == 0)
+        if (undecided.Count == 0 && !InternetConnectionManager.isLost)
             FennickServer.inst!.RedeemLostPurchase(TakeLost, null);
     }
 

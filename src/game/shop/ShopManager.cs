@@ -147,12 +147,15 @@ public sealed partial class ShopManager : Component
         _isAsking = true;
         do
         {
-            bool? hasCome = null;
-            FennickServer.inst!.GetShopConfig(config =>
+            bool? hasCome = InternetConnectionManager.isLost ? false : null;
+            if (hasCome == null)
             {
-                hasCome = true;
-                Take(config);
-            }, () => hasCome ??= false);
+                FennickServer.inst!.GetShopConfig(config =>
+                {
+                    hasCome = true;
+                    Take(config);
+                }, () => hasCome ??= false);
+            }
             while (hasCome == null)
                 yield return null;
             if (hasCome == true || !SWRVE.GetResourceAttribute("Shop", "AsksUntilAnswered", false))

@@ -27,6 +27,22 @@ public sealed class PaymentTests : ShopTest
     [InlineData("", PaymentOutcome.Open)]
     public void AnAnswerIsReadByItsFirstPartThatDecides(string answer, PaymentOutcome outcome) => Assert.Equal(outcome, PaymentResult.Read(answer, "A1").outcome);
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WithoutAConnectionNobodyIsAskedWhatIsOnSaleOrLost(bool isCutOff)
+    {
+        using var publisher = new LoopbackPublisher(folder);
+        GoShopping();
+        RunFrames(60);
+        publisher.requests.Clear();
+        InternetConnectionManager.isCutOff = isCutOff;
+        ComeHome();
+        RunFrames(60);
+        Assert.Equal(!isCutOff, publisher.requests.Any(static request => request.path.Contains("getshoplist")));
+        Assert.Equal(!isCutOff, publisher.requests.Any(static request => request.path.Contains("retryrecharge")));
+    }
+
     [Fact]
     public void WhatProvesAPaymentStaysOutOfTheLog()
     {

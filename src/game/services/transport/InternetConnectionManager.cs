@@ -29,6 +29,9 @@ public sealed class InternetConnectionManager : Component
 
     public static bool isConnected => !isCutOff && isReachable;
 
+    /// <summary>There is no connection, as far as is known. Before the first look, it is worth a try.</summary>
+    public static bool isLost => isCutOff || Instance is { _isConnected: false };
+
     private static bool isReachable => FennickServer.inst is not { isBuiltIn: false } || Instance is null or { _isConnected: true, _connectionChecked: true };
 
     /// <summary>Seconds until it looks again.</summary>
