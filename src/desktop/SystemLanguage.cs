@@ -2,27 +2,59 @@ using System.Runtime.InteropServices;
 
 namespace Grimsquad.Desktop;
 
-/// <summary>Asks the system for the player's language.</summary>
-internal static partial class SystemLanguage
+/// <summary>Asks the system for the language of its interface, which may be another than that of its dates.</summary>
+internal static unsafe partial class SystemLanguage
 {
+    private const string CoreFoundation = "/System/Library/Frameworks/CoreFoundation.framework/CoreFoundation";
+    private const uint ByName = 8, Utf8 = 0x08000100;
     private const int LongestName = 85;
 
     /// <summary>Such as "de" or "zh-TW"; English where nothing is said.</summary>
     public static string Get()
     {
         string name = OperatingSystem.IsWindows() ? AskWindows()
-            : new[] { "LANGUAGE", "LC_ALL", "LC_MESSAGES", "LANG" }.Select(Environment.GetEnvironmentVariable).FirstOrDefault(static value => value is { Length: > 0 }) ?? "";
+            : new[] { "LANGUAGE", "LC_ALL", "LC_MESSAGES", "LANG" }.Select(Environment.GetEnvironmentVariable).FirstOrDefault(static value => value is { Length: > 0 })
+                ?? (OperatingSystem.IsMacOS() ? AskMac() : "");
         string language = name.Split(':', '.', '@')[0].Replace('_', '-');
         return language.Length < 2 ? "en" : language;
     }
 
+    /// <summary>The first of the languages that the player has listed.</summary>
     private static string AskWindows()
     {
-        var name = new char[LongestName];
-        int length = GetUserDefaultLocaleName(name, name.Length);
-        return length > 1 ? new string(name, 0, length - 1) : "";
+        uint length = 0;
+        if (!GetUserPreferredUILanguages(ByName, out _, null, ref length))
+            return "";
+        var names = new char[length];
+        return GetUserPreferredUILanguages(ByName, out _, names, ref length) ? new string(names).Split('\0')[0] : "";
+    }
+
+    /// <summary>The same for a Mac, whose programs only have it in their environment when a terminal starts them.</summary>
+    private static string AskMac()
+    {
+        nint languages = CFLocaleCopyPreferredLanguages();
+        byte* name = stackalloc byte[LongestName];
+        bool isKnown = CFArrayGetCount(languages) > 0 && CFStringGetCString(CFArrayGetValueAtIndex(languages, 0), name, LongestName, Utf8) != 0;
+        CFRelease(languages);
+        return isKnown ? Marshal.PtrToStringUTF8((nint)name)! : "";
     }
 
     [LibraryImport("kernel32", StringMarshalling = StringMarshalling.Utf16)]
-    private static partial int GetUserDefaultLocaleName([Out] char[] name, int length);
+    [return: MarshalAs(UnmanagedType.Bool)]
+    private static partial bool GetUserPreferredUILanguages(uint kind, out uint count, [Out] char[]? names, ref uint length);
+
+    [LibraryImport(CoreFoundation)]
+    private static partial nint CFLocaleCopyPreferredLanguages();
+
+    [LibraryImport(CoreFoundation)]
+    private static partial nint CFArrayGetCount(nint array);
+
+    [LibraryImport(CoreFoundation)]
+    private static partial nint CFArrayGetValueAtIndex(nint array, nint index);
+
+    [LibraryImport(CoreFoundation)]
+    private static partial byte CFStringGetCString(nint text, byte* buffer, nint size, uint encoding);
+
+    [LibraryImport(CoreFoundation)]
+    private static partial void CFRelease(nint value);
 }
