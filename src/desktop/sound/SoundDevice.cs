@@ -9,6 +9,9 @@ internal sealed unsafe partial class SoundDevice : IDisposable
 {
     private const int BufferFrames = 512;
 
+    /// <summary>How much sound, in milliseconds, Linux holds ready. By itself it takes so little that a busy computer leaves gaps.</summary>
+    private const string Latency = "60";
+
     private readonly AudioStream _stream;
 
     private SoundDevice()
@@ -24,7 +27,10 @@ internal sealed unsafe partial class SoundDevice : IDisposable
     public static SoundDevice? Open()
     {
         if (OperatingSystem.IsLinux())
+        {
             HushAlsa();
+            _ = SetVariable("PULSE_LATENCY_MSEC", Latency, isForced: 0);
+        }
         Raylib.SetTraceLogLevel(TraceLogLevel.None);
         Raylib.InitAudioDevice();
         if (Raylib.IsAudioDeviceReady())
@@ -55,6 +61,10 @@ internal sealed unsafe partial class SoundDevice : IDisposable
             // Without the library there are no complaints either.
         }
     }
+
+    /// <summary>Sets a variable for the system's libraries, which don't see those that are set in .NET.</summary>
+    [LibraryImport("libc", EntryPoint = "setenv", StringMarshalling = StringMarshalling.Utf8)]
+    private static partial int SetVariable(string name, string value, int isForced);
 
     [LibraryImport("libasound.so.2", EntryPoint = "snd_lib_error_set_handler")]
     private static partial int SetAlsaErrorHandler(delegate* unmanaged[Cdecl]<byte*, int, byte*, int, byte*, void> handler);
