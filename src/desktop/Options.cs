@@ -21,7 +21,7 @@ internal sealed class Options
         { "--count", "N", "how many enemies a trial scene has", value => count = OptionList.Number("--count", value, 0) },
         { "--enemy", "NAME", "which enemies a trial scene has, such as footballer", value => enemy = KnownEnemy(value) },
         { "--event", "NAME", $"play a live event at once: {eventNames}", value => liveEvent = KnownEvent(value) },
-        { "--size", "WxH", "the window's size, 1280x720 at first", value => (width, height) = Size(value) },
+        { "--size", "WxH", "the window's size; without it the window fits the screen", value => ((width, height), hasSize) = (Size(value), true) },
         { "--quality", "N", "how finely to draw: 0, 1 or 2", value => quality = Quality(value) },
         { "--frames", "N", "leave after N frames", value => frames = OptionList.Number("--frames", value, 1) },
         { "--screenshot", "FILE", "save the last frame as PNG; with --frames the same moment each time", value => screenshot = value },
@@ -56,6 +56,7 @@ internal sealed class Options
     public int? frames { get; private set; }
     public int width { get; private set; } = 1280;
     public int height { get; private set; } = 720;
+    public bool hasSize { get; private set; }
     public bool hasConsole { get; private set; } = Debug.isDebugBuild;
     public bool isHeadless { get; private set; }
     public bool isAutoplay { get; private set; }

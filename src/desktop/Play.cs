@@ -132,7 +132,7 @@ internal sealed class Play(Options options)
     private void RunInWindow(Task settings)
     {
         _ = Task.Run(WarmUp);
-        using var window = new Window(options.width, options.height, ProgramName);
+        using var window = new Window(options.width, options.height, ProgramName, fitsScreen: options.isPlayed && !options.hasSize);
         using var speakers = _recorder == null ? SoundDevice.Open() : null;
         using var renderer = new WorldRenderer();
         using var interfaceRenderer = new InterfaceRenderer();

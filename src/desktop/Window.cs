@@ -8,6 +8,9 @@ public sealed class Window : IDisposable
 {
     private const int SmallestWidth = 640, SmallestHeight = 360;
 
+    /// <summary>How much of the screen a new window takes at most. The rest is for its frame and the system's bars.</summary>
+    private const float LargestPart = 0.85f;
+
     // In frames a second.
     private const int UnseenRate = 10;
 
@@ -19,19 +22,24 @@ public sealed class Window : IDisposable
     private bool _hasFocus = true;
     private bool _isMinimized, _isFullScreen;
 
+    /// <param name="fitsScreen">Whether it may be larger on a scaled screen, and smaller on a small one.</param>
     /// <exception cref="NoDisplayException">There is no screen to open it on.</exception>
-    public Window(int width, int height, string title)
+    public Window(int width, int height, string title, bool fitsScreen = false)
     {
         if (_server == null && OperatingSystem.IsLinux())
             throw new NoDisplayException();
         _shortClicks = new ShortClicks(_server);
         _screenSaver = new ScreenSaver(_server);
         Raylib.SetTraceLogLevel(TraceLogLevel.None);
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.HighDpiWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow);
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow | ConfigFlags.HiddenWindow
+            | (OperatingSystem.IsMacOS() ? ConfigFlags.HighDpiWindow : 0)); // the others count windows in pixels anyway
         Raylib.InitWindow(width, height, title);
         if (!Raylib.IsWindowReady())
             throw new NoDisplayException();
         Raylib.SetWindowMinSize(SmallestWidth, SmallestHeight);
+        if (fitsScreen)
+            FitScreen(new Vector2(width, height));
+        Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
         Raylib.SetExitKey(KeyboardKey.Null);
         MeasureScreen();
         _server?.WatchWindow();
@@ -64,7 +72,11 @@ public sealed class Window : IDisposable
         if (_isFullScreen != Screen.isFullScreen)
         {
             _isFullScreen = Screen.isFullScreen;
-            Raylib.ToggleBorderlessWindowed();
+            if (OperatingSystem.IsMacOS())
+                MacWindow.SwitchFullScreen();
+            else
+                Raylib.ToggleBorderlessWindowed();
+            StayAbove();
         }
         if (takesControls)
             _shortClicks.Read();
@@ -98,6 +110,17 @@ public sealed class Window : IDisposable
         _server?.Dispose();
     }
 
+    private static void FitScreen(Vector2 size)
+    {
+        int monitor = Raylib.GetCurrentMonitor();
+        var screen = new Vector2(Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
+        float scale = OperatingSystem.IsMacOS() ? 1 : Raylib.GetWindowScaleDPI().X; // a Mac scales windows by itself
+        size *= Math.Min(scale, LargestPart * Math.Min(screen.X / size.X, screen.Y / size.Y));
+        var corner = Raylib.GetMonitorPosition(monitor) + (screen - size) / 2;
+        Raylib.SetWindowSize((int)size.X, (int)size.Y);
+        Raylib.SetWindowPosition((int)corner.X, (int)corner.Y);
+    }
+
     private static void MeasureScreen() =>
         Screen.Set(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
 
@@ -111,12 +134,22 @@ public sealed class Window : IDisposable
             Raylib.HideCursor();
     }
 
+    /// <summary>Full screen covers the desktop's bars, but not another window that the player goes to. Only Linux needs help with that.</summary>
+    private void StayAbove()
+    {
+        if (_isFullScreen && _hasFocus && OperatingSystem.IsLinux())
+            Raylib.SetWindowState(ConfigFlags.TopmostWindow);
+        else
+            Raylib.ClearWindowState(ConfigFlags.TopmostWindow);
+    }
+
     private void NoticeFocus()
     {
         bool hasFocus = Raylib.IsWindowFocused(), isMinimized = Raylib.IsWindowMinimized();
         if (hasFocus != _hasFocus)
         {
             _hasFocus = hasFocus;
+            StayAbove();
             if (hasFocus)
                 KeyboardLayout.Read(_server); // players switch it outside
             else
