@@ -18,16 +18,14 @@ internal sealed class ShortClicks(XServer? screen)
     /// <summary>Forgets clicks that nobody has heard of yet.</summary>
     public void Forget()
     {
-        while (screen?.NextClick() > 0) { }
+        while (NextClick() > 0) { }
     }
 
     /// <summary>Call it after the buttons' state has been read.</summary>
     public void Read()
     {
-        if (screen == null)
-            return;
         _frame++;
-        for (int number = screen.NextClick(); number != 0; number = screen.NextClick())
+        for (int number = NextClick(); number != 0; number = NextClick())
         {
             for (int i = 0; i < Buttons.Length; i++)
             {
@@ -49,4 +47,5 @@ internal sealed class ShortClicks(XServer? screen)
             _heardIn[i] = 0;
         }
     }
+    private int NextClick() => OperatingSystem.IsWindows() ? WindowsMouse.NextClick() : OperatingSystem.IsMacOS() ? MacMouse.NextClick() : screen?.NextClick() ?? 0;
 }

@@ -42,6 +42,8 @@ public sealed class Window : IDisposable
         Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
         Raylib.SetExitKey(KeyboardKey.Null);
         MeasureScreen();
+        if (OperatingSystem.IsWindows())
+            WindowsMouse.WatchWindow();
         _server?.WatchWindow();
         KeyboardLayout.Read(_server);
     }

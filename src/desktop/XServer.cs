@@ -25,7 +25,7 @@ internal sealed unsafe partial class XServer : IDisposable
         }
         catch (DllNotFoundException)
         {
-            // Short clicks are lost then, as they are on other systems.
+            // Short clicks are lost then.
         }
     }
 
