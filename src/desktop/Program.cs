@@ -1,6 +1,8 @@
 using Grimsquad;
 using Grimsquad.Desktop;
 
+if (OperatingSystem.IsWindows())
+    CallersConsole.Attach();
 GameScenes.Register();
 try
 {
