@@ -36,6 +36,7 @@ public sealed class Window : IDisposable
         Raylib.InitWindow(width, height, title);
         if (!Raylib.IsWindowReady())
             throw new NoDisplayException();
+        WindowIcon.Set();
         Raylib.SetWindowMinSize(SmallestWidth, SmallestHeight);
         if (fitsScreen)
             FitScreen(new Vector2(width, height));
