@@ -41,6 +41,8 @@ internal sealed class Play(Options options)
         else
             Folders.UseDefaults(ProgramName);
         using var claim = ClaimFolder();
+        if (options.isPlayed)
+            ReminderWatch.Stop();
         if (!options.isHeadless)
             (Outside.open, Outside.ask, Notices.areShown) = (SystemOpener.Open, SystemDialogs.Ask, options.isPlayed && SystemNotices.exist);
         // Nobody asks for them before the first scene, and the system's reader takes its time to wake.

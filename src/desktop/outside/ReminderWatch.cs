@@ -1,13 +1,14 @@
 using System.ComponentModel;
 using System.Diagnostics;
 using System.Runtime.InteropServices;
+using Grimsquad.Core;
 using Grimsquad.Events;
 
 namespace Grimsquad.Desktop;
 
 /// <summary>
-/// Shows reminders while the game is closed. The game starts it as a process of its own when it ends, if the player wants reminders. It ends by itself:
-/// after the last one, or when the game runs again.
+/// Sees to reminders while the game is closed. Windows shows them by itself. Elsewhere the game starts this as a process of its own when it ends, if the
+/// player wants reminders. It ends by itself: after the last one, or when the game runs again.
 /// </summary>
 internal static class ReminderWatch
 {
@@ -15,13 +16,22 @@ internal static class ReminderWatch
 
     private const int FirstHour = 8, LastHour = 22;
 
+    /// <summary>In seconds. Windows takes nothing for a time that is over when it hears of it.</summary>
+    private const int Soon = 30;
+
     private static readonly TimeSpan Step = TimeSpan.FromSeconds(30);
 
     public static void Start()
     {
-        if (!SystemNotices.exist || ReminderList.Read().Count == 0)
+        var reminders = ReminderList.Read();
+        if (!SystemNotices.exist || reminders.Count == 0)
             return;
         ReminderList.isWatched = true;
+        if (OperatingSystem.IsWindows())
+        {
+            Plan(reminders);
+            return;
+        }
         string program = Environment.ProcessPath!;
         bool isHost = Path.GetFileNameWithoutExtension(program) == "dotnet";
         var start = new ProcessStartInfo(program, [.. isHost ? [typeof(ReminderWatch).Assembly.Location] : Array.Empty<string>(), Command, "--data", Folders.data])
@@ -37,6 +47,21 @@ internal static class ReminderWatch
         {
             Log.Info($"There will be no reminders: {exception.Message}");
         }
+    }
+
+    /// <summary>Whoever plays needs no reminders. Call it before the game's first scene.</summary>
+    public static void Stop()
+    {
+        if (OperatingSystem.IsWindows() && ReminderList.isWatched)
+            _ = WindowsNotices.Plan([]);
+    }
+
+    private static void Plan(List<AndroidPushNotification> reminders)
+    {
+        long now = ReminderList.gameClock, lag = Utils.deviceSeconds - now;
+        reminders.RemoveAll(reminder => reminder.ScheduledTime < now + Soon);
+        if (WindowsNotices.Plan(reminders.Select(reminder => (reminder.ScheduledTime + lag, reminder.Title, reminder.Message))).Result)
+            reminders.ForEach(ReminderList.MarkShown);
     }
 
     /// <summary>Waits for each reminder in turn.</summary>
