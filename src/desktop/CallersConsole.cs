@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using System.Text;
 
 namespace Grimsquad.Desktop;
 
@@ -7,7 +8,18 @@ internal static partial class CallersConsole
 {
     private const int Caller = -1;
 
-    public static void Attach() => AttachConsole(Caller);
+    public static void Attach()
+    {
+        _ = AttachConsole(Caller);
+        try
+        {
+            Console.OutputEncoding = Encoding.UTF8; // what the game writes has names in all scripts
+        }
+        catch (IOException)
+        {
+            // The console has just been closed.
+        }
+    }
 
     [LibraryImport("kernel32")]
     private static partial int AttachConsole(int process);
