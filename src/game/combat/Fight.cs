@@ -45,9 +45,6 @@ public partial class Fight : Component
     /// <summary>Whether mates and turrets let somebody go.</summary>
     public static bool Spares(SceneObject? target) => target != null && Instance?.isBait?.Invoke(target) == true;
 
-    /// <summary>Whom the leader has wounded counts as killed by him, though a mate finishes him off.</summary>
-    public bool countsWounded;
-
     /// <summary>Each says of a place whether it belongs to ground that is to be held.</summary>
     public readonly List<Func<Vector3, bool>> heldGrounds = [];
 

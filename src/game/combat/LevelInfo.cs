@@ -69,10 +69,9 @@ public sealed class LevelInfo : Component
     public void cleanup()
     {
         var fight = Fight.Instance;
-        bool staysSquad = SWRVE.GetResourceAttribute("Squad", "StaysToTheEnd", false);
         for (int i = _objs.Count - 1; i >= 0; i--)
         {
-            if (_objs[i].obj is { isDestroyed: false } obj && obj != fight?.player && !(staysSquad && fight?.getPlayers().Contains(obj) == true))
+            if (_objs[i].obj is { isDestroyed: false } obj && obj != fight?.player)
                 obj.SetActive(false);
         }
     }

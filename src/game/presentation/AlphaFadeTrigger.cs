@@ -75,8 +75,6 @@ public sealed class AlphaFadeTrigger : Component
         if (ParentCollider == null)
             return;
         CoverHiddenGround(ParentCollider.size);
-        if (!SWRVE.GetResourceAttribute("Houses", "Sink", false))
-            return;
         float top = 0;
         foreach (var renderer in _renderers)
             top = MathF.Max(top, renderer.mesh.bounds.Through(renderer.transform.toWorld).max.Y - transform.position.Y);

@@ -42,12 +42,9 @@ public sealed class HunterPointsSettings
         HunterPointsRewardType.Coins => new PlayerRewardSC(reward.quantity),
         HunterPointsRewardType.Gems => new PlayerRewardHC(reward.quantity),
         HunterPointsRewardType.Chest => reward.chest is { } chest ? new PlayerRewardChest(chest) : TellOfLack(),
-        HunterPointsRewardType.Card when GetCardChest(reward.rarity) is { } cards => new PlayerRewardCards(reward.rarity, countsAllCards ? cards.TotalTokenAmount : reward.quantity) { Chest = Showing(cards, reward.quantity) },
+        HunterPointsRewardType.Card when GetCardChest(reward.rarity) is { } cards => new PlayerRewardCards(reward.rarity, reward.quantity) { Chest = Showing(cards, reward.quantity) },
         _ => null,
     };
-
-    /// <summary>Of cards it is said how many there are in all, not only how many different ones.</summary>
-    private static bool countsAllCards => SWRVE.GetResourceAttribute("HunterPoints", "CountsAllCards", false);
 
     private static TokenCurrencyChest Showing(TokenCurrencyChest chest, int cards)
     {

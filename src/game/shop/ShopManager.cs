@@ -158,9 +158,7 @@ public sealed partial class ShopManager : Component
             }
             while (hasCome == null)
                 yield return null;
-            if (hasCome == true || !SWRVE.GetResourceAttribute("Shop", "AsksUntilAnswered", false))
-                break;
-            yield return ABreath;
+            break;
         }
         while (isInMenu());
         _isAsking = false;

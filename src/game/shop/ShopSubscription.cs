@@ -38,7 +38,7 @@ public static class ShopSubscription
         if (state == null || isRunning)
             return null;
         var items = ShopOffers.Subscription.ShopItems.FindAll(static item => !item.isOwned);
-        if (GetBuyNowAndGetRemainingTime() > 0 && (isOnItsPage || SWRVE.GetResourceAttribute("Subscription_Monthly", "BonusEverywhere", false)))
+        if (GetBuyNowAndGetRemainingTime() > 0)
             items.Add(ShopItems.SubscriptionBonus);
         return ShopOffers.Subscription with { ShopItems = items };
     }

@@ -32,8 +32,6 @@ public sealed partial class GameData
         onSuccess: () =>
         {
             Debug.LogRoutine("SyncLoad Success");
-            if (!SWRVE.GetResourceAttribute("Player", "BloodStaysAsChosen", false))
-                LoadPlayerBloodDefaultVisibility();
             savePlayerData(true);
         },
         onFail: _ =>

@@ -106,7 +106,7 @@ public static class Widgets
     /// <summary>A step that leads nowhere is gone, or stays in its place and turns grey if the settings say so.</summary>
     public static void ShowStep(this DisableableButton stepper, bool leadsOn)
     {
-        stepper.sceneObject.SetActive(leadsOn || SWRVE.GetResourceAttribute("Pages", "ArrowsStay", false));
+        stepper.sceneObject.SetActive(leadsOn);
         stepper.SetState(leadsOn);
     }
 

@@ -17,9 +17,6 @@ public sealed class XpLevelProgressHandler : Component
 
     private const float PopSeconds = 0.5f, PopFadeSeconds = 0.2f;
 
-    /// <summary>The count starts slowly, and each new rank is celebrated when it gets there. Otherwise that is done once, at the start.</summary>
-    private readonly bool _celebratesEachRank = SWRVE.GetResourceAttribute("Results", "CelebratesEachRank", false);
-
     public Text currentLevelText = null!, playerXpText = null!;
 
     /// <summary>What the next rank brings, if there is room to say it.</summary>
@@ -98,8 +95,6 @@ public sealed class XpLevelProgressHandler : Component
 
     private int CountTo(float clock)
     {
-        if (_celebratesEachRank)
-            return (int)(_totalXp * Ease.InOutSine.At(Math.Clamp(clock / ProgressAnimationTime, 0, 1)));
         float left = _totalXp * MathF.Exp(-Haste * Math.Max(0, clock));
         return left < 1 ? _totalXp : (int)(_totalXp - left);
     }
@@ -108,7 +103,7 @@ public sealed class XpLevelProgressHandler : Component
     {
         var game = GameData.Instance;
         int level = game.getPlayerLevelAfterAdd(counted, prevLevel, prevXpRest), rest = game.getPlayerRestXPAfterAdd(counted, prevLevel, prevXpRest);
-        int celebrated = _celebratesEachRank ? level : _clock > 0 ? game.getPlayerLevelAfterAdd(_totalXp, prevLevel, prevXpRest) : prevLevel;
+        int celebrated = _clock > 0 ? game.getPlayerLevelAfterAdd(_totalXp, prevLevel, prevXpRest) : prevLevel;
         if (celebrated != _visualLevel)
         {
             (_visualLevel, _popped) = (celebrated, 0);

@@ -13,8 +13,6 @@ public sealed class ShockWave : Component
     /// <summary>The gear that it comes from, if any.</summary>
     public string sourceId = "";
 
-    /// <summary>By the setting <c>Gear.WavesPushAway</c>, it throws all away from its middle. By default it throws them the way it looks.</summary>
-    private readonly bool _pushesAway = SWRVE.GetResourceAttribute("Gear", "WavesPushAway", false);
     private DamageType _damageType;
     private HealthType _type;
     private float _damage, _force;
@@ -33,7 +31,7 @@ public sealed class ShockWave : Component
     public void collidedWith(SceneObject obj)
     {
         if (obj.Get<HealthHandler>() is { } health && health.type != _type && !health.isDead())
-            health.getHit((_pushesAway ? Ways.To(transform.position, obj.transform.position) : transform.forward) * _force * Push, _damage, _damageType, null, isDamageFromGear: sourceId != "", sourceId);
+            health.getHit(Ways.To(transform.position, obj.transform.position) * _force * Push, _damage, _damageType, null, isDamageFromGear: sourceId != "", sourceId);
     }
 
     /// <summary>What is seen of it leaves before it has grown, or would be as much too large.</summary>

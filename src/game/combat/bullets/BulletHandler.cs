@@ -68,9 +68,6 @@ public partial class BulletHandler : Component, IResetable
     /// <summary>How well it leads a moving target; 1 would be exact.</summary>
     public float increasePrecision;
 
-    /// <summary>By the setting <c>Shots.LeadTheDead</c>, whoever finds his way by himself is led as well, and hit in the middle. By default only the squad is.</summary>
-    private readonly bool _leadsAll = SWRVE.GetResourceAttribute("Shots", "LeadTheDead", false);
-
     private static int LastBulletSpawnSoundId = -1;
     private protected DamageType _damageType;
     private protected SceneObject? _owner;
@@ -137,9 +134,9 @@ public partial class BulletHandler : Component, IResetable
         _movementHandler?.setTarget(target);
         if (increasePrecision > 0 && _movementHandler != null)
         {
-            var point = _leadsAll && target.Get<Collider>() is { } body ? body.bounds.center : target.transform.position;
+            var point = target.Get<Collider>() is { } body ? body.bounds.center : target.transform.position;
             var pace = target.Get<MovementHandler>() is { } walker ? walker.getDirectionVector() * walker.speed
-                : _leadsAll && target.Get<Agent>() is { } agent ? agent.velocity : Vector3.Zero;
+                : target.Get<Agent>() is { } agent ? agent.velocity : Vector3.Zero;
             point += pace * (_movementHandler.getTimeToTarget() * increasePrecision);
             setTarget(point);
         }

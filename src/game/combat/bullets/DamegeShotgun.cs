@@ -5,14 +5,11 @@ public sealed class DamegeShotgun : SharedHit
 {
     private const float Push = 500;
 
-    /// <summary>By the setting <c>Shots.SharesAreShots</c>, each is a shot of that gun, and pushes its way. By default nobody knows of which, and all go a little towards z.</summary>
-    private readonly bool _areShots = SWRVE.GetResourceAttribute("Shots", "SharesAreShots", false);
-
     private protected override void Share(BulletHandler bullet, List<ObjectInfo> near)
     {
         near.RemoveAll(static info => info.healthHandler is null or { type: HealthType.TYPE_FRIENDLY });
         int count = Math.Min(near.Count, maxTargets);
-        var (force, weapon) = _areShots ? (transform.forward * bullet.BulletForce * Push, bullet.weaponId) : (Vector3.UnitZ * 10, WeaponIds.NOT_SET);
+        var (force, weapon) = (Vector3.UnitZ * 10, WeaponIds.NOT_SET);
         for (int i = 0; i < count; i++)
             near[i].healthHandler!.getHit(force, bullet.damage / count, bullet.getDmgType(), bullet.getOwner(), false, "", weapon);
     }

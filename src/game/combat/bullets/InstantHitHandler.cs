@@ -17,11 +17,6 @@ public sealed class InstantHitHandler : AimedMovementHandler
 
     private readonly ShotLayers _solid = new();
 
-    /// <summary>
-    /// By the setting <c>Guns.RaysHitAsBullets</c>, they also hurt what doesn't live, in the way of their gun, and one sees and hears them hit where they do.
-    /// By default each is a heavy blow for enemies alone, and only shows, at their feet.
-    /// </summary>
-    private readonly bool _hitAsBullets = SWRVE.GetResourceAttribute("Guns", "RaysHitAsBullets", false);
     private BulletHandler _bullet = null!;
     private Effect[] _hitFx = [];
     private bool _fired;
@@ -76,7 +71,7 @@ public sealed class InstantHitHandler : AimedMovementHandler
         if (Physics.Raycast(start, way, out var hit, range, _solid.Get(_bullet.getOwner())))
         {
             end = hit.point;
-            shown = _hitAsBullets ? end : hit.sceneObject.transform.position;
+            shown = end;
             Strike(hit.sceneObject.Get<HealthHandler>(), way, end);
         }
         if (ray < streaks.Length)
@@ -94,11 +89,11 @@ public sealed class InstantHitHandler : AimedMovementHandler
     /// <param name="struck">None for what can't be hurt.</param>
     private void Strike(HealthHandler? struck, Vector3 way, Vector3 place)
     {
-        if (struck != null && (_hitAsBullets ? struck.type == HealthType.TYPE_FRIENDLY : struck.type != HealthType.TYPE_HOSTILE))
+        if (struck != null && struck.type == HealthType.TYPE_FRIENDLY)
             return;
-        var (ahead, type) = _hitAsBullets ? (way, _bullet.getDmgType()) : (transform.forward, DamageType.TYPE_CRITICAL);
+        var (ahead, type) = (way, _bullet.getDmgType());
         struck?.getHit(ahead * Push, _bullet.damage, type, _bullet.getOwner(), _bullet.isDamageFromGear, "", _bullet.weaponId);
-        if (_hitAsBullets && struck?.playBulletHitSound() != true)
+        if (struck?.playBulletHitSound() != true)
             AudioManager.Instance?.playSoundAtPosition(_bullet.hitSound, place);
     }
 }

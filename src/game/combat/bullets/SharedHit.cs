@@ -6,12 +6,9 @@ public abstract class SharedHit : BulletHitReaction
     public float radius;
     public int maxTargets;
 
-    /// <summary>By the setting <c>Shots.WallsShareNothing</c>, it needs somebody for that. By default it also hurts those around a wall that it hits.</summary>
-    private readonly bool _needsSomebody = SWRVE.GetResourceAttribute("Shots", "WallsShareNothing", false);
-
     public sealed override void react(SceneObject target)
     {
-        if (LevelInfo.Instance is not { } around || (_needsSomebody && target.Get<HealthHandler>() == null))
+        if (LevelInfo.Instance is not { } around)
             return;
         using var near = Nearby.Find(around, target.transform.position, radius);
         Share(Get<BulletHandler>()!, near.list);

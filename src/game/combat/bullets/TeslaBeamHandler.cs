@@ -13,12 +13,6 @@ public sealed class TeslaBeamHandler : Component
 
     private readonly ShotLayers _solid = new();
 
-    /// <summary>
-    /// By the setting <c>Guns.LightningIsExact</c>, a bolt strikes from the muzzle on, as far as the gun reaches, and is seen to end at what it meets. By default it
-    /// starts behind the shooter and ends in the middle of what it meets, a little late or early.
-    /// </summary>
-    private readonly bool _isExact = SWRVE.GetResourceAttribute("Guns", "LightningIsExact", false);
-
     private LineRenderer _lineRenderer = null!;
 
     /// <summary>Flies off where the bolt ends.</summary>
@@ -94,19 +88,19 @@ public sealed class TeslaBeamHandler : Component
         _forkedTargets = 0;
         var (place, ahead) = (transform.position, transform.forward);
         // A bolt that has jumped is past whom it comes from.
-        var (start, reach) = _isExact || parentBeam != null ? (place - ahead * 0.5f, range + 0.5f) : (place - ahead * 1.5f + Vector3.UnitY * 0.66f, range);
+        var (start, reach) = parentBeam != null ? (place - ahead * 0.5f, range + 0.5f) : (place - ahead * 1.5f + Vector3.UnitY * 0.66f, range);
         if (!Physics.SphereCast(start, HitRadius, ahead, out var hit, reach, spawnMask & _solid.Get(_player)))
             return;
         if (hit.sceneObject.Get<HealthHandler>() is { } health && health.type != HealthType.TYPE_FRIENDLY)
             hitEnemy(hit, health);
         else
-            _length = _isExact ? MathF.Min(hit.distance, range) : LengthTo(hit.sceneObject);
+            _length = LengthTo(hit.sceneObject);
     }
 
     private float LengthTo(SceneObject struck) => MathF.Min(Measure(transform.position, struck) + 0.5f, range);
 
     /// <summary>To somebody's feet, or level if it is exact.</summary>
-    private float Measure(Vector3 from, SceneObject to) => Vector3.Distance(from, _isExact ? to.transform.position with { Y = from.Y } : to.transform.position);
+    private float Measure(Vector3 from, SceneObject to) => Vector3.Distance(from, to.transform.position);
 
     private void hitEnemy(in RayHit hit, HealthHandler health)
     {
@@ -115,9 +109,9 @@ public sealed class TeslaBeamHandler : Component
         if (Time.now > _electricityEffectTime && PoolConfig.Take(PoolIds.POOLED_ELECTRICITY_EFFECT) is { } spark)
         {
             _electricityEffectTime = Time.now + Chance.Sparkle.Range(0.55f, 0.8f);
-            spark.transform.position = _isExact ? place : struck.transform.position;
+            spark.transform.position = struck.transform.position;
         }
-        if (_isExact || (parentBeam == null && _maxForkTargets > 0))
+        if ((parentBeam == null && _maxForkTargets > 0))
             _length = LengthTo(struck);
         if (_maxForkTargets < 1 || LevelInfo.Instance is not { } around)
             return;
@@ -164,7 +158,7 @@ public sealed class TeslaBeamHandler : Component
     private void updateLightingEffect()
     {
         const float Unit = 0.06988667f;
-        int count = (int)MathF.Round(_length) + (_isExact ? 1 : 0);
+        int count = (int)MathF.Round(_length) + 0;
         var chance = Chance.Sparkle;
         float beat = 10 * Time.now;
         _lineRenderer.pointCount = count;
@@ -172,7 +166,7 @@ public sealed class TeslaBeamHandler : Component
         for (int i = 1; i < count; i++)
         {
             float x = MathF.Cos(beat + 3 * i) * 1.5f + chance.Range(-2.75f, 2.75f), y = chance.Range(-0.95f, 0.95f) + MathF.Sin(beat + 2 * i) * 1.5f + 1;
-            points[i] = new Vector3(x * Unit, y * Unit, _isExact ? _length * i / (count - 1) : i);
+            points[i] = new Vector3(x * Unit, y * Unit, i);
         }
         if (count > 1)
             endParticle?.transform.localPosition = points[count - 2];

@@ -28,15 +28,13 @@ public sealed partial class TargetAimJoystickHandler
     /// <summary>How much the gun sways, from 0 to 1.</summary>
     public float unsteadiness => _isUnaided && _sway > 0 ? Math.Clamp((_strain - SteadySeconds) / (MostSeconds - SteadySeconds), 0, 1) : 0;
 
-    private readonly bool _sparesShots = SWRVE.GetResourceAttribute("Controls", "SparesShots", false);
-
     /// <summary>
     /// By the setting <c>Controls.SparesShots</c>, whoever leaves the aim to the gun wastes no shot: while nobody is in its reach, he only turns to the nearest of the dead. False when
     /// there is something to shoot at. The blade strikes once at nobody, also by hand: each blow holds his feet.
     /// </summary>
     private bool LookOut(bool isWanted)
     {
-        bool isLooking = _sparesShots && isWanted && (isMelee || (isMouseIdle && !isAimed)) && !isMagEmpty && !(isMelee && Time.now <= _pointerDownTime + Patience) && GetInteractable() && !_attackHandler.GetFireBurstInProgress()
+        bool isLooking = isWanted && (isMelee || (isMouseIdle && !isAimed)) && !isMagEmpty && !(isMelee && Time.now <= _pointerDownTime + Patience) && GetInteractable() && !_attackHandler.GetFireBurstInProgress()
             && (isMelee ? _playerController.findTarget() : _attackHandler.getClosestTarget()) == null;
         if (isLooking)
             StopFire();

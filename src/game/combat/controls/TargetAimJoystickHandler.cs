@@ -18,10 +18,6 @@ public sealed partial class TargetAimJoystickHandler : Component
     /// as soon as there is anything to fire.
     /// </summary>
     private const float Patience = 0.2f;
-    private readonly bool _pressesWait = SWRVE.GetResourceAttribute("Controls", "PressesWait", false);
-
-    /// <summary>Between blows the player turns to whoever is in his blade's reach, unless the setting <c>Blade.LooksOut</c> leaves him to himself.</summary>
-    private readonly bool _bladeLooksOut = SWRVE.GetResourceAttribute("Blade", "LooksOut", true);
 
     /// <summary>Firing by itself, it keeps the trigger so long between one target and the next.</summary>
     private const float Grip = 0.4f;
@@ -107,7 +103,7 @@ public sealed partial class TargetAimJoystickHandler : Component
 
     public void OnPointerDown()
     {
-        _pressWaits = _pressesWait && !GetInteractable();
+        _pressWaits = !GetInteractable();
         if (!GetInteractable() || _evacuationStarted || _playerHealthHandler.isDead())
             return;
         if (hasZeroAmmo)
@@ -115,25 +111,21 @@ public sealed partial class TargetAimJoystickHandler : Component
         if (isMagEmpty)
         {
             _shootingHandler.playerWeaponEmptyMag();
-            if (!_pressesWait)
-                return;
         }
         // Who keeps the trigger down fires again as soon as there is something to fire, and a short press waits a moment for it.
-        (_pointerIsDown, _pointerDownTime, _waitsUntil, _ranDry) = (true, Time.now, _pressesWait ? Time.now + Patience : 0, false);
+        (_pointerIsDown, _pointerDownTime, _waitsUntil, _ranDry) = (true, Time.now, Time.now + Patience, false);
     }
 
     /// <summary>Let go between two bursts, it fires one more if the weapon is just ready; by <c>Controls.PressesWait</c>, it ends with the hand.</summary>
     public void OnPointerUp()
     {
-        if (!_pressesWait && _isHolding && canFireGoOn && GetInteractable() && !_evacuationStarted && !_playerHealthHandler.isDead())
-            FireTrigger();
         _pointerIsDown = false;
     }
 
     /// <summary>Lets go of trigger and aim. A burst that has begun runs on.</summary>
     public void CancelAiming()
     {
-        _pressWaits |= _pressesWait && _pointerIsDown; // who still holds the trigger when he may shoot again means it
+        _pressWaits |= _pointerIsDown; // who still holds the trigger when he may shoot again means it
         _pointerIsDown = _isFiring = false;
         StopAiming();
         _attackHandler.SetIsAutoAim(false);
@@ -176,7 +168,7 @@ public sealed partial class TargetAimJoystickHandler : Component
     {
         if (Fight.Instance is { gameRunning: false })
         {
-            _pressWaits |= _pressesWait && (Input.WasPressed(PointerButton.Left) || Input.WasPressed(PadButton.RightTrigger) || Input.WasPressed(Key.Space));
+            _pressWaits |= (Input.WasPressed(PointerButton.Left) || Input.WasPressed(PadButton.RightTrigger) || Input.WasPressed(Key.Space));
             return;
         }
         ReadDevices();
@@ -187,7 +179,7 @@ public sealed partial class TargetAimJoystickHandler : Component
         }
         if (_fireStartTime > None && Time.now >= _fireStartTime + burstTime)
             StopFire();
-        else if ((_fireStartTime > None ? _attackHandler.GetIsAutoAim() : _bladeLooksOut && isMelee && !isAimed && _attackHandler.HasFireBurstEnded()) && !HasLivingTarget())
+        else if ((_fireStartTime > None ? _attackHandler.GetIsAutoAim() : isMelee && !isAimed && _attackHandler.HasFireBurstEnded()) && !HasLivingTarget())
             _attackHandler.setClosestTarget();
 
         bool isWanted = GetIsHolding() || Time.now < _waitsUntil;
@@ -204,7 +196,7 @@ public sealed partial class TargetAimJoystickHandler : Component
 
     private void Hold()
     {
-        _ranDry = isMagEmpty || (_pressesWait && _ranDry && _shootingHandler.AmmoHandler is { isReady: false });
+        _ranDry = isMagEmpty || (_ranDry && _shootingHandler.AmmoHandler is { isReady: false });
         if (canFireGoOn && !_ranDry)
         {
             FireTrigger();

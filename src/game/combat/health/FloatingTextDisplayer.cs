@@ -38,12 +38,6 @@ public sealed class FloatingTextDisplayer : Component
     /// <summary>Of what hits take, and of what the cold does.</summary>
     private Color _hitColor, _coldColor;
 
-    /// <summary>What one blast takes from many is a single number in their midst, and golden if they are enough.</summary>
-    private bool _addsUp;
-
-    /// <summary>Numbers give way to each other and to the player.</summary>
-    private bool _keepsApart;
-
     /// <summary>On which side of the player it keeps: 1 to the right, -1 to the left, 0 until it would cover him.</summary>
     private int _side;
 
@@ -76,12 +70,11 @@ public sealed class FloatingTextDisplayer : Component
         if (isNew)
         {
             (_count, _center, _appeared) = (1, position, Time.now);
-            _sum = _addsUp ? FindSum(position, color) : null;
+            _sum = null;
             if (_sum == null)
             {
-                _size = _keepsApart && Numbers.Count >= Throng ? SizeInThrong : 1;
-                if (_keepsApart)
-                    FindRow(position);
+                _size = Numbers.Count >= Throng ? SizeInThrong : 1;
+                FindRow(position);
             }
             Numbers.Add(this);
         }
@@ -167,8 +160,6 @@ public sealed class FloatingTextDisplayer : Component
     {
         floatingText = Get<WorldText>()!;
         _bounce = SWRVE.GetResourceAttribute("Gameplay", "NumbersBounce", 1f);
-        _addsUp = SWRVE.GetResourceAttribute("Gameplay", "BlastsGiveOneNumber", false);
-        _keepsApart = SWRVE.GetResourceAttribute("Gameplay", "NumbersKeepApart", false);
         (_hitColor, _coldColor) = (ReadColor("NumbersColor", new Color(1, 0, 0)), ReadColor("ColdNumbersColor", new Color(0, 1, 1)));
     }
 
@@ -209,5 +200,5 @@ public sealed class FloatingTextDisplayer : Component
 
     /// <summary>Whoever fights in front of the player has his numbers beside him, not over his face.</summary>
     private Vector3 StepAside(Vector3 place) =>
-        floatingText.text.Length == 0 || !_keepsApart ? place : Berth.Give(place, LetterWidth * floatingText.text.Length * _size, ref _side) + new Vector3(0, _lift, 0);
+        floatingText.text.Length == 0 ? place : Berth.Give(place, LetterWidth * floatingText.text.Length * _size, ref _side) + new Vector3(0, _lift, 0);
 }

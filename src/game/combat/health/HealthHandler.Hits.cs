@@ -65,7 +65,7 @@ public partial class HealthHandler
         if (PoolConfig.Take(deathEffect) is { } effect)
         {
             effect.transform.position = place with { Y = EffectHeight };
-            float size = isGiant && SWRVE.GetResourceAttribute("Giants", "BleedMore", false) ? giantScale : 1;
+            float size = 1;
             effect.Get<ScaleableEffect>()?.setScale(deathEffectScale * size); // or it would be as large as for the last one
         }
         if (PoolConfig.Take(PooledZombieExplosion) is { } body)
@@ -98,7 +98,7 @@ public partial class HealthHandler
         if (type != HealthType.TYPE_HOSTILE || level == null)
             return;
         level.onEnemyDeath?.Invoke(sceneObject, attacker, source, isDamageFromGear);
-        if (isLastDamageFromPlayer || _isLeadersPrey && level.countsWounded)
+        if (isLastDamageFromPlayer)
             level.AIKillCallback?.Invoke();
     }
 

@@ -79,9 +79,7 @@ public partial class HealthHandler
     private void StackDamage(float damage, string sourceId)
     {
         float height = (_collider?.bounds.size.Y ?? 0) * giantScale; // colliders don't grow with giants
-        // By the setting Giants.NumbersOnChest theirs are there: over the head are the bar and the skull.
-        bool isOnChest = isGiant && SWRVE.GetResourceAttribute("Giants", "NumbersOnChest", false);
-        _damageToDisplayYOffset = isOnChest ? GiantChest * height : displayDamageYOffset + 1.25f * height;
+        _damageToDisplayYOffset = displayDamageYOffset + 1.25f * height;
         _damageToDisplaySource = sourceId;
         _damageTimestamp = Time.now;
         _damageToDisplay += damage;

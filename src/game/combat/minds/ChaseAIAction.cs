@@ -47,15 +47,6 @@ public sealed class ChaseAIAction : AIAction
     public float distanceFromTargetToReach = 1;
     public Manner plain = new(), elite = new();
 
-    /// <summary>Whom it has just fought it doesn't lose because another one steps between them, nor because fire or frost hurts it meanwhile.</summary>
-    private readonly bool _remembersOpponents = SWRVE.GetResourceAttribute("Hunters", "RememberOpponents", false);
-
-    /// <summary>Has a pace of its own for life, and hurries where it has to. Otherwise it runs as fast as what it did before has left it.</summary>
-    private readonly bool _keepsPace = SWRVE.GetResourceAttribute("Hunters", "KeepPace", false);
-
-    /// <summary>Doesn't go to and fro between two ways that are equally long.</summary>
-    private readonly bool _keepsToOneWay = SWRVE.GetResourceAttribute("Hunters", "KeepToOneWay", false);
-
     /// <summary>Hears that it is after somebody.</summary>
     public Action<bool>? PlayerInRangeSetAction;
 
@@ -112,7 +103,7 @@ public sealed class ChaseAIAction : AIAction
 
     public override void ExecuteAction()
     {
-        if (_chaseTarget == null && _remembersOpponents)
+        if (_chaseTarget == null)
             return; // a hit from nobody has made it forget whom, since it was last asked
         ShowHealthBar(true);
         if (Time.now > _lastChaseTime + NewHunt)
@@ -123,8 +114,7 @@ public sealed class ChaseAIAction : AIAction
         _animator.SetBool(PlayerInRange, true);
         PlayerInRangeSetAction?.Invoke(true);
         _isLate = _chaseTarget != null && GameData.Instance.MissionKind.nobodyEscapes && !PictureEdge.Encloses(_chaseTarget.transform.position, transform.position);
-        if (_keepsPace)
-            KeepPace();
+        KeepPace();
         _aiController.SetDestination(_chaseTarget == null ? transform.position : ChooseCorner() ?? ChooseDestination());
     }
 
@@ -167,7 +157,7 @@ public sealed class ChaseAIAction : AIAction
 
     private void Search()
     {
-        if (_remembersOpponents && _attackHandler?.GetTarget() is { } opponent && IsWithin(opponent, chaseSearchDistance))
+        if (_attackHandler?.GetTarget() is { } opponent && IsWithin(opponent, chaseSearchDistance))
             SetTarget(opponent);
         else
             SetTarget(LevelInfo.Instance?.findClosestPriorityAdjusted(transform.position, true, HealthType.TYPE_FRIENDLY, chaseSearchDistance, transform.forward, fovAngle / 2));
@@ -197,8 +187,6 @@ public sealed class ChaseAIAction : AIAction
     /// </summary>
     private Vector3? ChooseCorner()
     {
-        if (!_keepsToOneWay)
-            return null;
         var target = _chaseTarget!.transform.position;
         float distance = Vector3.Distance(target, transform.position);
         if (_corner is { } corner && Time.now < _cornerUntil && Vector3.Distance(corner, transform.position) > CornerReach)

@@ -5,15 +5,12 @@ public sealed class ListenAIAction : AIAction
 {
     private const float Suspicion = 0.95f;
 
-    /// <summary>Once all is over, nothing is worth a look.</summary>
-    private readonly bool _restsAfterFight = SWRVE.GetResourceAttribute("Hunters", "RestAfterFight", false);
-
     private Vector3? _soundSourcePosition;
     private WanderingAIAction? _wanderingAIAction;
 
     public void SetSoundSourcePosition(Vector3 position) => _soundSourcePosition = position;
 
-    public bool HasHeardSound() => _soundSourcePosition != null && !(_restsAfterFight && Fight.Instance is { gameRunning: false });
+    public bool HasHeardSound() => _soundSourcePosition != null;
 
     public override float EvaluateAction() => HasHeardSound() ? 0.3f : 0;
 

@@ -27,12 +27,6 @@ public sealed partial class WanderingAIAction : AIAction
     /// <summary>Hears whether it has noticed somebody.</summary>
     public Action<bool>? PlayerInRangeSetAction;
 
-    /// <summary>It looks round at whom it has noticed, and after whom it has run from.</summary>
-    private readonly bool _looksRound = SWRVE.GetResourceAttribute("Hunters", "LookRound", false);
-
-    /// <summary>Shows what it sees only while somebody has to hide from it: not once it has noticed him, while he is down, or when all is over.</summary>
-    private readonly bool _showsSightInNeed = SWRVE.GetResourceAttribute("Hunters", "ShowSightInNeed", false);
-
     private float _navMeshSpeed;
     private float _findNextDestinationTime, _nextTargetCheckTime, _playerRespawnTime;
     private Vector3? _destination, _spawnPosition;
@@ -69,8 +63,7 @@ public sealed partial class WanderingAIAction : AIAction
     /// <summary>It has got away from somebody.</summary>
     internal void LookBack(SceneObject? threat)
     {
-        if (_looksRound)
-            DetectEnemy(threat);
+        DetectEnemy(threat);
     }
 
     public void ShowFov() => SetFov(true);
@@ -142,7 +135,7 @@ public sealed partial class WanderingAIAction : AIAction
     protected override void Update()
     {
         // Whom it heard behind it, it may then see.
-        if (_looksRound && _detectEnemyProgress > 0 && HasExecutedRecently() && _noticed is { isDestroyed: false, activeInHierarchy: true } noticed)
+        if (_detectEnemyProgress > 0 && HasExecutedRecently() && _noticed is { isDestroyed: false, activeInHierarchy: true } noticed)
             transform.heading = Headings.Towards(transform.heading, Headings.Of(noticed.transform.position - transform.position), LookRoundSpeed * Time.delta);
     }
 
@@ -159,7 +152,7 @@ public sealed partial class WanderingAIAction : AIAction
     private void StandAlert()
     {
         _aiController.SetDestination(transform.position);
-        if (_detectEnemyProgress < 1 || _attentionTarget == null && !_showsSightInNeed)
+        if (_detectEnemyProgress < 1)
         {
             ShowFov();
             return;
@@ -171,7 +164,7 @@ public sealed partial class WanderingAIAction : AIAction
 
     private void Stroll()
     {
-        SetFov(!_showsSightInNeed || _playerHealthHandler?.isDead() != true && !isMerciful);
+        SetFov(_playerHealthHandler?.isDead() != true && !isMerciful);
         _aiController.moveAnimationSpeed = StrollLegs;
         _navMeshAgent.speed = _navMeshSpeed * StrollPace;
         if (_destination != null)
@@ -217,7 +210,7 @@ public sealed partial class WanderingAIAction : AIAction
 
     private void SetFov(bool isShown)
     {
-        fieldOfViewImage?.SetActive(isShown && !(_showsSightInNeed && Fight.Instance is { gameRunning: false }));
+        fieldOfViewImage?.SetActive(isShown && !(Fight.Instance is { gameRunning: false }));
         ShowHealthBar(!isShown);
     }
 }

@@ -30,9 +30,6 @@ public sealed class CollectHandler : Component
     /// <summary>It sounds like a magazine pushed into the gun.</summary>
     public bool IsAmmoClip;
 
-    /// <summary>What lies on the ground hops as well; otherwise it hovers at once.</summary>
-    private readonly bool _hopsFromGround = SWRVE.GetResourceAttribute("Pickups", "HopFromGround", false);
-
     private Action? collectCallback;
     private Vector3 initialScale;
     private float verticalSpeed, attractionSpeed, readyAt;
@@ -101,7 +98,7 @@ public sealed class CollectHandler : Component
         {
             height = Math.Clamp(height + verticalSpeed * Time.delta, lowest, Highest);
             verticalSpeed -= Weight * Time.delta;
-            startedFloating = height <= lowest && (verticalSpeed < 0 || !_hopsFromGround);
+            startedFloating = height <= lowest;
         }
         transform.position = transform.position with { Y = height };
     }

@@ -81,8 +81,6 @@ public sealed class CollectibleHandler : Component, IResetable
     private float reachSquared => _source == CoinsSources.SOURCE_MANDATORY_OBJECTIVE ? OfObjectiveSquared
         : SWRVE.GetResourceAttribute("Gameplay", "AutoCollectCoins", true) ? AnySquared : Fight.Instance is { isWon: true } ? AfterVictorySquared : NearSquared;
 
-    private static bool areOnlyRareNumbered => SWRVE.GetResourceAttribute("Gameplay", "NumbersForRareFinds", false);
-
     private void Collect(bool isSeen)
     {
         if (_amount > 0)
@@ -99,7 +97,7 @@ public sealed class CollectibleHandler : Component, IResetable
             AudioManager.Instance?.playSoundAtPosition(pickupSoundId, transform.position);
         bool isCoin = _currency == GameCurrency.COINS;
         // Coins come too thick for numbers, of the dead and of boxes; the display adds them up.
-        if (isCoin == areOnlyRareNumbered)
+        if (!isCoin)
             return;
         floatingTextYOffset = (floatingTextYOffset + TextStep) % TextSteps;
         PoolConfig.Take(PoolIds.POOLED_FLOATING_TEXT_DISPLAYER)?.Get<FloatingTextDisplayer>()?

@@ -65,9 +65,7 @@ public sealed class DecoHandler : Component
     {
         var asked = (DecoType)SWRVE.GetResourceAttribute("Player", "Decoration", 0);
         bool isBare = CharacterConfig.getSpecs(leader) is { hasHeadgear: false };
-        if (asked != DecoType.DecoNone || !isBare || !SWRVE.GetResourceAttribute("Player", "SeasonalHats", false))
-            return asked;
-        return Utils.getServerToLocalDateTime().Month switch { 10 => DecoType.DecoHaloween, 12 => DecoType.DecoChristmas, _ => DecoType.DecoNone };
+        return asked;
     }
 
     protected override void Start()

@@ -57,7 +57,7 @@ public sealed class Elbows : Component
 
     protected override void Awake()
     {
-        enabled = SWRVE.GetResourceAttribute("Hunters", "GiveWay", false);
+        enabled = true;
         (_feet, _walk, _body, _figure, _banner) = (Get<ThirdPersonCharacter>()!, Get<TapToMove>(), Get<Body>()!, Get<Figure>(), Get<IngameTextHandler>());
     }
 

@@ -9,8 +9,6 @@ public sealed partial class PlayerController
     /// <summary>Those of the weapons that he has brought.</summary>
     private AimIndicator? gunAimIndicator, bladeAimIndicator;
 
-    private readonly bool _looksWhereHeThrows = SWRVE.GetResourceAttribute("Gear", "ThrowersLookThere", false);
-
     /// <param name="angle">The heading of the aim.</param>
     public void SetAiming(bool state, float angle, float distance, bool canShoot)
     {
@@ -40,8 +38,6 @@ public sealed partial class PlayerController
             return;
         }
         var way = new Vector3(x, 0, y) * placementRange;
-        if (way != Vector3.Zero && _looksWhereHeThrows)
-            _character?.SetAiming(true, Headings.Of(way), way.Length() / TargetAimJoystickHandler.Reach);
         if (AimIndicatorSkill == null)
             return;
         AimIndicatorSkill.SetWeaponRange(placementRange);

@@ -25,9 +25,6 @@ public sealed class PlayerHealthHandler : HealthHandler
     /// <summary>What one hears when he is struck, and when it is by hand.</summary>
     public AudioSourceAndClips? BodyHitAudioSourceAndClips, BodyHitFromMeleeAudioSourceAndClips;
 
-    /// <summary>By the setting <c>Player.HitsShakeScreen</c>, each hit reddens the player's screen for a moment, and jolts it. By default only low health does.</summary>
-    private readonly bool _hitsShakeScreen = SWRVE.GetResourceAttribute("Player", "HitsShakeScreen", false);
-
     /// <summary>What the developer's kill costs; enough for anybody.</summary>
     public float fatalDamage { get; private set; }
 
@@ -61,7 +58,7 @@ public sealed class PlayerHealthHandler : HealthHandler
             PlayBodyHitSoundFromMelee();
         float before = health;
         base.getHit(force, damage, damageType, attacker);
-        if (health >= before || !_showLowHPEffect || !_hitsShakeScreen)
+        if (health >= before || !_showLowHPEffect)
             return;
         _pulse = MathF.Max(_pulse, MathF.Min(1, LeastPulse + PulseByShare * (before - health) / getMaxHealth()));
         if (damageType is not (DamageType.TYPE_POISON or DamageType.TYPE_FIRE))

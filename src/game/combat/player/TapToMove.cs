@@ -31,7 +31,7 @@ public partial class TapToMove : MovementHandler
     private Elbows? _elbows;
 
     /// <summary>By the setting <c>Controls.StepsRound</c>, he steps round what is small.</summary>
-    private readonly Sidestep? _sidestep = SWRVE.GetResourceAttribute("Controls", "StepsRound", false) ? new() : null;
+    private readonly Sidestep? _sidestep = new();
 
     public override void setTarget(Vector3 point) => movementVector = point;
     public override void setTarget(SceneObject? target) => movementVector = target?.transform.position;

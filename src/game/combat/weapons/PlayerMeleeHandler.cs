@@ -24,17 +24,11 @@ public sealed class PlayerMeleeHandler : AttackHandler
     /// <summary>Lies under whom a swing would hit first.</summary>
     public Template? targetingIndicatorPrefab;
 
-    /// <summary>By the setting <c>Blade.PushesAway</c>, those at his sides are thrown aside, and not ahead.</summary>
-    private readonly bool _pushesAway = SWRVE.GetResourceAttribute("Blade", "PushesAway", false);
-
     /// <summary>By the setting <c>Blade.HitHeight</c>, so many metres above the feet one sees where it hits. By default it is there where those it hits stand.</summary>
     private readonly float _hitHeight = SWRVE.GetResourceAttribute("Blade", "HitHeight", 0f);
 
     /// <summary>By the setting <c>Blade.Lunge</c>, he springs at whom he is about to hit, so much at most of the way that he would run in the time of a swing.</summary>
     private readonly float _lunge = SWRVE.GetResourceAttribute("Blade", "Lunge", 0f);
-
-    /// <summary>By the setting <c>Blade.ThrowsDead</c>, whom it kills falls the way he was struck. By default he drops where he stands.</summary>
-    private readonly bool _throwsDead = SWRVE.GetResourceAttribute("Blade", "ThrowsDead", false);
 
     private readonly DueList<bool> _swings = new();
     private SceneObject? _weapon;
@@ -58,11 +52,8 @@ public sealed class PlayerMeleeHandler : AttackHandler
         if (_weapon != null && specs.id == weaponId)
             return;
         var own = specs.copy();
-        if (SWRVE.GetResourceAttribute("Blade", "GrowsWithGun", false))
-        {
-            var card = GameData.Instance.getSelectedCharacterSkill();
-            own.damage *= card.GetSkillValue(SkillUpgradeType.WeaponDamage) / card.GetSkillValue(SkillUpgradeType.WeaponDamage, 0);
-        }
+        var card = GameData.Instance.getSelectedCharacterSkill();
+        own.damage *= card.GetSkillValue(SkillUpgradeType.WeaponDamage) / card.GetSkillValue(SkillUpgradeType.WeaponDamage, 0);
         base.equipWeapon(own);
         _contactDelay = own.meleeContactDelay;
         MeleeWeaponSwingAudioSource?.AudioClipsRef = own.meleeAttackAudioClips;
@@ -227,8 +218,8 @@ public sealed class PlayerMeleeHandler : AttackHandler
     {
         var struck = health.sceneObject;
         if (_specs!.meleeKnockbackForce > 0 && struck.Get<AIController>() != null)
-            KnockbackTarget(struck, _pushesAway ? Ways.To(transform.position, struck.transform.position) : transform.forward, _specs.meleeKnockbackForce);
-        health.getHit(_throwsDead ? transform.forward * _specs.FatalExplosionForce * 100 : Vector3.Zero, getDamage(), _specs.damageType, sceneObject, false, "", weaponId);
+            KnockbackTarget(struck, transform.forward, _specs.meleeKnockbackForce);
+        health.getHit(Vector3.Zero, getDamage(), _specs.damageType, sceneObject, false, "", weaponId);
         ShowHitFx(struck.transform.position + new Vector3(0, _hitHeight + radius, 0));
         health.playMeleeHitSound();
     }

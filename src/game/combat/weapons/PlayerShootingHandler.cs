@@ -24,12 +24,8 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
     private bool _allowAttack = true, _autoAttack;
     private bool isTrial;
 
-    /// <summary>By the setting <c>Guns.SpreadGrows</c>, guns that warm up scatter wider the longer they fire. By default each shot is like the first.</summary>
-    private readonly bool _spreadGrows = SWRVE.GetResourceAttribute("Guns", "SpreadGrows", false);
     private readonly float _reachUnaided = SWRVE.GetResourceAttribute("Aim", "UnaidedReach", 1f);
 
-    /// <summary>By the setting <c>Guns.RecoilShakesScreen</c>, one feels it as well. By default one only sees him thrown back.</summary>
-    private readonly bool _recoilShakesScreen = SWRVE.GetResourceAttribute("Guns", "RecoilShakesScreen", false);
     private Action? _recoil;
 
     private static readonly int WeaponType = Animator.Hash("WeaponType");
@@ -82,7 +78,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
         var card = GameData.Instance.getSelectedCharacterSkill();
         var own = record.copy();
         bool isOwn = _autoAttack || record.id == GameData.Instance.getActiveWeapon().id;
-        if (isOwn || !SWRVE.GetResourceAttribute("Guns", "FoundOnesKeepTheirMeasure", false))
+        if (isOwn)
             (own.damage, own.range) = (ValueOf(SkillUpgradeType.WeaponDamage, record.damage) * _weaponDamageModifier, ValueOf(SkillUpgradeType.WeaponRange, record.range));
         else
             own.damage *= GameData.Instance.getHealthDifficultyMultiplier();
@@ -110,7 +106,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
     {
         var card = GameData.Instance.getSelectedCharacterSkill();
         float value = card.GetSkillValue(stat);
-        return _autoAttack && SWRVE.GetResourceAttribute("Squad", "GunsKeepTheirMeasure", false) ? ofGun * value / card.GetSkillValue(stat, 0) : value;
+        return _autoAttack ? ofGun * value / card.GetSkillValue(stat, 0) : value;
     }
 
     public override void reset()
@@ -236,7 +232,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
         updateBerserkAuraStatus();
         allowAttack = _allowAttack && (_autoAttack || GameData.Instance.getControlsType() != ControlsType.CONTROLS_STICK_ATTACK_BUTTON);
         base.Update();
-        if (!isFiring() || ((isPlayerAmmoSystemAvailable || !_spreadGrows) && !isMagEmpty()))
+        if (!isFiring() || !isMagEmpty())
             attackEnded();
         _weaponAnimator?.isFiring = isFiring() && !(isPlayerAmmoSystemAvailable && isMagEmpty());
         if (!isFiring())
@@ -293,8 +289,6 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
         float force = _specs!.recoilForce * (BigRecoilActive ? _specs.recoilPowerShotForceMultiplier : 1);
         BigRecoilActive = false;
         _motor?.Recoil(-transform.forward * force);
-        if (_recoilShakesScreen && !_autoAttack)
-            Fight.Instance?.SetCameraShake(force * 0.5f, 14, 0.12f, true);
     }
 
     private Vector3? aimedPoint => _motor is { isAiming: true } ? _motor.aimPoint : null;

@@ -12,10 +12,8 @@ public sealed class WeaponEffectHandler : Component
     private readonly ShotLayers _solid = new();
 
     /// <summary>By the setting <c>Gameplay.StreamsPassEnemies</c>, one sees it go through all whom it burns. By default it is cut short at the first.</summary>
-    private readonly int _passed = SWRVE.GetResourceAttribute("Gameplay", "StreamsPassEnemies", false) ? 1 << Layers.Enemy : 0;
+    private readonly int _passed = 1 << Layers.Enemy;
 
-    /// <summary>By the setting <c>Gameplay.StreamsDieDown</c>, what has left the muzzle burns out. By default all of it is gone at once.</summary>
-    private readonly bool _diesDown = SWRVE.GetResourceAttribute("Gameplay", "StreamsDieDown", false);
     private PlayerShootingHandler? shootingHandler;
     private HealthHandler? healthHandler;
     private float _particleMaxDistance, _particleClipDistance;
@@ -34,7 +32,7 @@ public sealed class WeaponEffectHandler : Component
         if (shootingHandler == null || healthHandler?.isDead() == true)
             return;
         bool isOn = shootingHandler.isFiring() && shootingHandler is { isPlayerAmmoSystemAvailable: true, AmmoHandler.IsMagEmpty: false };
-        shootingEffect.SetActive(isOn || _diesDown);
+        shootingEffect.SetActive(isOn);
         if (isOn)
             Follow(shootingHandler);
         foreach (var emitter in _stream)

@@ -87,8 +87,7 @@ internal sealed record Theme(District district)
         WallsBrush = new(Border(Strip, Borders.Straight, 6), Border(OuterCorner, Borders.Corner), Border(Edge, Borders.End), Border(Any, Borders.Straight)),
         MapEdgeGradientPrefab = district.Flat("Skyline", Borders.Skyline),
         TrashPrefabs = Variants([Litter.Papers, Litter.Leaves, Litter.Packets, Litter.Leaves, Litter.Papers, Litter.Rubble, Litter.Scraps], 2, "Litter", Strewn),
-        SuppliesPrefabs = !SWRVE.GetResourceAttribute("City", "Supplies", false) ? []
-            : [Pickups.Supplies, .. Variants([Loads.Crates, Loads.Pallet, Loads.Barrels], 1, "Supplies", (name, draw, seed) => district.Loose(name, draw, seed))],
+        SuppliesPrefabs = [Pickups.Supplies, .. Variants([Loads.Crates, Loads.Pallet, Loads.Barrels], 1, "Supplies", (name, draw, seed) => district.Loose(name, draw, seed))],
         CampaignDropBox = Pickups.DropBox,
     };
 

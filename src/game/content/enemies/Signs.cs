@@ -13,8 +13,6 @@ internal static class Signs
         var attention = Make(enemy, "?", Palette.Lamp);
         enemy.Add<AIStatusDisplayer>(signs =>
         {
-            if (SWRVE.GetResourceAttribute("Hunters", "SignsShowAtOnce", false))
-                signs.showEase = Ease.OutExpo; // nobody has half a second to wait for it
             signs.statusConfig.Add(new(AIStatus.ATTENTION, attention, 1));
             signs.statusConfig.Add(new(AIStatus.CHASE, Make(enemy, "!", Palette.Hostile), 2));
             switch (id)

@@ -51,8 +51,7 @@ internal static class EventFights
     public static readonly ObjectiveDataAsset KillingFeast = Make<KillingFeastLiveEvent>("KILLING_FEAST", static (target, mode) =>
     {
         mode.hourGlass = EventPickups.Hourglass;
-        if (SWRVE.GetResourceAttribute("LiveEvents", "FeastsAreBesieged", false))
-            ObjectiveKit.Besiege(target, mode, MostInSiege, new(EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE, 2), new(EnemyIds.ENEMY_ZOMBIE_ANARCHIST, 2), new(EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER, 1));
+        ObjectiveKit.Besiege(target, mode, MostInSiege, new(EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE, 2), new(EnemyIds.ENEMY_ZOMBIE_ANARCHIST, 2), new(EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER, 1));
         target.Add<KillingFeastEnemySpawner>(spawner =>
         {
             (spawner.objective, spawner.waveMultipliers, spawner.crowd, spawner.spawnerSettings) = (mode, OfFeast, CrowdOfFeast, new() { MaxEnemiesCount = MostAtOnce });

@@ -29,8 +29,7 @@ internal sealed class AimMarks : ContentSubject
     /// <remarks>By the setting <c>Hunters.SightIsExact</c> it is as wide as that is; otherwise it only hints at it.</remarks>
     public static SceneObject AddSight(SceneObject enemy, float angle, float distance) => enemy.AddChild("Sight", sight =>
     {
-        bool isExact = SWRVE.GetResourceAttribute("Hunters", "SightIsExact", false);
-        float width = distance * (isExact ? 2 * MathF.Tan(angle / 2 * Headings.DegreesToRadians) : MathF.Tan(1.1f * angle / 2 * Headings.DegreesToRadians));
+        float width = distance * (2 * MathF.Tan(angle / 2 * Headings.DegreesToRadians));
         sight.Add<LineRenderer>(cone =>
         {
             (cone.color, cone.isLocal, cone.isFlat, cone.isAdditive) = (new Gradient(Palette.Hostile.WithAlpha(0.16f), Palette.Hostile.WithAlpha(0)), true, true, true);
@@ -43,7 +42,7 @@ internal sealed class AimMarks : ContentSubject
     internal override void Register()
     {
         // As far as the gun reaches. It covers what is behind it: added to snow, it would be white.
-        AddStrip(Line, 0.09f, 0.09f, static aim => (aim.isAtGun, aim.MaxAlpha) = (SWRVE.GetResourceAttribute("Controls", "AimLineAtGun", false), 0.9f));
+        AddStrip(Line, 0.09f, 0.09f, static aim => (aim.isAtGun, aim.MaxAlpha) = (true, 0.9f));
         // The ground that a blade reaches.
         AddStrip(Reach, 0.1f, 2, static _ => { });
     }

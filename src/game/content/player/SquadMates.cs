@@ -97,8 +97,7 @@ public static class SquadMates
         PlayerTemplate.AddFlesh(mate);
         mate.Add<HealthBarAssigner>();
         mate.Add<GhostMovementHandler>();
-        if (!SWRVE.GetResourceAttribute("Squad", "ShootsUnheard", false))
-            mate.Add<AISoundSource>(); // the dead come to his shots as to his leader's
+        mate.Add<AISoundSource>(); // the dead come to his shots as to his leader's
         PlayerTemplate.AddArms(mate);
         mate.Get<PlayerHealthHandler>()!.hideBarAtFullHealth = true;
         mate.Get<PlayerShootingHandler>()!.damageBase = SWRVE.GetResourceAttribute("Squad", "DamageShare", 1f);

@@ -37,7 +37,7 @@ internal sealed class RocketBattery() : Gun(WeaponIds.ROCKET_BATTERY)
     {
         Bullets.Fly<MissileLauncher>(bullet, 0.16f, static shot => (shot.removeOnHit, shot.noDirectDamage, shot.maxLife) = (true, true, 3));
         var flight = bullet.Get<MissileLauncher>()!;
-        (flight.maxDistance, flight.amplitude, flight.looksAhead) = (13, 0.9f, SWRVE.GetResourceAttribute("Shots", "RocketsLookAhead", false));
+        (flight.maxDistance, flight.amplitude, flight.looksAhead) = (13, 0.9f, false);
         Bullets.Explode(bullet, 2.1f, PoolIds.POOLED_SCALEABLE_EXPLOSION, 1, SoundIds.SOUND_EXPLOSION);
         Bullets.Show(bullet, static rocket =>
         {

@@ -50,7 +50,7 @@ public static class PEMRIKManager
     /// <summary>What the player owns, as JSON. Programs see nothing of it unless a setting lets them.</summary>
     public static string GetPlayerProfile()
     {
-        var owner = SWRVE.GetResourceAttribute("Console", "ProgramsSeePurse", false) ? GameData.Instance?.Player : null;
+        var owner = GameData.Instance?.Player;
         return string.Create(CultureInfo.InvariantCulture, $"{{\"currencies\":{{\"hard\":{owner?.gems ?? 0},\"soft\":{owner?.coins ?? 0}}}}}");
     }
 

@@ -74,8 +74,7 @@ public sealed class KxConsole : Component
         _gaugesCanvas!.SetActive(true);
         _commands.Clear();
         _saved.Refresh();
-        if (!SWRVE.GetResourceAttribute("Console", "KeepsPage", false))
-            _tabs.selected = (int)ConsoleTab.Commands;
+        _tabs.selected = (int)ConsoleTab.Commands;
     }
 
     public void HideConsole()
@@ -109,7 +108,7 @@ public sealed class KxConsole : Component
         PauseScreenHandler.laidOut += DebugCanvasHandler.AddTo;
     }
 
-    protected override void Start() => ConsoleManager.Instance?.understandsOn = SWRVE.GetResourceAttribute("Console", "UnderstandsOn", false);
+    protected override void Start() => ConsoleManager.Instance?.understandsOn = true;
 
     protected override void OnDestroy()
     {

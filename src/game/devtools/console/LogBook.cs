@@ -75,17 +75,10 @@ public sealed class LogBook : IDisposable
 
     private void Take(LogLevel level, string text) => _arrived.Enqueue((level, text));
 
-    /// <summary>What repeats stands there as often as it came or, if a setting says so, once with its count.</summary>
+    /// <summary>Adds a line; what repeats stands there as often as it came.</summary>
     private void Enter(LogLine line)
     {
         version++;
-        if (messages.Count > 0 && messages[^1] is var last && (last.kind, last.source, last.text, last.trace) == (line.kind, line.source, line.text, line.trace)
-            && SWRVE.GetResourceAttribute("Console", "CountsRepeats", false))
-        {
-            line.count = last.count + 1;
-            messages[^1] = line;
-            return;
-        }
         Enter(messages, line);
         if (line.kind == LineKind.Exception)
             Enter(exceptions, line);

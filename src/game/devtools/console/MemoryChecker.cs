@@ -60,8 +60,7 @@ public sealed class MemoryChecker : Component
         sceneObject.SurviveScenes();
         StartRoutine(ForcedGCMeasuring());
         StartRoutine(LeakSpeedMeasure());
-        if (!SWRVE.GetResourceAttribute("Console", "GaugesTellLeaks", false))
-            (_report = MemoryReport.Show(this)).SurviveScenes();
+        (_report = MemoryReport.Show(this)).SurviveScenes();
     }
 
     protected override void OnDestroy()

@@ -22,8 +22,6 @@ public sealed class EliteEnemyHandler : Component
 
     public float ScaleModifier = 1.75f;
 
-    private readonly bool _isBoss = SWRVE.GetResourceAttribute("Giants", "AreBosses", false);
-
     /// <summary>All that is seen and heard of it: it also changes the body, for as long as it is there.</summary>
     private SceneObject? eliteEffect;
     private LeapAIAction? _leap;
@@ -68,7 +66,7 @@ public sealed class EliteEnemyHandler : Component
         if (Get<ChaseAIAction>() is { } chase)
             chase.SetManner(chase.elite);
         eliteEffect = Resources.Load<Template>("Effects/Particles/VFX_Elite_MagicAura_A")?.Create(parent: sceneObject);
-        if (_isBoss && Get<AIController>() is { } mind)
+        if (Get<AIController>() is { } mind)
         {
             bool hasOther = Get<SpecialAIAction>() != null;
             mind.Learn(_leap = sceneObject.Add<LeapAIAction>(leap =>
@@ -114,8 +112,6 @@ public sealed class EliteEnemyHandler : Component
     private void Fall(SceneObject giant)
     {
         restartScale();
-        if (!_isBoss)
-            return;
         giant.transform.position = giant.transform.position with { Y = 0 }; // it may be in the middle of a leap
         Fight.Instance?.SetCameraShake(4, 7, 0.6f, true);
         AudioManager.Instance?.playSoundAtPosition(SoundIds.SOUND_ORGANIC_BLOWUP, giant.transform.position);

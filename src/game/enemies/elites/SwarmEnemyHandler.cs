@@ -5,8 +5,6 @@ public sealed class SwarmEnemyHandler : Component
 {
     public float _sizeGrowth = 1.2f;
 
-    private readonly bool _stays = SWRVE.GetResourceAttribute("Specials", "LeadersStay", false);
-
     private SceneObject? _skullSprite;
     private Vector3 _orginalScale;
 
@@ -35,7 +33,7 @@ public sealed class SwarmEnemyHandler : Component
     {
         transform.localScale = _orginalScale;
         SceneObject.Destroy(_skullSprite);
-        if (_stays || !_hasLived)
+        if (!_hasLived)
             return;
         enabled = false; // it may be in play again within this frame
         SceneObject.Destroy(this);

@@ -24,9 +24,6 @@ public abstract partial class EnemySpawner
     /// <summary>By the setting <c>Spawners.AppearUnseen</c>, who comes for the player doesn't appear before his eyes.</summary>
     private readonly bool _isStealthy = SWRVE.GetResourceAttribute("Spawners", "AppearUnseen", false);
 
-    /// <summary>By the setting <c>Spawners.MeetTravellers</c>, they come towards a player who is on his way, since nobody catches up with him.</summary>
-    private readonly bool _goesToMeet = SWRVE.GetResourceAttribute("Spawners", "MeetTravellers", false);
-
     /// <summary>A wave of the mission's mix around the spawner.</summary>
     /// <param name="ignoreActive">Comes even while the spawner is off.</param>
     protected virtual IEnumerator<Wait?> spawnNewWave(EnemyMode mode, bool killIfFarFromPlayer, bool ignoreActive)
@@ -125,7 +122,7 @@ public abstract partial class EnemySpawner
         if (_isStealthy && sight != Sight.Any && Fight.Instance?.player is { } player)
         {
             var from = player.transform.position;
-            if (sight == Sight.Unseen && _goesToMeet && Fight.Instance.course is { } way)
+            if (sight == Sight.Unseen && Fight.Instance.course is { } way)
                 availableSpawnsList.AddRange(SpawnerUtils.GetSpawnsAhead(from, way, largestCheckRadius));
             if (availableSpawnsList.Count == 0 && sight == Sight.Unseen)
                 availableSpawnsList.AddRange(SpawnerUtils.GetUnseenSpawns(from, center, radius, largestCheckRadius));

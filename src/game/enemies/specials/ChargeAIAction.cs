@@ -37,12 +37,6 @@ public sealed class ChargeAIAction : SpecialAIAction
     public AudioSource? PreChargeAudioSource;
     public Action? ChargeSoundMethodToCall;
 
-    /// <summary>Turns as it runs. Otherwise it goes on looking where it did when it set off.</summary>
-    private readonly bool _turnsOnTheRun = SWRVE.GetResourceAttribute("Specials", "ChargersTurn", false);
-
-    /// <summary>What warns of it goes when it sets off. Otherwise the arrows lie there for a second, and its mark until all is over.</summary>
-    private readonly bool _warnsUntilItRuns = SWRVE.GetResourceAttribute("Specials", "ChargersWarnUntilTheyRun", false);
-
     private ChargeState _state;
     private float _arrowsUntil, _targetTime, _cooldownTime, _nextChargeRetarget;
     private float _currentChargeSpeed, _forward;
@@ -62,7 +56,7 @@ public sealed class ChargeAIAction : SpecialAIAction
             return 9999;
         if (Time.now < _cooldownTime || isBusyFighting)
             return 0;
-        ChooseTarget(searches: true, ofHunt: keepsPrey);
+        ChooseTarget(searches: true, ofHunt: true);
         return IsInReach(ChargeMinimumAttackRange, ChargeAttackRange) ? 0.75f : 0;
     }
 
@@ -77,7 +71,7 @@ public sealed class ChargeAIAction : SpecialAIAction
         _animator.SetTrigger(PreChargeStart);
         WarnPartileToEnable?.SetActive(true);
         PreChargePartileToEnable?.Show(target!);
-        _arrowsUntil = _warnsUntilItRuns ? float.MaxValue : Time.now + MarkSeconds;
+        _arrowsUntil = Time.now + MarkSeconds;
         PreChargeAudioSource?.Play();
     }
 
@@ -92,7 +86,7 @@ public sealed class ChargeAIAction : SpecialAIAction
         _animator.ResetTrigger(PreChargeStart);
         _animator.SetFloat(Forward, 0);
         _animator.SetBool(PlayerInRange, true);
-        End(huntsOn: keepsPrey);
+        End(huntsOn: true);
     }
 
     protected override void OnEnable()
@@ -155,8 +149,7 @@ public sealed class ChargeAIAction : SpecialAIAction
             return false;
         }
         _chargeTargetPointNormalized = wayToTarget;
-        if (_turnsOnTheRun)
-            transform.forward = _chargeTargetPointNormalized;
+        transform.forward = _chargeTargetPointNormalized;
         return true;
     }
 
@@ -168,11 +161,6 @@ public sealed class ChargeAIAction : SpecialAIAction
         _animator.SetBool(PlayerInRange, true);
         _animator.SetFloat(AttackSpeed, ChargeAttackSpeedModifier);
         HideWarning();
-        if (_warnsUntilItRuns)
-        {
-            WarnPartileToEnable?.SetActive(false);
-            PreChargePartileToEnable?.Hide();
-        }
         ChargePartileToEnable?.SetActive(true);
         ChargeSoundMethodToCall?.Invoke();
     }

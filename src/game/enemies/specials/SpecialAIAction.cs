@@ -15,15 +15,6 @@ public abstract class SpecialAIAction : AIAction
 
     private static readonly int Stunned = Animator.Hash("Stunned"), StartStunned = Animator.Hash("StartStunned");
 
-    /// <summary>Leaves off as soon as its target has fallen or is out of bounds. Otherwise only when he is gone.</summary>
-    private readonly bool _sparesFallen = SWRVE.GetResourceAttribute("Specials", "SpareTheFallen", false);
-
-    /// <summary>A charge or a whirl belongs to the hunt: it goes for the same prey, which is still hunted after it. Otherwise it chooses for itself.</summary>
-    private protected readonly bool keepsPrey = SWRVE.GetResourceAttribute("Specials", "KeepPrey", false);
-
-    /// <summary>Strikes nobody in passing meanwhile. Otherwise only who charges or leaps has no hand free for that.</summary>
-    private readonly bool _blowsWait = SWRVE.GetResourceAttribute("Specials", "BlowsWait", false);
-
     /// <summary>Tells over its head what is coming.</summary>
     private AIStatusDisplayer? _status;
     private Collider _selfCollider = null!;
@@ -56,13 +47,13 @@ public abstract class SpecialAIAction : AIAction
 
     protected override void OnDisable() => StopAction();
 
-    protected bool isTargetAlive => target is { isDestroyed: false, activeInHierarchy: true } && (!_sparesFallen || new Opponent(target).IsTargetable());
+    protected bool isTargetAlive => target is { isDestroyed: false, activeInHierarchy: true };
 
     /// <summary>Takes the body over.</summary>
     /// <param name="mayStrike">Its hands stay free for ordinary blows.</param>
     protected void Begin(bool mayStrike)
     {
-        if (!mayStrike || _blowsWait)
+        if (!mayStrike)
             _attackHandler?.SetTarget(null);
         _aiController.DisableMovement();
         _aiController.DisableAnimationHandling(true);

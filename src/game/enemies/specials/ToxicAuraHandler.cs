@@ -30,9 +30,6 @@ public sealed class ToxicAuraHandler : Component
     public float damagePerSecond = 15;
     public InitAndLoopAudioHandler? InitAndLoopAudioHandlerRef;
 
-    /// <summary>Follows the mission's difficulty. Otherwise it stays as it was when the cloud was made.</summary>
-    private readonly bool _growsWithMission = SWRVE.GetResourceAttribute("Specials", "PoisonGrowsWithMission", false);
-
     private Effect _particleSystem = null!;
     private GroundRing? _rim;
     private Vector3 _auraInitialScale;
@@ -79,8 +76,6 @@ public sealed class ToxicAuraHandler : Component
         _size.Stop();
         transform.localScale = _auraInitialScale;
         _damageCheckTime = Time.now;
-        if (_growsWithMission)
-            _difficulty = GameData.Instance.getDamageDifficultyMultiplier();
         externalDamageMultiplier = 1;
         shouldPauseParticleSystem = _hasBurst = false;
         _particleSystem.Play();

@@ -9,14 +9,8 @@ public sealed class WhirlwindAIAction : SpecialAIAction
 
     private static readonly int Whirlwind = Animator.Hash("Whirlwind");
 
-    /// <summary>Otherwise only its people: no turret, no decoy, nor whom they escort.</summary>
-    private readonly bool _hurtsWholeSquad = SWRVE.GetResourceAttribute("Specials", "WhirlsHurtWholeSquad", false);
-
     /// <summary>Seconds from one hurt to the next. Without any, each moment of contact is a hit of its own.</summary>
     private readonly float _damagePause = SWRVE.GetResourceAttribute("Specials", "WhirlDamagePause", 0f);
-
-    /// <summary>Sways across its way, wherever that leads. Otherwise it does so only along the streets of the map, and surges on the diagonals.</summary>
-    private readonly bool _swaysAcross = SWRVE.GetResourceAttribute("Specials", "WhirlsSwayAcross", false);
 
     public SceneObject? RotationVFX;
 
@@ -48,7 +42,7 @@ public sealed class WhirlwindAIAction : SpecialAIAction
             return 999;
         if (Time.now < _cooldownTime || isBusyFighting)
             return 0;
-        ChooseTarget(searches: true, ofHunt: keepsPrey);
+        ChooseTarget(searches: true, ofHunt: true);
         return IsInReach(WhirlwindMinimumAttackRange, WhirlwindAttackRange) ? 0.75f : 0;
     }
 
@@ -79,7 +73,7 @@ public sealed class WhirlwindAIAction : SpecialAIAction
         RotationVFX?.SetActive(false);
         WhirlwindAudioSourceRef?.Stop();
         _animator.SetBool(Whirlwind, false);
-        End(huntsOn: keepsPrey);
+        End(huntsOn: true);
     }
 
     protected override void OnEnable()
@@ -113,14 +107,13 @@ public sealed class WhirlwindAIAction : SpecialAIAction
         float sway = MathF.Sin(_wave * WhirlwindFreq) * WhirlwindAmplitude;
         HurtWhoIsNear();
         if (_isWhirling)
-            Rush(ahead + new Vector3(ahead.Z, 0, _swaysAcross ? -ahead.X : ahead.X) * sway, out _);
+            Rush(ahead + new Vector3(ahead.Z, 0, ahead.X) * sway, out _);
     }
 
     private void HurtWhoIsNear()
     {
         var near = LevelInfo.Instance?.getAliveObjectsInArea(transform.position, _selfColliderRadius + WhirlwindReach, HealthType.TYPE_FRIENDLY, _enemiesInRangeList);
-        if (!_hurtsWholeSquad)
-            near?.RemoveAll(static info => info.obj.tag != "Player");
+        near?.RemoveAll(static info => info.obj.tag != "Player");
         if (near is not { Count: > 0 })
         {
             _touchedFor = 0;

@@ -74,9 +74,6 @@ public sealed class EventSummary
     /// <summary>There is a league that knows such runs.</summary>
     public bool hasLeague => isWon && _run.counts;
 
-    /// <summary>How it went is told once the league has answered, unless runs can wait for it.</summary>
-    public bool isHeld => hasLeague && rewards == null && !SWRVE.GetResourceAttribute("LiveEvents", "RunsWait", false);
-
     /// <summary>Hands the run in, or tries that again.</summary>
     public void AskLeague()
     {
@@ -89,8 +86,6 @@ public sealed class EventSummary
         }, () =>
         {
             isLeagueOut = true;
-            if (isHeld)
-                LevelController.Instance?.ShowNoInternetPopup?.Invoke(AskLeague);
         });
     }
 
@@ -136,7 +131,7 @@ public sealed class EventSummary
     private void EnterStage(GameData game)
     {
         previousBest = game.GetSpecialEventCurrentHighscore();
-        isNewBest = (score > 0 || !SWRVE.GetResourceAttribute("EventResults", "NothingIsNoBest", false)) && !(mode.kind.isTimed && hasFallen) && LiveEventModeController.IsScoreBetterOrEqual(_tournament.gameMode, score, previousBest);
+        isNewBest = !(mode.kind.isTimed && hasFallen) && LiveEventModeController.IsScoreBetterOrEqual(_tournament.gameMode, score, previousBest);
         if (isWon)
             WinStage(game);
         else if (isNewBest)

@@ -42,6 +42,5 @@ public class GatherItemsLiveEvent : CountdownMode
 /// <summary>The same with presents.</summary>
 public sealed class GatherPresentsLiveEvent : GatherItemsLiveEvent
 {
-    public override string GetSpecialEventStartDescription() => SWRVE.GetResourceAttribute("LiveEvents", "PresentsTellTime", false) ? base.GetSpecialEventStartDescription()
-        : Lines(string.Format(Localizer.text("LIVE_EVENT_KILLING_GIFTS_GOAL_ALONE"), currentSpecialEventGoal));
+    public override string GetSpecialEventStartDescription() => Lines(string.Format(Localizer.text("LIVE_EVENT_KILLING_GIFTS_GOAL_ALONE"), currentSpecialEventGoal));
 }

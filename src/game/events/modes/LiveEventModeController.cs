@@ -65,7 +65,7 @@ public sealed class LiveEventModeController : Component
     /// <param name="isOfferedOnce">It was paid for by a film or gems.</param>
     public void revivePlayer(bool isOfferedOnce)
     {
-        _revives += isOfferedOnce || !SWRVE.GetResourceAttribute("EventResults", "KeptRevivesAreExtra", false) ? 1 : 0;
+        _revives += 1;
         if (summary is { isEntered: true })
         {
             wasEntered = true;
@@ -102,8 +102,7 @@ public sealed class LiveEventModeController : Component
         level.player!.Get<EnemySpawner>()?.enabled = false;
         level.playerDied = PlayerDied;
         GameData.Instance.setLowestHealthPercentage(1);
-        if (SWRVE.GetResourceAttribute("LiveEvents", "DamageGrowsWithRank", false))
-            GameData.Instance.addOrChangeDifficultyMultiplier(MultiplierType.EnemyDamage, this, mode!.damageByRank.Evaluate(GameData.Instance.getPlayerLevel()), 0);
+        GameData.Instance.addOrChangeDifficultyMultiplier(MultiplierType.EnemyDamage, this, mode!.damageByRank.Evaluate(GameData.Instance.getPlayerLevel()), 0);
         mode!.ObjectiveCompletedEvent += Complete;
         mode.ObjectiveFailedEvent += () => End(isWon: false, hasFallen: false);
         StartRoutine(Begin());
@@ -153,13 +152,6 @@ public sealed class LiveEventModeController : Component
             level.RestDisplays(); // they go when the victory comes
         else
             level.HideDisplays();
-        StartRoutine(Tell(summary));
-    }
-
-    private IEnumerator<Wait?> Tell(EventSummary run)
-    {
-        while (run.isHeld)
-            yield return null;
-        ended?.Invoke(run);
+        ended?.Invoke(summary);
     }
 }

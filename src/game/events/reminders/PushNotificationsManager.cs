@@ -26,8 +26,7 @@ public sealed class PushNotificationsManager : Component
     /// <summary>Whether the player wants them. If a setting says so, he is asked first, and until then he gets none.</summary>
     public static bool isWanted
     {
-        get => GameData.Instance is { Player: { } player } && (player is { allowedNotifications: true, iosLocalPushNotificationsPopupApproved: true }
-            || !Preferences.Has(AskedKey) && !SWRVE.GetResourceAttribute("Notifications", "AskFirst", false));
+        get => GameData.Instance is { Player: { } player } && player is { allowedNotifications: true, iosLocalPushNotificationsPopupApproved: true };
         set
         {
             var game = GameData.Instance;
@@ -84,14 +83,11 @@ public sealed class PushNotificationsManager : Component
         Remind(LocalPushNotificationIds.NOTIFY_CHEST, GameData.Instance.GetClosestFreeChestInSeconds(), "MESSAGE_24");
         if (CoinsDoublerController.IsFeatureEnabled())
             Remind(LocalPushNotificationIds.NOTIFY_COINS_DOUBLER_STARTED, CoinsDoublerController.SecondsUntilNext(), "NOTIFACTION_COINS_BOOST", CoinsDoublerController.minutes, CoinsDoublerController.GetMultiplier());
-        if (GameData.Instance.getPlayerLevel() >= GameData.Instance.GetMinimumLevelForEvents() || !SWRVE.GetResourceAttribute("Notifications", "OnlyOfOpenEvents", false))
-        {
-            Remind(LocalPushNotificationIds.NOTIFY_EVENTS, League.timeLeft, "TOURNAMENT_NOTIFICATION");
-            Remind(LocalPushNotificationIds.NOTIFY_EVENTS_END, League.timeLeft - Hour, "TOURNAMENT_END_NOTIFICATION");
-            PlanEventEnd();
-            RemindOfAbsence(LocalPushNotificationIds.NOTIFY_TWODAYS_EVENTSABSENCE, 2, "NOTIFICATION_EVENTS_1");
-            RemindOfAbsence(LocalPushNotificationIds.NOTIFY_THREEDAYS_EVENTSABSENCE, 3, "NOTIFICATION_EVENTS_2");
-        }
+        Remind(LocalPushNotificationIds.NOTIFY_EVENTS, League.timeLeft, "TOURNAMENT_NOTIFICATION");
+        Remind(LocalPushNotificationIds.NOTIFY_EVENTS_END, League.timeLeft - Hour, "TOURNAMENT_END_NOTIFICATION");
+        PlanEventEnd();
+        RemindOfAbsence(LocalPushNotificationIds.NOTIFY_TWODAYS_EVENTSABSENCE, 2, "NOTIFICATION_EVENTS_1");
+        RemindOfAbsence(LocalPushNotificationIds.NOTIFY_THREEDAYS_EVENTSABSENCE, 3, "NOTIFICATION_EVENTS_2");
         RemindOfAbsence(LocalPushNotificationIds.NOTIFY_ONEDAY_ABSENCE, 1, "NOTIFICATION_DAY_1");
         RemindOfAbsence(LocalPushNotificationIds.NOTIFY_FIVEDAYS_ABSENCE, 5, "NOTIFICATION_DAY_5");
         PlanLongAbsence();
@@ -100,9 +96,7 @@ public sealed class PushNotificationsManager : Component
     /// <summary>Of the week's events, or of the month's special one.</summary>
     private void PlanEventEnd()
     {
-        var (left, textId) = !SWRVE.GetResourceAttribute("Notifications", "TellSpecialEnd", false)
-            ? (LiveEventsController.Instance?.GetRemainingTimeOfCurrentEvent() ?? 0, "NOTIFACTION_EVENT_ENDS")
-            : (SpecialEvent.isInTime ? SpecialEvent.end - SpecialEvent.now : 0, "NOTIFICATION_SPECIAL_ENDS");
+        var (left, textId) = (LiveEventsController.Instance?.GetRemainingTimeOfCurrentEvent() ?? 0, "NOTIFACTION_EVENT_ENDS");
         Remind(LocalPushNotificationIds.NOTIFY_EIGHTHOURS_GLOBALEVENTEND, left - 8 * Hour, textId);
     }
 
@@ -110,17 +104,9 @@ public sealed class PushNotificationsManager : Component
     private void PlanLongAbsence()
     {
         string promise = Localizer.textOrOwn(SWRVE.GetResourceAttribute("LongAbsenceReward", "Reminder", OfReward));
-        if (!SWRVE.GetResourceAttribute("LongAbsenceReward", "ToldInEvening", false))
-        {
-            RemindOfAbsence(LocalPushNotificationIds.NOTIFY_THREEDAYS_ABSENCE, 3, "NOTIFICATION_DAY_3");
-            ScheduleLocalNotification(LocalPushNotificationIds.NOTIFY_LONG_ABSENCE, LongAbsence, Title, promise);
-            return;
-        }
-        if (DaysUntilReward() == 3)
-            CancelNotification(LocalPushNotificationIds.NOTIFY_THREEDAYS_ABSENCE);
-        else
-            RemindOfAbsence(LocalPushNotificationIds.NOTIFY_THREEDAYS_ABSENCE, 3, "NOTIFICATION_THREE_DAYS");
-        ScheduleLocalNotification(LocalPushNotificationIds.NOTIFY_LONG_ABSENCE, TimeUntilEvening(DaysUntilReward()), Title, promise);
+        RemindOfAbsence(LocalPushNotificationIds.NOTIFY_THREEDAYS_ABSENCE, 3, "NOTIFICATION_DAY_3");
+        ScheduleLocalNotification(LocalPushNotificationIds.NOTIFY_LONG_ABSENCE, LongAbsence, Title, promise);
+        return;
     }
 
     protected override void Awake()

@@ -41,7 +41,7 @@ public static class SpecialEvent
     {
         get
         {
-            string name = hasMonths ? SettingOf("PanelScheme") : SWRVE.GetPlatformSpecificResourceAttribute("SpecialEvent", "PanelScheme", "Christmas");
+            string name = SettingOf("PanelScheme");
             return game.specialLiveEventSchemes.Find(known => known.SwrveSchemeName.Equals(name, StringComparison.OrdinalIgnoreCase));
         }
     }
@@ -129,16 +129,13 @@ public static class SpecialEvent
         mission = StageOf(stage)!.Mission,
     };
 
-    /// <summary>Each month has an event of its own.</summary>
-    private static bool hasMonths => SWRVE.GetPlatformSpecificResourceAttribute("SpecialEvent", "Months", false);
-
     private static bool followsCalendar => SWRVE.GetPlatformSpecificResourceAttribute("SpecialEvent", "LocalTimestamps", true);
 
     private static DateTime localNow => Utils.usesLocalTime ? Utils.deviceClock().ToLocalTime() : Utils.getServerToLocalDateTime();
 
     private static DateTime firstOfMonth => localNow.Date.AddDays(1 - localNow.Day);
 
-    private static string SettingOf(string attribute) => SWRVE.GetPlatformSpecificResourceAttribute("SpecialEvent", attribute, hasMonths ? FromCalendar(attribute) : DefaultOf(attribute));
+    private static string SettingOf(string attribute) => SWRVE.GetPlatformSpecificResourceAttribute("SpecialEvent", attribute, FromCalendar(attribute));
 
     /// <summary>What every event is without a calendar.</summary>
     private static string DefaultOf(string attribute) => attribute switch

@@ -23,8 +23,7 @@ public sealed class CampaignDropBoxesPlacer(CityMap map, Vector3 playerPosition)
     /// </summary>
     private void markBoxesPositions(int count)
     {
-        bool staysApart = SWRVE.GetResourceAttribute("City", "BoxesStayApart", false);
-        var (patchTries, apartTries, draws) = staysApart ? (TriesPerRule, TriesPerRule * 2, 1) : (TriesPerRule * 2, TriesPerRule + 1, TriesPerRule);
+        var (patchTries, apartTries, draws) = (TriesPerRule * 2, TriesPerRule + 1, TriesPerRule);
         for (int i = 0; i < TriesPerRule * 3 && _positions.Count < count; i++)
         {
             if (tryFindNewPosition(mustBeInPatch: i < patchTries, mustBeApart: i < apartTries, draws) is { } position)

@@ -35,10 +35,10 @@ public abstract partial class Objective
     protected static (string text, Color color) deadlineNote => (Localizer.text("COUNTER_DEADLINE"), Look.BrickTrail);
 
     /// <summary>So much of so much, such as "3/10".</summary>
-    protected static string Count(int done, int all) => SWRVE.GetResourceAttribute("Counter", "IsSpaced", false) ? $"{done} / {all}" : $"{done}/{all}";
+    protected static string Count(int done, int all) => $"{done}/{all}";
 
     /// <summary>Seconds, or a clock if a setting says so.</summary>
-    protected static string Clock(int seconds) => SWRVE.GetResourceAttribute("Counter", "HasClock", false) ? Utils.formatTime(Math.Max(0, seconds), zeroesInFront: false) : $"{seconds}s";
+    protected static string Clock(int seconds) => $"{seconds}s";
 
     protected static Text? topCounter => MissionController.Instance?.TopObjectiveCounter;
 

@@ -10,12 +10,6 @@ public abstract class GroundPointer : Component
     /// <summary>As much farther it goes when it points straight away from the camera, where the player would stand before it.</summary>
     private readonly float _hiddenByPlayer = SWRVE.GetResourceAttribute("Arrows", "HiddenByPlayer", 0f);
 
-    /// <summary>Whoever lies on the ground is led nowhere.</summary>
-    private readonly bool _restsWithFallen = SWRVE.GetResourceAttribute("Arrows", "RestWithFallen", false);
-
-    /// <summary>It glides around the player, never through him. Otherwise it swings about the middle of the world.</summary>
-    private readonly bool _goesAroundPlayer = SWRVE.GetResourceAttribute("Arrows", "GoAroundPlayer", false);
-
     protected SceneObject? player;
 
     /// <summary>There is something to point at.</summary>
@@ -48,7 +42,7 @@ public abstract class GroundPointer : Component
 
     protected override void Update()
     {
-        bool shouldIndicate = FindTarget(out var target) && !(_restsWithFallen && player?.Get<HealthHandler>()?.isDead() == true);
+        bool shouldIndicate = FindTarget(out var target);
         if (shouldIndicate != isIndicating)
             SetIndicating(shouldIndicate);
         if (isIndicating)
@@ -70,7 +64,7 @@ public abstract class GroundPointer : Component
             return;
         way = Vector3.Normalize(way) with { Y = 0 };
         var (place, forward) = FindPlace(center, way, reach + _hiddenByPlayer * ShareHidden(way));
-        var middle = _goesAroundPlayer ? center : Vector3.Zero;
+        var middle = center;
         Vector3 here = (transform.position - middle) with { Y = 0 }, there = (place - middle) with { Y = 0 };
         float share = Math.Min(1, glide), heading = Headings.Of(here);
         heading += Headings.Between(heading, Headings.Of(there)) * share;

@@ -11,9 +11,7 @@ public sealed class IndicateClosestEnemy : GroundPointer
     /// <summary>Squared.</summary>
     public int minIndicateDistance = 55;
 
-    private readonly bool _isOfCampaign = SWRVE.GetResourceAttribute("Gameplay", "LeadsToLastEnemies", false);
-
-    private bool isWanted => GameData.Instance.MissionKind.isAllFight || _isOfCampaign && MissionController.Instance?.getCurrentObjective() is KillObjective;
+    private bool isWanted => GameData.Instance.MissionKind.isAllFight;
 
     protected override bool FindTarget(out Vector3 target)
     {

@@ -95,12 +95,6 @@ public sealed class ObjectiveDisplay : Component
 
     private void updateTrackerText(string text)
     {
-        if (_objective.IsObjectiveCompleted && SWRVE.GetResourceAttribute("ObjectiveList", "KeepsNamesOfDone", false))
-        {
-            text = _objective.LocalizedObjectiveName; // the mark says that it is done
-            if (text == ObjectiveNameTypeWriter.getText())
-                return;
-        }
         if (_objective.ShouldUseTypeWriter)
             ObjectiveNameTypeWriter.setText(text);
         else

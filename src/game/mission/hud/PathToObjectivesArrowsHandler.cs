@@ -23,8 +23,6 @@ public sealed class PathToObjectivesArrowsHandler : Component
     private readonly List<List<Vector3>> navMeshPathPool = [];
     private readonly List<Vector3> _found = [];
 
-    /// <summary>From a nook between a stall and a wall no way may be found: the last one that led there still shows the way out.</summary>
-    private readonly bool _keepsLastWay = SWRVE.GetResourceAttribute("Arrows", "KeepLastWay", false);
     private float refreshTimer;
 
     /// <summary>How long an arrow waits before it shows.</summary>
@@ -112,11 +110,8 @@ public sealed class PathToObjectivesArrowsHandler : Component
         _found.Clear();
         if (LevelController.Instance?.player is { } player && Navigation.TryNearest(destination, WayToGround, out var ground))
             Navigation.FindPath(player.transform.position, ground, _found);
-        if (!_keepsLastWay || LeadsTo(_found, destination) || !LeadsTo(path, destination))
-        {
-            path.Clear();
-            path.AddRange(_found);
-        }
+        path.Clear();
+        path.AddRange(_found);
         indicateArrowsPool[index].SetShouldIndicate(LeadsTo(path, destination));
         return path.Count > 0;
     }

@@ -14,7 +14,7 @@ public sealed class StarConditionHandler : Component
     private int _watched = -1;
 
     /// <summary>Of what is out of reach.</summary>
-    private readonly Color _missed = SWRVE.GetResourceAttribute("Stars", "MissedStayReadable", false) ? Look.Faint : Look.Soft.WithAlpha(0.3f);
+    private readonly Color _missed = Look.Soft.WithAlpha(0.3f);
 
     /// <summary>What the player came without has a line of its own.</summary>
     public static float HeightOf(MissionStar star) => IsLacking(star) ? Height + Line : Height;

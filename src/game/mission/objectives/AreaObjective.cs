@@ -32,9 +32,6 @@ public abstract class AreaObjective : Objective
     /// <summary>The list says first how to get there, and then what is to be done.</summary>
     private readonly bool _tellsSteps = SWRVE.GetResourceAttribute("ObjectiveList", "TellsSteps", false);
 
-    /// <summary>Whoever is inside has read what the area is called, and looks at who comes.</summary>
-    private readonly bool _nameGivesWay = SWRVE.GetResourceAttribute("Areas", "NameGivesWay", false);
-
     /// <summary>The arrow also leads to what is to be picked up for the area, even while somebody is inside.</summary>
     protected readonly bool leadsToFinds = SWRVE.GetResourceAttribute("Arrows", "LeadToFinds", false);
 
@@ -128,8 +125,6 @@ public abstract class AreaObjective : Objective
                 HasObjectiveStarted = true;
         }
         TellStep();
-        if (_nameGivesWay && ingameTextHandler?.textBase is { } banner && banner.activeSelf == isVisited)
-            banner.SetActive(!isVisited);
     }
 
     protected override void finishObjective()

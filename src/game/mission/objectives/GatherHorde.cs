@@ -33,8 +33,6 @@ public sealed class GatherHorde : AreaObjective
     {
         base.objectiveAwake();
         useTopCounter();
-        if (!SWRVE.GetResourceAttribute("Squad", "LeavesBait", false))
-            return;
         ObjectiveActivatedEvent += () => Fight.Instance?.isBait = IsBait;
         ObjectiveCompletedEvent += static () => Fight.Instance?.isBait = null;
         ObjectiveFailedEvent += static () => Fight.Instance?.isBait = null;

@@ -66,10 +66,8 @@ public sealed class KillEliteEnemy : Objective, IEntity
     private EnemyIds EliteId => killEliteEnemySpecificData.EliteId;
     private PackEnemy[] packEnemies => killEliteEnemySpecificData.packEnemies;
 
-    private readonly bool _showsHealth = SWRVE.GetResourceAttribute("ObjectiveList", "ShowsHealthOfElites", false);
-
     /// <summary>By a setting, how much of the elite's health is gone; for all else only its death counts.</summary>
-    public override float shownProgress => !_showsHealth || killedElite || !_eliteHealth.IsAlive() ? ObjectiveProgress : 1 - _eliteHealth.getHealthPercentage();
+    public override float shownProgress => ObjectiveProgress;
 
     public override Vector3 GetIndicatorDestinationPosition() => elite?.transform.position ?? transform.position;
 

@@ -3,9 +3,6 @@ namespace Grimsquad.Missions;
 /// <summary>Kill a number of enemies in a row. A hit begins the row anew.</summary>
 public sealed class UninterruptedKills : KillObjective
 {
-    /// <summary>Only what hurts counts as a hit. Otherwise healing does, too.</summary>
-    private readonly bool _outlastsHealing = SWRVE.GetResourceAttribute("Gameplay", "RowsOutlastHealing", false);
-
     protected override bool watches => IsObjectiveActive;
 
     protected override void objectiveAwake()
@@ -21,7 +18,7 @@ public sealed class UninterruptedKills : KillObjective
 
     private void BeginAnew(SceneObject? attacker, ref float damage)
     {
-        if (!IsObjectiveActive || IsObjectiveCompleted || _outlastsHealing && (damage <= 0 || killCount == 0))
+        if (!IsObjectiveActive || IsObjectiveCompleted || (damage <= 0 || killCount == 0))
             return;
         killCount = 0;
         updateTopCounter();

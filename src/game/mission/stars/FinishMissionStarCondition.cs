@@ -32,5 +32,5 @@ public sealed class FinishMissionStarCondition : StarConditionScript
 
     /// <summary>"04:00", or "4:00" if a setting says so.</summary>
     public static string Write(int seconds) =>
-        SWRVE.GetResourceAttribute("Stars", "TimesAreShort", false) ? Utils.formatTime(seconds, zeroesInFront: false) : Utils.timeInSecondsToHMS(seconds, skipZeroHour: true);
+        Utils.timeInSecondsToHMS(seconds, skipZeroHour: true);
 }

@@ -12,9 +12,7 @@ public abstract class FinishMissionWithStarCondition : StarConditionScript
     protected virtual Skill? usualCard => null;
 
     public override float getProgress() => getIsFailure() ? 0 : 1;
-    public override string getDescription() => string.Format(Localizer.text(isAnyLevelEnough ? "SC_FINISH_MISSION_WEAPON_ANY" : "SC_FINISH_MISSION_WEAPON"), _card?.GetName(), _level);
-
-    private bool isAnyLevelEnough => _level <= 1 && SWRVE.GetResourceAttribute("Stars", "FirstLevelIsUntold", false);
+    public override string getDescription() => string.Format(Localizer.text("SC_FINISH_MISSION_WEAPON"), _card?.GetName(), _level);
 
     public override void update()
     {

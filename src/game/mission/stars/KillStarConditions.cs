@@ -45,7 +45,6 @@ public sealed class KillsWithWeaponStarCondition : StarConditionScript
     public override void init()
     {
         var level = LevelController.Instance!;
-        level.countsWounded = SWRVE.GetResourceAttribute("Squad", "WoundedAreLeaders", false);
         level.AIKillCallback += () =>
         {
             if (!getIsFailure() && ++_kills >= minimumKills)

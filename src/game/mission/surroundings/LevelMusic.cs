@@ -40,7 +40,7 @@ public sealed class LevelMusic : Component
         null => inGameMusic,
         var game when game.MissionKind.isAllFight => combatMusic,
         var game when game.getSessionLevelFilePath().Length > 2 => inGameCustomMusic,
-        var game when game.getSessionLevel() % 2 == 1 && SWRVE.GetResourceAttribute("Music", "TakesTurns", false) => otherMusic,
+        var game when game.getSessionLevel() % 2 == 1 => otherMusic,
         _ => inGameMusic,
     };
 }

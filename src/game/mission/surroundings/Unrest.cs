@@ -25,9 +25,7 @@ public sealed class Unrest : Component
     {
         var game = GameData.Instance;
         enabled = game.MissionKind.endsByObjectives;
-        _most = !SWRVE.GetResourceAttribute("Gameplay", "Unrest", false) ? 0 : game.getCampaign().EasyModeMultipliers.Unrest.Evaluate(game.GetSessionDifficulty()) * MathF.Pow(Calm, game.lossesInARow);
-        if (enabled && game.lossesInARow > 0 && SWRVE.GetResourceAttribute("Gameplay", "GentlerAfterLoss", false))
-            game.addOrChangeDifficultyMultiplier(MultiplierType.EnemyDamage, this, MathF.Max(LeastStrength, 1 - Relief * game.lossesInARow), duration: 0);
+        _most = game.getCampaign().EasyModeMultipliers.Unrest.Evaluate(game.GetSessionDifficulty()) * MathF.Pow(Calm, game.lossesInARow);
     }
 
     protected override void Update()

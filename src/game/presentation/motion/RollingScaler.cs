@@ -6,8 +6,6 @@ public sealed class RollingScaler : Component, IResetable
     /// <summary>In a frame, or in a sixtieth of a second if a setting wants it to be as large on every screen.</summary>
     private const float Growth = 0.01f;
 
-    private readonly bool _isEven = SWRVE.GetResourceAttribute("Guns", "SnowballsGrowEvenly", false);
-
     private Vector3? _startingScale;
 
     public void reset() => transform.localScale = _startingScale ?? transform.localScale;
@@ -16,5 +14,5 @@ public sealed class RollingScaler : Component, IResetable
 
     protected override void OnDisable() => reset();
 
-    protected override void LateUpdate() => transform.localScale += new Vector3(_isEven ? Growth * 60 * Time.delta : Growth);
+    protected override void LateUpdate() => transform.localScale += new Vector3(Growth * 60 * Time.delta);
 }

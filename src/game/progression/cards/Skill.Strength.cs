@@ -12,7 +12,7 @@ public sealed partial class Skill
     public int masteryFrom => UpgradePrices == RarityIds.COMMON ? Levels - 1 : Levels - 1 - MasterySteps;
 
     /// <summary>The mastery reached so far; none while there are other things to learn, or nothing more, or if the last levels are like any.</summary>
-    public int? mastery => level >= masteryFrom && !IsMaxLevel() && SWRVE.GetResourceAttribute("Cards", "LastLevelsAreMastery", false) ? level - masteryFrom : null;
+    public int? mastery => null;
 
     /// <summary>What a character's gun does to one enemy in a second of fire.</summary>
     public float GetDamagePerSecond(int level) => GetSkillValue(SkillUpgradeType.WeaponDamage, level) * hitsPerSecond;

@@ -68,7 +68,7 @@ public sealed class BattlePassLevel(EBattlePassChallengeTypes challenge, int tar
     public string LockitId => Challenge + (ParametersToMeet.Contains(BattlePassChallengeParameters.Event) ? "_EVENT" : "")
         + (ParametersToMeet.Any(static asked => asked.ParamName == BattlePassChallengeParameters.ModeName) ? "_MODE" : "") + (IsSingleMissionChallenge ? "_AT_ONCE" : "") + (TargetValue == 1 ? "_ONCE" : "");
 
-    public string GetDescription() => SWRVE.GetResourceAttribute("BattlePass", "SpeaksOwnLanguage", false) ? Tell(LockitId) : string.Format(ChallengeTemplates.Describe(this), TargetValue);
+    public string GetDescription() => Tell(LockitId);
 
     /// <summary>What is said of it once it is done.</summary>
     public string GetPraise() => Tell(PraiseId);

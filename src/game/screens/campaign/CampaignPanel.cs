@@ -119,7 +119,6 @@ public sealed class CampaignPanel : MenuPanel
 
     private void ShowPage()
     {
-        bool leadsOn = _shown.chapter < GameData.Instance.getCampaign().GetDefinedChaptersAmount() || SWRVE.GetResourceAttribute("Campaign", "ArrowLeadsOn", false);
-        _dots.SetChapter(_shown.chapter, _shown.CanScroll(-1), _shown.CanScroll(1) && leadsOn);
+        _dots.SetChapter(_shown.chapter, _shown.CanScroll(-1), _shown.CanScroll(1));
     }
 }

@@ -11,18 +11,15 @@ public static class CharacterTrial
 
     private const string LastZoneKey = "Trial.Zone", LastMissionKey = "Trial.Mission", DeclinedKey = "Trial.Declined.";
 
-    /// <summary>The player is asked when he comes home from a mission that he has won for the first time, not when he wants to play.</summary>
-    private static bool asksAtHome => SWRVE.GetResourceAttribute("Trial", "AsksAtHome", false);
-
     /// <summary>Asks whoever has pressed Play; whatever he answers, the mission starts.</summary>
-    public static bool OfferOnWay(int mission, Action start) => !asksAtHome && Offer(mission, start);
+    public static bool OfferOnWay(int mission, Action start) => Offer(mission, start);
 
     /// <summary>Asks whoever has just come home whether he wants to go on with somebody else.</summary>
     public static bool OfferAtHome()
     {
         var game = GameData.Instance;
         int next = game.getCampaign().GetPlayerCurrentMissionNumber();
-        return asksAtHome && game.CompletedCurrentLevelFirstTime && next > game.missionsWon && GalaxyMapPanel.rankToClaim == null && Offer(next, () => PlanetDetailsPopup.StartMission(next), isOnWay: false);
+        return false;
     }
 
     /// <summary>Asks the player, if there is anybody, a film and some luck; it may be only once in a zone, and only if he would be better off with him.</summary>
@@ -32,11 +29,11 @@ public static class CharacterTrial
         int zone = game.getCampaign().GetMissionChapterNumber(mission);
         var chance = Chance.Sparkle; // the mission's own luck stays as it is
         int apart = SWRVE.GetResourceAttribute("Trial", "MissionsApart", 0);
-        if (isRare && Preferences.GetInt(LastZoneKey) == zone || apart > 0 && mission - Preferences.GetInt(LastMissionKey, int.MinValue / 2) < apart || !game.isTutorialCompleted() || chance.value < 0.5f || !AdsManager.inst.IsAdsReady(AdsPos.Trial))
+        if (apart > 0 && mission - Preferences.GetInt(LastMissionKey, int.MinValue / 2) < apart || !game.isTutorialCompleted() || chance.value < 0.5f || !AdsManager.inst.IsAdsReady(AdsPos.Trial))
             return false;
         var owned = game.GetBoughtSkillsIds();
         float leader = StrengthOf(game.getSelectedCharacterSkill());
-        var candidates = Array.FindAll(Volunteers, id => CharacterConfig.getSpecs(id) is { CharacterSkill: var card } && !owned.Contains(card.Id) && !Preferences.Has(DeclinedKey + id) && (!isRare || StrengthOf(card) > leader));
+        var candidates = Array.FindAll(Volunteers, id => CharacterConfig.getSpecs(id) is { CharacterSkill: var card } && !owned.Contains(card.Id) && !Preferences.Has(DeclinedKey + id));
         if (candidates.Length == 0)
             return false;
         var who = candidates[Pick(candidates, chance.value, chance.value, chance.value)];
@@ -46,13 +43,9 @@ public static class CharacterTrial
         return true;
     }
 
-    private static bool isRare => SWRVE.GetResourceAttribute("Trial", "OnlyWhereItHelps", false);
-
     /// <summary>Whom the player has turned down doesn't ask again, where that is remembered.</summary>
     public static void Decline(CharacterIds who)
     {
-        if (SWRVE.GetResourceAttribute("Offers", "NoIsRemembered", false))
-            Preferences.SetInt(DeclinedKey + who, 1);
     }
 
     /// <summary>By what the offer shows of him.</summary>

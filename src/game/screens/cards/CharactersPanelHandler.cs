@@ -56,7 +56,7 @@ public sealed class CharactersPanelHandler : SkillsPanelHandler
         AudioManager.Instance?.playSound(WeaponConfig.getSpecs(who.WeaponIds)!.equipSound);
         GameData.Instance.savePlayerData(isSync: true);
         AudioManager.Instance?.playSound(SoundIds.SOUND_ITEM_COLLECT);
-        if (GameData.Instance.isSoundEnabled() || SWRVE.GetResourceAttribute("Cards", "SparksWithoutSound", false))
+        if (GameData.Instance.isSoundEnabled())
             preview.ActivateSkillChangedEffect(Look.Lamp, 60);
         refresh();
         preview.Salute();

@@ -71,7 +71,7 @@ public sealed class SkillCardHandler : Component
         bool isWhole = card.IsMaxLevel(), isReady = card.CanSkillBeUpgraded();
         var shown = new CardContent(card.GetName(), (int)card.UpgradePrices, card.GetRarity()) { portrait = Pictures.Of(card) };
         return card.IsLocked()
-            ? shown with { condition = Condition(card), isReady = isReady && SWRVE.GetResourceAttribute("Cards", "LockedOnesTellReady", true) }
+            ? shown with { condition = Condition(card), isReady = isReady }
             : shown with
             {
                 level = $"{Localizer.text("LEVEL_PREFIX")} {level + 1}",

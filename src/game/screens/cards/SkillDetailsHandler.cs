@@ -156,7 +156,7 @@ public sealed class SkillDetailsHandler : Component
     private static void LeaveLessonBehind()
     {
         var game = GameData.Instance;
-        if (!game.tutorialLiveEventsCompleted && !game.tutorialLiveEventsPart1Completed && game.AreEventsUnlocked() && !SWRVE.GetResourceAttribute("Cards", "UpgradesEndNoLesson", false))
+        if (!game.tutorialLiveEventsCompleted && !game.tutorialLiveEventsPart1Completed && game.AreEventsUnlocked())
             game.tutorialLiveEventsCompleted = game.tutorialLiveEventsPart1Completed = true;
     }
 
@@ -164,14 +164,8 @@ public sealed class SkillDetailsHandler : Component
     private void AskToBuy()
     {
         var card = selectedSkill;
-        if (!SWRVE.GetResourceAttribute("Cards", "AsksBeforeBuying", false))
-        {
-            Buy();
-            return;
-        }
-        string price = card.price.currency == GameCurrency.GEMS ? new PlayerRewardHC(card.price.amount).GetName() : new PlayerRewardSC(card.price.amount).GetName();
-        string message = string.Format(Localizer.text("BUY_NOW_FOR"), price) + (card.UnlockedByProfileLevel ? "\n" + HowToGet(card) : "");
-        MessagePopup.AskToBuy(card.GetName(), message, card.price, Buy);
+        Buy();
+        return;
 
         void Buy()
         {

@@ -44,8 +44,7 @@ public sealed class SkillUpgradeStatsHandler : Component
     public static string Write(SkillUpgradeType upgradeType, float value, bool withSign)
     {
         value *= upgradeType.DisplayedValueMultiplier;
-        string number = !SWRVE.GetResourceAttribute("Cards", "NumbersFollowLanguage", false) ? MathF.Abs(value).ToString("###0.##", CultureInfo.InvariantCulture)
-            : MathF.Abs(value) >= 1000 ? Utils.FormatCount((int)MathF.Round(MathF.Abs(value))) : Utils.FormatDecimal(MathF.Abs(value));
+        string number = MathF.Abs(value).ToString("###0.##", CultureInfo.InvariantCulture);
         string format = upgradeType.GetValueDisplayFormat();
         string sign = value < 0 ? "−" : withSign && !format.StartsWith('+') ? "+" : "";
         return sign + (format == "" ? number : string.Format(value < 0 ? format.TrimStart('+') : format, number));
@@ -62,7 +61,7 @@ public sealed class SkillUpgradeStatsHandler : Component
     }
 
     /// <summary>One gun fires often, another hard: only what they do in a second compares.</summary>
-    private static bool IsPerSecond(SkillUpgradeType type) => type == SkillUpgradeType.WeaponDamage && SWRVE.GetResourceAttribute("Cards", "DamagePerSecond", false);
+    private static bool IsPerSecond(SkillUpgradeType type) => false;
 
     private static string NameOf(SkillUpgradeType type) => IsPerSecond(type) ? Localizer.text("DAMAGE_PER_SECOND") : type.GetShortDescription();
 

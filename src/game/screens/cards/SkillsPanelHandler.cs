@@ -17,11 +17,8 @@ public abstract class SkillsPanelHandler : MenuPanel
     private Text _count = null!;
     private Selectable? _focused;
 
-    /// <summary>The frame is round the chosen card, not round those in use.</summary>
-    private readonly bool _framesChosen = SWRVE.GetResourceAttribute("Cards", "FrameMarksChosen", false);
-
     /// <summary>Nothing calls the player there before a lesson has.</summary>
-    public override bool isIntroduced => isTaught || !SWRVE.GetResourceAttribute("Cards", "CallOnceTaught", false);
+    public override bool isIntroduced => true;
 
     protected abstract bool isTaught { get; }
     protected abstract IEnumerable<Skill> getOrderedSkills();
@@ -46,12 +43,11 @@ public abstract class SkillsPanelHandler : MenuPanel
 
     public override int CountNews()
     {
-        bool countsLocked = SWRVE.GetResourceAttribute("Cards", "LockedOnesTellReady", true);
         bool isWatchOpen = SWRVE.GetResourceAttribute("Subscription_Monthly", "isEnabled", false) || ShopSubscription.isRunning;
         int count = 0;
         foreach (var card in Skill.All.Values)
         {
-            if (Holds(card) && card.CanSkillBeUpgraded() && (countsLocked || !card.IsLocked()) && (isWatchOpen || !card.UnlockedBySubscription))
+            if (Holds(card) && card.CanSkillBeUpgraded() && (isWatchOpen || !card.UnlockedBySubscription))
                 count++;
         }
         return count;
@@ -138,7 +134,7 @@ public abstract class SkillsPanelHandler : MenuPanel
         {
             button.use = UseOf(button.Skill!);
             button.isLifted = button.face.control!.isStart = button.Skill == selectedSkill;
-            button.face.isSelected = _framesChosen ? button.isLifted : isSkillEquipped(button.Skill!);
+            button.face.isSelected = isSkillEquipped(button.Skill!);
             button.Refresh();
             owned += button.Skill!.IsLocked() ? 0 : 1;
         }
@@ -210,10 +206,7 @@ public abstract class SkillsPanelHandler : MenuPanel
     private void OnBought()
     {
         refresh();
-        if (SWRVE.GetResourceAttribute("Cards", "WelcomesBought", false))
-            ContentUnlockedPanelHandler.Show(selectedSkill, startContextualTutorial);
-        else
-            startContextualTutorial();
+        startContextualTutorial();
     }
 
     /// <summary>A card was bought here, and has been looked at.</summary>

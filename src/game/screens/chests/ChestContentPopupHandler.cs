@@ -58,7 +58,7 @@ public sealed class ChestContentPopupHandler : GameScreen
         AddRate(panel, 0, rates.common);
         AddRate(panel, 1, rates.rare);
         AddRate(panel, 2, rates.epic);
-        bool leadsOn = _showLocationInfo && !isHere;
+        bool leadsOn = _showLocationInfo;
         if (leadsOn && chest.LocationLockitId != "")
             panel.AddText(string.Format(Localizer.text(chest.LocationLockitId), Look.Lamp.ToHex()), Lettering.Small, Place.TopLeft(Middle, 440), Look.Soft);
         ShopPieces.AddMoreCards(panel, chest, Place.TopLeft(36, 108));
@@ -83,14 +83,6 @@ public sealed class ChestContentPopupHandler : GameScreen
         ClaimButton!.sceneObject.SetActive(canBeClaimed);
         WatchAdIcon?.SetActive(!canBeClaimed);
     }
-
-    /// <summary>One stands where such chests are found, if that is to make a difference.</summary>
-    private bool isHere => SWRVE.GetResourceAttribute("Chests", "LeadOnlyElsewhere", false) && _tokenCurrencyChest.GoToLocation switch
-    {
-        EGoToLocation.SHOP => MenuPanelsManager.inst?.currentActivePanel is ShopPanelHandler,
-        EGoToLocation.LIVE_EVENTS => MenuPanelsManager.inst?.currentActivePanel is LiveEventsPanel,
-        _ => false,
-    };
 
     private void LayClaim(SceneObject panel, FreeChest freeChest)
     {

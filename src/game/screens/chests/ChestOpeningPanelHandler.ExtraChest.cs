@@ -8,7 +8,7 @@ public sealed partial class ChestOpeningPanelHandler
     private const float SecondsBetweenLooks = 0.25f;
 
     private Button DoubleChestButton = null!, DoubleChestButtonByGems = null!;
-    private bool doubleRewardClicked, _isOffered, _isAlsoForGems, _doubleChestPotencialStatusUpdated;
+    private bool doubleRewardClicked, _isOffered, _doubleChestPotencialStatusUpdated;
     private SceneObject _gems = null!;
     private Price _gemsPrice;
     private float _nextLook;
@@ -44,7 +44,6 @@ public sealed partial class ChestOpeningPanelHandler
 
     private void LayExtraChest(SceneObject canvas)
     {
-        _isAlsoForGems = SWRVE.GetResourceAttribute("Chests", "AnotherAlsoForGems", false);
         _gemsPrice = Price.Gems(SWRVE.GetPlatformSpecificResourceAttribute("AdsRewardedVideos", "anotherChestGemsCost", 1));
         DoubleChestButton = canvas.AddButton(Localizer.text("CHEST_ANOTHER"), ButtonKind.Ordinary, Place.BottomLeft(32, 32, 330, 112), AnotherChestClicked,
             static face => (face.icon, face.size) = (Icons.Video, 26));
@@ -78,7 +77,7 @@ public sealed partial class ChestOpeningPanelHandler
             return;
         _nextLook = Time.realNow + SecondsBetweenLooks;
         bool isForGems = GameData.Instance.IsRewardedVideoDisabledForGems(_gemsPrice.amount);
-        bool hasFilm = ChestOpeningPanelHandler.hasFilm, canPay = isForGems || _isAlsoForGems && _gemsPrice.canBePaid;
+        bool hasFilm = ChestOpeningPanelHandler.hasFilm, canPay = isForGems || _gemsPrice.canBePaid;
         Debug.LogRoutine($"updateAnotherChestButton {!isForGems} {hasFilm}");
         if (DoubleChestButton.sceneObject.activeSelf == hasFilm && DoubleChestButtonByGems.sceneObject.activeSelf == canPay)
             return;

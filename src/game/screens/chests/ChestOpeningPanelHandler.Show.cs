@@ -234,11 +234,10 @@ public sealed partial class ChestOpeningPanelHandler
     private void Conclude(bool isChestInTheWay)
     {
         cardsAppearingSequence = null;
-        if (isChestInTheWay || !SWRVE.GetResourceAttribute("Chests", "OpenOnesStay", false))
-            GrowChest(1, 0, Ease.InBack);
+        GrowChest(1, 0, Ease.InBack);
         _tap.SetActive(false);
         bool isTaught = TutorialChestOpening.isDue;
-        _hand.sceneObject.SetActive(!GameData.Instance.isTutorialCompleted() && !MenuTutorial.isRunning && !(isTaught && TutorialChestOpening.points));
+        _hand.sceneObject.SetActive(!GameData.Instance.isTutorialCompleted() && !MenuTutorial.isRunning && !isTaught);
         if (isTaught)
             MenuTutorial.Start<TutorialChestOpening>();
         OfferExtraChest();

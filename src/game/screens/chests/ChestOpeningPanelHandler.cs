@@ -120,8 +120,6 @@ public sealed partial class ChestOpeningPanelHandler : GameScreen
     /// <summary>What is in a chest wants to be seen. The back key does nothing here, or else goes on as soon as one can.</summary>
     public override void Back()
     {
-        if (ContinueButton.sceneObject.activeSelf && SWRVE.GetResourceAttribute("Chests", "BackGoesOn", false))
-            ContinueButton.Click();
     }
 
     /// <summary>Closes the chest. The next one takes its place at once, so that nobody sees what lies below.</summary>

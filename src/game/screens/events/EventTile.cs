@@ -154,8 +154,7 @@ public sealed class SpecialEventTile : EventTile
         _ends.color = Look.InkOn(isChosen ? Look.Bone : roof);
         _stage.text = string.Format(Localizer.text("STAGEXY"), stage, count);
         (_windows.count, _windows.value) = (count, stage - 1);
-        // The second time round, there is no card to be won.
-        var prize = GameData.Instance.SpecialEventDoneAlreadyOnce() && !SWRVE.GetResourceAttribute("SpecialEvent", "NamesEveryPrize", false) ? null : SpecialEvent.rewards[^1].ToReward();
+        var prize = SpecialEvent.rewards[^1].ToReward();
         _toWin.sceneObject.SetActive(prize != null);
         _picture.sceneObject.SetActive(prize != null);
         _prize.text = prize?.GetName() ?? "";

@@ -18,8 +18,7 @@ public sealed class JoinLiveEventsPopup : GameScreen
         var game = GameData.Instance;
         int won = game.getHighestCompletedLevel(), often = SWRVE.GetResourceAttribute("Features", "JoinLiveEventsPopupFreq", 5);
         if (often < 1 || Preferences.Has(DeclinedKey) || won == game.GameSession.LastHighestCompletedLevel || (won + 1) % often != 0 || MenuStateManager.isBetweenLessons
-            || SWRVE.GetResourceAttribute("Features", "JoinLiveEventsOnlyOpen", false) && !game.AreEventsUnlocked()
-            || SWRVE.GetResourceAttribute("Features", "JoinLiveEventsOnlyOnce", false) && LiveEventsController.Instance!.GetTournaments().Any(played => game.getTournamentHighScore(played.tournamentId) > 0))
+            || !game.AreEventsUnlocked())
             return false;
         game.GameSession.LastHighestCompletedLevel = won;
         MenuStateManager.Instance!.CallLater(Arrival, static () =>
@@ -33,8 +32,6 @@ public sealed class JoinLiveEventsPopup : GameScreen
     /// <summary>Who has said no isn't asked again, where that is remembered.</summary>
     public override void Back()
     {
-        if (SWRVE.GetResourceAttribute("Offers", "NoIsRemembered", false))
-            Preferences.SetInt(DeclinedKey, 1);
         Close();
     }
 

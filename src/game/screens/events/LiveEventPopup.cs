@@ -27,7 +27,7 @@ public sealed class LiveEventPopup : GameScreen
     public static bool IsForFilm(Tournament tournament) =>
         !tournament.isSpecialTournament && tournament.gameMode == League.forFilm && hasLearned && AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(AdsPos.Ticket);
 
-    private static bool hasLearned => SWRVE.GetResourceAttribute("EventPages", "FirstWithoutFilm", false) ? GameData.Instance.tutorialLiveEventsPart1Completed : GameData.Instance.isTutorialCompleted();
+    private static bool hasLearned => GameData.Instance.isTutorialCompleted();
 
     /// <summary>Goes to a tournament's mission, after a film if it takes one. Without a network the player is asked first, since his league must hear of the run.</summary>
     public static void Play(Tournament tournament)

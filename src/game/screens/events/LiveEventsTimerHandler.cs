@@ -7,12 +7,6 @@ public sealed class LiveEventsTimerHandler : Component
 {
     public const float Width = 400, Height = 112;
 
-    /// <summary>As long as a special event runs, it is that which is told of, and not the week.</summary>
-    private static bool tellsSpecial => SWRVE.GetResourceAttribute("EventPages", "PlateTellsSpecial", false);
-
-    /// <summary>Otherwise it is also told to who can't enter any yet.</summary>
-    private static bool waitsForRank => SWRVE.GetResourceAttribute("EventPages", "PlateWaitsForRank", false);
-
     private SceneObject _root = null!;
     private Text _name = null!, _left = null!;
     private long _minute;
@@ -38,20 +32,17 @@ public sealed class LiveEventsTimerHandler : Component
     private static void Open()
     {
         MenuStateManager.Instance?.Show<LiveEventsPanel>();
-        if (tellsSpecial && GameData.Instance.IsSpecialEventInProgress())
-            Scenes.Find<LiveEventsPanel>()?.Turn<SpecialEventPage>();
     }
 
     private void Refresh()
     {
         _minute = Utils.getSystemTimestamp() / 60;
         var game = GameData.Instance;
-        _root.SetActive((game.AreEventsUnlocked() || !waitsForRank) && LiveEventsController.Instance is { } events && events.GetRemainingTimeOfCurrentEvent() > 0);
+        _root.SetActive(game.AreEventsUnlocked() && LiveEventsController.Instance is { } events && events.GetRemainingTimeOfCurrentEvent() > 0);
         if (!_root.activeSelf)
             return;
-        bool isSpecial = tellsSpecial && game.IsSpecialEventInProgress();
-        _name.text = Localizer.text(isSpecial ? SpecialEvent.month.nameId : "LIVE_EVENTS");
-        long left = isSpecial ? SpecialEvent.end - SpecialEvent.now : LiveEventsController.Instance!.GetRemainingTimeOfCurrentEvent();
-        _left.text = string.Format(Localizer.text(isSpecial ? "EVENT_ENDS_IN" : "STARTS_IN"), EventTexts.Write(left));
+        _name.text = Localizer.text("LIVE_EVENTS");
+        long left = LiveEventsController.Instance!.GetRemainingTimeOfCurrentEvent();
+        _left.text = string.Format(Localizer.text("STARTS_IN"), EventTexts.Write(left));
     }
 }

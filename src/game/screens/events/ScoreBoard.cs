@@ -185,8 +185,7 @@ internal sealed class ScoreBoard : Component
         var block = content.AddBox(place, Look.Tile).sceneObject;
         var label = block.AddRect("Label", Place.TopLeft(0, 0, RewardWidth, LabelHeight));
         _labels.Add(((RectTransform)label.transform, place.size.Y));
-        bool isOne = reward.firstPlace == reward.lastPlace && SWRVE.GetResourceAttribute("LiveEvents", "SinglePlaceOnce", false);
-        label.AddText(isOne ? $"{reward.firstPlace}" : $"{reward.firstPlace} - {reward.lastPlace}", Lettering.StrongSmall, Place.Left(18, 0), Look.Soft);
+        label.AddText($"{reward.firstPlace} - {reward.lastPlace}", Lettering.StrongSmall, Place.Left(18, 0), Look.Soft);
         AddRewards(label, CustomReward.ToRewards(reward.text, _keyType), Place.Right(16, 0));
     }
 

@@ -94,7 +94,7 @@ public sealed partial class MenuStateManager
     private static bool ShowUpdatePopupIfNeeded()
     {
         string own = Assembly.GetEntryAssembly()?.GetName().Version?.ToString(3) ?? "0.0.0";
-        if (GameData.Instance.GameSession.HasToldOfUpdate && SWRVE.GetResourceAttribute("Menu", "UpdateToldOnce", false) || !GameData.Instance.isTutorialCompleted() || Utils.VersionStringToLong(own) >= Utils.VersionStringToLong(SWRVE.GetResourceAttribute("TOLK", "CurrentGameVersionAndroid", "0.0.0")))
+        if (!GameData.Instance.isTutorialCompleted() || Utils.VersionStringToLong(own) >= Utils.VersionStringToLong(SWRVE.GetResourceAttribute("TOLK", "CurrentGameVersionAndroid", "0.0.0")))
             return false;
         GameData.Instance.GameSession.HasToldOfUpdate = true;
         Instance!.Show(Instance.mainPanel);

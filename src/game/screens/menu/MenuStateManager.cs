@@ -92,20 +92,12 @@ public sealed partial class MenuStateManager : GameScreen
     /// </summary>
     public override void Back()
     {
-        if (_panels.currentActivePanel.Back() || !GameData.Instance.isTutorialCompleted() && !SWRVE.GetResourceAttribute("Menu", "BackDuringLessons", false))
+        if (_panels.currentActivePanel.Back())
             return;
         if (_panels.currentActivePanel == mainPanel)
             AskToQuit();
-        else if (_wayBack.Count == 0 || !SWRVE.GetResourceAttribute("Menu", "BackRetraces", false))
-            Show(mainPanel);
         else
-        {
-            var (panel, whenBack) = _wayBack[^1];
-            _wayBack.RemoveAt(_wayBack.Count - 1);
-            panel.ComeBack();
-            Change(panel);
-            whenBack();
-        }
+            Show(mainPanel);
     }
 
     /// <summary>Tells when the publisher is lost. Whoever still learns needs nothing from outside.</summary>

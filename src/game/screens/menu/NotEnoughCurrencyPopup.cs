@@ -27,7 +27,7 @@ public sealed class NotEnoughCurrencyPopup : PopupHandler
             return;
         }
         showPopup = false;
-        ShowPopup(Localizer.text($"NOT_ENOUGH_{currency}"), Localizer.text("BUY_MORE"), "NotEnoughCash", Localizer.text(MessagePopup.namesDeeds ? "TO_THE_SHOP" : "YES"), Localizer.text("RATE_US_LATER"),
+        ShowPopup(Localizer.text($"NOT_ENOUGH_{currency}"), Localizer.text("BUY_MORE"), "NotEnoughCash", Localizer.text("TO_THE_SHOP"), Localizer.text("RATE_US_LATER"),
             "", "", false, false, false, () => goToShop(currency), CloseNotEnoughCashPopup);
         (currencyImg.sprite, moneyLack.text) = (PriceButtons.SignOf(currency).solid, string.Format(Localizer.text(currency == GameCurrency.GEMS ? "NO_GEMS_POP_UP" : "NO_COINS_POP_PUP"), Utils.FormatCount(lackAmount)));
     }

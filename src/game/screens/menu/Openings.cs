@@ -8,5 +8,5 @@ internal static class Openings
 {
     public const int HunterPoints = 2, Ranks = 3, Shop = 4, Events = 5, Daily = 6, Publisher = 7;
 
-    public static bool IsOpen(int missions) => !SWRVE.GetResourceAttribute("Menu", "GrowsWithMissions", false) || GameData.Instance.missionsWon >= missions;
+    public static bool IsOpen(int missions) => GameData.Instance.missionsWon >= missions;
 }

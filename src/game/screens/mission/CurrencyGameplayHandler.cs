@@ -8,9 +8,6 @@ public sealed class CurrencyGameplayHandler : Component
 
     public GameCurrency currency;
 
-    /// <summary>A find is counted as soon as the counter is there, not half a second later each time.</summary>
-    private readonly bool _countsAtOnce = SWRVE.GetResourceAttribute("Gameplay", "FindsCountAtOnce", false);
-
     private Text countText = null!, sumText = null!;
     private SceneObject sumPlate = null!;
     private RectTransform counterRect = null!;
@@ -90,7 +87,7 @@ public sealed class CurrencyGameplayHandler : Component
         ShowSum(_sum + amount);
         _hidesAt = clock + (currency == GameCurrency.COINS ? CoinsShownSeconds : ShownSeconds);
         int from = currentDisplayedCurrencyAmount;
-        Tween.Float(from, _collected, CountSeconds, updateCurrencyAnimation).SetDelay(isHidden || !_countsAtOnce ? SlideSeconds : 0).SetTarget(this);
+        Tween.Float(from, _collected, CountSeconds, updateCurrencyAnimation).SetDelay(SlideSeconds).SetTarget(this);
     }
 
     private void ShowSum(int sum)

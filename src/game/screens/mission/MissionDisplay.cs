@@ -208,7 +208,7 @@ internal static class MissionDisplay
     }
 
     /// <summary>Below the player or, if a setting says so, where no fight is.</summary>
-    private static Place completionPlace => SWRVE.GetResourceAttribute("Messages", "CompletionAtTop", false) ? Place.Top(0, 120, 520, 104) : Place.Center(0, 250, 520, 104);
+    private static Place completionPlace => Place.Center(0, 250, 520, 104);
 
     private static void AddCompletion(SceneObject canvas, MissionController mission) => canvas.AddPlate("Completion", completionPlace, plate =>
     {

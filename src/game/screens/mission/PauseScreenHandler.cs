@@ -18,9 +18,6 @@ public sealed class PauseScreenHandler : GameScreen
 
     public bool isPaused => isOpen && !_isResuming;
 
-    /// <summary>Whether a mission can also be paused while a lesson waits for the player.</summary>
-    public static bool worksInLessons => SWRVE.GetResourceAttribute("Pause", "WorksInLessons", false);
-
     /// <summary>Opens it, or closes it and goes on a moment later. There is nothing to pause once the mission is over, nor, unless a setting says so, while a lesson slows it down.</summary>
     public void togglePause()
     {
@@ -28,12 +25,10 @@ public sealed class PauseScreenHandler : GameScreen
         if (isPaused)
         {
             _isResuming = true;
-            if (SWRVE.GetResourceAttribute("Pause", "DisplaysComeFirst", false))
-                level.showHiddenObjects();
             _popup.FadeOut(ResumeDelay);
             Tween.Call(ResumeDelay, GoOn).SetTarget(this).InRealTime();
         }
-        else if (level.gameRunning && (Time.scale >= LeastPace || worksInLessons))
+        else if (level.gameRunning)
         {
             _isResuming = false;
             Open();
@@ -52,7 +47,7 @@ public sealed class PauseScreenHandler : GameScreen
     private static bool isFirstMission => GameData.Instance.getStartingSceneName() != SceneNames.Menu;
 
     /// <summary>Whether the way out of a mission leads on in the game.</summary>
-    public static bool hasMenu => !isFirstMission || !SWRVE.GetResourceAttribute("Pause", "FirstMissionEndsGame", false);
+    public static bool hasMenu => !isFirstMission;
 
     /// <summary>Goes to the menu. The first mission begins anew instead or, if a setting says so, the game ends, if that is what the player wants.</summary>
     public static void Leave()
@@ -104,7 +99,7 @@ public sealed class PauseScreenHandler : GameScreen
             return;
         }
         GameData.Instance.GameSession.ReturnedToMenuAfterFailure = false;
-        if (hasMenu && SWRVE.GetResourceAttribute("Pause", "AsksBeforeLeaving", false))
+        if (hasMenu)
             MessagePopup.AskToLeave(Localizer.text("LEAVE_MISSION_TITLE"), Localizer.text(lossId), Localizer.text("LEAVE_MISSION"), Leave);
         else
             Leave();
@@ -121,7 +116,7 @@ public sealed class PauseScreenHandler : GameScreen
         _popup = canvas.AddPopup(Localizer.text("PAUSED"), PanelWidth, MissionTop, panel =>
         {
             panel.AddText(Localizer.text("SOUND"), Lettering.Label, Place.TopRight(Margin + RightWidth, 124)).align = TextAlign.Left;
-            panel.AddSoundSwitches(Place.TopRight(Margin, 156, RightWidth, SoundSwitches.Height), SWRVE.GetResourceAttribute("Pause", "SoundHasSliders", false));
+            panel.AddSoundSwitches(Place.TopRight(Margin, 156, RightWidth, SoundSwitches.Height), true);
             panel.AddButton(Localizer.text("ALL_SETTINGS"), ButtonKind.Ordinary, Place.BottomRight(Margin, Margin + 204, RightWidth, 68), SettingsScreenHandler.openSettings, static face => face.icon = Icons.Gear);
             panel.AddButton(Localizer.text(hasMenu ? "LEAVE_MISSION" : "SYS_QUIT_TITLE"), ButtonKind.Ordinary, Place.BottomRight(Margin, Margin + 124, RightWidth, 68), exitGame, static face => face.icon = Icons.Back);
             panel.AddButton(Localizer.text("RESUME"), ButtonKind.Main, Place.BottomRight(Margin, Margin, RightWidth, 108), Close, static face => (face.icon, face.size) = (Icons.Play, 34)).WithKey(Key.Enter, PadButton.South)

@@ -82,7 +82,7 @@ public sealed class ResultScreenChestsFoundHandler : Graphic
     }
 
     /// <summary>How the found ones and all are told, as figures or in words.</summary>
-    internal static string countPattern => SWRVE.GetResourceAttribute("Results", "BoxesInWords", false) ? Localizer.text("BOXES_FOUND") : "{0}/{1}";
+    internal static string countPattern => "{0}/{1}";
 
     private void Count()
     {

@@ -29,9 +29,6 @@ public sealed class ResultsScreenHandler : GameScreen
     /// <summary>By how much a badge swells when it comes.</summary>
     private readonly float _badgePunch = SWRVE.GetResourceAttribute("Results", "BadgePunch", 1.15f);
 
-    /// <summary>Boxes, rewards and choices don't wait for each other.</summary>
-    private readonly bool _isAllAtOnce = SWRVE.GetResourceAttribute("Results", "AllAtOnce", false);
-
     private readonly List<(Image star, SceneObject tag, float at, int index)> _newStars = [];
     private readonly List<Counter> _counters = [];
     private SceneObject _victory = null!, _report = null!, _rewards = null!, _leader = null!;
@@ -53,9 +50,6 @@ public sealed class ResultsScreenHandler : GameScreen
 
     /// <summary>So long the screens at the end of a mission hear nothing: who was fighting a moment ago shall choose nothing by it.</summary>
     public static float deafSeconds => SWRVE.GetResourceAttribute("Results", "DeafSeconds", 0f);
-
-    /// <summary>The back key skips what is still to come.</summary>
-    public static bool backGoesOn => SWRVE.GetResourceAttribute("Results", "BackGoesOn", false);
 
     /// <summary>Another one for each mission in a row.</summary>
     private static string wonTitle => (GameData.Instance.GetSessionDifficulty() % 4) switch
@@ -89,12 +83,7 @@ public sealed class ResultsScreenHandler : GameScreen
     /// <summary>Does nothing or, if a setting says so, goes on to the report, through it, and then as its main button does.</summary>
     public override void Back()
     {
-        if (!backGoesOn)
-            return;
-        if (isReportOpen && _buttons.isInteractable)
-            continuePressed();
-        else
-            GoOn();
+        return;
     }
 
     protected override void Lay(SceneObject canvas)
@@ -111,9 +100,7 @@ public sealed class ResultsScreenHandler : GameScreen
         _report = canvas.AddRect("Report", Place.Right(32, 0, Width, 944), report =>
         {
             _reportGroup = report.Add<Group>();
-            // Where no boxes or stars are shown, the rest moves down.
-            bool hasBoxes = won.boxes.Length > 0 || !SWRVE.GetResourceAttribute("Results", "BoxesOnlyIfAny", false);
-            report.AddRect("Rows", Place.TopLeft(0, hasBoxes ? 0 : 108, Width, 688), rows =>
+            report.AddRect("Rows", Place.TopLeft(0, 0, Width, 688), rows =>
             {
                 float top = won.stars.Any() ? 0 : 216;
                 rows.AddText(wonTitle, Lettering.Screen.At(76), Place.TopLeft(0, top + 44));
@@ -122,7 +109,7 @@ public sealed class ResultsScreenHandler : GameScreen
                 AddRewards(rows, won);
                 _rank = XpLevelProgressHandler.Create(rows, Place.TopLeft(0, 580, Width, 96));
             });
-            AddBoxes(report, hasBoxes);
+            AddBoxes(report, true);
             _buttons = report.AddRect("Buttons", Place.AlongBottom(0, 104), buttons => AddChoices(buttons, won)).Add<Group>();
         });
         _leader.Add<SoftEnable>(leader => leader.ReferenceCanvasGroup = _reportGroup);
@@ -170,7 +157,7 @@ public sealed class ResultsScreenHandler : GameScreen
             ShowDoubler(_doubler);
         if (_coinsForFilm != null)
             OfferMoreCoins();
-        if (!_isAllAtOnce && _clock >= _end)
+        if (_clock >= _end)
             ClearBoxes();
         _buttons.isInteractable = _clock >= _end;
         _buttons.alpha = Ease.OutExpo.At(_clock - _end);
@@ -188,10 +175,10 @@ public sealed class ResultsScreenHandler : GameScreen
     {
         _clock = 0;
         _report.SetActive(true);
-        float boxesFrom = _isAllAtOnce ? 2.4f : 2;
+        float boxesFrom = 2;
         _boxes.ShowChestsFound(summary!.boxes, boxesFrom);
-        _end = _isAllAtOnce ? boxesFrom + Math.Max(0.5f, _boxes.seconds) : summary.boxes.Any(static box => box.now) ? 4.5f : 3.5f;
-        (_rewardsFrom, _countedFrom) = _isAllAtOnce ? (-RewardsGrow, CountAfter) : (_end + 0.5f, _end + 0.5f + RewardsGrow + CountAfter);
+        _end = summary.boxes.Any(static box => box.now) ? 4.5f : 3.5f;
+        (_rewardsFrom, _countedFrom) = (_end + 0.5f, _end + 0.5f + RewardsGrow + CountAfter);
         foreach (var counter in _counters)
             counter.startsAt = _countedFrom;
         _rank.Show(summary.rank, summary.rankExperience, summary.experience, _countedFrom);
@@ -332,8 +319,7 @@ public sealed class ResultsScreenHandler : GameScreen
     }
 
     /// <summary>Whoever still learns to play is offered nothing else.</summary>
-    private static bool hasExtras => GameData.Instance.isTutorialCompleted()
-        || GameData.Instance.tutorialGearUpgradeCompleted && SWRVE.GetResourceAttribute("Results", "OffersDuringLessons", false);
+    private static bool hasExtras => GameData.Instance.isTutorialCompleted();
 
     private static Price priceOfTriple => Price.Gems(SWRVE.GetPlatformSpecificResourceAttribute("AdsRewardedVideos", "tripleCoinsGemsCost", 1));
 

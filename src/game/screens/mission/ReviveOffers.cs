@@ -25,11 +25,10 @@ internal static class ReviveOffers
     private static bool isForPayer => GameData.Instance.IsRewardedVideoDisabledForGems(gems.amount);
 
     /// <summary>Live events offer one way, the best, unless settings have them offer all.</summary>
-    private static bool offersBestAlone => GameData.Instance.isLiveEventSession() && !SWRVE.GetResourceAttribute("EventResults", "AllWaysUp", false);
+    private static bool offersBestAlone => GameData.Instance.isLiveEventSession();
 
     /// <summary>They come with a film that can be seen or, if a setting says so, whenever there is any way.</summary>
-    public static bool areThere => SWRVE.GetResourceAttribute("Revive", "NeedsNoFilm", false)
-        ? isFree || GameData.Instance.getUsableRevives() > 0 || hasFilm || gems.canBePaid : hasLoadedFilm;
+    public static bool areThere => isFree || GameData.Instance.getUsableRevives() > 0 || hasFilm || gems.canBePaid;
 
     private static bool hasLoadedFilm => AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(AdsPos.Revive);
 

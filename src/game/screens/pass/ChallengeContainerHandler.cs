@@ -45,7 +45,7 @@ public sealed class ChallengeContainerHandler : Graphic
         (_idx, _isDone, _isCurrent) = (idx, done.Completed, idx == BattlePassManager.GetCurrentSlotIndex());
         (_number, _sign) = (NumberToStringPool.Get[idx + 1], _isDone ? Icons.Check : SignOf(level.Challenge));
         _progress = Math.Clamp((float)done.CurrentLevelValue / level.TargetValue, 0, 1);
-        bool isPlain = !_isCurrent && !SWRVE.GetResourceAttribute("BattlePass", "OthersStayColored", false);
+        bool isPlain = !_isCurrent;
         _count = _isCurrent || isPlain ? $"{Math.Min(done.CurrentLevelValue, level.TargetValue)} / {level.TargetValue}" : Utils.FormatCount(level.TargetValue);
         TileOf(isVip: true).isGrey = TileOf(isVip: false).isGrey = isPlain;
         bool hasPass = GameData.Instance.GetBattlePassVip();

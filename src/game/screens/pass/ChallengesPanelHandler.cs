@@ -229,9 +229,6 @@ public sealed class ChallengesPanelHandler : Component
     /// <summary>Each reward is celebrated, unless settings keep that for cards: then coins and gems go to the purse at once, and a chest is opened.</summary>
     private static void ClaimReward(int idx, bool isVip)
     {
-        if (BattlePassManager.GetReward(idx, isVip) is PlayerRewardSkill || !SWRVE.GetResourceAttribute("BattlePass", "CelebratesOnlyCards", false))
-            ChallengeRewardClaimPanelHandler.Show(idx, isVip);
-        else if (BattlePassManager.ClaimReward(idx, isVip) is { } chests)
-            ChestOpeningPanelHandler.Open(chests);
+        ChallengeRewardClaimPanelHandler.Show(idx, isVip);
     }
 }

@@ -16,8 +16,6 @@ public static class CheckInternetConnection
     /// <summary>The player has the notice before him; a second one would only lie over it.</summary>
     private static bool isTold => Scenes.Find(Name) is { activeInHierarchy: true };
 
-    private static bool helpsByLetter => SWRVE.GetResourceAttribute("Publisher", "HelpsByLetter", false);
-
     /// <summary>Does something now, or when the player has answered. In the first missions he isn't asked.</summary>
     public static void Hold(Action start)
     {
@@ -39,7 +37,7 @@ public static class CheckInternetConnection
             if (!wasRunning)
                 level.stopGame();
             retry();
-        }), (MessagePopup.namesDeeds ? Localizer.text("QUIT") : "NoInternet", Utils.ForceQuit)).sceneObject.name = Name;
+        }), (Localizer.text("QUIT"), Utils.ForceQuit)).sceneObject.name = Name;
     }
 
     /// <summary>Opens one of the publisher's pages. Without a connection the browser would only show that it can't.</summary>
@@ -61,13 +59,11 @@ public static class CheckInternetConnection
     /// <param name="hasReport">Whether the player can ask for help there. Whoever has copied his report comes back to the notice without that.</param>
     private static void ShowNotice(bool hasReport)
     {
-        List<(string, Action)> choices = [(Localizer.text(MessagePopup.namesDeeds ? "GO_ON" : "OK"), static () => { })];
+        List<(string, Action)> choices = [(Localizer.text("GO_ON"), static () => { })];
         if (hasReport)
-            choices.Add((Localizer.text("REPORT_ISSUE"), static () => Report(helpsByLetter ? static () => { } : static () => ShowNotice(hasReport: false))));
+            choices.Add((Localizer.text("REPORT_ISSUE"), static () => Report(static () => { })));
         var notice = MessagePopup.Offer(Localizer.text("SYS_NO_CONNECTION_TITLE"), Describe("SYS_NO_CONNECTION_MESSAGE"), [.. choices]);
         notice.sceneObject.name = Name;
-        if (!SWRVE.GetResourceAttribute("Popups", "BackClosesNotices", false))
-            notice.DisableAndroidBackButton();
     }
 
     /// <param name="goOn">Plays without the publisher, where that is possible.</param>
@@ -100,7 +96,7 @@ public static class CheckInternetConnection
 
         void ShowOwn()
         {
-            bool isStill = SWRVE.GetResourceAttribute("Publisher", "TellsSilence", false) && Time.realNow - _triedAt is >= 0 and < SecondsOfMemory;
+            bool isStill = Time.realNow - _triedAt is >= 0 and < SecondsOfMemory;
             List<(string, Action)> choices = [(Localizer.text("SYS_NO_CONNECTION_RETRY"), Search)];
             if (goOn != null)
                 choices.Add((Localizer.text("SYS_NO_CONNECTION_PLAY"), Refuse));
@@ -116,16 +112,7 @@ public static class CheckInternetConnection
     /// <summary>Gives the player what helpers need to know, to send it to them: to be copied or, if a setting says so, in a letter.</summary>
     private static void Report(Action back)
     {
-        if (helpsByLetter)
-        {
-            HelpScreen.Show(ErrorReporting.NoConnection, back);
-            return;
-        }
-        MessagePopup.Show(Localizer.text("SYS_NO_CONNECTION_TITLE"), Localizer.text("PLEASE_COPY_RECORD"), (Localizer.text("CANCEL"), back), (Localizer.text("COPY_TO_CLIPBOARD"), () =>
-        {
-            Clipboard.text = ErrorReporting.BuildReportData(ErrorReporting.NoConnection);
-            Toast.Show(Localizer.text("COPIED"));
-            Report(back);
-        }));
+        HelpScreen.Show(ErrorReporting.NoConnection, back);
+        return;
     }
 }

@@ -30,7 +30,7 @@ public sealed class ConnectionNotices : Component, IConnectionNotices
         if (_isAsking || goOn == null && InternetConnectionManager.isRefused)
             return;
         _isAsking = true;
-        CheckInternetConnection.showPopup(() => Answer(retry), () => Answer(goOn ?? (static () => { })), Name, hasReport: SWRVE.GetResourceAttribute("Publisher", "HelpsByLetter", false));
+        CheckInternetConnection.showPopup(() => Answer(retry), () => Answer(goOn ?? (static () => { })), Name, hasReport: true);
 
         void Answer(Action act)
         {
@@ -41,7 +41,7 @@ public sealed class ConnectionNotices : Component, IConnectionNotices
 
     /// <summary>The publisher doesn't let the player go on. In the menu the game ends with a film, if there is one.</summary>
     public void ShowNotifyPopup(string message) => MessagePopup.Show(Localizer.text("SYS_NO_CONNECTION_TITLE"), message,
-        (Localizer.text(MessagePopup.namesDeeds ? "QUIT" : "SYS_NO_CONNECTION_RETRY"), End)).sceneObject.name = Name;
+        (Localizer.text("QUIT"), End)).sceneObject.name = Name;
 
     protected override void Awake() => GameData.connectionNotices = this;
 

@@ -7,9 +7,6 @@ public static class MessagePopup
 {
     private const int Order = 1000;
 
-    /// <summary>Buttons say what they do; otherwise they only agree or don't.</summary>
-    public static bool namesDeeds => SWRVE.GetResourceAttribute("Menu", "ButtonsNameDeeds", false);
-
     /// <summary>Shows it until a button is pressed; the first is the next step. The actions run when it is gone.</summary>
     public static PopupHandler Show(string title, string message, params (string text, Action act)[] choices)
     {
@@ -31,7 +28,7 @@ public static class MessagePopup
     public static void AskToBuy(string title, string message, Price price, Action buy, bool asksAnyway = false)
     {
         if (asksAnyway || price.canBePaid)
-            Offer(title, message, (Localizer.text(namesDeeds ? "BUY_BUTTON" : "OK"), buy), (Localizer.text(namesDeeds ? "CANCEL" : "BACK"), static () => { }));
+            Offer(title, message, (Localizer.text("BUY_BUTTON"), buy), (Localizer.text("CANCEL"), static () => { }));
         else
             price.TryPay();
     }
@@ -43,8 +40,7 @@ public static class MessagePopup
     /// <summary>Asks whether to end the program.</summary>
     public static void AskToQuit(string message)
     {
-        var popup = namesDeeds ? AskToLeave(Localizer.text("LEAVE_GAME_TITLE"), message, Localizer.text("QUIT"), Utils.ForceQuit)
-            : Offer(Localizer.text("SYS_QUIT_TITLE"), message, (Localizer.text("OK"), Utils.ForceQuit), (Localizer.text("BACK"), static () => { }));
+        var popup = AskToLeave(Localizer.text("LEAVE_GAME_TITLE"), message, Localizer.text("QUIT"), Utils.ForceQuit);
         popup.sceneObject.name = "ApplicationQuitPopup";
     }
 

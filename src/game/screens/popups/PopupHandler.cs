@@ -85,7 +85,7 @@ public class PopupHandler : GameScreen
     {
         if (AndroidBackButtonDisabled)
             return;
-        bool neverAgrees = BackButton.sceneObject.activeSelf && SWRVE.GetResourceAttribute("Popups", "BackNeverAgrees", false);
+        bool neverAgrees = BackButton.sceneObject.activeSelf;
         var action = OnClose ?? OnBack ?? (neverAgrees ? null : OnOk);
         OnClose = null;
         action?.Invoke();

@@ -15,7 +15,7 @@ public sealed class ProfileNews : Component
     /// <summary>Looks anew. The profile asks for it when it closes, and a code when it has brought a friend.</summary>
     public void Refresh()
     {
-        int friends = InviteLadder.isReady || InviteLadder.isOn && !DidPlayerSeePanelThisSession && SWRVE.GetResourceAttribute("Features", "InviteFriendReminds", true) ? 1 : 0;
+        int friends = InviteLadder.isReady || InviteLadder.isOn && !DidPlayerSeePanelThisSession ? 1 : 0;
         _mark.Show(Math.Max(0, Achievements.earned - Achievements.seen) + friends, friends);
     }
 

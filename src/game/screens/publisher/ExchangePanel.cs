@@ -94,8 +94,7 @@ public sealed class ExchangePanel : GameScreen
                 return;
             LetWrite();
             input.text = "";
-            if (SWRVE.GetResourceAttribute("Publisher", "TellsSilence", false))
-                Toast.Refuse(Localizer.text("CODE_NO_ANSWER"));
+            Toast.Refuse(Localizer.text("CODE_NO_ANSWER"));
         });
     }
 

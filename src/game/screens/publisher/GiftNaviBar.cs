@@ -156,8 +156,7 @@ public sealed class GiftNaviBar : Component
 
         void RevealBare()
         {
-            if (SWRVE.GetResourceAttribute("Publisher", "GiftsNeedNoPicture", false))
-                Reveal(null);
+            Reveal(null);
         }
 
         void Reveal(Sprite? picture)

@@ -23,7 +23,6 @@ public sealed class LinkAds : Component
     private Text _line = null!;
     private WindowRow _windows = null!;
     private string _link = "", _name = "";
-    private bool _keepsOrder;
 
     /// <summary>Something is advertised. Its pictures come one by one.</summary>
     private sealed record Advert(int index, bool isOfPartner, List<Poster> pictures);
@@ -65,7 +64,6 @@ public sealed class LinkAds : Component
 
     protected override void Start()
     {
-        _keepsOrder = SWRVE.GetResourceAttribute("Adverts", "KeepOrder", false);
         Init();
     }
 
@@ -122,7 +120,7 @@ public sealed class LinkAds : Component
             _failures.Remove(image.ad_img_url);
             var poster = new Poster(RenderTarget.Of(photo));
             advert.pictures.Add(poster);
-            if (!_keepsOrder && this.IsAlive())
+            if (this.IsAlive())
                 Show(advert, poster);
         }, () =>
         {
@@ -167,7 +165,7 @@ public sealed class LinkAds : Component
         _board.SetActive(true);
         (_picture, _next) = (_next, _picture);
         (_picture.sprite, _picture.keepsShape, _line.text) = (poster.picture, poster.line == "", poster.line);
-        _picture.rectTransform.Set(poster.line != "" ? Place.Fill(0, 0, 0, LineHeight) : _keepsOrder ? Place.Fill() : Place.Center(0, 0, poster.picture.size.X, poster.picture.size.Y));
+        _picture.rectTransform.Set(poster.line != "" ? Place.Fill(0, 0, 0, LineHeight) : Place.Center(0, 0, poster.picture.size.X, poster.picture.size.Y));
         _picture.transform.siblingIndex = _next.transform.siblingIndex; // over the other
         _picture.color = Color.White.WithAlpha(0);
         _picture.TweenAlpha(1, FadeSeconds).InRealTime();

@@ -45,7 +45,7 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
     private static int unclaimedChallenges => hasChallenges ? BattlePassManager.CountNews() : 0;
 
     /// <summary>Settings can have the challenges wait for the end of the first lessons, as the ranks' rewards do.</summary>
-    private static bool hasChallenges => BattlePassManager.IsEnabled() && (GameData.Instance.isTutorialCompleted() || !SWRVE.GetResourceAttribute("BattlePass", "WaitsForLessons", false));
+    private static bool hasChallenges => BattlePassManager.IsEnabled();
 
     protected override void Lay(SceneObject panel)
     {
@@ -79,9 +79,6 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
         LayFoot(panel);
     }
 
-    /// <summary>Ranks that were reached are celebrated as soon as one comes, unless a setting leaves that to the main button.</summary>
-    internal static bool waitsToBeAsked => SWRVE.GetResourceAttribute("Ranks", "ClaimedWhenAsked", false);
-
     /// <summary>Opens with the page that has something to take; the ranks come first.</summary>
     protected override void OnEnable()
     {
@@ -90,8 +87,7 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
         GameData.Instance.BattlePassDataRefreshed += ShowNews;
         ShowPage(unclaimedRanks == 0 && hasChallenges && BattlePassManager.CountClaimable() > 0 ? 1 : 0);
         Refresh();
-        if (!waitsToBeAsked)
-            RankUpPanelHandler.Show(GoOn);
+        RankUpPanelHandler.Show(GoOn);
     }
 
     protected override void OnDisable() => GameData.Instance?.BattlePassDataRefreshed -= ShowNews;
@@ -138,7 +134,7 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
         _foot.SetWidth(RankLadder.hasUnclaimed ? FootWidth : FootWidth + ClaimWidth + 16);
         _claim.Get<ButtonFace>()!.label.text = string.Format(Localizer.text("RANK_CLAIM"), claimed + 1);
         _claim.sceneObject.name = $"Rank_{claimed + 1}_ClaimButton";
-        int next = claimed < level ? claimed + 1 : SWRVE.GetResourceAttribute("Ranks", "ReadsAhead", false) ? level + 1 : level;
+        int next = claimed < level ? claimed + 1 : level;
         int selected = Math.Clamp(next, _first, _first + _ranks.Count - 1);
         Select(selected);
         _scroller.ScrollHorizontally((RectTransform)_ranks[selected - _first].transform, 0);

@@ -13,7 +13,7 @@ public sealed class PlayerPanelHandler : Component
 
     protected override void Awake()
     {
-        if (GameData.Instance.isUnnamed || SWRVE.GetResourceAttribute("Menu", "NameCanChange", false))
+        if (GameData.Instance.isUnnamed)
         {
             _name = sceneObject.AddWay(0, Localizer.text("PLAYER_NAME"), "", NamePopup.Show);
             _name.hasMarks = false;

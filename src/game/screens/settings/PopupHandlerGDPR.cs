@@ -8,14 +8,9 @@ public sealed class PopupHandlerGDPR : GameScreen
 {
     private OnOffToggleHandler adsConsentToggle = null!, analyticsConsentToggle = null!;
 
-    private static bool isOnePage => SWRVE.GetResourceAttribute("Privacy", "OnOnePage", false);
-
     public static void ShowPopupDetails()
     {
-        if (isOnePage)
-            showSettingsPart();
-        else
-            showDetailsPart();
+        showDetailsPart();
     }
 
     public override void Close() => SceneObject.Destroy(sceneObject);
@@ -23,8 +18,7 @@ public sealed class PopupHandlerGDPR : GameScreen
     public override void Back()
     {
         Close();
-        if (!isOnePage)
-            showDetailsPart();
+        showDetailsPart();
     }
 
     private static void showSimpleInfoPart() => Tell("GDPR_INFO", back: KeepChoices, ("SETTINGS", showDetailsPart));
@@ -49,24 +43,21 @@ public sealed class PopupHandlerGDPR : GameScreen
     private static ServerSettings pages => FennickServer.inst?.settings ?? new ServerSettings();
 
     /// <summary>In steps, one has read already what it is about.</summary>
-    private static float aboutHeight => isOnePage ? 112 : 0;
+    private static float aboutHeight => 0;
 
     private static bool hasPolicies => pages.privacyPage + pages.adsPrivacyPage + pages.analyticsPrivacyPage != "";
 
-    protected override void Lay(SceneObject canvas) => canvas.AddPopup(Localizer.text(isOnePage ? "PRIVACY" : "INFO"), 860, (hasPolicies ? 488 : 428) + aboutHeight, panel =>
+    protected override void Lay(SceneObject canvas) => canvas.AddPopup(Localizer.text("INFO"), 860, (hasPolicies ? 488 : 428) + aboutHeight, panel =>
     {
         var game = GameData.Instance;
-        if (isOnePage)
-            panel.AddParagraph(Localizer.text("GDPR_INFO_MORE"), Lettering.Body, Place.AlongTop(PanelFace.RoofHeight + 28, 130, 32, 32));
         panel.AddRect("Consents", Place.Fill(32, 100 + aboutHeight, 32, 150), page =>
         {
             analyticsConsentToggle = AddConsent(page, 0, "GDPR_ANALYTICS", game.GetGDPRAnalyticsAndSupport(), pages.analyticsProvider);
             adsConsentToggle = AddConsent(page, 1, "GDPR_ADS", game.GetGDPRPersonalizedAds());
         });
         AddPolicies(panel);
-        if (!isOnePage)
-            panel.AddButton(Localizer.text("BACK"), ButtonKind.Ordinary, Place.BottomRight(348, 36, 300, 88), Back, static face => face.size = 30);
-        panel.AddButton(Localizer.text(isOnePage ? "DONE" : "POPUP_NAME_ACCEPT"), ButtonKind.Main, Place.BottomRight(32, 36, 300, 88), acceptClicked, static face => face.size = 30).WithKey(Key.Enter, PadButton.Start);
+        panel.AddButton(Localizer.text("BACK"), ButtonKind.Ordinary, Place.BottomRight(348, 36, 300, 88), Back, static face => face.size = 30);
+        panel.AddButton(Localizer.text("POPUP_NAME_ACCEPT"), ButtonKind.Main, Place.BottomRight(32, 36, 300, 88), acceptClicked, static face => face.size = 30).WithKey(Key.Enter, PadButton.Start);
     }, Close);
 
     /// <summary>The publisher's own policy, and those of who shows adverts and who counts. Each is there if its page is known.</summary>

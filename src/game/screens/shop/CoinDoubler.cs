@@ -50,7 +50,7 @@ public sealed class CoinDoubler : Component
         if (_state == null || _shown.isRunning != isRunning)
             LayState(isRunning);
         _shown = (isRunning, left);
-        _time.text = SWRVE.GetResourceAttribute("CoinsDoubler", "ShortTime", false) ? Utils.timeInSecondsToHMS(left, skipZeroHour: true) : Utils.timeInSecondsToDHMS(left, 3, HideZeroDays: true);
+        _time.text = Utils.timeInSecondsToDHMS(left, 3, HideZeroDays: true);
         if (!isRunning)
             return;
         _windows.count = Math.Clamp((int)MathF.Ceiling(left / WindowSeconds), FewestWindows, MostWindows);

@@ -45,7 +45,7 @@ public sealed class PaymentSheet : GameScreen
         ChestOpeningPanelHandler.Open(_purchaser.chests, () => Welcome(_newcomers, () =>
         {
             _whenDelivered?.Invoke();
-            if (bought.canBeDoubled && (PaymentDesk.CanPay(ShopManager.Instance!.GetPrice(bought.product) ?? 0) || !SWRVE.GetResourceAttribute("Offers", "DoubledIfItCanBePaid", false)))
+            if (bought.canBeDoubled && PaymentDesk.CanPay(ShopManager.Instance!.GetPrice(bought.product) ?? 0))
                 DoubledOfferPopup.Show(bought);
         }));
     }

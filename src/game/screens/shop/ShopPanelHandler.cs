@@ -30,7 +30,7 @@ public sealed class ShopPanelHandler : MenuPanel
     public Button? freeChestButton => _freeChest.button;
 
     public override int missionsBefore => Openings.Shop;
-    public override bool isReady => GiftNaviBar.inst is { hasShopList: true } || !GameData.Instance.isTutorialCompleted() || !SWRVE.GetResourceAttribute("Shop", "WaitsForList", true);
+    public override bool isReady => GiftNaviBar.inst is { hasShopList: true } || !GameData.Instance.isTutorialCompleted();
     public override string nameId => "SHOP_TITLE";
     public override Sign sign => Icons.Shop;
 
@@ -44,14 +44,12 @@ public sealed class ShopPanelHandler : MenuPanel
             ready += FreeChest.IsFree(slot) ? 1 : 0;
         if (ShopManager.Instance is { } shop)
             ready += (shop.gemFilms.isNews ? 1 : 0) + (shop.coinFilms.isNews ? 1 : 0);
-        if (!countsOnlyGifts && ShopOffersManager.hasNewOffer)
+        if (ShopOffersManager.hasNewOffer)
             ready++;
         return ready + (ShopTicketsForAdTileHandler.isFree ? 1 : 0) + (CardRow.hasFreeCard ? 1 : 0);
     }
 
-    public override int CountGifts() => countsOnlyGifts ? CountTrueGifts() : CountNews();
-
-    private static bool countsOnlyGifts => SWRVE.GetResourceAttribute("Shop", "CountsOnlyGifts", false);
+    public override int CountGifts() => CountNews();
 
     /// <summary>What can be had without a film.</summary>
     private static int CountTrueGifts() => (FreeCoins.isReady ? 1 : 0) + (ShopSubscription.isRunning && ShopSubscription.GetRemainingTimeToClaim() == 0 ? 1 : 0);

@@ -15,9 +15,6 @@ internal static class ShopPieces
     /// <summary>Whether houses praise what is in them.</summary>
     public static bool hasBadges => SWRVE.GetResourceAttribute("Features", "ShopPromoBadges", false);
 
-    /// <summary>Whether something can be called a best seller here.</summary>
-    public static bool hasBestSellers => !ShopOffersManager.praisesOnlyTruly || PaymentDesk.playMoney == null;
-
     /// <summary>What is on show for an offer: its gems, whoever comes with it, or its chest.</summary>
     public static Sprite PictureOf(ShopOffer offer) =>
         offer.kind == OfferKind.Gems ? Pictures.GemsOf((int)offer.product - (int)TransactionIDSuffix.small_hc_1)
@@ -90,11 +87,6 @@ internal static class ShopPieces
         if (!hasBadges)
             return;
         int more = chest.MoreCardsBadge;
-        if (SWRVE.GetResourceAttribute("Shop", "MoreCardsForSameGems", false))
-        {
-            var small = ShopOffersManager.GetChest(1);
-            more = Math.Min(more, (int)(100f * chest.TotalTokenAmount * small.GemsCost / (Math.Max(1, chest.GemsCost) * Math.Max(1, small.TotalTokenAmount)) - 100));
-        }
         if (more > 0)
             parent.AddTag(string.Format(Localizer.text("SHOP_MORE_CARDS"), more), place, Look.Brick);
     }

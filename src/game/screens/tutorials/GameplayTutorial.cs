@@ -20,10 +20,7 @@ public abstract class GameplayTutorial : Component
 
     public static string followText => Localizer.text(SWRVE.GetResourceAttribute("Gameplay", "ArrowIndicating", true) ? "TUTORIAL_FOLLOW_ARROW" : "TUTORIAL_FOLLOW_FOOTSTEPS");
 
-    /// <summary>Another try doesn't explain again what the last one has.</summary>
-    protected static bool areKept => SWRVE.GetResourceAttribute("Lessons", "AreKept", false);
-
-    protected static bool IsNew(Lesson lesson) => !areKept || !GameData.Instance.HasLearnt(lesson);
+    protected static bool IsNew(Lesson lesson) => true;
     protected static void Learn(Lesson lesson) => GameData.Instance.Learn(lesson);
 
     /// <summary>Stops in the middle of whatever it explains.</summary>
@@ -112,7 +109,6 @@ public abstract class GameplayTutorial : Component
         bool hasBegun = false, isInside = false, isNear = false;
         float radius = objective.GetIndicatorRange();
         float margin = SWRVE.GetResourceAttribute("Lessons", "EdgeMargin", 0f); // so much farther out a text stays than it comes
-        bool waitsForGoods = SWRVE.GetResourceAttribute("Lessons", "CircleWaitsForGoods", false);
         while (!objective.IsObjectiveCompleted)
         {
             if (!objecteStepPaused)
@@ -120,7 +116,7 @@ public abstract class GameplayTutorial : Component
                 float distance = Vector3.Distance(player.transform.position, objective.transform.position);
                 isInside = distance < radius + (isInside ? margin : 0);
                 isNear = distance < radius + NearCircle + (isNear ? margin : 0);
-                bool leadsAway = waitsForGoods && objective is BringItemsToHeliArea { isSearching: true };
+                bool leadsAway = objective is BringItemsToHeliArea { isSearching: true };
                 tutorial.ShowOverheadText(leadsAway || !isNear ? followText : Localizer.text(isInside ? stayInTheCircleText : enterTheCircleText));
                 if (isInside && !hasBegun)
                     SWRVE.SendEvent(objectiveStartEvent);

@@ -26,14 +26,8 @@ public sealed class GameplayTutorialManager : Component
     /// <summary>Whoever hasn't found a control by then is told more clearly, in seconds of real time; 0 leaves it at the first words.</summary>
     private readonly float _timeToFind = SWRVE.GetResourceAttribute("Lessons", "ClearerAfterSeconds", 0f);
 
-    /// <summary>What stands over the player waits while a lesson speaks.</summary>
-    private readonly bool _speaksAlone = SWRVE.GetResourceAttribute("Lessons", "SpeakAlone", false);
-
     /// <summary>While the game waits for a control, the player may run, and can't be hurt.</summary>
-    private readonly bool _feetStayFree = SWRVE.GetResourceAttribute("Lessons", "FeetStayFree", false), _costsNoHealth = SWRVE.GetResourceAttribute("Lessons", "CostsNoHealth", false);
-
-    /// <summary>What else is said over the player stays its time; otherwise a lesson that goes on takes its place at once.</summary>
-    private readonly bool _letsOthersFinish = SWRVE.GetResourceAttribute("Lessons", "LetsOthersFinish", false);
+    private readonly bool _feetStayFree = SWRVE.GetResourceAttribute("Lessons", "FeetStayFree", false);
 
     private readonly List<SceneObject> positionsCheckZombies = new(10);
     private readonly Hesitation _hesitation = new();
@@ -72,8 +66,6 @@ public sealed class GameplayTutorialManager : Component
             {
                 case 0:
                     lessons.Add<TutorialBasicGameplay>();
-                    if (SWRVE.GetResourceAttribute("Lessons", "HealthPackFromStart", false))
-                        lessons.Add<TutorialMedkitGameplay>();
                     break;
                 case 1:
                     lessons.Add<TutorialMedkitGameplay>();
@@ -91,13 +83,11 @@ public sealed class GameplayTutorialManager : Component
     /// <summary>Shows a text over the player until the next one. Which way to go may only be said to who doesn't go there.</summary>
     public void ShowOverheadText(string text)
     {
-        if (text == currentOverheatText && _letsOthersFinish)
+        if (text == currentOverheatText)
             return;
         currentOverheatText = text;
-        ingameText?.showText(isSpeaking ? "" : dueText, 0);
+        ingameText?.showText(dueText, 0);
     }
-
-    private bool isSpeaking => _speaksAlone && TalkingPortraits.isShown;
 
     private string dueText => currentOverheatText == GameplayTutorial.followText && !_hesitation.isThere ? "" : currentOverheatText;
 
@@ -156,11 +146,11 @@ public sealed class GameplayTutorialManager : Component
     /// <summary>Slows the game down, so that there is time to read and to find a key.</summary>
     public void PauseGame()
     {
-        playerHealthHandler.SetGodMode(_costsNoHealth, Held);
+        playerHealthHandler.SetGodMode(true, Held);
         if (!_feetStayFree)
             HoldFeet(true);
         slowmoMode = true;
-        LetPause(PauseScreenHandler.worksInLessons);
+        LetPause(true);
         _heldSince = Time.realNow;
         SetPace(SlowPace, SlowDownSeconds, Ease.OutQuad);
     }
@@ -214,22 +204,7 @@ public sealed class GameplayTutorialManager : Component
     private Vector3 FindWayWithRoom(float distance, float radius)
     {
         Vector3 ahead = player.transform.forward, up = Headings.ToDirection(MoveKeys.UpHeading);
-        if (!SWRVE.GetResourceAttribute("Lessons", "EnemiesComeIntoSight", false))
-            return ahead;
-        float wanted = Headings.Of(ahead - up * (2 * Math.Min(0, Vector3.Dot(ahead, up))));
-        Vector3? highest = null;
-        for (int turn = 0; turn < 360; turn += 20)
-        {
-            var way = Headings.ToDirection(wanted + turn);
-            var (middle, aside) = (player.transform.position + way * distance, new Vector3(way.Z, 0, -way.X) * (radius / 2));
-            if (!CanStandAt(middle + aside) || !CanStandAt(middle - aside))
-                continue;
-            if (turn == 0)
-                return way;
-            if (highest is not { } best || Vector3.Dot(way, up) > Vector3.Dot(best, up))
-                highest = way;
-        }
-        return highest ?? ahead;
+        return ahead;
     }
 
     private bool CanStandAt(Vector3 place) => SpawnerUtils.CanSpawnAtGivenPosition(place with { Y = 0 }, plainZombieColliderRadius, checkPathToPlayer: true);
@@ -301,7 +276,7 @@ public sealed class GameplayTutorialManager : Component
     protected override void Update()
     {
         if (ingameText != null)
-            ingameText.isSilent = isSpeaking;
+            ingameText.isSilent = false;
         bool isGamepad = Input.lastDevice == InputDevice.Gamepad;
         if (isGamepad != _wasGamepad && _control != null)
             ShowLocalizedCinematicText(_cinematicTextId, _control);
@@ -345,7 +320,7 @@ public sealed class GameplayTutorialManager : Component
         {
             _hesitation.Look(player.transform.position);
             string due = dueText;
-            if (ingameText != null && !isSpeaking && currentOverheatText != "" && ingameText.isSaying(due == "" ? currentOverheatText : ""))
+            if (ingameText != null && currentOverheatText != "" && ingameText.isSaying(due == "" ? currentOverheatText : ""))
                 ingameText.showText(due, 0);
             yield return BetweenLooks;
         }

@@ -29,7 +29,7 @@ public sealed class TutorialBasicGameplay : GameplayTutorial
         if (GameData.Instance.tutorialMedkitGameplayCompleted)
             ShowLearnt(Lesson.Heal, EquipmentIds.HEALTH_PACK); // else its own lesson hands it over
         tutorial.HideObjectivesTracker();
-        tutorial.SetArmed(!IsNew(Lesson.Shoot) || SWRVE.GetResourceAttribute("Lessons", "ArmedFromStart", false));
+        tutorial.SetArmed(true);
         yield return Wait.Seconds(2);
 
         if (SWRVE.GetResourceAttribute("SkipTutorial", "SkipTutorialPopupEnabled", false))

@@ -15,7 +15,7 @@ public sealed class TutorialMedkitGameplay : GameplayTutorial
     {
         var game = GameData.Instance;
         int healthPackSlotId = game.isSkillActive(EquipmentIds.HEALTH_PACK);
-        bool isKnown = game.tutorialMedkitGameplayCompleted && (areKept || game.getSessionLevel() > 1);
+        bool isKnown = game.tutorialMedkitGameplayCompleted && game.getSessionLevel() > 1;
         if (healthPackSlotId < 0 || !IsNew(Lesson.Heal) || (isKnown && !game.HasLearnt(Lesson.Again)))
             yield break;
         if (game.getSessionLevel() < 2 && !isKnown)
@@ -26,7 +26,7 @@ public sealed class TutorialMedkitGameplay : GameplayTutorial
         SWRVE.SendEvent("tutorial.healthpackInfo");
         CancelAiming();
         forceSkillUsage(healthPackSlotId, "TUTORIAL_USE_MEDKIT");
-        yield return Wait.For(waitUntil(() => tutorial.GetSkillsUsageCount(healthPackSlotId) > 0 || tutorial.isPlayerDead || !health.hasTakenDamage() && SkillHealthPack.isForTheHurt
+        yield return Wait.For(waitUntil(() => tutorial.GetSkillsUsageCount(healthPackSlotId) > 0 || tutorial.isPlayerDead
             || MissionController.Instance!.AreAllMandatoryObjectivesCompleted()));
         SWRVE.SendEvent("tutorial.healthpackTap");
         resumeAfterForceSkillUsage();

@@ -81,6 +81,5 @@ internal static class Interstitials
     /// </summary>
     public static bool CanShow(float within) =>
         Scenes.active.name == SceneNames.Menu && Time.sinceSceneLoad < within && AdsManager.inst.IsAdsReady(AdsPos.Pause)
-        && GameData.Instance is { Player: not null } game && game.isTutorialCompleted() && !game.IsPayingUser()
-        && (game.Player.openPurchases.Count == 0 || !SWRVE.GetPlatformSpecificResourceAttribute("AdsInterstitial", "SparesBuyers", false));
+        && GameData.Instance is { Player: not null } game && game.isTutorialCompleted() && !game.IsPayingUser();
 }

@@ -71,7 +71,7 @@ public sealed partial class SWRVE : Component
     protected override void Awake()
     {
         sceneObject.SurviveScenes();
-        Debug.isRoutineQuiet = static () => GetResourceAttribute("Logging", "RoutineIsNoWarning", false);
+        Debug.isRoutineQuiet = static () => false;
         userPropertiesBuilder ??= new UserPropertiesBuilder();
     }
 

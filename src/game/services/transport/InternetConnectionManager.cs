@@ -14,7 +14,7 @@ public sealed class InternetConnectionManager : Component
     private const float FirstCheckAfter = 1;
 
     private float _connectionCheckTime;
-    private bool _isConnected = true, _connectionChecked, _countsSilence, _looksInPauses;
+    private bool _isConnected = true, _connectionChecked;
 
     public static InternetConnectionManager? Instance { get; private set; }
 
@@ -37,7 +37,7 @@ public sealed class InternetConnectionManager : Component
     /// <summary>Seconds until it looks again.</summary>
     public float untilNextCheck => Math.Max(0, _connectionCheckTime - now);
 
-    private float now => _looksInPauses ? Time.realNow : Time.now;
+    private float now => Time.realNow;
 
     /// <summary>It is looking.</summary>
     public bool isChecking { get; private set; }
@@ -59,7 +59,7 @@ public sealed class InternetConnectionManager : Component
     /// <summary>The publisher didn't answer.</summary>
     public void MarkSilent()
     {
-        if (!_countsSilence || !_isConnected)
+        if (!_isConnected)
             return;
         (_isConnected, _connectionChecked) = (false, true);
         _connectionCheckTime = now + connectionCheckInterval;
@@ -71,8 +71,6 @@ public sealed class InternetConnectionManager : Component
         if (!this.StaysUnless(Instance))
             return;
         Instance = this;
-        _countsSilence = SWRVE.GetResourceAttribute("Publisher", "IsLostWhenSilent", false);
-        _looksInPauses = SWRVE.GetResourceAttribute("Publisher", "IsSoughtInPauses", false);
         _connectionCheckTime = now + FirstCheckAfter;
     }
 
@@ -95,7 +93,7 @@ public sealed class InternetConnectionManager : Component
         do
             yield return null;
         while (!network.IsCompleted);
-        bool? isReached = network is { IsCompletedSuccessfully: true, Result: false } ? false : _isConnected || !_countsSilence ? true : null;
+        bool? isReached = network is { IsCompletedSuccessfully: true, Result: false } ? false : _isConnected ? true : null;
         if (isReached == null)
             FennickServer.inst!.GetServerTime(_ => isReached = true, () => isReached = false);
         while (isReached == null)

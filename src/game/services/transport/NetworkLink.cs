@@ -27,11 +27,10 @@ internal sealed class NetworkLink : IPublisherLink
 
     public async Task<byte[]> Send(string address, string data, TimeSpan timeout, CancellationToken ending)
     {
-        bool heedsStatus = SWRVE.GetResourceAttribute("Publisher", "HeedsStatus", false);
         Interlocked.Increment(ref _underway);
         try
         {
-            return await Task.Run(() => Ask(address, data, timeout, heedsStatus, ending), CancellationToken.None);
+            return await Task.Run(() => Ask(address, data, timeout, true, ending), CancellationToken.None);
         }
         finally
         {

@@ -28,7 +28,7 @@ public static class CardRow
     private static List<string> ids => game.ShopAvailableTokens;
 
     /// <summary>In Unix seconds, when the next row comes if the publisher doesn't say otherwise.</summary>
-    public static long nextRow => game.ShopTokenTimestamp + Math.Max(LeastRowSeconds, SWRVE.GetResourceAttribute("ShopCards", "RowsLastAsListed", false) ? config?.flushcd ?? 0 : 0);
+    public static long nextRow => game.ShopTokenTimestamp + Math.Max(LeastRowSeconds, 0);
 
     public static long earliestNextRow => game.ShopTokenTimestamp + LeastRowSeconds;
 
@@ -41,7 +41,7 @@ public static class CardRow
     /// <summary>For another row before its time.</summary>
     public static Price priceOfOthers => Price.Gems(config?.flushcost is [{ count: > 0 } cost, ..] ? cost.count : 10);
 
-    private static int freePlace => SWRVE.GetResourceAttribute("ShopCards", "FreePlaceStays", false) ? (int)(game.ShopTokenTimestamp % PlacesForFree) : _freePlace;
+    private static int freePlace => _freePlace;
 
     private static bool wasFreeTaken => game.Player.shopFreeCardTimestamp == game.ShopTokenTimestamp;
     private static FennickServer.ShopCards? config => ShopManager.Instance?.shopConfig?.shop_cards;
@@ -100,17 +100,7 @@ public static class CardRow
     /// <summary>A place whose card the player has come to own whole stays empty until the next row, unless settings have another card put there.</summary>
     private static void FillGaps()
     {
-        if (!SWRVE.GetResourceAttribute("ShopCards", "FillsGaps", false))
-            return;
-        var cards = FindCards();
-        string before = string.Join(' ', ids);
-        for (int place = 0; place < Places; place++)
-        {
-            if (GetCard(place) is not { } card || !cards.Contains(card))
-                Put(place, cards);
-        }
-        if (string.Join(' ', ids) != before)
-            game.savePlayerData(isSync: true);
+        return;
     }
 
     /// <summary>Begins a new row, with as few of the last one's cards as can be.</summary>

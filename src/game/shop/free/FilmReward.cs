@@ -37,12 +37,12 @@ public sealed class FilmReward(ShopManager shop, DailyRewardType kind, AdsPos pl
     /// <summary>Those that are left today.</summary>
     public int left => gems is { } counted ? Math.Max(0, Math.Min(total, MostGemFilms) - counted.curadcount) : 0;
 
-    public bool isReady => kind == DailyRewardType.Gem ? left > 0 : _readyAt <= now && !(FreeCoins.takeTurnsWithFilm && FreeCoins.isReady);
+    public bool isReady => kind == DailyRewardType.Gem ? left > 0 : _readyAt <= now;
 
     public bool hasFilm => InternetConnectionManager.isConnected && AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(place);
 
     /// <summary>Whether to point it out. Gems are, once a day, however many films are left; settings can ask for a film that is there, and then point out coins, too.</summary>
-    public bool isNews => SWRVE.GetResourceAttribute("FreeCurrency", "PointsOutFilms", false) ? isReady && hasFilm && (kind != DailyRewardType.Gem || areGemsDue) : kind == DailyRewardType.Gem && areGemsDue;
+    public bool isNews => kind == DailyRewardType.Gem && areGemsDue;
 
     private static bool areGemsDue => game.ShopFreeGemsClaimTimestamp + SWRVE.GetResourceAttribute("FreeCurrency", "Interval", Utils.DAY_IN_SECONDS) < now;
 

@@ -33,9 +33,6 @@ public static class FreeCoins
 
     public static bool isReady => game.ShopFreeCoinsClaimTimestamp + Utils.DAY_IN_SECONDS < now;
 
-    /// <summary>Those for a film are there once the day's are taken. Otherwise both are, though a film has the day's wait again.</summary>
-    public static bool takeTurnsWithFilm => SWRVE.GetResourceAttribute("FreeCoins", "TakeTurnsWithFilm", false);
-
     /// <summary>Whoever lacks coins can have some for a film now.</summary>
     public static bool hasFilmForLack =>
         AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(AdsPos.FreeCoin) && (Preferences.GetInt(DayKey) != today || Preferences.GetInt(FilmsKey) < SWRVE.GetResourceAttribute("FreeCoins", "FilmsADay", int.MaxValue));

@@ -70,8 +70,6 @@ public static partial class ShopOffersManager
             case OfferKind.Welcome or OfferKind.Character or OfferKind.Special when !offer.isDoubled:
                 game.SpecialOfferTimestamp = now;
                 Remember(null);
-                if (offer.kind == OfferKind.Character && SWRVE.GetResourceAttribute("Offers", "LeadersLeadAtOnce", false))
-                    game.setSelectedCharacterId(offer.ShopItems[0].character);
                 break;
             case OfferKind.Custom when !offer.isDoubled:
                 game.DisplayedCustomOfferIndex++;
@@ -117,13 +115,12 @@ public static partial class ShopOffersManager
     private static ShopOffer GenerateNewSpecialOffer()
     {
         int average = (int)(game.GetAverageDollarPurchaseCost() * 100);
-        bool fits = SWRVE.GetResourceAttribute("SpecialOffer", "FitsPlayer", false);
-        bool hasEvents = !fits || game.AreEventsUnlocked(), hasDoubler = CoinsDoublerController.IsFeatureEnabled();
+        bool hasEvents = game.AreEventsUnlocked(), hasDoubler = CoinsDoublerController.IsFeatureEnabled();
         var all = CombineSpecialOffers().Where(offer => offer.ShopItems.TrueForAll(item => (hasEvents || item.SpecialEventTicketsAmount == 0) && (hasDoubler || item.CoinDoublerExtensionMinutes == 0))).ToList();
         var fitting = all.FindAll(offer => offer.product == SizeFor(average));
         if (fitting.Count == 0)
             fitting = all.FindAll(offer => offer.product == all.Min(static other => other.product));
-        if (fits && fitting.Count > 1)
+        if (fitting.Count > 1)
             fitting.RemoveAll(static offer => offer.ShopItems.Select(static item => item.id).SequenceEqual(game.SpecialOfferItems)); // he has had it
         int index = new Generator((int)now).Range(0, fitting.Count);
         Remember(fitting[index]);

@@ -33,8 +33,6 @@ public static partial class ShopOffersManager
     public static long GetWelcomeRemainingTime()
     {
         int seconds = SWRVE.GetResourceAttribute("SpecialOffer", "SpecialOfferDurationSeconds", -1);
-        if (SWRVE.GetResourceAttribute("WelcomeOffer", "EndsForGood", false))
-            return TimeLeft(game.GetFirstGameOpenTimestamp(), seconds);
         if (TimeLeft(game.SpecialOfferTimestamp, seconds) is > 0 and var left)
             return left;
         if (game.SpecialOfferTimestamp != 0)
@@ -100,9 +98,6 @@ public static partial class ShopOffersManager
     public static ShopOffer? FindOffer(string productId) =>
         Products.Find(productId) is { } product && ShopOffers.All.Concat(CombineSpecialOffers()).FirstOrDefault(offer => offer.product == product) is { } found ? found.ForPlayer() : null;
 
-    /// <summary>Whether the shop only says what is so: a sale is what is worked out, and a best seller needs others who buy.</summary>
-    public static bool praisesOnlyTruly => SWRVE.GetResourceAttribute("Shop", "PraisesOnlyTruly", false);
-
     /// <summary>
     /// In per cent, how much less an offer costs than its parts one by one, or how much less it is said to. None if it isn't cheaper, or while prices are unknown.
     /// </summary>
@@ -112,7 +107,7 @@ public static partial class ShopOffersManager
             return null;
         float discount = MathF.Floor((1 - price / (offer.value / 100f / shop.GetLocalCurrencyToDollarConversionRate())) * 100);
         if (offer.DiscountPercentage > 0)
-            discount = praisesOnlyTruly ? Math.Min(discount, offer.DiscountPercentage) : offer.DiscountPercentage;
+            discount = offer.DiscountPercentage;
         return discount is >= 1 and < 100 ? (int)discount : null;
     }
 

@@ -25,7 +25,7 @@ public sealed class ShopPurchaser
         {
             purchase.price = price;
             AnalyzeManager.inst?.OnPurchase(offer.productId);
-            FennickServer.inst!.PrepareOrder(offer.productId, price, Ask, () => End(PurchaseStep.Refused, SWRVE.GetResourceAttribute("Publisher", "TellsSilence", false) ? "NOT_INITIALIZED_TITLE" : Declined));
+            FennickServer.inst!.PrepareOrder(offer.productId, price, Ask, () => End(PurchaseStep.Refused, "NOT_INITIALIZED_TITLE"));
         }
     }
 

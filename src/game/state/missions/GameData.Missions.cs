@@ -214,7 +214,7 @@ public sealed partial class GameData
     /// The place on the way, from 0, of a mission that lies on the city map, too; else -1. By default each map has a progress of its own, and by the setting
     /// <c>CityMap.SharesMissions</c> it is one mission, won on either.
     /// </summary>
-    public int GetSharedLevel(Mission mission) => SWRVE.GetResourceAttribute("CityMap", "SharesMissions", false) ? getCampaign().GetMissionIndex(mission) : -1;
+    public int GetSharedLevel(Mission mission) => getCampaign().GetMissionIndex(mission);
 
     public bool isLevelCompleted(int levelIndex) => Player.highestCompletedLevelIndex >= levelIndex;
 

@@ -83,7 +83,6 @@ public sealed partial class GameData
     public void setCampaignSession(CampaignMissionConfig config, int missionIndex)
     {
         var replaced = GetNumberedMission(missionIndex + 1);
-        bool earnsPoints = SWRVE.GetResourceAttribute("Campaign", "HandMadeEarnHunterPoints", false);
         var mission = new Mission
         {
             MissionType = MissionType.Campaign,
@@ -92,7 +91,7 @@ public sealed partial class GameData
             BringsOwnDead = config.isReturn,
             NewCampaignDropBoxes = config.CampaignDropBoxes,
             JoystickMoveAngle = config.JoystickMoveAngle, HintId = config.HintId,
-            hunterPoints = earnsPoints ? replaced.hunterPoints : 0,
+            hunterPoints = replaced.hunterPoints,
         };
         setSessionDataForLevel(missionIndex, mission, null);
         _sessionData.levelFilePath = config.levelFilename;

@@ -57,5 +57,5 @@ public sealed partial class GameData
 
     /// <summary>One runs, and the shop has tickets for it. Settings can have it wait until the player may enter.</summary>
     public bool SellsEventTickets() =>
-        IsSpecialEventInProgress() && isTutorialCompleted() && (AreEventsUnlocked() || !SWRVE.GetResourceAttribute("SpecialEvent", "SellsOnlyToVisitors", false));
+        IsSpecialEventInProgress() && isTutorialCompleted();
 }

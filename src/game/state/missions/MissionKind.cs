@@ -36,7 +36,7 @@ public sealed class MissionKind
     public bool isAllFight { get; private init; }
 
     /// <summary>Who fights there doesn't lose the player, however far he runs, and comes sooner from beyond the picture.</summary>
-    public bool nobodyEscapes => isAllFight && SWRVE.GetResourceAttribute("LiveEvents", "NobodyEscapes", false);
+    public bool nobodyEscapes => isAllFight;
 
     /// <summary>The dead leave coins and gems behind.</summary>
     public bool leavesCoins { get; private init; } = true;
@@ -55,5 +55,5 @@ public sealed class MissionKind
 
     public bool isSnowing => isSeasonal
         && (SWRVE.GetResourceAttribute("Features", "LiveEventSnowParticles", false)
-            || SWRVE.GetResourceAttribute("SpecialEvent", "SnowsAtChristmas", false) && SpecialEvent.scheme is { SwrveSchemeName: "Christmas" });
+            || SpecialEvent.scheme is { SwrveSchemeName: "Christmas" });
 }

@@ -44,7 +44,7 @@ public sealed partial class Localizer
     public static string systemLanguage => Array.Find([LocaleOf(Launch.language)?.ShortName, SWRVE.GetResourceAttribute("Language", "ForOthers", Chinese)], CanBeRead) ?? English;
 
     /// <summary>What a new player reads, until he chooses.</summary>
-    public static string firstLanguage => SWRVE.GetResourceAttribute("Language", "FirstIsSystems", false) ? systemLanguage : Chinese;
+    public static string firstLanguage => systemLanguage;
 
     public static IReadOnlyDictionary<string, LanguageName> GetSupportedLocales() => supportedLocales;
 
@@ -107,7 +107,7 @@ public sealed partial class Localizer
         foreach (var (id, text) in ReadTable(English))
             english[id] = text;
         localizedTexts.Clear();
-        foreach (var (id, text) in own.Concat(SWRVE.GetResourceAttribute("Language", "FillsMissing", false) ? english.Where(entry => !localizedTexts.ContainsKey(entry.Key)) : []))
+        foreach (var (id, text) in own.Concat(english.Where(entry => !localizedTexts.ContainsKey(entry.Key))))
             localizedTexts[id] = languageId == Crosses ? "XXXX" : languageId == Ids ? id : text != "" ? text : english.GetValueOrDefault(id, "");
         Notation.Learn(localizedTexts.GetValueOrDefault("NUMBER_SAMPLE", ""));
     }

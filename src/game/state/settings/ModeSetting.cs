@@ -60,8 +60,7 @@ public sealed class ModeSetting : Component
         SaveManager.SoundVolume = sfxVolume;
         if (frameRate != FrameRate.Default)
             Screen.frameRate = Math.Max(0, (int)frameRate);
-        bool isOnlyTrouble = logLevel == GameLogLevel.Error && SWRVE.GetResourceAttribute("Logging", "ErrorLevelIsTerse", false);
-        Log.level = logLevel == GameLogLevel.NoLog ? LogLevel.None : isOnlyTrouble ? LogLevel.Warning : LogLevel.Info;
+        Log.level = logLevel == GameLogLevel.NoLog ? LogLevel.None : LogLevel.Info;
         Screen.runsInBackground = runInBackground;
     }
 

@@ -12,9 +12,6 @@ public static class QualityManager
 
     private static readonly float[] Fineness = [0.5f, 0.75f, 1];
 
-    /// <summary>How finely the world is drawn goes by the level alone, and the player says how many frames there are.</summary>
-    private static bool levelsSuitDesktops => SWRVE.GetResourceAttribute("Picture", "LevelsSuitDesktops", false);
-
     public static int selectedQuality { get; private set; } = HIGH_QUALITY;
 
     public static int GetSelectedQuality() => selectedQuality;
@@ -28,22 +25,14 @@ public static class QualityManager
     public static void SetQualitySettings(int level)
     {
         selectedQuality = Math.Clamp(level, LOW_QUALITY, HIGH_QUALITY);
-        if (levelsSuitDesktops)
-        {
-            Screen.fineness = Fineness[selectedQuality];
-            return;
-        }
-        bool isLow = selectedQuality == LOW_QUALITY;
-        (Screen.fineness, Screen.frameRate) = (1, isLow ? 25 : 30);
-        if (isLow)
-            SetLowResolution();
+        Screen.fineness = Fineness[selectedQuality];
+        return;
     }
 
     /// <summary>Draws a quarter of the world's points, if the window has enough of them.</summary>
     public static void SetLowResolution()
     {
-        if (levelsSuitDesktops || Screen.width >= WideScreen)
-            Screen.fineness = Fineness[LOW_QUALITY];
+        Screen.fineness = Fineness[LOW_QUALITY];
     }
 
     /// <summary>The best level at which a mission should still have thirty pictures a second.</summary>

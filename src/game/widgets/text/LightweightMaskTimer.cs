@@ -113,8 +113,6 @@ public class LightweightMaskTimer : Component
     /// <summary>Labels that say D, H, M or S say it in Japanese or Chinese, or in each language if the settings say so.</summary>
     private static string Translate(string mask)
     {
-        if (Localizer.Instance.language is not ("ja" or "zhCN") && !SWRVE.GetResourceAttribute("Timers", "LabelsInAllLanguages", false))
-            return mask;
         string[] labels = Localizer.text("TIMER_LABELS").Split(' ');
         for (int i = 0; i < labels.Length && labels.Length == English.Length; i++)
             mask = mask.Replace($"]{English[i]}", $"]{labels[i]}");

@@ -20,20 +20,17 @@ public sealed class FragBulletHandler : Component
     /// <summary>How far from the shell they start. All fly to a ring a metre wide about it, and on: those from beyond that inwards.</summary>
     public float SpawnDistance;
 
-    private readonly bool _burstsOnWalls = SWRVE.GetResourceAttribute("Shots", "ShellsBurstOnWalls", false);
-
-    /// <summary>By the setting <c>Shots.SplintersHaveOwner</c>, whoever has fired the shell hits with them. By default nobody does.</summary>
+    /// <summary>Splinters have no owner.</summary>
     public void spawnBullets()
     {
         float damage = FragDamage * GameData.Instance.getDamageDifficultyMultiplier();
-        var owner = SWRVE.GetResourceAttribute("Shots", "SplintersHaveOwner", false) ? Get<BulletHandler>()?.getOwner() : null;
         for (int i = 0; i < NumberOfFrags; i++)
         {
             if (PoolConfig.Take(FragId) is not { } frag)
                 return;
             var way = Vector3.Transform(Ways.Of(transform.forward with { Y = 0 }), Headings.ToRotation(i * 360f / NumberOfFrags));
             frag.transform.position = (transform.position + way * SpawnDistance) with { Y = Height };
-            frag.Get<BulletHandler>()!.init(FragsSpeed, 0, damage, DamageType.TYPE_DEFAULT, owner, 0, WeaponIds.NOT_SET);
+            frag.Get<BulletHandler>()!.init(FragsSpeed, 0, damage, DamageType.TYPE_DEFAULT, null, 0, WeaponIds.NOT_SET);
             frag.Get<MovementHandler>()?.setTarget((transform.position + way) with { Y = Height });
         }
     }
@@ -44,7 +41,7 @@ public sealed class FragBulletHandler : Component
     {
         bool isGround = other.sceneObject.layer == Layers.TerrainPlane || other.Get<IGround>() != null;
         bool isWall = !other.isTrigger && other.Get<HealthHandler>() == null && other.sceneObject.tag != "Bullet";
-        if (!isGround && !(_burstsOnWalls && isWall))
+        if (!isGround && !isWall)
             return;
         spawnBullets();
         PoolConfig.Show(PoolIds.POOLED_GROUND_EXPLOSION, transform.position);

@@ -20,9 +20,6 @@ public partial class SelfExploder
     public SoundIds PreBlowUpTickingSound = SoundIds.SOUND_NONE;
     public float PreBlowUpTickingSoundStartGapTime = 0.5f, PreBlowUpTickingSoundMinimumGapTime = 0.1f, PreBlowUpTickingSoundGapDivider = 2;
 
-    /// <summary>By the setting <c>Shots.FusesHavePlace</c>, one hears where it lies. By default it sounds as if it were beside the player.</summary>
-    private readonly bool _isHeardFromAfar = SWRVE.GetResourceAttribute("Shots", "FusesHavePlace", false);
-
     private float _lineRadius, NextTick, NextTickGap;
     private bool OnCollisionSoundWasPlayed, FirstCollisionTookPlace;
 
@@ -80,9 +77,6 @@ public partial class SelfExploder
 
     private void Sound(SoundIds id)
     {
-        if (_isHeardFromAfar)
-            AudioManager.Instance?.playSoundAtPosition(id, transform.position);
-        else
-            AudioManager.Instance?.playSound(id);
+        AudioManager.Instance?.playSound(id);
     }
 }

@@ -149,7 +149,7 @@ public partial class SelfExploder : BulletHitReaction, IResetable
     {
         yield return Wait.EndOfFrame;
         var owner = _owner.IsAlive() ? _owner : null;
-        if (LevelInfo.Instance is not { } around || (owner == null && SWRVE.GetResourceAttribute("Shots", "NobodyIsForgotten", false)))
+        if (LevelInfo.Instance is not { } around)
             yield break;
         using var near = Nearby.Find(around, origin, 2 * getDamageRadius());
         foreach (var info in near.list)

@@ -19,9 +19,6 @@ public sealed class HomingMissileMovementHandler : AimedMovementHandler
 
     private static readonly List<ObjectInfo> Near = new(20);
 
-    /// <summary>By the setting <c>Guns.MissilesKeepToTargets</c>, each turns to its target. By default half of them shy away from it.</summary>
-    private readonly bool _keepsToTarget = SWRVE.GetResourceAttribute("Guns", "MissilesKeepToTargets", false);
-
     private HealthHandler? _targetHealthHandler;
     private float patrolSpeedRandomized, sinParamChangeSpeed, sinParamChange, currentAngularSpeed, _nextSearch;
 
@@ -41,8 +38,6 @@ public sealed class HomingMissileMovementHandler : AimedMovementHandler
     {
         patrolSpeedRandomized = Chance.Range(PatrolSpeedMin, PatrolSpeedMax) * SpeedShare;
         sinParamChangeSpeed = Chance.Range(3f, 6f);
-        if (!_keepsToTarget && Chance.value < 0.5f)
-            AngularSpeed = -AngularSpeed;
         currentAngularSpeed = AngularSpeed;
         _direction = Vector3.UnitZ;
         _nextSearch = 0;

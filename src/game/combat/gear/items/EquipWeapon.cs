@@ -16,22 +16,19 @@ public sealed class EquipWeapon : Activatable
     /// <summary>Without one, the player.</summary>
     public SceneObject? target;
 
-    private readonly bool _ownReturns = SWRVE.GetResourceAttribute("Gear", "OwnGunReturns", false);
-
     public override Vector3[] getSpawnPosition(Vector3 spawnPosition, Vector3 manualTargetPosition) => WithOwner;
 
     public override void activate(float end)
     {
         base.activate(end);
         changeTargetWeapon(weaponId);
-        if (_ownReturns)
-            target!.Get<AmmoHandler>()?.whenSpent = deactivate;
+        target!.Get<AmmoHandler>()?.whenSpent = deactivate;
         if (message != "")
             target!.Get<IngameTextHandler>()?.showText(Localizer.text(message), 5);
     }
 
     public override void deactivate() =>
-        changeTargetWeapon(_ownReturns && (!target.IsAlive() || target.Get<PlayerShootingHandler>() != null) ? GameData.Instance.getActiveWeapon().id : WeaponIds.ASSAULT_RIFLE);
+        changeTargetWeapon((!target.IsAlive() || target.Get<PlayerShootingHandler>() != null) ? GameData.Instance.getActiveWeapon().id : WeaponIds.ASSAULT_RIFLE);
 
     public void changeTargetWeapon(WeaponIds id)
     {

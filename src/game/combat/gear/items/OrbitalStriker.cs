@@ -29,15 +29,6 @@ public sealed class OrbitalStriker : Component, IResetable
     public HealthType[] damagesTypes = [];
     public SoundIds IncomingStrikeSound = SoundIds.SOUND_NONE;
 
-    /// <summary>
-    /// By the setting <c>Gear.StrikesAreExact</c>, a beam's flash comes with its strike, and the beam stays with the striker to the last. By default the
-    /// flash has a delay of its own, and the beam stops where the striker has caught up with its target.
-    /// </summary>
-    private readonly bool _isExact = SWRVE.GetResourceAttribute("Gear", "StrikesAreExact", false);
-
-    /// <summary>By the setting <c>Gear.StrikesCountForCard</c>, whom it kills counts for its card. By default only as killed by gear.</summary>
-    private readonly bool _countsForCard = SWRVE.GetResourceAttribute("Gear", "StrikesCountForCard", false);
-
     private int _strikeCount;
     private float _start, _lastStrike;
     private bool _hasStarted, IncomingStrikeSoundTriggered;
@@ -102,7 +93,7 @@ public sealed class OrbitalStriker : Component, IResetable
             beam.transform.position = transform.position;
         }
         float share = MathF.Max(0, left / strikeDelay);
-        vfx_laserBeamSize?.setRadiusOfEffect(explosionRadius * share * BeamShare, _isExact ? MathF.Max(0, left) : interval - strikeDelay);
+        vfx_laserBeamSize?.setRadiusOfEffect(explosionRadius * share * BeamShare, interval - strikeDelay);
         strikeLine.radius = explosionRadius * share;
         strikeLine.enabled = true;
         if (IncomingStrikeSoundTriggered)
@@ -123,7 +114,7 @@ public sealed class OrbitalStriker : Component, IResetable
         bool isBehind = way.LengthSquared() > step * step;
         var move = isBehind ? Ways.Of(way) * step : way;
         transform.position += move;
-        if (explosion.IsAlive() && (isBehind || _isExact))
+        if (explosion.IsAlive() && isBehind)
             explosion.transform.position += move;
     }
 
@@ -138,7 +129,7 @@ public sealed class OrbitalStriker : Component, IResetable
             foreach (var info in hit.list)
             {
                 if (info.healthHandler is { } health && Array.IndexOf(damagesTypes, health.type) >= 0)
-                    health.getHit(Ways.To(place, info.obj.transform.position) * Push, getExplosionDamage(), DamageType.TYPE_CRITICAL, null, isDamageFromGear: true, _countsForCard ? damageIncreaseSkill?.Id ?? "" : "");
+                    health.getHit(Ways.To(place, info.obj.transform.position) * Push, getExplosionDamage(), DamageType.TYPE_CRITICAL, null, isDamageFromGear: true, "");
             }
         }
         (_target, explosion, vfx_laserBeamSize) = (null, null, null);

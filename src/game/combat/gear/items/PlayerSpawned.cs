@@ -132,7 +132,6 @@ public sealed class PlayerSpawned : Activatable
     private static bool IsFree(Vector3 place)
     {
         var above = place + Vector3.UnitY;
-        return !SkillSlot.IsBlocked(above, Depth) && (Navigation.TryNearest(place, Room, out _)
-            || (!SWRVE.GetResourceAttribute("Gear", "NeedsGround", false) && !Physics.SphereCast(above, Room, -Vector3.UnitY, out _, Depth, 1 << Layers.TerrainPlane)));
+        return !SkillSlot.IsBlocked(above, Depth) && Navigation.TryNearest(place, Room, out _);
     }
 }

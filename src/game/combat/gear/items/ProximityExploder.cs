@@ -14,11 +14,6 @@ public sealed class ProximityExploder : SelfExploder
     /// <summary>The ring trembles, and more so the less time the mine has left.</summary>
     public bool drawLifeWarning;
 
-    /// <summary>By the setting <c>Gear.MinesShowOnceArmed</c>, the ring is there only when somebody can step into it. By default it grows from the throw on.</summary>
-    private readonly bool _showsOnceArmed = SWRVE.GetResourceAttribute("Gear", "MinesShowOnceArmed", false);
-
-    /// <summary>By the setting <c>Gear.TouchedMinesCall</c>, whatever touches one that lies in wait brings the dead around it to its owner. By default nobody hears that.</summary>
-    private readonly bool _callsWhenTouched = SWRVE.GetResourceAttribute("Gear", "TouchedMinesCall", false);
     private float _detectionLineRadius, _armedAt = float.MaxValue;
 
     private bool onGround => Time.now >= _armedAt;
@@ -43,7 +38,7 @@ public sealed class ProximityExploder : SelfExploder
             }
         }
         base.Update();
-        if (detectionLineRenderer == null || !(_showsOnceArmed ? onGround : _isActive))
+        if (detectionLineRenderer == null || !_isActive)
             return;
         _detectionLineRadius = MathF.Min(_detectionLineRadius + 2 * detectionRange * Time.delta, detectionRange);
         Lay(detectionLineRenderer, _movementHandler?.movementVector ?? transform.position, _detectionLineRadius);
@@ -56,9 +51,6 @@ public sealed class ProximityExploder : SelfExploder
             _armedAt = Time.now + ArmingSeconds;
         if (!onGround)
             return;
-        if (_callsWhenTouched)
-            base.OnCollisionEnter(contact);
-        else
-            TakeTouch();
+        base.OnCollisionEnter(contact);
     }
 }

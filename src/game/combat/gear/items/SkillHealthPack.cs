@@ -19,15 +19,9 @@ public sealed class SkillHealthPack : Activatable
     /// <summary>In seconds.</summary>
     public float getActualHealingTime() => GameData.Instance.getSkillValue(nameof(EquipmentIds.HEALTH_PACK), 0, SkillUpgradeType.FasterHealingUpgrade);
 
-    /// <summary>By the setting <c>Gear.UnhurtKeepHealthPacks</c>, nobody wastes one who isn't in need of it.</summary>
-    public static bool isForTheHurt => SWRVE.GetResourceAttribute("Gear", "UnhurtKeepHealthPacks", false);
-
     public override Vector3[] getSpawnPosition(Vector3 spawnPosition, Vector3 manualTargetPosition)
     {
-        if (_owner?.Get<HealthHandler>() is not { } health || health.hasTakenDamage() || !isForTheHurt)
-            return WithOwner;
-        _owner.Get<IngameTextHandler>()?.showText(Localizer.text("PLAYER_UNHURT"), ReadingSeconds);
-        return [];
+        return WithOwner;
     }
 
     public override void activate(float end)

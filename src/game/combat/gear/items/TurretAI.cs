@@ -39,7 +39,7 @@ public sealed class TurretAI : AIHandler
     /// <summary>How far it turns from the middle of its side to either hand, in degrees.</summary>
     private float _arc;
     private Vector3 _side;
-    private bool _isPlaced, _hasSide, _ignoresAttackers;
+    private bool _isPlaced, _hasSide;
 
     public TurretAI() => recordKillFlag = false;
 
@@ -63,8 +63,7 @@ public sealed class TurretAI : AIHandler
     /// <summary>By the setting <c>Turrets.IgnoreAttackers</c>, whoever hits it gets no more attention than he deserves.</summary>
     public override void attackedBy(SceneObject? attacker)
     {
-        if (!_ignoresAttackers)
-            base.attackedBy(attacker);
+        base.attackedBy(attacker);
     }
 
     protected override void Awake()
@@ -73,7 +72,6 @@ public sealed class TurretAI : AIHandler
         (_shootingHandler, _gear) = (Get<ShootingHandler>()!, Get<Activatable>());
         _side = head.forward;
         _arc = SWRVE.GetResourceAttribute("Turrets", "Arc", AllAround);
-        _ignoresAttackers = SWRVE.GetResourceAttribute("Turrets", "IgnoreAttackers", false);
         _servoMechanismReferencePitch = _servoMechanismTargetPitch = ServoMovementAudioSourceRef?.pitch ?? 1;
     }
 

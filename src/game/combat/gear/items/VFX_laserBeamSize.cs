@@ -56,10 +56,7 @@ public sealed class VFX_laserBeamSize : Component
         foreach (var effect in impactEffects)
             effect.SetActive(true);
         laserBeamEffect.sceneObject.SetActive(false);
-        if (SWRVE.GetResourceAttribute("Gear", "StrikesRumble", false))
-            Fight.Instance?.SetCameraShake(1, 14, 0.1f, fading: false);
-        else
-            CameraRig.active?.Get<CameraFollow>()?.shake(0.1f, 1);
+        CameraRig.active?.Get<CameraFollow>()?.shake(0.1f, 1);
         AudioManager.Instance?.playSoundAtPosition(SoundIds.SOUND_ORBITAL_STRIKE_EXPLOSION, transform.position);
         yield return Wait.Seconds(impactSeconds);
         sceneObject.SetActive(false);

@@ -46,7 +46,7 @@ public sealed partial class SkillSlot
     /// <summary>Whether something that doesn't give way stands below a point.</summary>
     internal static bool IsBlocked(Vector3 above, float length)
     {
-        int others = ~(SWRVE.GetResourceAttribute("Gear", "LandsAmongUnits", false) ? GivesWay : Ground);
+        int others = ~Ground;
         return Physics.SphereCast(above, Room, -Vector3.UnitY, out _, length, others) || Physics.CheckSphere(above, Room, others);
     }
 
@@ -75,9 +75,7 @@ public sealed partial class SkillSlot
         var from = thrower.position;
         if (_skillOwner.Get<Collider>() is { bounds: var body })
         {
-            // From the north end of his body, unless the setting Gear.ThrowsFromMiddle has all sides count alike
-            bool isMiddle = SWRVE.GetResourceAttribute("Gear", "ThrowsFromMiddle", false);
-            from = body.center + new Vector3(0, 0, isMiddle ? 0 : body.size.Z / 2);
+            from = body.center + new Vector3(0, 0, body.size.Z / 2);
         }
         var enemy = !GetFindsClosestEnemyOnAutoAim() ? null
             : LevelInfo.Instance?.findClosestPriorityAdjusted(from, true, HealthType.TYPE_HOSTILE, GetPlacementRange(), usePlayerExcludingMask: true);

@@ -157,8 +157,7 @@ public sealed class SkillSlotAimedButton : Component
 
     /// <summary>Otherwise a throw goes at the nearest, who may stand alone.</summary>
     private bool PointsAtSomebody() =>
-        SWRVE.GetResourceAttribute("Gameplay", "ShortThrowsFollowMouse", false)
-        && _skillSlot.GetFindsClosestEnemyOnAutoAim() && Input.lastDevice != InputDevice.Gamepad
+        _skillSlot.GetFindsClosestEnemyOnAutoAim() && Input.lastDevice != InputDevice.Gamepad
         && TargetAimJoystickHandler.Instance is { isMouseIdle: false } && Point()
         && LevelInfo.Instance?.findClosestPriorityAdjusted(aimedPlace, false, HealthType.TYPE_HOSTILE, PointedRoom) != null;
 

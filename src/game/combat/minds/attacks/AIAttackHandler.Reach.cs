@@ -5,7 +5,7 @@ public sealed partial class AIAttackHandler
 {
     /// <summary>What is in a body's way. By the setting <c>Specials.OthersMakeRoom</c>, others of the dead aren't.</summary>
     private readonly int _raycastMask = ~(1 << Layers.OnlyEnemyCollider | 1 << Layers.ColliderPlayerOnly)
-        & ~(SWRVE.GetResourceAttribute("Specials", "OthersMakeRoom", false) ? 1 << Layers.Enemy | 1 << Layers.Bullet : 0);
+        & ~(1 << Layers.Enemy | 1 << Layers.Bullet);
 
     public float GetRange() => attackType == AttackType.MELEE ? meleeAttackRange : rangedAttackRange;
 

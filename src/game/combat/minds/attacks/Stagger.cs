@@ -11,7 +11,6 @@ public sealed class Stagger : Component
     protected override void Awake()
     {
         _agent = Get<Agent>()!;
-        if (SWRVE.GetResourceAttribute("Hunters", "HitsHoldUp", false))
-            Get<HealthHandler>()!.attackedCallback += _ => _agent.velocity *= 1 - strength / transform.localScale.X;
+        Get<HealthHandler>()!.attackedCallback += _ => _agent.velocity *= 1 - strength / transform.localScale.X;
     }
 }

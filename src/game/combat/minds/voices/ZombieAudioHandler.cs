@@ -32,12 +32,6 @@ public sealed class ZombieAudioHandler : Component, IResetable
 
     private readonly float _longestGap = SWRVE.GetResourceAttribute("Voices", "LongestSnarlGap", 1f);
 
-    /// <summary>
-    /// By the setting <c>Voices.GroansTakeTurns</c>, no groan is followed by the same one. By default each of them chooses its next groan long
-    /// before, and who comes from the pool begins with the first.
-    /// </summary>
-    private readonly bool _takesTurns = SWRVE.GetResourceAttribute("Voices", "GroansTakeTurns", false);
-
     private ChaseAIAction? _chase;
     private WanderingAIAction? _wandering;
     private AIAttackHandler? _attack;
@@ -133,8 +127,6 @@ public sealed class ZombieAudioHandler : Component, IResetable
         if (HasPassed(IdleGap, LastTimeIdleAudioHasBeenPlayed))
         {
             LastTimeIdleAudioHasBeenPlayed = Time.now;
-            if (_takesTurns)
-                ChooseGroan();
             Idle.PlaySound(idleSoundIndexToPlay);
         }
         ScheduleIdleSound();
@@ -163,8 +155,7 @@ public sealed class ZombieAudioHandler : Component, IResetable
     {
         if (Idle.AudioClipsRef.Length > 1)
             nextIdleSoundPlayTime = nextIdleSoundPlayTime == 0 ? FirstIdleSound : Time.now + Chance.Sparkle.Range(MinNextIdleSoundTimeGap, MaxNextIdleSoundTimeGap);
-        if (!_takesTurns)
-            ChooseGroan();
+        ChooseGroan();
     }
 
     private void ChooseGroan() => idleSoundIndexToPlay = AudioSourceAndClips.RandomizeNextSound(Idle.AudioClipsRef.Length, ref LastIdle);

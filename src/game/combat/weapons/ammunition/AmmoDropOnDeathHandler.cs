@@ -11,7 +11,7 @@ public sealed class AmmoDropOnDeathHandler : Component
     {
         dropChance = GameData.Instance.isLiveEventSession() ? LiveEventsDropChance : CampaignDropChance;
         var gun = GameData.Instance.getActiveWeapon();
-        if (gun.warmUpUpgrade != null && SWRVE.GetResourceAttribute("Ammunition", "FindsAreUseful", false))
+        if (gun.warmUpUpgrade != null)
             return; // it has a magazine of its own kind
         if (gun.unlimitedAmmo)
             dropChance *= SWRVE.GetResourceAttribute("Ammunition", "ShareForEndlessGuns", 1f);

@@ -28,14 +28,8 @@ public sealed class AmmoHandler : Component
     /// <summary>Runs once, when the last burst of a weapon that gets no more ammunition is over.</summary>
     public Action? whenSpent;
 
-    /// <summary>By the setting <c>Ammunition.FindsAreUseful</c>, what is found fills the magazine of a gun that never runs out. By default it only adds to a reserve that such a gun doesn't touch.</summary>
-    private readonly bool _fillsEndless = SWRVE.GetResourceAttribute("Ammunition", "FindsAreUseful", false);
-
     /// <summary>Speaks up once in a mission only, not over other messages.</summary>
     private readonly bool _whispers = SWRVE.GetResourceAttribute("Messages", "MagazineWhispers", false);
-
-    /// <summary>By the setting <c>Ammunition.TellsWhatHelps</c>, whoever has nothing left reads what to do.</summary>
-    private readonly bool _tellsWhatHelps = SWRVE.GetResourceAttribute("Ammunition", "TellsWhatHelps", false);
 
     /// <summary>So much larger the number gets when there is nothing left to fire.</summary>
     private readonly float _emptySwell = SWRVE.GetResourceAttribute("Ammunition", "EmptySwell", 1f);
@@ -149,7 +143,7 @@ public sealed class AmmoHandler : Component
             _ownAmmo += amount;
             return;
         }
-        if (!weaponSpecs.unlimitedAmmo || !_fillsEndless)
+        if (!weaponSpecs.unlimitedAmmo)
         {
             totalSegmentsLeft += amount;
             ShowNumber(totalSegmentsLeft);
@@ -247,7 +241,7 @@ public sealed class AmmoHandler : Component
             note?.text = Localizer.text("GUN_RELOADS");
         else if (Time.now > _noteEnds)
             note?.text = "";
-        TellWhenDry(_tellsWhatHelps && isSpent && whenSpent == null && _burnStart < 0 && !isDead);
+        TellWhenDry(false);
         if (whenSpent is { } end && isSpent && _burnStart < 0)
             end();
     }

@@ -55,7 +55,7 @@ public static class Treasure
     /// <summary>The model named like a chest, or the small one if there is none. One for keys is a large one, unless it has locks of its own.</summary>
     public static FigureModel Chest(string name)
     {
-        if (name.Contains("Key") && !SWRVE.GetResourceAttribute("Chests", "KeysHaveLocks", false))
+        if (name.Contains("Key"))
             name = "LargeChest";
         var wood = name switch
         {

@@ -3,9 +3,6 @@ namespace Grimsquad.Missions;
 /// <summary>Objectives within an objective, to be done one after the other. The mission knows only the whole.</summary>
 internal sealed class ObjectiveParts
 {
-    /// <summary>Before it begins and when all is done, the whole goes by its own name, not by that of its first or last part.</summary>
-    private readonly bool _keepsName = SWRVE.GetResourceAttribute("ObjectiveList", "NamesWholes", false);
-
     private readonly Objective _whole;
     private readonly Objective[] objectives;
     private int currentObjectiveIndex;
@@ -42,7 +39,7 @@ internal sealed class ObjectiveParts
     public bool isAtLast => currentObjectiveIndex >= objectives.Length - 1;
 
     /// <summary>The name of what is to be done now; none if the whole's own stands for it.</summary>
-    public string? name => _keepsName && _whole is not { IsObjectiveActive: true, IsObjectiveCompleted: false } ? null : (current ?? objectives.LastOrDefault())?.LocalizedObjectiveName;
+    public string? name => (current ?? objectives.LastOrDefault())?.LocalizedObjectiveName;
 
     public float progress => objectives.Length == 0 ? 1 : (currentObjectiveIndex + Math.Clamp(current?.ObjectiveProgress ?? 0, 0, 1)) / objectives.Length;
 
@@ -52,8 +49,7 @@ internal sealed class ObjectiveParts
     {
         if (current is not { } part)
             return;
-        if (!_keepsName)
-            _whole.objectiveGeneralData.ObjectiveName = part.ObjectiveName;
+        _whole.objectiveGeneralData.ObjectiveName = part.ObjectiveName;
         _whole.TellName(part.LocalizedObjectiveName);
         part.IsObjectiveActive = true; // it may first ask for the way there
     }
@@ -100,9 +96,6 @@ public sealed class MultipleAreaObjective : AreaObjective
     /// <summary>The last of them is to be done in that place.</summary>
     public bool endsHere;
 
-    /// <summary>The circle lights up part by part as they get done, and doesn't shine: nobody is to wait in it yet.</summary>
-    private readonly bool _tellsParts = SWRVE.GetResourceAttribute("Areas", "RingsTellParts", false);
-
     private ObjectiveParts _parts = null!;
 
     public override Objective underWay => _parts.current?.underWay ?? this;
@@ -127,8 +120,6 @@ public sealed class MultipleAreaObjective : AreaObjective
     {
         ShouldShowIndicator = _parts.current?.ShouldShowIndicator == true;
         lineRenderer.enabled = !endsHere || !_parts.isAtLast; // that one has a circle of its own
-        if (_tellsParts)
-            (lineRenderer.share, lineRenderer.shine) = (_parts.progress, 0);
     }
 
     protected override bool isAnyPlayerInCircle() => IsObjectiveActive;

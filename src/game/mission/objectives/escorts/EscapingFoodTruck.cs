@@ -11,9 +11,6 @@ public sealed class EscapingFoodTruck : AreaObjective
     /// <summary>Off the streets: how far it looks ahead and at what height, how near a goal it wants another one, and how it turns, in degrees and shares of the turn a second.</summary>
     private const float Farthest = 150, EyeHeight = 1, EyeWidth = 0.4f, SqrNearGoal = 8, LeastTurn = 0.3f, TurnSpeed = 2.5f;
 
-    /// <summary>It drives round corners, and doesn't stop to turn.</summary>
-    private readonly bool _knowsStreets = SWRVE.GetResourceAttribute("Truck", "KnowsStreets", false);
-
     /// <summary>Each piece of food is one of these; they have a <see cref="CollectHandler"/>.</summary>
     public Template[] FoodPrefabsToCollect = [];
     public SceneObject FoodSpawnTransform = null!;
@@ -37,7 +34,7 @@ public sealed class EscapingFoodTruck : AreaObjective
         (_wheels = Get<Agent>()!).enabled = false;
         ObjectiveActivatedEvent += () =>
         {
-            _wheels.enabled = _knowsStreets;
+            _wheels.enabled = true;
             currentDestination = transform.position;
         };
         useTopCounter();
@@ -48,11 +45,9 @@ public sealed class EscapingFoodTruck : AreaObjective
         base.objectiveUpdate();
         bool flees = isCircleActive && _food.Count < FoodToCollectCount;
         _wheels.speed = currentSpeed = Math.Clamp(currentSpeed + Time.delta * (flees ? TruckAcceleration : -TruckAcceleration), 0, MaxTruckSpeed);
-        if (!_knowsStreets && _food.Count < FoodToCollectCount)
-            DriveStraight();
         if (!flees)
             return;
-        if (_knowsStreets && (!_wheels.hasDestination || _wheels.remainingDistance < NearGoal))
+        if ((!_wheels.hasDestination || _wheels.remainingDistance < NearGoal))
             ChooseWay();
         nextPickupTimer += Time.delta;
         if (nextPickupTimer >= FoodSpawnInterval)

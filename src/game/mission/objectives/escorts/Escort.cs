@@ -15,12 +15,6 @@ public sealed class Escort : AreaObjective
     public float destinationRadius = 4;
     public AudioSource? helicopterAudioSource;
 
-    /// <summary>The arrow leads ahead while he walks, not only back to him.</summary>
-    private readonly bool _leadsAhead = SWRVE.GetResourceAttribute("Escort", "ArrowLeadsAhead", false);
-
-    /// <summary>The bar grows with his way, not with its square.</summary>
-    private readonly bool _countsMetres = SWRVE.GetResourceAttribute("Escort", "CountsMetres", false);
-
     /// <summary>"Forward" at his full speed. Above 1 he is in full stride almost at once.</summary>
     private readonly float _stride = SWRVE.GetResourceAttribute("Escort", "Stride", 3.7f);
 
@@ -36,7 +30,7 @@ public sealed class Escort : AreaObjective
     public override int GetRequiredPlacesCount() => 2;
 
     /// <summary>To him, until he is under way; then ahead.</summary>
-    public override Vector3 GetIndicatorDestinationPosition() => _leadsAhead && isCircleActive ? destination.transform.position : base.GetIndicatorDestinationPosition();
+    public override Vector3 GetIndicatorDestinationPosition() => base.GetIndicatorDestinationPosition();
 
     protected override void objectiveAwake()
     {
@@ -73,7 +67,7 @@ public sealed class Escort : AreaObjective
         personAnimator.SetFloat(Forward, _stride * navMeshAgent.velocity.Length() / startingSpeed);
     }
 
-    protected override void updateIndicatorStatus() => ShouldShowIndicator = _leadsAhead || !isCircleActive;
+    protected override void updateIndicatorStatus() => ShouldShowIndicator = !isCircleActive;
 
     protected override float updateObjectiveProgress()
     {
@@ -81,7 +75,7 @@ public sealed class Escort : AreaObjective
             return 0;
         if (_hasArrived && navMeshAgent.speed == 0)
             return 1;
-        float left = _countsMetres ? currentDistance : currentDistance * currentDistance;
+        float left = currentDistance * currentDistance;
         return startDistance > 0 ? Math.Clamp((startDistance - left) / startDistance, 0, 0.99f) : 0;
     }
 
@@ -112,7 +106,7 @@ public sealed class Escort : AreaObjective
     {
         BeginEvacuation();
         StartRoutine(Evacuation.Run(playerGameObject!, person, "Mission.Escort", helicopterAudioSource,
-            clears: SWRVE.GetResourceAttribute("Gameplay", "BombsCoverEscorts", false) ? Evacuation.NearDistance : 0, () => _isAway = true));
+            clears: 0, () => _isAway = true));
     }
 
     /// <summary>The mission hears of it once they are away; the template binds it to the completion.</summary>
@@ -128,7 +122,7 @@ public sealed class Escort : AreaObjective
     {
         Protect(false);
         float way = Vector3.Distance(transform.position, destination.transform.position);
-        startDistance = _countsMetres ? Math.Max(1, way - destinationRadius) : way * way - destinationRadius * destinationRadius / 1.2f;
+        startDistance = way * way - destinationRadius * destinationRadius / 1.2f;
         navMeshAgent.SetDestination(destination.transform.position);
     }
 

@@ -25,7 +25,7 @@ public sealed class GenerateHamburgersAreaObjective : CaptureArea
         if (playerGameObject == null || MissionController.Instance is not { } mission || mission.getCurrentObjective() == null)
             return;
         var delivery = mission.GetObjectives().OfType<BringItemsToHeliArea>().FirstOrDefault(static other => other.IsObjectiveActive && !other.IsObjectiveCompleted);
-        if (delivery == null && SWRVE.GetResourceAttribute("Gameplay", "FoodOnlyIfAwaited", false))
+        if (delivery == null)
             return;
         var middle = playerGameObject.transform.position;
         for (int i = 0; i < NumberOfBurgersToSpawn; i++)

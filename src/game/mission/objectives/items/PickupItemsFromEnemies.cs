@@ -20,8 +20,6 @@ public sealed class PickupItemsFromEnemies : Objective
 
     protected override void objectiveAwake()
     {
-        if (!SWRVE.GetResourceAttribute("Gameplay", "MarksCarriersOfCases", false))
-            (pickupItemsFromEnemiesSpecificData.CarriedItemHandlerPrefab, pickupItemsFromEnemiesSpecificData.Advice) = (null, ""); // the arrow says enough
         _carriers = new ItemCarriers(this, pickupItemsFromEnemiesSpecificData, item => item.AddOnCollectCallback(() =>
         {
             collectCount++;

@@ -12,24 +12,18 @@ public sealed class SurviveGivenTimePoisoned : SurviveGivenTime
 
     public float PoisonDamagePerSecond = 4, HealPerKill = 8;
 
-    /// <summary>It comes when it is to be survived and goes when it is, not with the mission and for good.</summary>
-    private readonly bool _comesAndGoes = SWRVE.GetResourceAttribute("Gas", "ComesAndGoes", false);
-
     private bool poisonActive;
 
     protected override void objectiveAwake()
     {
         base.objectiveAwake();
         SpawnerUtils.EnemySpawned += enemy => enemy.Get<HealthHandler>()?.addOnDeathCallback(Heal);
-        if (_comesAndGoes)
-            ObjectiveActivatedEvent += () => StartRoutine(Begin());
     }
 
     protected override void objectiveStart()
     {
         base.objectiveStart();
-        if (!_comesAndGoes)
-            StartRoutine(Begin());
+        StartRoutine(Begin());
     }
 
     protected override void objectiveUpdate()
@@ -45,8 +39,6 @@ public sealed class SurviveGivenTimePoisoned : SurviveGivenTime
         {
             var clean = sky.atmosphere;
             sky.atmosphere = clean with { toSun = Vector3.UnitY, sunLight = Green * 2, skyLight = Green };
-            if (_comesAndGoes)
-                ObjectiveCompletedEvent += () => sky.atmosphere = clean;
         }
         yield return Wait.Seconds(Mercy);
         poisonActive = true;

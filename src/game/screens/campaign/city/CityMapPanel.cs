@@ -40,11 +40,8 @@ public sealed class CityMapPanel : Component, IChapterMap
     /// <summary>The first chapter that isn't whole again.</summary>
     private static int currentChapter => GameData.Instance.GetChapterNumber(GameData.Instance.GetCurrentChapter());
 
-    /// <summary>Whether one can go on in every chapter that one has come to. If not, only in the current one, and see what comes next.</summary>
-    private static bool areAllOpen => SWRVE.GetResourceAttribute("CityMap", "ReachedChaptersStayOpen", false);
-
-    public bool CanScroll(int direction) => chapter + direction >= (areAllOpen ? 1 : currentChapter)
-        && chapter + direction <= Math.Min(campaign.GetDefinedChaptersAmount(), areAllOpen ? int.MaxValue : currentChapter + 1);
+    public bool CanScroll(int direction) => chapter + direction >= 1
+        && chapter + direction <= Math.Min(campaign.GetDefinedChaptersAmount(), int.MaxValue);
 
     public void StartScroll(int direction)
     {
@@ -109,7 +106,7 @@ public sealed class CityMapPanel : Component, IChapterMap
         Fade(0);
     }
 
-    protected override void OnEnable() => ShowChapter(!areAllOpen ? currentChapter : chapter > 0 ? chapter : GameData.Instance.IsSessionStartedByCityMap() ? GameData.Instance.getCurrentChapterNumber() : reachedChapter);
+    protected override void OnEnable() => ShowChapter(chapter > 0 ? chapter : GameData.Instance.IsSessionStartedByCityMap() ? GameData.Instance.getCurrentChapterNumber() : reachedChapter);
 
     protected override void OnDisable()
     {
@@ -120,10 +117,9 @@ public sealed class CityMapPanel : Component, IChapterMap
     /// <summary>Hides the city behind black, or, if the settings say so, lets it fade before the town.</summary>
     private void Fade(float share)
     {
-        bool isBlack = SWRVE.GetResourceAttribute("CityMap", "FadesToBlack", true);
         fade.color = Color.Black.WithAlpha(share);
-        fade.sceneObject.SetActive(isBlack && share > 0);
-        _map.alpha = isBlack ? 1 : 1 - share;
+        fade.sceneObject.SetActive(share > 0);
+        _map.alpha = 1;
     }
 
     private void ShowChapter(int number)
@@ -165,7 +161,7 @@ public sealed class CityMapPanel : Component, IChapterMap
         // The place is that of the ground, which lies below the picture's middle.
         at.Y += width * (CityTileView.GroundLine - 0.5f);
         bool isComplete = tile.mission == null || game.IsMissionComplete(tile.mission);
-        bool isPlayable = (areAllOpen ? chapter <= reachedChapter : chapter == currentChapter) && IsMissionPlayable(displayedChapter, tile);
+        bool isPlayable = chapter <= reachedChapter && IsMissionPlayable(displayedChapter, tile);
         mapContainer.AddRect($"Tile_{x}_{y}", Place.Center(at.X, -at.Y, width, width), block =>
         {
             CityTileView view = null!;
@@ -197,8 +193,7 @@ public sealed class CityMapPanel : Component, IChapterMap
             return; // it is on its way out
         bool wasChosen = view == _chosen;
         Choose(view);
-        if (wasChosen || !SWRVE.GetResourceAttribute("CityMap", "FirstClickChooses", false))
-            ShowDetails();
+        ShowDetails();
     }
 
     private void Choose(CityTileView view)
@@ -230,7 +225,7 @@ public sealed class CityMapPanel : Component, IChapterMap
     {
         if (_chosen is not { tile.mission: { } mission } view || Tweens.IsTweening(this))
             return;
-        bool isPlayable = view.status == CityTileView.TileStatus.Destroyed || view.status == CityTileView.TileStatus.Rebuild && SWRVE.GetResourceAttribute("CityMap", "WonOnesCanBePlayed", false);
+        bool isPlayable = view.status == CityTileView.TileStatus.Destroyed || view.status == CityTileView.TileStatus.Rebuild;
         if (GameData.Instance.GetSharedLevel(mission) is >= 0 and var level)
             PlanetDetailsPopup.Show(mission, level + 1, isPlayable);
         else

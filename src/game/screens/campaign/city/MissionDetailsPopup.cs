@@ -19,7 +19,7 @@ public sealed class MissionDetailsPopup : MissionPopup
         (popup._tile, popup._district, popup.isPlayable, popup.currentMission) = (tile, district, isPlayable, tile.mission!));
 
     /// <summary>The mission's id, or the house that it is about.</summary>
-    protected override string title => SWRVE.GetResourceAttribute("CityMap", "HeadedByHouse", false) ? Localizer.text(_tile.tileType!.nameId) : string.Format(Localizer.text("MISSION_NUMBER"), currentMission.id);
+    protected override string title => Localizer.text(_tile.tileType!.nameId);
     protected override Sprite picture => MapPictures.House(_district, _tile.tileType!.house, GameData.Instance.IsMissionComplete(currentMission), (int)PictureWidth, (int)PictureHeight);
     protected override (string, string) advice => (currentMission.GetTitle(), currentMission.HintId == "" ? "" : Localizer.text(currentMission.HintId));
 

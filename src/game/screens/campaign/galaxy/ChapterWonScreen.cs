@@ -32,7 +32,7 @@ public sealed class ChapterWonScreen : GameScreen
     }
 
     /// <summary>The chapter that is still to be celebrated; 0 if there is none, or if the settings celebrate none.</summary>
-    public static int due => SWRVE.GetResourceAttribute("Campaign", "CelebratesChapters", false) && justWon > GameData.Instance.Player.celebratedChapters ? justWon : 0;
+    public static int due => justWon > GameData.Instance.Player.celebratedChapters ? justWon : 0;
 
     public static void Show(int chapter, Action closed) => Open<ChapterWonScreen>(Order, screen => (screen._chapter, screen._closed) = (chapter, closed));
 

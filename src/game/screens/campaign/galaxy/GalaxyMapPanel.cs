@@ -64,12 +64,10 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
         ChaptersScrollView = sceneObject.AddRect<ChaptersScrollView>("Chapters", Place.Fill(32, 24, 0, 0));
         ChaptersScrollView.PlanetSelected += showPlanetDetailsPopup;
         ChaptersScrollView.UnavailablePlanetSelected += why => Toast.Refuse(_refusal = why, seconds: 2);
-        bool headLeads = SWRVE.GetResourceAttribute("Campaign", "HeadLeads", false);
-        ChaptersScrollView.ChapterGoingToChange += to => Tell(to, headLeads ? ChapterChanged : ChapterGoingToChange);
+        ChaptersScrollView.ChapterGoingToChange += to => Tell(to, ChapterGoingToChange);
         ChaptersScrollView.ChapterChanged += to =>
         {
-            if (to != chapter || !headLeads)
-                Tell(to, ChapterChanged);
+            Tell(to, ChapterChanged);
         };
         Helicopter = sceneObject.AddIcon(Studio.Photograph(400, 300, new Shot(232, 14, 11.5f, new Vector3(0, 2, -1)), static model => Cast.Helicopter(model, isWaiting: true)), Place.Center(0, 0, 230, 172)).rectTransform;
         sceneObject.AddRect("Star chest", Place.BottomLeft(MenuPanel.Left, MenuPanel.Bottom, CardWidth, 128), chest => _starChest = chest.Add<ChapterChestRewardUIHandler>());

@@ -17,12 +17,10 @@ public sealed class LockedChapterInfoHandler : Component
     /// <summary>The chapter is closed. If closed ones tell why, the player can also do something about that: ranks are first handed out after the lessons.</summary>
     public bool isWanted { get; private set; }
 
-    private static bool tellsWhy => SWRVE.GetResourceAttribute("Campaign", "LockedOnesTellWhy", false);
-
     public void SetChapter(int chapterNumber)
     {
         var chapter = GameData.Instance.getCampaign().GetChapter(chapterNumber);
-        isWanted = chapter.IsLockedByRank() && (!tellsWhy || GameData.Instance.getPlayerLevel() < chapter.RankNeededToUnlock || RankLadder.hasUnclaimed);
+        isWanted = chapter.IsLockedByRank() && (GameData.Instance.getPlayerLevel() < chapter.RankNeededToUnlock || RankLadder.hasUnclaimed);
         if (isWanted)
             (_chapter.text, DescriptionText.text) = (string.Format(Localizer.text("ZONE"), chapterNumber), TellWhen(chapter));
         sceneObject.SetActive(isWanted);
@@ -30,7 +28,7 @@ public sealed class LockedChapterInfoHandler : Component
 
     /// <summary>What opens a closed chapter. A rank that was reached only counts once its reward is taken, which may be told as well.</summary>
     public static string TellWhen(Chapter chapter) =>
-        string.Format(Localizer.text(!tellsWhy || GameData.Instance.getPlayerLevel() < chapter.RankNeededToUnlock ? "REACH_RANK" : "TAKE_RANK"), chapter.RankNeededToUnlock);
+        string.Format(Localizer.text(GameData.Instance.getPlayerLevel() < chapter.RankNeededToUnlock ? "REACH_RANK" : "TAKE_RANK"), chapter.RankNeededToUnlock);
 
     protected override void Awake()
     {

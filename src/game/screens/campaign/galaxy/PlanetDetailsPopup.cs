@@ -40,8 +40,7 @@ public sealed class PlanetDetailsPopup : MissionPopup
     /// <summary>Whoever still learns is led on from here, unless the settings let him go back.</summary>
     public override void Back()
     {
-        if (GameData.Instance.isTutorialCompleted() || SWRVE.GetResourceAttribute("Menu", "BackDuringLessons", false))
-            Close();
+        Close();
     }
 
     protected override void LayDetails(SceneObject panel)
@@ -103,7 +102,7 @@ public sealed class PlanetDetailsPopup : MissionPopup
 
     /// <summary>Somebody is at home there. Whom one doesn't have yet can't lead, and isn't spoken of if the settings say so.</summary>
     private static bool IsSpokenOf(CharacterIds local) =>
-        local != CharacterIds.CHARACTER_NONE && (!SWRVE.GetResourceAttribute("Campaign", "OnlyOwnLocals", false) || !Skill.All[local.ToString()].IsLocked());
+        local != CharacterIds.CHARACTER_NONE;
 
     private void AddStar(SceneObject panel, StarCondition star, int index, float top)
     {

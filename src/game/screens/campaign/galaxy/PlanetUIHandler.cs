@@ -74,8 +74,6 @@ public sealed class PlanetUIHandler : Graphic
         var chapter = campaign.GetChapter(chapterNumber);
         if (chapter.IsLockedByRank())
         {
-            if (!SWRVE.GetResourceAttribute("Campaign", "LockedOnesTellWhy", false))
-                return; // a notice beside them does
             UnavailablePlanetSelected?.Invoke(string.Format(Localizer.text("NAME_AND_VALUE"), string.Format(Localizer.text("ZONE"), chapterNumber), LockedChapterInfoHandler.TellWhen(chapter)));
         }
         else if (_isAvailable)

@@ -30,9 +30,6 @@ public sealed class LiveEventSuccessScreenController : GameScreen
     /// <summary>How long nobody can skip the victory, and from how many times its size the report springs into place.</summary>
     private readonly float _deafSeconds = SWRVE.GetResourceAttribute("EventResults", "DeafSeconds", 4.35f), _reportFrom = ReportFrom;
 
-    /// <summary>Otherwise they come out of a chest that the player opens.</summary>
-    private readonly bool _liesOpen = SWRVE.GetResourceAttribute("EventResults", "RewardsLieOpen", false);
-
     private readonly List<Counter> _counters = [];
     private readonly List<(Transform thing, float at, float seconds, SoundIds sound)> _reveals = [];
     private EventSummary _summary = null!;
@@ -56,10 +53,10 @@ public sealed class LiveEventSuccessScreenController : GameScreen
     public static float Punch => SWRVE.GetResourceAttribute("EventResults", "Punch", 1.15f);
 
     /// <summary>The run has brought a chest, which is still closed.</summary>
-    private bool isChestClosed => !_liesOpen && !_isChestOpen && _summary.rewards is { isEmpty: false };
+    private bool isChestClosed => !_isChestOpen && _summary.rewards is { isEmpty: false };
 
     /// <summary>One sees a chest in place of the rewards: the run's own, or the first that it didn't come to.</summary>
-    private bool showsChest => isChestClosed || !_liesOpen && _summary.rewards is { isEmpty: true };
+    private bool showsChest => isChestClosed || _summary.rewards is { isEmpty: true };
 
     private TournamentGameMode mode => _summary.mode.tournament.gameMode;
     private EventMode kind => _summary.mode.kind;
@@ -79,8 +76,6 @@ public sealed class LiveEventSuccessScreenController : GameScreen
     {
         if (_report != null && _buttons.isInteractable)
             TakeAll();
-        else if (ResultsScreenHandler.backGoesOn)
-            GoOn();
     }
 
     protected override void Lay(SceneObject canvas)
@@ -498,10 +493,7 @@ public sealed class LiveEventSuccessScreenController : GameScreen
     {
         if (!isStage)
             AudioManager.Instance?.playSound(SoundIds.SOUND_RESULTS_PANEL_SHOW);
-        if (_summary.rewards is { isEmpty: false } && !_summary.isLeagueOut && SWRVE.GetResourceAttribute("EventResults", "ShowBoard", false))
-            TournamentBoardScreen.Show(mode, Localizer.text("CONTINUE"), Leave, Leave);
-        else
-            Leave();
+        Leave();
     }
 
     private static void Leave()

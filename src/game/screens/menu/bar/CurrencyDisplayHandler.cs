@@ -155,9 +155,7 @@ public sealed class CurrencyDisplayHandler : Component
             return;
         bool isOffered = !isGems && FreeCoins.hasFilmForLack, isHelped = isGems ? !_standsAlone : isOffered;
         string missing = string.Format(Localizer.text(isGems ? "OUT_OF_GEM" : "OUT_OF_COIN"), Utils.FormatCount(lack));
-        if (isOffered && SWRVE.GetResourceAttribute("Purse", "OfferTellsLack", false))
-            AudioManager.Instance?.playSound(SoundIds.SOUND_NOT_ENOUGH_CURRENCY);
-        else if (isHelped)
+        if (isHelped)
             Toast.Show(missing);
         else
             Toast.Refuse(missing);

@@ -97,7 +97,7 @@ public sealed class TopBarHandler : Component
         });
         playerNameText = sceneObject.AddText("", Lettering.StrongBody, Place.TopLeft(88, 18));
         playerNameText.hasMarks = false;
-        _hint = sceneObject.AddButton(Localizer.text(MessagePopup.namesDeeds ? "NAME_HINT" : "POPUP_NAME_INSERT"), ButtonKind.Quiet, Place.TopLeft(0, -6, 280, 48), NamePopup.Show, static face => (face.icon, face.endsWithIcon, face.size) = (Icons.Right, true, 22));
+        _hint = sceneObject.AddButton(Localizer.text("NAME_HINT"), ButtonKind.Quiet, Place.TopLeft(0, -6, 280, 48), NamePopup.Show, static face => (face.icon, face.endsWithIcon, face.size) = (Icons.Right, true, 22));
         levelText = sceneObject.AddText("", Number, Place.TopLeft(88, 54), Look.Soft);
         levelProgressFill = sceneObject.AddBar(0, Look.Sky, Place.TopLeft(BarLeft, 46, BarWidth, 16), Look.Face);
         levelProgressFill.pale = Look.SkyGain;

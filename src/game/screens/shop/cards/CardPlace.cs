@@ -131,10 +131,7 @@ public sealed class CardPlace : Component
         if (!isBought)
             return;
         Cheer();
-        if (SWRVE.GetResourceAttribute("ShopCards", "BoughtOnesTurn", false))
-            TurnOver(Dip);
-        else
-            Refresh();
+        Refresh();
     }
 
     /// <summary>The card dips, and a little paper falls.</summary>

@@ -18,9 +18,6 @@ public sealed class CardShop : Component
     /// <summary>Between two cards that turn over.</summary>
     private static float turnsApart => SWRVE.GetResourceAttribute("ShopCards", "SecondsApart", 0f);
 
-    /// <summary>Also those of a row that comes by itself turn over, not only those that were asked for.</summary>
-    private static bool allRowsTurn => SWRVE.GetResourceAttribute("ShopCards", "AllRowsTurn", false);
-
     private readonly CardPlace[] _places = new CardPlace[CardRow.Places];
     private Text _time = null!;
     private ButtonFace _others = null!;
@@ -96,7 +93,7 @@ public sealed class CardShop : Component
 
     private void RenewForTime()
     {
-        Renew(allRowsTurn);
+        Renew(false);
         AskForTime(isNew: true);
     }
 
@@ -173,21 +170,12 @@ public sealed class CardShop : Component
         }, () =>
         {
             _isAsking = false;
-            if (refusesGently)
-                Toast.Refuse(Localizer.text("SYS_NO_CONNECTION_TITLE"));
-            else
-                CheckInternetConnection.Tell();
+            Toast.Refuse(Localizer.text("SYS_NO_CONNECTION_TITLE"));
         });
     }
 
-    /// <summary>Whoever the publisher refuses a row may go on playing.</summary>
-    private static bool refusesGently => SWRVE.GetResourceAttribute("ShopCards", "RefusesGently", false);
-
     private static void TellRefusal(string reason)
     {
-        if (refusesGently || GameData.connectionNotices is not { } notices)
-            Toast.Refuse(reason);
-        else
-            notices.ShowNotifyPopup(reason);
+        Toast.Refuse(reason);
     }
 }

@@ -76,8 +76,7 @@ public sealed class FreeChest : ChestTile
 
     protected override void LayButton(SceneObject house) => button =
         ByGems ? house.AddButton("", ButtonKind.Ordinary, ButtonPlace, openChestByGems, face => face.ShowPrice(Price.Gems(price)))
-        : isLit || !SWRVE.GetResourceAttribute("FreeChests", "OpenAtOnceForGems", false) ? house.AddButton(Localizer.text("CHEST_OPEN"), ButtonKind.Main, ButtonPlace, OnClick, face => face.icon = WatchAd ? Icons.Video : null)
-        : house.AddPriceButton(Localizer.text("SHOP_NOW"), Price.Gems(price), ButtonPlace, () => openChest(price));
+        : house.AddButton(Localizer.text("CHEST_OPEN"), ButtonKind.Main, ButtonPlace, OnClick, face => face.icon = WatchAd ? Icons.Video : null);
 
     protected override void Tick()
     {

@@ -23,8 +23,8 @@ public sealed class ShopCoinsForGemsTileHandler : ShopTile
     }
 
     private void ExchangeCurrency() =>
-        MessagePopup.AskToBuy(MessagePopup.namesDeeds ? title : Localizer.text("BUY_BUTTON"), string.Format(Localizer.text("CONFIRM_EXCHANGE_TIP"), Localizer.count("REWARD_GEMS", price.amount), title), price, Exchange,
-            asksAnyway: !SWRVE.GetResourceAttribute("Shop", "TellsLackAtOnce", false));
+        MessagePopup.AskToBuy(title, string.Format(Localizer.text("CONFIRM_EXCHANGE_TIP"), Localizer.count("REWARD_GEMS", price.amount), title), price, Exchange,
+            asksAnyway: true);
 
     private void Exchange()
     {

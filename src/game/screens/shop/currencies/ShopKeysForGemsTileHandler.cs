@@ -11,7 +11,7 @@ public sealed class ShopKeysForGemsTileHandler : ShopTile
     protected override string title => Localizer.count(ShopItem.KeysType == CurrencyKeyDropdown.KEYS_ALL ? "SHOP_KEYS_EACH" : $"SHOP_{ShopItem.KeysType}", ShopItem.KeysAmount);
     protected override string contents => $"{ShopItem.KeysAmount} {ShopItem.GemsCost}";
 
-    public override bool Stock() => GameData.Instance.AreEventsUnlocked() || !SWRVE.GetResourceAttribute("Shop", "KeysWaitForEvents", false);
+    public override bool Stock() => GameData.Instance.AreEventsUnlocked();
 
     protected override void Lay(SceneObject house)
     {

@@ -13,7 +13,7 @@ public sealed class ShopOfferwallTileHandler : ShopTile
     protected override string contents => title;
 
     /// <summary>When they are taken, those for a film may take their place.</summary>
-    public override bool Stock() => FreeCoins.isReady || !FreeCoins.takeTurnsWithFilm;
+    public override bool Stock() => true;
 
     protected override void Lay(SceneObject house)
     {

@@ -16,7 +16,7 @@ public sealed class ShopRewardedVideoTileHandler : ShopTile
 
     private FilmReward? films => IsFreeGems ? ShopManager.Instance?.gemFilms : ShopManager.Instance?.coinFilms;
 
-    public override bool Stock() => films != null && (IsFreeGems || !FreeCoins.takeTurnsWithFilm || !FreeCoins.isReady);
+    public override bool Stock() => films != null;
 
     protected override void Lay(SceneObject house)
     {

@@ -20,7 +20,7 @@ internal static class OfferPage
 
     /// <summary>When an offer ends: to the second. Settings can have it told in days until it is near.</summary>
     public static string WriteEnd(long seconds) =>
-        string.Format(Localizer.text("EVENT_ENDS_IN"), seconds > 2 * Utils.DAY_IN_SECONDS && SWRVE.GetResourceAttribute("Offers", "CountDays", false) ? EventTexts.Write(seconds) : Utils.timeInSecondsToHMS(seconds, skipZeroHour: false));
+        string.Format(Localizer.text("EVENT_ENDS_IN"), Utils.timeInSecondsToHMS(seconds, skipZeroHour: false));
 
     /// <summary>Adds the scene, at the left.</summary>
     public static SceneObject AddGoods(SceneObject panel, ShopOffer offer) => AddGoods(panel, offer, ScenePlace, 4.6f);
@@ -124,8 +124,7 @@ internal static class OfferPage
     /// <summary>Has it come from before the screen, unless settings have it come as gently as anything else.</summary>
     public static void SpringIn(Popup popup)
     {
-        if (SWRVE.GetResourceAttribute("OfferPopup", "SpringsIn", true))
-            popup.SpringIn();
+        popup.SpringIn();
     }
 
     /// <summary>Remembers that the player has seen it.</summary>

@@ -67,7 +67,7 @@ public sealed class TrialPopup : GameScreen
         panel.AddButton(_isOnWay ? string.Format(Localizer.text("TRIAL_NOT"), GameData.Instance.getSelectedCharacterSkill().GetName()) : Localizer.text("TRIAL_LATER"), ButtonKind.Main, Place.BottomRight(32, 32, ColumnWidth, 100), Back)
             .WithKey(Key.Enter, PadButton.South);
         if (offer != null)
-            OfferButton.Add(panel, offer, Place.BottomLeft(56, 56, 340, 76), "TRIAL_RECRUIT", whenDelivered: SWRVE.GetResourceAttribute("Trial", "BuyerGoesOn", false) ? GoOn : Close);
+            OfferButton.Add(panel, offer, Place.BottomLeft(56, 56, 340, 76), "TRIAL_RECRUIT", whenDelivered: Close);
     }
 
     protected override void Start()
@@ -81,7 +81,7 @@ public sealed class TrialPopup : GameScreen
         var player = GameData.Instance.Player;
         (player.selectedCharacterIdBeforeTrial, player.selectedCharacterId) = (player.selectedCharacterId, _who);
         Leave();
-    }, onNoAds: SWRVE.GetResourceAttribute("Trial", "GoesOnWithoutFilm", false) ? GoOn : null);
+    }, onNoAds: null);
 
     private void GoOn()
     {

@@ -21,7 +21,7 @@ public sealed class ShopGemsTileHandler : ShopTile
     /// <summary>In per cent, as the publisher says it; 0 for none.</summary>
     private int sale => entry is { hotdesc: "1" } pack && int.TryParse(pack.discountdesc, NumberStyles.None, CultureInfo.InvariantCulture, out int percent) && percent < 100 ? percent : 0;
 
-    private bool isBestSeller => ShopPieces.hasBestSellers && item.BadgeBestSeller && entry?.hotdesc == "1";
+    private bool isBestSeller => item.BadgeBestSeller && entry?.hotdesc == "1";
 
     /// <summary>What the publisher doesn't list isn't sold.</summary>
     public override bool Stock() => ShopManager.Instance?.shopConfig is not { } list || SlotIndex < list.shop_gems.Count;

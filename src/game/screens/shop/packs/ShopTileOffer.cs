@@ -43,12 +43,12 @@ public abstract class ShopTileOffer : ShopTile
     /// <summary>Says how much cheaper a pack is than its parts, if it is.</summary>
     internal static void AddSale(SceneObject window, ShopOffer offer, float margin)
     {
-        bool hasBadges = ShopPieces.hasBadges, isHonest = ShopOffersManager.praisesOnlyTruly;
+        bool hasBadges = ShopPieces.hasBadges;
         if (ShopOffersManager.GetOfferPercentageDiscount(offer) is { } discount)
-            window.AddTag(string.Format(Localizer.text(hasBadges && isHonest ? "SHOP_SALE" : "OFFER_VALUE_OFF"), discount), Place.TopLeft(margin, margin), Look.Brick);
-        if (hasBadges && !isHonest && ShopOffers.Sales.TryGetValue(offer.productId, out int sale))
+            window.AddTag(string.Format(Localizer.text("OFFER_VALUE_OFF"), discount), Place.TopLeft(margin, margin), Look.Brick);
+        if (hasBadges && ShopOffers.Sales.TryGetValue(offer.productId, out int sale))
             window.AddTag(string.Format(Localizer.text("SHOP_SALE"), sale), Place.BottomRight(margin, margin), Look.Lamp);
-        if (hasBadges && ShopPieces.hasBestSellers && offer.productId == ShopOffers.BestSeller)
+        if (hasBadges && offer.productId == ShopOffers.BestSeller)
             window.AddTag(Localizer.text("SHOP_BEST_SELLER"), Place.BottomLeft(margin, margin), Look.Lamp);
     }
 

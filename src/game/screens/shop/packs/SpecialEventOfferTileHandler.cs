@@ -6,7 +6,7 @@ namespace Grimsquad.Screens;
 /// <summary>The pack of tickets, while a special event runs. Settings can have it say until when.</summary>
 public sealed class SpecialEventOfferTileHandler : ShopTileOffer
 {
-    protected override long Duration => SWRVE.GetResourceAttribute("SpecialEvent", "PackTellsEnd", false) ? Math.Max(0, SpecialEvent.end - SpecialEvent.now) : base.Duration;
+    protected override long Duration => base.Duration;
 
     protected override ShopOffer? ChooseOffer() => ShopOffersManager.GetLiveEventOffer();
 }

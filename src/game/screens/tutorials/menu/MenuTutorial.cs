@@ -36,12 +36,6 @@ public abstract class MenuTutorial : Component
     /// <summary>So many seconds one first sees what was won: stars fly, cards land.</summary>
     private static float arrival => SWRVE.GetResourceAttribute("Lessons", "FirstLookSeconds", 0f);
 
-    /// <summary>The robot has something to say to each press, not only to those that need it.</summary>
-    protected static bool saysMore => SWRVE.GetResourceAttribute("Lessons", "SayMore", false);
-
-    /// <summary>There are lessons beyond upgrades and pockets.</summary>
-    private static bool showsMore => SWRVE.GetResourceAttribute("Lessons", "ShowMore", false);
-
     /// <summary>A film comes and goes by itself: the lesson waits for its end.</summary>
     private static bool isFilmShown => Scenes.Find<FilmScreen>() != null;
 
@@ -57,7 +51,7 @@ public abstract class MenuTutorial : Component
         int won = game.missionsWon;
         if (isRunning || won == 0 || _rest == Scenes.active || mostPresses > 0 && _lastTaught == Scenes.active)
             return isRunning;
-        if (showsMore && TutorialRankAchieved.isDue)
+        if (TutorialRankAchieved.isDue)
             Start<TutorialRankAchieved>();
         else if (!game.tutorialAbilityUpgradeCompleted && !game.HasLearnt(Lesson.LeaderCard) && (mostPresses == 0 || TutorialAbilityUpgrade.isNew))
             Start<TutorialAbilityUpgrade>();
@@ -65,16 +59,13 @@ public abstract class MenuTutorial : Component
             Start<TutorialMinefieldEquip>();
         else if (!game.tutorialGearUpgradeCompleted && won > 1 && !game.HasLearnt(Lesson.HealthPackCard))
         {
-            if (TutorialGearUpgrade.isDue)
-                Start<TutorialGearUpgrade>();
+            Start<TutorialGearUpgrade>();
         }
         else if (!game.tutorialDailyRewardsCompleted && won > 2)
         {
             EndFirstLessons();
             return true; // on this visit there is nothing else to show
         }
-        else if (!showsMore)
-            return PassOverEvents();
         else if (TutorialDailyReward.isDue)
             Start<TutorialDailyReward>();
         else if (TutorialLiveEventsUnlocked.isDue)
@@ -100,8 +91,7 @@ public abstract class MenuTutorial : Component
         TopBarHandler.inst?.ShowHint();
         MenuNavigationBar.inst?.UpdateNotificationsStatus();
         game.savePlayerData(isSync: true);
-        if (showsMore)
-            StartNext();
+        StartNext();
     }
 
     /// <summary>Starts a lesson over what the menu shows now.</summary>
@@ -243,7 +233,7 @@ public abstract class MenuTutorial : Component
     }
 
     /// <summary>A text that one could do without.</summary>
-    protected static string More(string textId) => saysMore ? textId : "";
+    protected static string More(string textId) => textId;
 
     protected void SetPortraitSide(ETutorialHintPortraitSide side) => _manager.SetPortraitSide(side);
 

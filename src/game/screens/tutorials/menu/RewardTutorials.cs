@@ -13,11 +13,7 @@ public sealed class TutorialRankAchieved : MenuTutorial
     {
         if (MenuPanelsManager.inst!.currentActivePanel is not RanksProgressionPanelHandler)
             yield return new(SectionButton<RanksProgressionPanelHandler>, isBrief ? "TUTORIAL_RANKS_STEP_1" : "");
-        if (!RanksProgressionPanelHandler.waitsToBeAsked)
-            yield break;
-        if (!isBrief)
-            yield return Remark("TUTORIAL_RANKS_STEP_1", 0, static () => Panel<RanksProgressionPanelHandler>().requirements, clears: true);
-        yield return new(static () => Panel<RanksProgressionPanelHandler>().claimButton, "TUTORIAL_RANKS_STEP_2", clears: true);
+        yield break;
     }
 
     protected override void Finish() => Learn();
@@ -30,9 +26,6 @@ public sealed class TutorialChestOpening : MenuTutorial
 {
     public static bool isDue => !game.HasLearnt(Lesson.Chest);
 
-    /// <summary>It has a hand of its own.</summary>
-    public static bool points => saysMore;
-
     protected override bool beginsAtOnce => true;
     protected override Action back => ChestOpeningPanelHandler.Instance.Back;
 
@@ -40,7 +33,7 @@ public sealed class TutorialChestOpening : MenuTutorial
     {
         SWRVE.SendEvent("tutorial.chestLottery");
         SWRVE.SendUserAttributes(false);
-        yield return new(static () => ChestOpeningPanelHandler.Instance.continueButton, More("LESSON_CHEST"), subject: static () => ChestOpeningPanelHandler.Instance.items, isBare: !saysMore);
+        yield return new(static () => ChestOpeningPanelHandler.Instance.continueButton, More("LESSON_CHEST"), subject: static () => ChestOpeningPanelHandler.Instance.items, isBare: false);
     }
 
     protected override void Finish() => Learn();
@@ -57,7 +50,7 @@ public sealed class TutorialDailyReward : MenuTutorial
     private const float Search = 1;
 
     /// <summary>Whoever is to read something sees first how the chest stands there, and then its cards.</summary>
-    private static float settled => saysMore ? 0.6f : 0;
+    private static float settled => 0.6f;
 
     /// <summary>The shop goes back to its first house.</summary>
     private const float WayBack = 1;
@@ -76,8 +69,8 @@ public sealed class TutorialDailyReward : MenuTutorial
         yield return new(SectionButton<ShopPanelHandler>, "CLAIM_YOUR_REWARD", () => SetPortraitSide(ETutorialHintPortraitSide.HINT_PORTRAIT_SIDE_RIGHT));
         if (game.GetTotalFreeChests() > 0)
             yield break; // he knows how it is done
-        yield return new(static () => Panel<ShopPanelHandler>().freeChestButton, More("LESSON_FREE_CHEST"), static () => Panel<ShopPanelHandler>().ShowFreeChest(), handRests: saysMore ? 0 : Search);
-        yield return new(static () => ChestOpeningPanelHandler.Instance.chestButton, More("LESSON_OPEN_CHEST"), pause: settled, isBare: !saysMore);
+        yield return new(static () => Panel<ShopPanelHandler>().freeChestButton, More("LESSON_FREE_CHEST"), static () => Panel<ShopPanelHandler>().ShowFreeChest(), handRests: 0);
+        yield return new(static () => ChestOpeningPanelHandler.Instance.chestButton, More("LESSON_OPEN_CHEST"), pause: settled, isBare: false);
         yield return new(static () => ChestOpeningPanelHandler.Instance.continueButton, More("LESSON_CHEST"), pause: settled, subject: static () => ChestOpeningPanelHandler.Instance.items, begin: static () =>
         {
             SWRVE.SendEvent("tutorial.openRewardChest");
@@ -89,8 +82,6 @@ public sealed class TutorialDailyReward : MenuTutorial
     protected override void Finish()
     {
         Learn();
-        if (SWRVE.GetResourceAttribute("Lessons", "TurnOnReminders", true))
-            PushNotificationsManager.isWanted = true;
         if (!game.isTutorialCompleted())
         {
             game.completeTutorial();

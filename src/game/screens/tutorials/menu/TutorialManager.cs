@@ -59,14 +59,9 @@ public sealed class TutorialManager : GameScreen
 
     public static TutorialManager Begin(Action leave, Action? back) => Open<TutorialManager>(Order, manager => (manager._leave, manager._back) = (leave, back));
 
-    private static bool canBeLeft => SWRVE.GetResourceAttribute("Lessons", "CanBeLeft", false);
-
     public override void Back()
     {
-        if (canBeLeft)
-            _leave();
-        else
-            _back?.Invoke();
+        _leave();
     }
 
     public override void Close() => SceneObject.Destroy(sceneObject);
@@ -147,7 +142,7 @@ public sealed class TutorialManager : GameScreen
         _enter = element.Add<Shortcut>(static enter => (enter.key, enter.padButton) = (Key.Enter, PadButton.South));
         if (isBare)
             Lighten();
-        else if (clears && !SWRVE.GetResourceAttribute("Lessons", "StaysDark", false))
+        else if (clears)
             FadeTo(0).OnComplete(Darken);
         else if (_isLightened)
             Darken();
@@ -248,7 +243,7 @@ public sealed class TutorialManager : GameScreen
         _words = bubble.AddParagraph("", new Lettering(27, FontWeight.Medium), Place.Fill(32, 72, 32, 8), Look.Ink);
         var cross = bubble.AddButton("", ButtonKind.Quiet, Place.TopRight(10, 10, 120, 56), Back, static face => (face.icon, face.endsWithIcon, face.size, face.ink) = (Icons.Close, true, 22, Look.Ink)).WithKey(Key.Escape, PadButton.East);
         cross.takesFocus = false;
-        cross.sceneObject.SetActive(canBeLeft);
+        cross.sceneObject.SetActive(true);
         cross.sceneObject.Add<Canvas>(static raised => raised.order = CrossOrder);
         cross.sceneObject.Add<PointerReceiver>();
         _goOn = bubble.AddButton(Localizer.text("GO_ON"), ButtonKind.Main, Place.BottomRight(16, 14, 200, 60), null, static face => face.size = 24);

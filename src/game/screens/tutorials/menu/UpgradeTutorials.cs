@@ -12,9 +12,6 @@ public abstract class UpgradeTutorial : MenuTutorial
     /// <summary>How long the better card is looked at, in seconds.</summary>
     private static float celebration => SWRVE.GetResourceAttribute("Lessons", "UpgradeIsSeenFor", 0f);
 
-    /// <summary>Nobody is led past a chest that his stars have earned, if the settings say so.</summary>
-    protected static bool leadsToChest => SWRVE.GetResourceAttribute("Lessons", "ShowStarChest", false) && ChapterChestRewardUIHandler.isChestEarned;
-
     protected abstract Skill UpgradedSkill { get; }
 
     /// <summary>Whether it ends at the next mission, or with the map.</summary>
@@ -44,17 +41,11 @@ public abstract class UpgradeTutorial : MenuTutorial
         }
         if (MenuPanelsManager.inst!.currentActivePanel is not CampaignPanel)
             yield return new(SectionButton<CampaignPanel>, More("LESSON_CAMPAIGN"), pause: isNew ? celebration : 0, clears: true);
-        if (leadsToChest)
-        {
-            // The lesson comes back when it is empty.
-            yield return new(static () => ChapterChestRewardUIHandler.canChestBeClaimed ? menu.sceneObject.GetInChildren<ChapterChestRewardUIHandler>()?.Get<Button>() : null, "LESSON_STAR_CHEST");
-            yield break;
-        }
         if (!leadsToMission)
             yield break;
         yield return new(static () => menu.sceneObject.GetInChildren<GalaxyMapPanel>()?.FindNextPlanet(), More("LESSON_MISSION"), clears: true);
         Tell(PlayEvent);
-        yield return new(static () => Scenes.Find<PlanetDetailsPopup>()?.PlayButton, More("LESSON_PLAY"), handRests: saysMore ? 0 : PlayRests, clears: true);
+        yield return new(static () => Scenes.Find<PlanetDetailsPopup>()?.PlayButton, More("LESSON_PLAY"), handRests: 0, clears: true);
         Tell(StartEvent);
 
         static void Tell(string? what)
@@ -83,7 +74,7 @@ public abstract class UpgradeTutorial : MenuTutorial
     }
 
     /// <summary>What the upgrade changes; it stays bright where the robot speaks of it.</summary>
-    protected static Func<SceneObject?>? DetailsOf<T>() where T : SkillsPanelHandler => saysMore ? static () => Panel<T>().cardDetails : null;
+    protected static Func<SceneObject?>? DetailsOf<T>() where T : SkillsPanelHandler => static () => Panel<T>().cardDetails;
 }
 
 /// <summary>After the first mission: the leader's card.</summary>
@@ -117,14 +108,8 @@ public sealed class TutorialAbilityUpgrade : UpgradeTutorial
 /// <summary>After the second: the health pack's.</summary>
 public sealed class TutorialGearUpgrade : UpgradeTutorial
 {
-    /// <summary>Something is left to show.</summary>
-    public static bool isDue => game.getSkillLevel(VantorSkills.HealthPack.Id) == 0 || leadsToChest || showsMission;
-
-    /// <summary>Whoever was led to the second mission finds the third by himself.</summary>
-    private static bool showsMission => SWRVE.GetResourceAttribute("Lessons", "ShowThirdMission", true);
-
     protected override Skill UpgradedSkill => VantorSkills.HealthPack;
-    protected override bool leadsToMission => showsMission;
+    protected override bool leadsToMission => true;
 
     protected override void Learn() => game.Learn(Lesson.HealthPackCard);
 
