@@ -1,9 +1,9 @@
 namespace Grimsquad.Platform;
 
-/// <summary>A sound to play, made by a recipe. Until it is made it can't be heard.</summary>
+/// <summary>A sound that a recipe makes. It can't be heard until it is made.</summary>
 public sealed class AudioClip
 {
-    // Voices look one sample back and two ahead. A clip that repeats finds there what comes next.
+    // Voices interpolate between four frames. Those beyond an end of the clip come from its other end, as a loop needs them.
     internal const int Before = 1, After = 2;
 
     private readonly Func<Wave[]> _recipe;
@@ -14,11 +14,15 @@ public sealed class AudioClip
     {
     }
 
-    /// <summary>Makes a clip of one wave for both ears, or of one for each.</summary>
+    /// <summary>The recipe returns one wave for both ears, or one for the left and one for the right.</summary>
     public AudioClip(string name, Func<Wave[]> recipe) => (this.name, _recipe) = (name, recipe);
 
     public string name { get; }
     public bool isReady => _samples != null;
+
+    /// <summary>Equal parts of a piece of music, each of which it can begin with.</summary>
+    public int parts { get; init; } = 1;
+
     public int channels { get; private set; }
 
     /// <summary>In seconds; 0 until it is made.</summary>
@@ -26,13 +30,13 @@ public sealed class AudioClip
 
     internal int frames { get; private set; }
     internal bool isAskedFor;
-    /// <summary>From -32768 to 32767, for each ear by turns; none until it is made.</summary>
+    /// <summary>Values from -32768 to 32767; a stereo clip alternates between left and right. Empty until the clip is made.</summary>
     public ReadOnlySpan<short> samples => _samples.AsSpan().Slice(_samples == null ? 0 : Before * channels, frames * channels);
 
-    /// <summary>With what lies before the beginning and behind the end.</summary>
+    /// <summary>The samples with <see cref="Before"/> frames before the beginning and <see cref="After"/> frames after the end.</summary>
     internal ReadOnlySpan<short> surroundedSamples => _samples;
 
-    /// <summary>Makes it, if nobody has yet. Any thread may.</summary>
+    /// <summary>Runs the recipe, unless the clip is made already. Any thread may call this.</summary>
     public void Make()
     {
         lock (_making)

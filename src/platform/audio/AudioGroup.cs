@@ -1,21 +1,21 @@
 namespace Grimsquad.Platform;
 
-/// <summary>Sounds that are turned up and down together, by the mixer's faders with the given names.</summary>
+/// <summary>Sounds whose volume changes together. The mixer's faders with the given names set it.</summary>
 public sealed class AudioGroup
 {
-    // How fast it notices that it got louder or softer, and how fast it answers, as shares of the way in a block.
+    // How far the measured loudness rises and falls in a block, and how far the gain follows, as shares of the difference.
     private const float Rise = 0.35f, Fall = 0.012f, Haste = 0.25f;
 
-    /// <summary>So loud, a group has all the room that others make for it.</summary>
+    /// <summary>The loudness (RMS) from which on others yield to a group as far as they can.</summary>
     private const float Loud = 0.125f;
 
-    /// <summary>However many there are, together they get hardly louder than this; 1 is as loud as anything can be.</summary>
+    /// <summary>The limit of the group's loudness (RMS, from 0 to 1), however many sounds it has.</summary>
     public float most = 1;
 
-    /// <summary>While that group sounds, this one is quieter.</summary>
+    /// <summary>This group gets quieter while that one sounds, or one that that one yields to.</summary>
     public AudioGroup? yieldsTo;
 
-    /// <summary>How much of it is left then.</summary>
+    /// <summary>The share of its volume that this group keeps then.</summary>
     public float yielding = 0.5f;
 
     private readonly string[] _faders;
@@ -31,9 +31,12 @@ public sealed class AudioGroup
 
     public string name { get; }
 
+    /// <summary>The share of its volume that the others leave it now.</summary>
+    private float share => yieldsTo == null ? 1 : (1 - (1 - yielding) * MathF.Min(1, yieldsTo._loudness / Loud)) * yieldsTo.share;
+
     public override string ToString() => name;
 
-    /// <summary>Where voices add themselves.</summary>
+    /// <summary>The buffer to which voices add their samples.</summary>
     internal Span<float> Open()
     {
         _isSilent = false;
@@ -52,9 +55,7 @@ public sealed class AudioGroup
     {
         float loudness = _isSilent ? 0 : Loudness();
         _loudness += (loudness - _loudness) * (loudness > _loudness ? Rise : Fall);
-        float wanted = _faderGain * MathF.Min(1, most / MathF.Max(_loudness, 1e-6f));
-        if (yieldsTo != null)
-            wanted *= 1 - (1 - yielding) * MathF.Min(1, yieldsTo._loudness / Loud);
+        float wanted = _faderGain * MathF.Min(1, most / MathF.Max(_loudness, 1e-6f)) * share;
 
         if (_isSilent)
         {

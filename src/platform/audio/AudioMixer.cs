@@ -1,18 +1,18 @@
 namespace Grimsquad.Platform;
 
 /// <summary>
-/// Adds up everything that sounds. Faders have names, and are in decibels: 0 leaves the sound as it is, -80 is silence.
-/// Whoever has ears for it, a device or a file, takes the sum by <see cref="Mix"/>.
+/// Adds up all sounds. Its faders have names, and are in decibels: 0 leaves the sound as it is, -80 is silence.
+/// A sound device or a recorder takes the sum by <see cref="Mix"/>.
 /// </summary>
 public static class AudioMixer
 {
-    /// <summary>Samples in a second, for each ear.</summary>
+    /// <summary>Samples a second, for each ear.</summary>
     public const int Rate = 48000;
 
-    /// <summary>It is worked out in steps of so many.</summary>
+    /// <summary>The mixer works in blocks of this many samples for each ear.</summary>
     internal const int Block = 128;
 
-    /// <summary>A device that has taken nothing for so long is gone, or the computer has lost it. In seconds.</summary>
+    /// <summary>Seconds after which a device that takes no sound counts as gone.</summary>
     private const float Patience = 1;
 
     internal static readonly Lock Gate = new();
@@ -25,16 +25,19 @@ public static class AudioMixer
     private static int _taken = Sum.Length;
     private static float _untakenFor;
 
-    /// <summary>Somebody takes the sum. While nobody does, sounds pass unheard with the world's time.</summary>
+    /// <summary>Whether a device or a recorder takes the sum. If not, sounds pass unheard with the world's time.</summary>
     public static bool isHeard { get; set; }
 
     public static float Get(string fader) => Faders.GetValueOrDefault(fader);
     public static void Set(string fader, float decibels) => Faders[fader] = decibels;
 
-    /// <summary>What a sound is multiplied by.</summary>
+    /// <summary>Converts decibels to the factor that a sound is multiplied by.</summary>
     public static float ToGain(float decibels) => decibels <= -80 ? 0 : MathF.Pow(10, decibels / 20);
 
-    /// <summary>Goes on from where it was last taken: left and right by turns, never beyond -1 and 1. Any one thread may.</summary>
+    /// <summary>
+    /// Fills the buffer with the next samples, alternating between left and right, from -1 to 1. Any thread may call this, but only one
+    /// at a time.
+    /// </summary>
     public static void Mix(Span<float> stereo)
     {
         while (stereo.Length > 0)
@@ -56,7 +59,7 @@ public static class AudioMixer
 
     internal static AudioGroup GroupOf(AudioSource source) => source.group ?? Ungrouped;
 
-    /// <summary>Lets what sounds follow the world.</summary>
+    /// <summary>Updates all sounds after a frame of the world.</summary>
     internal static void Step(float seconds)
     {
         lock (Gate)

@@ -1,12 +1,12 @@
 namespace Grimsquad.Platform;
 
-/// <summary>Something that sounds: its clip, and any number of others over it.</summary>
+/// <summary>Plays its own clip, and any number of other clips over it.</summary>
 public sealed class AudioSource : Component
 {
-    /// <summary>For placed sounds: loudest up to 7.5 metres, silent from 40.</summary>
+    /// <summary>The usual volume by distance: full up to 7.5 metres, silent from 40.</summary>
     public static readonly Curve NearbyRollOff = new((7.5f, 1), (40, 0));
 
-    /// <summary>For placed sounds: all around at the listener, and the farther away, the more from one side.</summary>
+    /// <summary>The usual <see cref="spatialBlend"/>: near sounds surround the listener, far ones come from their side.</summary>
     public static readonly Curve NearbyBlend = new((0, 0), (10, 0.8f), (20, 0.9f), (40, 1), (80, 1));
 
     public AudioClip? clip;
@@ -14,22 +14,26 @@ public sealed class AudioSource : Component
     public float pitch = 1;
     public bool mute;
     public bool loop;
+
+    /// <summary>Where its clip begins when it is played, as a share of the clip's length. A loop repeats the whole clip.</summary>
+    public float startAt;
+
     public AudioGroup? group;
 
-    /// <summary>Heard from where it is, not just everywhere.</summary>
+    /// <summary>Whether distance and direction to the listener have an effect.</summary>
     public bool isSpatial;
 
-    /// <summary>How loud it is, by the listener's distance.</summary>
+    /// <summary>Volume by the listener's distance in metres.</summary>
     public Curve rollOff = NearbyRollOff;
 
-    /// <summary>How much its direction counts, by the listener's distance.</summary>
+    /// <summary>How much the direction matters, from 0 to 1, by the listener's distance in metres.</summary>
     public Curve spatialBlend = NearbyBlend;
 
     private Playback _playback;
 
     public bool isPlaying => _playback.isPlaying;
 
-    /// <summary>Plays its clip from the beginning.</summary>
+    /// <summary>Plays its clip anew.</summary>
     public void Play()
     {
         Stop();
@@ -44,7 +48,7 @@ public sealed class AudioSource : Component
             Voices.Start(this, once, isOwn: false);
     }
 
-    /// <summary>Ends its clip. What was played over it goes on to its end, also when the source is switched off.</summary>
+    /// <summary>Ends its clip. Clips that were played over it continue to their end, even if the source is disabled.</summary>
     public void Stop() => _playback.Stop();
 
     protected internal override void OnDisable() => Stop();

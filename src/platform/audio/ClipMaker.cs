@@ -1,13 +1,13 @@
 namespace Grimsquad.Platform;
 
-/// <summary>Makes clips beside the game, in the order in which they were asked for. While nobody listens it leaves them.</summary>
+/// <summary>Makes clips on threads of its own, in the order in which they were asked for. While no sound is heard it makes none.</summary>
 public static class ClipMaker
 {
     private static readonly int MostWorkers = Math.Clamp(Environment.ProcessorCount / 2, 1, 4);
     private static readonly Queue<AudioClip> Wanted = [];
     private static int _workers;
 
-    /// <summary>Lets the game wait for each clip, so that a recording misses none.</summary>
+    /// <summary>Whether the game waits for each clip, so that a recording misses none.</summary>
     public static bool isWaitedFor { get; set; }
 
     public static void Ask(AudioClip clip)

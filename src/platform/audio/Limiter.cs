@@ -1,6 +1,8 @@
 namespace Grimsquad.Platform;
 
-/// <summary>Keeps the sum below the most that a device can play. It hears a block ahead, so it turns down before a peak and never cuts it.</summary>
+/// <summary>
+/// Keeps the sum below the most that a device can play. It delays the sound by a block, so that it can turn it down before a peak comes.
+/// </summary>
 internal sealed class Limiter
 {
     private const float Most = 0.97f, Release = 0.02f;
@@ -14,7 +16,7 @@ internal sealed class Limiter
         _allowed = _gain = 1;
     }
 
-    /// <summary>Takes a block, and puts the one before in its place.</summary>
+    /// <summary>Replaces a block by the limited block before it.</summary>
     public void Apply(Span<float> block)
     {
         float peak = 0;

@@ -1,21 +1,21 @@
 namespace Grimsquad.Platform;
 
-/// <summary>Plays one clip at a time into the sum of its group. It is used with the mixer's gate held.</summary>
+/// <summary>Plays one clip at a time into the sum of its group. Callers hold the mixer's gate.</summary>
 internal sealed class Voice
 {
     private const long One = 1L << 32;
     private const float FromFraction = 1f / One, FromSample = 1f / short.MaxValue;
 
-    // The share of the way that its gains go in a block: there within ten milliseconds, and without a click.
+    // The share of the difference that gains change by in a block. They arrive within ten milliseconds, without a click.
     private const float Haste = 0.4f;
 
     private AudioSource _source = null!;
     private AudioClip _clip = null!;
     private AudioGroup _group = null!;
     private bool _isOwn, _isFadingOut, _isLeftBehind;
-    private float _volume;
+    private float _volume, _startAt;
 
-    // In frames of the clip, with 32 bits of fraction.
+    // Frames of the clip, with 32 bits of fraction.
     private long _position, _step;
     private float _left, _right, _wantedLeft, _wantedRight;
 
@@ -28,14 +28,15 @@ internal sealed class Voice
     {
         (_source, _clip, _group, _isOwn) = (source, clip, AudioMixer.GroupOf(source), isOwn);
         (_position, _volume, _isFadingOut, _isLeftBehind, isPlaying) = (0, source.volume, false, false, true);
-        loops = isOwn && source.loop;
+        (loops, _startAt) = (isOwn && source.loop, isOwn ? source.startAt : 0);
         SetPitch();
         Follow();
-        (_left, _right) = (_wantedLeft, _wantedRight);
+        // The middle of a clip fades in within milliseconds, or it would click.
+        (_left, _right) = _startAt > 0 ? (0, 0) : (_wantedLeft, _wantedRight);
         return ++ticket;
     }
 
-    /// <summary>Ends it without a click. For its source it is over at once.</summary>
+    /// <summary>Ends the clip without a click. For its source it has ended at once.</summary>
     public void FadeOut()
     {
         ticket++;
@@ -51,7 +52,7 @@ internal sealed class Voice
         (_source, _clip) = (null!, null!);
     }
 
-    /// <summary>Takes over what has changed of its source and the listener.</summary>
+    /// <summary>Takes over changes of the source and the listener.</summary>
     public void Follow()
     {
         if (!isPlaying || _isFadingOut)
@@ -67,7 +68,7 @@ internal sealed class Voice
             (_wantedLeft, _wantedRight) = (0, 0);
             return;
         }
-        // What a source leaves behind when it goes is heard from where it was.
+        // Sounds of a source that is disabled keep their last place.
         _isLeftBehind |= !_source.isActiveAndEnabled;
         if (_isLeftBehind)
             return;
@@ -77,13 +78,13 @@ internal sealed class Voice
 
     public void Skip(float seconds)
     {
-        if (isPlaying && _clip.isReady)
+        if (IsSounding())
             Advance((long)(seconds * AudioMixer.Rate * _step));
     }
 
     public void Mix()
     {
-        if (!isPlaying || !_clip.isReady)
+        if (!IsSounding())
             return;
         float nextLeft = _left + (_wantedLeft - _left) * Haste, nextRight = _right + (_wantedRight - _right) * Haste;
         if (MathF.Max(nextLeft, nextRight) < 1e-4f)
@@ -107,6 +108,15 @@ internal sealed class Voice
             Advance(_step * count);
         }
         (_left, _right) = (nextLeft, nextRight);
+    }
+
+    private bool IsSounding()
+    {
+        if (!isPlaying || !_clip.isReady)
+            return false;
+        if (_startAt > 0)
+            (_position, _startAt) = ((long)(_startAt * _clip.frames) << 32, 0);
+        return true;
     }
 
     private void SetPitch() => _step = (long)(Math.Clamp(_source.pitch, 0.05f, 8) * One);
@@ -157,7 +167,7 @@ internal sealed class Voice
         (_left, _right) = (left / FromSample, right / FromSample);
     }
 
-    /// <summary>A smooth line through four samples, between the middle two.</summary>
+    /// <summary>Interpolates between the middle two of four samples.</summary>
     private static float Between(float before, float from, float to, float after, float share)
     {
         float slope = (to - before) * 0.5f;

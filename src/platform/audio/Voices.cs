@@ -1,6 +1,6 @@
 namespace Grimsquad.Platform;
 
-/// <summary>All that can sound at once. When all are taken, the quietest gives way.</summary>
+/// <summary>The voices that can sound at once. When all are taken, a new sound replaces the quietest.</summary>
 internal static class Voices
 {
     public const int Most = 64;
@@ -10,7 +10,7 @@ internal static class Voices
     public static Playback Start(AudioSource source, AudioClip clip, bool isOwn)
     {
         ClipMaker.Ask(clip);
-        // A short sound that comes late is worse than none.
+        // Until a clip is made, only loops wait for it: a short sound that comes late is worse than none.
         if (!clip.isReady && !(isOwn && source.loop))
             return default;
         lock (AudioMixer.Gate)
@@ -59,7 +59,7 @@ internal static class Voices
     }
 }
 
-/// <summary>One playing of a clip. It knows when its voice has gone on to something else.</summary>
+/// <summary>One playing of a clip. The ticket tells whether its voice plays something else by now.</summary>
 internal readonly record struct Playback(Voice? voice, int ticket)
 {
     public bool isPlaying => voice != null && voice.ticket == ticket && voice.isPlaying;
@@ -76,7 +76,7 @@ internal readonly record struct Playback(Voice? voice, int ticket)
     }
 }
 
-/// <summary>How a source reaches the two ears.</summary>
+/// <summary>A source's volume in each ear.</summary>
 internal readonly record struct Hearing(float left, float right)
 {
     public float loudness => MathF.Max(left, right);
@@ -93,7 +93,7 @@ internal readonly record struct Hearing(float left, float right)
             return new Hearing(level, level);
         var right = Camera.main?.transform.right ?? ears.right;
         float side = Vector3.Dot(way / distance, right) * source.spatialBlend.Evaluate(distance);
-        // Of constant power, and never in one ear alone.
+        // Power stays constant, and the far ear always hears a little.
         var (sin, cos) = MathF.SinCos((1 + side * 0.85f) * MathF.PI / 4);
         return new Hearing(level * cos * MathF.Sqrt(2), level * sin * MathF.Sqrt(2));
     }

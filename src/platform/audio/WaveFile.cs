@@ -2,7 +2,7 @@ using System.Buffers.Binary;
 
 namespace Grimsquad.Platform;
 
-/// <summary>Writes sound to a WAV file, 16 bits a sample, left and right by turns if there are two channels.</summary>
+/// <summary>Writes a WAV file of 16 bits a sample. With two channels, samples alternate between left and right.</summary>
 public sealed class WaveFile : IDisposable
 {
     private const int HeaderSize = 44;
@@ -26,7 +26,7 @@ public sealed class WaveFile : IDisposable
         _file.Write(_bytes, 0, samples.Length * 2);
     }
 
-    /// <summary>Tells the file how long it has become, and closes it.</summary>
+    /// <summary>Writes the final length into the header, and closes the file.</summary>
     public void Dispose()
     {
         int size = (int)(_file.Length - HeaderSize);

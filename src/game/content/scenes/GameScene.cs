@@ -43,6 +43,7 @@ internal static class GameScene
             GameplayTutorialManager.Create(level);
             level.Add<MissionSite>(site => (site.authored, site.buildGround) = (authored, buildGround));
             level.AddChild("Distance", ZombieVoices.AddDistant);
+            level.AddChild("Murmur", ZombieVoices.AddMurmur);
             level.Add<Lull>();
             level.AddChild("Unrest", static streets => streets.Add<Unrest>(unrest => unrest.howl = ZombieVoices.Howl(streets)));
         });

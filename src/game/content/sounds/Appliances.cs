@@ -3,13 +3,13 @@ using static Grimsquad.Platform.Wave;
 
 namespace Grimsquad.Content.Sounds;
 
-/// <summary>What stands in the street and still has current.</summary>
+/// <summary>The sounds of machines in the street that still have power.</summary>
 internal static class Appliances
 {
-    /// <summary>A contact that closes.</summary>
+    /// <summary>The contact that closes as a machine starts.</summary>
     public static Wave Relay() => Ring(0.08f, (Vary(1500f, 1900f), 1, 0.008f), (3100, 0.5f, 0.005f), (420, 0.7f, 0.015f));
 
-    /// <summary>The mains, a motor above them, and some air: the higher the kind, the higher the motor.</summary>
+    /// <summary>Mains hum, a motor and some air. A higher <paramref name="kind"/> has a higher motor.</summary>
     public static Wave Hum(int kind)
     {
         const float Seconds = 4;

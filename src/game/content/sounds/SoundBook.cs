@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Grimsquad.Content.Sounds;
 
-/// <summary>Every clip that the game has. Variants of one sound share its name, and are numbered.</summary>
+/// <summary>All clips of the game, by name. Variants of a sound share its name, and are numbered.</summary>
 public static class SoundBook
 {
     public static readonly AudioClip[] All =

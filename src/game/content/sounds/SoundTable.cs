@@ -5,8 +5,7 @@ using static Grimsquad.Presentation.Groups;
 namespace Grimsquad.Content.Sounds;
 
 /// <summary>
-/// All sounds that are played by name: what they are mixed with, how loud they are in decibels, how many variants there are,
-/// and what they are made of.
+/// All sounds that are played by id: the mixer group, the loudness in decibels, the number of variants, and the recipe.
 /// </summary>
 internal sealed class SoundTable : ContentSubject
 {
@@ -56,7 +55,7 @@ internal sealed class SoundTable : ContentSubject
         // Voices
         Sound(SOUND_PLAYER_DEATH,               Fight, -18, 3, Speech.Dies),
         Sound(SOUND_VOICE_DEPLOYING,            Menus, -24, 1, Speech.Deploying),
-        Sound(SOUND_VOICE_LOW_HP,               Menus, -23, 1, Speech.HealthLow),
+        Sound(SOUND_VOICE_LOW_HP,               Warnings, -10, 1, Speech.HealthLow),
         Sound(SOUND_TUTORIAL_XELDAR_PRE_POPUP,  Menus, -26, 1, Speech.XeldarAppears),
         Sound(SOUND_TUTORIAL_XELDAR_POPUP,      Menus, -26, 5, Speech.XeldarTalks),
 
@@ -111,9 +110,10 @@ internal sealed class SoundTable : ContentSubject
     private static SoundSpecs Loop(SoundIds id, AudioGroup group, Func<Wave> recipe, int sources = 2) =>
         new() { id = id, poolSize = sources, audioMixerGroup = group, sounds = [new AudioClip(id.ToString(), recipe)] };
 
-    /// <param name="shift">How far its pitch strays each time, up or down.</param>
-    /// <param name="sources">How often it can sound at once.</param>
-    private static SoundSpecs Sound(SoundIds id, AudioGroup group, float loudness, int variants, Func<Wave> recipe, float shift = 0, int sources = 3) => new()
+    /// <param name="shift">How far the pitch varies from one playing to the next, as a share, up or down.</param>
+    /// <param name="sources">How often the sound can play at the same time.</param>
+    private static SoundSpecs Sound(
+        SoundIds id, AudioGroup group, float loudness, int variants, Func<Wave> recipe, float shift = 0, int sources = 3) => new()
     {
         id = id, poolSize = sources, audioMixerGroup = group, PitchShiftRangeFrom = 1 - shift, PitchShiftRangeTo = 1 + shift,
         sounds = Variants.Make(id.ToString(), variants, loudness, recipe),

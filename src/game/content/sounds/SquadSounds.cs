@@ -3,30 +3,32 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Content.Sounds;
 
-/// <summary>The steps, the gun and the pain of somebody of the squad.</summary>
+/// <summary>The clips of the squad, and the sources that play them: steps, guns, pain, and gear that runs.</summary>
 public static class SquadSounds
 {
     private static readonly AudioClip[]
-        Steps = Variants.Make("Step", 10, -40, SquadNoises.Step),
-        SnowSteps = Variants.Make("Step in snow", 8, -38, SquadNoises.SnowStep),
+        Steps = Variants.Make("Step", 10, -32, SquadNoises.Step),
+        SnowSteps = Variants.Make("Step in snow", 8, -31, SquadNoises.SnowStep),
         SegmentIn = Variants.Make("Magazine", 5, -33, SquadNoises.SegmentIn),
         Ready = Variants.Make("Gun ready", 3, -30, SquadNoises.Ready),
         Hurt = Variants.Make("Hurt", 6, -22, Speech.Hurt),
         Struck = Variants.Make("Struck", 5, -21, Speech.Struck),
         Thrusts = Variants.Make("Shoulder", 4, -25, SquadNoises.Shoulder);
 
-    /// <summary>Of something light, and of something with weight.</summary>
-    internal static readonly AudioClip[] Swings = Variants.Make("Swing", 5, -31, static () => Gear.Whoosh(0.26f)), HeavySwings = Variants.Make("Heavy swing", 5, -29, static () => Gear.Whoosh(0.38f));
+    /// <summary>Swings of light weapons, and of heavy ones.</summary>
+    internal static readonly AudioClip[]
+        Swings = Variants.Make("Swing", 5, -31, static () => Gear.Whoosh(0.26f)),
+        HeavySwings = Variants.Make("Heavy swing", 5, -29, static () => Gear.Whoosh(0.38f));
 
     private static readonly AudioClip Barrels = new("Barrels", static () => SquadNoises.Barrels().At(-28).Loop(0.3f));
 
-    /// <summary>High tension, in a gun or a turret.</summary>
+    /// <summary>High voltage in a gun or a turret.</summary>
     internal static readonly AudioClip Current = new("Current", static () => SquadNoises.Current().At(-27).Loop(0.3f));
 
-    /// <summary>What turns a turret.</summary>
+    /// <summary>The motor that turns a turret.</summary>
     internal static readonly AudioClip Servo = new("Servo", static () => Gear.Servo().At(-37).Loop(0.2f));
 
-    /// <summary>Passes over before an air strike.</summary>
+    /// <summary>The plane that passes over before an air strike.</summary>
     internal static readonly AudioClip Plane = new("Plane", static () => Gear.Plane().Trim().At(-17));
 
     private static readonly AudioClip
@@ -37,13 +39,20 @@ public static class SquadSounds
         Canopy = new("Canopy", static () => SquadNoises.Canopy().Trim().At(-25)),
         Landing = new("Landing", static () => SquadNoises.Landing().Trim().At(-26));
 
-    /// <summary>What a decoy plays to the dead, once it is switched on.</summary>
-    internal static readonly AudioClip DecoyStarts = new("Decoy starts", static () => Gear.Loudspeaker().Trim().At(-25)), Decoy = new("Decoy", static () => Gear.Taunt().At(-25).Loop(0.05f));
+    /// <summary>What a decoy plays to lure the dead: first the start, then the loop.</summary>
+    internal static readonly AudioClip
+        DecoyStarts = new("Decoy starts", static () => Gear.Loudspeaker().Trim().At(-25)),
+        Decoy = new("Decoy", static () => Gear.Taunt().At(-25).Loop(0.05f));
 
-    internal static IEnumerable<AudioClip> Clips => [.. Steps, .. SnowSteps, .. SegmentIn, .. Ready, .. Swings, .. HeavySwings, .. Hurt, .. Struck, .. Thrusts, Barrels, BarrelsStop, Current, CurrentRises, Servo, Plane, Shell, Pump, Canopy, Landing, DecoyStarts, Decoy];
+    internal static IEnumerable<AudioClip> Clips =>
+    [
+        .. Steps, .. SnowSteps, .. SegmentIn, .. Ready, .. Swings, .. HeavySwings, .. Hurt, .. Struck, .. Thrusts,
+        Barrels, BarrelsStop, Current, CurrentRises, Servo, Plane, Shell, Pump, Canopy, Landing, DecoyStarts, Decoy,
+    ];
 
     public static void Give(ParachuteLandingAnimationAudioHandler parachute) =>
-        (parachute.MainAudioSource, parachute.ParachuteOpenAudioClip, parachute.ParachuteLandAudioClip) = (Source(parachute.sceneObject, Groups.Fight), Asked(Canopy), Asked(Landing));
+        (parachute.MainAudioSource, parachute.ParachuteOpenAudioClip, parachute.ParachuteLandAudioClip) =
+            (Source(parachute.sceneObject, Groups.Fight), Asked(Canopy), Asked(Landing));
 
     public static void Give(SceneObject soldier)
     {
@@ -59,12 +68,14 @@ public static class SquadSounds
             (gun.hum, gun.barrels, gun.current) = (Source(soldier, Groups.Fight), Barrels, Current);
             (gun.change, gun.barrelsStop, gun.currentRises) = (Source(soldier, Groups.Fight), BarrelsStop, CurrentRises);
         });
-        soldier.Add<ShotgunReloadAudioHandler>(hands => (hands.AudioSourceRef, hands.ReloadClipA, hands.ReloadClipB) = (body, Asked(Shell), Asked(Pump)));
+        soldier.Add<ShotgunReloadAudioHandler>(hands =>
+            (hands.AudioSourceRef, hands.ReloadClipA, hands.ReloadClipB) = (body, Asked(Shell), Asked(Pump)));
         soldier.Get<PlayerMeleeHandler>()?.MeleeWeaponSwingAudioSource = Variants.On(Source(soldier, Groups.Fight), []);
         if (soldier.Get<PlayerShootingHandler>() is { } shots)
         {
             (shots.SingleShotAudioSourceToUse, shots.BulletShellsAudioSourceToUse) = (Source(soldier, Groups.Fight), Source(soldier, Groups.Small));
-            (shots.LoopedWeaponStartEndAudioSource, shots.LoopedWeaponLoopAudioSource) = (Source(soldier, Groups.Fight), Source(soldier, Groups.Fight));
+            (shots.LoopedWeaponStartEndAudioSource, shots.LoopedWeaponLoopAudioSource) =
+                (Source(soldier, Groups.Fight), Source(soldier, Groups.Fight));
         }
         soldier.Get<Elbows>()?.thrustSound = Variants.On(Source(soldier, Groups.Fight), Thrusts);
         var chest = Source(soldier, Groups.Fight);
@@ -72,7 +83,7 @@ public static class SquadSounds
         (health.BodyHitAudioSourceAndClips, health.BodyHitFromMeleeAudioSourceAndClips) = (Variants.On(chest, Struck), Variants.On(chest, Hurt));
     }
 
-    /// <summary>It is made now, to be there when it is played.</summary>
+    /// <summary>Asks for the clip now, so that it is ready when it is played.</summary>
     private static AudioClip Asked(AudioClip clip)
     {
         ClipMaker.Ask(clip);

@@ -21,7 +21,8 @@ public sealed class LevelMusic : Component
         _controller = Get<LevelController>()!;
         if (Choose() is not { } music)
             return;
-        _levelMusic = sceneObject.Add<AudioSource>(source => (source.group, source.clip, source.loop) = (Groups.Music, music, true));
+        _levelMusic = sceneObject.Add<AudioSource>(source =>
+            (source.group, source.clip, source.loop, source.startAt) = (Groups.Music, music, true, (float)Chance.Sparkle.Range(0, music.parts) / music.parts));
         AudioManager.Instance?.playMusic(_levelMusic);
     }
 

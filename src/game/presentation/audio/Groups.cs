@@ -1,18 +1,26 @@
 namespace Grimsquad.Presentation;
 
-/// <summary>What is turned up and down together. What the player must hear comes first: the others give way.</summary>
+/// <summary>The mixer's groups. Less important ones yield to what the player must hear.</summary>
 public static class Groups
 {
+    /// <summary>What a warning leaves of the fight's volume.</summary>
+    private const float UnderWarning = 0.25f;
+
     public static readonly AudioGroup Menus = new("Menus", "SfxVolume", "MuteSfx");
 
-    /// <summary>Guns, blasts and gear.</summary>
-    public static readonly AudioGroup Fight = new("Fight", "SfxVolume", "MuteSfx", "GlobalVolume");
+    public static readonly AudioGroup Warnings = new("Warnings", "SfxVolume", "MuteSfx");
 
-    /// <summary>What a shot sets off: hits, shells, steps.</summary>
-    public static readonly AudioGroup Small = new("Small", "SfxVolume", "MuteSfx", "GlobalVolume") { most = 0.1f };
+    /// <summary>Guns, blasts and gear.</summary>
+    public static readonly AudioGroup Fight =
+        new("Fight", "SfxVolume", "MuteSfx", "GlobalVolume") { yieldsTo = Warnings, yielding = UnderWarning };
+
+    /// <summary>Hits, shells, steps, and other small sounds that come in large numbers.</summary>
+    public static readonly AudioGroup Small =
+        new("Small", "SfxVolume", "MuteSfx", "GlobalVolume") { most = 0.1f, yieldsTo = Warnings, yielding = UnderWarning };
 
     /// <summary>The voices of the dead, who come in hundreds.</summary>
-    public static readonly AudioGroup Horde = new("Horde", "SfxVolume", "MuteSfx", "GlobalVolume") { most = 0.08f, yieldsTo = Fight };
+    public static readonly AudioGroup Horde =
+        new("Horde", "SfxVolume", "MuteSfx", "GlobalVolume") { most = 0.16f, yieldsTo = Fight, yielding = 0.7f };
 
-    public static readonly AudioGroup Music = new("Music", "MsxVolume", "MuteMsx", "GlobalVolume");
+    public static readonly AudioGroup Music = new("Music", "MsxVolume", "MuteMsx", "GlobalVolume") { yieldsTo = Warnings, yielding = UnderWarning };
 }

@@ -1,6 +1,6 @@
 namespace Grimsquad.Platform;
 
-/// <summary>A value that changes while a sound lasts. A plain number stays what it is.</summary>
+/// <summary>A value that changes over the seconds of a sound. A plain number makes a constant course.</summary>
 public readonly struct Course
 {
     private readonly float _value;
@@ -16,10 +16,10 @@ public readonly struct Course
 
     public float this[float seconds] => _at?.Invoke(seconds) ?? _value;
 
-    /// <summary>Falls or rises fast at first, then ever more slowly; <paramref name="seconds"/> take it two thirds of the way.</summary>
+    /// <summary>Moves fast at first, then ever more slowly. After <paramref name="seconds"/> it has gone two thirds of the way.</summary>
     public static Course Slide(float from, float to, float seconds) => new(at => to + (from - to) * MathF.Exp(-at / seconds));
 
-    /// <summary>Goes evenly from point to point.</summary>
+    /// <summary>Moves evenly from point to point.</summary>
     public static Course Through(params (float seconds, float value)[] points) => new(at =>
     {
         if (at <= points[0].seconds)

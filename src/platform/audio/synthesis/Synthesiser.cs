@@ -1,6 +1,6 @@
 namespace Grimsquad.Platform;
 
-/// <summary>What waves are made from. A recipe draws its luck here, the same for the same clip each time.</summary>
+/// <summary>The raw waves and the random numbers of recipes. The same clip gets the same numbers each time.</summary>
 public static class Synthesiser
 {
     [ThreadStatic]
@@ -16,12 +16,12 @@ public static class Synthesiser
         luck.Seed(seed);
     }
 
-    /// <summary>A number from a range, another for each variant of a sound.</summary>
+    /// <summary>A random number from a range, so that the variants of a sound differ.</summary>
     public static float Vary(float from, float to) => luck.Range(from, to);
 
     public static int Vary(int from, int to) => luck.Range(from, to);
 
-    /// <summary>All pitches at once.</summary>
+    /// <summary>White noise.</summary>
     public static Wave Noise(float seconds)
     {
         var wave = new Wave(seconds);
@@ -30,7 +30,7 @@ public static class Synthesiser
         return wave;
     }
 
-    /// <summary>A pure tone. <paramref name="bend"/> sways its phase, in turns, which makes it ring like metal.</summary>
+    /// <summary>A pure tone. <paramref name="bend"/> shifts its phase, in turns, which makes it ring like metal.</summary>
     public static Wave Sine(Course frequency, float seconds, Wave? bend = null)
     {
         var wave = new Wave(seconds);
@@ -75,13 +75,13 @@ public static class Synthesiser
         return wave;
     }
 
-    /// <summary>Something hit, that rings in its own pitches: each with how loud it is, and how long until a third of it is left.</summary>
+    /// <summary>The ring of a struck object: each tone's pitch, its gain, and the seconds until a third of it is left.</summary>
     public static Wave Ring(float seconds, params ReadOnlySpan<(float frequency, float gain, float decay)> tones)
     {
         var wave = new Wave(seconds);
         foreach (var (frequency, gain, decay) in tones)
         {
-            // A turning pointer that shrinks.
+            // The sine comes from a complex number that turns and shrinks.
             var turn = Complex.FromPolarCoordinates(Math.Exp(-1 / (decay * Wave.Rate)), Math.Tau * frequency / Wave.Rate);
             var at = new Complex(gain, 0);
             for (int i = 0; i < wave.length; i++)
@@ -93,7 +93,7 @@ public static class Synthesiser
         return wave.FadeOut(MathF.Min(0.01f, seconds / 4));
     }
 
-    /// <summary>Single ticks at random, so many a second: rubble, embers, rain.</summary>
+    /// <summary>Random single ticks, such as of rubble, embers or rain.</summary>
     public static Wave Crackle(Course perSecond, float seconds)
     {
         var wave = new Wave(seconds);
@@ -105,7 +105,7 @@ public static class Synthesiser
         return wave;
     }
 
-    /// <summary>A slow, uneven sway between two values.</summary>
+    /// <summary>A smooth random movement between two values.</summary>
     public static Wave Sway(float perSecond, float seconds, float from, float to)
     {
         var wave = new Wave(seconds);
@@ -120,7 +120,16 @@ public static class Synthesiser
         return wave;
     }
 
-    /// <summary>What rounds a jump at the turn of a phase, so that it makes no false tones.</summary>
+    /// <summary>A regular beat between two values, such as that of a rotor. It starts at its strongest.</summary>
+    public static Wave Beat(float perSecond, float seconds, float from, float to)
+    {
+        var wave = new Wave(seconds);
+        for (int i = 0; i < wave.length; i++)
+            wave.samples[i] = float.Lerp(from, to, MathF.Pow(0.5f + 0.5f * MathF.Cos(MathF.Tau * perSecond * i / Wave.Rate), 3));
+        return wave;
+    }
+
+    /// <summary>Rounds the jump where a phase starts anew. Sharp jumps would add false tones.</summary>
     private static float Corner(float phase, float step)
     {
         if (phase < step)

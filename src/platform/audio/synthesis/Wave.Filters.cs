@@ -1,6 +1,6 @@
 namespace Grimsquad.Platform;
 
-/// <summary>Which of its pitches are let through.</summary>
+/// <summary>Filters.</summary>
 public sealed partial class Wave
 {
     private const int FilterStep = 16;
@@ -8,13 +8,13 @@ public sealed partial class Wave
     public Wave LowPass(Course frequency, float resonance = 0.7f) => Filter(frequency, resonance, 0, 0, 1);
     public Wave HighPass(Course frequency, float resonance = 0.7f) => Filter(frequency, resonance, 1, 0, 0);
 
-    /// <summary>Lets a band through at its own loudness; the higher the resonance, the narrower.</summary>
+    /// <summary>Lets a band through unchanged. A higher resonance makes it narrower.</summary>
     public Wave BandPass(Course frequency, float resonance = 1) => Filter(frequency, resonance, 0, 1, 0);
 
     /// <summary>Raises a band by a factor, or lowers it.</summary>
     public Wave Boost(Course frequency, float factor, float resonance = 1) => Filter(frequency, resonance, 1, factor, 1);
 
-    /// <summary>A state-variable filter, whose frequency may move as fast as it likes.</summary>
+    /// <summary>A state-variable filter: it stays stable however fast its frequency changes.</summary>
     private Wave Filter(Course frequency, float resonance, float high, float band, float low)
     {
         float damping = 1 / resonance, g = 0, a1 = 0, first = 0, second = 0;

@@ -1,16 +1,16 @@
 namespace Grimsquad.Platform;
 
-/// <summary>How loud it seems to an ear, which hardly hears the lowest pitches, and needs a moment to hear at all.</summary>
+/// <summary>Loudness as people perceive it: the lowest pitches hardly count, and a sound needs a moment to seem loud.</summary>
 public sealed partial class Wave
 {
     private const float Moment = 0.2f, Knee = 0.6f, Most = 0.98f, Lowest = 32;
 
-    /// <summary>Its loudest moment, in decibels; a full sine is near 0.</summary>
+    /// <summary>Loudness of the loudest moment, in decibels; a full sine is near 0.</summary>
     public float loudness
     {
         get
         {
-            var heard = Copy().HighPass(90, 0.6f).Boost(4000, 1.5f, 0.5f);
+            var heard = Heard();
             int window = (int)(Moment * Rate);
             double energy = 0, most = 0;
             for (int i = 0; i < length; i++)
@@ -20,13 +20,19 @@ public sealed partial class Wave
                     energy -= heard.samples[i - window] * heard.samples[i - window];
                 most = Math.Max(most, energy);
             }
-            return 10 * MathF.Log10((float)(most * 2 / window) + 1e-12f);
+            return ToDecibels(most / window);
         }
     }
 
+    /// <summary>Loudness of the whole wave, in decibels; a full sine is near 0.</summary>
+    public float averageLoudness => ToDecibels(Heard().samples.Sum(static sample => (double)sample * sample) / length);
+
     public float peak => samples.Max(MathF.Abs);
 
-    /// <summary>Makes it as loud as asked, in decibels, without what is too low for any speaker. Peaks that would be cut are bent instead.</summary>
+    /// <summary>
+    /// Sets the loudness of the loudest moment, in decibels. Removes pitches too low for any speaker, and rounds peaks that would be
+    /// cut off.
+    /// </summary>
     public Wave At(float decibels)
     {
         HighPass(Lowest);
@@ -39,4 +45,8 @@ public sealed partial class Wave
         }
         return this;
     }
+
+    private Wave Heard() => Copy().HighPass(90, 0.6f).Boost(4000, 1.5f, 0.5f);
+
+    private static float ToDecibels(double power) => 10 * MathF.Log10((float)(power * 2) + 1e-12f);
 }

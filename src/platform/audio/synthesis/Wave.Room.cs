@@ -1,15 +1,18 @@
 namespace Grimsquad.Platform;
 
-/// <summary>What the walls add.</summary>
+/// <summary>Echoes and reverberation.</summary>
 public sealed partial class Wave
 {
     private static readonly int[] Paths = [1031, 1327, 1523, 1871, 2053, 2311, 2539, 2803];
 
-    /// <summary>Lets it ring in a room: <paramref name="decay"/> seconds until a thousandth is left, the walls swallowing what is above a pitch.</summary>
+    /// <summary>
+    /// Adds the reverberation of a room, which takes <paramref name="decay"/> seconds to fall to a thousandth. Its walls swallow pitches
+    /// above <paramref name="brightness"/>.
+    /// </summary>
     public Wave Room(float decay, float share, float size = 1, float brightness = 4000) =>
         Add(Hall(decay, size, brightness).left, 0, share);
 
-    /// <summary>Single walls that throw it back, each after a while, softer and duller.</summary>
+    /// <summary>Adds single echoes: each wall's delay, its gain, and the pitch above which it swallows the sound.</summary>
     public Wave Echoes(params ReadOnlySpan<(float seconds, float gain, float brightness)> walls)
     {
         var dry = Copy();
@@ -18,7 +21,7 @@ public sealed partial class Wave
         return this;
     }
 
-    /// <summary>Only what a hall answers, for each ear: eight delays that feed each other, and that the ears hear with different signs.</summary>
+    /// <summary>The reverberation alone, for each ear. Eight delays feed each other; the ears add them up with different signs.</summary>
     public (Wave left, Wave right) Hall(float decay, float size = 1, float brightness = 4000)
     {
         var lines = new float[Paths.Length][];

@@ -1,6 +1,6 @@
 namespace Grimsquad.Platform;
 
-/// <summary>How loud it is over time.</summary>
+/// <summary>Volume over time.</summary>
 public sealed partial class Wave
 {
     public Wave Gain(float gain)
@@ -17,7 +17,7 @@ public sealed partial class Wave
         return this;
     }
 
-    /// <summary>Multiplies it with another, such as one that trembles.</summary>
+    /// <summary>Multiplies this wave by another, such as one that trembles.</summary>
     public Wave Gain(Wave by)
     {
         for (int i = 0; i < length; i++)
@@ -25,7 +25,7 @@ public sealed partial class Wave
         return this;
     }
 
-    /// <summary>Swells within <paramref name="attack"/> seconds, then dies away; after <paramref name="decay"/> more, a third is left.</summary>
+    /// <summary>Swells within <paramref name="attack"/> seconds, then fades. Each <paramref name="decay"/> seconds leave a third.</summary>
     public Wave Strike(float attack, float decay)
     {
         float gain = 1, keep = MathF.Exp(-1 / (decay * Rate));
@@ -59,7 +59,7 @@ public sealed partial class Wave
         return this;
     }
 
-    /// <summary>Presses loud parts together, as a strained amplifier does: the more, the rougher. Quiet parts grow by <paramref name="amount"/>.</summary>
+    /// <summary>Overdrives the wave as a strained amplifier does. Quiet parts grow by <paramref name="amount"/>, loud ones hardly.</summary>
     public Wave Drive(float amount)
     {
         for (int i = 0; i < length; i++)
@@ -67,7 +67,7 @@ public sealed partial class Wave
         return this;
     }
 
-    /// <summary>Lets the end run into the beginning, so that it repeats without a seam. It gets shorter by the overlap.</summary>
+    /// <summary>Fades the end into the beginning, so that the wave repeats without a seam. It gets shorter by the overlap, in seconds.</summary>
     public Wave Loop(float overlap)
     {
         int count = Math.Min(length / 2, (int)(overlap * Rate)), end = length - count;
@@ -80,7 +80,7 @@ public sealed partial class Wave
         return this;
     }
 
-    /// <summary>Ends it there, and lets what would have followed sound over the beginning.</summary>
+    /// <summary>Ends the wave after so many seconds, and lays the rest over its beginning.</summary>
     public Wave Fold(float seconds)
     {
         int end = Math.Min(length, (int)(seconds * Rate));

@@ -1,8 +1,8 @@
 namespace Grimsquad.Platform;
 
 /// <summary>
-/// A sound in the making, for one ear. Each step changes the wave itself and returns it, so that a recipe reads as it is cooked;
-/// <see cref="Copy"/> keeps an ingredient for a second use.
+/// A sound in the making, for one ear. Each method changes the wave itself and returns it, so that recipes can chain them;
+/// <see cref="Copy"/> keeps a wave for a second use.
 /// </summary>
 public sealed partial class Wave
 {
@@ -12,13 +12,13 @@ public sealed partial class Wave
 
     public Wave(float[] samples) => this.samples = samples;
 
-    /// <summary>Silence is 0; what goes beyond -1 and 1 in the end is cut.</summary>
+    /// <summary>Silence is 0. A clip cuts values beyond -1 and 1.</summary>
     public float[] samples { get; private set; }
 
     public int length => samples.Length;
     public float seconds => (float)length / Rate;
 
-    /// <summary>All at once, as long as the longest.</summary>
+    /// <summary>Lays waves over each other. The result is as long as the longest.</summary>
     public static Wave Mix(params ReadOnlySpan<Wave> layers)
     {
         var all = new Wave(0);
@@ -27,7 +27,7 @@ public sealed partial class Wave
         return all;
     }
 
-    /// <summary>One after another.</summary>
+    /// <summary>Puts waves one after another.</summary>
     public static Wave Join(params ReadOnlySpan<Wave> parts)
     {
         var all = new Wave(0);
@@ -42,7 +42,7 @@ public sealed partial class Wave
 
     public Wave Copy() => new([.. samples]);
 
-    /// <summary>Lays another wave over this one, which grows if need be.</summary>
+    /// <summary>Lays another wave over this one, from <paramref name="at"/> seconds on. This one grows if need be.</summary>
     public Wave Add(Wave other, float at = 0, float gain = 1)
     {
         int start = (int)(at * Rate);
@@ -54,21 +54,21 @@ public sealed partial class Wave
         return this;
     }
 
-    /// <summary>Makes it begin later.</summary>
+    /// <summary>Puts silence before the wave.</summary>
     public Wave After(float seconds)
     {
         samples = [.. new float[(int)(seconds * Rate)], .. samples];
         return this;
     }
 
-    /// <summary>Ends it there, without a click.</summary>
+    /// <summary>Drops what comes after so many seconds, without a click.</summary>
     public Wave Cut(float seconds)
     {
         Resize(Math.Min(length, (int)(seconds * Rate)));
         return FadeOut(0.005f);
     }
 
-    /// <summary>Drops the end that nobody hears.</summary>
+    /// <summary>Drops the end from where it is too soft to be heard.</summary>
     public Wave Trim()
     {
         float faint = peak * 0.001f;

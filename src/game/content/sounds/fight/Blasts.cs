@@ -3,19 +3,19 @@ using static Grimsquad.Platform.Wave;
 
 namespace Grimsquad.Content.Sounds;
 
-/// <summary>What blows up: a crack, fire that roars and closes, a blow one feels, and what comes down again.</summary>
+/// <summary>Explosions: a crack, roaring fire, a low blow, and rubble that comes down.</summary>
 internal static class Blasts
 {
     public static Wave Explosion() => Blast(1).Add(Rubble(1.6f, 1900), 0.12f, 0.5f).Room(1.3f, 0.12f, 2, 1600);
 
-    /// <summary>From the sky: first the air tears, then everything at once.</summary>
+    /// <summary>An air strike: the air tears, then a heavy blast follows.</summary>
     public static Wave OrbitalStrike() => Mix(
         Saw(Course.Slide(2400, 60, 0.05f), 0.4f).LowPass(5000).Strike(0.001f, 0.06f).Gain(0.5f),
         Blast(1.6f),
         Sine(Course.Slide(64, 34, 0.3f), 2).Strike(0.01f, 0.55f).Drive(1.6f).Gain(0.5f),
         Rubble(2, 1500).Gain(0.5f).After(0.2f)).Room(2, 0.15f, 2.4f, 1500);
 
-    /// <summary>A beam that gathers strength over where it will strike.</summary>
+    /// <summary>A beam that gathers strength over its target.</summary>
     public static Wave OrbitalBeam()
     {
         var rise = Course.Through((0, 140), (1.4f, 560));
@@ -26,7 +26,7 @@ internal static class Blasts
             .Gain(Course.Through((0, 0), (1.3f, 1), (1.45f, 0.9f))).FadeOut(0.06f).Room(0.8f, 0.15f);
     }
 
-    /// <summary>Cold air bursts, and everything around turns to glass.</summary>
+    /// <summary>A burst of cold air, and ice that tinkles.</summary>
     public static Wave Freezing()
     {
         var ice = new Wave(1.1f);
@@ -42,7 +42,7 @@ internal static class Blasts
             ice).Room(1, 0.16f, 1.3f, 6000);
     }
 
-    /// <summary>A machine ends: the blast, and its plates that clatter over the street.</summary>
+    /// <summary>A machine blows up, and its plates clatter over the street.</summary>
     public static Wave Machine()
     {
         var blast = Blast(0.75f);
@@ -50,13 +50,14 @@ internal static class Blasts
         for (int i = 0; i < 7; i++)
         {
             float plate = Vary(320f, 1150f);
-            blast.Add(Ring(0.4f, (plate, 1, 0.07f), (plate * 1.59f, 0.8f, 0.06f), (plate * 2.73f, 0.7f, 0.04f), (plate * 4.11f, 0.4f, 0.02f)), at, 0.16f / (1 + i * 0.35f));
+            blast.Add(Ring(0.4f, (plate, 1, 0.07f), (plate * 1.59f, 0.8f, 0.06f), (plate * 2.73f, 0.7f, 0.04f), (plate * 4.11f, 0.4f, 0.02f)), at,
+                0.16f / (1 + i * 0.35f));
             at += Vary(0.05f, 0.16f);
         }
         return blast.Room(1, 0.12f, 1.8f, 2400);
     }
 
-    /// <summary>Far away, after the lightning: it rolls.</summary>
+    /// <summary>Thunder that rolls far away.</summary>
     public static Wave Thunder()
     {
         const float Seconds = 4.5f;
@@ -75,7 +76,8 @@ internal static class Blasts
         float luck = Vary(0.9f, 1.1f);
         return Mix(
             Guns.Crack(0.01f, 700).Gain(0.5f),
-            Noise(1.1f + weight * 0.5f).LowPass(Course.Slide(5200 * luck, 190 / weight, 0.12f * weight), 0.8f).HighPass(70).Strike(0.001f, 0.2f * weight).Drive(3.4f),
+            Noise(1.1f + weight * 0.5f).LowPass(Course.Slide(5200 * luck, 190 / weight, 0.12f * weight), 0.8f).HighPass(70)
+                .Strike(0.001f, 0.2f * weight).Drive(3.4f),
             Noise(1.2f).BandPass(Course.Slide(900 * luck, 260, 0.2f), 0.7f).Strike(0.01f, 0.22f * weight).Drive(2).Gain(0.7f),
             Sine(Course.Slide(130 * luck, 40, 0.07f * weight), 0.9f).Strike(0.001f, 0.17f * weight).Drive(2).Gain(0.55f));
     }

@@ -3,16 +3,16 @@ using static Grimsquad.Platform.Wave;
 
 namespace Grimsquad.Content.Sounds;
 
-/// <summary>What the squad carries, and what comes for it from above.</summary>
+/// <summary>The squad's gear, and what comes from the sky.</summary>
 internal static class Gear
 {
-    /// <summary>The pilot flame catches.</summary>
+    /// <summary>A flame that catches.</summary>
     public static Wave FlameStart() => Mix(
         Ring(0.05f, (2600, 1, 0.004f), (4100, 0.6f, 0.003f)).Gain(0.3f),
         Noise(0.6f).LowPass(Course.Through((0, 300), (0.12f, 2600), (0.6f, 900)), 0.9f).FadeIn(0.07f).FadeOut(0.35f).Drive(2),
         Guns.Thump(0.35f, 140, 62, 0.08f).Gain(0.6f).After(0.05f));
 
-    /// <summary>A roar that flutters.</summary>
+    /// <summary>The fluttering roar of a flamethrower.</summary>
     public static Wave Flame()
     {
         const float Seconds = 2.4f;
@@ -35,13 +35,13 @@ internal static class Gear
         Noise(0.5f).LowPass(Course.Slide(1800, 200, 0.12f), 0.9f).Strike(0.01f, 0.12f).Drive(2),
         Crackle(Course.Through((0, 90), (0.5f, 5)), 0.55f).BandPass(1700, 2).Gain(1.6f).Strike(0.05f, 0.2f));
 
-    /// <summary>The barrel hisses, and something in the gun complains.</summary>
+    /// <summary>An overheated gun: its barrel hisses, and a low tone refuses.</summary>
     public static Wave Overheat() => Mix(
         Noise(0.9f).BandPass(Course.Slide(3600, 1900, 0.3f), 0.9f).Strike(0.02f, 0.22f).Gain(0.8f),
         Square(Course.Through((0, 622), (0.09f, 622), (0.091f, 466)), 0.2f, 0.4f).LowPass(2200).FadeIn(0.003f).FadeOut(0.04f).Gain(0.22f),
         Ring(0.3f, (740, 0.5f, 0.03f), (1870, 0.3f, 0.02f)).Gain(0.4f)).Room(0.3f, 0.1f);
 
-    /// <summary>It unfolds, finds its feet, and says that it sees.</summary>
+    /// <summary>A turret unfolds, locks its feet, and beeps.</summary>
     public static Wave TurretActivate()
     {
         var servo = Course.Through((0, 110), (0.28f, 330), (0.34f, 300));
@@ -52,7 +52,7 @@ internal static class Gear
             Band.Chip("D6", 0.12f).Gain(0.25f).After(0.58f)).Room(0.35f, 0.1f);
     }
 
-    /// <summary>A motor that turns a head, and goes on.</summary>
+    /// <summary>A motor that turns a turret's head; it loops.</summary>
     public static Wave Servo()
     {
         const float Seconds = 1.6f;
@@ -61,7 +61,7 @@ internal static class Gear
             Noise(Seconds).BandPass(1900, 2).Gain(0.12f));
     }
 
-    /// <summary>A belt that runs through a gun, and goes on.</summary>
+    /// <summary>An ammunition belt that runs through a gun; it loops.</summary>
     public static Wave Belt()
     {
         const float Seconds = 1.2f;
@@ -70,34 +70,41 @@ internal static class Gear
             Saw(61, Seconds).BandPass(380, 1.2f).Gain(Sway(12, Seconds, 0.5f, 1)).Gain(0.4f));
     }
 
-    /// <summary>Two engines that come, are right overhead, and are gone.</summary>
+    /// <summary>A plane with two engines that passes overhead.</summary>
     public static Wave Plane()
     {
         const float Seconds = 3.4f;
         var engine = Course.Through((0, 132), (1, 128), (1.45f, 92), (Seconds, 84));
         var near = Course.Through((0, 0), (0.8f, 0.35f), (1.2f, 1), (1.7f, 0.5f), (Seconds, 0));
         return Mix(
-            Saw(engine, Seconds).Add(Saw(engine * 1.013f, Seconds)).LowPass(Course.Through((0, 500), (1.2f, 2600), (Seconds, 300)), 0.9f).Gain(Sway(21, Seconds, 0.6f, 1)).Gain(0.5f),
-            Noise(Seconds).BandPass(Course.Through((0, 700), (1.2f, 1900), (Seconds, 350)), 0.8f).Gain(0.8f)).Gain(near).Drive(1.4f).Room(1.2f, 0.14f, 2, 1600);
+            Saw(engine, Seconds).Add(Saw(engine * 1.013f, Seconds)).LowPass(Course.Through((0, 500), (1.2f, 2600), (Seconds, 300)), 0.9f)
+                .Gain(Sway(21, Seconds, 0.6f, 1)).Gain(0.5f),
+            Noise(Seconds).BandPass(Course.Through((0, 700), (1.2f, 1900), (Seconds, 350)), 0.8f).Gain(0.8f)).Gain(near).Drive(1.4f)
+                .Room(1.2f, 0.14f, 2, 1600);
     }
 
-    /// <summary>One tick of what is about to go off.</summary>
-    public static Wave Fuse() => Mix(
-        Square(1480, 0.045f, 0.5f).LowPass(3800).FadeIn(0.002f).FadeOut(0.02f).Gain(0.4f),
-        Ring(0.05f, (2960, 0.5f, 0.008f)).Gain(0.4f));
+    /// <summary>One tick of a charge that is about to explode.</summary>
+    public static Wave Fuse()
+    {
+        float pitch = Vary(1400f, 1560f);
+        return Mix(
+            Square(pitch, 0.045f, Vary(0.35f, 0.5f)).LowPass(3800).FadeIn(0.002f).FadeOut(0.02f).Gain(0.4f),
+            Ring(0.05f, (pitch * 2, 0.5f, 0.008f)).Gain(0.4f));
+    }
 
-    /// <summary>Something that flies past.</summary>
+    /// <summary>Air past something that flies or swings.</summary>
     public static Wave Whoosh(float seconds)
     {
         float high = Vary(1300f, 1700f);
-        return Noise(seconds).BandPass(Course.Through((0, high * 0.35f), (seconds * 0.35f, high), (seconds, high * 0.4f)), 1.6f).FadeIn(seconds * 0.3f).FadeOut(seconds * 0.6f);
+        return Noise(seconds).BandPass(Course.Through((0, high * 0.35f), (seconds * 0.35f, high), (seconds, high * 0.4f)), 1.6f)
+            .FadeIn(seconds * 0.3f).FadeOut(seconds * 0.6f);
     }
 
     public static Wave Throw() => Mix(
         Whoosh(0.3f),
         Ring(0.06f, (1900, 1, 0.006f), (3300, 0.6f, 0.004f)).Gain(0.25f));
 
-    /// <summary>A blade that turns in the air, once for each glint.</summary>
+    /// <summary>A knife that spins through the air.</summary>
     public static Wave SpinningKnife()
     {
         float turn = Vary(0.055f, 0.07f);
@@ -107,18 +114,23 @@ internal static class Gear
         return flight;
     }
 
-    /// <summary>Something heavy leaves a hand: a low gust, and grit.</summary>
+    /// <summary>A brick that leaves a hand: a low gust, and grit.</summary>
     public static Wave HeavyThrow() => Mix(
         Noise(0.36f).BandPass(Course.Through((0, 260), (0.12f, Vary(620f, 760f)), (0.36f, 240)), 1.1f).FadeIn(0.07f).FadeOut(0.2f),
         Noise(0.09f).BandPass(2300, 1.5f).Strike(0.004f, 0.03f).Gain(0.18f));
 
-    /// <summary>A sting, a hiss, and it gets warm.</summary>
-    public static Wave Stimpack() => Mix(
-        Ring(0.05f, (1700, 1, 0.005f), (2900, 0.7f, 0.004f)).Gain(0.5f),
-        Noise(0.35f).BandPass(Course.Slide(5200, 2600, 0.1f), 1).Strike(0.005f, 0.07f).Gain(0.5f).After(0.03f),
-        Band.Glow("D4", 0.9f).Add(Band.Glow("A4", 0.8f), 0.07f).Add(Band.Glow("F5", 0.7f), 0.14f).Gain(0.45f).After(0.08f)).Room(0.7f, 0.2f);
+    /// <summary>A sting, a hiss, and a warm chord.</summary>
+    public static Wave Stimpack()
+    {
+        float sting = Vary(1500f, 2000f), hiss = Vary(0.05f, 0.11f);
+        string top = Vary(0, 2) == 0 ? "F5" : "D5";
+        return Mix(
+            Ring(0.05f, (sting, 1, 0.005f), (sting * 1.7f, 0.7f, 0.004f)).Gain(0.5f),
+            Noise(0.35f).BandPass(Course.Slide(Vary(4300f, 5600f), 2600, 0.1f), 1).Strike(0.005f, hiss).Gain(0.5f).After(0.03f),
+            Band.Glow("D4", 0.9f).Add(Band.Glow("A4", 0.8f), 0.07f).Add(Band.Glow(top, 0.7f), 0.14f).Gain(0.45f).After(0.08f)).Room(0.7f, 0.2f);
+    }
 
-    /// <summary>Two tones over the roofs.</summary>
+    /// <summary>A siren of two tones over the roofs.</summary>
     public static Wave Alarm()
     {
         var siren = Course.Through((0, 392), (0.42f, 392), (0.46f, 523), (0.9f, 523));
@@ -126,13 +138,13 @@ internal static class Gear
             .FadeIn(0.02f).FadeOut(0.05f).Echoes((0.11f, 0.25f, 1500)).Room(1.1f, 0.2f, 2, 1800);
     }
 
-    /// <summary>It clicks, whistles, and is there.</summary>
+    /// <summary>A loudspeaker that clicks, whistles and beeps as it starts.</summary>
     public static Wave Loudspeaker() => Mix(
         Ring(0.05f, (1900, 1, 0.004f), (3300, 0.6f, 0.003f)),
         Sine(Course.Slide(500, 2100, 0.12f), 0.4f).Strike(0.02f, 0.14f).Gain(0.4f).After(0.08f),
         Band.Chip("C6", 0.16f).After(0.42f)).BandPass(1500, 0.8f).Drive(2);
 
-    /// <summary>A tin loudspeaker with a tune that nobody can stand.</summary>
+    /// <summary>A shrill tune from a tin loudspeaker; it loops.</summary>
     public static Wave Taunt()
     {
         var tune = Noise(1.2f).Gain(0.001f);
@@ -152,8 +164,10 @@ internal static class Gear
 
     public static Wave CapsuleTakeoff() => Mix(
         Clank(300).Gain(0.6f),
-        Noise(1.9f).LowPass(Course.Through((0, 300), (0.3f, 2400), (1.9f, 900)), 0.8f).Gain(Sway(26, 1.9f, 0.6f, 1)).Drive(2).Gain(Course.Through((0, 0), (0.2f, 1), (0.7f, 0.8f), (1.85f, 0))),
-        Saw(Course.Through((0, 55), (1.8f, 190)), 1.9f).LowPass(600).Gain(Course.Through((0, 0), (0.25f, 0.5f), (1.8f, 0)))).Room(1, 0.14f, 1.8f, 1800);
+        Noise(1.9f).LowPass(Course.Through((0, 300), (0.3f, 2400), (1.9f, 900)), 0.8f).Gain(Sway(26, 1.9f, 0.6f, 1)).Drive(2)
+            .Gain(Course.Through((0, 0), (0.2f, 1), (0.7f, 0.8f), (1.85f, 0))),
+        Saw(Course.Through((0, 55), (1.8f, 190)), 1.9f).LowPass(600).Gain(Course.Through((0, 0), (0.25f, 0.5f), (1.8f, 0))))
+            .Room(1, 0.14f, 1.8f, 1800);
 
     public static Wave Clank(float pitch)
     {

@@ -4,8 +4,8 @@ using static Grimsquad.Platform.Wave;
 namespace Grimsquad.Content.Sounds;
 
 /// <summary>
-/// Guns in a street: the crack of the muzzle, the blow of the powder, a thump in the chest, the action's steel, and the houses' answer.
-/// Quick guns are dry, or their echoes would pile up to a hiss.
+/// Guns in a street: the crack of the muzzle, the blast of powder gas, a low thump, the steel of the action, and echoes from houses.
+/// Guns that fire fast have little echo, as it would pile up to a hiss.
 /// </summary>
 internal static class Guns
 {
@@ -15,7 +15,7 @@ internal static class Guns
         Thump(0.2f, 230, 82, 0.03f).Gain(0.5f),
         Action(2300, 0.04f).Gain(0.05f)));
 
-    /// <summary>Heavier than the rifle and duller, with a clatter: it fires fourteen times a second.</summary>
+    /// <summary>Heavier and duller than the rifle, with a clatter. It fires fourteen times a second.</summary>
     public static Wave MachineGun() => InStreet(0.1f, Mix(
         Crack(0.003f, 1100).Gain(0.4f),
         Blow(0.22f, 3600, 420, 0.025f),
@@ -27,27 +27,27 @@ internal static class Guns
         Blow(0.5f, 4600, 340, 0.06f),
         Thump(0.4f, 165, 52, 0.07f).Gain(0.6f)));
 
-    /// <summary>Hardly a bang: a hollow tube that lets go of something heavy.</summary>
+    /// <summary>A hollow tube with hardly a bang.</summary>
     public static Wave GrenadeLauncher() => InStreet(0.22f, Mix(
         Blow(0.3f, 2200, 380, 0.04f).Gain(0.6f),
         Thump(0.4f, 260, 84, 0.06f).Gain(0.7f),
         Noise(0.3f).BandPass(Vary(310f, 350f), 9).Strike(0.002f, 0.05f).Gain(3),
         Action(1200, 0.09f).Gain(0.08f)));
 
-    /// <summary>Small, quick and electric, so that it is never taken for the leader's gun.</summary>
+    /// <summary>Small, quick and electric, so that nobody takes it for the leader's gun.</summary>
     public static Wave Turret() => InStreet(0.1f, Mix(
         Crack(0.003f, 2000).Gain(0.5f),
         Blow(0.14f, 4200, 900, 0.014f).Gain(0.8f),
         Square(Course.Slide(Vary(880f, 940f), 210, 0.02f), 0.12f, 0.3f).LowPass(2600).Strike(0.001f, 0.022f).Gain(0.35f),
         Thump(0.12f, 260, 105, 0.022f).Gain(0.4f)));
 
-    /// <summary>A puff of air and a rattle of packed snow, with a toy bell somewhere in the works.</summary>
+    /// <summary>A puff of air and packed snow, with the ring of a toy bell.</summary>
     public static Wave SnowGun() => InStreet(0.1f, Mix(
         Noise(0.25f).BandPass(Course.Slide(1500, 420, 0.05f), 0.9f).Strike(0.004f, 0.045f).Gain(1.4f),
         Thump(0.2f, 210, 96, 0.035f).Gain(0.5f),
         Ring(0.3f, (2093, 0.5f, 0.05f), (5274, 0.25f, 0.03f)).Gain(0.09f)));
 
-    /// <summary>A fuse that is off with a whistle.</summary>
+    /// <summary>A rocket that leaves with a whistle.</summary>
     public static Wave FireworkLaunch()
     {
         float top = Vary(1500f, 2100f);
@@ -59,7 +59,7 @@ internal static class Guns
 
     public static Wave Crack(float seconds, float from) => Noise(0.06f).HighPass(from).LowPass(9000).Strike(0.0003f, seconds * Vary(0.85f, 1.15f));
 
-    /// <summary>Powder gas: a burst that loses its brightness at once.</summary>
+    /// <summary>Powder gas: a burst that dulls at once.</summary>
     public static Wave Blow(float seconds, float bright, float dull, float decay)
     {
         float luck = Vary(0.88f, 1.12f);

@@ -3,7 +3,7 @@ using static Grimsquad.Platform.Wave;
 
 namespace Grimsquad.Content.Sounds;
 
-/// <summary>What is hit, and what falls down.</summary>
+/// <summary>Bullets and blows that hit, and shells that fall.</summary>
 internal static class Hits
 {
     /// <summary>Stone, wood or sheet metal: a dry knock and some dust.</summary>
@@ -16,13 +16,13 @@ internal static class Hits
             Noise(0.2f).BandPass(Course.Slide(2600, 900, 0.03f), 0.8f).Strike(0.001f, 0.03f).Gain(1.6f)).Drive(1.5f).Room(0.3f, 0.08f);
     }
 
-    /// <summary>Into a body: a slap on wet cloth over something hollow.</summary>
+    /// <summary>A bullet in a body: a slap on wet cloth over something hollow.</summary>
     public static Wave Flesh() => Mix(
         Guns.Thump(0.14f, Vary(180f, 230f), 85, 0.024f).Gain(0.9f),
         Noise(0.14f).LowPass(Course.Slide(3400, 500, 0.018f), 1.3f).Strike(0.0008f, 0.018f).Drive(2),
         Squelch(0.16f, 420, 1300, 60).Gain(0.45f).After(0.012f));
 
-    /// <summary>Sometimes a hit finds bone.</summary>
+    /// <summary>Bone that cracks.</summary>
     public static Wave Bone()
     {
         float bone = Vary(900f, 1400f);
@@ -37,7 +37,7 @@ internal static class Hits
         Noise(0.16f).LowPass(Course.Slide(2200, 300, 0.03f), 1).Strike(0.001f, 0.03f).Drive(2.4f).Gain(0.8f),
         Bone().Gain(0.35f).After(0.008f));
 
-    /// <summary>A bottle in pieces.</summary>
+    /// <summary>A bottle that breaks.</summary>
     public static Wave Glass()
     {
         var glass = Noise(0.06f).HighPass(3000).Strike(0.0004f, 0.008f).Gain(0.8f).Add(Guns.Thump(0.08f, 260, 140, 0.015f), 0, 0.3f);
@@ -59,7 +59,7 @@ internal static class Hits
         Crackle(Course.Through((0, 260), (0.4f, 20)), 0.45f).BandPass(3600, 2).Gain(2).Strike(0.002f, 0.12f),
         Guns.Thump(0.15f, 240, 110, 0.02f).Gain(0.2f)).Drive(1.4f).Room(0.4f, 0.1f);
 
-    /// <summary>Brass on the pavement: it jumps a few times, ever less.</summary>
+    /// <summary>A brass case that bounces on the pavement, ever lower.</summary>
     public static Wave Shell()
     {
         var shell = new Wave(0.1f);
@@ -81,7 +81,7 @@ internal static class Hits
         Bone().Gain(0.4f).After(0.015f),
         Bone().Gain(0.25f).After(Vary(0.05f, 0.12f))).Room(0.5f, 0.1f);
 
-    /// <summary>What was in it hisses and bubbles on the ground.</summary>
+    /// <summary>Acid that hisses and bubbles on the ground.</summary>
     public static Wave Acid() => Mix(
         Squelch(1.1f, 320, 1500, 45).Gain(0.9f),
         Noise(1.1f).BandPass(Course.Slide(3800, 2300, 0.3f), 1.3f).Gain(Sway(22, 1.1f, 0.2f, 1)).Strike(0.03f, 0.3f).Gain(0.4f)).Room(0.4f, 0.08f);
@@ -94,7 +94,8 @@ internal static class Hits
         for (int i = 0; i < count; i++)
         {
             float at = Vary(0f, 1f) * Vary(0.3f, 1f) * seconds, pitch = Vary(from, to), length = Vary(0.012f, 0.04f);
-            wet.Add(Sine(Course.Through((0, pitch), (length, pitch * Vary(1.2f, 1.9f))), length).FadeIn(0.002f).FadeOut(length * 0.8f), at, Vary(0.1f, 0.6f) * (1 - at / seconds * 0.7f));
+            var drop = Sine(Course.Through((0, pitch), (length, pitch * Vary(1.2f, 1.9f))), length).FadeIn(0.002f).FadeOut(length * 0.8f);
+            wet.Add(drop, at, Vary(0.1f, 0.6f) * (1 - at / seconds * 0.7f));
         }
         return wet.FadeOut(0.02f);
     }

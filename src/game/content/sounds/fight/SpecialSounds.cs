@@ -4,7 +4,7 @@ using static Grimsquad.Platform.Wave;
 
 namespace Grimsquad.Content.Sounds;
 
-/// <summary>By ear alone one knows which of the special dead is about to attack.</summary>
+/// <summary>The sounds of special enemies. Each has its own warning, so that players know by ear which attack comes.</summary>
 internal static class SpecialSounds
 {
     private static readonly AudioClip
@@ -39,18 +39,20 @@ internal static class SpecialSounds
         sounds.LoopAudioSourceAndClips = new() { AudioSourceRef = Source(cloud, Groups.Small, Fumes), AudioClipsRef = [Fumes] };
     });
 
-    /// <summary>A bottle bursts, and what was in it burns for a while.</summary>
+    /// <summary>A bottle bursts, and its petrol burns for so many seconds.</summary>
     public static void Blaze(SceneObject fire, float seconds) => fire.Add<InitAndLoopAudioHandler>(sounds =>
     {
-        sounds.InitAudioSourceAndClips = new() { AudioSourceRef = Source(fire, Groups.Fight, Bottle), AudioClipsRef = [Bottle], MinPitchRange = 0.94f, MaxPitchRange = 1.06f };
+        sounds.InitAudioSourceAndClips =
+            new() { AudioSourceRef = Source(fire, Groups.Fight, Bottle), AudioClipsRef = [Bottle], MinPitchRange = 0.94f, MaxPitchRange = 1.06f };
         sounds.LoopAudioSourceAndClips = new() { AudioSourceRef = Source(fire, Groups.Small, Fire), AudioClipsRef = [Fire] };
         (sounds.LoopFadeIn, sounds.LoopFadeInTime) = (true, 0.3f);
         (sounds.LoopFadeOut, sounds.LoopFadeOutDelay, sounds.LoopFadeOutTime) = (true, seconds, 0.8f);
     });
 
-    /// <summary>Somebody is on fire.</summary>
+    /// <summary>The flames on a burning enemy.</summary>
     public static void Smoulder(SceneObject fire) => fire.Add<InitAndLoopAudioHandler>(sounds =>
-        sounds.LoopAudioSourceAndClips = new() { AudioSourceRef = Source(fire, Groups.Small, Fire), AudioClipsRef = [Fire], MinPitchRange = 1.2f, MaxPitchRange = 1.3f });
+        sounds.LoopAudioSourceAndClips =
+            new() { AudioSourceRef = Source(fire, Groups.Small, Fire), AudioClipsRef = [Fire], MinPitchRange = 1.2f, MaxPitchRange = 1.3f });
 
     private static AudioSource Source(SceneObject owner, AudioGroup group, AudioClip clip)
     {
@@ -72,16 +74,20 @@ internal static class SpecialSounds
     {
         var run = new Wave(1.3f);
         for (float at = 0, pause = 0.17f; at < 1.1f; at += pause, pause = MathF.Max(0.09f, pause * 0.9f))
-            run.Add(Guns.Thump(0.2f, Vary(105f, 135f), 46, 0.04f), at, 0.8f);
+        {
+            // The grit under each hoof is all that small speakers can play.
+            var grit = Noise(0.1f).BandPass(Vary(450f, 750f), 0.8f).Strike(0.002f, 0.025f).Drive(2);
+            run.Add(Guns.Thump(0.2f, Vary(105f, 135f), 46, 0.04f).Add(grit, 0, 1.4f), at, 0.7f);
+        }
         return run.Room(0.4f, 0.1f);
     }
 
     private static Wave MakeWind()
     {
-        const float Seconds = 1.68f;
+        const float Seconds = 0.3f + 7 / 4.8f; // Whole beats remain of the loop.
         return Mix(
-            Noise(Seconds).BandPass(620, 1.1f).Gain(Sway(4.8f, Seconds, 0.15f, 1.2f)).Gain(1.5f),
-            Noise(Seconds).BandPass(1700, 1.6f).Gain(Sway(4.8f, Seconds, 0, 0.9f)).Gain(0.7f));
+            Noise(Seconds).BandPass(620, 1.1f).Gain(Beat(4.8f, Seconds, 0.15f, 1.2f)).Gain(1.5f),
+            Noise(Seconds).BandPass(1700, 1.6f).Gain(Beat(4.8f, Seconds, 0, 0.9f)).Gain(0.7f));
     }
 
     private static Wave MakeScream()

@@ -3,16 +3,16 @@ using static Grimsquad.Platform.Wave;
 
 namespace Grimsquad.Content.Sounds;
 
-/// <summary>What hands, feet and motors do.</summary>
+/// <summary>The sounds of hands, feet and motors.</summary>
 internal static class SquadNoises
 {
     /// <summary>Blades that beat the air eleven times a second, over a turbine.</summary>
     public static Wave Helicopter()
     {
-        const float Seconds = 2.727f;
+        const float Seconds = 0.4f + 26 / 11f; // Whole beats remain of the loop.
         return Mix(
-            Noise(Seconds).LowPass(420, 0.9f).Gain(Sway(11, Seconds, 0.15f, 1.5f)).Gain(1.8f),
-            Noise(Seconds).BandPass(1100, 0.8f).Gain(Sway(11, Seconds, 0, 0.8f)).Gain(0.5f),
+            Noise(Seconds).LowPass(420, 0.9f).Gain(Beat(11, Seconds, 0.15f, 1.5f)).Gain(1.8f),
+            Noise(Seconds).BandPass(1100, 0.8f).Gain(Beat(11, Seconds, 0, 0.8f)).Gain(0.5f),
             Saw(176, Seconds).BandPass(900, 2).Gain(0.06f)).Drive(1.4f);
     }
 
@@ -21,17 +21,18 @@ internal static class SquadNoises
     {
         float weight = Vary(0.8f, 1.1f);
         return Mix(
-            Guns.Thump(0.1f, 190 * weight, 105, 0.012f).Gain(0.5f),
-            Noise(0.06f).BandPass(Vary(1100f, 1700f), 0.7f).Strike(0.001f, 0.009f).Gain(0.7f),
-            Crackle(Course.Through((0, 500), (0.12f, 200)), 0.13f).BandPass(2600, 0.9f).Strike(0.015f, 0.04f).Gain(0.9f),
-            Noise(0.07f).BandPass(Vary(1500f, 2200f), 0.7f).Strike(0.006f, 0.012f).Gain(0.3f).After(Vary(0.055f, 0.075f)));
+            Guns.Thump(0.1f, 190 * weight, 105, 0.012f).Gain(0.25f),
+            Noise(0.06f).BandPass(Vary(700f, 1100f), 0.7f).Strike(0.001f, 0.014f).Gain(1.6f),
+            Crackle(Course.Through((0, 500), (0.12f, 200)), 0.13f).BandPass(2600, 0.9f).Strike(0.015f, 0.04f).Gain(1.4f),
+            Noise(0.07f).BandPass(Vary(1500f, 2200f), 0.7f).Strike(0.006f, 0.012f).Gain(0.7f).After(Vary(0.055f, 0.075f)));
     }
 
-    /// <summary>Cloth on cloth, a body that gives way, and the breath that it takes.</summary>
+    /// <summary>A shove with the shoulder: cloth, a low blow, and a gasp.</summary>
     public static Wave Shoulder()
     {
         float high = Vary(120f, 150f);
-        var breath = new Throat { roughness = 0.4f, breath = 0.8f }.Voice(0.2f, Course.Through((0, high), (0.2f, high * 0.7f)), (0, Vowel.Uh), (0.2f, Vowel.Uh)).FadeIn(0.02f).FadeOut(0.12f);
+        var breath = new Throat { roughness = 0.4f, breath = 0.8f }
+            .Voice(0.2f, Course.Through((0, high), (0.2f, high * 0.7f)), (0, Vowel.Uh), (0.2f, Vowel.Uh)).FadeIn(0.02f).FadeOut(0.12f);
         return Mix(
             Gear.Whoosh(0.16f).Gain(0.5f),
             Guns.Thump(0.2f, Vary(120f, 150f), 60, 0.04f).After(0.05f),
@@ -40,9 +41,9 @@ internal static class SquadNoises
     }
 
     public static Wave SnowStep() => Mix(
-        Guns.Thump(0.08f, 130, 80, 0.014f).Gain(0.4f),
+        Guns.Thump(0.08f, 130, 80, 0.014f).Gain(0.25f),
         Crackle(3500, 0.2f).BandPass(Vary(1300f, 1800f), 0.9f).FadeIn(0.02f).Strike(0.02f, 0.05f),
-        Noise(0.2f).BandPass(900, 0.8f).Strike(0.03f, 0.04f).Gain(0.25f));
+        Noise(0.2f).BandPass(Vary(750f, 1000f), 0.8f).Strike(0.03f, 0.04f).Gain(0.5f));
 
     public static Wave SegmentIn()
     {
@@ -53,35 +54,35 @@ internal static class SquadNoises
             Guns.Thump(0.06f, 240, 130, 0.01f).Gain(0.6f).After(home));
     }
 
-    /// <summary>The slide goes back, and snaps home.</summary>
+    /// <summary>The slide of a gun goes back and snaps home.</summary>
     public static Wave Ready() => Mix(
         Noise(0.09f).BandPass(Course.Through((0, 1600), (0.09f, 2700)), 1.4f).FadeIn(0.02f).FadeOut(0.03f).Gain(0.45f),
         SegmentIn().After(0.07f),
         Gear.Clank(900).Cut(0.16f).Gain(0.5f).After(0.17f));
 
-    /// <summary>It comes off the back, and lies in a glove.</summary>
+    /// <summary>A blade that is drawn, and lands in a glove.</summary>
     public static Wave BladeReady() => Mix(
         Gear.Whoosh(0.18f).Gain(0.5f),
         Ring(0.3f, (2350, 1, 0.07f), (3900, 0.6f, 0.05f), (6100, 0.3f, 0.03f)).Gain(0.35f).After(0.06f),
         Guns.Thump(0.08f, 210, 120, 0.016f).Gain(0.7f).After(0.15f));
 
-    /// <summary>It slides into the tube.</summary>
+    /// <summary>A shotgun shell slides into the tube.</summary>
     public static Wave Shell() => Mix(
         Noise(0.09f).BandPass(Course.Through((0, 900), (0.09f, 1700)), 1.6f).FadeIn(0.03f).FadeOut(0.02f).Gain(0.4f),
         Ring(0.05f, (1150, 1, 0.008f), (2100, 0.5f, 0.005f)).After(0.08f));
 
-    /// <summary>Back and forth.</summary>
+    /// <summary>The pump of a shotgun, back and forth.</summary>
     public static Wave Pump() => Mix(Gear.Clank(760).Cut(0.1f).Gain(0.6f), Gear.Clank(980).Cut(0.12f).Gain(0.7f).After(0.11f));
 
-    /// <summary>Cloth that fills with air at once.</summary>
+    /// <summary>A parachute that fills with air.</summary>
     public static Wave Canopy() => Mix(
         Noise(0.5f).BandPass(Course.Through((0, 2400), (0.12f, 700), (0.5f, 420)), 0.9f).Strike(0.02f, 0.14f),
         Guns.Thump(0.3f, 150, 70, 0.06f).After(0.06f));
 
-    /// <summary>Boots on stone, and what one carries.</summary>
+    /// <summary>Boots land on stone, and gear rattles.</summary>
     public static Wave Landing() => Mix(
-        Guns.Thump(0.3f, 120, 48, 0.07f),
-        Noise(0.25f).BandPass(900, 0.8f).Strike(0.003f, 0.05f).Gain(0.4f),
+        Guns.Thump(0.3f, 120, 48, 0.07f).Gain(0.6f),
+        Noise(0.25f).BandPass(700, 0.8f).Strike(0.003f, 0.05f).Gain(1.4f),
         SegmentIn().Gain(0.3f).After(0.05f));
 
     /// <summary>Six barrels and the motor that turns them.</summary>
@@ -94,7 +95,7 @@ internal static class SquadNoises
             Noise(Seconds).BandPass(1500, 1).Gain(0.25f));
     }
 
-    /// <summary>The motor lets go, and they coast.</summary>
+    /// <summary>The motor stops, and the barrels run down.</summary>
     public static Wave BarrelsStop()
     {
         const float Seconds = 0.7f;
@@ -104,7 +105,7 @@ internal static class SquadNoises
             Gear.Clank(700).Cut(0.1f).Gain(0.4f)).FadeOut(0.55f);
     }
 
-    /// <summary>A coil that fills up.</summary>
+    /// <summary>A coil that charges.</summary>
     public static Wave CurrentRises()
     {
         const float Seconds = 0.9f;
@@ -113,7 +114,7 @@ internal static class SquadNoises
             Crackle(90, Seconds).BandPass(3000, 1.4f).Gain(1.5f)).FadeIn(0.2f).FadeOut(0.1f);
     }
 
-    /// <summary>High tension that looks for a way out.</summary>
+    /// <summary>High voltage that crackles.</summary>
     public static Wave Current()
     {
         const float Seconds = 1.6f;

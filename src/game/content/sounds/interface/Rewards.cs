@@ -3,15 +3,21 @@ using static Grimsquad.Platform.Wave;
 
 namespace Grimsquad.Content.Sounds;
 
-/// <summary>What one gets. The better it is, the more notes climb, and the brighter they shine.</summary>
+/// <summary>Rewards. Better ones have more notes, which climb higher and shine brighter.</summary>
 internal static class Rewards
 {
-    /// <summary>Also played an octave higher, when coins fly to the counter.</summary>
-    public static Wave Coin() => Mix(Ping("C6", Vary(0.05f, 0.1f)).Gain(Vary(0.5f, 1f)), Ping("F6", Vary(0.09f, 0.15f)).After(Vary(0.04f, 0.075f))).Room(0.3f, 0.08f);
+    /// <summary>A coin. Coins that fly to the counter play it an octave higher.</summary>
+    public static Wave Coin() =>
+        Mix(Ping("C6", Vary(0.05f, 0.1f)).Gain(Vary(0.5f, 1f)), Ping("F6", Vary(0.09f, 0.15f)).After(Vary(0.04f, 0.075f))).Room(0.3f, 0.08f);
 
-    public static Wave Item() => Mix(Band.Mallet("F5", 0.05f), Band.Mallet("A5", 0.05f).After(0.05f), Band.Mallet("C6", 0.09f).After(0.1f)).Room(0.4f, 0.12f);
+    public static Wave Item()
+    {
+        string[] notes = Vary(0, 2) == 0 ? ["F5", "A5", "C6"] : ["C5", "F5", "A5"];
+        return Mix(Band.Mallet(notes[0], 0.05f), Band.Mallet(notes[1], 0.05f).After(0.05f), Band.Mallet(notes[2], 0.09f).After(0.1f))
+            .Room(0.4f, 0.12f);
+    }
 
-    /// <summary>Stars on the results, each a step higher.</summary>
+    /// <summary>A star of the results. Each is a step higher.</summary>
     public static Wave Star(string note, string octave) => Mix(
         Guns.Thump(0.25f, 170, 72, 0.045f).Gain(0.8f),
         Noise(0.12f).HighPass(2500).LowPass(9000).Strike(0.001f, 0.02f).Gain(0.25f),
@@ -29,14 +35,14 @@ internal static class Rewards
         Guns.Thump(0.4f, 150, 58, 0.08f).Gain(0.7f).After(0.42f),
         Glitter(0.8f, 2800).Gain(0.25f).After(0.42f)).Room(1.2f, 0.2f);
 
-    /// <summary>A tool strikes home twice, and the card glows.</summary>
+    /// <summary>A tool strikes twice, and the card glows.</summary>
     public static Wave Upgrade() => Mix(
         Gear.Clank(620).Gain(0.5f),
         Gear.Clank(780).Gain(0.6f).After(0.12f),
         Touches.Air(0.4f, 400, 3000).After(0.12f),
         Climb(0.06f, "D5", "F5", "A5", "D6").After(0.3f)).Room(0.9f, 0.16f);
 
-    /// <summary>A card turns over. Its rarity says how many notes it gets.</summary>
+    /// <summary>A card turns over. Rarer ones get more notes.</summary>
     public static Wave Card(params string[] notes) => Mix(
         Noise(0.09f).BandPass(Course.Through((0, 1100), (0.08f, 3000)), 1).FadeIn(0.02f).FadeOut(0.05f).Gain(0.6f),
         Guns.Thump(0.08f, 210, 120, 0.014f).Gain(0.4f).After(0.06f),
@@ -49,8 +55,12 @@ internal static class Rewards
         Band.Horn("F4", 1).Add(Band.Horn("C5", 1)).Add(Band.Horn("A4", 1)).Gain(0.35f).After(0.52f),
         Glitter(1, 2400).Gain(0.2f).After(0.5f)).Room(1.3f, 0.2f);
 
-    /// <summary>A chest comes down in front of you.</summary>
-    public static Wave ChestLands() => Mix(Touches.Air(0.25f, 1500, 400), Guns.Thump(0.4f, 160, 56, 0.075f).After(0.2f), Gear.Clank(380).Gain(0.35f).After(0.2f), Wood(210).After(0.21f)).Room(0.6f, 0.14f);
+    /// <summary>A chest lands.</summary>
+    public static Wave ChestLands() => Mix(
+        Touches.Air(0.25f, 1500, 400),
+        Guns.Thump(0.4f, 160, 56, 0.075f).After(0.2f),
+        Gear.Clank(380).Gain(0.7f).After(0.2f),
+        Wood(260).Gain(1.8f).After(0.21f)).Room(0.6f, 0.14f);
 
     /// <summary>A latch, a lid, and light from within.</summary>
     public static Wave Chest(float weight, params string[] notes) => Mix(
@@ -82,7 +92,7 @@ internal static class Rewards
         return all;
     }
 
-    /// <summary>Dust of light: many tiny bells of the same scale.</summary>
+    /// <summary>Many tiny bells of the same scale.</summary>
     private static Wave Glitter(float seconds, float from)
     {
         var all = new Wave(seconds);
@@ -106,7 +116,7 @@ internal static class Rewards
         Ring(0.25f, (pitch, 1, 0.03f), (pitch * 1.83f, 0.6f, 0.022f), (pitch * 3.1f, 0.4f, 0.012f)).Gain(0.6f),
         Noise(0.05f).BandPass(900, 0.8f).Strike(0.0005f, 0.008f).Gain(0.6f));
 
-    /// <summary>A hinge: it sticks and slips.</summary>
+    /// <summary>A hinge that sticks and slips.</summary>
     private static Wave Creak(float seconds, float perSecond)
     {
         var slips = Saw(Course.Through((0, perSecond), (seconds * 0.6f, perSecond * 1.7f), (seconds, perSecond * 1.2f)), seconds);

@@ -3,7 +3,7 @@ using static Grimsquad.Platform.Wave;
 
 namespace Grimsquad.Content.Sounds;
 
-/// <summary>The instruments, for the music and for everything in the interface that has a pitch. Notes are written "F#5".</summary>
+/// <summary>The instruments of the music and of the interface. Notes are written "F#5".</summary>
 internal static class Band
 {
     private const string Steps = "C D EF G A B";
@@ -23,7 +23,7 @@ internal static class Band
             Noise(0.02f).BandPass(pitch * 2, 1).Strike(0.0005f, 0.003f).Gain(0.25f));
     }
 
-    /// <summary>Bronze, far away and kind.</summary>
+    /// <summary>A soft bronze bell.</summary>
     public static Wave Bell(string note, float seconds)
     {
         float pitch = Pitch(note);
@@ -33,19 +33,20 @@ internal static class Band
             Sine(pitch * 2.002f, seconds).Strike(0.002f, seconds * 0.12f).Gain(0.25f)).Gain(0.8f);
     }
 
-    /// <summary>A tone that swells softly, and breathes.</summary>
+    /// <summary>A tone that swells softly.</summary>
     public static Wave Glow(string note, float seconds)
     {
         float pitch = Pitch(note);
-        return Mix(Sine(pitch, seconds), Sine(pitch * 1.004f, seconds).Gain(0.7f), Sine(pitch * 2, seconds).Gain(0.25f), Sine(pitch * 3.001f, seconds).Gain(0.08f))
+        return Sine(pitch, seconds)
+            .Add(Sine(pitch * 1.004f, seconds), 0, 0.7f).Add(Sine(pitch * 2, seconds), 0, 0.25f).Add(Sine(pitch * 3.001f, seconds), 0, 0.08f)
             .FadeIn(seconds * 0.3f).FadeOut(seconds * 0.65f).Gain(0.5f);
     }
 
-    /// <summary>What the squad's own machines say.</summary>
+    /// <summary>The beep of the squad's machines.</summary>
     public static Wave Chip(string note, float seconds) =>
         Square(Pitch(note), seconds, 0.35f).LowPass(Pitch(note) * 4).FadeIn(0.002f).FadeOut(seconds * 0.5f);
 
-    /// <summary>A horn that opens with the breath.</summary>
+    /// <summary>A horn that gets brighter as it is blown.</summary>
     public static Wave Horn(string note, float seconds)
     {
         float pitch = Pitch(note), end = seconds + 0.15f;
@@ -54,7 +55,7 @@ internal static class Band
             .FadeIn(0.025f).FadeOut(MathF.Min(end * 0.6f, 0.5f)).Gain(0.3f);
     }
 
-    /// <summary>Many strings, far back: they take a while to come, and to go.</summary>
+    /// <summary>Many strings in the background, which swell and fade slowly.</summary>
     public static Wave Strings(string note, float seconds)
     {
         float pitch = Pitch(note), end = seconds + 1.4f;

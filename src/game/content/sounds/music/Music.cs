@@ -3,14 +3,15 @@ using Grimsquad.Missions;
 namespace Grimsquad.Content.Sounds;
 
 /// <summary>
-/// All music is in D minor and its F major, as the interface is. It is long, its layers come and go, and it keeps to the
-/// middle of the ear's range, where guns leave room.
+/// All music is in D minor and F major, as the interface is. Pieces are long, their layers come and go, and they keep to the
+/// middle pitches, where guns leave room. Parts of eight bars make sense as a beginning.
 /// </summary>
 public static class Music
 {
-    public static void Provide(LevelMusic level) => (level.inGameMusic, level.inGameCustomMusic, level.combatMusic, level.otherMusic) = (Quiet, Outpost, Fight, Alleys);
+    public static void Provide(LevelMusic level) =>
+        (level.inGameMusic, level.inGameCustomMusic, level.combatMusic, level.otherMusic) = (Quiet, Outpost, Fight, Alleys);
 
-    /// <summary>Before the drop: evening over the landing zone.</summary>
+    /// <summary>The menu: calm, before the drop.</summary>
     public static readonly AudioClip Menu = new("Menu music", static () => new Score(72, 32, "Dm Dm A# A# F F C C | Gm Gm Dm Dm A# A# C C")
         .Play(Band.Strings, 0, 32, "1+3+5 - - - - - - -", 0.5f, octave: 3, hall: 0.5f)
         .Play(Band.Bass, 4, 32, "1 - - - - - 1 - | 1 - - - 3 - - -", 0.3f, octave: 2, hall: 0.1f)
@@ -27,9 +28,9 @@ public static class Music
             """, 0.34f, side: 0.2f, hall: 0.8f)
         .Play(Drums.Taiko, 7, 32, "x . . . . . . . | . . . . . . . . | . . . . . . x . | . . . . . . . .", 0.3f, hall: 0.6f)
         .Play(Band.Bell, 24, 32, ". . . . . . . . | A5 - - - - - - - | . . . . . . . . | F5 - - - G5 - - -", 0.2f, side: 0.5f, hall: 0.9f)
-        .Loop(-21));
+        .Loop(-17));
 
-    /// <summary>Streets that only seem empty.</summary>
+    /// <summary>Missions in streets that seem empty.</summary>
     public static readonly AudioClip Quiet = new("Quiet music", static () => new Score(92, 40, "Dm Dm Dm Dm A# A# Gm Gm | Dm Dm Dm Dm C C Am Am")
         .Play(Band.Strings, 0, 8, "1+3+4 - - - - - - -", 0.42f, octave: 3, hall: 0.4f)
         .Play(Band.Strings, 12, 32, "1+3+4 - - - - - - - | 2+3+4 - - - - - - -", 0.4f, octave: 3, hall: 0.4f)
@@ -49,9 +50,9 @@ public static class Music
             | E4 - - - - - G4 - | C5 - - - - - - - | B4 - - - A4 - - - | E4 - - - - - - -
             """, 0.32f, side: -0.2f, hall: 0.9f)
         .Play(Band.Bell, 12, 40, ". . . . . . . . | A5 - - - - - - - | . . . . . . . . | . . . . F5 - - -", 0.2f, side: 0.5f, hall: 1)
-        .Loop(-23));
+        .Loop(-23)) { parts = 5 };
 
-    /// <summary>Narrow ways, and steps that may be one's own.</summary>
+    /// <summary>Every second mission: narrow ways.</summary>
     public static readonly AudioClip Alleys = new("Alleys music", static () => new Score(100, 40, "Dm Dm F F Gm Gm Am Am | A# A# F F Gm Gm C C")
         .Play(Band.Bass, 0, 16, "1 . . 1 . . 1 . | . . 1 . . 3 . .", 0.22f, octave: 2, hall: 0.05f)
         .Play(Band.Bass, 16, 24, "1 - - - - - - -", 0.22f, octave: 2, hall: 0.1f)
@@ -69,9 +70,9 @@ public static class Music
             | G4 - - - - - A#4 - | A4 - - - - - - - | G4 - - - E4 - - - | C4 - - - - - - -
             """, 0.28f, side: 0.2f, hall: 0.9f)
         .Play(Band.Bell, 18, 40, ". . . . . . . . | F5 - - - - - - - | . . . . . . . . | . . . . D5 - - -", 0.18f, side: 0.5f, hall: 1)
-        .Loop(-23));
+        .Loop(-23)) { parts = 5 };
 
-    /// <summary>A place that people have held, and may hold again.</summary>
+    /// <summary>Hand-made levels.</summary>
     public static readonly AudioClip Outpost = new("Outpost music", static () => new Score(84, 48, "Gm Gm Dm Dm F F C C | A# A# F F Gm Gm Am Am")
         .Play(Band.Pluck, 0, 24, "1 . 3 . 5 . 4 . | . 2 . 3 . 6 . 4", 0.46f, octave: 3, side: -0.35f, hall: 0.5f)
         .Play(Band.Pluck, 40, 48, "1 . 3 . 5 . 4 . | . 2 . 3 . . . .", 0.42f, octave: 3, side: -0.35f, hall: 0.5f)
@@ -91,9 +92,9 @@ public static class Music
             """, 0.27f, side: -0.2f, hall: 0.9f)
         .Play(MalletSoft, 32, 48, "4 . 6 5 . 4 . 3 | 4 . 5 . 3 . . .", 0.3f, side: 0.35f, hall: 0.6f)
         .Play(Band.Strings, 40, 46, "1+3+4 - - - - - - -", 0.34f, octave: 3, hall: 0.5f)
-        .Loop(-23));
+        .Loop(-23)) { parts = 6 };
 
-    /// <summary>They are here, all of them.</summary>
+    /// <summary>Live events, which are all fight.</summary>
     public static readonly AudioClip Fight = new("Fight music", static () => new Score(138, 56, "Dm Dm A# C | Dm Dm Gm Am")
         .Play(Drums.Kick, 0, 28, "x! . . . x . . . x! . x . x . . . | x! . . . x . . . x! . . x . . x .", 0.28f, hall: 0.05f)
         .Play(Drums.Kick, 32, 48, "x! . . . x . . . x! . x . x . . . | x! . . . x . . . x! . . x . . x .", 0.28f, hall: 0.05f)
@@ -117,7 +118,7 @@ public static class Music
             """, 0.55f, side: 0.15f, hall: 0.5f)
         .Play(Drums.Swell, 7, 8, "x - - -", 0.5f, hall: 0.4f).Play(Drums.Swell, 15, 16, "x - - -", 0.5f, hall: 0.4f)
         .Play(Drums.Swell, 31, 32, "x - - -", 0.5f, hall: 0.4f).Play(Drums.Swell, 55, 56, "x - - -", 0.5f, hall: 0.4f)
-        .Loop(-21));
+        .Loop(-23)) { parts = 7 };
 
     internal static Wave[] Victory() => new Score(112, 3, "F F F")
         .Play(Band.Horn, 0, 3, "F4+C4 . F4+C4 F4+C4 A4+F4 - - . | A#4+F4 - A#4+F4 - C5+G4 - C5+G4 - | F5+C5+A4 - - - - - - -", 0.6f, hall: 0.5f)

@@ -2,12 +2,12 @@ using static Grimsquad.Platform.Synthesiser;
 
 namespace Grimsquad.Content.Sounds;
 
-/// <summary>Plays a note for so many seconds. Drums don't care which.</summary>
+/// <summary>Plays a note for so many seconds. Drums ignore the note.</summary>
 internal delegate Wave Instrument(string note, float seconds);
 
 /// <summary>
-/// Music written down. Bars are divided by "|", and a bar evenly by its words: a note such as "F#4", a tone of the bar's chord
-/// from "1" up, "." for a rest, "-" to hold, "x" for a drum, "+" between what sounds together, and "!" behind what is stressed.
+/// Written music. "|" divides bars, and the words of a bar share its time evenly: a note such as "F#4", a tone of the bar's chord
+/// from "1" up, "." for a rest, "-" to hold, "x" for a drum. "+" joins notes that sound together, and "!" behind a note stresses it.
 /// </summary>
 internal sealed class Score
 {
@@ -29,10 +29,10 @@ internal sealed class Score
         Wave New() => new(bars * _bar + Tail);
     }
 
-    /// <summary>Has an instrument play from one bar up to another, over and over if the part is shorter.</summary>
-    /// <param name="octave">Where the first tone of a chord lies.</param>
+    /// <summary>Lets an instrument play from one bar up to another. A shorter part repeats.</summary>
+    /// <param name="octave">The octave of the first tone of a chord.</param>
     /// <param name="side">From -1, left, to 1.</param>
-    /// <param name="hall">How much of it the hall answers.</param>
+    /// <param name="hall">The share of reverberation.</param>
     public Score Play(Instrument instrument, int from, int to, string part, float gain, int octave = 4, float side = 0, float hall = 0.3f)
     {
         var bars = part.Split('|');
@@ -49,15 +49,20 @@ internal sealed class Score
                     held++;
                 float strength = gain * (words[i].EndsWith('!') ? 1.35f : 1) * Vary(0.88f, 1f), at = bar * _bar + i * step + Vary(0f, 0.006f);
                 foreach (string tone in words[i].TrimEnd('!').Split('+'))
-                    Add(Note(instrument, char.IsDigit(tone[0]) ? Tone(_chords[bar % _chords.Count], tone[0] - '1', octave) : tone, held * step), at, strength, side, hall);
+                    Add(Note(instrument, char.IsDigit(tone[0]) ? Tone(_chords[bar % _chords.Count], tone[0] - '1', octave) : tone, held * step),
+                        at, strength, side, hall);
             }
         }
         return this;
     }
 
-    /// <summary>Music that goes on for ever: what rings on at the end rings into the beginning.</summary>
+    /// <summary>
+    /// Ends a piece that loops: notes that still ring at its end ring over its beginning. <paramref name="loudness"/> is that of the
+    /// whole piece.
+    /// </summary>
     public Wave[] Loop(float loudness) => Finish(loudness, loops: true);
 
+    /// <summary>Ends a piece that plays once. <paramref name="loudness"/> is that of its loudest moment.</summary>
     public Wave[] Once(float loudness) => Finish(loudness, loops: false);
 
     private Wave[] Finish(float loudness, bool loops)
@@ -72,7 +77,8 @@ internal sealed class Score
             else
                 ear.Cut(_bars * _bar + 2.5f).FadeOut(2);
         }
-        float gain = AudioMixer.ToGain(loudness - ears[0].Copy().Add(ears[1]).Gain(0.5f).loudness);
+        var both = ears[0].Copy().Add(ears[1]).Gain(0.5f);
+        float gain = AudioMixer.ToGain(loudness - (loops ? both.averageLoudness : both.loudness));
         foreach (var ear in ears)
             ear.Gain(gain);
         return ears;
@@ -93,7 +99,7 @@ internal sealed class Score
         return wave;
     }
 
-    /// <summary>The tones of a triad, upwards through the octaves.</summary>
+    /// <summary>The tones of a chord of three, upwards through the octaves.</summary>
     private static string Tone(string chord, int index, int octave)
     {
         int root = Steps.IndexOf(chord.TrimEnd('m').PadRight(2), StringComparison.Ordinal) / 2;

@@ -3,27 +3,39 @@ using static Grimsquad.Platform.Wave;
 
 namespace Grimsquad.Content.Sounds;
 
-/// <summary>The squad's radio, which says a few words in a machine's voice, and others who talk.</summary>
+/// <summary>Voices of people: the squad's radio, Xeldar on the hologram, and cries of pain.</summary>
 internal static class Speech
 {
     /// <summary>"Deploying."</summary>
     public static Wave Deploying() => Radio(Say(1.02f,
-        [(0, D), (0.05f, D), (0.09f, Vowel.Ih), (0.17f, Vowel.Ih), (0.22f, Lips), (0.3f, L), (0.36f, L), (0.42f, Vowel.Oh), (0.52f, Vowel.Oh), (0.64f, Vowel.Ee), (0.7f, Vowel.Ih), (0.78f, Vowel.Ih), (0.86f, Ng), (1, Ng)],
-        [(0, 0), (0.03f, 0.3f), (0.06f, 1), (0.18f, 0.8f), (0.205f, 0), (0.27f, 0), (0.3f, 0.5f), (0.38f, 0.6f), (0.46f, 1), (0.62f, 1), (0.74f, 0.7f), (0.84f, 0.5f), (0.92f, 0.35f), (1, 0)],
+        [(0, D), (0.05f, D), (0.09f, Vowel.Ih), (0.17f, Vowel.Ih), (0.22f, Lips), (0.3f, L), (0.36f, L), (0.42f, Vowel.Oh), (0.52f, Vowel.Oh),
+            (0.64f, Vowel.Ee), (0.7f, Vowel.Ih), (0.78f, Vowel.Ih), (0.86f, Ng), (1, Ng)],
+        [(0, 0), (0.03f, 0.3f), (0.06f, 1), (0.18f, 0.8f), (0.205f, 0), (0.27f, 0), (0.3f, 0.5f), (0.38f, 0.6f), (0.46f, 1), (0.62f, 1),
+            (0.74f, 0.7f), (0.84f, 0.5f), (0.92f, 0.35f), (1, 0)],
         (0.03f, 0.02f, 3600, 0.7f), (0.255f, 0.035f, 1100, 0.8f)));
 
-    /// <summary>"Health low."</summary>
-    public static Wave HealthLow() => Radio(Say(1.08f,
-        [(0, Vowel.Eh), (0.08f, Vowel.Eh), (0.2f, Vowel.Eh), (0.28f, L), (0.36f, L), (0.6f, L), (0.68f, L), (0.78f, Vowel.Oh), (0.9f, Vowel.Oh), (1.05f, Vowel.Oo)],
-        [(0, 0), (0.07f, 0), (0.1f, 1), (0.2f, 1), (0.3f, 0.6f), (0.36f, 0), (0.56f, 0), (0.6f, 0.5f), (0.7f, 0.6f), (0.78f, 1), (0.95f, 0.8f), (1.06f, 0)],
+    /// <summary>Two quick tones, then "Health low."</summary>
+    public static Wave HealthLow()
+    {
+        var tone = Band.Chip("A5", 0.12f).Add(Band.Chip("D6", 0.12f), 0, 0.7f).Room(0.2f, 0.06f, 0.5f);
+        var words = SayHealthLow();
+        return tone.At(-12).Add(tone.Copy(), 0.17f).Add(words.At(-12), 0.42f);
+    }
+
+    private static Wave SayHealthLow() => Radio(Say(1.08f,
+        [(0, Vowel.Eh), (0.08f, Vowel.Eh), (0.2f, Vowel.Eh), (0.28f, L), (0.36f, L), (0.6f, L), (0.68f, L), (0.78f, Vowel.Oh), (0.9f, Vowel.Oh),
+            (1.05f, Vowel.Oo)],
+        [(0, 0), (0.07f, 0), (0.1f, 1), (0.2f, 1), (0.3f, 0.6f), (0.36f, 0), (0.56f, 0), (0.6f, 0.5f), (0.7f, 0.6f), (0.78f, 1), (0.95f, 0.8f),
+            (1.06f, 0)],
         (0, 0.09f, 1500, 0.5f), (0.35f, 0.13f, 5200, 0.3f)));
 
-    /// <summary>Somebody who isn't from here clears his throat on the hologram.</summary>
+    /// <summary>Xeldar's hologram appears.</summary>
     public static Wave XeldarAppears() => Mix(
-        Saw(Course.Through((0, 90), (0.5f, 360)), 0.6f).LowPass(Course.Through((0, 400), (0.5f, 3000)), 2.5f).Gain(Sway(30, 0.6f, 0.2f, 1)).FadeIn(0.1f).FadeOut(0.15f).Gain(0.5f),
+        Saw(Course.Through((0, 90), (0.5f, 360)), 0.6f).LowPass(Course.Through((0, 400), (0.5f, 3000)), 2.5f).Gain(Sway(30, 0.6f, 0.2f, 1))
+            .FadeIn(0.1f).FadeOut(0.15f).Gain(0.5f),
         Band.Glow("D5", 1).Add(Band.Glow("G5", 1)).Gain(0.4f).After(0.35f)).Room(0.9f, 0.2f);
 
-    /// <summary>And he has much to say.</summary>
+    /// <summary>Xeldar talks in syllables without words.</summary>
     public static Wave XeldarTalks()
     {
         Vowel[] mouths = [Vowel.Ee, Vowel.Oh, Vowel.Eh, Vowel.Oo, Vowel.Ah];
@@ -34,43 +46,47 @@ internal static class Speech
         {
             float length = Vary(0.07f, 0.15f), pitch = Vary(190f, 300f);
             var (from, to) = (mouths[Vary(0, mouths.Length)], mouths[Vary(0, mouths.Length)]);
-            talk.Add(new Throat { size = 0.78f }.Voice(length, Course.Through((0, pitch), (length, pitch * Vary(0.8f, 1.35f))), (0, from), (length, to)).FadeIn(0.012f).FadeOut(0.04f), at);
+            talk.Add(new Throat { size = 0.78f }.Voice(length, Course.Through((0, pitch), (length, pitch * Vary(0.8f, 1.35f))), (0, from),
+                (length, to)).FadeIn(0.012f).FadeOut(0.04f), at);
             at += length + Vary(0f, 0.04f);
         }
         // A second throat sings along, a fifth below.
         return talk.Gain(Sine(73, talk.seconds).Gain(0.45f).Add(new Wave([.. Enumerable.Repeat(0.7f, talk.length)]))).Gain(0.5f).Room(0.6f, 0.2f);
     }
 
-    /// <summary>The leader goes down.</summary>
+    /// <summary>The leader's death cry, and his fall.</summary>
     public static Wave Dies()
     {
         var man = new Throat { roughness = 0.45f, breath = 0.35f };
         float high = Vary(185f, 240f), turn = Vary(0.2f, 0.45f);
-        var cry = man.Voice(0.8f, Course.Through((0, high * 0.88f), (0.08f, high), (0.8f, 88)), (0, Vary(0, 2) == 0 ? Vowel.Ah : Vowel.Eh), (turn, Vowel.Uh), (0.8f, Vowel.Oo)).FadeIn(0.02f).FadeOut(0.5f);
+        var cry = man.Voice(0.8f, Course.Through((0, high * 0.88f), (0.08f, high), (0.8f, 88)), (0, Vary(0, 2) == 0 ? Vowel.Ah : Vowel.Eh),
+            (turn, Vowel.Uh), (0.8f, Vowel.Oo)).FadeIn(0.02f).FadeOut(0.5f);
         cry.Gain(1 / cry.peak).Drive(1.6f);
         return Mix(cry, Guns.Thump(0.9f, 110, 40, 0.2f).Gain(0.6f).After(0.5f), Hits.Blunt().Gain(0.4f).After(0.55f)).Room(1.1f, 0.16f);
     }
 
-    /// <summary>Something hard flies or runs into him, and takes his breath.</summary>
+    /// <summary>The leader is hit by something hard or heavy, and gasps.</summary>
     public static Wave Struck() => Mix(
         Hits.Bone().Gain(0.5f),
         Guns.Thump(0.3f, Vary(130f, 160f), 52, 0.06f).Gain(0.8f),
         Hurt().After(0.03f));
 
-    /// <summary>A blow, and what it presses out of him.</summary>
+    /// <summary>A blow, and a gasp.</summary>
     public static Wave Hurt()
     {
         float seconds = Vary(0.14f, 0.24f), high = Vary(150f, 200f);
         var man = new Throat { roughness = 0.3f, breath = 0.4f };
-        var gasp = man.Voice(seconds, Course.Through((0, high), (seconds, high * 0.65f)), (0, Vary(0, 2) == 0 ? Vowel.Uh : Vowel.Ah), (seconds, Vowel.Oo)).FadeIn(0.01f).FadeOut(seconds * 0.6f);
+        var gasp = man.Voice(seconds, Course.Through((0, high), (seconds, high * 0.65f)), (0, Vary(0, 2) == 0 ? Vowel.Uh : Vowel.Ah),
+            (seconds, Vowel.Oo)).FadeIn(0.01f).FadeOut(seconds * 0.6f);
         return Mix(gasp.Gain(0.8f / gasp.peak), Hits.Blunt().Gain(0.9f)).Room(0.4f, 0.06f);
     }
 
     // Consonants that ring
     private static readonly Vowel D = new(250, 1750, 2700), L = new(360, 1150, 2800), Lips = new(250, 800, 2200), Ng = new(260, 2000, 2700);
 
-    /// <summary>Words, by how the mouth moves, how loud the voice is, and where the breath hisses: when, how long, how high and how loud.</summary>
-    private static Wave Say(float seconds, (float, Vowel)[] mouth, (float, float)[] voice, params ReadOnlySpan<(float at, float seconds, float pitch, float gain)> hisses)
+    /// <summary>Speaks words: the shapes of the mouth by time, the volume of the voice by time, and the hisses of consonants.</summary>
+    private static Wave Say(float seconds, (float, Vowel)[] mouth, (float, float)[] voice,
+        params ReadOnlySpan<(float at, float seconds, float pitch, float gain)> hisses)
     {
         var woman = new Throat { size = 0.88f, breath = 0.04f };
         var said = woman.Voice(seconds, Course.Through((0, 205), (seconds * 0.5f, 190), (seconds, 160)), mouth).Gain(Course.Through(voice));
@@ -80,7 +96,7 @@ internal static class Speech
         return said;
     }
 
-    /// <summary>Through a small loudspeaker at the ear, with a click before and after.</summary>
+    /// <summary>Lets words sound like a small loudspeaker, with a click before and after.</summary>
     private static Wave Radio(Wave words)
     {
         var click = Noise(0.045f).BandPass(1900, 1).FadeIn(0.002f).FadeOut(0.015f).Gain(0.35f);

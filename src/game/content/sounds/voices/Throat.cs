@@ -2,7 +2,7 @@ using static Grimsquad.Platform.Synthesiser;
 
 namespace Grimsquad.Content.Sounds;
 
-/// <summary>Where the mouth rings, in hertz: that is what tells one vowel from another.</summary>
+/// <summary>The mouth's three resonances in hertz, which tell one vowel from another.</summary>
 internal readonly record struct Vowel(float first, float second, float third)
 {
     public static readonly Vowel
@@ -10,13 +10,13 @@ internal readonly record struct Vowel(float first, float second, float third)
         Oo = new(310, 870, 2240), Ih = new(400, 1950, 2550), Uh = new(500, 1300, 2450), Er = new(480, 1300, 1700);
 }
 
-/// <summary>Vocal folds that buzz, and a mouth that moves.</summary>
+/// <summary>A voice, made of vocal folds that buzz and a mouth that moves.</summary>
 internal sealed class Throat
 {
-    /// <summary>1 is a grown man's; a larger one rings deeper.</summary>
+    /// <summary>1 is a man's; larger throats sound deeper.</summary>
     public float size = 1;
 
-    /// <summary>How unevenly the folds beat: 0 sings, 1 growls.</summary>
+    /// <summary>How unevenly the folds beat: from 0, which sings, to 1, which growls.</summary>
     public float roughness;
 
     public float breath = 0.1f;
@@ -28,7 +28,7 @@ internal sealed class Throat
         return voice.Add(teeth, 0, voice.peak * breath * 0.2f);
     }
 
-    /// <summary>Lets any sound out through the mouth.</summary>
+    /// <summary>Lets any sound pass through the mouth.</summary>
     public Wave Shape(Wave source, params (float seconds, Vowel vowel)[] mouth)
     {
         Course Ring(Func<Vowel, float> which) => Course.Through([.. mouth.Select(at => (at.seconds, which(at.vowel) / size))]);

@@ -2,54 +2,58 @@ using static Grimsquad.Platform.Synthesiser;
 
 namespace Grimsquad.Content.Sounds;
 
-/// <summary>How one kind of the dead sounds.</summary>
+/// <summary>The voice of one kind of the dead.</summary>
 internal sealed record ZombieVoice(string name, float pitch, float size, float roughness, float breath)
 {
-    /// <summary>It gurgles: 0 not at all, 1 as if it were drowning.</summary>
+    /// <summary>How much the voice gurgles, from 0 to 1.</summary>
     public float wetness { get; init; }
 
-    /// <summary>Something is before its mouth.</summary>
+    /// <summary>Whether a mask muffles the voice.</summary>
     public bool isMasked { get; init; }
 
-    public AudioClip[] groans => field ??= Variants.Make($"{name} groans", 5, -27, Groan);
-    public AudioClip[] snarls => field ??= Variants.Make($"{name} snarls", 5, -22, Snarl);
+    public AudioClip[] groans => field ??= Variants.Make($"{name} groans", 5, -21, Groan);
+    public AudioClip[] snarls => field ??= Variants.Make($"{name} snarls", 5, -16, Snarl);
     public AudioClip[] risings => field ??= Variants.Make($"{name} rises", 3, -25, Rise);
     public AudioClip[] grunts => field ??= Variants.Make($"{name} grunts", 4, -26, Grunt);
 
-    /// <summary>One that wanders about and suffers.</summary>
-    private Wave Groan()
+    /// <summary>A zombie that wanders about.</summary>
+    public Wave Groan()
     {
         float seconds = Vary(0.9f, 1.7f), high = pitch * Vary(0.95f, 1.25f);
         var tune = Course.Through((0, high * 0.82f), (seconds * Vary(0.2f, 0.45f), high), (seconds, high * Vary(0.55f, 0.7f)));
-        return Finish(throat.Voice(seconds, tune, (0, Any(Vowel.Uh, Vowel.Oo, Vowel.Er)), (seconds * 0.4f, Any(Vowel.Oh, Vowel.Ah, Vowel.Uh)), (seconds, Any(Vowel.Uh, Vowel.Oo)))
+        return Finish(throat.Voice(seconds, tune, (0, Any(Vowel.Uh, Vowel.Oo, Vowel.Er)), (seconds * 0.4f, Any(Vowel.Oh, Vowel.Ah, Vowel.Uh)),
+            (seconds, Any(Vowel.Uh, Vowel.Oo)))
             .FadeIn(seconds * 0.25f).FadeOut(seconds * 0.5f), 1.2f);
     }
 
-    /// <summary>One that has seen you.</summary>
+    /// <summary>A zombie that has seen the player.</summary>
     private Wave Snarl()
     {
         float seconds = Vary(0.5f, 0.85f), high = pitch * Vary(1.7f, 2.2f);
         var tune = Course.Through((0, high * 0.7f), (seconds * 0.25f, high), (seconds * 0.6f, high * 0.85f), (seconds, high * 0.5f));
         var angry = new Throat { size = size * 0.96f, roughness = MathF.Min(1, roughness + 0.3f), breath = breath * 2 };
-        return Finish(angry.Voice(seconds, tune, (0, Any(Vowel.Er, Vowel.Uh)), (seconds * 0.3f, Any(Vowel.Ah, Vowel.Eh)), (seconds, Any(Vowel.Er, Vowel.Oh)))
+        return Finish(angry.Voice(seconds, tune, (0, Any(Vowel.Er, Vowel.Uh)), (seconds * 0.3f, Any(Vowel.Ah, Vowel.Eh)),
+            (seconds, Any(Vowel.Er, Vowel.Oh)))
             .FadeIn(0.03f).FadeOut(seconds * 0.45f), 2.6f);
     }
 
-    /// <summary>One that gets up: air that hasn't been in there for long, then a voice.</summary>
+    /// <summary>A zombie that gets up: a gasp for air, then a growl.</summary>
     private Wave Rise()
     {
         float seconds = Vary(1.1f, 1.5f);
         var gasp = throat.Shape(Noise(0.5f).Gain(0.25f).FadeIn(0.35f).FadeOut(0.1f), (0, Vowel.Oo), (0.45f, Vowel.Ah));
         var tune = Course.Through((0, pitch * 0.6f), (seconds * 0.7f, pitch * 1.5f), (seconds, pitch * 1.1f));
-        var growl = throat.Voice(seconds, tune, (0, Vowel.Oo), (seconds * 0.7f, Vowel.Ah), (seconds, Vowel.Uh)).FadeIn(seconds * 0.5f).FadeOut(seconds * 0.3f);
+        var growl = throat.Voice(seconds, tune, (0, Vowel.Oo), (seconds * 0.7f, Vowel.Ah), (seconds, Vowel.Uh))
+            .FadeIn(seconds * 0.5f).FadeOut(seconds * 0.3f);
         return Finish(gasp.Add(growl, 0.3f), 1.8f);
     }
 
-    /// <summary>One that was hit.</summary>
+    /// <summary>A zombie that was hit.</summary>
     private Wave Grunt()
     {
         float seconds = Vary(0.16f, 0.28f), high = pitch * Vary(1.4f, 1.8f);
-        return Finish(throat.Voice(seconds, Course.Through((0, high), (seconds, high * 0.6f)), (0, Any(Vowel.Ah, Vowel.Uh, Vowel.Eh)), (seconds, Vowel.Uh)).FadeIn(0.012f).FadeOut(seconds * 0.7f), 1.8f);
+        return Finish(throat.Voice(seconds, Course.Through((0, high), (seconds, high * 0.6f)), (0, Any(Vowel.Ah, Vowel.Uh, Vowel.Eh)),
+            (seconds, Vowel.Uh)).FadeIn(0.012f).FadeOut(seconds * 0.7f), 1.8f);
     }
 
     private Throat throat => new() { size = size, roughness = roughness, breath = breath };

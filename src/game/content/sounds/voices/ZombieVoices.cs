@@ -5,7 +5,7 @@ using static Grimsquad.Platform.Synthesiser;
 
 namespace Grimsquad.Content.Sounds;
 
-/// <summary>The voices of the horde, by kind.</summary>
+/// <summary>The voices of the dead by kind, and those of crowds.</summary>
 public static class ZombieVoices
 {
     //                                                 pitch  size  rough  breath
@@ -27,16 +27,18 @@ public static class ZombieVoices
         Knife = Variants.Make("Thrown knife", 4, -29, Gear.SpinningKnife),
         Brick = Variants.Make("Thrown brick", 4, -28, Gear.HeavyThrow);
 
-    private static readonly AudioClip Chorus = new("Howl of many", static () => MakeHowl().Trim().At(-20));
+    private static readonly AudioClip
+        Chorus = new("Howl of many", static () => MakeHowl().Trim().At(-20)),
+        Crowd = new("Murmur of many", MakeMurmur);
 
     internal static IEnumerable<AudioClip> Clips =>
     [
         .. ((ZombieVoice[])[Townsman, Runner, Housewife, Anarchist, Punk, Firefighter, Bomber, Footballer, Toxic])
             .SelectMany(static voice => (AudioClip[])[.. voice.groans, .. voice.snarls, .. voice.risings, .. voice.grunts]),
-        .. Flesh, .. Blunt, .. Swing, .. Knife, .. Brick, Chorus,
+        .. Flesh, .. Blunt, .. Swing, .. Knife, .. Brick, Chorus, Crowd,
     ];
 
-    /// <summary>Gives one of the dead its voice.</summary>
+    /// <summary>Gives a zombie its voice, and the sounds of hits on it.</summary>
     public static ZombieAudioHandler Give(SceneObject zombie, EnemyIds kind)
     {
         var voice = Of(kind);
@@ -56,7 +58,7 @@ public static class ZombieVoices
         });
     }
 
-    /// <summary>Groans from streets further off, so that no street is ever quite silent.</summary>
+    /// <summary>Adds groans from distant streets, so that the city is never silent.</summary>
     public static void AddDistant(SceneObject city)
     {
         var distance = city.Add<AudioSource>(static source => (source.group, source.isSpatial) = (Groups.Horde, true));
@@ -64,10 +66,20 @@ public static class ZombieVoices
         city.Add<Disable3dAudioPositioningOnEndOfMission>();
         var groans = Variants.On(distance, Townsman.groans, 0.05f, 0.2f);
         groans.MaxVolumeRange = 0.14f;
-        city.Add<PlayRandomSoundOnEnable>(far => (far.AudioSourceAndClipsToPlayOnEnable, far.StartDelay, far.Loop, far.LoopDelayMin, far.LoopDelayMax) = (groans, 8, true, 7, 22));
+        city.Add<PlayRandomSoundOnEnable>(far =>
+            (far.AudioSourceAndClipsToPlayOnEnable, far.StartDelay, far.Loop, far.LoopDelayMin, far.LoopDelayMax) = (groans, 8, true, 7, 22));
     }
 
-    /// <summary>Streets full of them, which have heard something.</summary>
+    /// <summary>The murmur of the crowd around the player, under the single voices.</summary>
+    public static void AddMurmur(SceneObject level)
+    {
+        ClipMaker.Ask(Crowd);
+        var source = level.Add<AudioSource>(static source =>
+            (source.group, source.clip, source.loop, source.volume) = (Groups.Horde, Crowd, true, 0));
+        level.Add<HordeMurmur>(murmur => murmur.source = source);
+    }
+
+    /// <summary>The howl of many that announces more enemies.</summary>
     public static AudioSource Howl(SceneObject level)
     {
         ClipMaker.Ask(Chorus);
@@ -88,6 +100,23 @@ public static class ZombieVoices
             streets.Add(voice, i * Vary(0.08f, 0.15f), 1 / MathF.Max(voice.peak, 1e-3f));
         }
         return streets.LowPass(1900).Room(1.6f, 0.35f);
+    }
+
+    /// <summary>Groans of all kinds from all sides, through each other, without beginning or end.</summary>
+    private static Wave[] MakeMurmur()
+    {
+        const int Throats = 48;
+        const float Seconds = 9;
+        ZombieVoice[] kinds = [Townsman, Runner, Housewife, Anarchist, Punk, Bomber, Footballer];
+        Wave[] ears = [new(Seconds), new(Seconds)];
+        for (int i = 0; i < Throats; i++)
+        {
+            var groan = kinds[i % kinds.Length].Groan();
+            var (at, side) = ((i + Vary(0f, 1f)) * Seconds / Throats, Vary(0.15f, 0.85f));
+            ears[0].Add(groan, at, 1 - side);
+            ears[1].Add(groan, at, side);
+        }
+        return [.. ears.Select(static ear => ear.LowPass(2400).Room(1.2f, 0.25f).Fold(Seconds).At(-20))];
     }
 
     private static ZombieVoice Of(EnemyIds kind) => kind switch
