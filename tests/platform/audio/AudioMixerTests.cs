@@ -98,6 +98,32 @@ public sealed class AudioMixerTests : WorldTest
     }
 
     [Fact]
+    public void ALoopCanBeginInItsMiddleAndThenRepeatsWhole()
+    {
+        using var mayBeMade = new ManualResetEventSlim();
+        var halves = new AudioClip("Halves", () =>
+        {
+            mayBeMade.Wait();
+            return new Wave([.. Enumerable.Repeat(0.1f, 24000), .. Enumerable.Repeat(0.3f, 24000)]);
+        });
+        var source = new SceneObject("Source").Add<AudioSource>(source => (source.clip, source.loop, source.startAt) = (halves, true, 0.5f));
+        source.Play();
+        _ears.Listen();
+        Assert.Equal(0, _ears.left);
+
+        mayBeMade.Set();
+        halves.Make();
+        _ears.click = 0;
+        _ears.Listen(0.2f);
+        Assert.Equal(0.3f, _ears.left, 0.001f);
+        Assert.InRange(_ears.click, 0, 0.01f);
+        _ears.Listen(0.5f);
+        Assert.Equal(0.1f, _ears.left, 0.001f);
+        _ears.Listen(0.5f);
+        Assert.Equal(0.3f, _ears.left, 0.001f);
+    }
+
+    [Fact]
     public void TheSumIsNeverCutAndWhatIsQuietStaysAsItWas()
     {
         for (int i = 0; i < 40; i++)
@@ -132,6 +158,20 @@ public sealed class AudioMixerTests : WorldTest
         Assert.Equal(0.45f, _ears.left, 0.005f);
         _ears.Listen(2);
         Assert.Equal(0.1f, _ears.left, 0.002f);
+    }
+
+    [Fact]
+    public void AWarningQuietensTheFightAndAllThatYieldsToTheFight()
+    {
+        var warning = new AudioGroup("Warning");
+        var fight = new AudioGroup("Fight") { yieldsTo = warning, yielding = 0.5f };
+        var crowd = new AudioGroup("Crowd") { yieldsTo = fight, yielding = 1 };
+        Play(Steady(0.1f, 5), crowd);
+        _ears.Listen();
+        Assert.Equal(0.1f, _ears.left, 0.001f);
+        Play(Steady(0.3f, 5), warning);
+        _ears.Listen(0.3f);
+        Assert.Equal(0.35f, _ears.left, 0.002f);
     }
 
     [Fact]

@@ -9,7 +9,7 @@ internal static class SpecialSounds
 {
     private static readonly AudioClip
         Bull = new("Bellow", static () => MakeBellow().Trim().At(-17)),
-        Hooves = new("Stampede", static () => MakeStampede().Trim().At(-20)),
+        Hooves = new("Stampede", static () => MakeStampede().Trim().At(-17)),
         Whirl = new("Whirlwind", static () => MakeWind().At(-21).Loop(0.3f)),
         Shriek = new("Scream", static () => MakeScream().Trim().At(-18)),
         Splash = new("Poison bursts", static () => Mix(Hits.Burst(1.4f), Hits.Acid().After(0.05f)).Trim().At(-19)),
@@ -84,7 +84,7 @@ internal static class SpecialSounds
 
     private static Wave MakeWind()
     {
-        const float Seconds = 0.3f + 7 / 4.8f; // Whole beats remain of the loop.
+        const float Seconds = 0.3f + 7 / 4.8f; // Whole beats, after the overlap of the loop is gone
         return Mix(
             Noise(Seconds).BandPass(620, 1.1f).Gain(Beat(4.8f, Seconds, 0.15f, 1.2f)).Gain(1.5f),
             Noise(Seconds).BandPass(1700, 1.6f).Gain(Beat(4.8f, Seconds, 0, 0.9f)).Gain(0.7f));

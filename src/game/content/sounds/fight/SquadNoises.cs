@@ -9,7 +9,7 @@ internal static class SquadNoises
     /// <summary>Blades that beat the air eleven times a second, over a turbine.</summary>
     public static Wave Helicopter()
     {
-        const float Seconds = 0.4f + 26 / 11f; // Whole beats remain of the loop.
+        const float Seconds = 0.4f + 26 / 11f; // Whole beats, after the overlap of the loop is gone
         return Mix(
             Noise(Seconds).LowPass(420, 0.9f).Gain(Beat(11, Seconds, 0.15f, 1.5f)).Gain(1.8f),
             Noise(Seconds).BandPass(1100, 0.8f).Gain(Beat(11, Seconds, 0, 0.8f)).Gain(0.5f),

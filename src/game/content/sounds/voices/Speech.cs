@@ -7,27 +7,33 @@ namespace Grimsquad.Content.Sounds;
 internal static class Speech
 {
     /// <summary>"Deploying."</summary>
-    public static Wave Deploying() => Radio(Say(1.02f,
-        [(0, D), (0.05f, D), (0.09f, Vowel.Ih), (0.17f, Vowel.Ih), (0.22f, Lips), (0.3f, L), (0.36f, L), (0.42f, Vowel.Oh), (0.52f, Vowel.Oh),
-            (0.64f, Vowel.Ee), (0.7f, Vowel.Ih), (0.78f, Vowel.Ih), (0.86f, Ng), (1, Ng)],
-        [(0, 0), (0.03f, 0.3f), (0.06f, 1), (0.18f, 0.8f), (0.205f, 0), (0.27f, 0), (0.3f, 0.5f), (0.38f, 0.6f), (0.46f, 1), (0.62f, 1),
-            (0.74f, 0.7f), (0.84f, 0.5f), (0.92f, 0.35f), (1, 0)],
-        (0.03f, 0.02f, 3600, 0.7f), (0.255f, 0.035f, 1100, 0.8f)));
+    public static Wave Deploying() => Radio(Say(0.95f,
+        [
+            (0, D), (0.05f, D), (0.09f, Vowel.Ih), (0.13f, Vowel.Ih), (0.17f, Lips), (0.27f, L), (0.33f, L),
+            (0.38f, Oi), (0.5f, Oi), (0.6f, Vowel.Ee), (0.7f, Vowel.Ih), (0.78f, Ng), (0.93f, Ng),
+        ],
+        [
+            (0, 0), (0.02f, 0.15f), (0.045f, 0.15f), (0.06f, 0.9f), (0.14f, 0.8f), (0.17f, 0), (0.27f, 0), (0.29f, 0.5f), (0.34f, 0.7f),
+            (0.4f, 1), (0.6f, 0.9f), (0.72f, 0.7f), (0.79f, 0.35f), (0.88f, 0.3f), (0.94f, 0),
+        ],
+        (0.04f, 0.02f, 3400, 0.25f), (0.25f, 0.02f, 700, 0.15f)));
 
     /// <summary>Two quick tones, then "Health low."</summary>
     public static Wave HealthLow()
     {
         var tone = Band.Chip("A5", 0.12f).Add(Band.Chip("D6", 0.12f), 0, 0.7f).Room(0.2f, 0.06f, 0.5f);
-        var words = SayHealthLow();
+        var words = Radio(Say(0.98f,
+            [
+                (0, Vowel.Eh), (0.17f, Vowel.Eh), (0.25f, DarkL), (0.33f, DarkL), (0.42f, L), (0.5f, L),
+                (0.56f, Vowel.Oh), (0.7f, Vowel.Oh), (0.9f, Vowel.Oo),
+            ],
+            [
+                (0, 0), (0.07f, 0), (0.09f, 1), (0.19f, 1), (0.26f, 0.7f), (0.32f, 0.5f), (0.34f, 0), (0.43f, 0), (0.45f, 0.5f),
+                (0.51f, 0.6f), (0.57f, 1), (0.75f, 0.9f), (0.9f, 0.4f), (0.97f, 0),
+            ],
+            (0, 0.09f, 2000, 0.25f), (0.33f, 0.11f, 3200, 0.12f)));
         return tone.At(-12).Add(tone.Copy(), 0.17f).Add(words.At(-12), 0.42f);
     }
-
-    private static Wave SayHealthLow() => Radio(Say(1.08f,
-        [(0, Vowel.Eh), (0.08f, Vowel.Eh), (0.2f, Vowel.Eh), (0.28f, L), (0.36f, L), (0.6f, L), (0.68f, L), (0.78f, Vowel.Oh), (0.9f, Vowel.Oh),
-            (1.05f, Vowel.Oo)],
-        [(0, 0), (0.07f, 0), (0.1f, 1), (0.2f, 1), (0.3f, 0.6f), (0.36f, 0), (0.56f, 0), (0.6f, 0.5f), (0.7f, 0.6f), (0.78f, 1), (0.95f, 0.8f),
-            (1.06f, 0)],
-        (0, 0.09f, 1500, 0.5f), (0.35f, 0.13f, 5200, 0.3f)));
 
     /// <summary>Xeldar's hologram appears.</summary>
     public static Wave XeldarAppears() => Mix(
@@ -81,8 +87,10 @@ internal static class Speech
         return Mix(gasp.Gain(0.8f / gasp.peak), Hits.Blunt().Gain(0.9f)).Room(0.4f, 0.06f);
     }
 
-    // Consonants that ring
-    private static readonly Vowel D = new(250, 1750, 2700), L = new(360, 1150, 2800), Lips = new(250, 800, 2200), Ng = new(260, 2000, 2700);
+    // Voiced consonants, and the vowel that begins "oy"
+    private static readonly Vowel
+        D = new(250, 1750, 2700), L = new(360, 1150, 2800), DarkL = new(420, 900, 2700), Lips = new(250, 800, 2200), Ng = new(260, 2000, 2700),
+        Oi = new(500, 820, 2400);
 
     /// <summary>Speaks words: the shapes of the mouth by time, the volume of the voice by time, and the hisses of consonants.</summary>
     private static Wave Say(float seconds, (float, Vowel)[] mouth, (float, float)[] voice,
