@@ -20,7 +20,7 @@ public sealed class AudioClip
     public string name { get; }
     public bool isReady => _samples != null;
 
-    /// <summary>Equal parts of a piece of music, each of which it can begin with.</summary>
+    /// <summary>The number of equal parts of a piece of music. It can begin with any of them.</summary>
     public int parts { get; init; } = 1;
 
     public int channels { get; private set; }

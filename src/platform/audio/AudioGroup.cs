@@ -4,15 +4,15 @@ namespace Grimsquad.Platform;
 public sealed class AudioGroup
 {
     // How far the measured loudness rises and falls in a block, and how far the gain follows, as shares of the difference.
-    private const float Rise = 0.35f, Fall = 0.012f, Haste = 0.25f;
+    private const float RiseShare = 0.35f, FallShare = 0.012f, GainShare = 0.25f;
 
     /// <summary>The loudness (RMS) from which on others yield to a group as far as they can.</summary>
-    private const float Loud = 0.125f;
+    private const float FullLoudness = 0.125f;
 
     /// <summary>The limit of the group's loudness (RMS, from 0 to 1), however many sounds it has.</summary>
     public float most = 1;
 
-    /// <summary>This group gets quieter while that one sounds, or one that that one yields to.</summary>
+    /// <summary>This group gets quieter while the other one sounds, and while any group sounds that the other one yields to.</summary>
     public AudioGroup? yieldsTo;
 
     /// <summary>The share of its volume that this group keeps then.</summary>
@@ -32,7 +32,7 @@ public sealed class AudioGroup
     public string name { get; }
 
     /// <summary>The share of its volume that the others leave it now.</summary>
-    private float share => yieldsTo == null ? 1 : (1 - (1 - yielding) * MathF.Min(1, yieldsTo._loudness / Loud)) * yieldsTo.share;
+    private float share => yieldsTo == null ? 1 : (1 - (1 - yielding) * MathF.Min(1, yieldsTo._loudness / FullLoudness)) * yieldsTo.share;
 
     public override string ToString() => name;
 
@@ -54,7 +54,7 @@ public sealed class AudioGroup
     internal void AddTo(Span<float> all)
     {
         float loudness = _isSilent ? 0 : Loudness();
-        _loudness += (loudness - _loudness) * (loudness > _loudness ? Rise : Fall);
+        _loudness += (loudness - _loudness) * (loudness > _loudness ? RiseShare : FallShare);
         float wanted = _faderGain * MathF.Min(1, most / MathF.Max(_loudness, 1e-6f)) * share;
 
         if (_isSilent)
@@ -62,7 +62,7 @@ public sealed class AudioGroup
             _gain = wanted;
             return;
         }
-        float step = (wanted - _gain) * Haste / AudioMixer.Block;
+        float step = (wanted - _gain) * GainShare / AudioMixer.Block;
         for (int i = 0; i < all.Length; i += 2)
         {
             _gain += step;

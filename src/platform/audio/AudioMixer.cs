@@ -13,7 +13,7 @@ public static class AudioMixer
     internal const int Block = 128;
 
     /// <summary>Seconds after which a device that takes no sound counts as gone.</summary>
-    private const float Patience = 1;
+    private const float DeviceTimeout = 1;
 
     internal static readonly Lock Gate = new();
 
@@ -22,8 +22,8 @@ public static class AudioMixer
     private static readonly AudioGroup Ungrouped = new("Ungrouped");
     private static readonly Limiter Limiter = new();
     private static readonly float[] Sum = new float[Block * 2];
-    private static int _taken = Sum.Length;
-    private static float _untakenFor;
+    private static int _takenCount = Sum.Length;
+    private static float _secondsIdle;
 
     /// <summary>Whether a device or a recorder takes the sum. If not, sounds pass unheard with the world's time.</summary>
     public static bool isHeard { get; set; }
@@ -42,12 +42,12 @@ public static class AudioMixer
     {
         while (stereo.Length > 0)
         {
-            if (_taken == Sum.Length)
+            if (_takenCount == Sum.Length)
                 MixBlock();
-            int count = Math.Min(stereo.Length, Sum.Length - _taken);
-            Sum.AsSpan(_taken, count).CopyTo(stereo);
+            int count = Math.Min(stereo.Length, Sum.Length - _takenCount);
+            Sum.AsSpan(_takenCount, count).CopyTo(stereo);
             stereo = stereo[count..];
-            _taken += count;
+            _takenCount += count;
         }
     }
 
@@ -67,8 +67,8 @@ public static class AudioMixer
             foreach (var group in Groups)
                 group.ReadFaders();
             Voices.Follow();
-            _untakenFor += seconds;
-            if (!isHeard || _untakenFor > Patience)
+            _secondsIdle += seconds;
+            if (!isHeard || _secondsIdle > DeviceTimeout)
                 Voices.Skip(seconds);
         }
     }
@@ -80,8 +80,8 @@ public static class AudioMixer
             Voices.Clear();
             Faders.Clear();
             Limiter.Reset();
-            _taken = Sum.Length;
-            _untakenFor = 0;
+            _takenCount = Sum.Length;
+            _secondsIdle = 0;
             AudioListener.volume = 1;
         }
     }
@@ -95,8 +95,8 @@ public static class AudioMixer
             foreach (var group in Groups)
                 group.AddTo(Sum);
             Limiter.Apply(Sum);
-            _untakenFor = 0;
+            _secondsIdle = 0;
         }
-        _taken = 0;
+        _takenCount = 0;
     }
 }

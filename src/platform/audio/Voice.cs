@@ -7,12 +7,12 @@ internal sealed class Voice
     private const float FromFraction = 1f / One, FromSample = 1f / short.MaxValue;
 
     // The share of the difference that gains change by in a block. They arrive within ten milliseconds, without a click.
-    private const float Haste = 0.4f;
+    private const float GainShare = 0.4f;
 
     private AudioSource _source = null!;
     private AudioClip _clip = null!;
     private AudioGroup _group = null!;
-    private bool _isOwn, _isFadingOut, _isLeftBehind;
+    private bool _isOwn, _isFadingOut, _keepsPlace;
     private float _volume, _startAt;
 
     // Frames of the clip, with 32 bits of fraction.
@@ -27,7 +27,7 @@ internal sealed class Voice
     public int Begin(AudioSource source, AudioClip clip, bool isOwn)
     {
         (_source, _clip, _group, _isOwn) = (source, clip, AudioMixer.GroupOf(source), isOwn);
-        (_position, _volume, _isFadingOut, _isLeftBehind, isPlaying) = (0, source.volume, false, false, true);
+        (_position, _volume, _isFadingOut, _keepsPlace, isPlaying) = (0, source.volume, false, false, true);
         (loops, _startAt) = (isOwn && source.loop, isOwn ? source.startAt : 0);
         SetPitch();
         Follow();
@@ -69,8 +69,8 @@ internal sealed class Voice
             return;
         }
         // Sounds of a source that is disabled keep their last place.
-        _isLeftBehind |= !_source.isActiveAndEnabled;
-        if (_isLeftBehind)
+        _keepsPlace |= !_source.isActiveAndEnabled;
+        if (_keepsPlace)
             return;
         var hearing = Hearing.From(_source);
         (_wantedLeft, _wantedRight) = (hearing.left * _volume, hearing.right * _volume);
@@ -86,7 +86,7 @@ internal sealed class Voice
     {
         if (!IsSounding())
             return;
-        float nextLeft = _left + (_wantedLeft - _left) * Haste, nextRight = _right + (_wantedRight - _right) * Haste;
+        float nextLeft = _left + (_wantedLeft - _left) * GainShare, nextRight = _right + (_wantedRight - _right) * GainShare;
         if (MathF.Max(nextLeft, nextRight) < 1e-4f)
         {
             (_left, _right) = (nextLeft, nextRight);

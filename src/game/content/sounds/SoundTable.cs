@@ -4,9 +4,7 @@ using static Grimsquad.Presentation.Groups;
 
 namespace Grimsquad.Content.Sounds;
 
-/// <summary>
-/// All sounds that are played by id: the mixer group, the loudness in decibels, the number of variants, and the recipe.
-/// </summary>
+/// <summary>All sounds that are played by id: the mixer group, the loudness in decibels, the number of variants, and the recipe.</summary>
 internal sealed class SoundTable : ContentSubject
 {
     public static SoundSpecs[] Records() =>

@@ -73,7 +73,6 @@ internal static class Hits
         return shell.Room(0.25f, 0.06f);
     }
 
-    /// <summary>A body bursts.</summary>
     public static Wave Burst(float weight) => Mix(
         Guns.Thump(0.4f, 170 / weight, 58 / weight, 0.06f * weight),
         Noise(0.5f).LowPass(Course.Slide(3600, 280, 0.05f * weight), 1.2f).Strike(0.001f, 0.06f * weight).Drive(2.6f).Gain(0.8f),

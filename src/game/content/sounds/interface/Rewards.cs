@@ -55,7 +55,6 @@ internal static class Rewards
         Band.Horn("F4", 1).Add(Band.Horn("C5", 1)).Add(Band.Horn("A4", 1)).Gain(0.35f).After(0.52f),
         Glitter(1, 2400).Gain(0.2f).After(0.5f)).Room(1.3f, 0.2f);
 
-    /// <summary>A chest lands.</summary>
     public static Wave ChestLands() => Mix(
         Touches.Air(0.25f, 1500, 400),
         Guns.Thump(0.4f, 160, 56, 0.075f).After(0.2f),

@@ -23,7 +23,6 @@ internal static class Drums
 
     public static Wave Shaker(string note, float seconds) => Noise(0.09f).BandPass(5200, 0.8f).FadeIn(0.02f).FadeOut(0.06f).Gain(0.3f);
 
-    /// <summary>The rim of a drum.</summary>
     public static Wave Rim(string note, float seconds) => Ring(0.1f, (815, 1, 0.011f), (1660, 0.7f, 0.008f), (2470, 0.3f, 0.005f)).Gain(0.6f);
 
     /// <summary>A cymbal roll that swells up to a stroke.</summary>

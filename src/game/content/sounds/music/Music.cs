@@ -28,7 +28,7 @@ public static class Music
             """, 0.34f, side: 0.2f, hall: 0.8f)
         .Play(Drums.Taiko, 7, 32, "x . . . . . . . | . . . . . . . . | . . . . . . x . | . . . . . . . .", 0.3f, hall: 0.6f)
         .Play(Band.Bell, 24, 32, ". . . . . . . . | A5 - - - - - - - | . . . . . . . . | F5 - - - G5 - - -", 0.2f, side: 0.5f, hall: 0.9f)
-        .Loop(-17));
+        .Loop(-18.5f));
 
     /// <summary>Missions in streets that seem empty.</summary>
     public static readonly AudioClip Quiet = new("Quiet music", static () => new Score(92, 40, "Dm Dm Dm Dm A# A# Gm Gm | Dm Dm Dm Dm C C Am Am")

@@ -56,7 +56,7 @@ internal static class Speech
                 (length, to)).FadeIn(0.012f).FadeOut(0.04f), at);
             at += length + Vary(0f, 0.04f);
         }
-        // A second throat sings along, a fifth below.
+        // A low hum gives the voice a second tone.
         return talk.Gain(Sine(73, talk.seconds).Gain(0.45f).Add(new Wave([.. Enumerable.Repeat(0.7f, talk.length)]))).Gain(0.5f).Room(0.6f, 0.2f);
     }
 

@@ -64,7 +64,7 @@ internal sealed class Throat
             }
             float next = phase < Opening ? 0.5f - 0.5f * MathF.Cos(MathF.PI * phase / Opening)
                 : phase < Opening + Closing ? MathF.Cos(MathF.PI / 2 * (phase - Opening) / Closing) : 0;
-            // An ear outside hears how fast the flow changes.
+            // What is heard outside is how fast the flow of air changes.
             wave.samples[i] = (next - flow) / step * 0.12f * strength + air.samples[i] * breath * (0.25f + next);
             flow = next;
         }
