@@ -11,12 +11,12 @@ public sealed class HordeMurmurTests : CombatTest
         level.player = new SceneObject("Player");
         var murmur = new SceneObject("Murmur").Add<AudioSource>(static source => source.volume = 0);
         murmur.sceneObject.Add<HordeMurmur>(horde => horde.source = murmur);
-        Surround(4);
+        Surround(3);
         Assert.Equal(0, murmur.volume);
 
-        Surround(20);
+        Surround(9);
         float ofSome = murmur.volume;
-        Surround(40);
+        Surround(20);
         Assert.InRange(ofSome, 0.3f, 0.8f);
         Assert.Equal(1, murmur.volume, 0.02f);
 

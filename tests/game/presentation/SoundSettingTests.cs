@@ -36,6 +36,21 @@ public sealed class SoundSettingTests : GameTest
     }
 
     [Fact]
+    public void MissionsBeginWithDifferentPartsOfTheirMusic()
+    {
+        HashSet<float> starts = [];
+        for (int i = 0; i < 30; i++)
+        {
+            var level = new SceneObject("Level").Add<LevelController>().sceneObject;
+            level.Add<LevelMusic>(Music.Provide);
+            RunFrames(1);
+            starts.Add(level.Get<AudioSource>()!.startAt);
+            SceneObject.Destroy(level);
+        }
+        Assert.Equal([0, 0.2f, 0.4f, 0.6f, 0.8f], starts.Order());
+    }
+
+    [Fact]
     public void TheEffectsSliderIsHeardWhileItMovesButNotWhenItsPanelOpens()
     {
         var shot = SoundConfig.getSpecs(SoundIds.SOUND_PLAYER_WEAPON)!;

@@ -1,5 +1,6 @@
 using Grimsquad.Combat;
 using Grimsquad.Content;
+using Grimsquad.Content.Sounds;
 using Grimsquad.Enemies;
 using Grimsquad.Missions;
 
@@ -12,6 +13,7 @@ internal static class HordeScene
     {
         SquadLeader.Enter(place);
         HordeMaster.Enter(Launch.count ?? 60);
+        _ = new SceneObject("Murmur", ZombieVoices.AddMurmur);
     });
 }
 

@@ -7,7 +7,7 @@ public sealed class HordeMurmur : Component
     private const float Near = 25;
 
     /// <summary>Up to so many enemies there is no murmur, and from so many on it gets no louder.</summary>
-    private const int Few = 5, Many = 60;
+    private const int Few = 3, Many = 30;
 
     private const float LookPause = 0.5f, FadeSeconds = 2;
 
