@@ -111,8 +111,8 @@ public static class ZombieVoices
         Wave[] ears = [new(Seconds), new(Seconds)];
         for (int i = 0; i < Throats; i++)
         {
-            var groan = kinds[i % kinds.Length].Groan();
-            var (at, side) = ((i + Vary(0f, 1f)) * Seconds / Throats, Vary(0.15f, 0.85f));
+            var groan = kinds[i % kinds.Length].Groan().Gain(Vary(0.25f, 1f));
+            float at = Vary(0f, Seconds), side = Vary(0.15f, 0.85f);
             ears[0].Add(groan, at, 1 - side);
             ears[1].Add(groan, at, side);
         }
