@@ -3,12 +3,12 @@ using System.Text.Json;
 
 namespace Grimsquad.Bench;
 
-/// <summary>Times an action over many runs, and prints figures.</summary>
+/// <summary>Times an action over many runs, and prints results.</summary>
 internal static class Measure
 {
     private static readonly JsonSerializerOptions Format = new() { WriteIndented = true };
 
-    /// <summary>The milliseconds of a run (the median, and the slowest of a hundred), and what it allocates.</summary>
+    /// <summary>Milliseconds of a run (median and 99th percentile), and the bytes that it allocates.</summary>
     public static (double median, double p99, long bytesPerRun) Time(int runs, Action action)
     {
         for (int i = 0; i < Math.Min(runs, 200); i++)

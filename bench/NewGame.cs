@@ -4,15 +4,15 @@ using Grimsquad.State;
 
 namespace Grimsquad.Bench;
 
-/// <summary>The real game, as a new player meets it, without a window.</summary>
+/// <summary>The real game without a window, as a new player starts it.</summary>
 internal static class NewGame
 {
     public const float Step = 1 / 60f;
 
-    /// <summary>Where all profiles of this measurement are.</summary>
+    /// <summary>The folder with all profiles of this measurement.</summary>
     public static readonly string Folder = Directory.CreateTempSubdirectory("grimsquad-bench-").FullName;
 
-    /// <summary>Starts it, up to the first mission.</summary>
+    /// <summary>Starts the game, and runs it up to the first mission.</summary>
     public static void Begin(int seed)
     {
         World.Reset();
@@ -28,14 +28,14 @@ internal static class NewGame
         RunUntil(static () => LevelController.Instance is { gameRunning: true });
     }
 
-    /// <summary>Runs on until the game has come somewhere, or throws.</summary>
+    /// <summary>Runs the game until a condition holds. Throws if that takes too long.</summary>
     public static void RunUntil(Func<bool> condition)
     {
         for (int i = 0; i < 5000 && !condition(); i++)
         {
             World.Frame(Step);
             if (i > 10)
-                Thread.Sleep(1); // some things are made in the background
+                Thread.Sleep(1); // some things are loaded in the background
         }
         if (!condition())
             throw new TimeoutException("The game didn't get as far as it should.");

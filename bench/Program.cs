@@ -1,6 +1,6 @@
 using Grimsquad.Bench;
 
-// Each measurement stands in a folder of its own and prints one JSON object.
+// Each measurement has a folder of its own, and prints one JSON object.
 Dictionary<string, Action<string[]>> benches = new()
 {
     ["audio"] = AudioBench.Run,

@@ -2,7 +2,7 @@ using Grimsquad.Content;
 
 namespace Grimsquad.Bench;
 
-/// <summary>What it costs to animate a horde of all kinds, half of it walking, each tenth hit or attacking.</summary>
+/// <summary>Measures the animation of a horde of all kinds: half of it walks, and every tenth figure is hit or attacks.</summary>
 internal static class CrowdBench
 {
     private const int Figures = 500;

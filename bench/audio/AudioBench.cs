@@ -1,6 +1,6 @@
 namespace Grimsquad.Bench;
 
-/// <summary>What it costs to mix ten milliseconds with every voice taken: all pitched, placed in the world and moving.</summary>
+/// <summary>Measures the mixing of ten milliseconds with every voice in use. All are pitched, placed in the world and moving.</summary>
 internal static class AudioBench
 {
     private const int Voices = 64, Milliseconds = 10;

@@ -6,8 +6,8 @@ using Grimsquad.Mapgen;
 namespace Grimsquad.Bench;
 
 /// <summary>
-/// How long it takes until a city of 50 x 50 tiles can be played in: its plan, pieces, walkable surface and merged meshes.
-/// With a number behind it, it builds that many ordinary cities instead and looks for places that can't be walked to.
+/// Measures the time until a city of 50 x 50 tiles can be played in: its plan, pieces, walkable surface and merged meshes. With a number as argument,
+/// it builds that many ordinary cities instead, and looks for places that can't be reached.
 /// </summary>
 internal static class CityBench
 {
@@ -23,7 +23,7 @@ internal static class CityBench
             return;
         }
 
-        // The first one also models its district's pieces and warms up the program, as when the game has just started.
+        // The first city also models its district's pieces and warms up the program, as at the start of the game.
         double first = Time(0, out _);
         List<double> later = [];
         int meshes = 0;
@@ -52,7 +52,8 @@ internal static class CityBench
         World.Reset();
         return MapGenerator.Build(new MapOrder
         {
-            seed = seed, settings = settings, prefabs = Districts.Of(seed), objectives = [new MapObjective(Places, false, [])], CampaignDropBoxes = Boxes,
+            seed = seed, settings = settings, prefabs = Districts.Of(seed), objectives = [new MapObjective(Places, false, [])],
+            CampaignDropBoxes = Boxes,
         });
     }
 

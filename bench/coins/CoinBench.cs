@@ -6,7 +6,9 @@ using Grimsquad.Missions;
 
 namespace Grimsquad.Bench;
 
-/// <summary>What coins and gems of 300 dead in ten seconds cost, and whether each is counted. The limit is 0.5 ms a frame, and no garbage.</summary>
+/// <summary>
+/// Measures the coins and gems of 300 enemies killed in ten seconds, and checks that each is counted. The limit is 0.5 ms a frame, without garbage.
+/// </summary>
 internal static class CoinBench
 {
     private const int Dead = 300, Seconds = 10, FramesPerSecond = 60;
@@ -21,22 +23,24 @@ internal static class CoinBench
         LastingObjects.Create();
         while (GameData.Instance.Player == null)
             World.Frame(1f / FramesPerSecond);
-        _ = new SceneObject("Level", static level => level.Add<LevelController>(static running => (running.gameRunning, running.player) = (true, new SceneObject("Player"))));
+        _ = new SceneObject("Level",
+            static level => level.Add<LevelController>(static running => (running.gameRunning, running.player) = (true, new SceneObject("Player"))));
 
-        Fall(out _, out _); // the pools grow to what is needed
+        Fall(out _, out _); // lets the pools grow to their final size
         long before = GC.GetAllocatedBytesForCurrentThread();
         var times = Fall(out int dropped, out int counted);
         long bytes = GC.GetAllocatedBytesForCurrentThread() - before;
         Array.Sort(times);
         Measure.Print(new
         {
-            frames = times.Length, frameMsMedian = times[times.Length / 2], frameMsP90 = times[times.Length * 9 / 10], frameMsP99 = times[times.Length * 99 / 100],
+            frames = times.Length, frameMsMedian = times[times.Length / 2], frameMsP90 = times[times.Length * 9 / 10],
+            frameMsP99 = times[times.Length * 99 / 100],
             allocatedBytesPerFrame = (float)(bytes - 8 * times.Length - 24) / times.Length, dropped, counted,
         });
         Directory.Delete(folder, recursive: true);
     }
 
-    /// <summary>Somebody falls every second frame or so, and the last coins have time to come in.</summary>
+    /// <summary>Drops the coins of one enemy about every second frame, and leaves time for the last ones to be collected.</summary>
     private static double[] Fall(out int dropped, out int counted)
     {
         var game = GameData.Instance;

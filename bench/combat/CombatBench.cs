@@ -5,9 +5,7 @@ using Grimsquad.Missions;
 
 namespace Grimsquad.Bench;
 
-/// <summary>
-/// Many bullets in the air at once among a crowd that walks: first over its heads, then into it, where whatever lands is shot again at once.
-/// </summary>
+/// <summary>Measures many bullets at once above and in a walking crowd. Bullets that have landed are fired again at once.</summary>
 internal static class CombatBench
 {
     private const int Bullets = 300, Actors = 200;
@@ -82,7 +80,7 @@ internal static class CombatBench
         return new Vector3(sin, 0, cos) * (12 + number % 40);
     }
 
-    /// <summary>Whatever has landed flies again, in some direction.</summary>
+    /// <summary>Fires all bullets that have landed, in random directions.</summary>
     private static void Shoot()
     {
         foreach (var shot in Shots)

@@ -9,8 +9,8 @@ using Grimsquad.Services;
 namespace Grimsquad.Bench;
 
 /// <summary>
-/// Kills the game many times, each at any moment between a horde's last wave and the menu, and counts how often a run's rewards came once. Each
-/// process plays on with what the one before it has left, and says first what that is.
+/// Kills the game many times, each time at a random moment between a horde's last wave and the menu, and counts how often a run's rewards arrived
+/// exactly once. Each process continues with the profile that the one before it left, and first prints what that contains.
 /// </summary>
 internal static class KillBench
 {
@@ -38,11 +38,11 @@ internal static class KillBench
             if (run < Whole)
                 way = took;
             else if (run == Whole)
-                worth = gain; // nobody has killed that one
+                worth = gain; // this run wasn't killed
             else if (gain.SequenceEqual(worth))
                 once++;
             else if (!wasCounted && Array.TrueForAll(gain, static amount => amount == 0))
-                tooEarly++; // the last one was still alive
+                tooEarly++; // killed before the last enemy fell
             else
                 wrong.Add($"{string.Join(' ', gain)} in run {run}");
             (before, wasCounted) = (now, isCounted);
@@ -51,10 +51,13 @@ internal static class KillBench
         Measure.Print(new { kills, overSeconds = way.TotalSeconds, worth, once, killedBeforeTheEnd = tooEarly, wrong });
     }
 
-    /// <summary>Gives what the game had at its start, how long it took from the last wave to the menu, and whether the run had been counted.</summary>
+    /// <summary>
+    /// Runs the game once. Returns what it had at its start, the time from the last wave to the menu, and whether the run was counted.
+    /// </summary>
     private static (int[] has, TimeSpan took, bool isCounted) Start(string data, TimeSpan killAfter)
     {
-        using var game = Process.Start(new ProcessStartInfo("dotnet", ["exec", typeof(KillBench).Assembly.Location, "kills", "play", data]) { RedirectStandardOutput = true })!;
+        using var game = Process.Start(new ProcessStartInfo("dotnet",
+            ["exec", typeof(KillBench).Assembly.Location, "kills", "play", data]) { RedirectStandardOutput = true })!;
         int[] has = [];
         while (game.StandardOutput.ReadLine() is { } line && line != Over)
             has = line.StartsWith(Has) ? Array.ConvertAll(line[Has.Length..].Split(' '), int.Parse) : has;
@@ -89,7 +92,7 @@ internal static class KillBench
             EventStart.Play(TournamentGameMode.HORDE);
         }
         RunUntil(static () => LiveEventModeController.Instance?.mode is { IsObjectiveActive: true });
-        Clear((HordeLiveEvent)LiveEventModeController.Instance!.mode!);
+        KillHorde((HordeLiveEvent)LiveEventModeController.Instance!.mode!);
         Console.WriteLine(Counted);
         for (int frame = 0; Scenes.active.name != SceneNames.Menu; frame++)
         {
@@ -99,8 +102,8 @@ internal static class KillBench
         }
     }
 
-    /// <summary>Until the run is in the profile.</summary>
-    private static void Clear(HordeLiveEvent horde)
+    /// <summary>Kills all enemies until the run is in the profile.</summary>
+    private static void KillHorde(HordeLiveEvent horde)
     {
         List<ObjectInfo> infected = [];
         bool isLast = false;

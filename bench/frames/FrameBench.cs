@@ -1,6 +1,6 @@
 namespace Grimsquad.Bench;
 
-/// <summary>What the frame itself costs: many small components that each do next to nothing.</summary>
+/// <summary>Measures the cost of a frame itself, with many small components that do next to nothing.</summary>
 internal static class FrameBench
 {
     private const int Components = 5000;

@@ -6,7 +6,9 @@ using Grimsquad.Missions;
 
 namespace Grimsquad.Bench;
 
-/// <summary>Ten turrets, ten mines and four squad-mates against a horde of 200 whom nothing kills, so that all fire all the time.</summary>
+/// <summary>
+/// Measures ten turrets, ten mines and four squad-mates against a horde of 200 that can't be killed, so that everything fires all the time.
+/// </summary>
 internal static class GearBench
 {
     private const int Hunters = 200, Turrets = 10, Mines = 10, Mates = 4, WarmUp = 1500, Frames = 1200;
@@ -25,9 +27,11 @@ internal static class GearBench
 
         var place = level.player.transform.position;
         for (int i = 0; i < Turrets; i++)
-            EquipmentConfig.getSpecs(EquipmentIds.TURRET)!.template!.Create(place + Headings.ToDirection(i * 360 / Turrets) * 4).Get<Activatable>()!.activate(-1);
+            EquipmentConfig.getSpecs(EquipmentIds.TURRET)!.template!.Create(place + Headings.ToDirection(i * 360 / Turrets) * 4)
+                .Get<Activatable>()!.activate(-1);
         for (int i = 0; i < Mines; i++)
-            PoolConfig.getSpecs(PoolIds.POOLED_FRAG_MINE)!.template!.Create(place + Headings.ToDirection(i * 360 / Mines + 18) * 2).Get<ProximityExploder>()!.detectionRange = 0;
+            PoolConfig.getSpecs(PoolIds.POOLED_FRAG_MINE)!.template!.Create(place + Headings.ToDirection(i * 360 / Mines + 18) * 2)
+                .Get<ProximityExploder>()!.detectionRange = 0;
         for (int i = 0; i < Mates; i++)
             GhostController.Instance!.spawnGhost($"{i}", place + Headings.ToDirection(i * 360 / Mates) * 2, 0, 0, "", 1);
         RunFrames(WarmUp);
@@ -64,7 +68,7 @@ internal static class GearBench
         }
     }
 
-    /// <summary>Nobody dies, whichever side he is on.</summary>
+    /// <summary>Keeps everybody alive, on both sides.</summary>
     private static void Protect()
     {
         if (LevelController.Instance?.player is not { } player || LevelInfo.Instance is not { } around)

@@ -8,8 +8,8 @@ using Grimsquad.Trials;
 namespace Grimsquad.Bench;
 
 /// <summary>
-/// Has giants fought by programs of every talent, and by two who hold the key that aims by itself: one never moves, one follows the arrow.
-/// "giants SEEDS MISSION..." gives them what a player has who has come so far.
+/// Has giants fought by programs of several talents, and by two that only hold the key for automatic aim: one never moves, one follows the arrow.
+/// "giants SEEDS MISSION..." gives them what players usually have at these missions.
 /// </summary>
 internal static class GiantBench
 {
@@ -22,7 +22,8 @@ internal static class GiantBench
         Overrides.LoadShipped();
         (string name, Func<IFighter> make)[] fighters =
         [
-            ("able", static () => new Autoplayer().fighter), ("beginner", static () => new Autoplayer(talent: Talent.Beginner).fighter), ("stands", static () => new Dreamer(follows: false)), ("follows", static () => new Dreamer(follows: true)),
+            ("able", static () => new Autoplayer().fighter), ("beginner", static () => new Autoplayer(talent: Talent.Beginner).fighter),
+            ("stands", static () => new AutoAimer(follows: false)), ("follows", static () => new AutoAimer(follows: true)),
         ];
         Console.WriteLine("mission giant       who      won  seconds hurt by it  by others");
         foreach (int mission in missions)
@@ -34,14 +35,16 @@ internal static class GiantBench
                     List<Bout> bouts = [];
                     for (int seed = 1; seed <= seeds; seed++)
                         bouts.Add(Play(mission, kind, seed, make()));
-                    Console.WriteLine($"{mission,7} {kind.ToString()["ENEMY_ZOMBIE_".Length..],-11} {name,-8} {bouts.Count(static bout => bout.isWon)}/{bouts.Count} {bouts.Average(static bout => bout.seconds),8:0.0} {bouts.Average(static bout => bout.byGiant),10:0%} {bouts.Average(static bout => bout.byOthers),10:0%}");
+                    Console.WriteLine($"{mission,7} {kind.ToString()["ENEMY_ZOMBIE_".Length..],-11} {name,-8} "
+                        + $"{bouts.Count(static bout => bout.isWon)}/{bouts.Count} {bouts.Average(static bout => bout.seconds),8:0.0} "
+                        + $"{bouts.Average(static bout => bout.byGiant),10:0%} {bouts.Average(static bout => bout.byOthers),10:0%}");
                 }
             }
         }
     }
 
-    /// <param name="seconds">From its first wound to an end.</param>
-    /// <param name="byGiant">In shares of the player's health.</param>
+    /// <param name="seconds">Seconds from the giant's first wound to the end of the fight.</param>
+    /// <param name="byGiant">Damage by the giant, as a share of the player's health.</param>
     private sealed record Bout(bool isWon, float seconds, float byGiant, float byOthers);
 
     private static Bout Play(int mission, EnemyIds kind, int seed, IFighter fighter)
@@ -63,7 +66,7 @@ internal static class GiantBench
                 byOthers += damage / most;
         };
         bool hasFallen = false;
-        giant.addOnDeathCallback(_ => hasFallen = true); // another may have its body at once
+        giant.addOnDeathCallback(_ => hasFallen = true); // its object may be reused at once
         float begun = Time.now;
         while (!hasFallen && !health.isDead() && Time.now < begun + Longest)
         {
@@ -76,8 +79,8 @@ internal static class GiantBench
         return new(hasFallen, start == 0 ? 0 : Time.now - start, byGiant, byOthers);
     }
 
-    /// <summary>Holds the key that aims by itself, and stays where he is or goes where the arrow points.</summary>
-    private sealed class Dreamer(bool follows) : IFighter
+    /// <summary>Holds the key for automatic aim, and either stands still or follows the arrow.</summary>
+    private sealed class AutoAimer(bool follows) : IFighter
     {
         private static readonly Key[] Keys = [Key.W, Key.D, Key.S, Key.A];
 

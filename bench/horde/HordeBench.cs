@@ -7,8 +7,8 @@ using Grimsquad.Services;
 namespace Grimsquad.Bench;
 
 /// <summary>
-/// A horde that hunts the player through a generated city while he runs in a large circle: what a frame of it costs, and how they behave.
-/// Nobody is killed, so that their number stays.
+/// Measures a horde that hunts the player through a generated city while the player runs in a large circle: the cost of a frame, and the behaviour of
+/// the horde. Nobody is killed, so that its size stays the same.
 /// </summary>
 internal static class HordeBench
 {
@@ -73,7 +73,7 @@ internal static class HordeBench
         World.Frame(1 / 60f);
     }
 
-    /// <summary>Follows one hunter: how far it gets, and how often it turns this way and that.</summary>
+    /// <summary>Follows one enemy: how far it gets, and how often it turns left and right.</summary>
     private sealed class Track(AIController mind)
     {
         private const float Noticeable = 2;

@@ -7,8 +7,7 @@ using Grimsquad.Progression;
 namespace Grimsquad.Bench;
 
 /// <summary>
-/// The dead have the player with his back to a wall, and he pushes on: how many seconds it takes him to get away from where
-/// he stood, and what it costs him.
+/// Surrounds a player who has a wall behind, and measures the seconds that it takes to push through the enemies, and the damage that it costs.
 /// </summary>
 internal static class ThrongBench
 {
@@ -25,7 +24,8 @@ internal static class ThrongBench
             var seconds = tries.Select(static one => one.seconds).Order().ToArray();
             return new
             {
-                dead = count, tries = tries.Length, median = Statistics.Median(seconds), p90 = Statistics.Percentile(seconds, 90), longest = seconds[^1],
+                dead = count, tries = tries.Length, median = Statistics.Median(seconds),
+                p90 = Statistics.Percentile(seconds, 90), longest = seconds[^1],
                 overOneSecond = seconds.Count(static time => time > 1),
                 damageWhilePushing = tries.Average(static one => one.damage), damageASecondBefore = tries.Average(static one => one.before),
             };
@@ -59,16 +59,18 @@ internal static class ThrongBench
         health.setMaxHealth(1_000_000);
         for (int i = 0; i < count; i++)
         {
-            var hunter = SpawnerUtils.SpawnEnemy(Headings.ToDirection(Chance.Range(-85f, 85f)) * (4 + i * 0.15f), EnemyIds.ENEMY_ZOMBIE_PLAIN, EnemyMode.Chase)!;
+            var hunter = SpawnerUtils.SpawnEnemy(Headings.ToDirection(Chance.Range(-85f, 85f)) * (4 + i * 0.15f),
+                EnemyIds.ENEMY_ZOMBIE_PLAIN, EnemyMode.Chase)!;
             hunter.Get<ChaseAIAction>()!.SetTarget(level.player);
         }
         Frames(420 + seed % 7 * 9);
-        // Those who gather for something special don't step aside by themselves.
-        foreach (var rooted in LevelInfo.Instance!.getAliveObjectsInArea(default, 3, HealthType.TYPE_HOSTILE).Where(static _ => Chance.value < 0.5f).ToArray())
+        // Enemies with a special task don't step aside by themselves.
+        foreach (var standing in LevelInfo.Instance!.getAliveObjectsInArea(default, 3, HealthType.TYPE_HOSTILE)
+            .Where(static _ => Chance.value < 0.5f).ToArray())
         {
-            rooted.obj.Get<AIController>()!.enabled = false;
-            rooted.obj.Get<Agent>()!.isLed = true;
-            rooted.obj.transform.position = Headings.ToDirection(Chance.Range(-100f, 100f)) * Chance.Range(0.75f, 1.4f);
+            standing.obj.Get<AIController>()!.enabled = false;
+            standing.obj.Get<Agent>()!.isLed = true;
+            standing.obj.transform.position = Headings.ToDirection(Chance.Range(-100f, 100f)) * Chance.Range(0.75f, 1.4f);
         }
         Frames(6);
         float before = health.getTotalDamage();

@@ -2,7 +2,7 @@ using Grimsquad.Screens;
 
 namespace Grimsquad.Bench;
 
-/// <summary>What a full screen costs in a frame: laying it out, and writing down all that is to be drawn.</summary>
+/// <summary>Measures a full screen in a frame: its layout, and the list of everything to draw.</summary>
 internal static class InterfaceBench
 {
     private const int Rows = 83, ElementsInRow = 6;
@@ -22,13 +22,13 @@ internal static class InterfaceBench
                     row.Add<RowLayout>(layout => (layout.padding, layout.spacing, layout.stretches) = (new Padding(8), 8, true));
                     row.AddIcon(Icons.Coin.solid, Place.Left(0, 0, 40, 40));
                     numbers.Add(row.AddText($"Row {i}", Lettering.Small, Place.Left(0, 0, 60)));
-                    row.AddButton("Buy", ButtonKind.Ordinary, Place.Left(0, 0, 100, 44)); // with its label, two
+                    row.AddButton("Buy", ButtonKind.Ordinary, Place.Left(0, 0, 100, 44)); // two elements, with its label
                     row.AddWindows(4, 2.5f, Place.Left(0, 0, 60, 20));
                 });
             }
         });
 
-        // Letters take their place in the sheet as in a window, but are blank.
+        // Letters take up room in the atlas as in a window, but are blank.
         Atlas.drawLetter = static (_, _, height) => new LetterImage(new byte[height * height / 2], height / 2, height, 0, 0);
         var painter = new Painter();
         var (layout, layoutSlow, layoutBytes) = Measure.Time(3000, static () => World.Frame(1 / 60f));

@@ -10,8 +10,8 @@ using Grimsquad.State;
 namespace Grimsquad.Bench;
 
 /// <summary>
-/// The hand-made levels: "play N" has a program play each with N seeds, "damage N" plays N broken files, "enter" compares the time to
-/// enter with that of generated cities.
+/// Tests the hand-made levels. "play N" has a program play each with N seeds, "damage N" plays N broken files, and "enter" compares their loading
+/// time with that of generated cities.
 /// </summary>
 internal static class LevelBench
 {
@@ -95,7 +95,7 @@ internal static class LevelBench
     private static object Enter()
     {
         NewGame.Begin(1);
-        Launch.seed = null; // so that generated missions lie in their chapter's district, as for a player
+        Launch.seed = null; // generated missions then lie in their chapter's district, as for players
         List<(double wait, double work)> authored = [], generated = [];
         for (int i = 0; i < 15; i++)
         {

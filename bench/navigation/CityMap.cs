@@ -3,7 +3,7 @@ using System.IO.Compression;
 
 namespace Grimsquad.Bench;
 
-/// <summary>A plan of a city in square cells. A blocked one is a box 4 m high.</summary>
+/// <summary>The plan of a city in square cells. Blocked cells are boxes 4 m high.</summary>
 internal sealed class CityMap
 {
     private readonly string[] _rows;
@@ -38,7 +38,7 @@ internal sealed class CityMap
         return (uint)x >= (uint)width || (uint)z >= (uint)height || _rows[z][x] == '#';
     }
 
-    /// <summary>The ground, and a box for each row of blocked cells.</summary>
+    /// <summary>A block for the ground, and one for each row of blocked cells.</summary>
     public Block[] ToBlocks()
     {
         List<Block> blocks = [new(new Vector3(width * cell / 2, -0.5f, height * cell / 2), new Vector3(width * cell, 1, height * cell))];

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Grimsquad.Bench;
 
-/// <summary>What is to be done on a map, as points in metres.</summary>
+/// <summary>The queries and agents for a map, as points in metres.</summary>
 internal sealed class CityWork
 {
     public readonly List<(Vector3 from, Vector3 to)> paths = [];

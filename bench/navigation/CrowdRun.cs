@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Grimsquad.Bench;
 
-/// <summary>Lets a crowd hunt a target that walks through the city, for ten seconds.</summary>
+/// <summary>Has a crowd hunt a target that walks through the city, for ten seconds.</summary>
 internal static class CrowdRun
 {
     private const int Steps = 600;

@@ -3,8 +3,8 @@ using System.Diagnostics;
 namespace Grimsquad.Bench;
 
 /// <summary>
-/// The walkable surface and a crowd on it: a map of a city, and work to do there, from two files. Each line of the work
-/// names cells of the map: paths, rays, points to find the surface near, a target's steps and where its hunters start.
+/// Measures the walkable surface and a crowd on it. One file contains the map of a city, the other the work to do there. Each line of the work names
+/// cells of the map: for paths, for rays, for points to find the surface near, for a target's steps and for the starts of its hunters.
 /// </summary>
 internal static class NavigationBench
 {

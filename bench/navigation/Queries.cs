@@ -3,7 +3,7 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Bench;
 
-/// <summary>Asks a surface the same questions over and over, for a second each.</summary>
+/// <summary>Repeats the same queries to a surface, for a second each.</summary>
 internal static class Queries
 {
     public static object Paths(Surface surface, List<(Vector3 from, Vector3 to)> paths)

@@ -1,6 +1,6 @@
 namespace Grimsquad.Bench;
 
-/// <summary>A crowded city: fixed boxes, walkers that the game moves, and loose things that fall about, with some bullets and zones.</summary>
+/// <summary>Measures a crowded city: fixed boxes, walkers that the game moves, loose objects that fall, bullets and zones.</summary>
 internal static class PhysicsBench
 {
     private const int Boxes = 4000;
@@ -13,7 +13,6 @@ internal static class PhysicsBench
 
     private static readonly List<Transform> Moving = [];
     private static readonly List<Body> Thrown = [];
-    private static readonly List<Collider> Found = [];
 
     public static void Run(string[] args)
     {
@@ -45,7 +44,7 @@ internal static class PhysicsBench
             allocatedBytesPerStep = bytes,
             rayMicroseconds = Ask((from, way) => Physics.Raycast(from, way, out _, 50)),
             sphereCastMicroseconds = Ask((from, way) => Physics.SphereCast(from, 0.4f, way, out _, 20)),
-            overlapSphereMicroseconds = Ask((from, _) => Physics.OverlapSphere(from, 3, Found)),
+            checkSphereMicroseconds = Ask((from, _) => Physics.CheckSphere(from, 3)),
         });
     }
 

@@ -2,7 +2,7 @@ using Grimsquad.Content;
 
 namespace Grimsquad.Bench;
 
-/// <summary>What a frame pays for saving the profile of someone who has played for a long time. The limit is 5 ms.</summary>
+/// <summary>Measures what a frame pays for saving the profile of an experienced player. The limit is 5 ms.</summary>
 internal static class ProfileBench
 {
     private const int Missions = 200;
@@ -35,7 +35,7 @@ internal static class ProfileBench
         Directory.Delete(folder, recursive: true);
     }
 
-    /// <summary>Every card at a high level, and 200 missions with all that is kept of them.</summary>
+    /// <summary>Gives the player every card at a high level, and 200 missions with everything that is saved about them.</summary>
     private static void PlayLong(GameData game)
     {
         foreach (string card in VantorSkills.SkillsDictionary.Keys)
@@ -54,7 +54,8 @@ internal static class ProfileBench
             game.setBoxObtained(mission, Chance.Range(0, 3));
             for (int star = 0; star < 3; star++)
                 game.setMissionStar(mission, star);
-            game.Player.missionData[$"{Chance.Range(0, int.MaxValue):x8}-{mission}"] = new SavedMissionData { isFinished = true, completedObjectives = (byte)Chance.Range(0, 8) };
+            game.Player.missionData[$"{Chance.Range(0, int.MaxValue):x8}-{mission}"] =
+                new SavedMissionData { isFinished = true, completedObjectives = (byte)Chance.Range(0, 8) };
         }
     }
 }

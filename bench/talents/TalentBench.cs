@@ -8,8 +8,9 @@ using Grimsquad.Services;
 namespace Grimsquad.Bench;
 
 /// <summary>
-/// How programs of several talents do in the missions: "talents careless,beginner,able 3-30 1-8" plays those missions, each with seeds 1 to 8
-/// and with the cards that most have by then. A file of overrides may follow, to try other settings, and then how many to play at once.
+/// Compares programs of several talents in missions. "talents careless,beginner,able 3-30 1-8" plays missions 3 to 30, each with seeds 1 to 8 and
+/// with the cards that most players have by then. A file of overrides may follow, to try other settings, and then the number of games to play at
+/// once.
 /// </summary>
 internal static class TalentBench
 {
@@ -17,7 +18,8 @@ internal static class TalentBench
 
     private sealed record Play(Talent talent, int mission, int seed);
 
-    private sealed record Outcome(Play play, string result, int stars, float lowestHealth, float seconds, Dictionary<string, float> hurtBy, bool[] each);
+    private sealed record Outcome(Play play, string result, int stars, float lowestHealth, float seconds,
+        Dictionary<string, float> hurtBy, bool[] each);
 
     public static void Run(string[] args)
     {
@@ -26,33 +28,35 @@ internal static class TalentBench
             PlayAll(args.ElementAtOrDefault(1) ?? "");
             return;
         }
-        Talent[] talents = [.. (args.ElementAtOrDefault(0) ?? "careless,beginner,able").Split(',').Select(static name => Enum.Parse<Talent>(name, ignoreCase: true))];
+        Talent[] talents = [.. (args.ElementAtOrDefault(0) ?? "careless,beginner,able").Split(',')
+            .Select(static name => Enum.Parse<Talent>(name, ignoreCase: true))];
         int[] missions = Numbers(args.ElementAtOrDefault(1) ?? "3-30"), seeds = Numbers(args.ElementAtOrDefault(2) ?? "1-8");
         string overrides = args.ElementAtOrDefault(3) ?? "";
         int atOnce = int.Parse(args.ElementAtOrDefault(4) ?? "4", CultureInfo.InvariantCulture);
 
         ConcurrentQueue<Play> left = new(from mission in missions from seed in seeds from talent in talents select new Play(talent, mission, seed));
         ConcurrentBag<Outcome> outcomes = [];
-        Thread[] hands = [.. Enumerable.Range(0, atOnce).Select(_ => new Thread(() => Feed(left, outcomes, overrides)))];
-        foreach (var hand in hands)
-            hand.Start();
-        foreach (var hand in hands)
-            hand.Join();
+        Thread[] threads = [.. Enumerable.Range(0, atOnce).Select(_ => new Thread(() => RunGames(left, outcomes, overrides)))];
+        foreach (var thread in threads)
+            thread.Start();
+        foreach (var thread in threads)
+            thread.Join();
 
         Console.WriteLine("talent   mission  won    3 stars      each  lowest health  seconds  hurt by");
         foreach (var talent in talents)
         {
             foreach (int mission in missions)
-                Tell(talent, $"{mission}", outcomes, mission, mission);
+                PrintLine(talent, $"{mission}", outcomes, mission, mission);
             foreach (var (from, to) in ((int, int)[])[(1, 4), (5, 5), (6, 10), (11, 15), (16, 30), (6, 30)])
-                Tell(talent, $"{from}-{to}", outcomes, from, to);
+                PrintLine(talent, $"{from}-{to}", outcomes, from, to);
         }
     }
 
-    /// <summary>A game at a time in a process of its own: each has one world.</summary>
-    private static void Feed(ConcurrentQueue<Play> left, ConcurrentBag<Outcome> outcomes, string overrides)
+    /// <summary>Plays one game after the other in a process of its own, as each process has only one world.</summary>
+    private static void RunGames(ConcurrentQueue<Play> left, ConcurrentBag<Outcome> outcomes, string overrides)
     {
-        var start = new ProcessStartInfo(Environment.ProcessPath!, ["talents", "child", overrides]) { RedirectStandardInput = true, RedirectStandardOutput = true };
+        var start = new ProcessStartInfo(Environment.ProcessPath!, ["talents", "child", overrides])
+            { RedirectStandardInput = true, RedirectStandardOutput = true };
         using var child = Process.Start(start)!;
         while (left.TryDequeue(out var play))
         {
@@ -60,7 +64,7 @@ internal static class TalentBench
             string? line;
             do
                 line = child.StandardOutput.ReadLine();
-            while (line?.StartsWith("{\"play\"", StringComparison.Ordinal) == false); // the game may have something to say as well
+            while (line?.StartsWith("{\"play\"", StringComparison.Ordinal) == false); // skips the game's own output
             if (line == null)
             {
                 Console.Error.WriteLine($"{play} ended the game.");
@@ -72,19 +76,21 @@ internal static class TalentBench
         child.WaitForExit();
     }
 
-    private static void Tell(Talent talent, string name, IEnumerable<Outcome> outcomes, int from, int to)
+    private static void PrintLine(Talent talent, string name, IEnumerable<Outcome> outcomes, int from, int to)
     {
-        Outcome[] told = [.. outcomes.Where(one => one.play.talent == talent && one.play.mission >= from && one.play.mission <= to)];
-        if (told.Length == 0)
+        Outcome[] chosen = [.. outcomes.Where(one => one.play.talent == talent && one.play.mission >= from && one.play.mission <= to)];
+        if (chosen.Length == 0)
             return;
-        int won = told.Count(static one => one.result == "won"), shining = told.Count(static one => one is { result: "won", stars: 3 });
-        string each = string.Join(" ", Enumerable.Range(0, 3).Select(star => told.Count(one => one.each[star])));
-        var hurtBy = told.SelectMany(static one => one.hurtBy).GroupBy(static hurt => hurt.Key, static hurt => hurt.Value)
-            .Select(hurt => (hurt.Key, share: hurt.Sum() / told.Length)).OrderByDescending(static hurt => hurt.share).Take(5);
-        Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{talent,-9}{name,7}{won,5}/{told.Length,-4}{shining,5}{each,14}{Middle(told, static one => one.lowestHealth),15:0%}{Middle(told, static one => one.seconds),9:0}  {string.Join(", ", hurtBy.Select(static hurt => string.Create(CultureInfo.InvariantCulture, $"{hurt.Key} {hurt.share:0}")))}"));
+        int won = chosen.Count(static one => one.result == "won"), shining = chosen.Count(static one => one is { result: "won", stars: 3 });
+        string each = string.Join(" ", Enumerable.Range(0, 3).Select(star => chosen.Count(one => one.each[star])));
+        var hurtBy = chosen.SelectMany(static one => one.hurtBy).GroupBy(static hurt => hurt.Key, static hurt => hurt.Value)
+            .Select(hurt => (hurt.Key, share: hurt.Sum() / chosen.Length)).OrderByDescending(static hurt => hurt.share).Take(5)
+            .Select(static hurt => string.Create(CultureInfo.InvariantCulture, $"{hurt.Key} {hurt.share:0}"));
+        Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{talent,-9}{name,7}{won,5}/{chosen.Length,-4}{shining,5}{each,14}"
+            + $"{Middle(chosen, static one => one.lowestHealth),15:0%}{Middle(chosen, static one => one.seconds),9:0}  {string.Join(", ", hurtBy)}"));
     }
 
-    private static double Middle(Outcome[] told, Func<Outcome, float> figure) => Statistics.Median([.. told.Select(one => (double)figure(one))]);
+    private static double Middle(Outcome[] chosen, Func<Outcome, float> figure) => Statistics.Median([.. chosen.Select(one => (double)figure(one))]);
 
     private static int[] Numbers(string list) => [.. list.Split(',').SelectMany(static part =>
     {

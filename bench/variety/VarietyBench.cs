@@ -9,8 +9,8 @@ using Grimsquad.State;
 namespace Grimsquad.Bench;
 
 /// <summary>
-/// What comes round how soon: "variety 16-60" lists what each of those missions asks for, who comes, when and where, and counts
-/// how many have what one of the five before them had.
+/// Measures how soon missions repeat themselves. "variety 16-60" lists the objectives, enemies, time and place of each of these missions, and counts
+/// how many share them with one of the five missions before.
 /// </summary>
 internal static class VarietyBench
 {
@@ -28,11 +28,17 @@ internal static class VarietyBench
         NewGame.Begin(1);
         Entry[] all = [.. Enumerable.Range(ends[0] - Memory, ends[^1] - ends[0] + 1 + Memory).Select(Of)];
         foreach (var one in all.Skip(Memory))
-            Console.WriteLine($"{one.number,4} {one.place,-16}{one.time,-12}{string.Join(", ", one.tasks),-75}{string.Join(", ", one.dead.OrderByDescending(static kind => kind.Value).Select(static kind => $"{kind.Key.ToString()["ENEMY_ZOMBIE_".Length..].ToLowerInvariant()} {kind.Value:0%}"))}");
+        {
+            var dead = one.dead.OrderByDescending(static kind => kind.Value)
+                .Select(static kind => $"{kind.Key.ToString()["ENEMY_ZOMBIE_".Length..].ToLowerInvariant()} {kind.Value:0%}");
+            Console.WriteLine($"{one.number,4} {one.place,-16}{one.time,-12}{string.Join(", ", one.tasks),-75}{string.Join(", ", dead)}");
+        }
 
         int count = all.Length - Memory;
-        double Share(Func<Entry, Entry[], bool> isKnown) => (double)Enumerable.Range(Memory, count).Count(index => isKnown(all[index], all[(index - Memory)..index])) / count;
-        double Overlap(int back) => Enumerable.Range(Memory, count).Average(index => all[index].dead.Sum(kind => Math.Min(kind.Value, all[index - back].dead.GetValueOrDefault(kind.Key))));
+        double Share(Func<Entry, Entry[], bool> isKnown) =>
+            (double)Enumerable.Range(Memory, count).Count(index => isKnown(all[index], all[(index - Memory)..index])) / count;
+        double Overlap(int back) => Enumerable.Range(Memory, count)
+            .Average(index => all[index].dead.Sum(kind => Math.Min(kind.Value, all[index - back].dead.GetValueOrDefault(kind.Key))));
         Measure.Print(new
         {
             sameFirstTask = Share(static (one, before) => before.Any(other => other.tasks[0] == one.tasks[0])),
@@ -49,7 +55,7 @@ internal static class VarietyBench
 
     private static EnemyIds Most(Entry one) => one.dead.MaxBy(static kind => kind.Value).Key;
 
-    /// <summary>Nearly every mission ends with the flight home.</summary>
+    /// <summary>Whether an objective is more than the flight home, with which nearly every mission ends.</summary>
     private static bool IsToFight(string task) => task is not ("LANDING_ZONE" or "LAST_FLIGHT");
 
     private static Entry Of(int number)
@@ -63,10 +69,13 @@ internal static class VarietyBench
         {
             var level = Level.LoadLevelData(handMade.levelFilename);
             (place, time) = (handMade.levelFilename, level.dayTimeConfig);
-            tasks = [.. level.entities.Select(entity => level.entityPrefabFilenames[entity.entityId]).Where(static name => name.StartsWith("OBJECTIVE_", StringComparison.Ordinal))];
+            tasks = [.. level.entities.Select(entity => level.entityPrefabFilenames[entity.entityId])
+                .Where(static name => name.StartsWith("OBJECTIVE_", StringComparison.Ordinal))];
         }
         float all = mission.EasyModeWeights.Sum(static entry => entry.Weight);
         string hour = $"{(time.IsNight ? "night" : time.AreLampsLit ? "dusk" : "day")}{(time.RainType == RainType.None ? "" : ", rain")}";
-        return new(number, place, hour, [.. tasks.Select(static name => name.Replace("OBJECTIVE_", ""))], mission.EasyModeWeights.GroupBy(static entry => entry.EnemyId).ToDictionary(static kind => kind.Key, kind => kind.Sum(static entry => entry.Weight) / all));
+        return new(number, place, hour, [.. tasks.Select(static name => name.Replace("OBJECTIVE_", ""))],
+            mission.EasyModeWeights.GroupBy(static entry => entry.EnemyId)
+                .ToDictionary(static kind => kind.Key, kind => kind.Sum(static entry => entry.Weight) / all));
     }
 }

@@ -6,8 +6,8 @@ using Grimsquad.Services;
 namespace Grimsquad.Bench;
 
 /// <summary>
-/// Lets a program live with the game for a year, and prints how it stood week by week and what went wrong. Takes one of three kinds of player, the number
-/// of days, and a seed: "year keen 90 2". With "rough" behind them the game is killed every few seconds.
+/// Has a program play for a year, and prints its progress week by week with everything that went wrong. Takes one of three kinds of player, the
+/// number of days and a seed: "year keen 90 2". With "rough" at the end, the game is killed every few seconds.
 /// </summary>
 internal static class YearBench
 {
@@ -16,11 +16,12 @@ internal static class YearBench
     public static void Run(string[] arguments)
     {
         var habits = Habits.All.FirstOrDefault(known => known.name == arguments.ElementAtOrDefault(0)) ?? Habits.Casual;
-        int[] numbers = [.. arguments.Where(static word => int.TryParse(word, CultureInfo.InvariantCulture, out _)).Select(static word => int.Parse(word, CultureInfo.InvariantCulture))];
+        int[] numbers = [.. arguments.Where(static word => int.TryParse(word, CultureInfo.InvariantCulture, out _))
+            .Select(static word => int.Parse(word, CultureInfo.InvariantCulture))];
         var (days, seed) = (numbers.Length > 0 ? numbers[0] : 365, numbers.Length > 1 ? numbers[1] : 1);
         bool isRough = arguments.Contains("rough");
 
-        // Somewhere with summer time
+        // A place with summer time
         Environment.SetEnvironmentVariable("TZ", "Europe/Berlin");
         TimeZoneInfo.ClearCachedData();
         string folder = Directory.CreateTempSubdirectory("grimsquad-year-").FullName;
@@ -34,9 +35,10 @@ internal static class YearBench
         using (var year = new Year(habits, Begin, seed, isRough ? 20 : 1) { longestLife = isRough ? 160 : 2000 })
         {
             Console.WriteLine($"{habits.name}, seed {seed}");
-            Console.WriteLine(" day mission rank people gear upgrades    coins   gems  coins/week gems/week tickets stars division pass ladders    MB");
+            Console.WriteLine(" day mission rank people gear upgrades    coins   gems  coins/week gems/week "
+                + "tickets stars division pass ladders    MB");
             YearEntry? last = null;
-            int told = 0;
+            int printed = 0;
             for (int week = 0; week < (days + 6) / 7; week++)
             {
                 year.Live(Math.Min(7, days - 7 * week), IsAway);
@@ -44,16 +46,22 @@ internal static class YearBench
                     year.TurnClock(TimeSpan.FromDays(-2));
                 var now = year.entries[^1];
                 float weeks = (now.day - (last?.day ?? 0)) / 7f;
-                Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{now.day,4}{now.mission,8}{now.rank,5}{now.people,7}{now.gear,5}{now.upgrades,9:0%}{now.coins,9}{now.gems,7}{(now.allCoins - (last?.allCoins ?? 0)) / weeks,12:0}{(now.allGems - (last?.allGems ?? 0)) / weeks,10:0}{now.tickets,8}{now.stars,6}{now.division,9}{now.pass,5}{now.ladders,8}{now.memoryMB,6}"));
-                foreach (string fault in year.faults.Skip(told))
+                Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
+                    $"{now.day,4}{now.mission,8}{now.rank,5}{now.people,7}{now.gear,5}{now.upgrades,9:0%}{now.coins,9}{now.gems,7}"
+                    + $"{(now.allCoins - (last?.allCoins ?? 0)) / weeks,12:0}{(now.allGems - (last?.allGems ?? 0)) / weeks,10:0}"
+                    + $"{now.tickets,8}{now.stars,6}{now.division,9}{now.pass,5}{now.ladders,8}{now.memoryMB,6}"));
+                foreach (string fault in year.faults.Skip(printed))
                     Console.WriteLine($"     {fault}");
-                told = year.faults.Count;
+                printed = year.faults.Count;
                 last = now;
             }
-            Console.WriteLine($"Cards by day: {string.Join(", ", year.cardDays.OrderBy(static card => card.Value).Select(static card => $"{card.Key} {card.Value}"))}");
-            Console.WriteLine($"Screens: {string.Join(", ", year.screens.OrderByDescending(static screen => screen.Value).Select(static screen => $"{screen.Key} {screen.Value}"))}");
+            Console.WriteLine($"Cards by day: {List(year.cardDays.OrderBy(static card => card.Value))}");
+            Console.WriteLine($"Screens: {List(year.screens.OrderByDescending(static screen => screen.Value))}");
             foreach (var mode in year.events.GroupBy(static run => (run.mode, run.ended)))
-                Console.WriteLine(FormattableString.Invariant($"  {mode.Key.mode}, {mode.Key.ended}: {mode.Count()} runs, score {mode.Average(static run => run.score):0}"));
+            {
+                double score = mode.Average(static run => run.score);
+                Console.WriteLine(FormattableString.Invariant($"  {mode.Key.mode}, {mode.Key.ended}: {mode.Count()} runs, score {score:0}"));
+            }
             foreach (var (source, (times, amount)) in year.sources)
                 Console.WriteLine($"  {source}: {times} times, {amount}");
             Console.WriteLine($"{year.faults.Count} faults in {watch.Elapsed.TotalMinutes:0.0} minutes");
@@ -62,6 +70,9 @@ internal static class YearBench
         Directory.Delete(folder, recursive: true);
     }
 
-    /// <summary>A week in spring, and all of August.</summary>
+    private static string List(IEnumerable<KeyValuePair<string, int>> numbers) =>
+        string.Join(", ", numbers.Select(static entry => $"{entry.Key} {entry.Value}"));
+
+    /// <summary>Pauses for a week in spring and all of August.</summary>
     private static bool IsAway(int day) => day is > 100 and <= 107 or > 211 and <= 242;
 }

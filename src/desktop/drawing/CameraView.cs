@@ -39,7 +39,5 @@ internal readonly struct CameraView
     public bool isStudio => camera.atmosphere != null;
     public Atmosphere atmosphere => camera.atmosphere ?? Sky.current;
 
-    public bool Sees(Component component) => (camera.mask >> component.sceneObject.layer & 1) != 0;
-
     public float DepthOf(Component component) => Vector3.Dot(component.transform.position - eye, camera.transform.forward);
 }

@@ -20,7 +20,7 @@ internal sealed class ShadowMap : IDisposable
     private readonly DepthPicture _all = new(Size);
     private Aim _aim;
 
-    private readonly record struct Aim(Vector3 toSun, Vector2 middle, Vector2 half, int mask, int staticChanges, bool isEmpty);
+    private readonly record struct Aim(Vector3 toSun, Vector2 middle, Vector2 half, int staticChanges, bool isEmpty);
 
     public uint texture => _all.texture;
 
@@ -41,7 +41,7 @@ internal sealed class ShadowMap : IDisposable
         var step = Round(new Vector2(Step) / texel) * texel;
         var middle = Round((min + max) / 2 / step) * step;
 
-        var aim = new Aim(toSun, middle, half, view.camera.mask, MeshRenderer.staticChanges, !Screen.hasShadows);
+        var aim = new Aim(toSun, middle, half, MeshRenderer.staticChanges, !Screen.hasShadows);
         if (aim == _aim)
             return false;
         _aim = aim;

@@ -164,14 +164,14 @@ public sealed class WorldRenderer : IDisposable
         return _stillFrames > SettlingFrames;
     }
 
-    /// <summary>Those for the interface first, then by their order.</summary>
+    /// <summary>Cameras that draw into a target come first.</summary>
     private void SortCameras()
     {
         _cameras.Clear();
         foreach (var camera in Camera.shown)
         {
             int at = _cameras.Count;
-            while (at > 0 && (camera.target == null, camera.order).CompareTo((_cameras[at - 1].target == null, _cameras[at - 1].order)) < 0)
+            while (at > 0 && camera.target != null && _cameras[at - 1].target == null)
                 at--;
             _cameras.Insert(at, camera);
         }
@@ -245,7 +245,7 @@ public sealed class WorldRenderer : IDisposable
             _shadowMap.BeginScenery();
             _solidShadows.Set("place", Matrix4x4.Identity);
             if (Screen.hasShadows)
-                _scenery.DrawShadows(sun, view.camera.mask);
+                _scenery.DrawShadows(sun);
         }
         _shadowMap.BeginMoving();
         if (Screen.hasShadows)
@@ -317,7 +317,7 @@ public sealed class WorldRenderer : IDisposable
         _moving.Draw(_solids, view.frustum, areHouses: true);
         _solids.Set("place", Matrix4x4.Identity);
         _solids.Set("tint", Vector3.One);
-        _scenery.Draw(view.frustum, view.camera.mask, view.eye, view.middle);
+        _scenery.Draw(view.frustum, view.eye, view.middle);
         if (!Weather.shown.IsEmpty && !view.isStudio)
             _roadCover.Draw(_solids, view, Weather.shown[0].isSnow, marks);
         _solids.Set("place", Matrix4x4.Identity);

@@ -12,20 +12,21 @@ public partial class Fight
 
     public TargetAimJoystickHandler? GetTargetAimJoystickHandler() => TargetAimJoystickHandler.Instance;
 
-    /// <summary>Puts the gear that the player has chosen into the slots of his display; those that stay empty are hidden.</summary>
+    /// <summary>Fills the slots of the player's display with the gear that he has chosen, and hides the empty ones.</summary>
     public void populatePlayerSkills(SkillSlot[] slots)
     {
         _slots = slots;
         var gear = GameData.Instance.getActiveSkills();
         foreach (var slot in slots)
         {
-            var specs = slot.skillIndex < gear.Length && gear[slot.skillIndex] != EquipmentIds.NONE ? EquipmentConfig.getSpecs(gear[slot.skillIndex]) : null;
+            var specs = slot.skillIndex < gear.Length && gear[slot.skillIndex] != EquipmentIds.NONE
+                ? EquipmentConfig.getSpecs(gear[slot.skillIndex]) : null;
             slot.init(specs, player!);
             slot.sceneObject.SetActive(specs != null);
         }
     }
 
-    /// <summary>Gives the player gear that he has found, on the last slot, until he has used it up.</summary>
+    /// <summary>Puts gear that the player has found into the last slot, until it is used up.</summary>
     /// <returns>The name of the key that uses it.</returns>
     public string LendGear(EquipmentIds gear)
     {

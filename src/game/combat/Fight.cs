@@ -1,6 +1,8 @@
 namespace Grimsquad.Combat;
 
-/// <summary>The scene's fight: who plays in it, whether it goes on, and what all in it share. A mission's is its LevelController.</summary>
+/// <summary>
+/// The fight of the current scene: its players, its state, and what all components share. In a mission this is the LevelController.
+/// </summary>
 [Order(-1000)]
 public partial class Fight : Component
 {
@@ -12,63 +14,62 @@ public partial class Fight : Component
 
     public SceneObject? player;
 
-    /// <summary>Films the player's arrival, while it is on.</summary>
+    /// <summary>The camera that films the player's arrival.</summary>
     public SceneObject? actionShotCamera;
 
-    /// <summary>While it is off nobody is hurt and no control works.</summary>
+    /// <summary>Whether play is on. While it is off, nobody can be hurt and no control works.</summary>
     public bool gameRunning;
 
-    /// <summary>All that had to be done is done.</summary>
+    /// <summary>Whether all mandatory objectives are done.</summary>
     public bool isWon;
 
-    /// <summary>The player is on his way out, by helicopter or on foot.</summary>
+    /// <summary>Whether the player is leaving, by helicopter or on foot.</summary>
     public bool isLeaving { get; private set; }
 
-    /// <summary>How restless the dead have become: so many more come at once than at first, and walkers hurry.</summary>
+    /// <summary>How restless the horde has become since the start: that many more enemies come at once, and walkers get faster.</summary>
     public float unrest;
 
-    /// <summary>Nobody is near any more, and the next wave needn't wait for its time. Whoever sends it takes this back.</summary>
+    /// <summary>Whether no enemy is near, so that the next wave comes at once. The spawner that sends it resets this.</summary>
     public bool isDull;
 
-    /// <summary>Where the player has been going for some seconds, in metres a second; none while he stays about a place.</summary>
+    /// <summary>The player's average velocity over the last seconds, in metres a second; none while he stays in one area.</summary>
     public Vector3? course;
 
-    /// <summary>Until then only a few come at once: a giant has fallen, and who felled it is to breathe.</summary>
+    /// <summary>Until this time only a few enemies come at once, so that the player can rest after killing a giant.</summary>
     public float quietUntil;
 
-    /// <summary>What is shown over units, and over whom an effect holds.</summary>
+    /// <summary>The displays over units: health bars, and the time left of an effect.</summary>
     public Template? healthBarPrefab, durationElement;
 
-    /// <summary>Says who is wanted alive for now, so that mates and turrets let him go.</summary>
+    /// <summary>Whether an enemy is needed alive for now, so that mates and turrets spare it.</summary>
     public Func<SceneObject, bool>? isBait;
 
-    /// <summary>Whether mates and turrets let somebody go.</summary>
+    /// <summary>Whether mates and turrets spare the target.</summary>
     public static bool Spares(SceneObject? target) => target != null && Instance?.isBait?.Invoke(target) == true;
 
-    /// <summary>Each says of a place whether it belongs to ground that is to be held.</summary>
+    /// <summary>Tests for whether a place belongs to an area that the player has to hold.</summary>
     public readonly List<Func<Vector3, bool>> heldGrounds = [];
 
-    /// <summary>Where the displays of units are shown.</summary>
+    /// <summary>The parent of all unit displays.</summary>
     public SceneObject? unitDisplays;
 
-    /// <summary>An enemy died, by whomever.</summary>
+    /// <summary>Runs for each enemy that dies, whoever killed it.</summary>
     public EnemyDeathDelegate? onEnemyDeath;
 
-    /// <summary>The player's own damage killed an enemy; or he had wounded it, if <see cref="countsWounded"/>.</summary>
+    /// <summary>Runs when the player's own damage kills an enemy.</summary>
     public Action? AIKillCallback;
 
-    /// <summary>The player has died and lain there long enough.</summary>
+    /// <summary>Runs some seconds after the player has died.</summary>
     public Action? playerDied;
 
     private readonly List<SceneObject> _players = [];
 
-    /// <summary>The helicopter comes for the player.</summary>
+    /// <summary>Runs when the helicopter starts to pick up the player.</summary>
     public event Action? EvacuationStartedAction;
 
-    /// <summary>The player took the other weapon.</summary>
+    /// <summary>Runs when the player has switched between gun and blade.</summary>
     public event Action? WeaponSwitchAction;
 
-    /// <summary>That of the current scene.</summary>
     public static Fight? Instance => _instance.IsAlive() ? _instance : null;
 
     /// <summary>The player and the squad.</summary>
@@ -90,10 +91,10 @@ public partial class Fight : Component
 
     public void NoticeWeaponSwitch() => WeaponSwitchAction?.Invoke();
 
-    /// <summary>Switches an object on after a while, even though nothing runs on it until then.</summary>
+    /// <summary>Activates an object after a delay in seconds. The object itself can't, because nothing runs on it until then.</summary>
     public void activateObject(SceneObject sleeper, float delay, IEnumerator<Wait?>? done = null) => StartRoutine(Activate(sleeper, delay, done));
 
-    /// <summary>Turns the action camera to a place, and has it film until it is switched off, or only stand by.</summary>
+    /// <summary>Points the action camera at a place and switches it on, or keeps it ready.</summary>
     public void FilmAction(Vector3 place, bool isOn = true)
     {
         if (actionShotCamera is not { } film)
@@ -102,7 +103,7 @@ public partial class Fight : Component
         film.SetActive(isOn);
     }
 
-    /// <summary>Shakes the camera that leads; below 0 seconds, for a minute.</summary>
+    /// <summary>Shakes the active camera. A time below 0 lasts a minute.</summary>
     public void SetCameraShake(float amplitude, float frequency, float time, bool fading) =>
         CameraRig.active?.Get<VirtualCameraShake>()?.SetCameraShake(amplitude, frequency, time, fading);
 

@@ -2,7 +2,9 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Combat;
 
-/// <summary>What a fight has come to so far: who fell by what, how the player fared, and what was found. <see cref="GameData"/> has that of the mission being played.</summary>
+/// <summary>
+/// Counts of the current fight: kills, the player's hits and revives, and what was found. <see cref="GameData"/> holds the mission's.
+/// </summary>
 public sealed class FightTally
 {
     private readonly int[] _coins = new int[Enum.GetValues<CoinsSources>().Length];
@@ -13,27 +15,26 @@ public sealed class FightTally
     public int killsByBlade { get; private set; }
     public int killsByGear { get; private set; }
 
-    /// <summary>By the id of what killed.</summary>
+    /// <summary>Kills by the id of the weapon or gear.</summary>
     public SmartDictionary<string, int> killsBySource { get; } = new();
 
     /// <inheritdoc cref="killsBySource"/>
     public SmartDictionary<string, int> gearKillsBySource { get; } = new();
 
-    /// <summary>For the enemies that fell.</summary>
+    /// <summary>Experience earned by kills.</summary>
     public int experience;
 
     // The player
     public int emptiedClips, hitsTaken, revives;
 
-    /// <summary>What has been found of each.</summary>
     public int gems, tickets;
     public int cards { get; private set; }
 
-    /// <summary>The kind of the cards that are found; none while they are of no kind.</summary>
+    /// <summary>The kind of the cards that are found, if they have one.</summary>
     public Skill? cardKind;
     public IReadOnlyDictionary<Skill, int> cardsByKind => _cardsByKind;
 
-    /// <summary>Gear has no weapon: its id is NOT_SET.</summary>
+    /// <summary>Counts a kill. Gear has the weapon id NOT_SET.</summary>
     public void NoteKill(WeaponIds weapon, string source)
     {
         kills++;

@@ -1,8 +1,8 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// Knows every live object of the scene that can be hurt, and answers who is near, who is ahead, and whom to attack.
-/// Lists that are handed in are cleared and filled. There is one for the whole run.
+/// The registry of all live objects that can be hurt. It finds those near a place, those ahead of somebody, and the best target. Lists passed as
+/// <c>into</c> are cleared and filled. One instance serves the whole run.
 /// </summary>
 public sealed class LevelInfo : Component
 {
@@ -14,10 +14,10 @@ public sealed class LevelInfo : Component
     private readonly List<ObjectInfo> _objs = [];
     private int _defaultMask, _playerExcludedMask;
 
-    /// <summary>None before the first has woken.</summary>
+    /// <summary>The registry, or none before it has woken.</summary>
     public static LevelInfo? Instance => instance.IsAlive() ? instance : null;
 
-    // Whoever starts may register, so it is there before anybody starts.
+    // Components register in Start, so the registry must exist before that.
     protected override void Awake()
     {
         if (!this.StaysUnless(instance))
@@ -35,7 +35,7 @@ public sealed class LevelInfo : Component
 
     protected override void OnDisable() => Scenes.sceneLoaded -= Forget;
 
-    /// <summary>Takes an object in. One that is known already only has its size measured again.</summary>
+    /// <summary>Adds an object. If it is known already, only its size is measured again.</summary>
     public void register(SceneObject obj)
     {
         int index = indexOfObject(obj);
@@ -65,7 +65,7 @@ public sealed class LevelInfo : Component
         return -1;
     }
 
-    /// <summary>Sends everybody but the player away, at the end of a mission; by the setting <c>Squad.StaysToTheEnd</c>, his squad stays with him.</summary>
+    /// <summary>Switches off everybody but the player, at the end of a mission.</summary>
     public void cleanup()
     {
         var fight = Fight.Instance;
@@ -76,7 +76,7 @@ public sealed class LevelInfo : Component
         }
     }
 
-    /// <summary>Whether an enemy near the player has a target. In live events there is always a fight.</summary>
+    /// <summary>Whether an enemy near the player has a target. Missions that are one long fight always count as combat.</summary>
     public bool isInCombat()
     {
         if (GameData.Instance.MissionKind.isAllFight)
@@ -92,7 +92,7 @@ public sealed class LevelInfo : Component
         return false;
     }
 
-    /// <summary>All within a circle on the ground, whatever their height.</summary>
+    /// <summary>All objects within a circle on the ground, at any height.</summary>
     public List<ObjectInfo> getObjectsInArea(Vector3 position, float radius, List<ObjectInfo>? into = null)
     {
         into = Cleared(into);
@@ -104,7 +104,7 @@ public sealed class LevelInfo : Component
         return into;
     }
 
-    /// <summary>The same without the dead.</summary>
+    /// <summary>All objects within a circle on the ground, except dead ones.</summary>
     public List<ObjectInfo> getAliveObjectsInArea(Vector3 position, float radius, List<ObjectInfo>? into = null)
     {
         into = Cleared(into);
@@ -116,7 +116,7 @@ public sealed class LevelInfo : Component
         return into;
     }
 
-    /// <summary>The living of one side.</summary>
+    /// <summary>All living objects of one side within a circle on the ground.</summary>
     public List<ObjectInfo> getAliveObjectsInArea(Vector3 position, float radius, HealthType type, List<ObjectInfo>? into = null)
     {
         into = Cleared(into);
@@ -128,7 +128,7 @@ public sealed class LevelInfo : Component
         return into;
     }
 
-    /// <summary>All ahead of somebody who have health. The angle counts to either side.</summary>
+    /// <summary>All objects with health in a cone. The angle counts to each side.</summary>
     public List<ObjectInfo> GetObjectsInConeWithHealthHandler(Transform start, float maxAngle, float maxDistance)
     {
         List<ObjectInfo> found = [];
@@ -145,8 +145,9 @@ public sealed class LevelInfo : Component
     public SceneObject? findClosestPriorityAdjusted(Vector3 position, HealthType type) =>
         findClosestPriorityAdjusted(position, false, type, float.MaxValue);
 
-    /// <summary>The best target for an attacker. A point of priority is worth a metre.</summary>
-    public SceneObject? findClosestPriorityAdjusted(Vector3 position, bool requireLoS, HealthType type, float maxRange, Vector3? forward = null, float maxAngle = 180, bool usePlayerExcludingMask = false)
+    /// <summary>The best target for an attacker: the nearest, where one point of priority outweighs one metre.</summary>
+    public SceneObject? findClosestPriorityAdjusted(Vector3 position, bool requireLoS, HealthType type, float maxRange, Vector3? forward = null,
+        float maxAngle = 180, bool usePlayerExcludingMask = false)
     {
         var (best, bestScore, bestDistance) = ((SceneObject?)null, float.MinValue, float.MaxValue);
         foreach (var info in _objs)
@@ -191,14 +192,15 @@ public sealed class LevelInfo : Component
             var way = info.obj.transform.position - origin;
             var push = way == Vector3.Zero ? way : Vector3.Normalize(way);
             var health = info.healthHandler!;
-            float deadly = health.isGiant ? health.getMaxHealth() : health.getHealth(); // a giant bears anything less
-            health.getHit(push * Chance.Range(3f, 6f) + new Vector3(0, 2, 0), deadly, DamageType.TYPE_DEFAULT, player, false, "GRENADE", WeaponIds.NOT_SET);
+            float deadly = health.isGiant ? health.getMaxHealth() : health.getHealth(); // giants survive anything less than their full health
+            health.getHit(push * Chance.Range(3f, 6f) + new Vector3(0, 2, 0), deadly, DamageType.TYPE_DEFAULT, player, false,
+                "GRENADE", WeaponIds.NOT_SET);
         }
     }
 
     private void Forget(Scene scene) => _objs.Clear();
 
-    /// <summary>It has room for everybody, so that it never grows in the middle of a fight.</summary>
+    /// <summary>Empties a list and makes room for all objects, so that it never grows during a fight.</summary>
     private List<ObjectInfo> Cleared(List<ObjectInfo>? list)
     {
         if (list == null)
@@ -208,7 +210,8 @@ public sealed class LevelInfo : Component
         return list;
     }
 
-    private static bool IsLivingEnemy(ObjectInfo info) => info.obj.activeSelf && info.healthHandler is { type: HealthType.TYPE_HOSTILE } && info.isAlive;
+    private static bool IsLivingEnemy(ObjectInfo info) =>
+        info.obj.activeSelf && info.healthHandler is { type: HealthType.TYPE_HOSTILE } && info.isAlive;
 
     private static bool IsInArea(ObjectInfo info, Vector3 position, float radius)
     {
@@ -227,7 +230,7 @@ public sealed class LevelInfo : Component
 
     private static float AngleBetween(Vector3 ahead, Vector3 way) => MathF.Abs(Headings.Between(Headings.Of(ahead), Headings.Of(way)));
 
-    /// <summary>Whether a level look from knee height meets the object before anything else.</summary>
+    /// <summary>Whether a level ray from knee height meets the object first.</summary>
     private static bool CanSee(ObjectInfo info, Vector3 position, float range, int mask)
     {
         var way = (info.collider?.bounds.center ?? info.obj.transform.position) - position;

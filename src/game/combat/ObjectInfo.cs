@@ -1,6 +1,6 @@
 namespace Grimsquad.Combat;
 
-/// <summary>What the registry knows of an object that can be hurt.</summary>
+/// <summary>A registered object with the components that the registry needs.</summary>
 public sealed class ObjectInfo(SceneObject obj)
 {
     public readonly SceneObject obj = obj;
@@ -10,7 +10,7 @@ public sealed class ObjectInfo(SceneObject obj)
     public readonly AIAttackHandler? attackHandler = obj.Get<AIAttackHandler>();
     public readonly AIController? aiController = obj.Get<AIController>();
 
-    /// <summary>Half its width along x, as it was when it registered.</summary>
+    /// <summary>Half the width along x, measured on registration.</summary>
     public float colliderRadius;
 
     internal readonly Collider? collider = obj.Get<Collider>();

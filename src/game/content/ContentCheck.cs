@@ -1,9 +1,9 @@
 namespace Grimsquad.Content;
 
-/// <summary>Lets every subject check its content. It needs the tables' object in the world.</summary>
+/// <summary>Runs every subject's content checks. The object with the content tables has to exist.</summary>
 public static class ContentCheck
 {
-    /// <summary>What is wrong, a sentence each.</summary>
+    /// <summary>Returns one sentence for each fault.</summary>
     public static List<string> Run()
     {
         var faults = new ContentFaults();

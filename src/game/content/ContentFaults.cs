@@ -1,18 +1,18 @@
 namespace Grimsquad.Content;
 
-/// <summary>What is wrong with the game's content, a sentence each, and the checks that subjects share.</summary>
+/// <summary>Collects faults in the game's content, one sentence each, and has the checks that subjects share.</summary>
 internal sealed class ContentFaults
 {
     private readonly List<string> _faults = [], _missing = [];
 
     private readonly HashSet<string> _textIds = [.. Localizer.ReadTable("en").Select(static text => text.Key)];
 
-    /// <summary>Templates that are missing come last.</summary>
+    /// <summary>Missing templates come last.</summary>
     public List<string> all => [.. _faults.Distinct(), .. _missing];
 
     public void Add(string fault) => _faults.Add(fault);
 
-    /// <summary>Each id but those named needs one record.</summary>
+    /// <summary>Checks that each id, except the given ones, has exactly one record.</summary>
     public void CheckIds<K, T>(params T[] without)
         where K : IListItem<T>
         where T : struct, Enum
@@ -32,7 +32,7 @@ internal sealed class ContentFaults
             _missing.Add($"{user} needs the template \"{path}\", which isn't there.");
     }
 
-    /// <summary>A text that is asked for has to be there; <see cref="TextTables"/> sees to the other languages.</summary>
+    /// <summary>Checks that the English table has the text; <see cref="TextTables"/> checks the other languages.</summary>
     public void CheckText(string id)
     {
         if (!_textIds.Contains(id))

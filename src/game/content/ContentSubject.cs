@@ -1,8 +1,8 @@
 namespace Grimsquad.Content;
 
 /// <summary>
-/// A subject that content belongs to, such as the weapons or the chests. It brings its own tables and templates and checks them
-/// itself. Subjects are found by their type, so a new one needs no list.
+/// A subject that content belongs to, such as weapons or chests. It registers and checks its own tables and templates. Subjects are found
+/// by their type, so a new one needs no list.
 /// </summary>
 public abstract class ContentSubject
 {
@@ -10,15 +10,15 @@ public abstract class ContentSubject
 
     internal static IReadOnlyList<ContentSubject> subjects => _subjects ??= Kinds.CreateAll<ContentSubject>();
 
-    /// <summary>Offers templates, sounds and records under their resource paths. It may be called again.</summary>
+    /// <summary>Registers templates, sounds and records under their resource paths. It can be called more than once.</summary>
     internal virtual void Register() { }
 
-    /// <summary>Adds its tables to the object that holds them all.</summary>
+    /// <summary>Adds the subject's tables to the object that holds all tables.</summary>
     internal virtual void AddTables(SceneObject tables) { }
 
-    /// <summary>Takes over what remote configuration says, whenever the scene changes.</summary>
+    /// <summary>Applies remote configuration; called whenever the scene changes.</summary>
     internal virtual void ReadRemoteValues() { }
 
-    /// <summary>Names what leads nowhere.</summary>
+    /// <summary>Reports broken references.</summary>
     internal virtual void Check(ContentFaults faults) { }
 }

@@ -2,34 +2,39 @@ using System.Text.RegularExpressions;
 
 namespace Grimsquad.Content;
 
-/// <summary>Holds the tables of all languages against the English one, and prepares them for translators.</summary>
+/// <summary>Compares the text tables of all languages with the English one, and prepares them for translators.</summary>
 public static partial class TextTables
 {
     private const string English = "en", Header = "id;text";
 
     private static IEnumerable<LanguageName> locales => Localizer.GetSupportedLocales().Values.Where(static locale => locale.ShownInList);
 
-    /// <summary>Texts need to end where they should, with the placeholders of the English ones and characters that can be written. Those that are missing wait for a translator.</summary>
+    /// <summary>
+    /// Checks that each text has one separator, the placeholders of the English text, and only characters that a font has. Missing texts
+    /// are no fault: they wait for a translator.
+    /// </summary>
     internal static void Check(ContentFaults faults)
     {
         var english = ReadTexts(English);
         foreach (var locale in locales)
         {
             string language = locale.ShortName;
-            foreach (string row in Rows(Resources.Load<string>($"Localization/{language}") ?? "").Where(static row => row.Count(static letter => letter == ';') != 1))
+            foreach (string row in Rows(Resources.Load<string>($"Localization/{language}") ?? "")
+                .Where(static row => row.Count(static letter => letter == ';') != 1))
                 faults.Add($"In \"{language}\" one \";\" has to part id and text: {row}");
             var texts = ReadTexts(language);
             foreach (string id in texts.Keys.Where(id => HasOtherPlaceholders(texts[id], english.GetValueOrDefault(id, ""))))
                 faults.Add($"The text {id} has other placeholders than \"{english.GetValueOrDefault(id, "")}\" in \"{language}\".");
-            string unwritable = string.Concat(texts.SelectMany(static text => text.Value.EnumerateRunes()).Distinct().Select(static rune => rune.ToString()).Where(static letter => !Fonts.CanWrite(letter)));
+            string unwritable = string.Concat(texts.SelectMany(static text => text.Value.EnumerateRunes()).Distinct()
+                .Select(static rune => rune.ToString()).Where(static letter => !Fonts.CanWrite(letter)));
             if (unwritable != "" && Fonts.CanWrite(locale.LocalName))
                 faults.Add($"No font has these characters of \"{language}\": {unwritable}");
         }
     }
 
     /// <summary>
-    /// Gives each table of a folder the lines of the English one, in its order, and takes out what that doesn't have. A text that is missing gets an empty
-    /// line to be filled. Tells what is to be done, with the English texts.
+    /// Gives each table in a folder the ids of the English one, in its order, and removes all others. Missing texts get an empty line.
+    /// Reports what is left to translate.
     /// </summary>
     public static void Prepare(string folder, TextWriter report)
     {
@@ -39,7 +44,8 @@ public static partial class TextTables
             var texts = File.Exists(FileOf(language)) ? Parse(File.ReadAllText(FileOf(language))) : [];
             foreach (string task in Compare(english, texts))
                 report.WriteLine($"{language}: {task}");
-            SafeFile.Write(FileOf(language), string.Join('\n', [Header, .. english.Keys.Select(id => $"{id};{texts.GetValueOrDefault(id, "")}"), ""]));
+            SafeFile.Write(FileOf(language),
+                string.Join('\n', [Header, .. english.Keys.Select(id => $"{id};{texts.GetValueOrDefault(id, "")}"), ""]));
         }
 
         string FileOf(string language) => Path.Combine(folder, $"{language}.txt");
@@ -59,15 +65,17 @@ public static partial class TextTables
             yield return $"The text {id}, which English doesn't have, is left over";
     }
 
-    /// <summary>An empty text shows the English one.</summary>
-    private static bool HasOtherPlaceholders(string own, string english) => own != "" && english != "" && !PlaceholdersOf(own).SetEquals(PlaceholdersOf(english));
+    /// <summary>Empty texts are skipped: the game shows the English text for them.</summary>
+    private static bool HasOtherPlaceholders(string own, string english) => own != "" && english != ""
+        && !PlaceholdersOf(own).SetEquals(PlaceholdersOf(english));
 
-    /// <summary>How a date is written behind the ":" is the language's own affair.</summary>
-    private static HashSet<string> PlaceholdersOf(string text) => [.. Placeholder().Matches(text).Select(static found => found.Value.Split(':')[0].TrimEnd('}'))];
+    /// <summary>The date format after ":" is left out, since each language has its own.</summary>
+    private static HashSet<string> PlaceholdersOf(string text) =>
+        [.. Placeholder().Matches(text).Select(static found => found.Value.Split(':')[0].TrimEnd('}'))];
 
     private static Dictionary<string, string> ReadTexts(string language) => Parse(Resources.Load<string>($"Localization/{language}") ?? "");
 
-    /// <summary>Of an id that is there twice, the last text counts, as in the game.</summary>
+    /// <summary>If an id occurs twice, the last text counts, as in the game.</summary>
     private static Dictionary<string, string> Parse(string table)
     {
         Dictionary<string, string> texts = [];
@@ -80,7 +88,8 @@ public static partial class TextTables
         return texts;
     }
 
-    private static IEnumerable<string> Rows(string table) => table.Split('\n').Skip(1).Select(static row => row.TrimEnd('\r')).Where(static row => row != "");
+    private static IEnumerable<string> Rows(string table) =>
+        table.Split('\n').Skip(1).Select(static row => row.TrimEnd('\r')).Where(static row => row != "");
 
     [GeneratedRegex(@"\{.*?\}|</?\w+(=[^>]*)?>")]
     private static partial Regex Placeholder();

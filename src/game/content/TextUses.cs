@@ -2,13 +2,17 @@ using System.Reflection;
 
 namespace Grimsquad.Content;
 
-/// <summary>Finds the texts that the program itself asks for, by looking through its own code for calls with a written-out id.</summary>
+/// <summary>
+/// Finds the ids of all texts that the game's code asks for, by scanning its compiled methods for calls of Localizer.text with a constant.
+/// </summary>
 internal static class TextUses
 {
-    // An id is put on the stack, then Localizer.text is called: an opcode and a token of four bytes each. The last byte of a text's token is always the same.
+    // Such a call loads the id's token, then calls Localizer.text: one opcode and a token of four bytes each. The last byte of a string token is
+    // always 0x70.
     private const byte LoadString = 0x72, TextToken = 0x70, Call = 0x28;
 
-    private const BindingFlags All = BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.Static | BindingFlags.DeclaredOnly;
+    private const BindingFlags All =
+        BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.Static | BindingFlags.DeclaredOnly;
 
     public static IEnumerable<string> Find()
     {

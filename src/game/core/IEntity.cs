@@ -1,11 +1,11 @@
 namespace Grimsquad.Core;
 
-/// <summary>A component of hand-made levels whose settings are kept in the level's file.</summary>
+/// <summary>A component of hand-made levels whose settings are stored in the level's file.</summary>
 public interface IEntity
 {
-    /// <summary>The settings as the file keeps them.</summary>
+    /// <summary>Returns the settings as they are stored in the file.</summary>
     byte[] SerializeEntityObject();
 
-    /// <summary>Takes the settings over, before the component wakes. Throws <see cref="InvalidDataException"/> for what can't be.</summary>
+    /// <summary>Applies stored settings before the component wakes. Throws <see cref="InvalidDataException"/> if they are invalid.</summary>
     void DeserializeEntityObject(byte[] serializedData);
 }

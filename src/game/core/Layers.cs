@@ -1,12 +1,12 @@
 namespace Grimsquad.Core;
 
-/// <summary>What an object is to casts, contacts and whoever looks for walkable ground.</summary>
+/// <summary>The layers of objects, for collisions, raycasts and the walkable ground.</summary>
 public static class Layers
 {
     public const int Default = 0, IgnoreRaycast = 2, TerrainPlane = 8, ColliderTerrainOnly = 9, ColliderPlayerOnly = 10, InvisibleCollider = 11,
         OnlyEnemyCollider = 12, Player = 13, Enemy = 14, Bullet = 15, Debris = 16, RobotFriend = 17;
 
-    /// <summary>Gives the layers their names, and says which don't feel each other.</summary>
+    /// <summary>Registers the layers' names and the pairs that don't collide.</summary>
     public static void Register()
     {
         LayerNames.Set(Default, "Default");
@@ -21,7 +21,7 @@ public static class Layers
         LayerNames.Set(Bullet, "Bullet");
         LayerNames.Set(Debris, "Debris");
         LayerNames.Set(RobotFriend, "RobotFriend");
-        Physics.SetTouching(RobotFriend, Player, false); // friends never stand in one's way
+        Physics.SetTouching(RobotFriend, Player, false); // friends never block each other
         Physics.SetTouching(RobotFriend, RobotFriend, false);
         foreach (int layer in (ReadOnlySpan<int>)[Player, RobotFriend, Enemy, Bullet, Debris, IgnoreRaycast])
             Physics.SetTouching(Debris, layer, false);

@@ -1,9 +1,9 @@
 namespace Grimsquad.Core;
 
-/// <summary>How the game's rules ask for another scene. The screens' TransitionManager knows the way there.</summary>
+/// <summary>Lets the game's rules ask for another scene. The screens' TransitionManager performs the change.</summary>
 public static class SceneChange
 {
-    /// <summary>Another one would be ignored. It is over when the new scene fades in.</summary>
+    /// <summary>Whether a scene change is running, so that further requests are ignored. It ends when the new scene fades in.</summary>
     public static bool isTransitioning { get; set; }
 
     public static event Action<string>? asked;

@@ -2,27 +2,27 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Enemies;
 
-/// <summary>An enemy kind: what the balance says of it, and what its pool needs in the mission being played.</summary>
+/// <summary>An enemy kind: its balance values and the pool sizes for the current mission.</summary>
 public sealed class EnemySpecs : IListItem<EnemyIds>
 {
     /// <summary>Its share in the current mission's mix.</summary>
     public float weight;
 
-    /// <summary>Experience for a kill.</summary>
+    /// <summary>Experience points for a kill.</summary>
     public int xp;
 
-    /// <summary>How many the map of the next mission can bring by itself.</summary>
+    /// <summary>Enemies of this kind that the next mission's map can bring by itself.</summary>
     public int reserved;
 
-    /// <summary>Before the mission's difficulty; the kind's template takes these four over.</summary>
+    /// <summary>Base values before the mission's difficulty. The kind's template copies them, the speed and the explosion.</summary>
     public float health, damage;
 
-    /// <summary>Units a second while it hunts.</summary>
+    /// <summary>Chase speed in metres per second.</summary>
     public float speed;
 
     public PoolIds explosion = PoolIds.POOLED_PLAIN_ZOMBIE_EXPLOSION;
 
-    /// <summary>Whether the size below was recorded: that of the first copy taken. Elites change theirs.</summary>
+    /// <summary>True once the size below was recorded from the first copy taken. Elites change theirs later.</summary>
     public bool initialized;
 
     public Vector3 initialScale, initialColliderSize, initialColliderCenter;
@@ -31,24 +31,24 @@ public sealed class EnemySpecs : IListItem<EnemyIds>
 /// <summary>The enemy table. Its pools are sized for each mission.</summary>
 public sealed class EnemyConfig : ListConfig<EnemySpecs, EnemyIds>
 {
-    /// <summary>More than its share of the mix, since chance draws who comes.</summary>
-    private static int luck => SWRVE.GetResourceAttribute("Pools", "SpareEnemies", 0);
+    /// <summary>Spare copies of each kind, because chance may draw more than its share.</summary>
+    private static int spareEnemies => SWRVE.GetResourceAttribute("Pools", "SpareEnemies", 0);
 
-    /// <summary>Spawners of waves that bring the same kind each get room for theirs, up to so many. At 0 they share twice what one brings.</summary>
-    private static int mostOfWaves => SWRVE.GetResourceAttribute("Pools", "MostOfWaves", 0);
+    /// <summary>The most copies of a kind that several wave spawners reserve together. At 0 they share twice what one of them needs.</summary>
+    private static int mostForWaves => SWRVE.GetResourceAttribute("Pools", "MostOfWaves", 0);
 
-    /// <summary>Bodies of each look that are there besides those of the living.</summary>
-    private static int stillLying => SWRVE.GetResourceAttribute("Pools", "LyingDead", 0);
+    /// <summary>Extra bodies of each look, besides those for living enemies.</summary>
+    private static int extraBodies => SWRVE.GetResourceAttribute("Pools", "LyingDead", 0);
 
-    /// <summary>How many bodies there are for each of the living.</summary>
-    private static float bodies => SWRVE.GetResourceAttribute("Pools", "BodiesPerEnemy", 0.5f);
+    /// <summary>Bodies per living enemy.</summary>
+    private static float bodiesPerEnemy => SWRVE.GetResourceAttribute("Pools", "BodiesPerEnemy", 0.5f);
 
-    /// <summary>Sizes the pools for what a mission can bring at once.</summary>
+    /// <summary>Sizes the pools for the most enemies that a mission can have in play at once.</summary>
     public static void initialize(Mission mission)
     {
         clearPools();
         foreach (var record in getSpecsList())
-            record.weight = record.poolSize = record.initialPoolSize = 0; // whoever came in the last mission may not come in this one
+            record.weight = record.poolSize = record.initialPoolSize = 0; // kinds of the last mission may not appear in this one
         if (mission.MissionType == MissionType.Campaign)
             SizeForMix(mission);
         else if (mission.MissionType == MissionType.LiveEvent && mission.ObjectivesData.Count > 0)
@@ -61,10 +61,10 @@ public sealed class EnemyConfig : ListConfig<EnemySpecs, EnemyIds>
         }
     }
 
-    /// <summary>Asks, while a map is built, for room for its enemies.</summary>
+    /// <summary>Reserves room in a kind's pool while a map is being built.</summary>
     public static void Reserve(EnemyIds id, int count) => getSpecs(id)?.reserved += count;
 
-    /// <summary>Takes an enemy in the size of its kind, whatever its last life made of it.</summary>
+    /// <summary>Takes an enemy from the pool at the normal size of its kind, whatever changed in its last life.</summary>
     public static new SceneObject? getFromPool(EnemyIds id)
     {
         if (ListConfig<EnemySpecs, EnemyIds>.getFromPool(id) is not { } enemy)
@@ -86,10 +86,10 @@ public sealed class EnemyConfig : ListConfig<EnemySpecs, EnemyIds>
         return enemy;
     }
 
-    /// <summary>Sizes the bursting bodies by each enemy's pool: all may fall at once while others still lie there. Kinds that share one add up.</summary>
+    /// <summary>Sizes the pools of bursting bodies by the enemies' pools. Kinds that share a burst add up.</summary>
     public static void initializeEnemiesExplosions()
     {
-        var (lying, share) = (stillLying, bodies);
+        var (lying, share) = (extraBodies, bodiesPerEnemy);
         foreach (var enemy in getSpecsList())
         {
             if (PoolConfig.getSpecs(enemy.explosion) is { } burst)
@@ -117,7 +117,7 @@ public sealed class EnemyConfig : ListConfig<EnemySpecs, EnemyIds>
     private static void SizeForMix(Mission mission)
     {
         int count = (MostOfObjectives(mission) + MostOfCity()) / 3;
-        int spare = luck;
+        int spare = spareEnemies;
         float sum = 0;
         foreach (var entry in mission.EasyModeWeights)
             sum += entry.Weight;
@@ -136,7 +136,7 @@ public sealed class EnemyConfig : ListConfig<EnemySpecs, EnemyIds>
         List<EnemySpawner> spawners = [];
         objective?.GetAll(spawners);
         Dictionary<EnemySpecs, int> sizes = [];
-        int most = mostOfWaves;
+        int most = mostForWaves;
         foreach (var spawner in spawners)
         {
             foreach (var record in spawner.GetSpawnerEnemySpecs() ?? [])

@@ -1,6 +1,6 @@
 namespace Grimsquad.Events;
 
-/// <summary>Knows which live events run now and until when, lets them turn with the week, and starts their missions. There is one for the whole run.</summary>
+/// <summary>Knows the current live events, changes them each week and starts their missions. One instance exists for the whole run.</summary>
 public sealed class LiveEventsController : Component
 {
     private List<Tournament> _tournaments = [];
@@ -8,10 +8,10 @@ public sealed class LiveEventsController : Component
 
     public static LiveEventsController? Instance { get; private set; }
 
-    /// <summary>A new week has begun: others run, and the key chests start anew.</summary>
+    /// <summary>Raised when a new week has begun and the key chests start anew.</summary>
     public event Action? onEventStartedAction;
 
-    /// <summary>The tournaments that run now, in the order of their places.</summary>
+    /// <summary>Returns the current tournaments, in the order of their tiles.</summary>
     public IReadOnlyList<Tournament> GetTournaments()
     {
         if (_week != EventCalendar.week)
@@ -23,13 +23,13 @@ public sealed class LiveEventsController : Component
         return _tournaments;
     }
 
-    /// <summary>There is always one: it is the week.</summary>
+    /// <summary>Returns the current week, which is always a live event.</summary>
     public LiveEvent GetCurrentEvent() => new(EventCalendar.week, EventCalendar.StartOf(EventCalendar.week), EventCalendar.EndOf(EventCalendar.week));
 
     /// <summary>In seconds.</summary>
     public long GetRemainingTimeOfCurrentEvent() => GetCurrentEvent().endTimestamp - Utils.getSystemTimestamp();
 
-    /// <summary>Goes to the mission of a tournament, unless the game is on the way somewhere.</summary>
+    /// <summary>Starts the mission of a tournament, unless the scene is already changing.</summary>
     public void PlayLiveEvent(Tournament tournament)
     {
         if (SceneChange.isTransitioning)
@@ -37,9 +37,9 @@ public sealed class LiveEventsController : Component
         PushNotificationsManager.Instance?.RemindOfAbsence(LocalPushNotificationIds.NOTIFY_TWODAYS_EVENTSABSENCE, 2, "NOTIFICATION_EVENTS_1");
         PushNotificationsManager.Instance?.RemindOfAbsence(LocalPushNotificationIds.NOTIFY_THREEDAYS_EVENTSABSENCE, 3, "NOTIFICATION_EVENTS_2");
         var game = GameData.Instance;
-        game.tutorialLiveEventsPart1Completed = true; // whoever finds his way here needn't be shown it
+        game.tutorialLiveEventsPart1Completed = true; // players who find their way here don't need the tutorial
         if (!tournament.isSpecialTournament)
-            game.setTournamentMapLayout(new()); // what an old profile knows of the map holds no longer
+            game.setTournamentMapLayout(new()); // an old profile's map layout may be outdated
         game.savePlayerData(isSync: true);
         game.setSessionDataForLevel(0, tournament.mission!, tournament);
         game.setSessionLiveEvent(tournament);
@@ -47,8 +47,8 @@ public sealed class LiveEventsController : Component
     }
 
     /// <summary>
-    /// Ends what has run out: best runs after their week, and the level of the key chest. Begins the month's special event. A clock that was
-    /// set back ends nothing.
+    /// Ends what has expired: last week's best runs and the level of the key chest. Starts the month's special event. Setting the clock back
+    /// ends nothing.
     /// </summary>
     public void ProcessLiveEvents()
     {
@@ -78,7 +78,7 @@ public sealed class LiveEventsController : Component
         League.Forget();
     }
 
-    /// <summary>The week may turn while the game runs.</summary>
+    /// <summary>A new week may begin while the game runs.</summary>
     protected override void Update()
     {
         if (GameData.Instance is { Player: not null } game && (_processedWeek != EventCalendar.week || game.getLiveEventEndTimestamp() <= 0))

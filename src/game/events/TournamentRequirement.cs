@@ -8,13 +8,13 @@ public sealed class TournamentRequirement
     public string RequirementSkillId = "";
     public bool PlayerLevelRequirement;
 
-    /// <summary>The level of the card, from 1.</summary>
+    /// <summary>The card's level, from 1.</summary>
     public int RequiredLevel;
 
-    /// <summary>The card is really asked for.</summary>
+    /// <summary>False if the card isn't required after all.</summary>
     public bool MustFulfillRequirement = true;
 
-    /// <summary>Takes over what settings ask for a tournament. What they don't say stays.</summary>
+    /// <summary>Applies the settings for a tournament. Values without a setting stay.</summary>
     public void UpdateTournamentRequirement(int tournamentId)
     {
         string resource = $"Tournament{tournamentId}";
@@ -28,7 +28,7 @@ public sealed class TournamentRequirement
         PlayerLevelRequirement = SWRVE.GetResourceAttribute(resource, "ProfileLevelRequirement", PlayerLevelRequirement);
     }
 
-    /// <summary>The card that is asked for; none if there is no such card.</summary>
+    /// <summary>The required card; null if there is none or no such card exists.</summary>
     public Skill? skill => MustFulfillRequirement ? Skill.All.GetValueOrDefault(RequirementSkillId) : null;
 
     public bool IsRequirementFulfilled() =>

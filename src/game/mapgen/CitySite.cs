@@ -1,9 +1,9 @@
 namespace Grimsquad.Mapgen;
 
-/// <summary>Where a city is being built: its plan, its theme, and the objects that the pieces hang on.</summary>
+/// <summary>A city under construction: its plan, its theme, and the parents of its pieces.</summary>
 public sealed class CitySite
 {
-    /// <summary>Tiles along a side of a merged cell.</summary>
+    /// <summary>Tiles along each side of a merged cell.</summary>
     public const int MergedCellsAreaSize = 5;
 
     private const float CellSide = MergedCellsAreaSize * CityMap.CellSize;
@@ -17,14 +17,14 @@ public sealed class CitySite
     public CityMap map { get; }
     public MapGeneratorPrefabs prefabs { get; }
 
-    /// <summary>The parent of everything that is built. It stands at the world's origin.</summary>
+    /// <summary>The parent of everything that is built, at the world's origin.</summary>
     public SceneObject generator { get; }
 
-    /// <summary>The map in squares of 5 x 5 tiles, whose meshes become one each.</summary>
+    /// <summary>The map in cells of 5 x 5 tiles. The meshes in each cell are merged into one.</summary>
     public SceneObject[,] mergedCellsGrid { get; }
 
-    /// <summary>Builds a piece on the ground below the merged cell of its place.</summary>
-    /// <param name="with">The tile whose cell that is; by default the one below it.</param>
+    /// <summary>Builds a piece, and adds it to the merged cell at its position.</summary>
+    /// <param name="with">A tile whose cell gets the piece instead.</param>
     public SceneObject? Place(Template? template, Vector3 position, float heading = 0, bool isMirrored = false, Vector2Int? with = null)
     {
         var cell = CellAt(with is { } tile ? CityMap.ToWorld(tile) : position);
@@ -32,10 +32,11 @@ public sealed class CitySite
             isMirrored ? static piece => piece.transform.localScale = new Vector3(-1, 1, 1) : null);
     }
 
-    /// <summary>The merged cell of a point; beyond the map, the nearest.</summary>
+    /// <summary>The merged cell at a point, or the nearest one for points outside the map.</summary>
     private SceneObject CellAt(Vector3 position)
     {
-        int x = (int)MathF.Floor((position.X + CityMap.CellSize / 2) / CellSide), y = (int)MathF.Floor((position.Z + CityMap.CellSize / 2) / CellSide);
+        int x = (int)MathF.Floor((position.X + CityMap.CellSize / 2) / CellSide),
+            y = (int)MathF.Floor((position.Z + CityMap.CellSize / 2) / CellSide);
         return mergedCellsGrid[Math.Clamp(x, 0, mergedCellsGrid.GetLength(0) - 1), Math.Clamp(y, 0, mergedCellsGrid.GetLength(1) - 1)];
     }
 
@@ -51,7 +52,8 @@ public sealed class CitySite
                 cells[x, y] = container.AddChild(name, cell =>
                 {
                     cell.layer = Layers.TerrainPlane;
-                    cell.transform.localPosition = new Vector3((x + 0.5f) * CellSide - CityMap.CellSize / 2, 0, (y + 0.5f) * CellSide - CityMap.CellSize / 2);
+                    cell.transform.localPosition = new Vector3((x + 0.5f) * CellSide - CityMap.CellSize / 2, 0,
+                        (y + 0.5f) * CellSide - CityMap.CellSize / 2);
                     cell.Add<MeshCombine>(combine => combine.CombinedMeshContainerName = name);
                 });
             }

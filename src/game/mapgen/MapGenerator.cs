@@ -3,20 +3,20 @@ using Grimsquad.Missions;
 namespace Grimsquad.Mapgen;
 
 /// <summary>
-/// Builds the mission's city when it wakes, all at once: its plan, the places of player and objectives, everything one sees
-/// and runs into, and last the surface to walk on.
+/// Builds the mission's city when it wakes, all at once: the plan, the places of player and objectives, everything visible and solid, and last the
+/// walkable surface.
 /// </summary>
 public sealed class MapGenerator : Component
 {
-    /// <summary>Dropped once the map is built, and the theme with it.</summary>
+    /// <summary>Released once the map is built, together with the theme.</summary>
     public MapOrder? order;
 
-    /// <summary>The map is there, with its walkable surface and its reward boxes.</summary>
+    /// <summary>Raised when the map is complete, with its walkable surface and supply boxes.</summary>
     public event Action? MapGeneratedCallback;
 
     public CityMap map { get; private set; } = null!;
 
-    /// <summary>The player's tile, then one for each place of the objectives.</summary>
+    /// <summary>The player's tile, followed by the tiles of the objectives.</summary>
     public IReadOnlyList<Vector2Int> keyPoints { get; private set; } = [];
 
     public IReadOnlyList<SceneObject> campaignDropBoxes { get; private set; } = [];
@@ -24,7 +24,7 @@ public sealed class MapGenerator : Component
     /// <summary>Builds a map in the running scene. It is complete when this returns.</summary>
     public static MapGenerator Build(MapOrder order) => new SceneObject("City").Add<MapGenerator>(generator => generator.order = order);
 
-    /// <summary>Where one can play: the city without its walls, by x and z. Nowhere until it is built.</summary>
+    /// <summary>The playable area inside the walls, by x and z. Empty until the map is built.</summary>
     public Rect GetMapRect() => map?.GetMapRect() ?? default;
 
     protected override void Awake()

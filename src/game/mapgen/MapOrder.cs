@@ -1,29 +1,29 @@
 namespace Grimsquad.Mapgen;
 
-/// <summary>What a mission asks of its map.</summary>
+/// <summary>What a mission requires of its map.</summary>
 public sealed class MapOrder
 {
     public required int seed { get; init; }
     public required MapGeneratorPrefabs prefabs { get; init; }
     public MapGeneratorSettings settings { get; init; } = new();
 
-    /// <summary>The tile that the player lands on; (0, 0) leaves it to chance.</summary>
+    /// <summary>The player's start tile. (0, 0) picks one at random.</summary>
     public Vector2Int PlayerGridSpawnPoint { get; init; }
 
-    /// <summary>A tile for each place that the objectives need, or none to leave them to chance.</summary>
+    /// <summary>A tile for each place that the objectives need. Empty to pick them at random.</summary>
     public IReadOnlyList<Vector2Int> ObjectivesGridSpawnPoints { get; init; } = [];
 
-    /// <summary>Each place drawn lies far from the one before.</summary>
+    /// <summary>Whether random places lie far from the one before.</summary>
     public bool leadsAcross { get; init; }
 
     public IReadOnlyList<MapObjective> objectives { get; init; } = [];
 
-    /// <summary>Put on its place and switched on.</summary>
+    /// <summary>The player, who is moved to the start tile and switched on.</summary>
     public SceneObject? player { get; init; }
 
     public int CampaignDropBoxes { get; init; }
 
-    /// <summary>The order of the mission that is being played.</summary>
+    /// <summary>The order for the mission that is being played.</summary>
     public static MapOrder ForSession(GameData game, MapGeneratorPrefabs prefabs, SceneObject player, IReadOnlyList<MapObjective> objectives)
     {
         var mission = game.GetCurrentMission() ?? throw new InvalidOperationException("There is no mission to build a map for.");
@@ -42,8 +42,8 @@ public sealed class MapOrder
     }
 }
 
-/// <summary>An objective of the mission, as the map sees it.</summary>
-/// <param name="CanSpawnAnywhere">It needs no place of its own; its objects stay at the map's origin.</param>
-/// <param name="GameObjects">What is put on its places, in their order.</param>
-/// <param name="IsOptional">Who passes it by must not have a longer way to the next.</param>
+/// <summary>An objective, as the map sees it.</summary>
+/// <param name="CanSpawnAnywhere">Whether it needs no place of its own. Its objects then stay at the map's origin.</param>
+/// <param name="GameObjects">The objects for its places, in order.</param>
+/// <param name="IsOptional">Whether it may be skipped. Skipping it must not make the way to the next objective longer.</param>
 public sealed record MapObjective(int RequiredPlacesCount, bool CanSpawnAnywhere, IReadOnlyList<SceneObject> GameObjects, bool IsOptional = false);

@@ -1,6 +1,6 @@
 namespace Grimsquad.Mapgen;
 
-/// <summary>Sees to it that buildings leave a way from the player to each objective: between houses and water a place could be shut in.</summary>
+/// <summary>Keeps a way open from the player to each objective, as houses and water could enclose a place.</summary>
 public sealed class OpenWays
 {
     private readonly bool[,] _open;
@@ -25,8 +25,9 @@ public sealed class OpenWays
         }
     }
 
-    /// <summary>Closes a square of tiles, unless that would cut a way off.</summary>
-    public bool TryClose(Vector2Int corner, int size) => TryClose([.. from x in Enumerable.Range(corner.x, size) from y in Enumerable.Range(corner.y, size) select new Vector2Int(x, y)]);
+    /// <summary>Closes a square of tiles for walking, unless that blocks a way.</summary>
+    public bool TryClose(Vector2Int corner, int size) =>
+        TryClose([.. from x in Enumerable.Range(corner.x, size) from y in Enumerable.Range(corner.y, size) select new Vector2Int(x, y)]);
 
     /// <inheritdoc cref="TryClose(Vector2Int, int)"/>
     public bool TryClose(IReadOnlyList<Vector2Int> tiles)

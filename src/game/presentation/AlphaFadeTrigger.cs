@@ -3,56 +3,58 @@ using System.Runtime.CompilerServices;
 namespace Grimsquad.Presentation;
 
 /// <summary>
-/// Lets a building fade while it hides the player. Covers the ground behind the building, as the camera sees it.
-/// It stands on an object of its own, in the middle of the building, with a box collider that is a trigger.
+/// Fades a building while it hides the player. It is on an object of its own in the middle of the building, with a trigger box that covers the ground
+/// behind the building, as the camera sees it.
 /// </summary>
 public sealed class AlphaFadeTrigger : Component
 {
     private const float FadedAlpha = 0.25f;
     private const float FadeSeconds = 0.5f;
 
-    // How much ground a metre of height hides from the camera, behind it and to each side, wherever the player looks and the camera ahead of him;
-    // and from what height on a player who is hidden has to be shown.
+    // Metres of ground that one metre of height hides from the camera, behind the building and to each side, and the height in metres from which on a
+    // hidden player has to be shown.
     private const float HiddenByMetre = 1.63f, HiddenAside = 0.25f, ShownHeight = 1;
 
-    // How far from there the player may still be, so that it has sunk when he comes running.
+    // Metres before the hidden ground at which the building starts to fade, so that it is gone in time.
     private const float Approach = 2.5f;
 
-    // How far beyond the trigger he has to be before the building comes back: a crowd that shoves him to and fro doesn't make it bob.
+    // Metres beyond the trigger at which the building comes back, so that it doesn't flicker when a crowd pushes the player to and fro.
     private const float Departure = 1.5f;
 
-    // Aerials and poles hide nobody. In square metres.
+    // Smallest face that hides anybody, in square metres. Aerials and poles don't.
     private const float SmallestFace = 0.25f;
 
-    /// <summary>What fades: this object and all below, but for panes with "Glass" in their name.</summary>
+    /// <summary>The object that fades with all its children, except panes with "Glass" in their name.</summary>
     public SceneObject Renderers = null!;
 
-    /// <summary>The building's own box, which says how much ground it hides. Without one the trigger stays as it was made.</summary>
+    /// <summary>The box of the building, from which the hidden ground is calculated. Without one, the trigger keeps its size.</summary>
     public BoxCollider? ParentCollider;
 
-    /// <summary>Shown only while the building is see-through.</summary>
+    /// <summary>Shown only while the building is transparent.</summary>
     public SceneObject[] ObjectsToDisable = [];
 
-    /// <summary>How much wider than the building the trigger is, in tens of metres.</summary>
+    /// <summary>Additional width of the trigger, in tens of metres.</summary>
     public float overSizeModificator = 1;
 
-    /// <summary>While a map's meshes are merged bit by bit, whoever does that calls <see cref="Initialize"/> at its end.</summary>
+    /// <summary>Whether the map's meshes are still being merged. Whoever merges them calls <see cref="Initialize"/> afterwards.</summary>
     public static bool waitsForMerging;
 
-    /// <summary>It fades before it hides him, wherever he looks, and stays so until he is clear of it. Otherwise only its own box counts.</summary>
+    /// <summary>
+    /// With the setting <c>Houses.MakeWayEarly</c>, the building fades before it hides the player, and stays faded until he is clear of it.
+    /// </summary>
     private readonly bool _isEarly = SWRVE.GetResourceAttribute("Houses", "MakeWayEarly", false);
 
     private readonly List<MeshRenderer> _renderers = [];
     private float _alpha = 1;
 
-    /// <summary>The player, while he has just left it or lies dead behind it: he is still to be seen.</summary>
+    /// <summary>The player's collider after it has left the trigger. While he is near, or dead, the building stays faded.</summary>
     private Collider? _leaving;
 
-    /// <summary>Gives a building such a trigger.</summary>
-    /// <param name="foundation">What is left of it meanwhile.</param>
+    /// <summary>Adds such a trigger to a building.</summary>
+    /// <param name="foundation">Shown while the building is transparent.</param>
     public static void AddTo(SceneObject building, SceneObject? foundation = null) => building.AddChild("Fade", fade =>
     {
-        fade.layer = Layers.ColliderPlayerOnly; // a horde in its box would cost a third of a fight's physics
+        fade.layer = Layers.ColliderPlayerOnly; // enemies in the trigger would cost a third of a fight's physics
         fade.Add<BoxCollider>(box => box.isTrigger = true);
         fade.Add<AlphaFadeTrigger>(trigger =>
         {
@@ -105,7 +107,7 @@ public sealed class AlphaFadeTrigger : Component
         FadeTo(1).OnComplete(() => ChangeObjectsToDisable(false));
     }
 
-    /// <summary>Whoever he leads to safety is none.</summary>
+    /// <summary>Whether it is the player. The people that he escorts are on the same layer.</summary>
     private static bool IsPlayer(Collider other) => other.sceneObject is { layer: Layers.Player, tag: "Player" };
 
     private bool IsClose(Vector3 place)
@@ -115,7 +117,7 @@ public sealed class AlphaFadeTrigger : Component
         return MathF.Max(way.X, way.Z) < Departure;
     }
 
-    /// <summary>The camera looks along the diagonal of the map, so the box does too.</summary>
+    /// <summary>Covers the hidden ground. The camera looks along the map's diagonal, so the box is turned by 45 degrees.</summary>
     private void CoverHiddenGround(Vector3 building)
     {
         float width = MathF.Sqrt(2) * building.X + 10 * overSizeModificator;
@@ -128,7 +130,7 @@ public sealed class AlphaFadeTrigger : Component
         box.center = new Vector3(0, 0.5f, depth / 2);
     }
 
-    /// <summary>How far behind its middle the building hides somebody, with its roof and what stands there.</summary>
+    /// <summary>Metres behind the building's middle that it hides, including everything on its roof.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)] // as for MeshMerger.Combine
     private float HiddenDepth()
     {

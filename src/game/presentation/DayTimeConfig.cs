@@ -4,32 +4,30 @@ public enum RainType { None, Normal, Heavy }
 
 public enum LightType { DirectionalLight, SpotLight }
 
-/// <summary>A time of day: the light of a mission, and its rain.</summary>
+/// <summary>A time of day: light and rain of a mission.</summary>
 public sealed class DayTimeConfig
 {
-    /// <summary>Ambient light from above, from the horizon and from below.</summary>
     public Color SkyColor, EquatorColor, GroundColor;
 
     public RainType RainType;
     public LightType LightType;
 
-    /// <summary>The main light.</summary>
     public Color Color;
 
     public float Intensity;
 
-    /// <summary>Of the directional light, in degrees about x, y and z.</summary>
+    /// <summary>Rotation of the directional light, in degrees.</summary>
     public Vector3 Rotation;
 
-    /// <summary>Of the spot light.</summary>
+    /// <summary>Range of the spot light in metres, and its angle in degrees.</summary>
     public float Range, SpotAngle;
 
     public bool IsNight;
 
-    /// <summary>Its haze, and how the picture is toned.</summary>
+    /// <summary>Haze and colour grading.</summary>
     public Atmosphere Air = Atmosphere.Day;
 
-    /// <summary>Lamps burn, and people have left their lights on.</summary>
+    /// <summary>Whether street lamps and windows are lit.</summary>
     public bool AreLampsLit => Air != Atmosphere.Day;
 
     public Atmosphere ToAtmosphere() => Air with

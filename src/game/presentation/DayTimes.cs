@@ -1,6 +1,6 @@
 namespace Grimsquad.Presentation;
 
-/// <summary>The light that missions are played in.</summary>
+/// <summary>The times of day of missions.</summary>
 public static class DayTimes
 {
     public static readonly DayTimeConfig
@@ -28,19 +28,22 @@ public static class DayTimes
         RainyNight = new()
         {
             SkyColor = new(0.07f, 0.095f, 0.245f), EquatorColor = new(0.07f, 0.07f, 0.18f), GroundColor = new(0.07f, 0.045f, 0.12f),
-            Color = new(0.25f, 0.41f, 1), Intensity = 0.5f, Rotation = new(53, 312, 0), IsNight = true, Air = Atmosphere.Night, RainType = RainType.Heavy,
+            Color = new(0.25f, 0.41f, 1), Intensity = 0.5f, Rotation = new(53, 312, 0), IsNight = true, Air = Atmosphere.Night,
+            RainType = RainType.Heavy,
         };
 
-    /// <summary>Clouds hide the moon, and a searchlight keeps to the player.</summary>
+    /// <summary>A night without a moon, in which a searchlight follows the player.</summary>
     public static readonly DayTimeConfig Searchlight = new()
     {
         SkyColor = new(0.09f, 0.11f, 0.26f), EquatorColor = new(0.08f, 0.08f, 0.2f), GroundColor = new(0.07f, 0.05f, 0.13f),
-        LightType = LightType.SpotLight, Color = new(0.85f, 0.92f, 1), Intensity = 2.6f, Range = 12, SpotAngle = 90, IsNight = true, Air = Atmosphere.Night,
+        LightType = LightType.SpotLight, Color = new(0.85f, 0.92f, 1), Intensity = 2.6f, Range = 12, SpotAngle = 90,
+        IsNight = true, Air = Atmosphere.Night,
     };
 
     public static readonly IReadOnlyList<DayTimeConfig> All = [Day, Dusk, Night, RainyDay, RainyNight];
 
-    /// <summary>The air of the time whose light is most like another's, for those that are kept without it.</summary>
-    public static Atmosphere AirOf(DayTimeConfig light) => All.MinBy(time => (time.RainType == light.RainType ? 0 : 1) + (time.IsNight == light.IsNight ? 0 : 1)
+    /// <summary>The atmosphere of the time of day with the most similar light, for stored ones that have none.</summary>
+    public static Atmosphere AirOf(DayTimeConfig light) =>
+        All.MinBy(time => (time.RainType == light.RainType ? 0 : 1) + (time.IsNight == light.IsNight ? 0 : 1)
         + MathF.Abs(time.Color.g - light.Color.g) + MathF.Abs(time.Color.b - light.Color.b))!.Air;
 }

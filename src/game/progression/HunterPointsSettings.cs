@@ -1,12 +1,12 @@
 namespace Grimsquad.Progression;
 
-/// <summary>The ladder of goals that hunter points fill. Behind its end, the last goal comes again and again.</summary>
+/// <summary>The goals for hunter points. After the last goal, it repeats.</summary>
 public sealed class HunterPointsSettings
 {
     public required List<HunterPointsEntry> rewards;
     public required TokenCurrencyChest commonCardChest, rareCardChest, epicCardChest, galacticCardChest;
 
-    /// <summary>The points, from the first on, that complete a goal.</summary>
+    /// <summary>The total points that complete a goal.</summary>
     public int GetPointsForIndex(int index)
     {
         int points = 0;
@@ -15,14 +15,14 @@ public sealed class HunterPointsSettings
         return index < rewards.Count ? points : points + rewards[^1].pointsNeeded * (index - rewards.Count + 1);
     }
 
-    /// <summary>What was gained towards a goal since the one before, and what it takes.</summary>
+    /// <summary>The points gained since the previous goal, and the points needed.</summary>
     public (int gained, int needed) GetProgress(int index, int points)
     {
         int needed = GetGoalData(index).pointsNeeded;
         return (points - GetPointsForIndex(index) + needed, needed);
     }
 
-    /// <summary>All points of all that a goal takes, as players read it.</summary>
+    /// <summary>The total points and those that complete the goal, as screens show them.</summary>
     public string WriteProgress(int index, int points) => $"{Utils.FormatCount(points)} / {Utils.FormatCount(GetPointsForIndex(index))}";
 
     public HunterPointsEntry GetGoalData(int index)
@@ -33,16 +33,18 @@ public sealed class HunterPointsSettings
         return rewards[^1];
     }
 
-    /// <summary>What is given for a goal.</summary>
+    /// <summary>The rewards for a goal.</summary>
     public IEnumerable<PlayerReward> GetRewards(int index) => GetGoalData(index).rewards
-        .SelectMany(reward => Enumerable.Repeat(ToReward(reward), reward.type == HunterPointsRewardType.Chest ? Math.Max(1, reward.quantity) : 1)).OfType<PlayerReward>();
+        .SelectMany(reward => Enumerable.Repeat(ToReward(reward), reward.type == HunterPointsRewardType.Chest ? Math.Max(1, reward.quantity) : 1))
+            .OfType<PlayerReward>();
 
     private PlayerReward? ToReward(HunterPointsReward reward) => reward.type switch
     {
         HunterPointsRewardType.Coins => new PlayerRewardSC(reward.quantity),
         HunterPointsRewardType.Gems => new PlayerRewardHC(reward.quantity),
         HunterPointsRewardType.Chest => reward.chest is { } chest ? new PlayerRewardChest(chest) : TellOfLack(),
-        HunterPointsRewardType.Card when GetCardChest(reward.rarity) is { } cards => new PlayerRewardCards(reward.rarity, reward.quantity) { Chest = Showing(cards, reward.quantity) },
+        HunterPointsRewardType.Card when GetCardChest(reward.rarity) is { } cards =>
+            new PlayerRewardCards(reward.rarity, reward.quantity) { Chest = Showing(cards, reward.quantity) },
         _ => null,
     };
 
@@ -71,7 +73,7 @@ public sealed class HunterPointsSettings
 
 public sealed class HunterPointsEntry
 {
-    /// <summary>Counted from the goal before.</summary>
+    /// <summary>The points needed after the previous goal.</summary>
     public int pointsNeeded;
 
     public List<HunterPointsReward> rewards = [];
@@ -85,6 +87,6 @@ public sealed class HunterPointsReward
     public TokenCurrencyChest? chest;
     public RarityIds rarity;
 
-    /// <summary>Coins, gems, chests, or different cards.</summary>
+    /// <summary>The number of coins, gems, chests or different cards.</summary>
     public int quantity;
 }

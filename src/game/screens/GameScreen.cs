@@ -3,30 +3,30 @@ using Grimsquad.Missions;
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// A screen or popup on a canvas of its own. One file says how it is laid out and what it does; <see cref="Open{T}"/> is all that it
-/// takes to show it. While it is open it stands on the stack of windows, and the back key is its own.
+/// A screen or popup on a canvas of its own. A subclass lays it out and handles its input; <see cref="Open{T}"/> shows it.
+/// While it is open it is on the stack of windows, and receives the back key.
 /// </summary>
 public abstract class GameScreen : Component
 {
-    /// <summary>What lies below is shown of the world, not over it.</summary>
+    /// <summary>The lowest order above the mission's display.</summary>
     public const int FirstOrder = LevelController.FirstScreen;
 
     private Action? _back;
 
-    /// <summary>Shows a new screen. Those of a higher order lie on top.</summary>
+    /// <summary>Opens a new screen. Higher orders lie on top.</summary>
     public static T Open<T>(int order = 20, Action<T>? configure = null) where T : GameScreen, new() => Create(order, isOpen: true, configure);
 
-    /// <summary>Makes a screen that waits, closed. It is laid out when it is first opened.</summary>
+    /// <summary>Creates a closed screen. It is laid out when it first opens.</summary>
     public static T Prepare<T>(int order = 20) where T : GameScreen, new() => Create<T>(order, isOpen: false, null);
 
     public bool isOpen => sceneObject.activeSelf;
 
     public void Open() => sceneObject.SetActive(true);
 
-    /// <summary>Closes it. It can be opened again as long as its scene lasts.</summary>
+    /// <summary>Closes the screen. It can be opened again until its scene ends.</summary>
     public virtual void Close() => sceneObject.SetActive(false);
 
-    /// <summary>What the back key does.</summary>
+    /// <summary>Handles the back key.</summary>
     public virtual void Back() => Close();
 
     /// <summary>Builds the screen on its canvas, once.</summary>

@@ -19,7 +19,7 @@ public sealed partial class FennickServer
         public List<Activity> data = [];
     }
 
-    /// <summary>A gift; at a status of 1 it can be claimed.</summary>
+    /// <summary>A gift. With status 1 it can be claimed.</summary>
     public sealed class Activity
     {
         public string description = "", start_disp = "", end_disp = "", start_time = "", end_time = "";
@@ -28,7 +28,7 @@ public sealed partial class FennickServer
         public int activityid, status;
     }
 
-    /// <summary>What the type means depends on the category: a rarity, the size of a chest, or a card.</summary>
+    /// <summary>A gift's content. The meaning of the type depends on the category: a rarity, the size of a chest, or a card.</summary>
     public sealed class ActivityReward
     {
         public DailyRewardType category;
@@ -40,7 +40,7 @@ public sealed partial class FennickServer
         public string userid = "";
         public int activityid;
 
-        /// <summary>The same when it is asked for again: then it isn't a second time.</summary>
+        /// <summary>The claim's id. It stays the same when a claim is repeated, so that it counts once.</summary>
         public string order = "";
     }
 
@@ -50,24 +50,28 @@ public sealed partial class FennickServer
         public string msg = "";
     }
 
-    /// <summary>A gift that was claimed without an answer. For the publisher it may be gone from the list.</summary>
+    /// <summary>A claimed gift without an answer yet. The publisher may already have removed it from the list.</summary>
     public static Activity? dueGift => Json.ReadKept<List<Activity>>(DueGiftKey).FirstOrDefault();
 
-    /// <summary>Asks whether there are gifts at all.</summary>
+    /// <summary>Asks whether there are any gifts.</summary>
     public void GetActivityTag(Action<GetActivityRewardRet>? onGetResult, Action? onFailed) =>
         Post("Activity/getactivitytag", Json.Write(new GetActivityReq { userid = id }), 10, onGetResult, onFailed);
 
-    /// <summary>Asks which gifts there are now.</summary>
+    /// <summary>Asks for the current gifts.</summary>
     public void GetActivityData(Action<GetActivityDataRet>? onGetResult, Action? onFailed) =>
         Post("Activity/getactivitydata", Json.Write(new GetActivityReq { userid = id }), 10, onGetResult, onFailed);
 
-    /// <summary>Claims one. The game hands out what is in it once the publisher agrees, in <paramref name="onGetResult"/>: then that and the end of the claim go into one save.</summary>
+    /// <summary>
+    /// Claims a gift. <paramref name="onGetResult"/> grants its contents once the publisher agrees, so that they are saved together with the claim's
+    /// end.
+    /// </summary>
     public void GetActivityReward(Activity gift, Action<GetActivityRewardRet> onGetResult, Action onFailed)
     {
         string name = $"gift {gift.activityid}";
         Json.Keep<List<Activity>>(DueGiftKey, [gift]);
         string order = OpenOrders.Open(name);
-        Post<GetActivityRewardRet>("Activity/getactivityreward", Json.Write(new GetActivityRewardReq { userid = id, activityid = gift.activityid, order = order }), 10, answer =>
+        Post<GetActivityRewardRet>("Activity/getactivityreward",
+            Json.Write(new GetActivityRewardReq { userid = id, activityid = gift.activityid, order = order }), 10, answer =>
         {
             Preferences.Delete(DueGiftKey);
             onGetResult(OpenOrders.Close(name, order) ? answer : new() { ret = 1 });

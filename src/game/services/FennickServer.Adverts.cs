@@ -1,6 +1,6 @@
 namespace Grimsquad.Services;
 
-/// <summary>Adverts for other games of the publisher and of its partners.</summary>
+/// <summary>Adverts for other games of the publisher and its partners.</summary>
 public sealed partial class FennickServer
 {
     public sealed class AdFlagReq
@@ -12,11 +12,11 @@ public sealed partial class FennickServer
     {
         public float ratio;
 
-        /// <summary>Whether any are shown.</summary>
+        /// <summary>Whether adverts are shown.</summary>
         public bool flag;
         public List<AdInfo> partnerad = [], selfad = [];
 
-        /// <summary>How often it is the partners' turn, in per cent.</summary>
+        /// <summary>The share of partners' adverts, in per cent.</summary>
         public float partner_ratio;
     }
 
@@ -26,7 +26,7 @@ public sealed partial class FennickServer
         public List<AdImg> filelist = [];
     }
 
-    /// <summary>A picture by its address; the built-in publisher's is one of the game's own, with the id of a text behind a blank.</summary>
+    /// <summary>A picture by its address. The built-in publisher names one of the game's own pictures and, after a space, a text's id.</summary>
     public sealed class AdImg
     {
         public string ad_img_url = "", md5 = "";
@@ -39,12 +39,14 @@ public sealed partial class FennickServer
     }
 
     public void GetLinkAdTag(Action<AdFlag> onGetResult, Action onFailed) =>
-        Ask("adstatistics/index.php/Advertising/getAdTag", Json.Write(new AdFlagReq { channel = channel, packagename = PackageName }), 10, onGetResult, onFailed);
+        Ask("adstatistics/index.php/Advertising/getAdTag", Json.Write(new AdFlagReq { channel = channel, packagename = PackageName }), 10,
+            onGetResult, onFailed);
 
-    /// <summary>Where a click on an advert leads: to the publisher, who counts it and leads on.</summary>
+    /// <summary>The address that a click on an advert opens. The publisher counts the click and forwards it.</summary>
     public string GetLinkAdUrl(int index, bool isPartnerAd)
     {
-        var request = new AdUrlReq { channel = channel, packagename = PackageName, appversion = appVersion, tag = isPartnerAd ? "partnerad" : "selfad", index = index };
+        string tag = isPartnerAd ? "partnerad" : "selfad";
+        var request = new AdUrlReq { channel = channel, packagename = PackageName, appversion = appVersion, tag = tag, index = index };
         return $"{ServerAdd}adstatistics/index.php/Advertising/openadurl?data={System.Net.WebUtility.UrlEncode(Json.Write(request))}";
     }
 }

@@ -1,6 +1,6 @@
 namespace Grimsquad.Services;
 
-/// <summary>What the publisher asks for characters.</summary>
+/// <summary>The publisher's prices for characters.</summary>
 public sealed partial class FennickServer
 {
     public sealed class CharactersRet
@@ -10,7 +10,7 @@ public sealed partial class FennickServer
         public List<CharactersData> data = [];
     }
 
-    /// <summary>The name is that of the card's text, such as "SKILL_CHARACTER_SANTA".</summary>
+    /// <summary>The name is the id of the card's text, such as "SKILL_CHARACTER_SANTA".</summary>
     public sealed class CharactersData
     {
         public string name = "";

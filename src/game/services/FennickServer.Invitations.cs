@@ -1,11 +1,11 @@
 namespace Grimsquad.Services;
 
-/// <summary>Friends that the player brings along.</summary>
+/// <summary>Invitations to friends.</summary>
 public sealed partial class FennickServer
 {
     public sealed class GetInvitationRet
     {
-        /// <summary>Of a publisher that knows of no invitations.</summary>
+        /// <summary>0 if the publisher supports invitations.</summary>
         public int ret = 1;
         public string msg = "";
         public Invitation data = new();
@@ -13,10 +13,10 @@ public sealed partial class FennickServer
 
     public sealed class Invitation
     {
-        /// <summary>What friends enter as a gift code.</summary>
+        /// <summary>The code that friends enter.</summary>
         public string code = "";
 
-        /// <summary>What the player gives to whoever invited him; empty if nobody did.</summary>
+        /// <summary>The code that thanks the friend who invited this player; empty if there is none.</summary>
         public string thanks = "";
     }
 

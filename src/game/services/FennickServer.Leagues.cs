@@ -1,6 +1,6 @@
 namespace Grimsquad.Services;
 
-/// <summary>What the publisher calls the tournaments. The names are sent as they stand.</summary>
+/// <summary>The publisher's names for the tournaments. They are sent as written.</summary>
 public enum LiveEventType { Groupattack, GetCarter, Quickattack }
 
 /// <summary>The leagues of the live events.</summary>
@@ -17,43 +17,45 @@ public sealed partial class FennickServer
     {
         public string playerid = "", type = "";
 
-        /// <summary>The last result that the player has taken. It and those before it needn't be told again.</summary>
+        /// <summary>The number of the last result that the player has claimed. Older results needn't be sent again.</summary>
         public int taken;
     }
 
-    /// <summary>Times in Unix seconds. The index names the tournament that can be entered for a film.</summary>
+    /// <summary>
+    /// The state of the live events, with times in Unix seconds. The index is that of the tournament which can be entered for a film.
+    /// </summary>
     public sealed class LiveEventData
     {
         public long curtime, settletime;
         public LevelEventChestReward leaguerewards = new();
         public string randadindex = "";
 
-        /// <summary>The division, from 0, and where the player stood in which one when it was last settled; -1 if the publisher doesn't say.</summary>
+        /// <summary>The current division, from 0, and the player's last place and its division; -1 if the publisher sends none.</summary>
         public int league = -1, lastplace = -1, lastleague = -1;
 
-        /// <summary>What places on the tournaments' boards have brought, in the order of their numbers.</summary>
+        /// <summary>The results on the tournaments' boards, ordered by number.</summary>
         public List<BoardResult> results = [];
     }
 
-    /// <summary>A place on a board that was settled.</summary>
+    /// <summary>The player's place on a finished board.</summary>
     public sealed class BoardResult
     {
-        /// <summary>Counts up from 1, whatever the clock does.</summary>
+        /// <summary>A number that counts up from 1.</summary>
         public int number;
 
         public string leaguetype = "";
         public bool ofweek;
 
-        /// <summary>When it was settled, in Unix seconds.</summary>
+        /// <summary>The end of the board in Unix seconds.</summary>
         public long endtime;
 
         public int place;
 
-        /// <summary>Such as "100 COINS,1 GEMS"; nothing if the place brings nothing.</summary>
+        /// <summary>The rewards, such as "100 COINS,1 GEMS"; empty if there are none.</summary>
         public string rewards = "";
     }
 
-    /// <summary>How many league chests wait for the player.</summary>
+    /// <summary>The numbers of league chests that the player can open.</summary>
     public sealed class LevelEventChestReward
     {
         public int bigbox, midbox;
@@ -65,7 +67,7 @@ public sealed partial class FennickServer
         public int usetime;
         public string leaguetype = "";
 
-        /// <summary>Names the run, so that one that is handed in again, or goes on after a fall, counts once.</summary>
+        /// <summary>The run's id, so that a repeated or continued run counts once.</summary>
         public string run = "";
     }
 
@@ -76,7 +78,7 @@ public sealed partial class FennickServer
         public LiveEventRewards data = new();
     }
 
-    /// <summary>What a run brings, at a level from 0 to 5.</summary>
+    /// <summary>A run's rewards, at a level from 0 to 5.</summary>
     public sealed class LiveEventRewards
     {
         public List<ShopUnit> keys = [], otherreward = [];
@@ -87,7 +89,7 @@ public sealed partial class FennickServer
     {
         public string playerid = "", chesttype = "";
 
-        /// <summary>Whoever asks again by the same name gets the same chest, not another.</summary>
+        /// <summary>The order's id. A repeated order returns the same chest.</summary>
         public string order = "";
     }
 
@@ -98,7 +100,7 @@ public sealed partial class FennickServer
         public LiveEventChestReward data = new();
     }
 
-    /// <summary>A "bigbox" or "midbox", its coins, and how often its cards are common, rare and epic, as in "62-30-8".</summary>
+    /// <summary>A "bigbox" or "midbox", its coins, and the frequencies of common, rare and epic cards, such as "62-30-8".</summary>
     public sealed class LiveEventChestReward
     {
         public string chesttype = "";
@@ -112,17 +114,17 @@ public sealed partial class FennickServer
         public int firstpos, endpos;
     }
 
-    /// <summary>Asks for one of the long boards.</summary>
+    /// <summary>Asks for a long leaderboard.</summary>
     public sealed class GetBoardReq
     {
         public string playerid = "";
 
-        /// <summary>"campaign", or "day" or "week" of a tournament.</summary>
+        /// <summary>"campaign", or a tournament's "day" or "week".</summary>
         public string board = "";
 
         public string leaguetype = "";
 
-        /// <summary>How many rows from the top, and how many on each side of the player.</summary>
+        /// <summary>The number of rows from the top, and on each side of the player.</summary>
         public int endpos, around;
     }
 
@@ -139,32 +141,38 @@ public sealed partial class FennickServer
         public List<LiveEventChestReward> rewards = [];
     }
 
-    /// <summary>A row of the board; the order is the place, from 1.</summary>
+    /// <summary>A row of the leaderboard. The rows are ordered by place, from 1.</summary>
     public sealed class LeaderboardItem
     {
         public string playerid = "", playername = "", score = "";
         public int order;
     }
 
-    /// <summary>How long the league's week still runs, and which chests wait.</summary>
-    /// <param name="taken">The number of the last result that the player has.</param>
+    /// <summary>Asks for the remaining time of the league's week and the waiting chests.</summary>
+    /// <param name="taken">The number of the last result that the player has claimed.</param>
     public void GetLiveEventInfo(int taken, Action<LiveEventInfo>? onGetResult, Action? onFailed) =>
         Post("Leaderboard/getleagueinfo", Json.Write(new GetLiveEventInfoReq { playerid = id, taken = taken }), 30, onGetResult, onFailed);
 
-    /// <summary>Hands a run in and asks what it brings.</summary>
+    /// <summary>Reports a run and asks for its rewards.</summary>
     /// <param name="time">The score: hundredths of a second in a horde, points elsewhere.</param>
-    /// <param name="run">One name for all requests of the same run: it counts once. Each reply has all that the run brings, so whoever asks again grants what is new in it.</param>
+    /// <param name="run">The run's id, the same in all of its requests. Each reply contains all rewards of the run, so callers grant only the new ones.</param>
     public void GetLiveEventRewards(LiveEventType type, int time, string run, Action<GetLiveEventRewardsRet>? onGetResult, Action? onFailed) =>
-        Post("Leaderboard/updateleaguerecord", Json.Write(new GetLiveEventRewardsReq { playerid = id, usetime = time, leaguetype = type.ToString(), run = run }), 30, onGetResult, onFailed);
+        Post("Leaderboard/updateleaguerecord",
+            Json.Write(new GetLiveEventRewardsReq { playerid = id, usetime = time, leaguetype = type.ToString(), run = run }), 30,
+            onGetResult, onFailed);
 
-    /// <summary>Takes one of the chests that wait.</summary>
+    /// <summary>Opens one of the waiting chests.</summary>
     public void GetLiveEventChest(bool isMidChest, string order, Action<GetLiveEventChestRet>? onGetResult, Action? onFailed) =>
-        Post("Leaderboard/getleaguechest", Json.Write(new GetLiveEventChestReq { playerid = id, chesttype = isMidChest ? "midbox" : "bigbox", order = order }), 30, onGetResult, onFailed);
+        Post("Leaderboard/getleaguechest",
+            Json.Write(new GetLiveEventChestReq { playerid = id, chesttype = isMidChest ? "midbox" : "bigbox", order = order }), 30,
+            onGetResult, onFailed);
 
     public void GetLeaderboard(int num, Action<GetLeaderboardRet>? onGetResult, Action? onFailed) =>
         Post("Leaderboard/getleagueleaderboard", Json.Write(new GetLeaderboardReq { playerid = id, endpos = num }), 30, onGetResult, onFailed);
 
-    /// <summary>Asks for a board with many rows: the campaign's, or one of a tournament.</summary>
+    /// <summary>Asks for a long leaderboard of the campaign or a tournament.</summary>
     public void GetBoard(string board, string leaguetype, int num, int around, Action<GetLeaderboardRet>? onGetResult, Action? onFailed) =>
-        Post("Leaderboard/getboard", Json.Write(new GetBoardReq { playerid = id, board = board, leaguetype = leaguetype, endpos = num, around = around }), 30, onGetResult, onFailed);
+        Post("Leaderboard/getboard",
+            Json.Write(new GetBoardReq { playerid = id, board = board, leaguetype = leaguetype, endpos = num, around = around }), 30,
+            onGetResult, onFailed);
 }

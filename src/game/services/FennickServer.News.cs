@@ -1,6 +1,6 @@
 namespace Grimsquad.Services;
 
-/// <summary>What the publisher has to tell.</summary>
+/// <summary>The publisher's news.</summary>
 public sealed partial class FennickServer
 {
     public sealed class GetNewsRet
@@ -11,18 +11,18 @@ public sealed partial class FennickServer
     }
 
     /// <summary>
-    /// A story. Title and text are ids of texts, or texts themselves. The picture is an address with its digest, or one of the game's own,
-    /// and the link leads to a page, or to a panel of the menu.
+    /// A story. Its title and text are texts or their ids. The picture is an address with its checksum, or one of the game's pictures. The link opens
+    /// a page or a panel of the menu.
     /// </summary>
     public sealed class Story
     {
         public string title = "", text = "", img = "", md5 = "", link = "";
 
-        /// <summary>When it came out, in Unix seconds.</summary>
+        /// <summary>The time of publication in Unix seconds.</summary>
         public long time;
     }
 
-    /// <summary>Asks for the latest stories, the newest first.</summary>
+    /// <summary>Asks for the latest stories, newest first.</summary>
     public void GetNews(Action<GetNewsRet>? onGetResult, Action? onFailed) =>
         Post("News/getnews", Json.Write(new GetActivityReq { userid = id }), 10, onGetResult, onFailed);
 }

@@ -3,22 +3,22 @@ using System.Text.RegularExpressions;
 
 namespace Grimsquad.Services;
 
-/// <summary>Orders for what costs money: the publisher numbers them, and says what became of them.</summary>
+/// <summary>Orders for real money. The publisher numbers them and reports their results.</summary>
 public sealed partial class FennickServer
 {
-    /// <summary>Travels as Base64.</summary>
+    /// <summary>An order, which is sent as Base64.</summary>
     public sealed class PrepareOrderReq
     {
         public string packagename = "", version = "", channel = "", productid = "", userid = "", price = "";
     }
 
-    /// <summary>A numbered order, and the page where it is paid; empty if there is none.</summary>
+    /// <summary>A numbered order and its payment page; the page is empty if there is none.</summary>
     public readonly record struct PreparedOrder(string id, string page);
 
-    /// <summary>Products that were paid and never delivered.</summary>
+    /// <summary>Products that were paid but never delivered.</summary>
     public sealed class RedeemLostRet
     {
-        /// <summary>An answer without it says nothing.</summary>
+        /// <summary>Null if the answer is unusable.</summary>
         public List<ExchangeProduct> data = null!;
     }
 
@@ -33,18 +33,18 @@ public sealed partial class FennickServer
 
     public sealed class SubscriptionState
     {
-        /// <summary>The end of what is paid, in Unix seconds; 0 if there never was a subscription.</summary>
+        /// <summary>The end of the paid time in Unix seconds; 0 if there never was a subscription.</summary>
         public long until;
 
         public bool isRunning, renews;
 
-        /// <summary>It ended because the next month couldn't be paid.</summary>
+        /// <summary>Whether it ended because the next month couldn't be paid.</summary>
         public bool lackedMoney;
     }
 
     private const string Subscription = "Shop/getsubscription", SubscriptionEnd = "Shop/cancelsubscription";
 
-    /// <summary>Orders a product at its price. Whoever answers with no order number hasn't taken it.</summary>
+    /// <summary>Orders a product at a price. An answer without an order number counts as a refusal.</summary>
     public void PrepareOrder(string productId, float price, Action<PreparedOrder> onPrepared, Action onFailed)
     {
         string order = Json.Write(new PrepareOrderReq
@@ -62,15 +62,16 @@ public sealed partial class FennickServer
             }
             Debug.LogWarning($"The publisher gives no number to the order of {productId}.");
             onFailed();
-        }, onFailed, Helvix.Utils.Base64Encode(order), 20, isSecret: true); // in Base64 nobody would see that the player's id is in it
+        }, onFailed, Helvix.Utils.Base64Encode(order), 20, isSecret: true); // Base64 hides the player's id from the log's filter
     }
 
-    /// <summary>Asks what became of an order. <see cref="PaymentResult"/> reads the answer.</summary>
+    /// <summary>Asks for the result of an order. <see cref="PaymentResult"/> reads the answer.</summary>
     public void ConfirmOrderId(string orderId, Action<string> onConfirmed, Action onFailed) =>
         Http.inst.Load($"{(settings.orderService == "" ? $"{ServerAdd}pay" : $"{settings.orderService}/demo")}/index.php/QueryOrder/query?billno={Uri.EscapeDataString(orderId)}", onConfirmed, onFailed);
 
     public void RedeemLostPurchase(Action<RedeemLostRet>? onGetResult, Action? onFailed) =>
-        Ask<RedeemLostRet>($"pay/index.php/Callback/retryrecharge?userid={Uri.EscapeDataString(id)}&channel={channel}&packagename={PackageName}", "", 10, answer =>
+        Ask<RedeemLostRet>($"pay/index.php/Callback/retryrecharge?userid={Uri.EscapeDataString(id)}&channel={channel}&packagename={PackageName}",
+            "", 10, answer =>
         {
             if (answer.data == null)
                 onFailed?.Invoke();
@@ -81,7 +82,7 @@ public sealed partial class FennickServer
     public void GetSubscription(Action<SubscriptionRet>? onGetResult, Action? onFailed) =>
         Post(Subscription, Json.Write(new SyncDataReq { playerid = id }), 30, onGetResult, onFailed);
 
-    /// <summary>Ends it when what is paid runs out.</summary>
+    /// <summary>Cancels the subscription at the end of the paid time.</summary>
     public void CancelSubscription(Action<SubscriptionRet>? onGetResult, Action? onFailed) =>
         Post(SubscriptionEnd, Json.Write(new SyncDataReq { playerid = id }), 30, onGetResult, onFailed);
 

@@ -7,7 +7,7 @@ public sealed partial class FennickServer
         public string playerid = "", type = "";
     }
 
-    /// <summary>The publisher's answer about a profile; 0 is success.</summary>
+    /// <summary>The publisher's answer about a profile; 0 means success.</summary>
     public sealed class SyncDataRet
     {
         public int ret;
@@ -26,7 +26,7 @@ public sealed partial class FennickServer
         public string attribute = "", val = "";
     }
 
-    /// <summary>A number of something, such as "coin", "gem", "ticket", "yellowkey" or "greenkey".</summary>
+    /// <summary>An amount of something, such as "coin", "gem", "ticket", "yellowkey" or "greenkey".</summary>
     public sealed class ShopUnit
     {
         public string id = "";

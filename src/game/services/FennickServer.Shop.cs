@@ -2,10 +2,10 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Services;
 
-/// <summary>The publisher's shop: what is on sale and for how much, and when its free things are ready again.</summary>
+/// <summary>The publisher's shop: goods, prices, and the times of free goods.</summary>
 public sealed partial class FennickServer
 {
-    /// <summary>The list of what is on sale. Prices are texts, with or without a currency behind the number.</summary>
+    /// <summary>The price list. Prices are texts, sometimes followed by a currency.</summary>
     public sealed class ShopConfig
     {
         public List<SubscriptionItem> feedback_characters = [];
@@ -13,13 +13,13 @@ public sealed partial class FennickServer
         /// <summary>The pack for the first purchase.</summary>
         public List<ShopGift> firstrechargebag = [];
 
-        /// <summary>The welcome pack; behind it the custom one, while there is any.</summary>
+        /// <summary>The welcome pack, followed by the temporary one if there is any.</summary>
         public List<ShopGift> shop_giftpacks = [];
 
         public List<ShopChest> shop_chests = [];
         public ShopCards shop_cards = new();
 
-        /// <summary>The first is what a film gives.</summary>
+        /// <summary>The first pack is the reward for a film.</summary>
         public List<ShopCoin> shop_coins = [];
 
         /// <inheritdoc cref="shop_coins"/>
@@ -47,7 +47,7 @@ public sealed partial class FennickServer
         /// <summary>"smallbox", "midbox" or "bigbox".</summary>
         public string chesttype = "";
 
-        /// <summary>How often a card is common, rare and epic, such as "80-18-2".</summary>
+        /// <summary>The frequencies of common, rare and epic cards, such as "80-18-2".</summary>
         public string drop_rate = "";
 
         public List<ShopUnit> cost = [];
@@ -57,7 +57,7 @@ public sealed partial class FennickServer
 
     public sealed class ShopCards
     {
-        /// <summary>Of a new row at once, and of a card. Without the second, each card has its own price.</summary>
+        /// <summary>The price of a new row, and the price of a card. Without a card price, each card has the game's own price.</summary>
         public List<ShopUnit> flushcost = [], cardcost = [];
 
         public long flushcd;
@@ -78,7 +78,7 @@ public sealed partial class FennickServer
         public string discountdesc = "", hotdesc = "", adswitch = "";
         public long adcdtime;
 
-        /// <summary>The films of a day that give gems, and those already seen.</summary>
+        /// <summary>The number of films for gems in a day, and of those already watched.</summary>
         public int totaladcount, curadcount;
     }
 
@@ -90,7 +90,7 @@ public sealed partial class FennickServer
         public string type = "";
     }
 
-    /// <summary>The data are the seconds until it is ready.</summary>
+    /// <summary>The answer's data are the seconds until it is ready.</summary>
     public sealed class RefreshShopTimeRet
     {
         public int ret;
@@ -129,18 +129,22 @@ public sealed partial class FennickServer
     public void GetShopConfig(Action<ShopConfig>? onGetResult, Action? onFailed) =>
         Post("Shop/getshoplist", Json.Write(new SyncDataReq { playerid = id, type = "AD" }), 30, onGetResult, onFailed);
 
-    /// <summary>Asks when something free is ready again, or begins its time anew because it was taken.</summary>
+    /// <summary>Asks when a free thing is ready again. With <paramref name="isClear"/>, its time starts again because it was claimed.</summary>
     public void RefreshShopTime(DailyRewardType type, int slotIndex, bool isClear, Action<RefreshShopTimeRet>? onGetResult, Action? onFailed)
     {
-        string tag = type switch { DailyRewardType.Coin => "shop_coins", DailyRewardType.Card => "shop_cards", DailyRewardType.Chest => "shop_chests", _ => "shop_gems" };
-        Post("Shop/flushshop", Json.Write(new RefreshShopTimeReq { playerid = id, tag = tag, index = slotIndex, flush = isClear, type = "AD" }), 30, onGetResult, onFailed);
+        string tag = type switch
+        {
+            DailyRewardType.Coin => "shop_coins", DailyRewardType.Card => "shop_cards", DailyRewardType.Chest => "shop_chests", _ => "shop_gems",
+        };
+        Post("Shop/flushshop", Json.Write(new RefreshShopTimeReq { playerid = id, tag = tag, index = slotIndex, flush = isClear, type = "AD" }), 30,
+            onGetResult, onFailed);
     }
 
     /// <summary>Asks for a new row of cards before its time. The game takes the gems once the publisher agrees.</summary>
     public void GetShopCards(Action<ShopCardsRet>? onGetResult, Action? onFailed) =>
         Post("Shop/flushcardswithgem", Json.Write(new SyncDataReq { playerid = id }), 30, onGetResult, onFailed);
 
-    /// <summary>Tells of a film that was seen for gems. The game gives them once it is counted.</summary>
+    /// <summary>Reports a watched film for gems. The game grants them once the film is counted.</summary>
     public void WatchedGemAd(string index, Action<WatchedGemAdRet>? onGetResult, Action? onFailed) =>
         Post("Shop/viewgemad", Json.Write(new WatchedGemAdReq { playerid = id, index = index }), 30, onGetResult, onFailed);
 }

@@ -2,20 +2,20 @@ using System.Runtime.InteropServices;
 
 namespace Grimsquad.Services;
 
-/// <summary>What the publisher counts. The names are sent as they stand.</summary>
+/// <summary>The publisher's events. Their names are sent as written.</summary>
 public enum TrackEventType
 {
     pointlogin, pointlogout, game_start, game_over, ad_offer, ad_start, ad_complete, store_opened, iap_transaction,
     enteractivity, finishactivity, get_reward, buy, buy_success, use, point, share_start, share_complete,
 }
 
-/// <summary>The publisher's own statistics: a record for the device, and one for each event. A record that doesn't arrive is lost.</summary>
+/// <summary>The publisher's statistics: one record for the device and one for each event. Lost records aren't repeated.</summary>
 public sealed partial class FennickServer
 {
     private const string TrackAction = "Event";
     private const int TrackTimeout = 10;
 
-    /// <summary>As statistics know them.</summary>
+    /// <summary>The languages' names in the statistics.</summary>
     private static readonly Dictionary<string, string> LanguageNames = new()
     {
         ["en"] = "English", ["de"] = "German", ["fr"] = "French", ["es"] = "Spanish", ["it"] = "Italian", ["pt"] = "Portuguese",
@@ -46,7 +46,8 @@ public sealed partial class FennickServer
 
     private sealed class RegisterTrackReq
     {
-        public string cmd = "pointregister", userid = "", devicetype = "Desktop", mobile = "", address = "", channel = "", os = "", oslanguage = "", appid = "grimsquad", appversion = "";
+        public string cmd = "pointregister", userid = "", devicetype = "Desktop", mobile = "", address = "", channel = "", os = "", oslanguage = "",
+            appid = "grimsquad", appversion = "";
     }
 
     internal sealed class TrackEventReq
@@ -54,7 +55,7 @@ public sealed partial class FennickServer
         public string cmd = "", userid = "", copyid = "", advid = "", productid = "", tournamentid = "", platform = "", desc = "";
         public bool flag;
 
-        /// <summary>Spreads the parameter over the fields that the event has.</summary>
+        /// <summary>Fills the event's fields from the parameter.</summary>
         public static TrackEventReq Of(string userid, TrackEventType cmd, string param)
         {
             var record = new TrackEventReq { cmd = cmd.ToString(), userid = userid };

@@ -4,36 +4,37 @@ using System.Text.Json;
 namespace Grimsquad.Services;
 
 /// <summary>
-/// The game's one client of its publisher. Each operation returns at once; its callbacks run in a later frame. What a reply's
-/// <c>ret</c> means is for the caller to decide.
+/// The client of the game's publisher. Each method returns at once; its callbacks run in a later frame. Callers interpret the reply's <c>ret</c>.
 /// </summary>
 [Order(-900)]
 public sealed partial class FennickServer : Component
 {
     public const string game = "grimsquad_android";
 
-    /// <summary>How the publisher tells the game from its others.</summary>
+    /// <summary>The game's name at the publisher.</summary>
     private const string PackageName = "grimsquad";
 
-    /// <summary>The game clock, in Unix milliseconds: the device's time until the publisher has told its own.</summary>
+    /// <summary>The game clock in Unix milliseconds. Until the publisher sends its time, it follows the device.</summary>
     public long serverTime;
 
     private static readonly Wait ASecond = Wait.Seconds(1);
 
-    /// <summary>How far the game clock may fall behind the device's, as when the computer sleeps, before the publisher is asked for the time.</summary>
+    /// <summary>
+    /// The game clock's highest lag behind the device's, for example after the computer slept. Beyond it, the publisher is asked for the time.
+    /// </summary>
     private static readonly TimeSpan MostLag = TimeSpan.FromMinutes(1);
 
-    /// <summary>What lies beyond is no time in milliseconds; seconds are far too few. All that ripens or ends with time would go wrong by it.</summary>
+    /// <summary>The range of valid times in milliseconds. A wrong time, such as one in seconds, would break everything that waits.</summary>
     private const long EarliestTime = 1_000_000_000_000, LatestTime = 10_000_000_000_000;
 
     public ServerSettings settings { get; private set; } = new();
 
     public static FennickServer? inst { get; private set; }
 
-    /// <summary>Who the player is to the publisher.</summary>
+    /// <summary>The player's id at the publisher.</summary>
     public string id { get; private set; } = "";
 
-    /// <summary>The base of all addresses. It follows the build's settings at each request.</summary>
+    /// <summary>The base of all addresses. It follows the build's settings.</summary>
     public string ServerAdd => settings.head + host;
 
     private string host => ModeSetting.inst switch
@@ -47,7 +48,7 @@ public sealed partial class FennickServer : Component
 
     private static string appVersion => typeof(FennickServer).Assembly.GetName().Version?.ToString(3) ?? "";
 
-    /// <summary>Nothing leaves the program.</summary>
+    /// <summary>Whether the publisher is the built-in one, so that nothing leaves the program.</summary>
     public bool isBuiltIn => host == ServerSettings.BuiltIn && settings.head == ServerSettings.Secure;
 
     public void GetServerTime(Action<long>? onGetTime = null, Action? onFail = null) =>
@@ -63,7 +64,7 @@ public sealed partial class FennickServer : Component
             onGetTime?.Invoke(time);
         }, () => onFail?.Invoke());
 
-    /// <summary>Asks for the profile that the publisher keeps.</summary>
+    /// <summary>Asks for the publisher's copy of the profile.</summary>
     public void DownloadSyncData(Action<SyncDataRet>? onGetResult, Action? onFailed) =>
         Post("Cloud/get", Json.Write(new SyncDataReq { playerid = id }), 60, onGetResult, onFailed);
 
@@ -100,11 +101,11 @@ public sealed partial class FennickServer : Component
             (inst, Utils.publisherClock) = (null, null);
     }
 
-    /// <summary>Posts a record to an action of the game. An unreadable reply counts as none.</summary>
+    /// <summary>Posts a record to one of the game's actions. Unreadable replies count as failures.</summary>
     private void Post<T>(string action, string body, int timeout, Action<T>? onResult, Action? onFailed) =>
         Ask($"{game}/index.php/{action}", body, timeout, onResult, onFailed);
 
-    /// <summary>Posts a record to any address of the publisher.</summary>
+    /// <summary>Posts a record to any path of the publisher.</summary>
     private void Ask<T>(string path, string body, int timeout, Action<T>? onResult, Action? onFailed, bool isSecret = false)
     {
         Http.inst.Load(ServerAdd + path, text =>
@@ -128,7 +129,7 @@ public sealed partial class FennickServer : Component
             }
             catch (Exception exception) when (exception is not OutOfMemoryException)
             {
-                // Whoever waits for it must go on.
+                // A failing callback must not block the others.
                 Debug.LogException(exception);
                 onFailed?.Invoke();
             }

@@ -4,7 +4,7 @@ using System.Text;
 
 namespace Grimsquad.Helvix;
 
-/// <summary>Digests, Base64 and who this device is.</summary>
+/// <summary>Checksums, Base64 and the device's identity.</summary>
 public static class Utils
 {
     private static string? mac;
@@ -29,10 +29,10 @@ public static class Utils
     public static string Base64Encode(string text) => CryptoPrefs.Base64Encode(text);
     public static string Base64Decode(string text) => CryptoPrefs.Base64Decode(text);
 
-    /// <summary>The player's id, made at the first start: an id of the device, "_", and the processor's megahertz at that time.</summary>
+    /// <summary>The player's id, created at the first start: a device id, "_", and the processor's frequency in MHz.</summary>
     public static string GetUniqueDeviceId() => Installation.current.playerId;
 
-    /// <summary>The address of the interface "en0", or of the last one.</summary>
+    /// <summary>The MAC address of "en0", or of the last network interface.</summary>
     public static string GetMAC()
     {
         if (mac != null)
@@ -47,7 +47,7 @@ public static class Utils
         return mac;
     }
 
-    /// <summary>Such as 01:01:01, or 1.01:01:01 from a day on.</summary>
+    /// <summary>Formats a duration: "01:01:01", or "1.01:01:01" from a day on.</summary>
     public static string ConvertSecondsToTime(long seconds) => TimeSpan.FromSeconds(seconds).ToString();
 
     public static int GetIndex(object[] objects, object searched) => Array.FindIndex(objects, candidate => ReferenceEquals(candidate, searched));

@@ -1,14 +1,14 @@
 namespace Grimsquad.Services;
 
 /// <summary>
-/// What was asked of the publisher and not answered yet, by a name that stays the same when it is asked again. So what got lost on the way
-/// back isn't used up, and nothing comes twice.
+/// Requests to the publisher that have no answer yet. A repeated request keeps its id, so that lost answers cost nothing and nothing is granted
+/// twice.
 /// </summary>
 internal static class OpenOrders
 {
     private const string Key = "Publisher.OpenOrders";
 
-    /// <summary>Tells the order's name, and keeps it before anything is sent.</summary>
+    /// <summary>Returns the request's id and saves it before anything is sent.</summary>
     public static string Open(string what)
     {
         var orders = Json.ReadKept<Dictionary<string, string>>(Key);
@@ -20,7 +20,7 @@ internal static class OpenOrders
         return order;
     }
 
-    /// <summary>False if it was closed before: it may have been asked for twice.</summary>
+    /// <summary>Ends a request. Returns false if it had already ended, since it may have been sent twice.</summary>
     public static bool Close(string what, string order)
     {
         var orders = Json.ReadKept<Dictionary<string, string>>(Key);

@@ -3,8 +3,8 @@ using System.Text.Json;
 namespace Grimsquad.Services;
 
 /// <summary>
-/// Where the publisher is. Without a file server.json in the data folder it is the built-in one; a publisher's own build names its
-/// hosts there: <c>{ "head": "https://", "addressOversea": "games.example.com/" }</c>.
+/// The publisher's addresses. Without a file server.json in the data folder, the built-in publisher is used. Example: <c>{ "head": "https://",
+/// "addressOversea": "games.example.com/" }</c>.
 /// </summary>
 public sealed class ServerSettings
 {
@@ -13,22 +13,22 @@ public sealed class ServerSettings
     public string head = Secure;
     public string addressDev = BuiltIn, addressChina = BuiltIn, addressOversea = BuiltIn;
 
-    /// <summary>By which the publisher's service for gift codes knows the game.</summary>
+    /// <summary>The game's key for the publisher's gift codes.</summary>
     public string codeSecret = "";
 
-    /// <summary>Who says what became of an order, such as "https://orders.example.com", if that isn't the publisher's own server.</summary>
+    /// <summary>The service that reports the results of orders, such as "https://orders.example.com", if it isn't the publisher's server.</summary>
     public string orderService = "";
 
-    /// <summary>Where he sells, which is the currency of his prices: "CN", "US", "IN" and so on.</summary>
+    /// <summary>The region of sale, such as "CN", "US" or "IN". It determines the currency of prices.</summary>
     public string region = "CN";
 
-    /// <summary>Where players write to, and pages for the browser. What is empty isn't offered.</summary>
+    /// <summary>The support's mail address and web pages. Empty ones aren't offered.</summary>
     public string supportMail = "", supportPage = "", privacyPage = "", termsPage = "";
 
-    /// <summary>What those say who show adverts and who count, and the name of who counts.</summary>
+    /// <summary>Privacy pages of the advertising and analytics providers, and the name of the latter.</summary>
     public string adsPrivacyPage = "", analyticsPrivacyPage = "", analyticsProvider = "";
 
-    /// <summary>Where the game itself is to be had and judged, and where its makers talk.</summary>
+    /// <summary>The game's pages: its shop and its communities.</summary>
     public string gamePage = "", facebookPage = "", twitterPage = "";
 
     public static ServerSettings Load()

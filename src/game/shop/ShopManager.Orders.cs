@@ -3,52 +3,57 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Shop;
 
-/// <summary>Orders, from the press on a price until the goods are there. Those that a former run left open are asked about when the player comes home.</summary>
+/// <summary>
+/// Orders, from the click on a price to the delivery. Orders left open by an earlier run are checked when the player enters the menu.
+/// </summary>
 public sealed partial class ShopManager
 {
-    /// <summary>An order that the publisher hasn't decided for so long is forgotten.</summary>
+    /// <summary>Orders are dropped if the publisher hasn't decided on them in this time.</summary>
     private const long LongestWait = 30 * Utils.DAY_IN_SECONDS;
 
-    /// <summary>In seconds, between two questions about an order. They become rarer.</summary>
+    /// <summary>Seconds between two questions about an order. The pauses grow.</summary>
     private const float FirstPause = 0.5f, LongestPause = 10;
 
-    /// <summary>Nobody loses more of one thing; a larger number is a mistake.</summary>
+    /// <summary>The highest number of lost purchases accepted for a product. More would be an error.</summary>
     private const int MostOfALost = 100;
 
     private readonly HashSet<Purchase> _watched = [];
 
-    /// <summary>What is being bought; none before the first purchase.</summary>
+    /// <summary>The current or last purchase; null before the first.</summary>
     public ShopPurchaser? purchaser { get; private set; }
 
-    /// <summary>Paid, and not handed over yet: the player had turned to something else.</summary>
+    /// <summary>Paid orders that weren't delivered because the player had left the purchase.</summary>
     public IEnumerable<Purchase> waiting => open.Where(purchase => purchase.isPaid && purchase != purchaser?.purchase);
 
-    /// <summary>Something has arrived that the player doesn't know of, or the subscription has ended.</summary>
+    /// <summary>Goods arrived unnoticed, or the subscription ended.</summary>
     public event Action? NewsCame;
 
-    /// <summary>What the publisher says of the subscription.</summary>
+    /// <summary>The subscription's state according to the publisher.</summary>
     public FennickServer.SubscriptionState? subscription { get; private set; }
 
-    /// <summary>The subscription has ended for want of money, and nobody has told the player.</summary>
+    /// <summary>Whether the subscription ended because the play money ran out, and the player hasn't been told.</summary>
     public bool hasEndedForLack { get; set; }
 
     private static List<Purchase> open => GameData.Instance.Player.openPurchases;
 
-    /// <summary>Begins a purchase. The offer is taken as it stands now.</summary>
+    /// <summary>Starts the purchase of an offer with its present contents.</summary>
     public ShopPurchaser Buy(ShopOffer offer)
     {
-        purchaser = new ShopPurchaser(this, offer with { ShopItems = offer.ShopItems.ConvertAll(static item => item.given with { otherwise = null }), OptionalShopItems = [] });
+        purchaser = new ShopPurchaser(this,
+            offer with { ShopItems = offer.ShopItems.ConvertAll(static item => item.given with { otherwise = null }), OptionalShopItems = [] });
         return purchaser;
     }
 
-    /// <summary>The player has turned away from what he is buying. If it is paid after all, it waits for him.</summary>
+    /// <summary>Stops showing the current purchase. If it is still paid, its goods wait for the player.</summary>
     public void Leave()
     {
         purchaser?.Cancel();
         purchaser = null;
     }
 
-    /// <summary>Hands over what was paid, all in one save with the mark that it was. Gives its chests; what is in them is the player's already.</summary>
+    /// <summary>
+    /// Delivers paid orders and marks them as delivered in the same save. Returns the chests to open; their contents already belong to the player.
+    /// </summary>
     public List<TokenCurrencyChest> Deliver(IReadOnlyList<Purchase> paid)
     {
         List<TokenCurrencyChest> chests = [];
@@ -65,7 +70,7 @@ public sealed partial class ShopManager
         return chests;
     }
 
-    /// <summary>Ends the subscription when what is paid runs out.</summary>
+    /// <summary>Cancels the subscription at the end of the paid time.</summary>
     public void CancelSubscription(Action onFailed) => FennickServer.inst!.CancelSubscription(Take, onFailed);
 
     internal void AskForSubscription() => FennickServer.inst!.GetSubscription(Take, () => Take(new FennickServer.SubscriptionRet { ret = 1 }));
@@ -83,14 +88,14 @@ public sealed partial class ShopManager
         NewsCame?.Invoke();
     }
 
-    /// <summary>Asks about an order until the publisher has decided. Only in the menu: what comes during a mission isn't won there.</summary>
+    /// <summary>Asks about an order until the publisher decides. Answers that come during a mission wait for the menu.</summary>
     internal void Watch(Purchase purchase)
     {
         if (_watched.Add(purchase))
             StartRoutine(AskAbout(purchase));
     }
 
-    /// <summary>Asks about all that is open; once nothing is, also for what was paid and that nobody here knows of.</summary>
+    /// <summary>Asks about all open orders. When there are none, asks for lost purchases.</summary>
     private void WatchAll()
     {
         var undecided = open.FindAll(static purchase => !purchase.isPaid);
@@ -106,8 +111,8 @@ public sealed partial class ShopManager
     }
 
     /// <summary>
-    /// Gives what the publisher found beyond his last answer: lost purchases have no numbers, so one who only says the same again would give
-    /// it again. Whoever has noted what he gave has nothing left when he is asked at once, and may find the same another time.
+    /// Delivers lost purchases that the publisher's last answer didn't contain. They have no order numbers, so an unchanged answer would otherwise
+    /// deliver them again. Publishers that keep track return an empty answer to the next question, and may report the same product again later.
     /// </summary>
     private void TakeLost(FennickServer.RedeemLostRet lost)
     {
@@ -127,7 +132,7 @@ public sealed partial class ShopManager
             int count = 1;
             if (!isReward && (offer == null || !int.TryParse(product.count, NumberStyles.None, CultureInfo.InvariantCulture, out count)))
             {
-                Debug.LogTrouble($"Redeem Error {product.productid}");
+                Debug.LogWarning($"Redeem Error {product.productid}");
                 continue;
             }
             int all = player.takenLostPurchases.GetValueOrDefault(product.productid) + Math.Min(count, MostOfALost);

@@ -4,40 +4,42 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Shop;
 
-/// <summary>What is on sale, for how much, and who is buying. It is there for the whole run, and asks the publisher anew whenever the player comes home.</summary>
+/// <summary>
+/// The goods on sale, their prices and the current purchase. It lives for the whole run, and asks the publisher again whenever the player enters the
+/// menu.
+/// </summary>
 public sealed partial class ShopManager : Component
 {
-    private static readonly Wait ABreath = Wait.RealSeconds(10);
-
-    /// <summary>Whether the player is where he could buy something.</summary>
+    /// <summary>Whether the player is in the menu, where he can buy things.</summary>
     public Func<bool> isInMenu = static () => false;
 
-    /// <summary>Gives what is in chests that were bought.</summary>
+    /// <summary>Draws the contents of bought chests.</summary>
     public Action<List<TokenCurrencyChest>>? fillChests;
 
     private readonly Dictionary<TransactionIDSuffix, (float amount, string text)> _prices = [];
     private bool _isAsking, _wasConnected;
 
-    /// <summary>None before the first scene.</summary>
+    /// <summary>Null before the first scene.</summary>
     public static ShopManager? Instance { get; private set; }
 
-    /// <summary>The publisher's list; none until it came.</summary>
+    /// <summary>The publisher's price list; null until it arrives.</summary>
     public FennickServer.ShopConfig? shopConfig { get; private set; }
 
-    /// <summary>The list has come, and with it the prices.</summary>
+    /// <summary>The price list has arrived.</summary>
     public event Action? InitializationCompleted;
 
-    /// <summary>Something else is on sale, or is free, than a moment ago, or the connection was lost or is back.</summary>
+    /// <summary>The offers, the free goods or the connection changed.</summary>
     public event Action? OffersChanged;
 
-    /// <summary>What films give in the shop.</summary>
+    /// <summary>The shop's rewards for films.</summary>
     public FilmReward gemFilms { get; private set; } = null!;
 
     /// <inheritdoc cref="gemFilms"/>
     public FilmReward coinFilms { get; private set; } = null!;
 
     /// <summary>
-    /// The publisher's price; for what he doesn't name the game's own, in his currency. None for what isn't sold, and for everything before the list has come.
+    /// The publisher's price. If he names none, it is the game's own price in his currency. Null for products that aren't sold, and until the price
+    /// list arrives.
     /// </summary>
     public float? GetPrice(TransactionIDSuffix product) =>
         shopConfig == null ? null
@@ -46,34 +48,34 @@ public sealed partial class ShopManager : Component
         : takesPlayMoney ? own
         : Currency.OfRegion(SWRVE.region).PriceOf(product, own);
 
-    /// <summary>A shorter list of gems is taken for an old one, and its prices don't count.</summary>
+    /// <summary>Shorter lists of gem packs are considered outdated, and their prices are ignored.</summary>
     private static int shortestGemList => SWRVE.GetResourceAttribute("Shop", "ShortestGemList", 7);
 
     private static bool takesPlayMoney => FennickServer.inst is not { isBuiltIn: false };
 
-    /// <summary>The price as it is written, with its currency if that isn't play money; none while it isn't known.</summary>
+    /// <summary>The price with its currency, unless it is in play money; null while it is unknown.</summary>
     public string? GetPriceText(TransactionIDSuffix product) =>
         GetAmountText(product) is not { } amount ? null : GetCurrency(product) is { } currency ? currency.Write(amount) : amount;
 
-    /// <summary>The same without its currency, for who shows that as a sign.</summary>
+    /// <summary>The price without its currency, for screens that show the currency as an icon.</summary>
     public string? GetAmountText(TransactionIDSuffix product) =>
         GetPrice(product) is not { } price ? null
         : _prices.TryGetValue(product, out var asked) && asked.text != "" ? asked.text
         : FormatPrice(price);
 
-    /// <summary>What the price is in; none for play money.</summary>
+    /// <summary>The price's currency; null for play money.</summary>
     public Currency? GetCurrency(TransactionIDSuffix product) =>
         _prices.TryGetValue(product, out var asked) && asked.text != "" ? Currency.Base
         : takesPlayMoney ? null
         : Currency.OfRegion(SWRVE.region);
 
-    /// <summary>What a unit of the publisher's currency is worth, told by the pack whose worth is known; 0 while it has no price.</summary>
+    /// <summary>The value in dollars of a unit of the publisher's currency, derived from a pack of known value; 0 while that has no price.</summary>
     public float GetLocalCurrencyToDollarConversionRate() =>
         GetPrice(TransactionIDSuffix.medium_hc) is { } reference ? ShopOffers.GemPacks[1].value / 100f / reference : 0;
 
     public static string FormatPrice(float price) => price.ToString("0.00", CultureInfo.InvariantCulture).Replace('.', Notation.decimalMark);
 
-    /// <summary>The player has come to the menu: asks what is on sale, and what became of his orders.</summary>
+    /// <summary>Updates prices, offers and orders when the player enters the menu.</summary>
     public void ComeHome()
     {
         AskForNewList();
@@ -84,7 +86,7 @@ public sealed partial class ShopManager : Component
         WatchAll();
     }
 
-    /// <summary>Takes over what the publisher says of prices and amounts. What can't be read stays as it was.</summary>
+    /// <summary>Applies the publisher's prices and amounts. Invalid values change nothing.</summary>
     public void Take(FennickServer.ShopConfig config)
     {
         shopConfig = config;
@@ -123,7 +125,7 @@ public sealed partial class ShopManager : Component
         sceneObject.SurviveScenes();
     }
 
-    /// <summary>Who begins anew still owns what he has paid for.</summary>
+    /// <summary>Restores purchases after the player has reset the progress.</summary>
     protected override void Start() => GameData.Instance.OnResetPlayerProgress += Restore;
 
     protected override void Update()
@@ -141,30 +143,25 @@ public sealed partial class ShopManager : Component
             Instance = null;
     }
 
-    /// <summary>Asks once each time the player comes home or, if a setting says so, until there is an answer.</summary>
+    /// <summary>Asks for the price list, once each time the player comes to the menu.</summary>
     private IEnumerator<Wait?> AskForList()
     {
         _isAsking = true;
-        do
+        bool hasAnswer = InternetConnectionManager.isLost;
+        if (!hasAnswer)
         {
-            bool? hasCome = InternetConnectionManager.isLost ? false : null;
-            if (hasCome == null)
+            FennickServer.inst!.GetShopConfig(config =>
             {
-                FennickServer.inst!.GetShopConfig(config =>
-                {
-                    hasCome = true;
-                    Take(config);
-                }, () => hasCome ??= false);
-            }
-            while (hasCome == null)
-                yield return null;
-            break;
+                hasAnswer = true;
+                Take(config);
+            }, () => hasAnswer = true);
         }
-        while (isInMenu());
+        while (!hasAnswer)
+            yield return null;
         _isAsking = false;
     }
 
-    /// <summary>Prices may have their currency behind them, and "per month" too.</summary>
+    /// <summary>Reads a price, which may be followed by its currency and "per month".</summary>
     private void AddServerPrice(ShopOffer offer, string price)
     {
         string text = price.Replace("/每月", "").Trim(), number = text.Replace("元", "");

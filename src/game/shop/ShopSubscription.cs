@@ -3,37 +3,37 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Shop;
 
-/// <summary>The night watch: paid each month, with something for every day. The publisher knows whether it runs.</summary>
+/// <summary>The monthly subscription with its daily rewards. The publisher knows whether it is active.</summary>
 public static class ShopSubscription
 {
-    /// <summary>The share of coins and experience that missions give on top.</summary>
+    /// <summary>The share of extra coins and experience from missions.</summary>
     public const float XpCoinPercentageBoost = 0.25f;
 
     private const int TimeBetweenClaimReward = Utils.DAY_IN_SECONDS;
 
-    /// <summary>How long after the first start a subscription brings gems on top.</summary>
+    /// <summary>Seconds after the first start in which a new subscription includes bonus gems.</summary>
     private const int BuyNowTimeInSeconds = 2 * Utils.DAY_IN_SECONDS;
 
     private static GameData game => GameData.Instance;
     private static SubscriptionData data => game.GetClaimSubscriptionData();
 
-    /// <summary>What the publisher says of it; none until he has.</summary>
+    /// <summary>The publisher's answer about the subscription; null until it arrives.</summary>
     public static FennickServer.SubscriptionState? state => ShopManager.Instance?.subscription;
 
     public static bool isRunning => state is { } known && known.until > Utils.getSystemTimestamp();
 
-    /// <summary>In seconds; 0 once the day's things can be taken.</summary>
+    /// <summary>Seconds until the next daily reward; 0 if it can be claimed.</summary>
     public static long GetRemainingTimeToClaim() => Math.Max(0, data.claimTimestamp - Utils.getSystemTimestamp());
 
-    /// <inheritdoc cref="GetRemainingTimeToClaim"/>
-    public static long GetBuyNowAndGetRemainingTime() => Math.Max(0, game.GetFirstGameOpenTimestamp() + BuyNowTimeInSeconds - Utils.getSystemTimestamp());
+    /// <summary>Seconds until the offer of bonus gems ends.</summary>
+    public static long GetBuyNowAndGetRemainingTime() =>
+        Math.Max(0, game.GetFirstGameOpenTimestamp() + BuyNowTimeInSeconds - Utils.getSystemTimestamp());
 
-    /// <summary>Whether new ones can be had; remote configuration may end that.</summary>
+    /// <summary>Whether new subscriptions are sold.</summary>
     public static bool isSold => SWRVE.GetResourceAttribute("Subscription_Monthly", "isEnabled", true);
 
-    /// <summary>None while it runs, and none before the publisher has said whether it does. Orson comes only once.</summary>
-    /// <param name="isOnItsPage">There it brings gems on top in the first days; settings may have that everywhere.</param>
-    public static ShopOffer? GetOffer(bool isOnItsPage = false)
+    /// <summary>The subscription's offer; null while it is active or its state is unknown. Its character is included only once.</summary>
+    public static ShopOffer? GetOffer()
     {
         if (state == null || isRunning)
             return null;
@@ -43,8 +43,8 @@ public static class ShopSubscription
         return ShopOffers.Subscription with { ShopItems = items };
     }
 
-    /// <summary>Takes what the day brings, once in 24 hours. Nothing comes if it isn't due.</summary>
-    /// <param name="source">Names to the analytics where it was taken.</param>
+    /// <summary>Claims the daily reward, once in 24 hours. Returns false if it isn't due.</summary>
+    /// <param name="source">The place of the claim, for reports.</param>
     public static bool Claim(string source = "Subscription_vip_m")
     {
         if (!isRunning || GetRemainingTimeToClaim() > 0)
@@ -54,7 +54,7 @@ public static class ShopSubscription
         return true;
     }
 
-    /// <summary>It was paid for the first time.</summary>
+    /// <summary>Starts the subscription after its first payment.</summary>
     internal static void Begin()
     {
         data.isOpened = false;
@@ -64,10 +64,11 @@ public static class ShopSubscription
         ShopManager.Instance!.AskForSubscription();
     }
 
-    /// <summary>How it stands by what was paid: each month is bought anew.</summary>
-    internal static FennickServer.SubscriptionState ReadOwn() => new() { until = data.paidUntil, isRunning = data.paidUntil > Utils.getSystemTimestamp() };
+    /// <summary>The state according to the payments that the game knows. Each month is bought separately.</summary>
+    internal static FennickServer.SubscriptionState ReadOwn() =>
+        new() { until = data.paidUntil, isRunning = data.paidUntil > Utils.getSystemTimestamp() };
 
-    /// <summary>Marks that it has ended, and says whether that is news.</summary>
+    /// <summary>Marks the subscription as ended. Returns false if it was marked before.</summary>
     internal static bool End()
     {
         if (data.isOpened)

@@ -1,6 +1,6 @@
 namespace Grimsquad.State;
 
-/// <summary>Free chests, friends and their rewards, accounts elsewhere, and what the player has agreed to.</summary>
+/// <summary>Free chests, invited friends, accounts with other services, and consent.</summary>
 public sealed partial class GameData
 {
     public List<FreeChestData> GetFreeChests() => Player.freeChests;
@@ -8,9 +8,10 @@ public sealed partial class GameData
     public void IncreaseTotalFreeChests() => Player.totalFreeChests++;
     public bool IsFreeChestAvailable() => Player.freeChests.Exists(chest => !chest.isOpened && chest.GetRemainingTime() <= 0);
 
-    /// <summary>Seconds until the next free chest that is still to come; 0 if none is.</summary>
+    /// <summary>Seconds until the next free chest opens; 0 if none is on its way.</summary>
     public long GetClosestFreeChestInSeconds() =>
-        Player.freeChests.Where(chest => !chest.isOpened).Select(chest => chest.GetRemainingTime()).Where(seconds => seconds > 0).DefaultIfEmpty().Min();
+        Player.freeChests.Where(chest => !chest.isOpened).Select(chest => chest.GetRemainingTime())
+            .Where(seconds => seconds > 0).DefaultIfEmpty().Min();
 
     public int GetClaimedCampaignChestsAmount() => Player.ClaimedCampaignChestsAmount;
     public void SetClaimedCampaignChestsAmount(int amount) => Player.ClaimedCampaignChestsAmount = amount;
@@ -38,7 +39,7 @@ public sealed partial class GameData
     public bool GetDoNotAutomaticallyAuthGooglePlay() => Player.DoNotAutomaticallyAuthGooglePlay;
     public void SetDoNotAutomaticallyAuthGooglePlay(bool isSet) => Player.DoNotAutomaticallyAuthGooglePlay = isSet;
 
-    /// <summary>The rewards promised from outside that weren't offered yet in this run.</summary>
+    /// <summary>Ids of rewards promised from outside the game that this run hasn't offered yet.</summary>
     public readonly List<string> appsFlyerRewardsToCheck = [.. SWRVE.GetResourceAttributeArray("AppsFlyerRewards", "Pending", Array.Empty<string>())];
 
     public List<string> GetClaimedAppsFlyerRewards() => Player.appsFlyerClaimedRewards;

@@ -1,6 +1,6 @@
 namespace Grimsquad.State;
 
-/// <summary>What screens can hear of. They stop listening when they are disabled, since this object outlives them.</summary>
+/// <summary>Events for screens. This object outlives the screens, so they unsubscribe when they are disabled.</summary>
 public sealed partial class GameData
 {
     public event Action<string>? PlayerNameChanged;
@@ -11,10 +11,10 @@ public sealed partial class GameData
     public event Action? TutorialCompleted;
     public event Action<CharacterIds>? SelectedCharacterChanged;
 
-    /// <summary>The progress was thrown away; a new profile is there.</summary>
+    /// <summary>A new profile has replaced the player's progress.</summary>
     public event Action? OnResetPlayerProgress;
 
-    // Balances: the change, not the new balance
+    // Balances: the argument is the change, not the new balance
     public event Action<int>? CoinsAmountChanged;
     public event Action<int>? EventTrophiesAmountChanged;
     public event Action<int>? GemsAmountChanged;
@@ -24,7 +24,7 @@ public sealed partial class GameData
     public event Action<int>? KeysCAmountChanged;
     public event Action<int>? SpecialEventTicketsAmountChanged;
 
-    // What is missing for a purchase
+    // The argument is the amount that is missing for a purchase
     public event Action<int>? NotEnoughCoins;
     public event Action<int>? NotEnoughGems;
     public event Action<int, int, int>? NotEnoughKeys;
@@ -34,7 +34,7 @@ public sealed partial class GameData
     // Missions
     /// <summary>The number of the mission, or 0 for one of the city map.</summary>
     public event Action<int>? MissionCompleted;
-    /// <summary>The total of stars.</summary>
+    /// <summary>The argument is the player's total of stars.</summary>
     public event Action<int>? MissionStarsAmountChanged;
     public event Action<int>? CoinCollectibleRecorded;
     public event Action<int>? GemCollectibleRecorded;
@@ -44,6 +44,6 @@ public sealed partial class GameData
     public event Action<int>? onHunterPointsGoalChanged;
     public event Action<int>? TournamentLeagueReached;
 
-    /// <summary>A challenge went on, a reward was taken, or the pass was bought.</summary>
+    /// <summary>A challenge made progress, a reward was claimed, or the pass was bought.</summary>
     public event Action? BattlePassDataRefreshed;
 }

@@ -1,13 +1,17 @@
 namespace Grimsquad.State;
 
-/// <summary>The player's name and language, and plain flags. Callers save unless it says otherwise.</summary>
+/// <summary>The player's name and language, and simple flags. Callers save the profile, except where a summary says otherwise.</summary>
 public sealed partial class GameData
 {
     private const string LanguageKey = "PlayerLanguage";
 
     private bool _shouldShowCutscenes;
 
-    public bool iosLocalPushNotificationsPopupApproved { get => Player.iosLocalPushNotificationsPopupApproved; set => Player.iosLocalPushNotificationsPopupApproved = value; }
+    public bool iosLocalPushNotificationsPopupApproved
+    {
+        get => Player.iosLocalPushNotificationsPopupApproved;
+        set => Player.iosLocalPushNotificationsPopupApproved = value;
+    }
     public bool allowedNotifications { get => Player.allowedNotifications; set => Player.allowedNotifications = value; }
     public bool SawRateUsPopup { get => Player.SawRateUsPopup; set => Player.SawRateUsPopup = value; }
     public bool swrvePopupsDisabled { get => Player.swrvePopupsDisabled; set => Player.swrvePopupsDisabled = value; }
@@ -21,7 +25,7 @@ public sealed partial class GameData
 
     public string getPlayerName() => Player.playerName;
 
-    /// <summary>The player still has the name that the game gave him.</summary>
+    /// <summary>Whether the player still has the name that the game chose.</summary>
     public bool isUnnamed => Player.playerName == "" || Player.playerName.Contains("PLAYER", StringComparison.Ordinal);
 
     public void setPlayerName(string newName)
@@ -35,7 +39,7 @@ public sealed partial class GameData
     public string GetPlayerLanguage() =>
         Player is { language: { Length: > 0 } language } ? language : CryptoPrefs.GetString(LanguageKey, Localizer.firstLanguage);
 
-    /// <summary>Saves too.</summary>
+    /// <summary>Sets the language and saves the profile.</summary>
     public void SetPlayerLanguage(string language)
     {
         if (Player == null)

@@ -1,15 +1,17 @@
 namespace Grimsquad.State;
 
 /// <summary>
-/// Where the profile comes from. The publisher's copy replaces the device's own, but never one that was not uploaded yet, a much richer
-/// one only with the player's word, and what is replaced is kept.
+/// Loads the profile. The publisher's copy replaces the local one, but only after unsent progress was uploaded. Before a much poorer copy replaces it
+/// the player is asked. Replaced profiles are kept.
 /// </summary>
 public sealed partial class GameData
 {
     private const string BrokenKey = "profile.broken";
     private const string StandInKey = "profile.isStandIn";
 
-    /// <summary>The profile is a new one where the publisher may have a better: it is not uploaded, and gives way.</summary>
+    /// <summary>
+    /// Marks a new profile that stands in until the publisher's copy is known. It is never uploaded, and the publisher's copy replaces it.
+    /// </summary>
     private static bool isStandIn
     {
         get => Preferences.Has(StandInKey);
@@ -22,39 +24,39 @@ public sealed partial class GameData
         }
     }
 
-    /// <summary>For developers: every start is that of a new player. The old profile can be taken back in the settings.</summary>
+    /// <summary>A switch for developers: every start begins with a new profile. The player can restore the old one in the settings.</summary>
     private static bool DEBUG_ResetEverySession => SWRVE.GetResourceAttribute("Player", "ResetEverySession", false);
 
     private bool wantsServerCopy => Player == null || isStandIn;
 
-    /// <summary>Loads the profile at the start: the publisher's copy, else the device's own, else a new one.</summary>
+    /// <summary>Loads the profile at the start: the publisher's copy, else the local save, else a new profile.</summary>
     public void SyncLoad() => SyncDataFromServer(
         onSuccess: () =>
         {
-            Debug.LogRoutine("SyncLoad Success");
+            Debug.LogInfo("SyncLoad Success");
             savePlayerData(true);
         },
         onFail: _ =>
         {
-            Debug.LogRoutine("SyncLoad Failed");
+            Debug.LogInfo("SyncLoad Failed");
             LoadOwnSave(mayHaveBetter: false);
         },
         onError: () =>
         {
             if (Player != null)
-                return; // he plays without it already
+                return; // the game already runs without the publisher
             if (connectionNotices != null)
                 connectionNotices.ShowRetryPopup(SyncLoad, goOn: PlayWithoutServer);
             else
             {
-                Debug.LogTrouble("SyncLoad error!");
+                Debug.LogWarning("SyncLoad error!");
                 PlayWithoutServer();
             }
         });
 
     /// <summary>
-    /// Brings the device and the publisher together: at the start the publisher's copy becomes the profile, later it gets the one in
-    /// play. <paramref name="onFail"/> gets the publisher's reason if it declines; <paramref name="onError"/> runs if it can't be reached.
+    /// Synchronises with the publisher. At the start its copy becomes the profile; later the current profile is uploaded. <paramref name="onFail"/>
+    /// receives the publisher's reason for a refusal; <paramref name="onError"/> runs if the publisher can't be reached.
     /// </summary>
     public void SyncDataFromServer(Action onSuccess, Action<string> onFail, Action onError)
     {
@@ -74,8 +76,8 @@ public sealed partial class GameData
         void Download() => FennickServer.inst!.DownloadSyncData(answer =>
         {
             if (Player != before)
-                return; // the player didn't wait for it
-            // A profile always has a version: an answer without one holds none.
+                return; // the player went on without waiting
+            // Every profile has a version, so an answer without one holds no profile.
             if (answer.ret != 0 || answer.data.saveDataVersion == 0)
             {
                 isStandIn = false;
@@ -95,7 +97,7 @@ public sealed partial class GameData
         }, onError);
     }
 
-    /// <summary>Makes the publisher's copy the profile. The device's own is kept.</summary>
+    /// <summary>Makes the publisher's copy the profile and keeps the replaced one.</summary>
     public void ApplyPlayerData(PlayerData data)
     {
         KeepReplaced(Preferences.GetString(profileKey));
@@ -104,10 +106,10 @@ public sealed partial class GameData
         savePlayerData(true);
     }
 
-    /// <summary>At the start, when the publisher doesn't answer. What it answers later no longer counts in this run.</summary>
+    /// <summary>Starts with the local save when the publisher doesn't answer. Later answers are ignored in this run.</summary>
     public void PlayWithoutServer() => LoadOwnSave(mayHaveBetter: true);
 
-    /// <summary>Starts a new profile; nothing is saved yet.</summary>
+    /// <summary>Creates a new profile without saving it.</summary>
     public void createPlayerData()
     {
         var made = new PlayerData();
@@ -117,22 +119,22 @@ public sealed partial class GameData
     }
 
     /// <summary>
-    /// Loads the device's own save, or the one before it if that is damaged. If neither can be read, they are kept aside, and the profile
-    /// stays what it is unless a new one is asked for.
+    /// Loads the local save, or the previous one if it is damaged. If both are unreadable, they are set aside, and a new profile is created only on
+    /// request.
     /// </summary>
     public void loadPlayerData(bool createPlayerDataIfLoadFail)
     {
         var own = ReadOwnSave(out int size);
         if (size > 0)
-            Debug.LogRoutine($"loadFailed {own == null}");
+            Debug.LogInfo($"loadFailed {own == null}");
         if (own != null)
             Take(own);
         else if (createPlayerDataIfLoadFail)
             createPlayerData();
-        Debug.LogRoutine($"loadPlayerData {createPlayerDataIfLoadFail} saveSize {size}");
+        Debug.LogInfo($"loadPlayerData {createPlayerDataIfLoadFail} saveSize {size}");
     }
 
-    /// <summary>Without anybody to ask, what has more counts.</summary>
+    /// <summary>Asks the player which profile to keep. Without a screen to ask, the richer one stays.</summary>
     private void AskWhichCounts(PlayerData own, PlayerData publishers, Action onSuccess)
     {
         if (connectionNotices == null)
@@ -146,7 +148,7 @@ public sealed partial class GameData
 
         void Keep()
         {
-            isStandIn = false; // it has its own worth: it goes up, and nobody is asked about it again
+            isStandIn = false; // the player has decided: it is uploaded, and the question doesn't come again
             Take(own);
             onSuccess();
         }
@@ -159,24 +161,24 @@ public sealed partial class GameData
         Player = loaded;
     }
 
-    /// <param name="mayHaveBetter">Whether the publisher may have a profile where the device has none.</param>
+    /// <param name="mayHaveBetter">Whether the publisher may hold a profile that the device lacks.</param>
     private void LoadOwnSave(bool mayHaveBetter)
     {
         if (Player != null)
-            return; // the player has gone on meanwhile
+            return; // a profile was loaded in the meantime
         if (!DEBUG_ResetEverySession)
             loadPlayerData(createPlayerDataIfLoadFail: Preferences.GetString(profileKey) != "");
         else if (ReadOwnSave(out _) != null)
             KeepReplaced(Preferences.GetString(profileKey));
         if (Player != null)
             return;
-        Debug.LogRoutine("No found local save!");
+        Debug.LogInfo("No found local save!");
         isStandIn |= mayHaveBetter;
         BeginAnew();
     }
 
-    /// <summary>The device's own save. If it is damaged, the one before it takes its place, with the settings and the till of that moment.</summary>
-    /// <param name="size">How many bytes of JSON were in the newest; 0 if it isn't whole.</param>
+    /// <summary>Reads the local save. If it is damaged, the previous file replaces it, including that file's settings and play money.</summary>
+    /// <param name="size">The size of the newest save's JSON in bytes; 0 if it is damaged.</param>
     private PlayerData? ReadOwnSave(out int size)
     {
         string text = Preferences.GetString(profileKey);
@@ -194,7 +196,7 @@ public sealed partial class GameData
         if (isLost)
         {
             Debug.LogWarning("The saved profile is gone from files that are otherwise whole.");
-            Preferences.Delete(SavedKey); // it is told once
+            Preferences.Delete(SavedKey); // reports the loss only once
             Preferences.SetAside();
         }
         if (own != null)
@@ -212,7 +214,7 @@ public sealed partial class GameData
     {
         size = 0;
         if (text == "")
-            return null; // as at the very first start
+            return null; // normal at the very first start
         try
         {
             byte[] json = ProfileText.Unpack(text);
@@ -232,7 +234,9 @@ public sealed partial class GameData
         savePlayerData(true);
     }
 
-    /// <summary>What the publisher lacks. A save that only took the place of a damaged one may be older than his copy.</summary>
+    /// <summary>
+    /// Returns the profile that the publisher lacks. A restored save isn't uploaded first, since it may be older than the publisher's copy.
+    /// </summary>
     private PlayerData? FindNotUploaded()
     {
         if (!wantsServerCopy)

@@ -1,6 +1,6 @@
 namespace Grimsquad.State;
 
-/// <summary>Numbers that the profile keeps by id: kills by enemy, cards held and card levels by card.</summary>
+/// <summary>Access to numbers that the profile keeps by id: kills by enemy, and amounts and levels by card.</summary>
 public sealed partial class GameData
 {
     public static SavedLevel<T>? getPlayerLevelItem<T>(List<SavedLevel<T>>? list, T id)

@@ -1,16 +1,19 @@
 namespace Grimsquad.State;
 
-/// <summary>Profiles that gave way to another one, such as the publisher's. The player can take the best of them back.</summary>
+/// <summary>Keeps profiles that were replaced, for example by the publisher's copy. The player can restore the best of them.</summary>
 public sealed partial class GameData
 {
     private const string ReplacedKey = "profile.replaced";
     private const int MostReplaced = 5;
 
-    /// <summary>The kept profile that holds the most; none if the one in play holds as much.</summary>
+    /// <summary>Returns the kept profile with the most progress, or null if the current one has as much.</summary>
     public PlayerData? FindBetterReplaced() =>
-        ReadReplaced().Select(static kept => kept.profile).MaxBy(static kept => kept.progress) is { } best && best.progress > Player.progress ? best : null;
+        ReadReplaced().Select(static kept => kept.profile).MaxBy(static kept => kept.progress) is { } best && best.progress > Player.progress
+            ? best : null;
 
-    /// <summary>Makes a kept profile the one in play, which is kept in its place, and starts the menu anew. What the player has set and agreed to since then stays.</summary>
+    /// <summary>
+    /// Restores a kept profile, keeps the current one in its place, and reloads the menu. The player's present settings and consents stay.
+    /// </summary>
     public void TakeBack(PlayerData replaced)
     {
         KeepReplaced(ProfileText.Write(Player));
@@ -21,7 +24,7 @@ public sealed partial class GameData
         SceneChange.Ask(SceneNames.Menu);
     }
 
-    /// <summary>Keeps a save that gives way, before the last ones that did. When there are too many the poorest goes.</summary>
+    /// <summary>Puts a replaced save at the front of the kept ones. When there are too many, the one with the least progress is dropped.</summary>
     private static void KeepReplaced(string replaced)
     {
         var kept = ReadReplaced();

@@ -1,12 +1,12 @@
 namespace Grimsquad.State;
 
-/// <summary>How the profile is kept: on the device at the end of a frame, and at the publisher.</summary>
+/// <summary>Saves the profile on the device at the end of the frame, and uploads it to the publisher.</summary>
 public sealed partial class GameData
 {
     public const string profileKey = "profile";
     private const string NotUploadedKey = "profile.notUploaded";
 
-    /// <summary>There has been a profile: a file that has this without one has lost it.</summary>
+    /// <summary>Marks files that have held a profile. If the mark is there without a profile, the profile was lost.</summary>
     private const string SavedKey = "profile.wasSaved";
 
     private bool _hasFailedToSave, _hasToldOfFailure;
@@ -14,19 +14,19 @@ public sealed partial class GameData
 
     private int _saves;
 
-    /// <summary>The screen that tells of the connection: the loading screen, or the menu bar.</summary>
+    /// <summary>The current screen that can report connection trouble: the loading screen or the menu bar.</summary>
     public static IConnectionNotices? connectionNotices { get; set; }
 
     private static bool isOnline => ModeSetting.inst is { isOnline: true };
 
-    /// <summary>Asks for a save at the end of this frame, and for its upload. Any number of calls make one save.</summary>
+    /// <summary>Requests a save at the end of this frame, and optionally an upload. Several requests in a frame make one save.</summary>
     public void savePlayerData(bool isSync)
     {
         _savePlayerDataOnEndOfFrame = true;
         _syncPlayerDataOnEndOfFrame |= isSync;
     }
 
-    /// <summary>Writes the profile now, and uploads it if that was asked for.</summary>
+    /// <summary>Writes the profile now, and uploads it if that was requested.</summary>
     public void finalSavePlayerData()
     {
         bool isSync = _syncPlayerDataOnEndOfFrame && isOnline;
@@ -46,18 +46,18 @@ public sealed partial class GameData
             SyncSave();
     }
 
-    /// <summary>Uploads the profile. A failure is shown to the player, who can try again.</summary>
+    /// <summary>Uploads the profile. After a failure the player can try again.</summary>
     public void SyncSave() => SyncDataToServer(() => { }, reason =>
     {
         if (connectionNotices == null)
-            Debug.LogTrouble($"SyncSave error! {reason}".TrimEnd());
+            Debug.LogWarning($"SyncSave error! {reason}".TrimEnd());
         else if (reason == "")
             connectionNotices.ShowRetryPopup(SyncSave);
         else
             connectionNotices.ShowNotifyPopup(reason);
     });
 
-    /// <summary><paramref name="onFail"/> gets the publisher's reason, or nothing if it can't be reached.</summary>
+    /// <paramref name="onFail"/> receives the publisher's reason, or an empty text if the publisher can't be reached.
     public void SyncDataToServer(Action onSuccess, Action<string> onFail)
     {
         if (!isOnline || isStandIn)
@@ -66,7 +66,7 @@ public sealed partial class GameData
             Upload(Player, onSuccess, onFail, () => onFail(""));
     }
 
-    /// <summary>Forgets everything that was ever stored, and begins anew.</summary>
+    /// <summary>Deletes all stored data and creates a new profile.</summary>
     public void ClearPlayerData()
     {
         SaveManager.ClearSaveData();
@@ -76,18 +76,18 @@ public sealed partial class GameData
     public void resetPlayerProgress()
     {
         createPlayerData();
-        finalSavePlayerData(); // a missing profile would count as lost, and the one before it come back
+        finalSavePlayerData(); // a missing profile would count as lost, and the previous save would be restored
         OnResetPlayerProgress?.Invoke();
     }
 
-    /// <summary>The text of the last save. Asks for a new one too.</summary>
+    /// <summary>Returns the last save as text, and requests a new save.</summary>
     public string getPlayerDataAsBase64()
     {
         savePlayerData(true);
         return Preferences.GetString(profileKey);
     }
 
-    /// <summary>Takes over a save from elsewhere. A text that is no save changes nothing.</summary>
+    /// <summary>Loads a profile from a saved text. Invalid text changes nothing.</summary>
     public void setPlayerDataFromBase64(string profileString)
     {
         try
@@ -103,16 +103,16 @@ public sealed partial class GameData
         Preferences.Save();
     }
 
-    /// <summary>Writes the profile into the data folder, for developers.</summary>
+    /// <summary>Writes the profile to the data folder, for developers.</summary>
     public void dumpProfileToXML(string args) => ProfileDump.Write(Player, Folders.data);
 
     public void LoadPlayerBloodDefaultVisibility() =>
         Player.PlayerBloodVisible = SWRVE.GetResourceAttribute("Player", "PlayerBloodDefaultVisibility", false);
 
-    /// <summary>Finds out whether the disk takes anything.</summary>
+    /// <summary>Checks whether the disk can be written to.</summary>
     public void TryToSave() => _hasFailedToSave = !Preferences.Save();
 
-    /// <summary>Whether a save has failed and the player doesn't know. Whoever asks tells him: it is true only once.</summary>
+    /// <summary>Returns true once after a failed save, so that the player is told only once.</summary>
     public bool TakeSaveFailure()
     {
         bool isNews = _hasFailedToSave && !_hasToldOfFailure;
@@ -140,13 +140,13 @@ public sealed partial class GameData
     }
 }
 
-/// <summary>A screen that can tell the player of trouble with the connection.</summary>
+/// <summary>A screen that can report connection trouble.</summary>
 public interface IConnectionNotices
 {
-    /// <summary>Has the player choose between the device's own profile and a much poorer one of the publisher.</summary>
+    /// <summary>Lets the player choose between the local profile and a much poorer one from the publisher.</summary>
     void AskWhichCounts(PlayerData own, PlayerData publishers, Action keep, Action replace);
 
-    /// <summary>Offers to try again, and to go on without the server where that is possible.</summary>
+    /// <summary>Offers to try again, and to go on without the publisher where that is possible.</summary>
     void ShowRetryPopup(Action retry, Action? goOn = null);
 
     void ShowNotifyPopup(string message);

@@ -2,14 +2,14 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.State;
 
-/// <summary>What the player wants to hear, and the fade of all sound while the game is paused.</summary>
+/// <summary>Volumes and sound switches, and the fade-out of all sound while the game is paused.</summary>
 public sealed partial class GameData
 {
     private const string GlobalVolume = "GlobalVolume";
 
     private static readonly Wait DownStep = Wait.RealSeconds(0.05f), UpStep = Wait.RealSeconds(0.1f);
 
-    /// <summary>Set to keep the sound on through the next pause; the next fade-in clears it.</summary>
+    /// <summary>Keeps the sound on during the next pause. The next fade-in resets it.</summary>
     public bool GlobalFadeOutVolumeDisabled;
 
     private Routine? AudioVolumeCoroutine;
@@ -21,7 +21,6 @@ public sealed partial class GameData
     public float GetMsxVolume() => Player.MsxVolume;
     public void SetMsxVolume(float volume) => Player.MsxVolume = Math.Clamp(volume, 0, 1);
 
-    /// <summary>Sets both switches.</summary>
     public void setSoundOptions(bool sound, bool music)
     {
         Player.soundEnabled = sound;
@@ -31,7 +30,7 @@ public sealed partial class GameData
         savePlayerData(true);
     }
 
-    /// <summary>Sets the mixer by the profile's volumes and switches.</summary>
+    /// <summary>Applies the profile's volumes and switches to the mixer.</summary>
     public void updateMixer()
     {
         AudioMixer.Set("SfxVolume", AudioManager.FloatToDb(Player.SfxVolume, 20));

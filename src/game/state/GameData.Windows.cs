@@ -1,6 +1,6 @@
 namespace Grimsquad.State;
 
-/// <summary>The windows that are open, and what the back key does.</summary>
+/// <summary>The stack of open windows and the action of the back key.</summary>
 public sealed partial class GameData
 {
     private static readonly Action Nothing = () => { };
@@ -16,10 +16,10 @@ public sealed partial class GameData
             currentWindowStack.RemoveAt(currentWindowStack.Count - 1);
     }
 
-    /// <summary>Takes a window off the stack, wherever it stands.</summary>
+    /// <summary>Removes a window from any place in the stack.</summary>
     public void RemoveWindow(SceneObject window) => currentWindowStack.Remove(window);
 
-    /// <summary>Closes the books on all other windows.</summary>
+    /// <summary>Clears the stack and makes this its only window.</summary>
     public void setRootWindowOnStack(SceneObject window)
     {
         currentWindowStack.Clear();
@@ -28,23 +28,23 @@ public sealed partial class GameData
 
     public string? getCurrentScreenName() => currentWindowStack.Count > 0 ? currentWindowStack[^1].name : null;
 
-    /// <summary>None lets each screen do what it does by itself.</summary>
+    /// <summary>Sets the back key's action. With null, each screen uses its own.</summary>
     public void setAndroidBackButtonAction(Action? action) => _androidBackButtonAction = action;
 
-    /// <summary>The key does nothing until it is given another action.</summary>
+    /// <summary>Makes the back key do nothing until another action is set.</summary>
     public void disableAndroidBackButton() => _androidBackButtonAction = Nothing;
 
     public Action? getAndroidBackButton() => _androidBackButtonAction;
 
-    /// <summary>False if there is no action, so that the screen can do its own.</summary>
+    /// <summary>Runs the back key's action. Returns false if there is none.</summary>
     public bool executeAndroidBackButtonAction()
     {
-        var action = _androidBackButtonAction; // it may set another, or none
+        var action = _androidBackButtonAction; // the action may replace itself
         action?.Invoke();
         return action != null;
     }
 
-    /// <summary>Gives the mission up.</summary>
+    /// <summary>Abandons the mission and returns to the menu.</summary>
     public void exitToMenu()
     {
         _sessionData.levelReturnState = LevelEndState.STATE_CANCELLED;

@@ -1,8 +1,8 @@
 namespace Grimsquad.State;
 
 /// <summary>
-/// The state of the game: the player's profile, the mission being played, and all the ways to read and change them.
-/// There is one, from the first scene to the end of the run.
+/// The state of the game: the player's profile, the current mission, and the methods that read and change them. A single instance lives from the
+/// first scene to the end of the run.
 /// </summary>
 [Order(1000)]
 public sealed partial class GameData : Component
@@ -12,10 +12,10 @@ public sealed partial class GameData : Component
     private SessionData _sessionData = new();
     private float _applicationRunningTime;
 
-    /// <summary>None before the first scene and after the last.</summary>
+    /// <summary>Null before the first scene and after the last.</summary>
     public static GameData Instance { get; private set; } = null!;
 
-    /// <summary>None until the profile is loaded.</summary>
+    /// <summary>Null until the profile is loaded.</summary>
     public PlayerData Player { get; set; } = null!;
 
     public OneGameSession GameSession { get; private set; } = new();
@@ -44,7 +44,7 @@ public sealed partial class GameData : Component
         Scenes.activeSceneChanged += OnActiveSceneChanged;
     }
 
-    /// <summary>Runs behind all others, so that what they change in a frame is saved with it.</summary>
+    /// <summary>Runs after all other components, so that a frame's changes are saved with it.</summary>
     protected override void LateUpdate()
     {
         _applicationRunningTime += Time.delta;

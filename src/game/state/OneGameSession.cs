@@ -1,23 +1,23 @@
 namespace Grimsquad.State;
 
-/// <summary>What is remembered until the program ends.</summary>
+/// <summary>Values that are kept until the program ends.</summary>
 public sealed class OneGameSession
 {
     public bool SeenSmallLiveOffer { get; set; }
     public bool ReturnedToMenuAfterFailure { get; set; }
 
-    /// <summary>The last mission that was won when the player was invited to the live events, or first came to the menu; -1 before.</summary>
+    /// <summary>The last completed mission at the player's last visit to the menu or invitation to the live events; -1 before.</summary>
     public int LastHighestCompletedLevel { get; set; } = -1;
 
-    /// <summary>The stage of the special event that was played last; 0 once the player has seen what came of it.</summary>
+    /// <summary>The stage of the special event that was played last; 0 after the player has seen its result.</summary>
     public int PlayedStage { get; set; }
 
-    /// <summary>The player knows of the publisher's newer version.</summary>
+    /// <summary>Whether the player was told of a newer version.</summary>
     public bool HasToldOfUpdate { get; set; }
 
-    /// <summary>The saved profile could not be read and was put aside; the player should hear of it.</summary>
+    /// <summary>Whether the saved profile was unreadable and set aside. The player is told of it.</summary>
     public bool WasProfileUnreadable { get; set; }
 
-    /// <summary>The newest save could not be read, and the one before it took its place.</summary>
+    /// <summary>Whether the newest save was unreadable and the previous one replaced it.</summary>
     public bool WasProfileRestored { get; set; }
 }

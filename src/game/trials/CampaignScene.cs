@@ -3,7 +3,9 @@ using Grimsquad.Screens;
 
 namespace Grimsquad.Trials;
 
-/// <summary>The menu of a player of the rank that the seed says, who has won as many missions as the count says. An even count has all their stars.</summary>
+/// <summary>
+/// The menu of a player whose rank is the seed, and whose number of missions won is the count. With an even count, the player has all stars.
+/// </summary>
 internal static class CampaignScene
 {
     public static void Build()
@@ -18,11 +20,11 @@ internal static class CampaignScene
         int won = Launch.count ?? 12;
         game.skipExtraTutorial();
         Recruit.Win(game, won, hasAllStars: won % 2 == 0);
-        game.Player.celebratedChapters = 0; // at the end of a chapter, that is what one came for
+        game.Player.celebratedChapters = 0; // shows the celebration if a chapter was just won
         game.AddHunterPoints(Math.Min(won, 15) * 15);
         game.setPlayerProgressionClaimedLevelNumber(Math.Max(1, game.getPlayerLevel() - 3));
         game.Learn(Lesson.Ranks);
-        game.LastMissionStarsObtained = Math.Min(won, 2); // fly into the chest
+        game.LastMissionStarsObtained = Math.Min(won, 2); // shown flying into the chest
         MenuStateManager.Build();
     }
 }

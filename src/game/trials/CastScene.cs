@@ -3,7 +3,7 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Trials;
 
-/// <summary>Everybody on one stage, showing what they can do.</summary>
+/// <summary>All characters and enemies on one stage, with their animations.</summary>
 internal static class CastScene
 {
     private const float Front = 180;

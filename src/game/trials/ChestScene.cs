@@ -3,7 +3,7 @@ using Grimsquad.Screens;
 
 namespace Grimsquad.Trials;
 
-/// <summary>Opens one chest of each kind, for a player of the rank that the seed says. A count leaves out that many kinds.</summary>
+/// <summary>Opens one chest of each kind. The seed is the player's rank, and the count is the number of kinds to skip.</summary>
 internal static class ChestScene
 {
     public static void Build() => Recruit.Bring(Launch.seed ?? 12, static _ =>

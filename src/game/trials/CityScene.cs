@@ -4,14 +4,14 @@ using Grimsquad.Mapgen;
 
 namespace Grimsquad.Trials;
 
-/// <summary>A generated city to walk and fly about in. The seed chooses the district and the time of day, too.</summary>
+/// <summary>A generated city to walk and fly around in. The seed also chooses the district and the time of day.</summary>
 internal static class CityScene
 {
     private static readonly Atmosphere[] Times = [Atmosphere.Day, Atmosphere.Dusk, Atmosphere.Night];
 
     public static void Build() => Build(static place => Visitor.Arrive(place));
 
-    /// <param name="enter">Lets somebody in at a place once the city stands.</param>
+    /// <param name="enter">Called with the start's position once the city is complete.</param>
     public static void Build(Action<Vector3> enter)
     {
         int seed = Launch.seed ?? 1;

@@ -6,7 +6,7 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Trials;
 
-/// <summary>Effects and small helpers, each on a stand of its own. Every few seconds they begin anew.</summary>
+/// <summary>Effects and small helper components, each on a stand of its own. They restart every few seconds.</summary>
 internal sealed class EffectsScene : Component
 {
     private const int Columns = 5;
@@ -97,7 +97,7 @@ internal sealed class EffectsScene : Component
         effect.CallLater(1, effect.Play);
     }
 
-    /// <summary>The dust stays where the walker appeared, and his shine goes with him, always at the same height.</summary>
+    /// <summary>The dust stays where the walker appeared. The ring follows the walker at a fixed height.</summary>
     private static void LeftBehind(SceneObject stand)
     {
         var walker = stand.AddChild("Walker", body =>
@@ -116,7 +116,7 @@ internal sealed class EffectsScene : Component
         });
     }
 
-    /// <summary>Comes on late, and what hangs on it survives it.</summary>
+    /// <summary>Particles that are switched on late, and a crate that outlives its parent.</summary>
     private static void Gathered(SceneObject stand)
     {
         var late = Puffs(stand, "Late", Magic, burst: 10, rate: 0);
@@ -152,7 +152,7 @@ internal sealed class EffectsScene : Component
         ball.Add<SphereMaker>(static tiles => (tiles.isAtObject, tiles.scale, tiles.color, tiles.hex) = (true, 1, Palette.Slate, Tile));
     });
 
-    /// <summary>What moves in front of a wall of the city.</summary>
+    /// <summary>Moving parts on a city wall.</summary>
     private static void Wind(SceneObject stand) => AddPiece(stand, static draft =>
     {
         draft.mesh.Box(-1.9f, 0, 0, 1.9f, 3.4f, 0.3f, Palette.Brick, foot: 0.7f);
@@ -194,7 +194,8 @@ internal sealed class EffectsScene : Component
     private static void Watch(SceneObject stand) => stand.AddChild("Guard", static guard =>
     {
         Cast.Soldier(guard, CharacterIds.CHARACTER_ASSAULT_RIFLE, Palette.Squad);
-        guard.Add<RotateAroundObject>(static watch => (watch.rotationSpeed, watch.maxRotation, watch.translationSpeed, watch.maxTranslation) = (1.2f, 50, 0.6f, 0.4f));
+        guard.Add<RotateAroundObject>(static watch =>
+            (watch.rotationSpeed, watch.maxRotation, watch.translationSpeed, watch.maxTranslation) = (1.2f, 50, 0.6f, 0.4f));
     });
 
     private static void Drill(SceneObject stand) => stand.AddChild("Walker", static walker =>
@@ -217,7 +218,7 @@ internal sealed class EffectsScene : Component
         fade.CallLater(4, () => fade.StartRoutine(fade.FadeIn(0.1f)));
     }
 
-    /// <summary>The farther it drifts from the player, who stands at the middle, the lower it lies.</summary>
+    /// <summary>The crate sinks as its source moves away from the player, who stands in the middle.</summary>
     private static void Horizon(SceneObject stand)
     {
         var source = stand.AddChild("Source", static source =>
@@ -226,16 +227,18 @@ internal sealed class EffectsScene : Component
         stand.Add<SphericalAttenuateTransform>(ball => (ball.sourceTransform, ball.outputTransform) = (source.transform, shown.transform));
     }
 
-    private static void AddPiece(SceneObject stand, Action<Draft> draw) => new Model(OldTown.Theme.district, 0, draw).AddTo(stand.AddChild("Piece", static piece => piece.transform.heading = -35));
+    private static void AddPiece(SceneObject stand, Action<Draft> draw) =>
+        new Model(OldTown.Theme.district, 0, draw).AddTo(stand.AddChild("Piece", static piece => piece.transform.heading = -35));
 
-    /// <summary>Particles that wait to be switched on.</summary>
+    /// <summary>Particles that are switched off at first.</summary>
     private static SceneObject Puffs(SceneObject parent, string name, Color color, int burst, float rate) => parent.AddChild(name, puffs =>
     {
         puffs.transform.localPosition = new Vector3(0, 0.3f, 0);
         puffs.transform.localRotation = Headings.ToRotation(-90, 0, 0);
         puffs.Add<ParticleEmitter>(emitter =>
         {
-            Effects.Burst(emitter, ParticleShape.Puff, burst, Gradient.Fading(color), size: (0.12f, 0.26f), speed: (1, 2.5f), spread: 60, lifetime: (0.6f, 1.1f), gravity: 0.2f);
+            Effects.Burst(emitter, ParticleShape.Puff, burst, Gradient.Fading(color), size: (0.12f, 0.26f), speed: (1, 2.5f), spread: 60,
+                lifetime: (0.6f, 1.1f), gravity: 0.2f);
             (emitter.rate, emitter.isLooping, emitter.most) = (rate, rate > 0, 64);
         });
         puffs.SetActive(false);

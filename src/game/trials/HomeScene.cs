@@ -3,7 +3,7 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Trials;
 
-/// <summary>The menu of somebody who has played a while: the seed says up to which rank. Of that, the last three ranks are unclaimed.</summary>
+/// <summary>The menu of an experienced player. The seed is the rank; the last three ranks are unclaimed.</summary>
 internal static class HomeScene
 {
     private const int Unclaimed = 3;
@@ -25,7 +25,8 @@ internal static class HomeScene
             game.addGems(rank * 12, "");
             Recruit.Train(game, rank);
             for (int level = 0; level <= rank / RanksALevel && BattlePassManager.GetCurrentSlotIndex() >= 0; level++)
-                BattlePassManager.AddLevelValueAtIndex(level, BattlePassManager.GetChallengesData()[level].TargetValue * (level < rank / RanksALevel ? 10 : 7) / 10);
+                BattlePassManager.AddLevelValueAtIndex(level,
+                    BattlePassManager.GetChallengesData()[level].TargetValue * (level < rank / RanksALevel ? 10 : 7) / 10);
             Scenes.Load(SceneNames.Menu);
         });
     }

@@ -3,7 +3,7 @@ using Grimsquad.Devtools;
 
 namespace Grimsquad.Trials;
 
-/// <summary>All buildings of a district in rows, for a walk. The seed chooses the district.</summary>
+/// <summary>All buildings of a district in rows, to walk around. The seed chooses the district.</summary>
 internal static class HousesScene
 {
     private const int InRow = 6;

@@ -1,15 +1,15 @@
 namespace Grimsquad.Trials;
 
-/// <summary>Finds texts that reach beyond what they stand on, or into each other: mostly those of a language with long words.</summary>
+/// <summary>Finds texts that exceed their background or overlap each other, mostly in languages with long words.</summary>
 internal static class Misfits
 {
-    /// <summary>What nobody sees, in pixels.</summary>
+    /// <summary>Overlap in pixels that nobody notices.</summary>
     private const float Tolerance = 2;
 
-    /// <summary>The share of a line's height that is air above and below its letters.</summary>
+    /// <summary>The share of a line's height that is empty above and below its letters.</summary>
     private const float Air = 0.42f;
 
-    /// <summary>Says of each what is wrong with it.</summary>
+    /// <summary>A description of each fault.</summary>
     public static List<string> Find()
     {
         List<Text> all = [];
@@ -27,7 +27,8 @@ internal static class Misfits
                 continue;
             var ground = FindGround(text);
             var room = ground is Graphic face ? face.rectTransform.screenRect : new Rect(0, 0, Screen.width, Screen.height);
-            float beyond = ground is Mask ? 0 : Math.Max(Math.Max(room.left - lines.left, lines.right - room.right), Math.Max(room.bottom - lines.bottom, lines.top - room.top));
+            float beyond = ground is Mask ? 0
+                : Math.Max(Math.Max(room.left - lines.left, lines.right - room.right), Math.Max(room.bottom - lines.bottom, lines.top - room.top));
             if (beyond > Tolerance)
                 faults.Add($"\"{text.text}\" reaches {beyond:0} pixels beyond {ground.name}");
             seen.Add((text, lines.Grow(-Tolerance), ground));
@@ -36,7 +37,8 @@ internal static class Misfits
         {
             foreach (var (other, otherLines, otherGround) in seen)
             {
-                var taken = ground == otherGround ? otherLines : otherGround is Graphic face && IsWithin(face, ground) ? face.rectTransform.screenRect.Grow(-Tolerance) : default;
+                var taken = ground == otherGround ? otherLines
+                    : otherGround is Graphic face && IsWithin(face, ground) ? face.rectTransform.screenRect.Grow(-Tolerance) : default;
                 if (text != other && lines.Intersects(taken))
                     faults.Add($"\"{text.text}\" runs into \"{other.text}\"");
             }
@@ -64,18 +66,19 @@ internal static class Misfits
         return false;
     }
 
-    /// <summary>Whether it is scrolled to where it is seen whole.</summary>
+    /// <summary>Whether a text is scrolled completely into view.</summary>
     private static bool IsInView(Transform at, Rect lines)
     {
         for (var around = at.parent; around != null; around = around.parent)
         {
-            if (around.sceneObject.Get<Mask>() != null && ((RectTransform)around).screenRect is var view && (lines.bottom < view.bottom || lines.top > view.top))
+            if (around.sceneObject.Get<Mask>() != null && ((RectTransform)around).screenRect is var view
+                && (lines.bottom < view.bottom || lines.top > view.top))
                 return false;
         }
         return true;
     }
 
-    /// <summary>The nearest thing with a face that the text stands on; or what it is scrolled in, or its canvas.</summary>
+    /// <summary>The nearest visible graphic behind a text, or else the scrolled area or canvas that contains it.</summary>
     private static Component FindGround(Text text)
     {
         for (var at = text.transform.parent!; ; at = at.parent!)

@@ -5,20 +5,22 @@ using Grimsquad.Missions;
 
 namespace Grimsquad.Trials;
 
-/// <summary>What is over too soon in a fight to be seen: hits, blasts, fire and poison. Some of it is filmed slowly.</summary>
+/// <summary>Short moments of fights: hits, blasts, fire and poison. Some are filmed in slow motion.</summary>
 internal sealed partial class MomentsScene
 {
     private const float Slow = 0.12f;
 
-    /// <summary>Whoever is to be hit stands so far before the player.</summary>
+    /// <summary>Metres from the player to a target.</summary>
     private const float Distance = 3.5f;
 
     private static (string name, float seconds, (float at, Action act)[] acts)[] Clashes =>
     [
         ("hits-on-wall", 6, [(0, GoToWall), (1, static () => Shoot(FindWall()))]),
         ("hits-on-mate", 10, [(0, static () => SquadMates.Call(ahead, 100)), (4.5f, PutMateAhead), (5, static () => Shoot(ahead))]),
-        ("hits-by-blade", 5, [(0, static () => Bring(EnemyIds.ENEMY_ZOMBIE_PLAIN, 1)), (0.3f, static () => Input.Set(Key.Q, true)), (0.8f, static () => Shoot(ahead))]),
-        ("fire-on-two", 6, [(0, static () => Arm(WeaponIds.FLAMETHROWER)), (0, static () => Bring(EnemyIds.ENEMY_ZOMBIE_PLAIN, 1)), (0, static () => Bring(EnemyIds.ENEMY_ZOMBIE_PLAIN, 3)), (0.5f, static () => Shoot(ahead))]),
+        ("hits-by-blade", 5, [(0, static () => Bring(EnemyIds.ENEMY_ZOMBIE_PLAIN, 1)), (0.3f, static () => Input.Set(Key.Q, true)),
+            (0.8f, static () => Shoot(ahead))]),
+        ("fire-on-two", 6, [(0, static () => Arm(WeaponIds.FLAMETHROWER)), (0, static () => Bring(EnemyIds.ENEMY_ZOMBIE_PLAIN, 1)),
+            (0, static () => Bring(EnemyIds.ENEMY_ZOMBIE_PLAIN, 3)), (0.5f, static () => Shoot(ahead))]),
         ("burning", 4, [(0, static () => Burning.SetOn(player, 30, 3, player))]),
         ("burning-ground", 5, [(0, static () => PoolConfig.Show(PoolIds.POOLED_BURNING_AREA, player.transform.position))]),
         ("burning-barrel", 4, [(0, GoToFire)]),
@@ -27,7 +29,8 @@ internal sealed partial class MomentsScene
         ("giant-falls", 5, [(0, static () => Bring(EnemyIds.ENEMY_ZOMBIE_PLAIN, 3, EnemyMode.EliteChase)), (1.5f, KillAll), (1.5f, SlowDown)]),
         ("turret-falls", 6, [(0, static () => Use(EquipmentIds.TURRET)), (3, BreakTurret), (3, SlowDown)]),
         .. Enum.GetValues<EquipmentIds>().Where(static gear => gear != EquipmentIds.NONE).Select(static gear =>
-            ("uses-" + gear.ToString().ToLowerInvariant(), 8f, ((float, Action)[])[(0, static () => Bring(EnemyIds.ENEMY_ZOMBIE_PLAIN, 5)), (0.2f, () => Use(gear))])),
+            ("uses-" + gear.ToString().ToLowerInvariant(), 8f,
+                ((float, Action)[])[(0, static () => Bring(EnemyIds.ENEMY_ZOMBIE_PLAIN, 5)), (0.2f, () => Use(gear))])),
     ];
 
     private static SceneObject player => LevelController.Instance!.player!;
@@ -61,7 +64,7 @@ internal sealed partial class MomentsScene
     private static void Use(EquipmentIds gear)
     {
         var health = player.Get<HealthHandler>()!;
-        health.setHealth(health.getMaxHealth() / 2); // or nothing would heal him
+        health.setHealth(health.getMaxHealth() / 2); // otherwise there is nothing to heal
         var slot = LevelController.Instance!.getSlot(0);
         game.AddBoughtSkillId(EquipmentConfig.getSpecs(gear)!.Skill.Id);
         slot.init(EquipmentConfig.getSpecs(gear), player);
@@ -69,7 +72,7 @@ internal sealed partial class MomentsScene
         slot.activated(ahead);
     }
 
-    /// <summary>Whoever has been put before it sees the same wall as the nearest.</summary>
+    /// <summary>The wall nearest to the player. It stays the same after the player has been moved in front of it.</summary>
     private static Vector3 FindWall()
     {
         var eye = player.transform.position + Vector3.UnitY;

@@ -9,8 +9,8 @@ using Grimsquad.Shop;
 namespace Grimsquad.Trials;
 
 /// <summary>
-/// Films what moves and is seldom seen, such as the end of a chapter or somebody who burns: with --pictures DIR, four pictures a second of each moment. --count N
-/// begins with the Nth, --seed RANK says whose they are. A moment is what brings it about, and what is pressed at which second.
+/// Films animations that are rarely seen, such as the end of a chapter or a burning player. With --pictures DIR, it takes four pictures a second.
+/// --count N begins with the Nth moment, and --seed RANK sets the player's rank. Each moment lists its actions with their seconds.
 /// </summary>
 internal sealed partial class MomentsScene : Component
 {
@@ -20,7 +20,8 @@ internal sealed partial class MomentsScene : Component
     [
         ("chest", 7, [(0, static () => Open(Chests.SmallChest)), (1.2f, Enter)]),
         ("large-chest", 9, [(0, static () => Open(Chests.LargeChest)), (1, Enter)]),
-        ("two-chests", 5, [(0, static () => Open(Chests.SmallChest, Chests.MediumChest)), (0.5f, Enter), (0.9f, Enter), (1.3f, Enter), (2, Enter), (3, Enter)]),
+        ("two-chests", 5, [(0, static () => Open(Chests.SmallChest, Chests.MediumChest)), (0.5f, Enter), (0.9f, Enter), (1.3f, Enter),
+            (2, Enter), (3, Enter)]),
         ("full-cards", 6, [(0, static () =>
         {
             foreach (var card in VantorSkills.SkillsDictionary.Values.Where(static card => !card.IsLocked()))
@@ -46,7 +47,9 @@ internal sealed partial class MomentsScene : Component
             MenuStateManager.Instance!.Show<CampaignPanel>();
             MenuTutorial.Start<TutorialDailyReward>();
         })]),
-        ("experience", 4, [(0, static () => Canvas.Create("Experience", static canvas => XpLevelProgressHandler.Create(canvas, Place.Center(0, 0, 1060, 96)).Show(3, 0, 30_000, delay: 0.2f), order: 60)), (3.7f, static () => SceneObject.Destroy(Scenes.Find<XpLevelProgressHandler>()?.sceneObject))]),
+        ("experience", 4, [(0, static () => Canvas.Create("Experience", static canvas =>
+            XpLevelProgressHandler.Create(canvas, Place.Center(0, 0, 1060, 96)).Show(3, 0, 30_000, delay: 0.2f), order: 60)),
+            (3.7f, static () => SceneObject.Destroy(Scenes.Find<XpLevelProgressHandler>()?.sceneObject))]),
         ("purse", 5, [(0, static () => game.addCoins(500, "")), (3.2f, static () => game.notEnoughCoinsForPurchase(100))]),
         ("stars", 5, [(0, static () =>
         {
@@ -81,7 +84,8 @@ internal sealed partial class MomentsScene : Component
             MenuStateManager.Instance!.Show<RanksProgressionPanelHandler>();
             ScreensScene.Press(Scenes.Find<RanksProgressionPanelHandler>()!, "PASS_TITLE");
         }), (1, Enter), (3, Enter)]),
-        ("offer-bought", 9, [(0, static () => OfferPopup.Show(ShopOffersManager.GetSpecialOffer(), ShopOffersManager.GetSpecialOfferRemainingTime)), (1, Enter), (2, Enter), (3.5f, Enter), (4.5f, Enter), (5.5f, Enter), (6.5f, Enter), (7.5f, Enter)]),
+        ("offer-bought", 9, [(0, static () => OfferPopup.Show(ShopOffersManager.GetSpecialOffer(), ShopOffersManager.GetSpecialOfferRemainingTime)),
+            (1, Enter), (2, Enter), (3.5f, Enter), (4.5f, Enter), (5.5f, Enter), (6.5f, Enter), (7.5f, Enter)]),
         ("offer-ends", 4, [(0, static () =>
         {
             long end = Utils.getSystemTimestamp() + 2;
@@ -99,8 +103,10 @@ internal sealed partial class MomentsScene : Component
             game.Player.openPurchases.Add(new Purchase { offer = ShopOffers.Welcome, isPaid = true });
             ShopNews.Show();
         }), (1, Enter), (2, Enter), (3, Enter), (4, Enter)]),
-        ("code", 7, [(0, ExchangePanel.Show), (0.5f, static () => Write("WRONG")), (1, Enter), (2.5f, static () => ScreensScene.Press(Scenes.Find<ExchangePanel>()!, "CODE_CLEAR")), (3, static () => Write("CORNERS")), (3.5f, Enter)]),
-        ("absence", 3, [(0, static () => AppsFlyerRewardPopupHandler.Show(AppsFlyerRewardPopupHandler.LongAbsence, "ABSENCE", "500 COINS,SMALLCHEST")), (1, Enter)]),
+        ("code", 7, [(0, ExchangePanel.Show), (0.5f, static () => Write("WRONG")), (1, Enter),
+            (2.5f, static () => ScreensScene.Press(Scenes.Find<ExchangePanel>()!, "CODE_CLEAR")), (3, static () => Write("CORNERS")), (3.5f, Enter)]),
+        ("absence", 3, [(0, static () =>
+            AppsFlyerRewardPopupHandler.Show(AppsFlyerRewardPopupHandler.LongAbsence, "ABSENCE", "500 COINS,SMALLCHEST")), (1, Enter)]),
         ("lack", 3, [(0, static () =>
         {
             game.spendGems(game.getGems());
@@ -108,7 +114,9 @@ internal sealed partial class MomentsScene : Component
             Scenes.Find<ShopPanelHandler>()!.OpenShop(2);
         }), (0.5f, static () => ScreensScene.Press(Scenes.Find<ShopPanelHandler>()!, "CARD_SHOP_OTHERS"))]),
         ("no-money", 4, [(0, static () => PaymentSheet.Open(ShopOffers.GemPacks[^1])), (1, Enter), (2.5f, Enter)]),
-        ("gift", 6, [(0, static () => GiftPanel.Show(new FennickServer.Activity { status = 1, description = "GIFT_HOLIDAYS", rewards = ScreensScene.LargeGift }, static () => { })), (1, Enter), (3, Enter), (4, Enter)]),
+        ("gift", 6, [(0, static () =>
+            GiftPanel.Show(new FennickServer.Activity { status = 1, description = "GIFT_HOLIDAYS", rewards = ScreensScene.LargeGift },
+                static () => { })), (1, Enter), (3, Enter), (4, Enter)]),
         ("friends", 8, [(0, static () =>
         {
             game.AddSuccessfulInvites(2);
@@ -120,13 +128,15 @@ internal sealed partial class MomentsScene : Component
         {
             InternetConnectionManager.isCutOff = true;
             MenuStateManager.Instance!.Show<ShopPanelHandler>();
-        }), (2, static () => MenuStateManager.Instance!.Show<LiveEventsPanel>()), (4, static () => DailySignPanel.Show()), (6, Escape), (6.5f, static () => InternetConnectionManager.isCutOff = false)]),
+        }), (2, static () => MenuStateManager.Instance!.Show<LiveEventsPanel>()), (4, static () => DailySignPanel.Show()), (6, Escape),
+            (6.5f, static () => InternetConnectionManager.isCutOff = false)]),
     ];
 
-    /// <summary>These begin when the fight has.</summary>
+    /// <summary>Moments in missions. Their time starts with the fight.</summary>
     private static readonly (Action begin, (string name, float seconds, (float at, Action act)[] acts) moment)[] OfMissions =
     [
-        (Fight, ("mission-won", 14, [(0, FindCards), (0, Win), (5, Enter), (7, Enter), (8, Enter), (9, Enter), (10, Enter), (11, Enter), (12, Enter)])),
+        (Fight, ("mission-won", 14,
+            [(0, FindCards), (0, Win), (5, Enter), (7, Enter), (8, Enter), (9, Enter), (10, Enter), (11, Enter), (12, Enter)])),
         (Fight, ("mission-lost", 9, [(0, Lose), (5, Escape), (7, Enter)])),
         (static () => EventStart.Play(TournamentGameMode.HORDE), ("event-won", 16, [(5, Win), (10, Enter), (12, Enter), (14, Enter)])),
         (static () => EventStart.Play(TournamentGameMode.KILLING_FEAST), ("event-lost", 9, [(0, Lose), (6, Escape)])),
@@ -139,7 +149,8 @@ internal sealed partial class MomentsScene : Component
         (static () => game.startMission(8), ("engineer", 22, [(0, Finish), (4, static () => GoTo<Escort>()), (6, Finish)])),
         (static () => game.startMission(7), ("too-late", 14, [(2, Fail), (8, PayGems)])),
         (static () => game.startMission(9), ("flown-off", 16, [(0, static () => GoTo<BringItemsToHeliArea>()), (2, Fail), (10, PayGems)])),
-        (static () => game.startMission(9), ("burgers", 7, [(0, static () => GoTo<GenerateHamburgersAreaObjective>()), (0.5f, static () => Scenes.Find<GenerateHamburgersAreaObjective>()?.ObjectiveProgress = 1)])),
+        (static () => game.startMission(9), ("burgers", 7, [(0, static () => GoTo<GenerateHamburgersAreaObjective>()),
+            (0.5f, static () => Scenes.Find<GenerateHamburgersAreaObjective>()?.ObjectiveProgress = 1)])),
     ];
 
     private readonly List<(float at, Action act)> _acts = [];
@@ -161,7 +172,7 @@ internal sealed partial class MomentsScene : Component
 
     protected override void Awake() => StartRoutine(Film());
 
-    /// <summary>Before the interface hears of keys.</summary>
+    /// <summary>Runs before the interface reads the keys.</summary>
     protected override void FixedUpdate()
     {
         if (_acts.Count == 0 || Time.realNow < _began + _acts[0].at)
@@ -188,7 +199,7 @@ internal sealed partial class MomentsScene : Component
             begin();
             yield return Wait.Until(static () => LevelController.Instance is { gameRunning: true } && !SceneChange.isTransitioning);
             yield return Wait.RealSeconds(2);
-            yield return Wait.Until(static () => TargetAimJoystickHandler.Instance is { } hands && hands.GetInteractable()); // he has landed
+            yield return Wait.Until(static () => TargetAimJoystickHandler.Instance is { } hands && hands.GetInteractable()); // the player has landed
             yield return Wait.For(Film(number, moment));
             Time.scale = 1;
             Scenes.Load(SceneNames.Menu);
@@ -231,7 +242,7 @@ internal sealed partial class MomentsScene : Component
 
     private static void Lose() => LevelController.Instance!.debugEndGame(completed: false);
 
-    /// <summary>Then there is something to keep.</summary>
+    /// <summary>Adds kills, so that there is a reward to keep.</summary>
     private static void CountKills()
     {
         for (int i = 0; i < 40; i++)
@@ -244,7 +255,7 @@ internal sealed partial class MomentsScene : Component
 
     private static void Fail() => current?.IsObjectiveFailed = true;
 
-    /// <summary>Puts the leader where he sees it.</summary>
+    /// <summary>Moves the leader close to an object of this type.</summary>
     private static void GoTo<T>() where T : Component
     {
         if (Scenes.Find<T>() is { } goal)
@@ -257,7 +268,7 @@ internal sealed partial class MomentsScene : Component
 
     private static void Enter() => Input.Set(Key.Enter, true);
 
-    /// <summary>To go on.</summary>
+    /// <summary>Pays gems to continue.</summary>
     private static void PayGems() => Input.Set(Key.G, true);
 
     private static void Write(string text)
@@ -274,7 +285,7 @@ internal sealed partial class MomentsScene : Component
 
     private static void TakeFriendsReward() => ScreensScene.Press(Scenes.Find<FriendsPage>()!, "TAKE");
 
-    /// <summary>The league's week is over, and the player looks.</summary>
+    /// <summary>Ends the league's week, and shows the result.</summary>
     private static void EndWeek(int division, int cups)
     {
         Json.Keep("Publisher.League", new LeagueBook { week = EventCalendar.week - 1, division = division, cups = cups });

@@ -6,7 +6,7 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Trials;
 
-/// <summary>A meadow without end, to run on. Half of it is laid anew from a few tiles, the trees stay where they are.</summary>
+/// <summary>An endless meadow to run on. The grass consists of a few tiles that are laid again and again; the trees stay in place.</summary>
 internal static class PlainScene
 {
     private const int Tile = 20;
@@ -18,7 +18,7 @@ internal static class PlainScene
         _ = new SceneObject("Plain", static plain => plain.Add<Meadow>());
     }
 
-    /// <summary>Waits for the player, whom the ground follows.</summary>
+    /// <summary>Adds the ground as soon as the player is there.</summary>
     private sealed class Meadow : Component
     {
         private static readonly District District = OldTown.Theme.district;
@@ -43,7 +43,8 @@ internal static class PlainScene
             if (LevelController.Instance?.player is not { activeInHierarchy: true } player)
                 return;
             sceneObject.Add<TerrainManager>(ground =>
-                (ground.playerGameObject, ground.referenceTerrain, ground.PrefabDistibutor, ground.TerrainSize, ground.spread) = (player, sceneObject, Ground, Tile, 2));
+                (ground.playerGameObject, ground.referenceTerrain, ground.PrefabDistibutor, ground.TerrainSize, ground.spread) =
+                    (player, sceneObject, Ground, Tile, 2));
             sceneObject.Add<TerrainManagerNyr>(wood =>
                 (wood.playerGameObject, wood.referenceTerrain, wood.PrefabDistibutor, wood.TerrainSize) = (player, sceneObject, Trees, 3 * Tile));
             enabled = false;

@@ -3,7 +3,7 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Trials;
 
-/// <summary>Somebody to show a menu's screens to: of a rank, and past his first lessons.</summary>
+/// <summary>Provides a player of a given rank, who is past the first lessons, for trial scenes with a menu.</summary>
 internal sealed class Recruit : Component
 {
     private int _rank;
@@ -20,7 +20,7 @@ internal sealed class Recruit : Component
         _ = new SceneObject("Recruit", waiting => waiting.Add<Recruit>(recruit => (recruit._rank, recruit._then) = (rank, then)));
     }
 
-    /// <summary>Gives him cards of the levels that one has at a rank.</summary>
+    /// <summary>Gives the player cards of the levels that are usual at a rank.</summary>
     public static void Train(GameData game, int rank)
     {
         int i = 0;
@@ -30,18 +30,19 @@ internal sealed class Recruit : Component
             if (!card.IsLocked())
                 game.AddBoughtSkillId(card.Id);
             game.increaseSkillLevel(card.Id, level - game.getSkillLevel(card.Id));
-            game.addTokens(card.Id, card.IsLocked() ? 0 : RarityConfig.getSpecs(card.UpgradePrices)!.getRequiredTokensAtLevel(level) * (i % 3 + 1) / 2);
+            game.addTokens(card.Id,
+                card.IsLocked() ? 0 : RarityConfig.getSpecs(card.UpgradePrices)!.getRequiredTokensAtLevel(level) * (i % 3 + 1) / 2);
         }
     }
 
-    /// <summary>Lets him have won missions, and seen the end of each chapter.</summary>
+    /// <summary>Marks missions as won, and the ends of their chapters as seen.</summary>
     public static void Advance(GameData game, int missions)
     {
         game.setCompletedLevels(missions);
         game.Player.celebratedChapters = game.getCampaign().GetMissionChapterNumber(missions + 1) - 1;
     }
 
-    /// <summary>The same, with all their stars or some.</summary>
+    /// <summary>The same, with all stars of these missions or only some of them.</summary>
     public static void Win(GameData game, int missions, bool hasAllStars)
     {
         Advance(game, missions);

@@ -3,15 +3,15 @@ using Grimsquad.Screens;
 
 namespace Grimsquad.Trials;
 
-/// <summary>The menu of somebody who has played a while, for screens that are laid out but not yet at work. All that they show is a sample.</summary>
+/// <summary>The menu of an experienced player with sample data, for trying single screens.</summary>
 internal static class SampleMenu
 {
     private const int Rank = 14;
 
-    /// <summary>Of the rank that the seed says; who is further has won and saved more.</summary>
+    /// <summary>The player's rank, which is the seed. Wealth and progress grow with it.</summary>
     public static int rank => Launch.seed ?? Rank;
 
-    /// <summary>Brings the player, as the menu and the missions know him.</summary>
+    /// <summary>Creates the player for menu and missions.</summary>
     public static void BringPlayer(Action<GameData> then) => Recruit.Bring(rank, game =>
     {
         game.skipExtraTutorial();
@@ -22,7 +22,7 @@ internal static class SampleMenu
         then(game);
     });
 
-    /// <summary>Builds the menu, and over it the page that the count says, from 1 on.</summary>
+    /// <summary>Builds the menu, and opens one of the pages. The count is the page's number, from 1.</summary>
     public static void Build(params Action[] pages)
     {
         if (GameData.Instance == null!)

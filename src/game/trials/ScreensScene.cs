@@ -8,13 +8,13 @@ using Grimsquad.Shop;
 namespace Grimsquad.Trials;
 
 /// <summary>
-/// Shows all screens one after the other, to see whether a language fits: LANGUAGE=ru before the program's name asks for it. With --pictures DIR each is
-/// photographed. It tells of texts that don't fit, for which it needs no window: --headless. --count N begins with the Nth, and --seed RANK shows them to
-/// somebody of that rank, with his larger numbers. A new screen is a line in one of the lists.
+/// Shows all screens one after the other, to check whether a language fits: LANGUAGE=ru before the program's name chooses it. With --pictures DIR, it
+/// takes a picture of each screen. It logs texts that don't fit, for which --headless is enough. --count N begins with the Nth screen, and --seed
+/// RANK shows them to a player of that rank, with larger numbers. A new screen is one more line in one of the lists.
 /// </summary>
 internal sealed class ScreensScene : Component
 {
-    /// <summary>A mission takes its time to end.</summary>
+    /// <summary>Seconds before a screen is checked. Missions take longer to end.</summary>
     private const float Settling = 1.2f, MissionSettling = 4;
 
     private static readonly (string name, Action show)[] OfMenu =
@@ -27,7 +27,7 @@ internal sealed class ScreensScene : Component
         {
             ChapterWonScreen.Show(4, static () => { });
             var screen = Scenes.Find<ChapterWonScreen>()!;
-            screen.CallLater(0.2f, screen.Back); // to the end of its show
+            screen.CallLater(0.2f, screen.Back); // skips its animation
         }),
         ("hunter-points", static () => GameScreen.Open<HunterPointsPopup>(order: 30)),
         ("characters", static () => Turn<CharactersPanelHandler>()),
@@ -47,19 +47,22 @@ internal sealed class ScreensScene : Component
         ("payment", static () => PaymentSheet.Open(ShopOffers.GemPacks[1])),
         ("subscription-payment", static () => PaymentSheet.Open(ShopSubscription.GetOffer()!)),
         ("events", static () => Turn<LiveEventsPanel>()),
-        ("event", static () => GameScreen.Open<LiveEventPopup>(order: 30, static popup => popup.tournament = LiveEventsController.Instance!.GetTournaments().First())),
+        ("event", static () => GameScreen.Open<LiveEventPopup>(order: 30,
+            static popup => popup.tournament = LiveEventsController.Instance!.GetTournaments().First())),
         ("events-invitation", static () => GameScreen.Open<JoinLiveEventsPopup>(order: 30)),
-        ("tournament-day", static () => TournamentBoardScreen.Show(TournamentGameMode.HORDE, Localizer.text("BACK"), static () => { })),
+        ("tournament-day", static () => TournamentBoardScreen.Show(TournamentGameMode.HORDE)),
         ("tournament-week", static () =>
         {
-            TournamentBoardScreen.Show(TournamentGameMode.KILLING_FEAST, Localizer.text("BACK"), static () => { });
+            TournamentBoardScreen.Show(TournamentGameMode.KILLING_FEAST);
             Scenes.Find<TournamentBoardScreen>()!.sceneObject.GetInChildren<Tabs>()!.selected = 1;
         }),
-        ("board-results", static () => BoardResultsScreen.Show([.. EventCalendar.Modes.SelectMany(static (mode, i) => new[] { false, true }.Select(isOfWeek => new FennickServer.BoardResult
-        {
-            leaguetype = EventMode.Of(mode).league!.name, ofweek = isOfWeek, place = 1 + i * 9,
-            rewards = new TournamentBoard(mode, isOfWeek).Rewards(3, EventCalendar.week).LastOrDefault(reward => reward.firstPlace <= 1 + i * 9).text,
-        }))])),
+        ("board-results", static () => BoardResultsScreen.Show([.. EventCalendar.Modes.SelectMany(static (mode, i) =>
+            new[] { false, true }.Select(isOfWeek => new FennickServer.BoardResult
+            {
+                leaguetype = EventMode.Of(mode).league!.name, ofweek = isOfWeek, place = 1 + i * 9,
+                rewards = new TournamentBoard(mode, isOfWeek).Rewards(3, EventCalendar.week)
+                    .LastOrDefault(reward => reward.firstPlace <= 1 + i * 9).text,
+            }))])),
         ("event-chests", static () => GameScreen.Open<EventChestsScreen>(order: 30)),
         ("special-event", TurnEvents<SpecialEventPage>),
         ("league", TurnEvents<LeaguePage>),
@@ -68,7 +71,8 @@ internal sealed class ScreensScene : Component
         ("pass", static () => BuyBattlePassPopupHandler.Show(static () => { })),
         ("supplies", DailySignPanel.Show),
         ("news", static () => GiftNaviBar.inst!.ShowNews()),
-        ("gift", static () => GiftPanel.Show(new FennickServer.Activity { status = 1, description = "GIFT_HOLIDAYS", rewards = LargeGift }, static () => { })),
+        ("gift", static () =>
+            GiftPanel.Show(new FennickServer.Activity { status = 1, description = "GIFT_HOLIDAYS", rewards = LargeGift }, static () => { })),
         ("code", ExchangePanel.Show),
         ("profile", static () => OpenPage<ProfileScreen>(ProfileScreen.Show, 0)),
         ("friends", static () => OpenPage<ProfileScreen>(ProfileScreen.Show, 1)),
@@ -106,7 +110,7 @@ internal sealed class ScreensScene : Component
         new() { category = DailyRewardType.Character, type = 6, count = 5 },
     ];
 
-    /// <summary>Each mission is left when its list is through.</summary>
+    /// <summary>Screens in missions. Each mission is left after its list.</summary>
     private static readonly (Action begin, (string name, Action show)[] screens)[] OfMissions =
     [
         (static () => GameData.Instance.startMission(SampleMenu.rank * 3 / 2),
@@ -136,7 +140,7 @@ internal sealed class ScreensScene : Component
             ("horde", static () => { }),
             ("horde-victory", static () => LevelController.Instance!.completeMission()),
             ("horde-results", static () => Scenes.Find<LiveEventSuccessScreenController>()?.Back()),
-            ("horde-board", static () => Scenes.Find<LiveEventSuccessScreenController>()?.Back()),
+            ("horde-rewards", static () => Scenes.Find<LiveEventSuccessScreenController>()?.Back()),
         ]),
     ];
 
@@ -237,7 +241,7 @@ internal sealed class ScreensScene : Component
         Scenes.Find<T>()!.sceneObject.GetInChildren<Tabs>()!.selected = page;
     }
 
-    /// <summary>Presses what bears a text, or stands for one.</summary>
+    /// <summary>Clicks the button that shows a text, or whose name is the text's id.</summary>
     public static void Press(Component panel, string textId)
     {
         List<Button> buttons = [];

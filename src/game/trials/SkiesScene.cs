@@ -4,7 +4,10 @@ using Grimsquad.Content.City;
 
 namespace Grimsquad.Trials;
 
-/// <summary>A street full of people in every light and weather. Keys 1 to 3 choose the time of day, R and S let it rain and snow, and a blast goes off now and then.</summary>
+/// <summary>
+/// A street full of people in every light and weather. Keys 1 to 3 choose the time of day, R and S switch rain and snow, and there is an explosion
+/// now and then.
+/// </summary>
 internal static class SkiesScene
 {
     private const string Name = "Skies";
@@ -57,7 +60,7 @@ internal static class SkiesScene
 
         public SceneObject rain = null!, snow = null!;
 
-        /// <summary>The crowd comes when the street stands, and keeps clear of it.</summary>
+        /// <summary>Adds the crowd after the street, so that nobody stands inside a house.</summary>
         protected override void Start()
         {
             Crowd(Launch.count ?? 60);
@@ -92,7 +95,8 @@ internal static class SkiesScene
 
         private static void Crowd(int count)
         {
-            EnemyIds[] kinds = [EnemyIds.ENEMY_ZOMBIE_PLAIN, EnemyIds.ENEMY_ZOMBIE_PLAIN, EnemyIds.ENEMY_ZOMBIE_RUNNER, EnemyIds.ENEMY_ZOMBIE_PLAIN, EnemyIds.ENEMY_ZOMBIE_TOXIC];
+            EnemyIds[] kinds = [EnemyIds.ENEMY_ZOMBIE_PLAIN, EnemyIds.ENEMY_ZOMBIE_PLAIN, EnemyIds.ENEMY_ZOMBIE_RUNNER, EnemyIds.ENEMY_ZOMBIE_PLAIN,
+                EnemyIds.ENEMY_ZOMBIE_TOXIC];
             for (int i = 0; i < count; i++)
             {
                 // Evenly around the squad.
@@ -110,7 +114,7 @@ internal static class SkiesScene
         }
     }
 
-    /// <summary>Fires with light and nothing else.</summary>
+    /// <summary>Shows muzzle flashes without firing.</summary>
     private sealed class BlankShots : Component
     {
         private const float Pause = 0.12f;

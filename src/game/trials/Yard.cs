@@ -3,7 +3,7 @@ using Grimsquad.Content.City;
 
 namespace Grimsquad.Trials;
 
-/// <summary>A crossing by day that the dead close in on from all sides: the place to try things in.</summary>
+/// <summary>A crossing by day, attacked from all sides: the place for trying things out.</summary>
 internal sealed class Yard : Component
 {
     private const int Enemies = 150;
@@ -17,7 +17,7 @@ internal sealed class Yard : Component
         HordeMaster.Enter(Launch.count ?? Enemies);
     }
 
-    /// <summary>The ways are laid out once the street stands, and before what doesn't stand for long.</summary>
+    /// <summary>Bakes the walkable surface with the street but without the crates, which don't stay where they are.</summary>
     protected override void Awake()
     {
         Navigation.Bake(~(1 << Layers.Player));

@@ -1,8 +1,7 @@
 namespace Grimsquad.Widgets;
 
 /// <summary>
-/// What the back key does: a stack of actions, of which the last counts. Each scene begins with none; then the key is the scene's own.
-/// The name is the one that the game's publisher and its tools know.
+/// Keeps the actions of the back key on a stack; the last one counts. The stack is cleared when a scene ends.
 /// </summary>
 public sealed class AndroidBackButtonManager : Component
 {
@@ -12,7 +11,7 @@ public sealed class AndroidBackButtonManager : Component
 
     public static AndroidBackButtonManager? Instance => instance.IsAlive() ? instance : null;
 
-    /// <summary>Puts an action over those that are there; none takes the last away.</summary>
+    /// <summary>Adds an action on top; null removes the top one.</summary>
     public void SetAndroidBackButton(Action? action)
     {
         if (action != null)
@@ -22,7 +21,7 @@ public sealed class AndroidBackButtonManager : Component
         Apply();
     }
 
-    /// <summary>Takes one action away, wherever it stands: screens don't always close in order.</summary>
+    /// <summary>Removes an action from anywhere in the stack: screens don't always close in order.</summary>
     public void Remove(Action action)
     {
         int index = AndroidBackButtonQue.LastIndexOf(action);

@@ -1,39 +1,34 @@
 namespace Grimsquad.Widgets;
 
-/// <summary>What a card shows. Its texts come ready to read.</summary>
+/// <summary>The contents of a card. Texts are already translated.</summary>
 public sealed record CardContent(string title, int rarity, string rarityName)
 {
     public Sprite? portrait { get; init; }
     public string level { get; init; } = "";
 
-    /// <summary>The tokens towards the next level, as text and as a share.</summary>
+    /// <summary>Tokens towards the next level, as text and as a share.</summary>
     public string tokens { get; init; } = "";
     public float progress { get; init; }
     public Color bar { get; init; }
     public bool isReady { get; init; }
 
-    /// <summary>How many stars of its mastery are lit, in place of a bar that would hardly move.</summary>
-    public int? mastery { get; init; }
-
-    /// <summary>How many were won; nothing for a card that one has.</summary>
+    /// <summary>The number of cards won; empty for cards that the player owns.</summary>
     public string amount { get; init; } = "";
 
-    /// <summary>What it is in use for; nothing for a card that isn't.</summary>
+    /// <summary>What the card is used for; empty if it isn't in use.</summary>
     public string use { get; init; } = "";
 
-    /// <summary>What it takes to get it; nothing for a card that one has.</summary>
+    /// <summary>The condition for getting the card; empty for cards that the player owns.</summary>
     public string condition { get; init; } = "";
 }
 
 /// <summary>
-/// A card: a small house whose roof carries the rarity, by colour, name and one to four windows. An arrow and the colour of its bar say that it
-/// can be upgraded. It is designed 240 wide and keeps its proportions.
+/// A card drawn as a small house. The roof shows the rarity by colour, name and one to four windows. An arrow and the bar's colour mark cards
+/// that can be upgraded. The design is 240 units wide and scales with the card.
 /// </summary>
 public sealed class CardFace : Graphic
 {
     public const float Proportion = 1.42f;
-
-    private const int MasteryStars = 3;
 
     public CardContent content = null!;
     public Selectable? control;
@@ -73,7 +68,8 @@ public sealed class CardFace : Graphic
         DrawWindow(painter, window, paint, isLocked, unit);
         DrawRoof(painter, rect.FromTop(0, roof).Grow(7 * unit, 0), paint, isLocked, unit);
 
-        painter.Text(content.title, rect.center.X, window.bottom - 24 * unit, 23 * unit, FontWeight.Bold, isLocked ? Look.Soft : Look.Bone, TextAlign.Center);
+        painter.Text(content.title, rect.center.X, window.bottom - 24 * unit, 23 * unit, FontWeight.Bold,
+            isLocked ? Look.Soft : Look.Bone, TextAlign.Center);
         var foot = new Rect(rect.left + 14 * unit, rect.bottom + 14 * unit, rect.width - 28 * unit, 26 * unit);
         if (isLocked)
         {
@@ -100,13 +96,15 @@ public sealed class CardFace : Graphic
             painter.Sprite(window.center.X, window.center.Y - 4 * unit, window.height, content.portrait, Color.White.WithAlpha(isLocked ? 0.4f : 1));
         if (content.level.Length > 0)
         {
-            var plate = new Rect(window.left + 8 * unit, window.top - 42 * unit, TextLayout.Measure(content.level, 21 * unit, FontWeight.Bold) + 18 * unit, 30 * unit);
+            var plate = new Rect(window.left + 8 * unit, window.top - 42 * unit,
+                TextLayout.Measure(content.level, 21 * unit, FontWeight.Bold) + 18 * unit, 30 * unit);
             painter.Box(plate, Look.Night.WithAlpha(0.72f), 6 * unit);
             painter.Text(content.level, plate.center.X, plate.center.Y, 21 * unit, FontWeight.Bold, Look.Bone, TextAlign.Center);
         }
         if (content.use.Length > 0)
         {
-            var plate = new Rect(window.left + 8 * unit, window.bottom + 10 * unit, TextLayout.Measure(content.use, 21 * unit, FontWeight.Bold) + 20 * unit, 34 * unit);
+            var plate = new Rect(window.left + 8 * unit, window.bottom + 10 * unit,
+                TextLayout.Measure(content.use, 21 * unit, FontWeight.Bold) + 20 * unit, 34 * unit);
             painter.Box(plate, Look.Bone, 6 * unit);
             painter.Text(content.use, plate.center.X, plate.center.Y, 21 * unit, FontWeight.Bold, Look.Ink, TextAlign.Center);
         }
@@ -131,16 +129,10 @@ public sealed class CardFace : Graphic
     private void DrawTokens(Painter painter, Rect foot, float unit)
     {
         painter.Box(foot, Look.Well, 6 * unit);
-        if (content is { mastery: { } lit, isReady: false })
-        {
-            painter.Text(content.tokens, foot.left + 9 * unit, foot.center.Y, 20 * unit, FontWeight.Bold, Look.Lamp);
-            for (int star = 0; star < MasteryStars; star++)
-                painter.Sprite(foot.right - (16 + (MasteryStars - 1 - star) * 24) * unit, foot.center.Y, 22 * unit, Icons.Star.full, star < lit ? Look.Lamp : Look.Line);
-            return;
-        }
         if (content.progress > 0)
             painter.Box(foot with { width = foot.width * Math.Min(1, content.progress) }, content.bar, 6 * unit);
-        painter.Text(content.tokens, foot.center.X, foot.center.Y, 21 * unit, FontWeight.Bold, content.isReady ? Look.InkOn(content.bar) : Look.Bone, TextAlign.Center);
+        painter.Text(content.tokens, foot.center.X, foot.center.Y, 21 * unit, FontWeight.Bold,
+            content.isReady ? Look.InkOn(content.bar) : Look.Bone, TextAlign.Center);
     }
 
     private void DrawAmount(Painter painter, float right, float middle, float unit)

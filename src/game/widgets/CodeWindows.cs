@@ -1,6 +1,8 @@
 namespace Grimsquad.Widgets;
 
-/// <summary>A code, with a window for each character. The first few must be filled; a good code lights them all, one after the other.</summary>
+/// <summary>
+/// A code with a window for each character. Outlined windows have to be filled; a valid code lights all of them one after the other.
+/// </summary>
 public sealed class CodeWindows : Graphic
 {
     private const float Gap = 6, SecondsApart = 0.06f;
@@ -9,7 +11,7 @@ public sealed class CodeWindows : Graphic
     public int count = 10, least = 4;
     public bool isGood, isBad;
 
-    /// <summary>Where it is written, if it is.</summary>
+    /// <summary>The field that the code is written in, if any.</summary>
     public InputField? field;
 
     private float _lit;
@@ -26,7 +28,7 @@ public sealed class CodeWindows : Graphic
     protected override void Draw(Painter painter)
     {
         var rect = rectTransform.rect;
-        int windows = Math.Max(count, text.Length); // what is too long squeezes in
+        int windows = Math.Max(count, text.Length); // windows get narrower for longer codes
         float width = (rect.width - Gap * (windows - 1)) / windows;
         for (int i = 0; i < windows; i++)
         {
@@ -38,7 +40,8 @@ public sealed class CodeWindows : Graphic
             else if (!isFilled && i < least)
                 painter.Outline(window, Look.Line, 2, 6);
             if (isFilled)
-                painter.Text(text.AsSpan(i, 1), window.center.X, window.center.Y, Math.Min(30, width * 0.7f), FontWeight.Bold, isLit ? Look.LampInk : Look.Bone, TextAlign.Center);
+                painter.Text(text.AsSpan(i, 1), window.center.X, window.center.Y, Math.Min(30, width * 0.7f), FontWeight.Bold,
+                    isLit ? Look.LampInk : Look.Bone, TextAlign.Center);
             if (field is { isEditing: true } && i == Math.Min(field.caret, windows - 1))
                 DrawCaret(painter, window, isFilled && field.caret < windows);
         }

@@ -1,13 +1,13 @@
 namespace Grimsquad.Widgets;
 
-/// <summary>A reward that counts up, and again when there is more of it.</summary>
+/// <summary>Counts up to a reward's amount, and on when the amount grows.</summary>
 internal sealed class Counter(Text text)
 {
     private const float Seconds = 1;
 
     public int from, to;
 
-    /// <summary>On the clock of its screen.</summary>
+    /// <summary>Start of the count in seconds, on the screen's own clock.</summary>
     public float startsAt;
 
     private int _shown = -1;

@@ -1,19 +1,21 @@
 namespace Grimsquad.Widgets;
 
-/// <summary>Adds signs and pictures together with what they say, on a line, a plate or a tile.</summary>
+/// <summary>Adds icons and pictures together with their texts, on lines, plates and tiles.</summary>
 public static class Entries
 {
-    /// <summary>Adds a line whose parts stand one behind the other. It is as wide as they are, and stands with its middle on its place.</summary>
-    public static SceneObject AddLine(this SceneObject parent, Place place, float gap, Action<SceneObject> build) => parent.AddRect("Line", place, line =>
+    /// <summary>Adds a line that places its parts one behind the other. It is as wide as its parts.</summary>
+    public static SceneObject AddLine(this SceneObject parent, Place place, float gap, Action<SceneObject> build) =>
+        parent.AddRect("Line", place, line =>
     {
         line.Add<RowLayout>(row => (row.spacing, row.setsLength, row.alignment) = (gap, true, new Vector2(0, 0.5f)));
         line.Add<FitToContent>(static fit => fit.fitsHeight = false);
         build(line);
     });
 
-    /// <summary>Adds a sign with a text behind it.</summary>
-    /// <param name="signColor">For a sign without colours of its own.</param>
-    public static Text AddSigned(this SceneObject parent, Sprite sign, string text, Lettering lettering, Place place, Color? color = null, Color? signColor = null)
+    /// <summary>Adds an icon followed by a text.</summary>
+    /// <param name="signColor">Colour for an icon that has none of its own.</param>
+    public static Text AddSigned(this SceneObject parent, Sprite sign, string text, Lettering lettering, Place place, Color? color = null,
+        Color? signColor = null)
     {
         Text written = null!;
         parent.AddLine(place, 8, line =>
@@ -24,23 +26,25 @@ public static class Entries
         return written;
     }
 
-    /// <summary>Adds a plate with an amount of something that the player has.</summary>
+    /// <summary>Adds a plate with an amount that the player owns.</summary>
     public static Text AddAmount(this SceneObject parent, Sign sign, string amount, Place place) =>
         parent.AddSignedPlate("Amount", sign.solid, amount, new Lettering(26, FontWeight.Bold), place with { size = new Vector2(0, 52) }, Look.Plate);
 
-    /// <summary>Adds a time that runs, on a plate that can be read before any picture.</summary>
+    /// <summary>Adds a running time on a plate that is readable in front of any picture.</summary>
     public static Text AddTime(this SceneObject parent, string time, Place place)
     {
-        var text = parent.AddSignedPlate("Time", Icons.Clock.line, time, Lettering.StrongSmall, place with { size = new Vector2(0, 40) }, Look.Night.WithAlpha(0.8f), Look.Soft);
+        var text = parent.AddSignedPlate("Time", Icons.Clock.line, time, Lettering.StrongSmall, place with { size = new Vector2(0, 40) },
+            Look.Night.WithAlpha(0.8f), Look.Soft);
         text.hasEvenDigits = true;
         return text;
     }
 
-    /// <summary>Adds an entry of a list: a tile with a picture, and beside it a name over a note.</summary>
-    /// <param name="picture">None leaves room for something else.</param>
-    /// <param name="size">That of the picture.</param>
-    /// <param name="ground">Bone for the one that is chosen.</param>
-    public static SceneObject AddEntry(this SceneObject parent, Place place, Sprite? picture, float size, string name, string note, Color? ground = null, Color? tint = null, Color? noteColor = null)
+    /// <summary>Adds a list entry: a tile with a picture, a name and a note.</summary>
+    /// <param name="picture">Null leaves the space empty.</param>
+    /// <param name="size">The picture's size.</param>
+    /// <param name="ground">The tile's colour, such as Bone for the chosen entry.</param>
+    public static SceneObject AddEntry(this SceneObject parent, Place place, Sprite? picture, float size, string name, string note,
+        Color? ground = null, Color? tint = null, Color? noteColor = null)
     {
         var paint = ground ?? Look.Tile;
         var tile = parent.AddBox(place, paint).sceneObject;
@@ -54,25 +58,27 @@ public static class Entries
 
         void AddLineOf(string text, Lettering lettering, float y, Color color)
         {
-            // A tile that stretches has no width yet.
-            tile.AddText(text, lettering, Place.Left(x, y, Math.Max(0, place.size.X - x - 12)), color).hasMarks = false; // it may be a name that somebody chose
+            // A stretching tile has no width yet.
+            tile.AddText(text, lettering, Place.Left(x, y, Math.Max(0, place.size.X - x - 12)), color).hasMarks = false; // it may be a player's name
         }
     }
 
-    /// <summary>Adds a flat tile with a caption, a number and what it means.</summary>
+    /// <summary>Adds a tile with a caption, a number and a note.</summary>
     public static SceneObject AddFigure(this SceneObject parent, Place place, string caption, string number, string note = "", Color? color = null)
     {
         var tile = parent.AddBox(place, Look.Tile, 12).sceneObject;
         float width = Math.Max(0, place.size.X - 48);
         tile.AddText(caption, Lettering.Small, Place.TopLeft(24, 32, width), Look.Soft);
-        tile.AddText(number, new Lettering(note.Length > 0 ? 60 : 44, FontWeight.Bold), Place.TopLeft(24, note.Length > 0 ? 92 : 80, width)).hasEvenDigits = true;
+        tile.AddText(number, new Lettering(note.Length > 0 ? 60 : 44, FontWeight.Bold),
+            Place.TopLeft(24, note.Length > 0 ? 92 : 80, width)).hasEvenDigits = true;
         tile.AddText(note, Lettering.StrongBody, Place.TopLeft(24, 156, width), color);
         return tile;
     }
 
-    /// <summary>Adds a tile with a thing that is given or sold, and below it what it is.</summary>
-    /// <param name="foot">The room below the name, if more than a note is to stand there.</param>
-    public static SceneObject AddReward(this SceneObject parent, Place place, Sprite picture, string name, string note = "", Color? ground = null, Color? tint = null, float foot = 0)
+    /// <summary>Adds a tile for a reward or a product, with its name and a note.</summary>
+    /// <param name="foot">Space below the name, if it needs more than the note.</param>
+    public static SceneObject AddReward(this SceneObject parent, Place place, Sprite picture, string name, string note = "", Color? ground = null,
+        Color? tint = null, float foot = 0)
     {
         var tile = parent.AddBox(place, ground ?? Look.Tile).sceneObject;
         if (foot == 0)
@@ -88,13 +94,15 @@ public static class Entries
     private static void AddSized(this SceneObject line, Sprite sign, float size, Color? color) =>
         line.AddIcon(sign, Place.Left(0, 0, size, size), color).sceneObject.Add<LayoutItem>(item => item.width = size);
 
-    private static Text AddSignedPlate(this SceneObject parent, string name, Sprite sign, string text, Lettering lettering, Place place, Color color, Color? signColor = null)
+    private static Text AddSignedPlate(this SceneObject parent, string name, Sprite sign, string text, Lettering lettering, Place place, Color color,
+        Color? signColor = null)
     {
         Text written = null!;
         parent.AddPlate(name, place, plate =>
         {
             plate.Get<Image>()!.color = color;
-            plate.Add<RowLayout>(static row => (row.spacing, row.setsLength, row.alignment, row.padding) = (7, true, new Vector2(0, 0.5f), new Padding(10, 0, 16, 0)));
+            plate.Add<RowLayout>(static row =>
+                (row.spacing, row.setsLength, row.alignment, row.padding) = (7, true, new Vector2(0, 0.5f), new Padding(10, 0, 16, 0)));
             plate.Add<FitToContent>(static fit => fit.fitsHeight = false);
             plate.AddSized(sign, lettering.size * 1.4f, signColor);
             written = plate.AddText(text, lettering, Place.Left(0, 0));

@@ -1,6 +1,6 @@
 namespace Grimsquad.Widgets;
 
-/// <summary>A piece of gear in the mission: its picture, its key, the uses that are left, and how long it takes to be ready again.</summary>
+/// <summary>A gear slot in the mission's display: picture, key, remaining uses and cooldown.</summary>
 public sealed class GearSlot : Graphic
 {
     public Sprite? picture;
@@ -9,19 +9,19 @@ public sealed class GearSlot : Graphic
     public int uses;
     public int maxUses;
 
-    /// <summary>From 1, just used, to 0, ready.</summary>
+    /// <summary>The remaining cooldown, from 1 (just used) to 0 (ready).</summary>
     public float cooldown;
     public string secondsLeft = "";
 
-    /// <summary>How far the next use is on its way back, from 0 to 1.</summary>
+    /// <summary>Progress towards the next use, from 0 to 1.</summary>
     public float regeneration = 1;
 
-    /// <summary>From 1 to 0: something brought it nearer, and what is left of the wait is red.</summary>
+    /// <summary>Fades from 1 to 0 after the cooldown was shortened; tints the rest of it red.</summary>
     public float flash;
     public bool isSelected;
     public bool isUsable = true;
 
-    /// <summary>Now it would save him.</summary>
+    /// <summary>Whether the gear could save the player's life now; the slot pulses.</summary>
     public bool isUrgent;
 
     private const float BeatsPerSecond = 7;
@@ -32,7 +32,8 @@ public sealed class GearSlot : Graphic
     {
         var rect = rectTransform.rect;
         if (isUrgent)
-            painter.Box(rect.Grow(6), Look.Brick.WithAlpha(PictureSettings.isMotionReduced ? 1 : 0.7f + 0.3f * MathF.Sin(Time.now * BeatsPerSecond)), 16);
+            painter.Box(rect.Grow(6),
+                Look.Brick.WithAlpha(PictureSettings.isMotionReduced ? 1 : 0.7f + 0.3f * MathF.Sin(Time.now * BeatsPerSecond)), 16);
         painter.Box(rect, isSelected ? Look.Bone : color, 12);
         var inner = rect.Grow(-4);
         if (cooldown > 0)
@@ -42,7 +43,8 @@ public sealed class GearSlot : Graphic
             painter.Box(inner with { y = inner.y + ready, height = inner.height - ready }, Look.Brick.WithAlpha(0.85f * flash), 9);
         }
         if (picture != null)
-            painter.Sprite(rect.center.X, rect.center.Y + (maxUses > 0 ? 4 : 0), 96, picture, Color.White.WithAlpha(!isUsable ? 0.2f : cooldown > 0 ? 0.3f : 1));
+            painter.Sprite(rect.center.X, rect.center.Y + (maxUses > 0 ? 4 : 0), 96, picture,
+                Color.White.WithAlpha(!isUsable ? 0.2f : cooldown > 0 ? 0.3f : 1));
         if (cooldown > 0)
             painter.Text(secondsLeft, rect.center.X, rect.center.Y, 50, FontWeight.Bold, Look.Bone, TextAlign.Center);
         painter.Text(KeyCap.NameOf(key, padButton), rect.left + 14, rect.top - 22, 21, FontWeight.Bold, isSelected ? Look.Ink : Look.Soft);

@@ -1,6 +1,6 @@
 namespace Grimsquad.Widgets;
 
-/// <summary>The interface's colours. Lamp is kept for the next step, Bone for where one is.</summary>
+/// <summary>The interface's colours. Lamp marks the next step, Bone the current choice.</summary>
 public static class Look
 {
     // Surfaces, from dark to light
@@ -12,7 +12,8 @@ public static class Look
 
     // Text
     public static readonly Color
-        Bone = Color.Hex("F7F0E4"), Soft = Color.Hex("BFC2D0"), Faint = Color.Hex("8A8FA5"), Ink = Color.Hex("1E1B22"), SoftInk = Color.Hex("4A4550"), DarkInk = Color.Hex("17141C");
+        Bone = Color.Hex("F7F0E4"), Soft = Color.Hex("BFC2D0"), Faint = Color.Hex("8A8FA5"), Ink = Color.Hex("1E1B22"), SoftInk = Color.Hex("4A4550"),
+            DarkInk = Color.Hex("17141C");
 
     // Meaning
     public static readonly Color
@@ -25,10 +26,10 @@ public static class Look
     // Rarity, from Common to Galactic
     public static readonly Color[] Rarities = [Color.Hex("98A2B3"), Color.Hex("4C9FE0"), Color.Hex("B07CE8"), Color.Hex("FF7D5C")];
 
-    /// <summary>The shaded edge of something painted.</summary>
+    /// <summary>The darker edge of a painted surface.</summary>
     public static Color SillOf(Color paint) => Color.Mix(paint, Night, 0.35f);
 
-    /// <summary>What to write with on a ground.</summary>
+    /// <summary>The text colour for a background.</summary>
     public static Color InkOn(Color ground) =>
         ground == Bone ? Ink
         : ground == Lamp ? LampInk
@@ -38,7 +39,7 @@ public static class Look
         : Bone;
 }
 
-/// <summary>The sizes that texts are written in.</summary>
+/// <summary>The text sizes of the interface.</summary>
 public readonly record struct Lettering(float size, FontWeight weight)
 {
     public static readonly Lettering

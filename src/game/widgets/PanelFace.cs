@@ -1,6 +1,6 @@
 namespace Grimsquad.Widgets;
 
-/// <summary>A house: a flat wall under a roof slab that overhangs it.</summary>
+/// <summary>Draws a panel as a house: a flat wall below an overhanging roof.</summary>
 public sealed class PanelFace : Graphic
 {
     public const float RoofHeight = 76, LowRoof = 56, Overhang = 14;
@@ -10,22 +10,22 @@ public sealed class PanelFace : Graphic
     public Color wall = Look.Wall;
     public float roofHeight = RoofHeight;
 
-    /// <summary>How far the roof reaches out; less where houses stand close.</summary>
+    /// <summary>How far the roof reaches beyond the wall on each side.</summary>
     public float overhang = Overhang;
     public bool hasShadow = true;
 
-    /// <summary>What stands on the roof.</summary>
+    /// <summary>The contents of the roof.</summary>
     public Text title = null!;
     public Button? close;
 
-    /// <summary>Draws a roof slab. Its lower edge lies in the shade.</summary>
+    /// <summary>Draws a roof slab with a darker lower edge.</summary>
     public static void DrawRoof(Painter painter, Rect slab, Color color, Color sill, float edge = 5, float radius = 10)
     {
         painter.Box(slab, sill, radius);
         painter.Box(slab with { y = slab.y + edge, height = slab.height - edge }, color, radius);
     }
 
-    /// <summary>Gives the roof a colour of its own. What stands on it goes with that.</summary>
+    /// <summary>Paints the roof, and adapts the colours of the title and the cross.</summary>
     public void Paint(Color color)
     {
         (roof, roofSill) = (color, Look.SillOf(color));

@@ -2,10 +2,10 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Widgets;
 
-/// <summary>A panel over a darkened screen. It rises into place when it is shown. A click beside it does what its cross does.</summary>
+/// <summary>A panel over a darkened screen. It fades in with a short rise. A click outside does the same as the cross.</summary>
 public sealed class Popup : Component, IPressHandler, IClickHandler
 {
-    /// <summary>In seconds. Earlier, the second press of a double click would close what the first has opened.</summary>
+    /// <summary>Seconds before clicks outside count, so that a double click doesn't close a popup that it has just opened.</summary>
     private const float SettleTime = 0.4f;
 
     private const float Rise = 24;
@@ -18,7 +18,7 @@ public sealed class Popup : Component, IPressHandler, IClickHandler
     public Text title = null!;
     public Button close = null!;
 
-    /// <summary>Only its buttons and keys close it.</summary>
+    /// <summary>Whether clicks outside are ignored.</summary>
     public bool ignoresClicksBeside;
 
     private float _shownAt;
@@ -50,18 +50,19 @@ public sealed class Popup : Component, IPressHandler, IClickHandler
         }).SetEase(Ease.OutCubic).SetTarget(this).InRealTime();
     }
 
-    /// <summary>Comes from before the screen instead, and settles.</summary>
+    /// <summary>Scales the panel down from a larger size as it appears.</summary>
     public void SpringIn()
     {
         if (!Motion.isReduced)
             Tween.Float(2.5f, 1, 0.25f, scale => panel.transform.localScale = new Vector3(scale)).SetEase(Ease.Spring).SetTarget(this).InRealTime();
     }
 
-    /// <summary>Gives the view back before it is closed.</summary>
+    /// <summary>Fades the popup out before it is closed.</summary>
     public void FadeOut(float seconds)
     {
         Tweens.Kill(this);
-        Tween.Float(1, 0, seconds, share => (dimmer.color, panelGroup.alpha) = (Look.Dimmer.WithAlpha(Look.Dimmer.a * share), share)).SetEase(Ease.OutSine).SetTarget(this).InRealTime();
+        Tween.Float(1, 0, seconds, share => (dimmer.color, panelGroup.alpha) = (Look.Dimmer.WithAlpha(Look.Dimmer.a * share), share))
+            .SetEase(Ease.OutSine).SetTarget(this).InRealTime();
     }
 
     protected override void OnDisable() => Tweens.Kill(this);

@@ -2,12 +2,12 @@ using System.Runtime.CompilerServices;
 
 namespace Grimsquad.Widgets;
 
-/// <summary>A row of windows: the one way to show what can be counted. They light up one after the other.</summary>
+/// <summary>Shows a countable amount as a row of windows, which light up one after the other.</summary>
 public sealed class WindowRow : Graphic
 {
     private const float SecondsApart = 0.06f, WaitingApart = 0.25f;
 
-    /// <summary>While it goes on by itself, about two in three of the dark windows light up in this time.</summary>
+    /// <summary>Seconds in which about two thirds of the dark windows light up while <see cref="isAlive"/> is on.</summary>
     private const float AliveSeconds = 0.8f;
 
     public int count = 3;
@@ -15,10 +15,10 @@ public sealed class WindowRow : Graphic
     public float gap = 5;
     public Color unlit = Look.Well;
 
-    /// <summary>Lights them in turn, again and again, for as long as somebody waits for an answer.</summary>
+    /// <summary>Lights the windows in turn while the game waits for an answer.</summary>
     public bool isWaiting;
 
-    /// <summary>Goes on lighting windows while a scene loads, ever more slowly.</summary>
+    /// <summary>Keeps lighting windows, ever more slowly, while a scene loads.</summary>
     public bool isAlive
     {
         get => _isAlive;
@@ -78,14 +78,14 @@ public sealed class WindowRow : Graphic
     }
 }
 
-/// <summary>A plain bar for health, experience and other amounts. A loss leaves a pale trail; a gain to come shows ahead of the fill.</summary>
+/// <summary>A bar for health, experience and other amounts. Losses leave a pale trail; expected gains are shown ahead.</summary>
 public sealed class Bar : Graphic
 {
     private const float Seconds = 0.2f, TrailDelay = 0.5f;
 
     public float value;
 
-    /// <summary>What the value will be after the next step, if that is more.</summary>
+    /// <summary>The expected value after the next step, if it is higher.</summary>
     public float ahead;
     public Color pale = Look.Mint;
     public Color well = Look.Well;

@@ -2,7 +2,7 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Widgets;
 
-/// <summary>A short answer to what can't be done, such as why. It goes by itself.</summary>
+/// <summary>A short message that disappears by itself, such as why something can't be done.</summary>
 public sealed class Toast : Component
 {
     private const int Order = 900;
@@ -12,8 +12,8 @@ public sealed class Toast : Component
 
     private static Toast? _current;
 
-    /// <summary>Shows it over everything; another one takes its place.</summary>
-    /// <param name="seconds">After which it fades.</param>
+    /// <summary>Shows a message over everything else, in place of the last one.</summary>
+    /// <param name="seconds">Seconds until it fades out.</param>
     public static void Show(string text, float seconds = 2.5f)
     {
         if (!_current.IsAlive())
@@ -27,7 +27,7 @@ public sealed class Toast : Component
         _current!.Tell(text, seconds);
     }
 
-    /// <summary>Says that something can't be done, and sounds like it.</summary>
+    /// <summary>Shows a message with a sound of refusal.</summary>
     /// <inheritdoc cref="Show"/>
     public static void Refuse(string text, float seconds = 2.5f)
     {
@@ -35,7 +35,7 @@ public sealed class Toast : Component
         AudioManager.Instance?.playSound(SoundIds.SOUND_NOT_ENOUGH_CURRENCY);
     }
 
-    /// <summary>Hides a text, if it still stands there.</summary>
+    /// <summary>Hides a message if it is still shown.</summary>
     public static void TakeBack(string text)
     {
         if (!_current.IsAlive() || _current!._text.text != text)
@@ -60,7 +60,8 @@ public sealed class Toast : Component
         if (_group.alpha > 0 && !Motion.isReduced)
         {
             Tweens.Complete(rect);
-            rect.PunchPosition(new Vector3(0, -SWRVE.GetResourceAttribute("Popups", "HintPunch", 1f), 0), 0.5f).SetDelay(0.1f).SetEase(Ease.OutExpo).SetTarget(rect).InRealTime();
+            rect.PunchPosition(new Vector3(0, -SWRVE.GetResourceAttribute("Popups", "HintPunch", 1f), 0), 0.5f).SetDelay(0.1f).SetEase(Ease.OutExpo)
+                .SetTarget(rect).InRealTime();
         }
         _group.alpha = 1;
         Tween.Float(1, 0, 0.5f, alpha => _group.alpha = alpha).SetDelay(seconds).SetEase(Ease.InOutSine).SetTarget(this).InRealTime();

@@ -2,13 +2,13 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Widgets;
 
-/// <summary>The pieces that screens are put together from, each added with one call. A text without a size stands with the middle of its capitals on its place.</summary>
+/// <summary>Adds the basic parts of screens with one call each. A text without a size is centred vertically on its capital letters.</summary>
 public static class Widgets
 {
-    /// <summary>How far a text may shrink to fit.</summary>
+    /// <summary>The smallest share of its size to which a text shrinks to fit.</summary>
     private const float SmallestShare = 0.72f;
 
-    /// <summary>Adds a text. It is set to the side that its place holds on to, and where the place has a width it is set smaller until it fits.</summary>
+    /// <summary>Adds a text, aligned to the side that its place is anchored to. If the place has a width, the text shrinks to fit.</summary>
     public static Text AddText(this SceneObject parent, string text, Lettering lettering, Place place, Color? color = null) =>
         parent.AddRect<Text>("Text", place, t =>
         {
@@ -17,7 +17,7 @@ public static class Widgets
             t.align = place.pivot.X switch { < 0.5f => TextAlign.Left, > 0.5f => TextAlign.Right, _ => TextAlign.Center };
         });
 
-    /// <summary>Adds a text that fills its place line by line from the top.</summary>
+    /// <summary>Adds a text that fills its place with lines from the top.</summary>
     public static Text AddParagraph(this SceneObject parent, string text, Lettering lettering, Place place, Color? color = null)
     {
         var added = parent.AddText(text, lettering, place, color ?? Look.Soft);
@@ -25,11 +25,11 @@ public static class Widgets
         return added;
     }
 
-    /// <summary>Adds a plain box. The pointer goes through.</summary>
+    /// <summary>Adds a plain box that ignores the pointer.</summary>
     public static Image AddBox(this SceneObject parent, Place place, Color color, float radius = 10) =>
         parent.AddRect<Image>("Box", place, image => (image.color, image.radius, image.takesPointer) = (color, radius, false));
 
-    /// <summary>Adds a plate for numbers that stand before the world. One can aim through it.</summary>
+    /// <summary>Adds a plate for numbers in front of the world. It ignores the pointer.</summary>
     public static SceneObject AddPlate(this SceneObject parent, string name, Place place, Action<SceneObject>? build = null) =>
         parent.AddRect(name, place, plate =>
         {
@@ -47,10 +47,12 @@ public static class Widgets
             cap => (cap.key, cap.padButton, cap.color) = (key, padButton, color ?? Look.Soft));
     }
 
-    public static DisableableButton AddButton(this SceneObject parent, string text, ButtonKind kind, Place place, Action? onClick = null, Action<ButtonFace>? configure = null) =>
+    public static DisableableButton AddButton(this SceneObject parent, string text, ButtonKind kind, Place place, Action? onClick = null,
+        Action<ButtonFace>? configure = null) =>
         parent.AddButton<DisableableButton>(text, kind, place, onClick, configure);
 
-    public static T AddButton<T>(this SceneObject parent, string text, ButtonKind kind, Place place, Action? onClick = null, Action<ButtonFace>? configure = null) where T : DisableableButton, new()
+    public static T AddButton<T>(this SceneObject parent, string text, ButtonKind kind, Place place, Action? onClick = null,
+        Action<ButtonFace>? configure = null) where T : DisableableButton, new()
     {
         T button = null!;
         parent.AddRect(text.Length > 0 ? text : "Button", place, added =>
@@ -70,7 +72,7 @@ public static class Widgets
         return button;
     }
 
-    /// <summary>Makes a whole row or plate a button. A picture on it may dip before it does what it is for.</summary>
+    /// <summary>Makes a row or plate a button.</summary>
     public static Button MakeButton(this SceneObject plate, Action onClick, SceneObject? dips = null)
     {
         Button button = dips == null ? plate.Add<Button>() : plate.Add<DelayedButton>();
@@ -81,7 +83,7 @@ public static class Widgets
         return button;
     }
 
-    /// <summary>Lets a key and a button of the gamepad press a button; its face shows them.</summary>
+    /// <summary>Adds a keyboard and a gamepad shortcut to a button, and shows it on the button's face.</summary>
     public static T WithKey<T>(this T button, Key key, PadButton? padButton = null) where T : Button
     {
         var shortcut = button.sceneObject.Add<Shortcut>(added => (added.key, added.padButton) = (key, padButton));
@@ -90,25 +92,10 @@ public static class Widgets
         return button;
     }
 
-    /// <summary>Puts a price on a button, behind its text. One that the player can't pay says so by its colour; the button works all the same.</summary>
-    public static T WithPrice<T>(this T button, Sign currency, string price, bool isAffordable = true) where T : Button
-    {
-        var face = button.Get<ButtonFace>()!;
-        (face.currency, face.price, face.isTooExpensive) = (currency, price, !isAffordable);
-        return button;
-    }
-
-    /// <summary>Adds a small button that steps to the page or thing before, or to the one behind.</summary>
+    /// <summary>Adds a small button that goes to the previous or next page.</summary>
     public static DisableableButton AddStepper(this SceneObject parent, Key key, PadButton padButton, int by, Place place, Action step) =>
         parent.AddButton("", ButtonKind.Ordinary, place with { size = new Vector2(92, 44) }, step,
             face => (face.icon, face.endsWithIcon, face.size) = (by < 0 ? Icons.Left : Icons.Right, by > 0, 21)).WithKey(key, padButton);
-
-    /// <summary>A step that leads nowhere is gone, or stays in its place and turns grey if the settings say so.</summary>
-    public static void ShowStep(this DisableableButton stepper, bool leadsOn)
-    {
-        stepper.sceneObject.SetActive(leadsOn);
-        stepper.SetState(leadsOn);
-    }
 
     public static Toggle AddToggle(this SceneObject parent, bool isOn, Place place, Action<bool>? onChanged = null)
     {
@@ -133,11 +120,12 @@ public static class Widgets
         var field = parent.AddRect<InputField>("Input", place, added => added.characterLimit = characterLimit);
         field.sceneObject.Add<InputFace>(face => face.field = field);
         field.line = field.sceneObject.AddRect<InputLine>("Line", Place.Fill(20, 0, 20, 0), line =>
-            (line.field, line.placeholder, line.color, line.placeholderColor, line.selectionColor) = (field, placeholder, Look.Bone, Look.Faint, Look.Sky.WithAlpha(0.45f)));
+            (line.field, line.placeholder, line.color, line.placeholderColor, line.selectionColor) = (field, placeholder, Look.Bone, Look.Faint,
+                Look.Sky.WithAlpha(0.45f)));
         return field;
     }
 
-    /// <summary>Adds a field for several lines.</summary>
+    /// <summary>Adds an input field for several lines.</summary>
     public static InputField AddTextArea(this SceneObject parent, string placeholder, Place place, int characterLimit = 0)
     {
         var field = parent.AddInput(placeholder, place, characterLimit);
@@ -160,8 +148,9 @@ public static class Widgets
     public static Bar AddBar(this SceneObject parent, float value, Color color, Place place, Color? well = null) =>
         parent.AddRect<Bar>("Bar", place, bar => (bar.value, bar.color, bar.well) = (value, color, well ?? Look.Well));
 
-    /// <summary>Adds a view that scrolls up and down, with a column for its contents.</summary>
-    public static ScrollView AddScroll(this SceneObject parent, Place place, float spacing, Action<SceneObject> build) => parent.AddScroll<ScrollView>(place, spacing, build);
+    /// <summary>Adds a vertical scroll view that arranges its contents in a column.</summary>
+    public static ScrollView AddScroll(this SceneObject parent, Place place, float spacing, Action<SceneObject> build) =>
+        parent.AddScroll<ScrollView>(place, spacing, build);
 
     /// <inheritdoc cref="AddScroll(SceneObject, Place, float, Action{SceneObject})"/>
     public static T AddScroll<T>(this SceneObject parent, Place place, float spacing, Action<SceneObject> build) where T : ScrollView, new()
@@ -171,7 +160,7 @@ public static class Widgets
         return view;
     }
 
-    /// <summary>Adds a view that scrolls to the sides, with a row for its contents, each as high as the view.</summary>
+    /// <summary>Adds a horizontal scroll view that arranges its contents in a row, each as high as the view.</summary>
     public static ScrollView AddSideScroll(this SceneObject parent, Place place, float spacing, Action<SceneObject> build)
     {
         var view = parent.AddScrolled<ScrollView, RowLayout>(place, spacing, Place.AlongLeft(0, 0), build);
@@ -179,7 +168,8 @@ public static class Widgets
         return view;
     }
 
-    private static T AddScrolled<T, TLine>(this SceneObject parent, Place place, float spacing, Place contents, Action<SceneObject> build) where T : ScrollView, new() where TLine : LineLayout, new()
+    private static T AddScrolled<T, TLine>(this SceneObject parent, Place place, float spacing, Place contents,
+        Action<SceneObject> build) where T : ScrollView, new() where TLine : LineLayout, new()
     {
         var view = parent.AddRect<T>("Scroll", place);
         view.sceneObject.Add<TouchArea>();
@@ -189,21 +179,23 @@ public static class Widgets
             view.content = (RectTransform)window.AddRect("Content", contents, content =>
             {
                 content.Add<TLine>(line => (line.spacing, line.stretches) = (spacing, true));
-                content.Add<FitToContent>(static fit => (fit.fitsWidth, fit.fitsHeight) = (typeof(TLine) == typeof(RowLayout), typeof(TLine) == typeof(ColumnLayout)));
+                content.Add<FitToContent>(static fit =>
+                    (fit.fitsWidth, fit.fitsHeight) = (typeof(TLine) == typeof(RowLayout), typeof(TLine) == typeof(ColumnLayout)));
                 build(content);
             }).transform;
         });
         return view;
     }
 
-    /// <summary>Adds a picture of somebody on a tile.</summary>
+    /// <summary>Adds a portrait on a tile.</summary>
     public static Image AddPortrait(this SceneObject parent, Sprite? picture, Place place)
     {
         var tile = parent.AddBox(place, Look.Face, 8);
-        return tile.sceneObject.AddRect<Image>("Picture", Place.Fill(2, 2, 2, 2), image => (image.sprite, image.color, image.radius) = (picture, picture == null ? Color.Clear : Color.White, 7));
+        return tile.sceneObject.AddRect<Image>("Picture", Place.Fill(2, 2, 2, 2),
+            image => (image.sprite, image.color, image.radius) = (picture, picture == null ? Color.Clear : Color.White, 7));
     }
 
-    /// <summary>Adds a number of things to act on, such as the panels with news.</summary>
+    /// <summary>Adds a badge with a number.</summary>
     public static SceneObject AddBadge(this SceneObject parent, string text, Place place)
     {
         float width = Math.Max(30, TextLayout.Measure(text, 19, FontWeight.Bold) + 16);

@@ -3,31 +3,31 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Widgets;
 
-/// <summary>A bar of rank and experience that replays what was just gained, through as many ranks as that was.</summary>
+/// <summary>Shows rank and experience, and replays a gain across as many ranks as it covers.</summary>
 public sealed class XpLevelProgressHandler : Component
 {
-    /// <summary>In seconds: how long one hears it count, and after which nothing is left to count.</summary>
-    private const float ProgressAnimationTime = 1.5f, AllCounted = 10;
+    /// <summary>Seconds that the counting is heard, and seconds after which everything is counted.</summary>
+    private const float ProgressAnimationTime = 1.5f, CountedAfter = 10;
 
-    /// <summary>So many seconds after a live event's report has opened, it counts.</summary>
+    /// <summary>Seconds between the opening of a live event's report and the counting.</summary>
     public const float EnabledDelay = 1.8f;
 
-    /// <summary>The share of what is left that is counted in a second, at each moment.</summary>
-    private const float Haste = 4.5f;
+    /// <summary>How quickly the remaining amount shrinks, as an exponential rate for each second.</summary>
+    private const float CountRate = 4.5f;
 
     private const float PopSeconds = 0.5f, PopFadeSeconds = 0.2f;
 
     public Text currentLevelText = null!, playerXpText = null!;
 
-    /// <summary>What the next rank brings, if there is room to say it.</summary>
+    /// <summary>The next rank's reward, if there is room for it.</summary>
     public Text? nextText;
     public Bar levelFillImage = null!;
 
-    private int prevLevel, prevXpRest, _totalXp, _visualLevel, _toldLevel;
+    private int prevLevel, prevXpRest, _totalXp, _visualLevel, _shownNextLevel;
     private float _clock, _popped = PopSeconds;
     private bool _isCounting;
 
-    /// <summary>Adds the bar's parts to a plate.</summary>
+    /// <summary>Adds the progress on a plate of its own.</summary>
     public static XpLevelProgressHandler Create(SceneObject parent, Place place) =>
         parent.AddBox(place, Look.Wall, 12).sceneObject.Add<XpLevelProgressHandler>(bar =>
         {
@@ -38,7 +38,7 @@ public sealed class XpLevelProgressHandler : Component
             bar.levelFillImage.pale = Look.SkyGain;
         });
 
-    /// <summary>Adds one as a line, to a plate that tells of other things as well.</summary>
+    /// <summary>Adds the progress as a single line on an existing plate.</summary>
     public static XpLevelProgressHandler AddLine(SceneObject plate, Place place) => plate.AddRect<XpLevelProgressHandler>("Rank", place, static bar =>
     {
         bar.currentLevelText = bar.sceneObject.AddText("", Lettering.StrongSmall, Place.Left(0, 0));
@@ -47,7 +47,7 @@ public sealed class XpLevelProgressHandler : Component
         bar.levelFillImage.pale = Look.SkyGain;
     });
 
-    /// <summary>Shows a rank, with what the player had towards the next, and adds the gain after a while.</summary>
+    /// <summary>Shows a rank and its experience, and counts the gain after a delay.</summary>
     /// <param name="delay">In seconds of real time.</param>
     public void Show(int rank, int rankExperience, int gained, float delay)
     {
@@ -55,8 +55,8 @@ public sealed class XpLevelProgressHandler : Component
         SetLevelProgress(0);
     }
 
-    /// <summary>Shows the end of it at once.</summary>
-    public void Complete() => _clock = Math.Max(_clock, AllCounted);
+    /// <summary>Shows the final state at once.</summary>
+    public void Complete() => _clock = Math.Max(_clock, CountedAfter);
 
     protected override void Update()
     {
@@ -66,7 +66,7 @@ public sealed class XpLevelProgressHandler : Component
         if (_isCounting && !wasCounting)
             AudioManager.Instance?.playSoundLoop(SoundIds.SOUND_EXP_LOOP);
         if (!_isCounting && wasCounting)
-            Silence();
+            StopCountingSound();
         SetLevelProgress(CountTo(_clock));
         _popped = Math.Min(PopSeconds, _popped + Time.realDelta);
         currentLevelText.transform.localScale = new Vector3(Motion.SpringFrom(4, _popped / PopSeconds));
@@ -75,19 +75,19 @@ public sealed class XpLevelProgressHandler : Component
     protected override void OnDisable()
     {
         if (_isCounting)
-            Silence();
+            StopCountingSound();
         _isCounting = false;
     }
 
-    /// <summary>Sounds as if something were counted.</summary>
-    /// <param name="delay">In seconds of real time, as is how long it takes.</param>
+    /// <summary>Plays the sound of counting.</summary>
+    /// <param name="delay">In seconds of real time, like the duration.</param>
     public static void HearCounting(float delay, float seconds)
     {
         Tween.Call(delay, static () => AudioManager.Instance?.playSoundLoop(SoundIds.SOUND_EXP_LOOP)).InRealTime();
-        Tween.Call(delay + seconds, Silence).InRealTime();
+        Tween.Call(delay + seconds, StopCountingSound).InRealTime();
     }
 
-    private static void Silence()
+    private static void StopCountingSound()
     {
         AudioManager.Instance?.stopSoundLoop(SoundIds.SOUND_EXP_LOOP);
         AudioManager.Instance?.playSound(SoundIds.SOUND_EXP_LOOP_END);
@@ -95,7 +95,7 @@ public sealed class XpLevelProgressHandler : Component
 
     private int CountTo(float clock)
     {
-        float left = _totalXp * MathF.Exp(-Haste * Math.Max(0, clock));
+        float left = _totalXp * MathF.Exp(-CountRate * Math.Max(0, clock));
         return left < 1 ? _totalXp : (int)(_totalXp - left);
     }
 
@@ -109,8 +109,8 @@ public sealed class XpLevelProgressHandler : Component
             (_visualLevel, _popped) = (celebrated, 0);
             AudioManager.Instance?.playSound(SoundIds.SOUND_LEVEL_UP);
         }
-        if (level != _toldLevel && nextText != null)
-            nextText.text = RankLadder.TellNext(_toldLevel = level);
+        if (level != _shownNextLevel && nextText != null)
+            nextText.text = RankLadder.TellNext(_shownNextLevel = level);
         bool hasRisen = level > prevLevel;
         currentLevelText.text = string.Format(Localizer.text("RANK_NUMBER"), level);
         currentLevelText.color = (hasRisen ? Look.Lamp : Look.Bone).WithAlpha(Math.Min(1, _popped / PopFadeSeconds));

@@ -1,8 +1,8 @@
 namespace Grimsquad.Platform;
 
 /// <summary>
-/// What a kind of body does when: layers of states, and what leads from one state to another. All who animate by it share it.
-/// Parameters need no declaration; each starts at 0, or where <see cref="Set"/> puts it.
+/// Layers of animation states and the transitions between them, shared by all animators of one kind of body. Parameters need no
+/// declaration; each starts at 0 or at the value given to <see cref="Set"/>.
 /// </summary>
 public sealed class AnimationGraph
 {
@@ -11,7 +11,7 @@ public sealed class AnimationGraph
 
     public AnimationGraph(Action<AnimationGraph> build) => build(this);
 
-    /// <summary>Clips that are only played by name.</summary>
+    /// <summary>A graph without transitions: its clips are played by name.</summary>
     public static AnimationGraph Of(params Clip[] clips) => new(graph =>
     {
         var layer = graph.AddLayer("Base");
@@ -19,7 +19,7 @@ public sealed class AnimationGraph
             layer.Add(clip.name, clip);
     });
 
-    /// <summary>Adds a layer that moves some limbs over the layers before it, as far as its weight says.</summary>
+    /// <summary>Adds a layer that animates some limbs on top of the previous layers, blended by its weight.</summary>
     public AnimationLayer AddLayer(string name, Limbs limbs = Limbs.All, float weight = 1)
     {
         var layer = new AnimationLayer(name, limbs, weight);
@@ -30,7 +30,7 @@ public sealed class AnimationGraph
     public void Set(string parameter, float value) => firstValues.Add((Animator.Hash(parameter), value));
 }
 
-/// <summary>States of which a body is in one at a time, at first in the first.</summary>
+/// <summary>A set of states, one of which is active at a time. The first one is active at the start.</summary>
 public sealed class AnimationLayer(string name, Limbs limbs, float weight)
 {
     internal readonly List<AnimationState> states = [];
@@ -40,9 +40,12 @@ public sealed class AnimationLayer(string name, Limbs limbs, float weight)
     public Limbs limbs { get; } = limbs;
     public float weight { get; } = weight;
 
-    /// <summary>Adds a state. Without a motion the layers below show through it.</summary>
-    /// <param name="speedBy">A parameter that its speed is multiplied by.</param>
-    /// <param name="isUneven">Whether each individual keeps a time of its own, so that a crowd doesn't march. Only for loops that no rule hangs on.</param>
+    /// <summary>Adds a state. If it has no motion, the layers below remain visible.</summary>
+    /// <param name="speedBy">A parameter that multiplies the speed.</param>
+    /// <param name="isUneven">
+    /// Whether individuals play it at slightly different times and speeds, so that a crowd doesn't march. Only for loops that no game rule
+    /// depends on.
+    /// </param>
     public AnimationState Add(string name, Motion? motion = null, float speed = 1, string? speedBy = null, bool isUneven = false)
     {
         var state = new AnimationState(name, motion, speed, speedBy == null ? -1 : Animator.Hash(speedBy), isUneven);
@@ -50,7 +53,7 @@ public sealed class AnimationLayer(string name, Limbs limbs, float weight)
         return state;
     }
 
-    /// <summary>Leads to a state from every other, and from itself on a trigger.</summary>
+    /// <summary>Adds a transition from every other state. On a trigger, it also restarts the state itself.</summary>
     public Transition FromAny(AnimationState to, float blend = 0.15f)
     {
         var transition = new Transition(to, blend);
@@ -79,8 +82,8 @@ public sealed class AnimationState(string name, Motion? motion, float speed, int
 
     public string name { get; } = name;
 
-    /// <summary>Leads to another state; of several ways that are open the first is taken.</summary>
-    /// <param name="blend">Seconds to pass over into it.</param>
+    /// <summary>Adds a transition to another state. If several are open, the first is taken.</summary>
+    /// <param name="blend">Seconds of the cross-fade.</param>
     public Transition To(AnimationState to, float blend = 0.15f)
     {
         var transition = new Transition(to, blend);
@@ -88,6 +91,6 @@ public sealed class AnimationState(string name, Motion? motion, float speed, int
         return transition;
     }
 
-    /// <summary>Leads to another state when a pass is done.</summary>
+    /// <summary>Adds a transition that opens when the motion has played once.</summary>
     public Transition Then(AnimationState to, float blend = 0.15f) => To(to, blend).After(1);
 }

@@ -1,14 +1,14 @@
 namespace Grimsquad.Platform;
 
 /// <summary>
-/// Animates the figure on its object by a graph: the game sets parameters, and the graph chooses what the body does.
-/// It goes on whether the figure is seen or not. Without a figure it still runs its states and makes their calls.
+/// Animates the figure on its object by a graph: the game sets parameters, and the graph chooses the motion. It also runs while the figure
+/// is out of sight. Without a figure it still runs the states and their calls.
 /// </summary>
 public sealed class Animator : Component
 {
     private static readonly Dictionary<string, int> Names = new(StringComparer.OrdinalIgnoreCase);
 
-    /// <summary>A trigger is a parameter at this value; the first transition that it opens puts it back to 0.</summary>
+    /// <summary>The value of a trigger that is set. The first transition that it opens resets it to 0.</summary>
     private const float Pulled = float.PositiveInfinity;
 
     private float[] _values = [];
@@ -18,19 +18,19 @@ public sealed class Animator : Component
     public AnimationGraph graph = null!;
     public float speed = 1;
 
-    /// <summary>Tells individuals of a crowd apart: 0 does everything as written, others in a manner of their own.</summary>
+    /// <summary>Varies the motion between individuals of a crowd; 0 plays it exactly as defined.</summary>
     public int individual;
 
     internal int slot = -1;
 
-    /// <summary>The state of the first layer.</summary>
+    /// <summary>The name of the first layer's state.</summary>
     public string currentState => _layers[0].state.name;
 
     internal float basePhase => _layers[0].phase;
     internal float ownPhase => individual * 0.618034f % 1;
     internal float ownPace => individual == 0 ? 1 : 0.92f + 0.16f * (individual * 0.7548777f % 1);
 
-    /// <summary>The number of a parameter's name, which spares the look-up in each frame. Case doesn't matter.</summary>
+    /// <summary>The index of a parameter, which saves the look-up by name in each frame. Names ignore case.</summary>
     public static int Hash(string parameter)
     {
         if (!Names.TryGetValue(parameter, out int hash))
@@ -52,7 +52,7 @@ public sealed class Animator : Component
         _values[parameter] = value;
     }
 
-    /// <summary>Brings a parameter closer to a value, most of the way within the given time.</summary>
+    /// <summary>Moves a parameter towards a value, most of the way within <paramref name="dampSeconds"/>.</summary>
     public void SetFloat(int parameter, float value, float dampSeconds, float passedSeconds)
     {
         float current = GetFloat(parameter);
@@ -60,7 +60,6 @@ public sealed class Animator : Component
     }
 
     public void SetFloat(string parameter, float value) => SetFloat(Hash(parameter), value);
-    public void SetFloat(string parameter, float value, float dampSeconds, float passedSeconds) => SetFloat(Hash(parameter), value, dampSeconds, passedSeconds);
     public void SetInt(int parameter, int value) => SetFloat(parameter, value);
     public void SetInt(string parameter, int value) => SetFloat(Hash(parameter), value);
     public void SetBool(int parameter, bool value) => SetFloat(parameter, value ? 1 : 0);
@@ -69,10 +68,10 @@ public sealed class Animator : Component
     public void SetTrigger(string parameter) => SetTrigger(Hash(parameter));
     public void ResetTrigger(int parameter) => SetFloat(parameter, 0);
 
-    /// <summary>The number of a layer, or -1.</summary>
+    /// <summary>The index of a layer, or -1.</summary>
     public int GetLayer(string name) => graph.layers.FindIndex(layer => layer.name == name);
 
-    /// <summary>How far a layer covers those before it. A layer that isn't there, -1, has no weight to set.</summary>
+    /// <summary>Sets how much a layer covers the layers before it. Index -1 (no such layer) is ignored.</summary>
     public void SetLayerWeight(int layer, float weight)
     {
         if (layer >= 0)
@@ -81,8 +80,8 @@ public sealed class Animator : Component
 
     public void SetLayerWeight(string layer, float weight) => SetLayerWeight(GetLayer(layer), weight);
 
-    /// <summary>Goes to a state at once, wherever the layer stands.</summary>
-    /// <param name="phase">How much of its pass to skip, from 0 to 1.</param>
+    /// <summary>Switches to a state at once, whatever the layer is playing.</summary>
+    /// <param name="phase">Where to start in the motion, from 0 to 1.</param>
     public void Play(string state, float blend = 0, float phase = 0)
     {
         foreach (var player in _layers)
@@ -96,7 +95,7 @@ public sealed class Animator : Component
         Log.Warning($"{sceneObject} has no animation \"{state}\".");
     }
 
-    /// <summary>Whether a state is on and not yet at its end.</summary>
+    /// <summary>Whether a state is active and has not reached its end.</summary>
     public bool IsPlaying(string state)
     {
         foreach (var player in _layers)
@@ -107,7 +106,7 @@ public sealed class Animator : Component
         return false;
     }
 
-    /// <summary>How long one pass of a state takes at its usual speed; 0 for a state that isn't there.</summary>
+    /// <summary>Seconds that a state's motion takes at normal speed, or 0 if there is no such state.</summary>
     public float GetSeconds(string state)
     {
         foreach (var player in _layers)
@@ -118,7 +117,7 @@ public sealed class Animator : Component
         return 0;
     }
 
-    /// <summary>Takes the animation further now, beside its course.</summary>
+    /// <summary>Advances the animation at once, in addition to its normal progress.</summary>
     public void Advance(float seconds)
     {
         seconds *= speed;
@@ -126,7 +125,7 @@ public sealed class Animator : Component
         {
             player.Step(seconds);
             if (!sceneObject.activeInHierarchy)
-                return; // one of its calls sent it away
+                return; // one of its calls deactivated the object
         }
         UpdatePose();
     }
@@ -145,7 +144,7 @@ public sealed class Animator : Component
     protected internal override void OnDisable()
     {
         Animators.Remove(this);
-        // A body that is taken from a pool again begins anew; one that is only held goes on where it was.
+        // An object that returns from a pool starts anew; one that was only disabled continues.
         if (!sceneObject.activeInHierarchy)
             Restart();
     }

@@ -1,6 +1,6 @@
 namespace Grimsquad.Platform;
 
-/// <summary>Takes all animators further in each frame, then what hangs on their figures' limbs.</summary>
+/// <summary>Advances all animators in each frame, then the objects attached to their figures' limbs.</summary>
 internal static class Animators
 {
     private static readonly List<Animator?> Running = [];
@@ -11,7 +11,7 @@ internal static class Animators
     {
         if (_hasGaps)
             CloseGaps();
-        // Who joins during the run has its turn in the next frame.
+        // Animators added during this loop start in the next frame.
         int count = Running.Count;
         for (int i = 0; i < count; i++)
             Running[i]?.Advance(seconds);

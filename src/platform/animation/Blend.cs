@@ -1,12 +1,14 @@
 namespace Grimsquad.Platform;
 
-/// <summary>Motions mixed by a parameter: each is pure at its own value, and between two of them both are done in step.</summary>
+/// <summary>
+/// Blends motions by a parameter. Each motion plays alone at its own value; between two values both are mixed at the same phase.
+/// </summary>
 public sealed class Blend : Motion
 {
     private readonly int _parameter;
     private readonly (float at, Motion motion)[] _motions;
 
-    /// <param name="motions">In growing order of the parameter's value.</param>
+    /// <param name="motions">The motions, sorted by the parameter's value.</param>
     public Blend(string parameter, params (float at, Motion motion)[] motions)
     {
         _parameter = Animator.Hash(parameter);

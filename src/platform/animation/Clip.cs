@@ -1,11 +1,11 @@
 namespace Grimsquad.Platform;
 
-/// <summary>A call that a clip makes as it plays.</summary>
+/// <summary>A method call that a clip makes while it plays.</summary>
 public readonly record struct ClipEvent(float phase, string method, string? text, bool isOwed);
 
 /// <summary>
-/// One movement, written as a function from phase to pose. It is worked out once, 30 poses a second, when it is first seen;
-/// so it may be as costly to compute as it likes.
+/// One movement, defined by a function from phase to pose. The function is sampled once, at 30 poses a second, when the clip is first
+/// shown, so it may be slow.
 /// </summary>
 public sealed class Clip : Motion
 {
@@ -15,9 +15,9 @@ public sealed class Clip : Motion
     private readonly Pose[]?[] _variants;
     private readonly List<ClipEvent> _events = [];
 
-    /// <param name="seconds">The length of one pass.</param>
-    /// <param name="pose">The pose at a phase from 0 to 1, for a variant.</param>
-    /// <param name="variants">In how many ways individuals do it.</param>
+    /// <param name="seconds">Seconds of one cycle.</param>
+    /// <param name="pose">Returns the pose for a phase from 0 to 1 and a variant.</param>
+    /// <param name="variants">The number of variants among individuals.</param>
     public Clip(string name, float seconds, Func<float, int, Pose> pose, bool loops = false, int variants = 1)
     {
         this.name = name;
@@ -37,14 +37,17 @@ public sealed class Clip : Motion
     internal override bool loops { get; }
     internal ReadOnlySpan<ClipEvent> events => System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_events);
 
-    /// <summary>Calls a method of the components beside the animator when a phase is reached. The method may take a text or a <see cref="ClipCall"/>.</summary>
+    /// <summary>
+    /// Calls a method of the components on the animator's object when a phase is reached. The method may take a string or a <see
+    /// cref="ClipCall"/>.
+    /// </summary>
     public Clip Call(float phase, string method, string? text = null)
     {
         _events.Add(new ClipEvent(phase, method, text, isOwed: false));
         return this;
     }
 
-    /// <summary>Calls a method at the clip's end, or earlier if something else cuts it short: the call always comes.</summary>
+    /// <summary>Calls a method at the clip's end, or earlier if the clip is interrupted: the call is always made.</summary>
     public Clip CallAtEnd(string method, string? text = null)
     {
         _events.Add(new ClipEvent(1, method, text, isOwed: true));

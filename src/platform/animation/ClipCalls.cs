@@ -2,15 +2,15 @@ using System.Reflection;
 
 namespace Grimsquad.Platform;
 
-/// <summary>What a clip tells a method that it calls. The weight is that of the layer it plays in.</summary>
+/// <summary>The argument for methods that clips call. The weight is that of the clip's layer.</summary>
 public readonly record struct ClipCall(string? text, float weight);
 
-/// <summary>Finds the methods that clips call by name: once per component type, then never by reflection again.</summary>
+/// <summary>Finds the methods that clips call by name, using reflection only once per component type.</summary>
 internal static class ClipCalls
 {
     private static readonly Dictionary<(Type, string), Action<Component, ClipCall>?> Receivers = [];
 
-    /// <summary>Calls all who listen on the nearest object, from the animator's upwards, where anyone does.</summary>
+    /// <summary>Calls the method on the nearest object that has components with it, from the animator's object upwards.</summary>
     public static void Make(Animator animator, in ClipEvent call, float weight)
     {
         var told = new ClipCall(call.text, weight);

@@ -1,9 +1,10 @@
 namespace Grimsquad.Platform;
 
 /// <summary>
-/// Motions mixed by the way a body goes while it looks ahead. One parameter says how far ahead it goes, or back below 0;
-/// the other how far aside: to the right above 0 when going ahead, to the left when going back, as one steers.
-/// Standing is pure at the middle; the ways, spread evenly clockwise from straight ahead, are pure at a reach from it.
+/// Blends motions by the direction in which a body moves while it looks ahead. One parameter is the speed forwards, negative for backwards.
+/// The other is the speed sideways; like a steering wheel, it turns to the right when moving forwards and to the left when moving
+/// backwards. At 0 the standing motion plays alone. The others are spread evenly clockwise from straight ahead, and each plays alone at
+/// distance <paramref name="reach"/>.
 /// </summary>
 public sealed class Directions(string ahead, string aside, float reach, Motion standing, params Motion[] ways) : Motion
 {

@@ -1,29 +1,28 @@
 namespace Grimsquad.Platform;
 
-/// <summary>A body of rigid limbs, shown in its pose. An animator sets the pose in each frame; without one it stands as it is.</summary>
+/// <summary>A body of rigid limbs, drawn in its pose. An animator sets the pose in each frame; without one, the pose stays as it is.</summary>
 public sealed class Figure : Visible<Figure>
 {
     public FigureModel model = null!;
     public Pose pose = Pose.Rest;
     public Color tint = Color.White;
 
-    /// <summary>From 0 to 1: washes it in white, as when it is hit.</summary>
+    /// <summary>Blends the figure to white, for example when it is hit; from 0 to 1.</summary>
     public float flash;
 
-    /// <summary>From 0 to 1: takes its colour and light away, as from who is dead.</summary>
+    /// <summary>Removes colour and light, for example from a dead body; from 0 to 1.</summary>
     public float pallor;
-    public bool castsShadow = true;
 
-    /// <summary>What shows of it, flat, through whatever hides it. Clear: nothing.</summary>
+    /// <summary>The colour of the flat silhouette that is drawn where something hides the figure. Clear draws none.</summary>
     public Color silhouette = Color.Clear;
 
-    /// <summary>No other figure hides it: it is seen through a crowd, with a light edge around it.</summary>
+    /// <summary>Draws the figure in front of all other figures, with a light edge around it, so that a crowd can't hide it.</summary>
     public bool standsOut;
 
     private LimbTurns _bends = Pose.Rest.turns;
     private Limbs _bent;
 
-    /// <summary>Turns a limb on top of whatever its animation does, until told otherwise: to flinch, or to look where it aims.</summary>
+    /// <summary>Rotates a limb in addition to its animation until changed, for example to flinch or to aim.</summary>
     public void Bend(int limb, Quaternion turn)
     {
         _bends[limb] = turn;

@@ -1,19 +1,21 @@
 namespace Grimsquad.Platform;
 
-/// <summary>What a kind of figure looks like: one mesh whose corners name their limb, and where each limb is joined to its parent.</summary>
+/// <summary>The look of a kind of figure: one mesh whose vertices name their limb, and the joint of each limb.</summary>
 public sealed class FigureModel(string name, Mesh mesh, Vector3[] joints)
 {
     public string name { get; } = name;
     public Mesh mesh { get; } = mesh;
 
-    /// <summary>For each limb, its joint in the space of the limb it hangs on.</summary>
+    /// <summary>The joint of each limb, in the space of its parent limb.</summary>
     public Vector3[] joints { get; } = joints;
     public float scale { get; init; } = 1;
 
-    /// <summary>Its limbs aren't like boxes, so the whole shape throws its shadow. That costs more: for what comes alone.</summary>
+    /// <summary>
+    /// Casts the shadow of the whole mesh instead of one box per limb. That is slower, so use it for figures that appear alone.
+    /// </summary>
     public bool hasExactShadow { get; init; }
 
-    /// <summary>Finds where a pose puts the limbs: for each, the way from its own space to that of the figure's object.</summary>
+    /// <summary>Calculates the transformation of each limb from its own space to that of the figure's object.</summary>
     public void PlaceLimbs(in Pose pose, Span<Matrix4x4> places)
     {
         for (int i = 0; i < Bones.Count; i++)
@@ -24,7 +26,7 @@ public sealed class FigureModel(string name, Mesh mesh, Vector3[] joints)
         }
     }
 
-    /// <summary>Finds where a pose puts one limb.</summary>
+    /// <summary>Calculates the transformation of one limb.</summary>
     public Matrix4x4 PlaceLimb(in Pose pose, int limb)
     {
         var place = Matrix4x4.Identity;

@@ -1,6 +1,6 @@
 namespace Grimsquad.Platform;
 
-/// <summary>Does a motion of an upper layer in time with what the first layer does, as arms swing with the legs.</summary>
+/// <summary>Plays a motion of an upper layer at the phase of the first layer, so that arms swing in time with the legs.</summary>
 public sealed class InStep(Motion motion) : Motion
 {
     internal override bool loops => true;

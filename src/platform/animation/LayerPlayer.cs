@@ -1,10 +1,10 @@
 namespace Grimsquad.Platform;
 
-/// <summary>One animator's place in one layer: its state, how far it is in it, and the pose that it is leaving.</summary>
+/// <summary>The progress of one animator in one layer: the state, the phase, and the pose that is fading out.</summary>
 internal sealed class LayerPlayer(Animator animator, AnimationLayer layer)
 {
     private double _passes;
-    private double _toldUntil;
+    private double _calledUntil;
     private Pose _left;
     private float _leftStrength;
     private float _blendSeconds;
@@ -12,7 +12,7 @@ internal sealed class LayerPlayer(Animator animator, AnimationLayer layer)
 
     public float weight = layer.weight;
 
-    /// <summary>The layer's own pose, and how much of it covers what lies below.</summary>
+    /// <summary>The layer's own pose; <see cref="strength"/> is how much it covers the layers below.</summary>
     public Pose pose = Pose.Rest;
     public float strength;
 
@@ -29,15 +29,15 @@ internal sealed class LayerPlayer(Animator animator, AnimationLayer layer)
 
     public void Enter(AnimationState next, float blend, float phase = 0)
     {
-        TellOwed();
+        MakeOwedCalls();
         _left = pose;
         _leftStrength = strength;
         _blendSeconds = blend;
         _blended = 0;
         state = next;
         _passes = next.isUneven ? animator.ownPhase : phase;
-        // Just before the start, so that what is due right at it is told as well.
-        _toldUntil = Math.BitDecrement(_passes);
+        // Slightly before the start, so that events at the very start are included.
+        _calledUntil = Math.BitDecrement(_passes);
     }
 
     public void Step(float seconds)
@@ -48,10 +48,10 @@ internal sealed class LayerPlayer(Animator animator, AnimationLayer layer)
             if (state.speedBy >= 0)
                 speed *= animator.GetFloat(state.speedBy);
             _passes += seconds * speed / motion.SecondsFor(animator);
-            TellEvents(motion);
+            MakeCalls(motion);
         }
         _blended += seconds;
-        TakeWay();
+        TakeTransition();
     }
 
     public void UpdatePose()
@@ -75,11 +75,11 @@ internal sealed class LayerPlayer(Animator animator, AnimationLayer layer)
         strength = float.Lerp(_leftStrength, strength, share);
     }
 
-    private void TakeWay()
+    private void TakeTransition()
     {
         foreach (var way in layer.fromAny)
         {
-            // A switch that stays on leads here once; a trigger leads here each time.
+            // A switch that stays on leads to its own state only once; a trigger does so each time.
             if (way.IsOpen(animator, _passes) && (way.TakeTriggers(animator) || way.to != state))
             {
                 Enter(way.to, way.blend);
@@ -97,11 +97,11 @@ internal sealed class LayerPlayer(Animator animator, AnimationLayer layer)
         }
     }
 
-    /// <summary>Makes the calls that lie between the last look and now, over as many passes as went by.</summary>
-    private void TellEvents(Motion motion)
+    /// <summary>Makes the calls between the last update and now, over any number of cycles.</summary>
+    private void MakeCalls(Motion motion)
     {
-        var (from, until) = (_toldUntil, _passes);
-        _toldUntil = until;
+        var (from, until) = (_calledUntil, _passes);
+        _calledUntil = until;
         var events = motion.SpeakerFor(animator).events;
         if (events.Length == 0)
             return;
@@ -118,11 +118,11 @@ internal sealed class LayerPlayer(Animator animator, AnimationLayer layer)
         }
     }
 
-    private void TellOwed()
+    private void MakeOwedCalls()
     {
-        if (state.motion is not { } motion || _toldUntil >= 1)
+        if (state.motion is not { } motion || _calledUntil >= 1)
             return;
-        _toldUntil = 1;
+        _calledUntil = 1;
         foreach (var call in motion.SpeakerFor(animator).events)
         {
             if (call.isOwed)

@@ -1,11 +1,11 @@
 namespace Grimsquad.Platform;
 
-/// <summary>Keeps its object at a limb of the figure that it hangs on, so that what it carries moves along.</summary>
+/// <summary>Keeps its object at a limb of the parent figure, for example a weapon in a hand.</summary>
 public sealed class LimbAnchor : Component
 {
     public int limb;
 
-    /// <summary>The place in the limb's own space.</summary>
+    /// <summary>The position in the limb's space.</summary>
     public Vector3 offset;
 
     internal int slot = -1;
@@ -14,7 +14,8 @@ public sealed class LimbAnchor : Component
 
     protected internal override void OnEnable()
     {
-        _figure = sceneObject.GetInParents<Figure>() ?? throw new InvalidOperationException($"{sceneObject} is to follow a limb, but no figure is above it.");
+        _figure = sceneObject.GetInParents<Figure>()
+            ?? throw new InvalidOperationException($"{sceneObject} is to follow a limb, but no figure is above it.");
         Animators.Add(this);
         Follow();
     }

@@ -1,15 +1,15 @@
 namespace Grimsquad.Platform;
 
-/// <summary>Something a body can do: a clip, or a mix of others by parameters. Its phase runs from 0 to 1 in one pass.</summary>
+/// <summary>Something that a body can do: a clip, or several motions blended by parameters. The phase runs from 0 to 1 in one cycle.</summary>
 public abstract class Motion
 {
     internal abstract bool loops { get; }
 
-    /// <summary>How long a pass takes, as the parameters stand.</summary>
+    /// <summary>Seconds of one cycle at the current parameter values.</summary>
     internal abstract float SecondsFor(Animator animator);
 
     internal abstract Pose PoseAt(float phase, Animator animator);
 
-    /// <summary>The clip whose events count now: in a mix only the foremost speaks, so that each step sounds once.</summary>
+    /// <summary>The clip whose events count. In a blend that is only the strongest clip, so that each step sounds once.</summary>
     internal abstract Clip SpeakerFor(Animator animator);
 }

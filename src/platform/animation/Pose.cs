@@ -2,17 +2,17 @@ using System.Runtime.CompilerServices;
 
 namespace Grimsquad.Platform;
 
-/// <summary>How each limb is turned against the one it hangs on.</summary>
+/// <summary>The rotation of each limb relative to its parent limb.</summary>
 [InlineArray(Bones.Count)]
 public struct LimbTurns
 {
     private Quaternion _first;
 }
 
-/// <summary>How a body holds itself: its limbs' turns, and how far the whole is moved. Start from <see cref="Rest"/>.</summary>
+/// <summary>A posture: the rotation of the limbs and the offset of the whole body. Start from <see cref="Rest"/>.</summary>
 public struct Pose
 {
-    /// <summary>Upright, with all limbs hanging.</summary>
+    /// <summary>Standing upright with all limbs hanging down.</summary>
     public static readonly Pose Rest = MakeRest();
 
     public LimbTurns turns;
@@ -27,7 +27,7 @@ public struct Pose
         return mixed;
     }
 
-    /// <summary>Brings some limbs towards another pose.</summary>
+    /// <summary>Blends some limbs towards another pose.</summary>
     internal void Cover(in Pose other, Limbs limbs, float share)
     {
         for (int i = 0; i < Bones.Count; i++)
@@ -39,7 +39,9 @@ public struct Pose
             shift = Vector3.Lerp(shift, other.shift, share);
     }
 
-    /// <summary>The shorter way from one turn to another, along the chord: near enough, and far cheaper than along the arc.</summary>
+    /// <summary>
+    /// Interpolates linearly along the shorter way between two rotations: accurate enough, and much faster than a spherical interpolation.
+    /// </summary>
     internal static Quaternion Mix(Quaternion from, Quaternion to, float share)
     {
         float side = Quaternion.Dot(from, to) < 0 ? -share : share;

@@ -1,6 +1,6 @@
 namespace Grimsquad.Platform;
 
-/// <summary>A smooth movement through given poses, each reached at its phase.</summary>
+/// <summary>A smooth movement through given poses, each at its phase.</summary>
 public sealed class PoseCurve(params (float phase, Pose pose)[] keys)
 {
     public Pose Evaluate(float phase)
@@ -24,12 +24,13 @@ public sealed class PoseCurve(params (float phase, Pose pose)[] keys)
         }
         var (shiftFrom, shiftTo) = (from.pose.shift, to.pose.shift);
         var (slopeFrom, slopeTo) = (ShiftSlopeAt(next - 1) * span, ShiftSlopeAt(next) * span);
-        pose.shift = new Vector3(Curve.Bend(shiftFrom.X, slopeFrom.X, shiftTo.X, slopeTo.X, share), Curve.Bend(shiftFrom.Y, slopeFrom.Y, shiftTo.Y, slopeTo.Y, share),
+        pose.shift = new Vector3(Curve.Bend(shiftFrom.X, slopeFrom.X, shiftTo.X, slopeTo.X, share),
+            Curve.Bend(shiftFrom.Y, slopeFrom.Y, shiftTo.Y, slopeTo.Y, share),
             Curve.Bend(shiftFrom.Z, slopeFrom.Z, shiftTo.Z, slopeTo.Z, share));
         return pose;
     }
 
-    /// <summary>How fast a limb passes a key: from the one before to the one after it. At the ends it comes to rest.</summary>
+    /// <summary>The speed of a limb at a key, from the keys before and after it. It is 0 at both ends.</summary>
     private Quaternion SlopeAt(int key, int limb, Quaternion turn)
     {
         if (key == 0 || key == keys.Length - 1)
@@ -42,6 +43,6 @@ public sealed class PoseCurve(params (float phase, Pose pose)[] keys)
         ? default
         : (keys[key + 1].pose.shift - keys[key - 1].pose.shift) / (keys[key + 1].phase - keys[key - 1].phase);
 
-    /// <summary>Each turn has two quaternions; this takes the one on the same side as another.</summary>
+    /// <summary>A rotation has two quaternions; this returns the one on the same side as another quaternion.</summary>
     private static Quaternion Near(Quaternion turn, Quaternion other) => Quaternion.Dot(turn, other) < 0 ? -turn : turn;
 }

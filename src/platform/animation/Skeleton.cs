@@ -1,16 +1,16 @@
 namespace Grimsquad.Platform;
 
-/// <summary>The limbs that a figure is put together from. Left is the figure's own left, on the side of smaller x.</summary>
+/// <summary>The limbs of a figure. Left is the figure's own left, at smaller x.</summary>
 public static class Bones
 {
     public const int Pelvis = 0, Chest = 1, Head = 2, LeftUpperArm = 3, LeftForearm = 4, RightUpperArm = 5, RightForearm = 6,
         LeftThigh = 7, LeftShin = 8, RightThigh = 9, RightShin = 10, Weapon = 11, Count = 12;
 
-    /// <summary>What each limb hangs on; a parent always comes before its children. What is held lies in the right hand.</summary>
+    /// <summary>The parent of each limb; parents come before their children. The held item is attached to the right hand.</summary>
     public static readonly int[] Parents = [-1, 0, 1, 1, 3, 1, 5, 0, 7, 0, 9, 6];
 }
 
-/// <summary>Parts of the body that a layer of animation may move alone.</summary>
+/// <summary>Parts of the body that an animation layer can move on its own.</summary>
 [Flags]
 public enum Limbs
 {

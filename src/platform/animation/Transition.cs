@@ -1,6 +1,6 @@
 namespace Grimsquad.Platform;
 
-/// <summary>A way to a state, open while all its conditions hold.</summary>
+/// <summary>A transition to a state, open while all its conditions are met.</summary>
 public sealed class Transition(AnimationState to, float blend)
 {
     private enum Test { Is, IsNot, Above, Below }
@@ -13,14 +13,14 @@ public sealed class Transition(AnimationState to, float blend)
     internal AnimationState to { get; } = to;
     internal float blend { get; } = blend;
 
-    /// <summary>Not before this share of a pass is done; 2.5 is two passes and a half.</summary>
+    /// <summary>Opens after this many cycles; 2.5 means two and a half.</summary>
     public Transition After(float passes)
     {
         _after = passes;
         return this;
     }
 
-    /// <summary>While a switch is on, or once on a trigger.</summary>
+    /// <summary>Opens while a switch is on, or once per trigger.</summary>
     public Transition When(string parameter) => With(parameter, Test.IsNot, 0);
     public Transition Unless(string parameter) => With(parameter, Test.Is, 0);
     public Transition When(string parameter, int value) => With(parameter, Test.Is, value);
@@ -47,7 +47,7 @@ public sealed class Transition(AnimationState to, float blend)
         return true;
     }
 
-    /// <summary>Releases the triggers that opened it, and tells whether there was one.</summary>
+    /// <summary>Resets the triggers that opened the transition. Returns whether there were any.</summary>
     internal bool TakeTriggers(Animator animator)
     {
         bool hadOne = false;

@@ -1,12 +1,12 @@
 namespace Grimsquad.Platform;
 
 /// <summary>
-/// The simulation's one source of chance. The algorithm is fixed (xoshiro128**), so a seed gives the same run on every system.
-/// What only pleases the eye draws from <see cref="Sparkle"/> instead.
+/// The simulation's only random source. The algorithm is fixed (xoshiro128**), so a seed gives the same run on every system. Purely visual
+/// effects draw from <see cref="Sparkle"/> instead.
 /// </summary>
 public static class Chance
 {
-    /// <summary>For effects that no rule depends on.</summary>
+    /// <summary>Random numbers for visual effects that no game rule depends on.</summary>
     public static readonly Generator Sparkle = new(1);
 
     private static readonly Generator Simulation = new(0);
@@ -19,19 +19,19 @@ public static class Chance
 
     public static void Seed(int seed) => Simulation.Seed(seed);
 
-    /// <summary>A whole number from <paramref name="min"/> up to, but not including, <paramref name="max"/>.</summary>
+    /// <summary>A random integer from <paramref name="min"/> (inclusive) to <paramref name="max"/> (exclusive).</summary>
     public static int Range(int min, int max) => Simulation.Range(min, max);
 
-    /// <summary>A fraction from <paramref name="min"/> to <paramref name="max"/>; both can occur.</summary>
+    /// <summary>A random number from <paramref name="min"/> to <paramref name="max"/>, both inclusive.</summary>
     public static float Range(float min, float max) => Simulation.Range(min, max);
 
-    /// <summary>A fraction from 0 to 1; both can occur.</summary>
+    /// <summary>A random number from 0 to 1, both inclusive.</summary>
     public static float value => Simulation.value;
 
     public static T Pick<T>(IReadOnlyList<T> from) => from[Range(0, from.Count)];
 }
 
-/// <summary>A seeded generator whose state can be kept and put back.</summary>
+/// <summary>A seeded random generator whose state can be saved and restored.</summary>
 public sealed class Generator
 {
     public readonly record struct State(uint a, uint b, uint c, uint d);
@@ -48,7 +48,7 @@ public sealed class Generator
 
     public float value => (Next() >> 8) / 16777215f;
 
-    /// <summary>A point in the disc of radius 1, evenly spread.</summary>
+    /// <summary>A random point in the disc of radius 1, evenly distributed.</summary>
     public Vector2 insideDisc
     {
         get

@@ -1,6 +1,6 @@
 namespace Grimsquad.Platform;
 
-/// <summary>Smooth gradient noise over the plane, from 0 to 1, the same on every system.</summary>
+/// <summary>Smooth gradient noise over a plane, from 0 to 1; identical on every system.</summary>
 public static class Noise
 {
     public static float At(float x, float y)
@@ -10,7 +10,7 @@ public static class Noise
         float u = Fade(dx), v = Fade(dy);
         float low = float.Lerp(Slope(cellX, cellY, dx, dy), Slope(cellX + 1, cellY, dx - 1, dy), u);
         float high = float.Lerp(Slope(cellX, cellY + 1, dx, dy - 1), Slope(cellX + 1, cellY + 1, dx - 1, dy - 1), u);
-        // Slopes are unit vectors: the sum lies within +-sqrt(1/2).
+        // The gradients are unit vectors, so the sum lies within +-sqrt(1/2).
         return Math.Clamp(0.5f + float.Lerp(low, high, v) * 0.70710678f, 0, 1);
     }
 

@@ -1,11 +1,12 @@
 namespace Grimsquad.Platform;
 
 /// <summary>
-/// The light and air of a place. Lights are linear and may pass 1. To go over from one to another, tween <see cref="Sky.atmosphere"/> with <see cref="Mix"/>.
+/// The light and air of a scene. Light values are linear and may exceed 1. To change from one atmosphere to another, tween <see
+/// cref="Sky.atmosphere"/> with <see cref="Mix"/>.
 /// </summary>
 public sealed record Atmosphere
 {
-    /// <summary>The sun comes from the side: one front of a house is lit, the other in shade.</summary>
+    /// <summary>The sun comes from the side, so that one front of a house is lit and the other is in shade.</summary>
     public static readonly Atmosphere Day = new();
 
     public static readonly Atmosphere Dusk = new()
@@ -47,43 +48,45 @@ public sealed record Atmosphere
         vignette = 0.55f,
     };
 
-    /// <summary>Where the sun, or the moon, stands.</summary>
+    /// <summary>The direction to the sun or the moon.</summary>
     public Vector3 toSun { get; init; } = new(0.22f, 0.95f, -0.80f);
     public Vector3 sunLight { get; init; } = new(3, 2.2f, 1.3f);
 
-    /// <summary>What falls on faces that look up, to the side and down.</summary>
+    /// <summary>Ambient light on faces that look up, to the side and down.</summary>
     public Vector3 skyLight { get; init; } = new(0.42f, 0.52f, 0.86f);
     public Vector3 equatorLight { get; init; } = new(0.40f, 0.38f, 0.59f);
     public Vector3 groundLight { get; init; } = new(0.38f, 0.24f, 0.32f);
 
-    /// <summary>Shines on figures from behind, so that they stand out.</summary>
+    /// <summary>Light on figures from behind, so that they stand out.</summary>
     public Vector3 rimLight { get; init; } = new(0.22f, 0.187f, 0.136f);
 
-    /// <summary>Shines on figures alone, from beside the camera, so that the dark doesn't swallow them.</summary>
+    /// <summary>Light only on figures, from beside the camera, so that they remain visible in the dark.</summary>
     public Vector3 figureLight { get; init; }
 
-    /// <summary>How strongly street lamps and shop windows light what is near them.</summary>
+    /// <summary>The brightness of street lamps and shop windows.</summary>
     public float lampStrength { get; init; } = 1;
 
     public Vector3 haze { get; init; } = new(0.80f, 0.62f, 0.56f);
 
-    /// <summary>How far off the haze begins, in how many more metres it would hide all, and where it stops growing.</summary>
+    /// <summary>
+    /// The distance in metres at which the haze starts, the further distance after which it would hide everything, and its upper limit.
+    /// </summary>
     public float hazeStart { get; init; } = 27;
     public float hazeDepth { get; init; } = 40;
     public float hazeMost { get; init; } = 0.30f;
 
-    /// <summary>The strength of paint that shines by itself.</summary>
+    /// <summary>The brightness of glowing colours.</summary>
     public float glow { get; init; } = 1.3f;
 
-    /// <summary>How much lamps count: 1 by night, and less by day, when on top of the sun they would only bleach.</summary>
+    /// <summary>The influence of lamps: 1 at night, less by day, when they would overexpose the sunlit ground.</summary>
     public float lampShare => MathF.Min(1, glow * glow / (Night.glow * Night.glow));
 
     public float saturation { get; init; } = 1.14f;
     public float brightness { get; init; } = 1.05f;
 
-    /// <summary>How much darker the picture grows towards its corners.</summary>
+    /// <summary>How much darker the corners of the picture are.</summary>
     public float vignette { get; init; } = 0.35f;
 
-    /// <summary>The light of a colour as seen on the screen.</summary>
+    /// <summary>The linear light of a screen colour.</summary>
     public static Vector3 Light(Color color, float intensity = 1) => new Vector3(color.r * color.r, color.g * color.g, color.b * color.b) * intensity;
 }

@@ -1,6 +1,6 @@
 namespace Grimsquad.Platform;
 
-/// <summary>A number drawn anew for each particle, between two bounds. A plain number does, too.</summary>
+/// <summary>A range from which each particle gets a random value. A single number converts to a range.</summary>
 public readonly record struct Between(float min, float max)
 {
     public static implicit operator Between(float value) => new(value, value);

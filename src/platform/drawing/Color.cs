@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Grimsquad.Platform;
 
-/// <summary>A colour as seen on the screen, each part from 0 to 1.</summary>
+/// <summary>A screen colour (not linear); each component is from 0 to 1.</summary>
 public readonly record struct Color(float r, float g, float b, float a = 1)
 {
     public static readonly Color White = new(1, 1, 1);
@@ -28,18 +28,19 @@ public readonly record struct Color(float r, float g, float b, float a = 1)
     public static Color Mix(Color from, Color to, float share)
     {
         share = Math.Clamp(share, 0, 1);
-        return new Color(float.Lerp(from.r, to.r, share), float.Lerp(from.g, to.g, share), float.Lerp(from.b, to.b, share), float.Lerp(from.a, to.a, share));
+        return new Color(float.Lerp(from.r, to.r, share), float.Lerp(from.g, to.g, share), float.Lerp(from.b, to.b, share),
+            float.Lerp(from.a, to.a, share));
     }
 
     public Color WithAlpha(float alpha) => this with { a = alpha };
 
-    /// <summary>Lighter above 1, darker below; the alpha stays.</summary>
+    /// <summary>Multiplies the colour, not the alpha: above 1 makes it lighter, below 1 darker.</summary>
     public Color Times(float factor) => new(Math.Clamp(r * factor, 0, 1), Math.Clamp(g * factor, 0, 1), Math.Clamp(b * factor, 0, 1), a);
 
-    /// <summary>Paint that shines by itself, from 0 to 1. Meshes keep the glow in the alpha, which solids don't need.</summary>
+    /// <summary>Makes the colour glow, from 0 to 1. Meshes store the glow in the alpha channel, which solid surfaces don't need.</summary>
     public Color Glowing(float glow) => this with { a = 1 - glow };
 
-    /// <summary>Packed as bytes r, g, b, a from the lowest.</summary>
+    /// <summary>Packs the colour into bytes r, g, b, a, lowest byte first.</summary>
     public uint ToBytes() => Byte(r) | Byte(g) << 8 | Byte(b) << 16 | Byte(a) << 24;
 
     public string ToHex() => $"{Byte(r):X2}{Byte(g):X2}{Byte(b):X2}{Byte(a):X2}";

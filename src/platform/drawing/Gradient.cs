@@ -1,12 +1,12 @@
 namespace Grimsquad.Platform;
 
-/// <summary>Colours along a way from 0 to 1. A single colour is one, too.</summary>
+/// <summary>Colours along a range from 0 to 1. A single colour converts to a gradient.</summary>
 public readonly struct Gradient
 {
     private readonly Color _color;
     private readonly (float at, Color color)[]? _keys;
 
-    /// <summary>Colours at equal distances.</summary>
+    /// <summary>A gradient of evenly spaced colours.</summary>
     public Gradient(params ReadOnlySpan<Color> colors)
     {
         _keys = new (float, Color)[colors.Length];
@@ -14,14 +14,14 @@ public readonly struct Gradient
             _keys[i] = (colors.Length == 1 ? 0 : i / (colors.Length - 1f), colors[i]);
     }
 
-    /// <summary>Colours at places of their own, in rising order.</summary>
+    /// <summary>A gradient of colours at given positions, in ascending order.</summary>
     public Gradient(params ReadOnlySpan<(float at, Color color)> keys) => _keys = keys.ToArray();
 
     private Gradient(Color color) => _color = color;
 
     public static implicit operator Gradient(Color color) => new(color);
 
-    /// <summary>Keeps its colour and vanishes towards the end.</summary>
+    /// <summary>A gradient of one colour that becomes transparent towards the end.</summary>
     public static Gradient Fading(Color color, float from = 0) => new((0, color), (from, color), (1, color.WithAlpha(0)));
 
     public Color At(float share)

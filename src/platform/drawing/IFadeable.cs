@@ -1,6 +1,6 @@
 namespace Grimsquad.Platform;
 
-/// <summary>Can be seen, and less so as its alpha goes below 1.</summary>
+/// <summary>A visible component whose alpha can be lowered to make it transparent.</summary>
 public interface IFadeable
 {
     float alpha { get; set; }

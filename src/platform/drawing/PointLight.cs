@@ -1,19 +1,20 @@
 namespace Grimsquad.Platform;
 
 /// <summary>
-/// Shines on what is near. Of the live ones only the three that matter most are seen; of the static ones, which never move or change, any number.
+/// Lights its surroundings. Of the moving lights only the three most important ones are drawn; static lights, which never move or change,
+/// are unlimited.
 /// </summary>
 public sealed class PointLight : Visible<PointLight>
 {
     public Color color = Color.White;
     public float intensity = 1;
 
-    /// <summary>In metres; the light fades to nothing there.</summary>
+    /// <summary>The distance in metres at which the light has faded to nothing.</summary>
     public float radius = 6;
 
-    /// <summary>Never moves or changes: lamps and shop windows.</summary>
+    /// <summary>Whether the light never moves or changes, as with lamps and shop windows.</summary>
     public bool isStatic;
 
-    /// <summary>Lights up the air below it, and is mirrored by wet ground: a street lamp.</summary>
+    /// <summary>Whether the light is a street lamp with a visible beam and a reflection on wet ground.</summary>
     public bool hasBeam;
 }

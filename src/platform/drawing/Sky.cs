@@ -1,6 +1,6 @@
 namespace Grimsquad.Platform;
 
-/// <summary>Gives its scene light and air. Where there is none it is day.</summary>
+/// <summary>Sets the scene's light and air. Without it, the scene has daylight.</summary>
 public sealed class Sky : Visible<Sky>
 {
     public Atmosphere atmosphere = Atmosphere.Day;

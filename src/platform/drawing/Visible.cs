@@ -2,14 +2,14 @@ using System.Runtime.InteropServices;
 
 namespace Grimsquad.Platform;
 
-/// <summary>A component that the drawing looks for: each kind keeps a list of those that are on.</summary>
+/// <summary>Base of all components that are drawn. Each type keeps a list of its enabled components.</summary>
 public abstract class Visible<T> : Component where T : Visible<T>
 {
     private static readonly List<T> On = new(256);
 
     private int _place;
 
-    /// <summary>All of this kind that are on, in no fixed order.</summary>
+    /// <summary>All enabled components of this type, in no fixed order.</summary>
     public static ReadOnlySpan<T> shown => CollectionsMarshal.AsSpan(On);
 
     protected internal override void OnEnable()

@@ -1,26 +1,29 @@
 namespace Grimsquad.Platform;
 
 /// <summary>
-/// The root of a screen's interface. It is laid out in units of a reference size and scaled to the window; where the window's
-/// shape differs, there is more room. Below another canvas it lifts its part of the tree to a place of its own in the drawing order.
+/// The root of a screen's interface. It is laid out in units of a reference size and scaled to the window; windows of another shape give it
+/// additional room. A canvas inside another one only changes the drawing order of its part of the tree.
 /// </summary>
 public sealed class Canvas : Component
 {
-    /// <summary>Canvases of a higher order are drawn later, on top.</summary>
+    /// <summary>The size in units that every window has at least.</summary>
+    private static readonly Vector2 ReferenceSize = new(1920, 1080);
+
+    /// <summary>Canvases with a higher order are drawn on top.</summary>
     public int order;
 
-    /// <summary>The least room that there is in any window.</summary>
-    public Vector2 referenceSize = new(1920, 1080);
-
-    /// <summary>Whether arrow keys, Tab and gamepad move the focus here. A display that is only looked at leaves them to the game.</summary>
+    /// <summary>
+    /// Whether arrow keys, Tab and gamepad move the focus on this canvas. Canvases that only display something leave these keys to the
+    /// game.
+    /// </summary>
     public bool takesFocus = true;
 
-    /// <summary>Pixels to a unit.</summary>
+    /// <summary>Pixels per unit.</summary>
     public float scale { get; private set; } = 1;
 
     internal bool isRoot => transform.parent is not RectTransform;
 
-    /// <summary>Makes a canvas that takes the pointer. Its size is right before <paramref name="build"/> runs.</summary>
+    /// <summary>Creates a canvas that receives the pointer. It has its final size before <paramref name="build"/> runs.</summary>
     public static SceneObject Create(string name, Action<SceneObject> build, int order = 0) =>
         new(name, new RectTransform(), root =>
         {
@@ -44,7 +47,7 @@ public sealed class Canvas : Component
             scale = sceneObject.transform.parent!.sceneObject.GetInParents<Canvas>()?.scale ?? 1;
             return;
         }
-        scale = Math.Min(Screen.width / referenceSize.X, Screen.height / referenceSize.Y);
+        scale = Math.Min(Screen.width / ReferenceSize.X, Screen.height / ReferenceSize.Y);
         var rect = (RectTransform)transform;
         var window = new Vector2(Screen.width, Screen.height);
         if (rect.localScale.X != scale)
@@ -54,5 +57,5 @@ public sealed class Canvas : Component
     }
 }
 
-/// <summary>Lets the pointer reach the elements of the canvas that it stands beside.</summary>
+/// <summary>Lets the pointer reach the elements of the canvas on the same object.</summary>
 public sealed class PointerReceiver : Component;

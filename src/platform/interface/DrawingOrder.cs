@@ -2,20 +2,20 @@ using System.Runtime.InteropServices;
 
 namespace Grimsquad.Platform;
 
-/// <summary>What all canvases show, from the lowest to the topmost.</summary>
+/// <summary>Everything that the canvases show, from bottom to top.</summary>
 internal sealed class DrawingOrder
 {
-    /// <summary>How things stand at a point of the tree, by what is set above it.</summary>
+    /// <summary>The state that an element inherits from the objects above it in the tree.</summary>
     private readonly record struct Setting(int order, float scale, float alpha, Rect clip, bool takesPointer, bool blocksPointer);
 
     private readonly record struct Entry(Graphic graphic, Setting setting);
 
-    /// <summary>Neighbours among the entries that are drawn at one height.</summary>
+    /// <summary>Consecutive entries with the same drawing order.</summary>
     private readonly record struct Run(int order, int start, int end);
 
     private readonly List<Entry> _entries = [];
 
-    /// <summary>From the lowest to the topmost.</summary>
+    /// <summary>Sorted from bottom to top.</summary>
     private readonly List<Run> _runs = [];
 
     public void Collect(List<Canvas> canvases)
@@ -26,7 +26,8 @@ internal sealed class DrawingOrder
             if (!canvas.isRoot)
                 continue;
             canvas.Fit();
-            Collect((RectTransform)canvas.transform, new Setting(canvas.order, canvas.scale, 1, new Rect(0, 0, Screen.width, Screen.height), false, true));
+            var window = new Rect(0, 0, Screen.width, Screen.height);
+            Collect((RectTransform)canvas.transform, new Setting(canvas.order, canvas.scale, 1, window, takesPointer: false, blocksPointer: true));
         }
         Sort();
     }
@@ -75,7 +76,7 @@ internal sealed class DrawingOrder
         return null;
     }
 
-    /// <summary>Whether something foreign lies over a control, such as the dimmer of a popup.</summary>
+    /// <summary>Whether something unrelated covers a control, such as the dimmed background of a popup.</summary>
     public bool IsCovered(Selectable control)
     {
         var transform = control.transform;
@@ -83,11 +84,11 @@ internal sealed class DrawingOrder
         var view = transform;
         if (control.sceneObject.GetInParents<Mask>() is { } mask)
         {
-            // Scrolled out of view it isn't covered: then what counts is whether its view is.
+            // A control that is scrolled out of view doesn't count as covered; instead its scroll view is tested.
             view = mask.transform;
             var window = mask.rectTransform.screenRect;
             if (!window.Contains(point))
-                point = window.center; // its edge may lie under something else
+                point = window.center; // the edge of the view may be covered by something else
         }
         var hit = Hit(point);
         return hit == null || !(IsWithin(hit.transform, view) || IsWithin(transform, hit.transform));
@@ -127,8 +128,7 @@ internal sealed class DrawingOrder
                     isReceiving = true;
                     break;
                 case Group group:
-                    float alpha = group.ignoresParents ? group.alpha : setting.alpha * group.alpha;
-                    setting = setting with { alpha = alpha, blocksPointer = group.blocksPointer && (group.ignoresParents || setting.blocksPointer) };
+                    setting = setting with { alpha = setting.alpha * group.alpha, blocksPointer = setting.blocksPointer && group.blocksPointer };
                     break;
                 case Mask:
                     isMasked = true;
@@ -152,7 +152,7 @@ internal sealed class DrawingOrder
         }
     }
 
-    /// <summary>Sorts the few runs, not the many entries. Those of one height keep their order.</summary>
+    /// <summary>Sorts the few runs instead of the many entries. Runs of equal order stay in sequence.</summary>
     private void Sort()
     {
         _runs.Clear();

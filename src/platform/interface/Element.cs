@@ -1,19 +1,19 @@
 namespace Grimsquad.Platform;
 
-/// <summary>A component of an interface object.</summary>
+/// <summary>Base of the components of interface objects.</summary>
 public abstract class Element : Component
 {
     public RectTransform rectTransform => (RectTransform)transform;
 
-    /// <summary>The canvas that it is drawn on.</summary>
+    /// <summary>The canvas that the element is drawn on.</summary>
     public Canvas? canvas => sceneObject.GetInParents<Canvas>();
 
-    /// <summary>The width that layouts give it if they can; 0 if it has no wish.</summary>
+    /// <summary>The width that layouts should give the element, or 0 for no preference.</summary>
     public virtual float preferredWidth => 0;
 
-    /// <summary>The height that it needs at a width; 0 if it has no wish.</summary>
+    /// <summary>The height that the element needs at a given width, or 0 for no preference.</summary>
     public virtual float PreferredHeight(float width) => 0;
 
-    /// <summary>Puts its children into place. Runs in each frame before they are drawn: nothing may be allocated.</summary>
+    /// <summary>Positions the element's children. It runs in each frame before they are drawn, so it must not allocate memory.</summary>
     protected internal virtual void Arrange() { }
 }

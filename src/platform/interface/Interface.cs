@@ -1,8 +1,8 @@
 namespace Grimsquad.Platform;
 
 /// <summary>
-/// All canvases together. Once a frame their trees are laid out and listed in the order in which they are drawn; the pointer and
-/// the focus go by that list, so they meet what the player sees.
+/// All canvases together. Once a frame their trees are laid out and listed in drawing order. The pointer and the focus use the same list,
+/// so they match what the player sees.
 /// </summary>
 public static class Interface
 {
@@ -11,28 +11,31 @@ public static class Interface
     private static readonly DrawingOrder Shown = new();
     private static readonly Pointer ThePointer = new();
 
-    /// <summary>Whether the pointer is on something of the interface, so that a click is not for the game.</summary>
+    /// <summary>Whether the pointer is over an interface element, so that a click isn't meant for the game.</summary>
     public static bool isPointerOver => ThePointer.isOver;
 
-    /// <summary>Whether an input field or a console takes the keys, so that they are not for the game. It still holds for the key that ends the writing, but for an Escape that has nothing to undo there.</summary>
+    /// <summary>
+    /// Whether an input field or a console receives the keys, so that the game must ignore them. This includes the key that ends the input,
+    /// except an Escape that has nothing to undo.
+    /// </summary>
     public static bool isTyping { get; private set; }
 
-    /// <summary>Whether all keys are for something that isn't part of the game, such as a console over it.</summary>
+    /// <summary>Whether something outside the game, such as a console, receives all keys.</summary>
     public static bool isHeld { get; set; }
 
-    /// <summary>Hears of Escape and of the pad's back button before any shortcut does; says whether it used the press.</summary>
+    /// <summary>Handles Escape and the gamepad's back button before any shortcut does. Returns whether it used the press.</summary>
     public static Func<bool>? back { get; set; }
 
-    /// <summary>The topmost thing at a point of the screen that takes the pointer.</summary>
+    /// <summary>The topmost object at a point of the screen that receives the pointer.</summary>
     public static SceneObject? Hit(Vector2 point) => Shown.Hit(point)?.sceneObject;
 
-    /// <summary>Draws all that is shown. The program calls this for its picture, a test to see what would be in it.</summary>
+    /// <summary>Draws the whole interface. The program calls this for its picture, tests to examine what would be drawn.</summary>
     public static void Paint(Painter painter)
     {
         Shown.Paint(painter);
         if (!painter.atlas.isFull)
             return;
-        // It may only be full of sizes from before the window's last change.
+        // The atlas may only be full of letter sizes from before the window was resized.
         painter.atlas.Restart();
         Shown.Paint(painter);
         while (painter.atlas.isFull && painter.atlas.Grow())

@@ -1,6 +1,6 @@
 namespace Grimsquad.Platform;
 
-/// <summary>The common changes of interface objects. Add <see cref="Tween.InRealTime"/> where they must go on while the game is paused.</summary>
+/// <summary>Common tweens for interface objects. Add <see cref="Tween.InRealTime"/> where they must run while the game is paused.</summary>
 public static class InterfaceTweens
 {
     public static Tween TweenAnchored(this RectTransform rect, Vector2 to, float seconds) =>

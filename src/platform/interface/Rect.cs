@@ -1,6 +1,6 @@
 namespace Grimsquad.Platform;
 
-/// <summary>An upright rectangle: x grows to the right, y upwards.</summary>
+/// <summary>An axis-aligned rectangle; x points right, y points up.</summary>
 public readonly record struct Rect(float x, float y, float width, float height)
 {
     public float left => x;
@@ -20,14 +20,14 @@ public readonly record struct Rect(float x, float y, float width, float height)
 
     public bool Intersects(Rect other) => left < other.right && right > other.left && bottom < other.top && top > other.bottom;
 
-    /// <summary>The part that both cover; of no size if there is none.</summary>
+    /// <summary>The intersection of both rectangles; its size is 0 if they don't overlap.</summary>
     public Rect And(Rect other)
     {
         var low = Vector2.Max(min, other.min);
         return Between(low, Vector2.Max(low, Vector2.Min(max, other.max)));
     }
 
-    /// <summary>Larger by a margin on each side, or smaller by a negative one.</summary>
+    /// <summary>Extends the rectangle by a margin on each side; a negative margin shrinks it.</summary>
     public Rect Grow(float by) => Grow(by, by);
 
     /// <inheritdoc cref="Grow(float)"/>
@@ -35,7 +35,7 @@ public readonly record struct Rect(float x, float y, float width, float height)
 
     public Rect Moved(Vector2 by) => new(x + by.X, y + by.Y, width, height);
 
-    /// <summary>A strip cut from one side, measured from it.</summary>
+    /// <summary>A strip along one side, at a distance from it.</summary>
     public Rect FromLeft(float from, float length) => new(x + from, y, length, height);
 
     /// <inheritdoc cref="FromLeft"/>

@@ -1,12 +1,14 @@
 namespace Grimsquad.Platform;
 
 /// <summary>
-/// The place of an interface object: a rectangle that holds on to its parent by two anchors, given as shares of the parent's
-/// width and height. Where the anchors lie apart it stretches with the parent. Its local position is that of its pivot.
+/// The rectangle of an interface object. It is attached to its parent by two anchors, given as shares of the parent's width and height. If
+/// the anchors differ, the object stretches with its parent. Its local position is that of its pivot.
 /// </summary>
 public sealed class RectTransform : Transform
 {
-    /// <summary>Where a layout last put it. A layout speaks up again only when it comes to another result, so that tweens may move its children.</summary>
+    /// <summary>
+    /// The place that a layout last assigned. Layouts only move an object again when this changes, so that tweens can move it in between.
+    /// </summary>
     internal Rect? laidOut;
 
     private Vector2 _anchorMin = new(0.5f), _anchorMax = new(0.5f), _pivot = new(0.5f);
@@ -31,14 +33,14 @@ public sealed class RectTransform : Transform
         set => Change(ref _anchorMax, value);
     }
 
-    /// <summary>The point that it is placed, turned and scaled by, as shares of its own width and height.</summary>
+    /// <summary>The point for position, rotation and scale, as shares of the object's width and height.</summary>
     public Vector2 pivot
     {
         get => _pivot;
         set => Change(ref _pivot, value);
     }
 
-    /// <summary>From the anchors to the pivot.</summary>
+    /// <summary>The offset of the pivot from the anchors.</summary>
     public Vector2 anchoredPosition
     {
         get
@@ -49,7 +51,7 @@ public sealed class RectTransform : Transform
         set => Change(ref _anchoredPosition, value);
     }
 
-    /// <summary>Its size, less what it gets from anchors that lie apart.</summary>
+    /// <summary>The size in addition to the distance between the anchors.</summary>
     public Vector2 sizeDelta
     {
         get => _sizeDelta;
@@ -58,10 +60,10 @@ public sealed class RectTransform : Transform
 
     public Vector2 size => _size;
 
-    /// <summary>The rectangle in its own space, whose origin is the pivot.</summary>
+    /// <summary>The rectangle in the object's own space, with the pivot at the origin.</summary>
     public Rect rect => new(-_pivot.X * _size.X, -_pivot.Y * _size.Y, _size.X, _size.Y);
 
-    /// <summary>The upright rectangle on the screen that it lies in, in pixels from the lower left.</summary>
+    /// <summary>The bounding rectangle on the screen, in pixels from the lower left.</summary>
     public Rect screenRect
     {
         get
@@ -83,14 +85,14 @@ public sealed class RectTransform : Transform
         Settle();
     }
 
-    /// <summary>Gives it a size, however it is anchored.</summary>
+    /// <summary>Sets the size, independent of the anchors.</summary>
     public void SetSize(Vector2 to) => sizeDelta = to - (parent is RectTransform around ? around._size * (_anchorMax - _anchorMin) : default);
 
     public void SetWidth(float width) => SetSize(_size with { X = width });
 
     public void SetHeight(float height) => SetSize(_size with { Y = height });
 
-    /// <summary>From a point of the screen, in pixels, to its own space.</summary>
+    /// <summary>Converts a point on the screen, in pixels, to the object's own space.</summary>
     public Vector2 FromScreen(Vector2 point)
     {
         var matrix = toWorld;
@@ -117,7 +119,7 @@ public sealed class RectTransform : Transform
         Settle();
     }
 
-    /// <summary>Takes over what was set directly as the local position.</summary>
+    /// <summary>Applies changes that were made directly to the local position.</summary>
     private void Absorb()
     {
         var at = new Vector2(localPosition.X, localPosition.Y);
@@ -127,7 +129,7 @@ public sealed class RectTransform : Transform
         _settledAt = at;
     }
 
-    /// <summary>Works out size and place, and those of the children if it matters to them.</summary>
+    /// <summary>Updates size and position, and those of the children if they are affected.</summary>
     private void Settle()
     {
         var around = (parent as RectTransform)?.rect ?? default;

@@ -1,6 +1,6 @@
 namespace Grimsquad.Platform;
 
-/// <summary>Takes the colliders of the scene for blocks to bake a surface from.</summary>
+/// <summary>Converts the scene's colliders to blocks from which the surface is baked.</summary>
 internal static class BlockCollector
 {
     public static Block[] Collect(int mask)
@@ -21,7 +21,7 @@ internal static class BlockCollector
         return blocks.ToArray();
     }
 
-    /// <summary>A box that is only turned about the vertical stays one; of all else, the bounds count.</summary>
+    /// <summary>A box that is only rotated about the vertical keeps its shape; everything else is replaced by its bounds.</summary>
     private static Block ToBlock(Collider collider, bool isWalkable)
     {
         var bounds = collider.bounds;

@@ -1,4 +1,4 @@
 namespace Grimsquad.Platform;
 
-/// <summary>Keeps the walkable surface off the colliders of its object and of all below, even flat ones and triggers.</summary>
+/// <summary>Excludes the colliders of this object and its children from the walkable surface, even flat ones and triggers.</summary>
 public sealed class NotWalkable : Component;

@@ -3,9 +3,8 @@ using System.Diagnostics.CodeAnalysis;
 namespace Grimsquad.Platform;
 
 /// <summary>
-/// A behaviour of a <see cref="SceneObject"/>. Override what it needs; what isn't overridden costs nothing.
-/// Awake runs once, when the object first is active in the world; OnEnable and OnDisable follow its activity;
-/// Start runs before its first update.
+/// A behaviour of a <see cref="SceneObject"/>. Methods that a type doesn't override cost nothing. Awake runs once, when the object first
+/// becomes active in the world; OnEnable and OnDisable follow its activity; Start runs before the first update.
 /// </summary>
 public abstract class Component
 {
@@ -27,7 +26,7 @@ public abstract class Component
     public Transform transform => sceneObject.transform;
     public string name => sceneObject.name;
 
-    /// <summary>Switches this component alone. Its routines, contacts and direct calls go on while it is off.</summary>
+    /// <summary>Switches only this component. Its routines, contacts and direct calls continue while it is off.</summary>
     public bool enabled
     {
         get => _enabled;
@@ -45,7 +44,7 @@ public abstract class Component
         }
     }
 
-    /// <summary>Enabled, awake, and on an object that is active with all its parents.</summary>
+    /// <summary>Whether the component is enabled and awake, and its object and all parents are active.</summary>
     public bool isActiveAndEnabled => isRunning;
 
     protected internal virtual void Awake() { }
@@ -63,14 +62,17 @@ public abstract class Component
     protected internal virtual void OnTriggerStay(Collider other) { }
     protected internal virtual void OnTriggerExit(Collider other) { }
 
-    /// <summary>The program was sent to the background, or came back.</summary>
+    /// <summary>Runs when the program goes to the background, and when it returns.</summary>
     protected internal virtual void OnApplicationPause(bool isPaused) { }
     protected internal virtual void OnApplicationFocus(bool hasFocus) { }
     protected internal virtual void OnApplicationQuit() { }
 
     public T? Get<T>() where T : class => sceneObject.Get<T>();
 
-    /// <summary>Starts a routine; its first step runs at once. It ends with its object's deactivation, not with this component's.</summary>
+    /// <summary>
+    /// Starts a routine and runs its first step at once. The routine ends when the object is deactivated, not when this component is
+    /// disabled.
+    /// </summary>
     public Routine StartRoutine(IEnumerator<Wait?> steps) => Routines.Start(this, steps);
 
     public void StopRoutines()
@@ -79,21 +81,21 @@ public abstract class Component
             routines[^1].Stop();
     }
 
-    /// <summary>Calls an action after some game time. The call outlives a deactivation, but not the component.</summary>
+    /// <summary>Calls an action after some game time, even if the object is deactivated meanwhile; not if the component is destroyed.</summary>
     public void CallLater(float seconds, Action action) => DelayedCalls.Add(this, seconds, action);
 
-    /// <summary>Calls an action in the next frame, once, however often it is asked for until then.</summary>
+    /// <summary>Calls an action once in the next frame, no matter how often it was requested.</summary>
     public void CallSoon(Action action)
     {
         CancelCalls(action);
         CallLater(0, action);
     }
 
-    /// <summary>Forgets the delayed calls of this component, or only those of one action.</summary>
+    /// <summary>Cancels this component's delayed calls, or only those of one action.</summary>
     public void CancelCalls(Action? action = null) => DelayedCalls.Cancel(this, action);
 }
 
-/// <summary>Runs components of a type earlier (below 0) or later than others, in each phase of a frame and when they wake.</summary>
+/// <summary>Runs components of a type earlier (below 0) or later (above 0) than others, in each phase of a frame and when they wake.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class OrderAttribute(int order) : Attribute
 {
@@ -102,7 +104,7 @@ public sealed class OrderAttribute(int order) : Attribute
 
 public static class Existence
 {
-    /// <summary>False for none and for what has been destroyed. Ask this of any reference that may outlive its object.</summary>
+    /// <summary>False for null and for destroyed objects. Use it for every reference that may outlive its object.</summary>
     public static bool IsAlive([NotNullWhen(true)] this SceneObject? sceneObject) => sceneObject is { isDestroyed: false };
 
     /// <inheritdoc cref="IsAlive(SceneObject?)"/>

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Grimsquad.Platform;
 
-/// <summary>What a component type takes part in, found out once per type.</summary>
+/// <summary>The callbacks that a component type takes part in; determined once per type.</summary>
 internal sealed class ComponentKind
 {
     private static readonly Dictionary<Type, ComponentKind> Known = [];
@@ -11,13 +11,13 @@ internal sealed class ComponentKind
     public readonly bool hasStart;
     public readonly bool hasContacts;
 
-    /// <summary>Whether it draws something of the interface.</summary>
+    /// <summary>Whether the type draws interface graphics.</summary>
     public readonly bool isGraphic;
 
-    /// <summary>Whether it puts children of an interface object into place.</summary>
+    /// <summary>Whether the type positions the children of an interface object.</summary>
     public readonly bool arranges;
 
-    /// <summary>Whether the type runs in a <see cref="Phase"/>.</summary>
+    /// <summary>Whether the type runs in each <see cref="Phase"/>.</summary>
     public readonly bool[] runsIn;
 
     private ComponentKind(Type type)
@@ -49,7 +49,7 @@ internal sealed class ComponentKind
     private static bool Overrides(Type type, string method, Type origin)
     {
         const BindingFlags Own = BindingFlags.Instance | BindingFlags.NonPublic;
-        // A type may have other methods of that name.
+        // A type may have overloads of the same name.
         var parameters = origin.GetMethod(method, Own)!.GetParameters().Select(static parameter => parameter.ParameterType);
         return type.GetMethod(method, Own, [.. parameters])!.DeclaringType != origin;
     }

@@ -1,6 +1,6 @@
 namespace Grimsquad.Platform;
 
-/// <summary>Calls that components asked for after some game time.</summary>
+/// <summary>The calls that components scheduled for a later game time.</summary>
 internal static class DelayedCalls
 {
     private static readonly List<(Component? host, double due, Action action)> Calls = [];
@@ -18,7 +18,7 @@ internal static class DelayedCalls
 
     public static void Run()
     {
-        // Calls that are asked for meanwhile wait for the next frame.
+        // Calls added during this loop wait for the next frame.
         int count = Calls.Count;
         for (int i = 0; i < count; i++)
         {

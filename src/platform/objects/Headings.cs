@@ -1,11 +1,11 @@
 namespace Grimsquad.Platform;
 
-/// <summary>Turns between directions, headings and rotations, in degrees: right is positive, and so is looking down.</summary>
+/// <summary>Converts between directions, headings and rotations. Angles are in degrees; right and down are positive.</summary>
 public static class Headings
 {
     public const float DegreesToRadians = MathF.PI / 180;
 
-    /// <summary>The heading of a direction on the ground: 0 along z, 90 along x, in [0, 360).</summary>
+    /// <summary>The heading of a direction on the ground, in [0, 360): 0 along z, 90 along x.</summary>
     public static float Of(Vector3 direction)
     {
         float heading = MathF.Atan2(direction.X, direction.Z) / DegreesToRadians;
@@ -24,7 +24,7 @@ public static class Headings
     public static Quaternion ToRotation(float x, float y, float z) =>
         Quaternion.CreateFromYawPitchRoll(y * DegreesToRadians, x * DegreesToRadians, z * DegreesToRadians);
 
-    /// <summary>Looks along a direction with the head up.</summary>
+    /// <summary>The rotation that looks along a direction and stays upright.</summary>
     public static Quaternion Look(Vector3 direction)
     {
         float flat = MathF.Sqrt(direction.X * direction.X + direction.Z * direction.Z);
@@ -38,7 +38,7 @@ public static class Headings
         return turn > 180 ? turn - 360 : turn <= -180 ? turn + 360 : turn;
     }
 
-    /// <summary>Turns a heading towards another by no more than a step.</summary>
+    /// <summary>Turns a heading towards another by at most <paramref name="step"/> degrees.</summary>
     public static float Towards(float from, float to, float step)
     {
         float turn = Between(from, to);

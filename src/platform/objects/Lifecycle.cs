@@ -4,7 +4,7 @@ namespace Grimsquad.Platform;
 
 internal enum Phase { Fixed, Update, Late }
 
-/// <summary>Wakes, enables, starts, runs and ends components, in their order.</summary>
+/// <summary>Wakes, enables, starts, runs and destroys components in their order.</summary>
 internal static class Lifecycle
 {
     private static readonly PhaseList[] Phases = [new(Phase.Fixed), new(Phase.Update), new(Phase.Late)];
@@ -14,10 +14,13 @@ internal static class Lifecycle
     private static List<Component> _awaitingStart = [];
     private static List<Component> _starting = [];
 
-    /// <summary>To sort by: the order, and below it the place in the list.</summary>
+    /// <summary>Sort keys: the order in the upper half, the position in the list in the lower half.</summary>
     private static long[] _places = new long[256];
 
-    /// <summary>Wakes and enables the components of trees that have just become active. All are marked active first, so that they find each other.</summary>
+    /// <summary>
+    /// Wakes and enables the components of trees that have just become active. All are marked active first, so that they can find each
+    /// other.
+    /// </summary>
     public static void Activate(ReadOnlySpan<SceneObject> roots)
     {
         var components = RentBuffer();
@@ -85,13 +88,13 @@ internal static class Lifecycle
         Guard(component, static c => c.OnDisable());
     }
 
-    /// <summary>Runs Start of all that were enabled since; also of those that these starts bring in.</summary>
+    /// <summary>Runs Start on everything enabled since the last call, including components that these starts add.</summary>
     public static void RunStarts()
     {
         while (_awaitingStart.Count > 0)
         {
             (_starting, _awaitingStart) = (_awaitingStart, _starting);
-            // Pools switch off what they have just made, by the thousand. Whoever is switched on again waits anew.
+            // Pools create thousands of objects and switch them off at once. An object that is switched on again is queued anew.
             _starting.RemoveAll(static component =>
             {
                 component.isAwaitingStart = component.isRunning;
@@ -129,7 +132,7 @@ internal static class Lifecycle
         DoomedObjects.Add(sceneObject);
     }
 
-    /// <summary>Ends what was marked for destruction during the frame.</summary>
+    /// <summary>Destroys everything that was marked for destruction during the frame.</summary>
     public static void SweepDoomed()
     {
         for (int i = 0; i < Doomed.Count; i++)
@@ -150,10 +153,10 @@ internal static class Lifecycle
         root.transform.Detach();
     }
 
-    /// <summary>How many handlers have failed so far.</summary>
+    /// <summary>The number of handlers that have failed so far.</summary>
     public static int faults { get; private set; }
 
-    /// <summary>Calls a handler; what it throws is reported and doesn't reach the frame.</summary>
+    /// <summary>Calls a handler and logs its exception instead of letting it interrupt the frame.</summary>
     public static void Guard(Component component, Action<Component> call)
     {
         try
@@ -180,7 +183,7 @@ internal static class Lifecycle
     private static void EndTree(SceneObject sceneObject)
     {
         var children = sceneObject.transform.children;
-        // An end may take others out of the tree.
+        // Ending a child may remove others from the tree.
         for (int i = children.Count - 1; i >= 0; i = Math.Min(i, children.Count) - 1)
             EndTree(children[i].sceneObject);
         for (int i = sceneObject.components.Count - 1; i >= 0; i--)
@@ -220,7 +223,7 @@ internal static class Lifecycle
             Silence(child.sceneObject, into);
     }
 
-    /// <summary>Those of one order stay as they came. A city brings tens of thousands at once.</summary>
+    /// <summary>A stable sort that also copes with the tens of thousands of components that a city adds at once.</summary>
     private static void SortByOrder(List<Component> components)
     {
         var all = CollectionsMarshal.AsSpan(components);

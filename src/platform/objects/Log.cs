@@ -4,7 +4,7 @@ namespace Grimsquad.Platform;
 
 public enum LogLevel { Info, Warning, Error, None }
 
-/// <summary>Where the platform and the game report. Lines go to the standard error stream, and to whoever listens.</summary>
+/// <summary>Log of the platform and the game. Lines go to the standard error stream and to the subscribers of <see cref="written"/>.</summary>
 public static class Log
 {
     /// <summary>Lines below this level are dropped.</summary>

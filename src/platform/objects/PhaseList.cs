@@ -1,6 +1,8 @@
 namespace Grimsquad.Platform;
 
-/// <summary>The components that run in one phase of a frame, by order. Who joins or leaves during a run counts from the next one.</summary>
+/// <summary>
+/// The components that run in one phase of a frame, by order. Components added or removed during a run count from the next run.
+/// </summary>
 internal sealed class PhaseList(Phase phase)
 {
     private readonly List<Component?> _running = new(8192);
@@ -19,7 +21,7 @@ internal sealed class PhaseList(Phase phase)
         int slot = component.slots[_phase];
         component.slots[_phase] = -1;
         if (slot < 0)
-            return; // still joining, or never here: Merge skips it by its slot
+            return; // still being added, or never listed: Merge skips it by its slot
         _running[slot] = null;
         _hasGaps = true;
     }
@@ -53,7 +55,7 @@ internal sealed class PhaseList(Phase phase)
         _hasGaps = false;
     }
 
-    // The index moves on before each call, so that a run goes on behind a component that threw.
+    // The index advances before each call, so that a run continues after a component that threw.
     private void RunFixed(ref int next)
     {
         while (next < _running.Count)

@@ -1,24 +1,24 @@
 namespace Grimsquad.Platform;
 
-/// <summary>What a routine waits for before its next step; none waits for the next frame. One wait can serve many routines.</summary>
+/// <summary>What a routine waits for before its next step; null waits for the next frame. One instance can serve many routines.</summary>
 public abstract class Wait
 {
-    /// <summary>Until the frame has been drawn.</summary>
+    /// <summary>Waits until the frame has been drawn.</summary>
     public static readonly Wait EndOfFrame = new FrameEndWait();
 
     internal virtual Moment moment => Moment.Update;
 
-    /// <summary>Game time: it stands while the game is paused.</summary>
+    /// <summary>Waits for some game time, which stands still while the game is paused.</summary>
     public static Wait Seconds(float seconds) => new SecondsWait(seconds);
 
     public static Wait RealSeconds(float seconds) => new RealSecondsWait(seconds);
 
     public static Wait Until(Func<bool> condition) => new ConditionWait(condition);
 
-    /// <summary>Runs other steps first and goes on in the frame in which they end.</summary>
+    /// <summary>Runs other steps first and continues in the frame in which they end.</summary>
     public static Wait For(IEnumerator<Wait?> steps) => new StepsWait(steps);
 
-    /// <summary>Begins the wait. False if there is nothing to wait for.</summary>
+    /// <summary>Begins the wait. Returns false if there is nothing to wait for.</summary>
     internal virtual bool Begin(Routine routine) => true;
 
     internal abstract bool IsOver(Routine routine);
@@ -68,10 +68,10 @@ public abstract class Wait
     }
 }
 
-/// <summary>The points of a frame at which routines go on.</summary>
+/// <summary>The points of a frame at which routines continue.</summary>
 internal enum Moment { Update, FrameEnd }
 
-/// <summary>A running routine. Who waits for it goes on as soon as it is done, or with the next update if it was stopped.</summary>
+/// <summary>A running routine. Routines that wait for it continue as soon as it is done, or with the next update if it was stopped.</summary>
 public sealed class Routine : Wait
 {
     internal double until;

@@ -1,8 +1,8 @@
 namespace Grimsquad.Platform;
 
 /// <summary>
-/// A thing in the world: a place, a name and the components that make it what it is.
-/// What is set while it is built is there before any of its components wakes.
+/// An object in the world: a name, a transform and components. Everything set while it is built is in place before any of its components
+/// wakes.
 /// </summary>
 public sealed class SceneObject
 {
@@ -10,13 +10,13 @@ public sealed class SceneObject
     internal bool isLive;
     internal bool isDoomed;
 
-    /// <summary>Builds an object. It joins the active scene and wakes when <paramref name="build"/> is done, or with its parent.</summary>
+    /// <summary>Creates an object. It joins the active scene and wakes after <paramref name="build"/>, or together with its parent.</summary>
     public SceneObject(string name, Action<SceneObject>? build = null, SceneObject? parent = null)
         : this(name, parent?.transform.MakeForChild() ?? new Transform(), build, parent)
     {
     }
 
-    /// <summary>Builds an object with a transform of a kind of its own.</summary>
+    /// <summary>Creates an object with a given transform, for example a <see cref="RectTransform"/>.</summary>
     public SceneObject(string name, Transform transform, Action<SceneObject>? build = null, SceneObject? parent = null)
     {
         this.name = name;
@@ -24,7 +24,7 @@ public sealed class SceneObject
         transform.sceneObject = this;
         parent?.transform.Adopt(transform);
         build?.Invoke(this);
-        // It may have found another parent while it was built.
+        // The build action may have set another parent.
         if (transform.parent == null)
             Scenes.Place(this);
         else if (transform.parent.sceneObject.isLive)
@@ -34,7 +34,7 @@ public sealed class SceneObject
     public string name { get; set; }
     public string tag { get; set; } = "";
 
-    /// <summary>A number from 0 to 31 that casts, contacts and cameras choose by.</summary>
+    /// <summary>The layer, from 0 to 31, that casts and contacts filter by.</summary>
     public int layer { get; set; }
 
     public Transform transform { get; }
@@ -42,20 +42,20 @@ public sealed class SceneObject
     public bool activeInHierarchy { get; internal set; }
     public bool isDestroyed { get; internal set; }
 
-    /// <summary>The scene it ends with; of a child, that of its topmost parent.</summary>
+    /// <summary>The scene that the object ends with: that of its topmost parent.</summary>
     public Scene? scene => transform.root.ownScene;
 
-    /// <summary>The template that it was made from.</summary>
+    /// <summary>The template that the object was made from.</summary>
     public Template? template { get; internal set; }
 
-    /// <summary>Ends an object with all its children when the frame's updates are done.</summary>
+    /// <summary>Destroys an object and its children after the frame's updates.</summary>
     public static void Destroy(SceneObject? sceneObject)
     {
         if (sceneObject.IsAlive())
             Lifecycle.Doom(sceneObject);
     }
 
-    /// <summary>Ends a component alone, at the same moment.</summary>
+    /// <summary>Destroys only a component, after the frame's updates.</summary>
     public static void Destroy(Component? component)
     {
         if (component.IsAlive())
@@ -91,7 +91,7 @@ public sealed class SceneObject
 
     public T GetOrAdd<T>() where T : Component, new() => Get<T>() ?? Add<T>();
 
-    /// <summary>The first of a kind on this object or below, in the order of the tree.</summary>
+    /// <summary>The first component of a type on this object or its descendants, in tree order.</summary>
     public T? GetInChildren<T>(bool includeInactive = false) where T : class
     {
         if (!includeInactive && !activeInHierarchy)
@@ -116,7 +116,7 @@ public sealed class SceneObject
         return null;
     }
 
-    /// <summary>Adds all of a kind on this object to a list.</summary>
+    /// <summary>Adds all components of a type on this object to a list.</summary>
     public void GetAll<T>(List<T> into) where T : class
     {
         foreach (var component in components)
@@ -126,7 +126,7 @@ public sealed class SceneObject
         }
     }
 
-    /// <summary>Adds all of a kind on this object and below to a list, in the order of the tree.</summary>
+    /// <summary>Adds all components of a type on this object and its descendants to a list, in tree order.</summary>
     public void GetAllInChildren<T>(List<T> into, bool includeInactive = false) where T : class
     {
         if (!includeInactive && !activeInHierarchy)
@@ -136,7 +136,7 @@ public sealed class SceneObject
             child.sceneObject.GetAllInChildren(into, includeInactive);
     }
 
-    /// <summary>Switches the object and its children. Wakes, enables or disables their components before it returns.</summary>
+    /// <summary>Switches the object and its children on or off. Their components are woken, enabled or disabled before this returns.</summary>
     public void SetActive(bool active)
     {
         if (activeSelf == active)
@@ -150,7 +150,7 @@ public sealed class SceneObject
             Lifecycle.Activate([this]);
     }
 
-    /// <summary>Keeps the object when its scene ends.</summary>
+    /// <summary>Keeps the object alive when its scene ends.</summary>
     public void SurviveScenes() => Scenes.Keep(this);
 
     public void SetLayerInChildren(int layer)

@@ -1,6 +1,6 @@
 namespace Grimsquad.Platform;
 
-/// <summary>A loaded scene: the objects that end with it.</summary>
+/// <summary>A loaded scene with the objects that end with it.</summary>
 public sealed class Scene(string name)
 {
     internal readonly List<SceneObject> roots = [];
@@ -9,8 +9,8 @@ public sealed class Scene(string name)
 }
 
 /// <summary>
-/// Knows how to build scenes by name, changes from one to the next, and finds objects. There is always one scene, and beside it what
-/// outlives all of them.
+/// Builds scenes by name, switches between them and finds objects. There is always one active scene, and beside it the objects that outlive
+/// scenes.
 /// </summary>
 public static class Scenes
 {
@@ -22,28 +22,28 @@ public static class Scenes
     /// <summary>The scene that new objects join.</summary>
     public static Scene active { get; private set; } = new("Empty");
 
-    /// <summary>The active scene changed from one to another; its objects are awake, but none has started.</summary>
+    /// <summary>Raised with the old and the new scene when the active scene has changed. The new objects are awake, but not started.</summary>
     public static event Action<Scene, Scene>? activeSceneChanged;
 
-    /// <summary>A scene's objects are awake, but none has started.</summary>
+    /// <summary>Raised when a scene's objects are awake, but not started.</summary>
     public static event Action<Scene>? sceneLoaded;
 
-    /// <summary>The objects of a scene are gone, and the next is not built yet.</summary>
+    /// <summary>Raised when a scene's objects are destroyed and the next scene is not built yet.</summary>
     public static event Action<Scene>? sceneUnloaded;
 
-    /// <summary>A scene could not be built, or something in it could not wake. What there is of it is loaded.</summary>
+    /// <summary>Raised when a scene could not be built completely or one of its objects failed to wake. The rest of it is loaded.</summary>
     public static event Action<Scene>? loadFailed;
 
     public static void Add(string name, Action build) => Builders[name] = build;
 
     public static bool Has(string name) => Builders.ContainsKey(name);
 
-    /// <summary>Whether the next frame begins with building a scene, which takes long.</summary>
+    /// <summary>Whether the next frame starts by building a scene, which takes long.</summary>
     public static bool isLoadDue => Queue.Count > 0;
 
     public static IEnumerable<string> names => Builders.Keys.Order(StringComparer.Ordinal);
 
-    /// <summary>Asks for a scene at the start of the next frame, in place of the active one. Can be waited for.</summary>
+    /// <summary>Replaces the active scene at the start of the next frame. Routines can wait for the result.</summary>
     public static SceneLoad Load(string name)
     {
         if (!Builders.ContainsKey(name))
@@ -53,7 +53,7 @@ public static class Scenes
         return load;
     }
 
-    /// <summary>The topmost objects, those that outlive their scene last.</summary>
+    /// <summary>The topmost objects; those that outlive scenes come last.</summary>
     public static IEnumerable<SceneObject> roots => active.roots.Concat(_kept.roots);
 
     /// <summary>The first active object with a name.</summary>
@@ -67,10 +67,10 @@ public static class Scenes
         return null;
     }
 
-    /// <summary>The first active component of a kind.</summary>
+    /// <summary>The first active component of a type.</summary>
     public static T? Find<T>(bool includeInactive = false) where T : class => Find<T>(active, includeInactive) ?? Find<T>(_kept, includeInactive);
 
-    /// <summary>Adds all components of a kind to a list, in the order of the tree, those that outlive their scene last.</summary>
+    /// <summary>Adds all components of a type to a list, in tree order; those that outlive scenes come last.</summary>
     public static void FindAll<T>(List<T> into, bool includeInactive = false) where T : class
     {
         foreach (var root in roots)
@@ -108,7 +108,7 @@ public static class Scenes
 
     internal static void RunLoads()
     {
-        // A scene that asks for another one has a frame of its own first.
+        // If a scene requests another one, it still gets a frame of its own first.
         for (int count = Queue.Count; count > 0; count--)
         {
             var load = Queue[0];
@@ -147,7 +147,7 @@ public static class Scenes
         load.isDone = true;
     }
 
-    /// <summary>Builds all of a scene before any of it wakes.</summary>
+    /// <summary>Builds the whole scene before any of its objects wakes.</summary>
     private static bool Build(Scene scene)
     {
         bool isBuilt = true;
@@ -201,7 +201,7 @@ public static class Scenes
     }
 }
 
-/// <summary>A scene on its way; a routine can wait for it.</summary>
+/// <summary>A scene that is being loaded; routines can wait for it.</summary>
 public sealed class SceneLoad : Wait
 {
     internal readonly string name;

@@ -1,12 +1,13 @@
 namespace Grimsquad.Platform;
 
-/// <summary>How to build an object that the game makes many of.</summary>
+/// <summary>Builds a kind of object that the game creates many times.</summary>
 public sealed class Template(string name, Action<SceneObject> build)
 {
     public string name { get; } = name;
 
-    /// <summary>Makes a copy. Its components wake before this returns, unless it or its parent is inactive.</summary>
-    public SceneObject Create(Vector3 position = default, Quaternion? rotation = null, SceneObject? parent = null, Action<SceneObject>? configure = null) =>
+    /// <summary>Creates an object. Its components wake before this returns, unless it or its parent is inactive.</summary>
+    public SceneObject Create(Vector3 position = default, Quaternion? rotation = null, SceneObject? parent = null,
+        Action<SceneObject>? configure = null) =>
         new($"{name}(Clone)", copy =>
         {
             copy.template = this;
@@ -18,7 +19,7 @@ public sealed class Template(string name, Action<SceneObject> build)
             configure?.Invoke(copy);
         }, parent);
 
-    /// <summary>The same with something added.</summary>
+    /// <summary>A template that builds the same object and then runs <paramref name="more"/> on it.</summary>
     public Template With(Action<SceneObject> more) => new(name, copy =>
     {
         build(copy);

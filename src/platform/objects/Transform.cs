@@ -1,18 +1,18 @@
 namespace Grimsquad.Platform;
 
 /// <summary>
-/// Where an object is, how it is turned and scaled, and what it hangs on.
-/// x is right, y up, z ahead; a heading grows clockwise as seen from above, in degrees.
+/// Position, rotation, scale and parent of an object. x is right, y is up, z is forward; headings are in degrees, clockwise as seen from
+/// above.
 /// </summary>
 public class Transform
 {
     internal readonly List<Transform> children = [];
     internal Scene? ownScene;
 
-    /// <summary>The first of its object's colliders that are switched on; each knows the next.</summary>
+    /// <summary>The first of the object's enabled colliders; each links to the next.</summary>
     internal Collider? colliders;
 
-    /// <summary>Set by physics, which is to hear of the next move.</summary>
+    /// <summary>Set by physics to be notified of the next move.</summary>
     internal bool reportsMove;
     private Vector3 _localPosition;
     private Quaternion _localRotation = Quaternion.Identity;
@@ -26,7 +26,7 @@ public class Transform
     public Transform root => parent?.root ?? this;
     public int childCount => children.Count;
 
-    /// <summary>Grows with each move of this or a parent since the last look at its place in the world.</summary>
+    /// <summary>Increases when this transform or a parent moves. A parent's moves count once until the world position is read again.</summary>
     public int version { get; private set; }
 
     public Vector3 localPosition
@@ -77,14 +77,14 @@ public class Transform
         set => localRotation = parent == null ? value : Quaternion.Normalize(Quaternion.Inverse(parent.rotation) * value);
     }
 
-    /// <summary>The turn about the vertical: 0 looks along z, 90 along x.</summary>
+    /// <summary>The rotation about the vertical axis in degrees: 0 looks along z, 90 along x.</summary>
     public float heading
     {
         get => Headings.Of(forward);
         set => rotation = Headings.ToRotation(value);
     }
 
-    /// <summary>The scale in the world; exact unless a turned child hangs on an uneven scale.</summary>
+    /// <summary>The scale in the world. Exact unless a rotated child has a parent with an uneven scale.</summary>
     public Vector3 scale => parent == null ? _localScale : parent.scale * _localScale;
 
     public Vector3 forward
@@ -114,7 +114,7 @@ public class Transform
     public Vector3 ToLocal(Vector3 point) =>
         Matrix4x4.Invert(toWorld, out var inverse) ? Vector3.Transform(point, inverse) : point - position;
 
-    /// <summary>Hangs it on another parent, or on none. It stays where it is in the world, or keeps its local place.</summary>
+    /// <summary>Changes the parent; null makes the object a root. Keeps either its place in the world or its local values.</summary>
     public void SetParent(Transform? newParent, bool keepWorldPlace = true)
     {
         if (newParent == parent)
@@ -137,7 +137,7 @@ public class Transform
         {
             position = worldPosition;
             rotation = worldRotation;
-            localScale = newParent == null ? worldScale : Share(worldScale, newParent.scale);
+            localScale = newParent == null ? worldScale : Divide(worldScale, newParent.scale);
         }
 
         if (newParent is { sceneObject.isLive: true } && !sceneObject.isLive)
@@ -149,7 +149,7 @@ public class Transform
             Lifecycle.Activate([sceneObject]);
     }
 
-    /// <summary>The place among the parent's children; later ones of an interface are drawn on top.</summary>
+    /// <summary>The index among the parent's children. In an interface, later children are drawn on top.</summary>
     public int siblingIndex
     {
         get => parent?.children.IndexOf(this) ?? 0;
@@ -164,7 +164,7 @@ public class Transform
 
     public void SetAsLastSibling() => siblingIndex = int.MaxValue;
 
-    /// <summary>The first direct child with a name, or one further down by a path such as "Body/Head".</summary>
+    /// <summary>Finds a direct child by name, or a descendant by a path such as "Body/Head".</summary>
     public Transform? Find(string path)
     {
         int slash = path.IndexOf('/');
@@ -186,18 +186,18 @@ public class Transform
             forward = direction;
     }
 
-    /// <summary>It hangs on a new parent, but may still be moved to keep its place in the world.</summary>
+    /// <summary>Called when the parent has changed. The position may still be adjusted afterwards, to keep the place in the world.</summary>
     protected virtual void OnParentChanged() { }
 
-    /// <summary>The kind of transform that objects made below this one get unless they bring their own.</summary>
+    /// <summary>Creates the transform for new children that don't bring their own.</summary>
     protected internal virtual Transform MakeForChild() => new();
 
-    /// <summary>Makes this and all below work out their place anew when next asked.</summary>
+    /// <summary>Marks the world position of this and all descendants as outdated.</summary>
     protected void Invalidate()
     {
         version++;
         if (!_isCurrent)
-            return; // then nothing below is current either
+            return; // then all descendants are outdated, too
         _isCurrent = false;
         if (reportsMove)
             ColliderIndex.Note(this);
@@ -224,8 +224,8 @@ public class Transform
         child.OnParentChanged();
     }
 
-    /// <summary>What is missing to a size. On a parent without any, it keeps its own for when that one grows.</summary>
-    private static Vector3 Share(Vector3 size, Vector3 of) =>
+    /// <summary>Divides a world scale by the parent's. Where the parent's scale is 0, the value is kept for when the parent grows.</summary>
+    private static Vector3 Divide(Vector3 size, Vector3 of) =>
         new(of.X == 0 ? size.X : size.X / of.X, of.Y == 0 ? size.Y : size.Y / of.Y, of.Z == 0 ? size.Z : size.Z / of.Z);
 
     private void Refresh()

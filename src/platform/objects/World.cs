@@ -1,9 +1,9 @@
 namespace Grimsquad.Platform;
 
-/// <summary>The running world. One call to <see cref="Frame"/> takes it a frame further; everything that happens in a frame happens here, in this order.</summary>
+/// <summary>The running world. Each call to <see cref="Frame"/> advances it by one frame, in the order that the method shows.</summary>
 public static class World
 {
-    /// <summary>Set when the game asks to end the program.</summary>
+    /// <summary>Whether the game has asked the program to end.</summary>
     public static bool isQuitting { get; private set; }
 
     public static void Frame(float seconds, Action? draw = null)
@@ -42,17 +42,17 @@ public static class World
 
     public static void SetFocus(bool hasFocus) => Tell(hasFocus, static (component, value) => component.OnApplicationFocus(value));
 
-    /// <summary>Asks the program to end after this frame.</summary>
+    /// <summary>Ends the program after this frame.</summary>
     public static void Quit() => isQuitting = true;
 
-    /// <summary>Tells every component that the program ends, then ends the world.</summary>
+    /// <summary>Tells every component that the program is ending, then destroys the world.</summary>
     public static void End()
     {
         Tell(true, static (component, _) => component.OnApplicationQuit());
         Reset();
     }
 
-    /// <summary>Leaves an empty world at time 0, as at the start of the program.</summary>
+    /// <summary>Restores the state at the start of the program: an empty world at time 0.</summary>
     public static void Reset()
     {
         Scenes.Clear();

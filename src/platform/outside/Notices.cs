@@ -1,8 +1,10 @@
 namespace Grimsquad.Platform;
 
-/// <summary>Short messages that the system shows outside of the game. The program connects it; by itself nothing is shown.</summary>
+/// <summary>
+/// Short messages that the system shows outside of the game. They are not shown until the program connects them to the system.
+/// </summary>
 public static class Notices
 {
-    /// <summary>Whether this system shows any.</summary>
+    /// <summary>Whether this system can show messages.</summary>
     public static bool areShown { get; set; }
 }

@@ -1,23 +1,24 @@
 namespace Grimsquad.Platform;
 
-/// <summary>Opens pages in the browser, letters in the mail program, and windows of the system's own. The program connects it with the system's; by itself it opens nothing.</summary>
+/// <summary>Opens web pages, letters and system dialogs. Nothing opens until the program connects it to the system.</summary>
 public static class Outside
 {
-    /// <summary>Says, after a while, whether something took the address.</summary>
+    /// <summary>Opens an address. The result tells whether a program accepted it.</summary>
     public static Func<Uri, Task<bool>> open { get; set; } = static _ => Task.FromResult(false);
 
     /// <summary>
-    /// Asks in a window of the system's own: its title, the message, and one or two buttons; the second is empty if there is one. Says which it was,
-    /// from 0, or none if the system shows no such windows.
+    /// Shows a system dialog with a title, a message and one or two button texts; the second is empty if there is only one button. The
+    /// result is the index of the pressed button, or null if the system can't show dialogs.
     /// </summary>
     public static Func<string, string, string, string, Task<int?>> ask { get; set; } = static (_, _, _, _) => Task.FromResult<int?>(null);
 
-    /// <summary>Opens a page of the web. An address that would start anything else is refused.</summary>
+    /// <summary>Opens a web page. Other kinds of addresses are refused.</summary>
     public static Task<bool> OpenPage(string address) =>
         Uri.TryCreate(address, UriKind.Absolute, out var page) && page.Scheme is "http" or "https" ? open(page) : Task.FromResult(false);
 
-    /// <summary>Opens a letter to be read and sent by the player.</summary>
-    /// <param name="to">Empty if he has to know himself.</param>
+    /// <summary>Opens a letter in the mail program, for the player to read and send.</summary>
+    /// <param name="to">The recipient; empty if the player fills it in.</param>
     public static Task<bool> OpenLetter(string to, string subject, string text) =>
-        open(new Uri($"mailto:{Uri.EscapeDataString(to).Replace("%40", "@")}?subject={Uri.EscapeDataString(subject)}&body={Uri.EscapeDataString(text.ReplaceLineEndings("\r\n"))}"));
+        open(new Uri($"mailto:{Uri.EscapeDataString(to).Replace("%40", "@")}?subject={Uri.EscapeDataString(subject)}"
+            + $"&body={Uri.EscapeDataString(text.ReplaceLineEndings("\r\n"))}"));
 }

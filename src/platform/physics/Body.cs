@@ -4,22 +4,22 @@ using Jitter2.LinearMath;
 namespace Grimsquad.Platform;
 
 /// <summary>
-/// Moves an object by the laws of physics, with all colliders on it and below. While it is kinematic it goes where its
-/// transform is put, or as its velocity says, and pushes others aside.
+/// Moves an object by physics, with all colliders on it and its children. While it is kinematic it follows its transform or its velocity,
+/// and pushes other bodies aside.
 /// </summary>
 [Order(int.MinValue)]
 public sealed class Body : Component
 {
-    /// <summary>Its part in the simulation, from when it first has something solid or moves by itself.</summary>
+    /// <summary>The simulated body; null until there is a solid collider or the body moves by itself.</summary>
     internal RigidBody? rigid;
 
-    /// <summary>From the object's position to the middle of its mass, in its own axes.</summary>
+    /// <summary>From the object's position to the centre of mass, in the object's axes.</summary>
     internal JVector centre;
 
-    /// <summary>Where the last physics step left it, and the one before.</summary>
+    /// <summary>The positions after the last physics step and after the one before.</summary>
     internal Vector3 place, formerPlace;
 
-    /// <summary>What its transform was last given. If it holds anything else now, the game has moved it.</summary>
+    /// <summary>The position last written to the transform. If the transform differs, the game has moved it.</summary>
     internal Vector3 shownPosition;
     internal Quaternion shownRotation;
 
@@ -34,7 +34,7 @@ public sealed class Body : Component
         get => currentVelocity;
         set
         {
-            currentVelocity = Finite(value);
+            currentVelocity = CheckFinite(value);
             hasNewVelocity = true;
         }
     }
@@ -45,14 +45,14 @@ public sealed class Body : Component
         get => currentSpin;
         set
         {
-            currentSpin = Finite(value);
+            currentSpin = CheckFinite(value);
             hasNewVelocity = true;
         }
     }
 
     /// <summary>
-    /// Not moved by forces, gravity or contacts. It collides with loose bodies alone, and passes through what stands still.
-    /// Switching it stops the body.
+    /// A kinematic body isn't moved by forces, gravity or contacts. It collides only with non-kinematic bodies and passes through static
+    /// colliders. Changing this stops the body.
     /// </summary>
     public bool isKinematic
     {
@@ -80,7 +80,7 @@ public sealed class Body : Component
 
     public Freeze freezes { get; set; }
 
-    /// <summary>A mask of the layers that don't hold it up for now. Triggers still notice it.</summary>
+    /// <summary>A mask of the layers that currently don't block the body. Triggers still detect it.</summary>
     public int passes
     {
         get;
@@ -95,17 +95,17 @@ public sealed class Body : Component
     }
 
     /// <summary>
-    /// Shows it on its way from step to step, so that it moves evenly at any frame rate: for those whom the camera watches.
-    /// Its transform then lags by up to a step; <see cref="position"/> doesn't.
+    /// Interpolates the shown position between physics steps, so that the body moves evenly at any frame rate. For bodies that the camera
+    /// follows. The transform then lags by up to one step; <see cref="position"/> doesn't.
     /// </summary>
     public bool isSmooth { get; set; }
 
-    /// <summary>Where it is, wherever it is shown.</summary>
+    /// <summary>The simulated position, without interpolation.</summary>
     public Vector3 position => transform.position == shownPosition ? place : transform.position;
 
     internal bool movesByItself => !isKinematic || currentVelocity != Vector3.Zero || currentSpin != Vector3.Zero;
 
-    /// <summary>Pushes it during the coming physics step. Call it each step for a lasting force.</summary>
+    /// <summary>Applies a force during the next physics step. Call it in each step for a constant force.</summary>
     public void AddForce(Vector3 force, ForceMode mode = ForceMode.Force)
     {
         if (isKinematic)
@@ -119,7 +119,7 @@ public sealed class Body : Component
         };
     }
 
-    /// <summary>Changes its velocity at once, a heavy body's less.</summary>
+    /// <summary>Changes the velocity at once, divided by the mass.</summary>
     public void AddImpulse(Vector3 impulse) => AddForce(impulse, ForceMode.Impulse);
 
     protected internal override void OnEnable() => Simulation.Add(this);
@@ -127,11 +127,11 @@ public sealed class Body : Component
     protected internal override void OnDisable()
     {
         Simulation.Remove(this);
-        Stop(); // who comes back from a pool starts at rest
+        Stop(); // bodies that return from a pool start at rest
     }
 
-    /// <summary>One body without a finite velocity would stop all others, so whoever sets it hears of it.</summary>
-    private Vector3 Finite(Vector3 value) =>
+    /// <summary>Rejects values that aren't finite: a single such velocity would break the simulation for all bodies.</summary>
+    private Vector3 CheckFinite(Vector3 value) =>
         float.IsFinite(value.LengthSquared()) ? value : throw new ArgumentException($"{sceneObject} can't move at {value}.");
 
     private void Stop()
@@ -143,20 +143,20 @@ public sealed class Body : Component
 
 public enum ForceMode
 {
-    /// <summary>Over a physics step, against the mass.</summary>
+    /// <summary>Acts over a physics step, divided by the mass.</summary>
     Force,
 
-    /// <summary>At once, against the mass.</summary>
+    /// <summary>Acts at once, divided by the mass.</summary>
     Impulse,
 
-    /// <summary>At once, whatever the mass.</summary>
+    /// <summary>Acts at once, regardless of the mass.</summary>
     VelocityChange,
 
-    /// <summary>Over a physics step, whatever the mass.</summary>
+    /// <summary>Acts over a physics step, regardless of the mass.</summary>
     Acceleration,
 }
 
-/// <summary>What a body may not do, along and about the world's axes.</summary>
+/// <summary>Locked movements and rotations, along and about the world's axes.</summary>
 [Flags]
 public enum Freeze
 {

@@ -4,15 +4,15 @@ using Jitter2.LinearMath;
 namespace Grimsquad.Platform;
 
 /// <summary>
-/// Tells the simulation before a step where the game has put things, and puts objects where their bodies went after it.
-/// What only the game moves is driven there within the step, so that it pushes what is in its way.
+/// Passes the game's positions to the simulation before a step, and the simulated positions to the objects after it. Kinematic bodies move
+/// continuously during the step, so that they push what is in their way.
 /// </summary>
 internal static class BodyMotion
 {
-    /// <summary>Who moves further than this in one step has been put there and pushes nothing on the way.</summary>
+    /// <summary>Metres. A body that moves further in one step was teleported, and pushes nothing on the way.</summary>
     private const float Jump = 2;
 
-    /// <summary>In units a second. A faster body might pass through a thin wall between two steps, and is followed closely.</summary>
+    /// <summary>Metres a second. Faster bodies could pass through a thin wall between two steps, so their path is checked.</summary>
     private const float Fast = 8;
 
     private static readonly List<RigidBody> Driven = [];
@@ -27,14 +27,14 @@ internal static class BodyMotion
         rigid.AllowedMotion = body.isKinematic ? MotionAxes.All : MotionAxes.All & ~(MotionAxes)body.freezes;
         bool isReshaped = body.hasNewShape;
         if (isReshaped)
-            Weigh(body, rigid);
+            DistributeMass(body, rigid);
         if (body.hasNewVelocity || body.isKinematic)
         {
             if (rigid.Velocity != (JVector)body.currentVelocity)
                 rigid.Velocity = body.currentVelocity;
             if (rigid.AngularVelocity != (JVector)body.currentSpin)
                 rigid.AngularVelocity = body.currentSpin;
-            // Whoever fell asleep in the very step that was to wake him would else stay where he is, however he is pushed.
+            // A body that fell asleep in the step that should have woken it would otherwise ignore every push.
             if (!body.isKinematic && !rigid.IsActive && rigid.Velocity != JVector.Zero)
                 rigid.SetActivationState(true);
             body.hasNewVelocity = false;
@@ -86,7 +86,7 @@ internal static class BodyMotion
             Show(body, body.formerPlace + (body.place - body.formerPlace) * progress);
     }
 
-    /// <summary>Takes a body to be where its transform is.</summary>
+    /// <summary>Moves the simulated body to its transform.</summary>
     public static void Accept(Body body)
     {
         (body.shownPosition, body.shownRotation) = (body.transform.position, body.transform.rotation);
@@ -100,8 +100,8 @@ internal static class BodyMotion
         body.shownPosition = body.transform.position;
     }
 
-    /// <summary>Spreads a body's mass over its colliders by their volume, about the middle of them all.</summary>
-    private static void Weigh(Body body, RigidBody rigid)
+    /// <summary>Distributes the mass over the colliders by volume and finds the centre of mass.</summary>
+    private static void DistributeMass(Body body, RigidBody rigid)
     {
         body.hasNewShape = false;
         float volume = 0;
@@ -114,7 +114,7 @@ internal static class BodyMotion
         }
         body.centre = volume > 0 ? centre * (1 / volume) : JVector.Zero;
 
-        // Even a body that is scaled to nothing keeps some resistance to being turned.
+        // Even a body scaled to nothing needs some resistance to rotation.
         var inertia = JSymmetricMatrix.Identity * (body.mass * 1e-3f);
         foreach (var shape in rigid.Shapes)
         {
@@ -125,7 +125,7 @@ internal static class BodyMotion
         rigid.SetMassInertia(inertia, body.mass);
     }
 
-    /// <summary>Lets something go to a place during the coming step, on top of any motion of its own.</summary>
+    /// <summary>Moves a body to a position during the next step, in addition to its own velocity.</summary>
     public static void Drive(RigidBody rigid, JVector position, JQuaternion rotation, float seconds)
     {
         var way = position - rigid.Position;
@@ -145,7 +145,7 @@ internal static class BodyMotion
         Driven.Add(rigid);
     }
 
-    /// <summary>Leaves those that were driven standing where they are now.</summary>
+    /// <summary>Stops the driven bodies where they are.</summary>
     public static void EndDrives()
     {
         foreach (var rigid in Driven)
@@ -156,6 +156,6 @@ internal static class BodyMotion
     public static void Put(RigidBody rigid, JVector position, JQuaternion rotation)
     {
         rigid.Data.Orientation = rotation;
-        rigid.Position = position; // tells the simulation of both
+        rigid.Position = position; // applies both values to the simulation
     }
 }

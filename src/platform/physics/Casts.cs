@@ -2,14 +2,16 @@ using Jitter2.Collision;
 
 namespace Grimsquad.Platform;
 
-/// <summary>One cast at a time through the trees of colliders.</summary>
+/// <summary>Casts rays and spheres through the trees of colliders, one at a time.</summary>
 internal static class Casts
 {
     private static readonly DynamicTree.RayCastFilterPre IsRayWanted = IsWanted;
     private static readonly DynamicTree.SweepCastFilterPre IsSweepWanted = IsWanted;
     private static readonly DynamicTree.RayCastFilterPost TakeRay = result => Take(result.Lambda, result.Normal, (Hull)result.Entity!);
-    private static readonly DynamicTree.SweepCastFilterPost TakeSweep = result => Take(result.Lambda, -result.Normal, (Hull)result.Entity!, result.PointB);
-    private static readonly Comparison<RayHit> ByDistance = (a, b) => a.distance != b.distance ? a.distance.CompareTo(b.distance) : a.collider.id.CompareTo(b.collider.id);
+    private static readonly DynamicTree.SweepCastFilterPost TakeSweep = result =>
+        Take(result.Lambda, -result.Normal, (Hull)result.Entity!, result.PointB);
+    private static readonly Comparison<RayHit> ByDistance = (a, b) =>
+        a.distance != b.distance ? a.distance.CompareTo(b.distance) : a.collider.id.CompareTo(b.collider.id);
 
     private static int _mask;
     private static Vector3 _origin;
@@ -17,8 +19,11 @@ internal static class Casts
     private static RayHit _nearest;
     private static List<RayHit>? _all;
 
-    /// <summary>Casts a ray, or a sphere if it has a radius. Fills <paramref name="all"/>, or finds the nearest alone.</summary>
-    public static bool Run(Vector3 origin, float radius, Vector3 direction, float length, int mask, bool hitTriggers, out RayHit nearest, List<RayHit>? all = null)
+    /// <summary>
+    /// Casts a ray, or a sphere if the radius is above 0. Fills <paramref name="all"/> if given, otherwise finds only the nearest hit.
+    /// </summary>
+    public static bool Run(Vector3 origin, float radius, Vector3 direction, float length, int mask, bool hitTriggers, out RayHit nearest,
+        List<RayHit>? all = null)
     {
         nearest = default;
         all?.Clear();
@@ -53,11 +58,11 @@ internal static class Casts
 
     private static bool IsWanted(IDynamicTreeProxy proxy) => (_mask >> ((Hull)proxy).collider.sceneObject.layer & 1) != 0;
 
-    /// <summary>Looks at a hit. False lets the cast go on as if there had been none.</summary>
+    /// <summary>Handles a hit. Returns false to continue the cast as if there had been none.</summary>
     private static bool Take(float distance, Vector3 normal, Hull hull, Vector3? point = null)
     {
         if (normal == Vector3.Zero)
-            return false; // the cast starts inside
+            return false; // the cast starts inside the collider
         var hit = new RayHit(point ?? _origin + _direction * distance, normal, distance, hull.collider);
         if (_all != null)
         {

@@ -3,9 +3,8 @@ using Jitter2.Collision.Shapes;
 namespace Grimsquad.Platform;
 
 /// <summary>
-/// A shape that casts, overlaps and contacts find. It belongs to the nearest <see cref="Body"/> on its object or above;
-/// without one it stands still, unless its transform is moved.
-/// It is there before anything else on its object wakes.
+/// A shape for casts, overlaps and contacts. It belongs to the nearest <see cref="Body"/> on its object or a parent; without one it is
+/// static unless its transform is moved. Colliders wake before the other components of their object.
 /// </summary>
 [Order(int.MinValue)]
 public abstract class Collider : Component
@@ -16,25 +15,25 @@ public abstract class Collider : Component
     internal readonly Hull hull;
     internal readonly Solid solid;
 
-    /// <summary>Grows each time it is switched off, so that what was found before doesn't count after.</summary>
+    /// <summary>Increases each time the collider is disabled, so that earlier contacts become invalid.</summary>
     internal int session;
 
-    /// <summary>The next one on the same object that is switched on, too.</summary>
+    /// <summary>The next enabled collider on the same object.</summary>
     internal Collider? next;
 
-    /// <summary>Waits to be looked at by the next physics step.</summary>
+    /// <summary>Whether the next physics step has to examine the collider.</summary>
     internal bool isStirred;
 
-    /// <summary>Has been through a physics step since it was switched on.</summary>
+    /// <summary>Whether a physics step has run since the collider was enabled.</summary>
     internal bool isSettled;
 
-    /// <summary>Has a body, or was seen to move.</summary>
+    /// <summary>Whether the collider has a body or has been moved.</summary>
     internal bool isMobile;
 
-    /// <summary>The body that it was a part of when it last stirred.</summary>
+    /// <summary>The body it belonged to when it last changed.</summary>
     internal Body? owner;
 
-    /// <summary>Where it was after the last physics step in which it stirred.</summary>
+    /// <summary>Its position after the last physics step in which it changed.</summary>
     internal Vector3 lastPosition;
 
     private protected Collider(RigidBodyShape shape)
@@ -54,8 +53,8 @@ public abstract class Collider : Component
     }
 
     /// <summary>
-    /// Notices what enters it, and holds up nothing. With a body on the same object it also meets what it flew through
-    /// between two physics steps; switch it off to take it elsewhere unseen.
+    /// Triggers report what enters them and block nothing. A trigger with a body on the same object also reports what it passed between two
+    /// physics steps; disable it to move it elsewhere without reports.
     /// </summary>
     public bool isTrigger
     {
@@ -73,7 +72,7 @@ public abstract class Collider : Component
         }
     }
 
-    /// <summary>The upright box around it in the world.</summary>
+    /// <summary>The axis-aligned bounding box in the world.</summary>
     public Bounds bounds
     {
         get
@@ -83,7 +82,7 @@ public abstract class Collider : Component
         }
     }
 
-    /// <summary>The body that it is a part of.</summary>
+    /// <summary>The body that the collider belongs to.</summary>
     public Body? body
     {
         get
@@ -109,7 +108,7 @@ public abstract class Collider : Component
         Simulation.Remove(this);
     }
 
-    /// <summary>Gives the shape its size in a world of this scale.</summary>
+    /// <summary>Scales the shape.</summary>
     internal abstract void Fit(Vector3 scale);
 
     private protected void Reshape()
@@ -160,7 +159,7 @@ public sealed class SphereCollider() : Collider(new SphereShape())
     }
 }
 
-/// <summary>An upright post with round ends.</summary>
+/// <summary>An upright capsule.</summary>
 public sealed class CapsuleCollider() : Collider(new CapsuleShape())
 {
     public float radius
@@ -173,7 +172,7 @@ public sealed class CapsuleCollider() : Collider(new CapsuleShape())
         }
     } = 0.5f;
 
-    /// <summary>From end to end, the round ones included.</summary>
+    /// <summary>The total height, including the round ends.</summary>
     public float height
     {
         get;

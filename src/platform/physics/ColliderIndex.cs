@@ -3,8 +3,8 @@ using Jitter2.Collision;
 namespace Grimsquad.Platform;
 
 /// <summary>
-/// Finds colliders by place. Transforms note here that they moved; the next question puts their colliders right,
-/// so that an answer holds for this very moment.
+/// Finds colliders by position. Transforms report here when they move; the next query updates their colliders first, so that results are
+/// always current.
 /// </summary>
 internal static class ColliderIndex
 {
@@ -14,12 +14,12 @@ internal static class ColliderIndex
     public static DynamicTree solids { get; private set; } = NewTree();
     public static DynamicTree triggers { get; private set; } = NewTree();
 
-    /// <summary>Colliders that came, moved or changed since the last physics step.</summary>
+    /// <summary>Colliders that were added, moved or changed since the last physics step.</summary>
     public static List<Collider> stirred { get; } = [];
 
     public static void Add(Collider collider)
     {
-        // An empty index starts afresh, so that a mission doesn't depend on what was played before.
+        // An empty index starts with new trees, so that a mission doesn't depend on earlier ones.
         if (_count == 0)
             Clear();
         _count++;
@@ -48,7 +48,7 @@ internal static class ColliderIndex
         TreeOf(collider).RemoveProxy(collider.hull);
     }
 
-    /// <summary>Notes that the colliders of an object have moved or changed.</summary>
+    /// <summary>Records that an object's colliders have moved or changed.</summary>
     public static void Note(Transform transform)
     {
         transform.reportsMove = false;
@@ -63,7 +63,7 @@ internal static class ColliderIndex
         stirred.Add(collider);
     }
 
-    /// <summary>Brings everything to where it is now.</summary>
+    /// <summary>Updates the positions of all recorded colliders.</summary>
     public static void Update()
     {
         for (int i = 0; i < Moved.Count; i++)

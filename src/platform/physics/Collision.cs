@@ -1,10 +1,10 @@
 namespace Grimsquad.Platform;
 
-/// <summary>A touch between two solid colliders, as one of them feels it.</summary>
-/// <param name="collider">The other's.</param>
-/// <param name="normal">Away from the other.</param>
+/// <summary>A contact between two solid colliders, from the point of view of one of them.</summary>
+/// <param name="collider">The other collider.</param>
+/// <param name="normal">Points away from the other collider.</param>
 public readonly record struct Collision(Collider collider, Vector3 point, Vector3 normal)
 {
-    /// <summary>The object that was touched.</summary>
+    /// <summary>The other object.</summary>
     public SceneObject sceneObject => collider.sceneObject;
 }

@@ -3,7 +3,7 @@ using JitterWorld = Jitter2.World;
 
 namespace Grimsquad.Platform;
 
-/// <summary>Gathers the touches between solids after a step, for those that someone listens to.</summary>
+/// <summary>Collects the contacts between solid colliders after a step, if a component listens to them.</summary>
 internal static class Collisions
 {
     private static readonly HashSet<Arbiter> New = [];
@@ -18,7 +18,7 @@ internal static class Collisions
                 continue;
             bool isNew = New.Contains(arbiter);
             if (!isNew && (contact.UsageMask & ContactData.MaskContactAll) == 0)
-                continue; // about to end
+                continue; // about to be destroyed
             var first = ColliderOf(arbiter.Body1, contact.Key.Key1);
             var second = ColliderOf(arbiter.Body2, contact.Key.Key2);
             if (!Contacts.IsHeard(first) && !Contacts.IsHeard(second))
@@ -26,7 +26,8 @@ internal static class Collisions
             ref var touch = ref contact.Contact0;
             if ((contact.UsageMask & ContactData.MaskContact0) == 0 && (contact.UsageMask & ContactData.MaskContact1) != 0)
                 touch = ref contact.Contact1;
-            Contacts.Add(isNew ? ContactKind.CollisionEnter : ContactKind.CollisionStay, first, second, arbiter.Body1.Position + touch.RelativePosition1, touch.Normal);
+            Contacts.Add(isNew ? ContactKind.CollisionEnter : ContactKind.CollisionStay, first, second,
+                arbiter.Body1.Position + touch.RelativePosition1, touch.Normal);
         }
         New.Clear();
         Contacts.Sort();

@@ -5,12 +5,12 @@ using Jitter2.LinearMath;
 
 namespace Grimsquad.Platform;
 
-/// <summary>Says which solids may touch, and which way they push each other.</summary>
+/// <summary>Decides which solid colliders can touch, and in which direction they push each other.</summary>
 internal sealed class ContactFilter : IBroadPhaseFilter, INarrowPhaseFilter
 {
     private const float Steep = 0.7f;
 
-    /// <summary>Two colliders without a body never do: neither can give way.</summary>
+    /// <summary>Two colliders without a body never touch, since neither can move.</summary>
     public static bool CanEverTouch(IDynamicTreeProxy a, IDynamicTreeProxy b)
     {
         var (first, second) = (((Solid)a).collider.owner, ((Solid)b).collider.owner);
@@ -27,15 +27,15 @@ internal sealed class ContactFilter : IBroadPhaseFilter, INarrowPhaseFilter
 
     public bool Filter(RigidBodyShape a, RigidBodyShape b, ref JVector pointA, ref JVector pointB, ref JVector normal, ref float penetration)
     {
-        normal = Yielding(normal, a.RigidBody, b.RigidBody);
+        normal = ToFreeDirection(normal, a.RigidBody, b.RigidBody);
         return true;
     }
 
     /// <summary>
-    /// Turns a push to where at least one of the two can give way; a flatter one, as from what a walker who can't rise
-    /// steps on, pushes nobody. Left as it is, it would shoot him aside.
+    /// Turns a push into a direction in which at least one of the two bodies can move. If too little of it points that way, as when a body
+    /// that can't rise steps on something, it pushes neither; otherwise the body would be thrown aside.
     /// </summary>
-    private static JVector Yielding(JVector normal, RigidBody a, RigidBody b)
+    private static JVector ToFreeDirection(JVector normal, RigidBody a, RigidBody b)
     {
         var free = MotionAxes.None;
         if (a.MotionType == MotionType.Dynamic)
@@ -44,11 +44,11 @@ internal sealed class ContactFilter : IBroadPhaseFilter, INarrowPhaseFilter
             free |= b.AllowedMotion;
         if ((free & MotionAxes.Linear) == MotionAxes.Linear)
             return normal;
-        var yielding = new JVector(
+        var possible = new JVector(
             (free & MotionAxes.LinearX) != 0 ? normal.X : 0,
             (free & MotionAxes.LinearY) != 0 ? normal.Y : 0,
             (free & MotionAxes.LinearZ) != 0 ? normal.Z : 0);
-        float length = yielding.Length();
-        return length > Steep ? yielding * (1 / length) : JVector.Normalize(normal - yielding);
+        float length = possible.Length();
+        return length > Steep ? possible * (1 / length) : JVector.Normalize(normal - possible);
     }
 }

@@ -2,7 +2,7 @@ namespace Grimsquad.Platform;
 
 internal enum ContactKind { CollisionEnter, CollisionStay, TriggerEnter, TriggerStay, TriggerExit }
 
-/// <summary>Tells components what their colliders met during a physics step, when the step is over.</summary>
+/// <summary>Notifies components, after a physics step, of what their colliders touched in it.</summary>
 internal static class Contacts
 {
     private readonly record struct Contact(
@@ -14,24 +14,24 @@ internal static class Contacts
 
     private static readonly List<Contact> Found = [];
 
-    /// <summary>Triggers are found in a fixed order, solids are not.</summary>
+    /// <summary>Triggers are found in a fixed order, solid contacts are not.</summary>
     private static readonly Comparison<Contact> ById = static (x, y) => x.a.id != y.a.id ? x.a.id.CompareTo(y.a.id) : x.b.id.CompareTo(y.b.id);
 
-    /// <param name="normal">From a to b.</param>
+    /// <param name="normal">Points from a to b.</param>
     public static void Add(ContactKind kind, Collider a, Collider b, Vector3 point = default, Vector3 normal = default) =>
         Add(kind, a, b, a.session, b.session, point, normal);
 
-    /// <summary>Notes that two met or parted that have been on since their given sessions.</summary>
+    /// <summary>Records the start or end of a contact that began in the given sessions of the two colliders.</summary>
     public static void Add(ContactKind kind, Collider a, Collider b, int sessionA, int sessionB, Vector3 point = default, Vector3 normal = default) =>
         Found.Add(new Contact(kind, a, b, sessionA, sessionB, point, normal));
 
-    /// <summary>Whether anything on a collider's object or body listens.</summary>
+    /// <summary>Whether a component on the collider's object or body listens to contacts.</summary>
     public static bool IsHeard(Collider collider) =>
         Listens(collider.sceneObject) || collider.owner != null && Listens(collider.owner.sceneObject);
 
     /// <summary>
-    /// A collider that was switched off in the meantime, by an earlier contact say, neither hears nor is heard of again.
-    /// All components of one object hear of the same contact, even if the first of them ends it.
+    /// Notifies the listeners. A collider that was disabled in the meantime, for example by an earlier contact, is skipped on both sides.
+    /// All components of an object receive the same contact, even if the first of them destroys it.
     /// </summary>
     public static void Tell()
     {

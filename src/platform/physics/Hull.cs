@@ -4,13 +4,13 @@ using Jitter2.LinearMath;
 
 namespace Grimsquad.Platform;
 
-/// <summary>Where a collider's shape is in the world. This is what casts and overlaps test.</summary>
+/// <summary>A collider's shape at its place in the world, as casts and overlaps test it.</summary>
 internal sealed class Hull(Collider collider, RigidBodyShape shape) : IDynamicTreeProxy, IRayCastable, ISweepTestable
 {
-    /// <summary>Shapes without an extent are none; a hair's breadth will do.</summary>
+    /// <summary>The smallest extent of a shape, in metres; the simulation can't handle 0.</summary>
     public const float Thinnest = 1e-3f;
 
-    /// <summary>How far a collider that moves may go before its place in the tree is worked out anew.</summary>
+    /// <summary>Metres that a moving collider can move before its entry in the tree has to be updated.</summary>
     private const float Leeway = 0.25f;
 
     public readonly Collider collider = collider;
@@ -20,10 +20,10 @@ internal sealed class Hull(Collider collider, RigidBodyShape shape) : IDynamicTr
     public Bounds bounds;
     public bool hasNewShape = true;
 
-    /// <summary>Whether the tree knows the latest place.</summary>
+    /// <summary>Whether the tree has the current position.</summary>
     public bool isIndexed;
 
-    /// <summary>Grows with each change of the shape itself.</summary>
+    /// <summary>Increases with each change of the shape itself.</summary>
     public int shapeVersion;
 
     private int _seenVersion = -1;
@@ -33,7 +33,7 @@ internal sealed class Hull(Collider collider, RigidBodyShape shape) : IDynamicTr
     public int SetIndex { get; set; } = -1;
     public JVector Velocity => JVector.Zero;
 
-    /// <summary>The bounds that the tree knows, with some room to move in.</summary>
+    /// <summary>The bounds in the tree, slightly enlarged to leave room for movement.</summary>
     public JBoundingBox WorldBoundingBox { get; private set; }
 
     public bool isInItsRoom =>
@@ -45,7 +45,7 @@ internal sealed class Hull(Collider collider, RigidBodyShape shape) : IDynamicTr
         WorldBoundingBox = new JBoundingBox(bounds.min - leeway, bounds.max + leeway);
     }
 
-    /// <summary>Works out the place anew if the object has moved or the shape has changed.</summary>
+    /// <summary>Updates the position if the object has moved or the shape has changed.</summary>
     public void Refresh()
     {
         var transform = collider.transform;
@@ -81,7 +81,8 @@ internal sealed class Hull(Collider collider, RigidBodyShape shape) : IDynamicTr
         return isHit;
     }
 
-    public bool Sweep<T>(in T support, in JQuaternion orientation, in JVector from, in JVector sweep, out JVector pointA, out JVector pointB, out JVector normal, out float lambda)
+    public bool Sweep<T>(in T support, in JQuaternion orientation, in JVector from, in JVector sweep, out JVector pointA, out JVector pointB,
+        out JVector normal, out float lambda)
         where T : ISupportMappable =>
         NarrowPhase.Sweep(support, shape, orientation, rotation, from, position, sweep, JVector.Zero, out pointA, out pointB, out normal, out lambda);
 

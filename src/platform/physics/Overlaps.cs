@@ -4,15 +4,13 @@ using Jitter2.LinearMath;
 
 namespace Grimsquad.Platform;
 
-/// <summary>Finds the colliders that a shape touches where it is.</summary>
+/// <summary>Tests whether a shape touches any collider.</summary>
 internal static class Overlaps
 {
     private static readonly List<IDynamicTreeProxy> Near = [];
 
-    /// <summary>Fills <paramref name="into"/>, or stops at the first if there is none to fill.</summary>
-    public static bool Run<T>(in T shape, Quaternion rotation, Vector3 center, int mask, bool hitTriggers, List<Collider>? into) where T : ISupportMappable
+    public static bool IsAny<T>(in T shape, Quaternion rotation, Vector3 center, int mask, bool hitTriggers) where T : ISupportMappable
     {
-        into?.Clear();
         ColliderIndex.Update();
         JQuaternion orientation = rotation;
         JVector place = center;
@@ -24,12 +22,9 @@ internal static class Overlaps
         foreach (var proxy in Near)
         {
             var hull = (Hull)proxy;
-            if ((mask >> hull.collider.sceneObject.layer & 1) == 0 || !hull.Overlaps(shape, orientation, place))
-                continue;
-            isAny = true;
-            if (into == null)
+            isAny = (mask >> hull.collider.sceneObject.layer & 1) != 0 && hull.Overlaps(shape, orientation, place);
+            if (isAny)
                 break;
-            into.Add(hull.collider);
         }
         Near.Clear();
         return isAny;

@@ -3,14 +3,14 @@ using Jitter2.Collision;
 namespace Grimsquad.Platform;
 
 /// <summary>
-/// Questions about the colliders of the world as it is at this moment, and the laws that bodies obey.
-/// Casts don't see what they start in. Triggers are only found when asked for. Lists are cleared, then filled.
+/// Queries for the colliders of the world in their current state, and global physics settings. Casts ignore colliders that they start in.
+/// Triggers are only found on request. Result lists are cleared first.
 /// </summary>
 public static class Physics
 {
     public const int AllLayers = -1;
 
-    /// <summary>All but layer 2, which is made to be overlooked.</summary>
+    /// <summary>All layers except layer 2, which casts ignore by default.</summary>
     public const int DefaultLayers = ~(1 << 2);
 
     private static readonly int[] Touching = Enumerable.Repeat(AllLayers, 32).ToArray();
@@ -21,7 +21,7 @@ public static class Physics
         set => Simulation.gravity = value;
     }
 
-    /// <summary>Decides whether colliders of two layers meet, as solids and as triggers. All do at first.</summary>
+    /// <summary>Sets whether colliders of two layers touch, both solid ones and triggers. By default all do.</summary>
     public static void SetTouching(int layer, int otherLayer, bool canTouch)
     {
         Set(layer, otherLayer);
@@ -32,35 +32,33 @@ public static class Physics
 
     public static bool CanTouch(int layer, int otherLayer) => (Touching[layer] >> otherLayer & 1) != 0;
 
-    /// <summary>Finds the first collider that a ray strikes.</summary>
-    public static bool Raycast(Vector3 origin, Vector3 direction, out RayHit hit, float length = float.MaxValue, int mask = DefaultLayers, bool hitTriggers = false) =>
+    /// <summary>Finds the first collider that a ray hits.</summary>
+    public static bool Raycast(Vector3 origin, Vector3 direction, out RayHit hit, float length = float.MaxValue, int mask = DefaultLayers,
+        bool hitTriggers = false) =>
         Casts.Run(origin, 0, direction, length, mask, hitTriggers, out hit);
 
-    /// <summary>Finds the first collider that a sphere strikes on its way.</summary>
-    public static bool SphereCast(Vector3 origin, float radius, Vector3 direction, out RayHit hit, float length = float.MaxValue, int mask = DefaultLayers, bool hitTriggers = false) =>
+    /// <summary>Finds the first collider that a moving sphere hits.</summary>
+    public static bool SphereCast(Vector3 origin, float radius, Vector3 direction, out RayHit hit, float length = float.MaxValue,
+        int mask = DefaultLayers, bool hitTriggers = false) =>
         Casts.Run(origin, radius, direction, length, mask, hitTriggers, out hit);
 
-    /// <summary>Finds all colliders along a ray, the nearest first.</summary>
-    public static bool RaycastAll(Vector3 origin, Vector3 direction, List<RayHit> hits, float length = float.MaxValue, int mask = DefaultLayers, bool hitTriggers = false) =>
+    /// <summary>Finds all colliders along a ray, nearest first.</summary>
+    public static bool RaycastAll(Vector3 origin, Vector3 direction, List<RayHit> hits, float length = float.MaxValue, int mask = DefaultLayers,
+        bool hitTriggers = false) =>
         Casts.Run(origin, 0, direction, length, mask, hitTriggers, out _, hits);
 
-    /// <summary>Finds all colliders along a sphere's way, the nearest first.</summary>
-    public static bool SphereCastAll(Vector3 origin, float radius, Vector3 direction, List<RayHit> hits, float length = float.MaxValue, int mask = DefaultLayers, bool hitTriggers = false) =>
+    /// <summary>Finds all colliders along the path of a sphere, nearest first.</summary>
+    public static bool SphereCastAll(Vector3 origin, float radius, Vector3 direction, List<RayHit> hits, float length = float.MaxValue,
+        int mask = DefaultLayers, bool hitTriggers = false) =>
         Casts.Run(origin, radius, direction, length, mask, hitTriggers, out _, hits);
 
-    public static bool OverlapSphere(Vector3 center, float radius, List<Collider> found, int mask = DefaultLayers, bool hitTriggers = false) =>
-        Overlaps.Run(Sphere(radius), Quaternion.Identity, center, mask, hitTriggers, found);
-
-    public static bool OverlapBox(Vector3 center, Vector3 halfSize, Quaternion rotation, List<Collider> found, int mask = DefaultLayers, bool hitTriggers = false) =>
-        Overlaps.Run(Box(halfSize), rotation, center, mask, hitTriggers, found);
-
-    /// <summary>Whether a sphere would touch anything.</summary>
+    /// <summary>Whether a sphere touches any collider.</summary>
     public static bool CheckSphere(Vector3 center, float radius, int mask = DefaultLayers, bool hitTriggers = false) =>
-        Overlaps.Run(Sphere(radius), Quaternion.Identity, center, mask, hitTriggers, null);
+        Overlaps.IsAny(new SupportPrimitives.Sphere(MathF.Max(radius, Hull.Thinnest)), Quaternion.Identity, center, mask, hitTriggers);
 
-    /// <summary>Whether a box would touch anything.</summary>
+    /// <summary>Whether a box touches any collider.</summary>
     public static bool CheckBox(Vector3 center, Vector3 halfSize, Quaternion rotation, int mask = DefaultLayers, bool hitTriggers = false) =>
-        Overlaps.Run(Box(halfSize), rotation, center, mask, hitTriggers, null);
+        Overlaps.IsAny(new SupportPrimitives.Box(Vector3.Max(halfSize, new(Hull.Thinnest))), rotation, center, mask, hitTriggers);
 
     internal static void Step(float seconds)
     {
@@ -82,8 +80,4 @@ public static class Physics
         Contacts.Clear();
         gravity = new Vector3(0, -9.81f, 0);
     }
-
-    private static SupportPrimitives.Sphere Sphere(float radius) => new(MathF.Max(radius, Hull.Thinnest));
-
-    private static SupportPrimitives.Box Box(Vector3 halfSize) => new(Vector3.Max(halfSize, new(Hull.Thinnest)));
 }

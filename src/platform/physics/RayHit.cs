@@ -1,9 +1,9 @@
 namespace Grimsquad.Platform;
 
-/// <summary>What a cast struck.</summary>
-/// <param name="point">On the surface of what was struck.</param>
-/// <param name="normal">Away from that surface.</param>
-/// <param name="distance">How far the ray, or the middle of the sphere, got.</param>
+/// <summary>The result of a cast.</summary>
+/// <param name="point">The hit point on the collider's surface.</param>
+/// <param name="normal">The surface normal, pointing outwards.</param>
+/// <param name="distance">The distance that the ray or the centre of the sphere travelled.</param>
 public readonly record struct RayHit(Vector3 point, Vector3 normal, float distance, Collider collider)
 {
     public SceneObject sceneObject => collider.sceneObject;

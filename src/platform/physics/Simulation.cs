@@ -5,9 +5,7 @@ using SolveMode = Jitter2.SolveMode;
 
 namespace Grimsquad.Platform;
 
-/// <summary>
-/// The world of solid things: who is in it, and what each is a part of. Triggers are not; they hold up nothing.
-/// </summary>
+/// <summary>The simulated bodies and their solid colliders. Triggers aren't part of it, since they block nothing.</summary>
 internal static class Simulation
 {
     private static readonly Vector3 EarthGravity = new(0, -9.81f, 0);
@@ -24,7 +22,7 @@ internal static class Simulation
         var at = body.transform;
         for (body.depth = 0; at.parent != null; at = at.parent)
             body.depth++;
-        // What hangs on another body is placed after it, or the other would carry it away.
+        // A body attached to another body is positioned after it, or the other would carry it away.
         int index = Bodies.Count;
         while (index > 0 && Bodies[index - 1].depth > body.depth)
             index--;
@@ -68,7 +66,7 @@ internal static class Simulation
         }
     }
 
-    /// <summary>Has the next step find anew whom a body touches; else those whom it leans on would hold it for as long as it does.</summary>
+    /// <summary>Makes the next step find a body's contacts anew. Otherwise the bodies that it touches would keep blocking it.</summary>
     public static void LetGo(RigidBody rigid)
     {
         foreach (var contact in rigid.Contacts.ToArray())
@@ -97,7 +95,7 @@ internal static class Simulation
         }
     }
 
-    /// <summary>Shows smooth bodies a part of the way to where the last step left them.</summary>
+    /// <summary>Moves interpolated bodies part of the way to their latest simulated position.</summary>
     public static void Smooth(float progress)
     {
         foreach (var body in Bodies)
@@ -115,7 +113,7 @@ internal static class Simulation
         Bodies.Clear();
     }
 
-    /// <summary>Gives a collider that came or moved its place in the simulation.</summary>
+    /// <summary>Adds or updates a collider that is new or has moved.</summary>
     private static void Settle(Collider collider, float seconds)
     {
         if (!collider.isRunning)
@@ -180,15 +178,21 @@ internal static class Simulation
     {
         if (_world == null)
         {
-            _world = new JitterWorld { BroadPhaseFilter = Filter, NarrowPhaseFilter = Filter, SolveMode = SolveMode.Deterministic, CcdRelaxationFactor = 1 };
+            _world = new JitterWorld
+            {
+                BroadPhaseFilter = Filter,
+                NarrowPhaseFilter = Filter,
+                SolveMode = SolveMode.Deterministic,
+                CcdRelaxationFactor = 1,
+            };
             _world.DynamicTree.Filter = ContactFilter.CanEverTouch;
         }
         var rigid = _world.CreateRigidBody();
-        rigid.Damping = (linear: 0, angular: 0.005f); // what is thrown lands where it was aimed
+        rigid.Damping = (linear: 0, angular: 0.005f); // no linear damping, so that thrown objects land where they were aimed
         return rigid;
     }
 
-    /// <summary>Starts afresh once all are gone, so that a mission doesn't depend on what was played before.</summary>
+    /// <summary>Starts anew once everything is removed, so that a mission doesn't depend on earlier ones.</summary>
     private static void ForgetIfEmpty()
     {
         if (_fixedCount == 0 && Bodies.Count == 0)

@@ -3,7 +3,7 @@ using Jitter2.LinearMath;
 
 namespace Grimsquad.Platform;
 
-/// <summary>A collider's shape as the simulation knows it: a part of a body, set off from its middle.</summary>
+/// <summary>A collider's shape in the simulation: part of a body, at an offset from its centre.</summary>
 internal sealed class Solid(Collider collider, RigidBodyShape shape) : TransformedShape(shape, JVector.Zero)
 {
     public readonly Collider collider = collider;
@@ -14,7 +14,7 @@ internal sealed class Solid(Collider collider, RigidBodyShape shape) : Transform
     private JQuaternion _turn = JQuaternion.Identity;
     private int _shapeVersion;
 
-    /// <summary>Finds the collider's place on its body. False if nothing has changed.</summary>
+    /// <summary>Updates the collider's place on its body. Returns false if nothing has changed.</summary>
     public bool FitTo(Transform bodyPlace)
     {
         var hull = collider.hull;

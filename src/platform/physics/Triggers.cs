@@ -4,12 +4,12 @@ using Jitter2.LinearMath;
 namespace Grimsquad.Platform;
 
 /// <summary>
-/// Finds out what enters, stays in and leaves triggers. One of the two must be able to move. Only what has stirred is tested.
-/// A trigger with a body of its own, such as a bullet, also meets all that it flew through since the last step.
+/// Finds what enters, stays in and leaves triggers. At least one of the two colliders must be able to move, and only colliders that changed
+/// are tested. A trigger with its own body, such as a bullet, also reports everything it passed since the last step.
 /// </summary>
 internal static class Triggers
 {
-    /// <param name="wasPassed">Met in flight, and perhaps left behind since.</param>
+    /// <param name="wasPassed">Whether the trigger touched the collider in flight and may have passed it since.</param>
     private readonly record struct Visit(Collider trigger, Collider other, int triggerSession, int otherSession, bool wasPassed)
     {
         public (int, int) key => KeyOf(trigger, other);
@@ -36,7 +36,7 @@ internal static class Triggers
         }
     }
 
-    /// <summary>Takes back a visit that nobody was told of, so that nobody hears of its end.</summary>
+    /// <summary>Discards a visit that was never reported, so that its end isn't reported either.</summary>
     public static void Forget(Collider trigger, Collider other)
     {
         int index = Visits.Count - 1;
@@ -70,7 +70,7 @@ internal static class Triggers
         Visits.RemoveRange(kept, Visits.Count - kept);
     }
 
-    /// <summary>Gathers what a collider touches in a tree, or touched on its way.</summary>
+    /// <summary>Collects the colliders of a tree that a collider touches or touched on its way.</summary>
     private static void Meet(Collider collider, DynamicTree tree)
     {
         var hull = collider.hull;
@@ -91,7 +91,7 @@ internal static class Triggers
             }
             else if (other.hull.Overlaps(hull.shape, hull.rotation, collider.lastPosition))
             {
-                // It was in there before and only leaves, unless that one came along.
+                // They already touched at the trigger's old position, so this is new only if the other one moved along.
                 if (Overlap(hull, other.hull))
                     Met.Add((0, other));
             }
@@ -105,7 +105,7 @@ internal static class Triggers
 
     private static void BeginVisits(Collider collider)
     {
-        // A bullet must meet who stood first in its way first.
+        // A bullet must report what it hit first before anything behind that.
         Met.Sort(static (a, b) => a.time != b.time ? a.time.CompareTo(b.time) : a.other.id.CompareTo(b.other.id));
         foreach (var (_, other) in Met)
         {
@@ -124,7 +124,7 @@ internal static class Triggers
         && (a.owner == null || a.owner != b.owner)
         && !Known.Contains(KeyOf(a, b));
 
-    /// <summary>How a fast trigger came here since the last step; nothing for those that others can't miss.</summary>
+    /// <summary>The path of a fast trigger since the last step; zero for triggers too slow to miss anything.</summary>
     private static Vector3 FlightOf(Collider collider)
     {
         if (!collider.isTrigger || !collider.isSettled || collider.owner?.sceneObject != collider.sceneObject)

@@ -1,17 +1,17 @@
 namespace Grimsquad.Platform;
 
-/// <summary>Where the program keeps its files on this system. A folder is made when the first file is written into it.</summary>
+/// <summary>The program's folders on this system. A folder is created when the first file is written into it.</summary>
 public static class Folders
 {
     private static string? _data, _cache;
 
-    /// <summary>For what must last: profile and settings.</summary>
+    /// <summary>The folder for files that must last: profile and settings.</summary>
     public static string data => _data ?? throw new InvalidOperationException("Folders.Use comes first.");
 
-    /// <summary>For what can be made or fetched again.</summary>
+    /// <summary>The folder for files that can be created or downloaded again.</summary>
     public static string cache => _cache ?? throw new InvalidOperationException("Folders.Use comes first.");
 
-    /// <summary>The system's usual places for a program of this name.</summary>
+    /// <summary>Uses the system's usual folders for a program of this name.</summary>
     public static void UseDefaults(string program)
     {
         string home = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
@@ -22,7 +22,7 @@ public static class Folders
         Use(Path.Combine(home, program), OperatingSystem.IsWindows() ? Path.Combine(home, program, "Cache") : Path.Combine(cacheHome, program));
     }
 
-    /// <summary>One folder for all, with the cache inside.</summary>
+    /// <summary>Uses one folder for everything, with the cache inside.</summary>
     public static void Use(string folder) => Use(folder, Path.Combine(folder, "cache"));
 
     private static void Use(string data, string cache) => (_data, _cache) = (Path.GetFullPath(data), Path.GetFullPath(cache));

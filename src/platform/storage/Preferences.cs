@@ -6,31 +6,36 @@ using System.Text.Json;
 namespace Grimsquad.Platform;
 
 /// <summary>
-/// Texts and numbers by key, kept in one file of the data folder. A change counts at once and is written by <see cref="Save"/>.
-/// A value of another kind than asked for counts as missing. The file ends with a checksum; if that or the file is damaged, the whole
-/// file before it takes over, so that all values are of one moment. A file without a checksum is taken as it is.
+/// Strings and integers by key, kept in one file of the data folder. Changes apply at once and are written by <see cref="Save"/>. A value
+/// of another type than requested counts as missing. The file ends with a checksum. If the file is damaged, the previous complete file
+/// replaces it, so that all values are from the same moment. A file without a checksum is accepted.
 /// </summary>
 public static class Preferences
 {
     private const string FileName = "preferences.json", ChecksumKey = "checksum";
 
-    private static readonly JsonWriterOptions Format = new() { Indented = true, NewLine = "\n", Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+    private static readonly JsonWriterOptions Format = new()
+    {
+        Indented = true,
+        NewLine = "\n",
+        Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
+    };
 
     private static Dictionary<string, object> _values = new(StringComparer.Ordinal);
     private static string? _folder, _file;
     private static bool _isChanged;
 
-    /// <summary>Whether the file was damaged when it was read, and the one before it too: what is missing may have been lost.</summary>
+    /// <summary>Whether both the file and its predecessor were damaged when read, so that settings may have been lost.</summary>
     public static bool wasDamaged { get; private set; }
 
-    /// <summary>Whether the file before the newest took its place.</summary>
+    /// <summary>Whether the previous file replaced a damaged one.</summary>
     public static bool wasRestored { get; private set; }
 
     public static bool Has(string key) => Loaded().ContainsKey(key);
 
     /// <summary>
-    /// Goes back to the file before the newest, with all that it holds, if the text that it has for a key is as it should be. That is for a text
-    /// whose damage only its owner sees.
+    /// Returns to the previous file, with everything in it, if its string for a key passes <paramref name="isWhole"/>. For strings whose
+    /// damage only their owner can detect.
     /// </summary>
     public static bool Restore(string key, Func<string, bool> isWhole)
     {
@@ -45,7 +50,7 @@ public static class Preferences
         return true;
     }
 
-    /// <summary>Puts the files aside, so that nobody's later saves take their place. What is in memory stays, and is written anew.</summary>
+    /// <summary>Renames the files so that later saves don't overwrite them. The values in memory stay and are written to a new file.</summary>
     public static void SetAside()
     {
         Loaded();
@@ -59,17 +64,9 @@ public static class Preferences
 
     public static string GetString(string key, string missing = "") => Get(key, missing);
     public static int GetInt(string key, int missing = 0) => Get(key, missing);
-    public static float GetFloat(string key, float missing = 0) => Get(key, missing);
 
     public static void SetString(string key, string value) => Set(key, value);
     public static void SetInt(string key, int value) => Set(key, value);
-
-    public static void SetFloat(string key, float value)
-    {
-        if (!float.IsFinite(value))
-            throw new ArgumentOutOfRangeException(nameof(value), $"{key} can't be {value}.");
-        Set(key, value);
-    }
 
     public static void Delete(string key) => _isChanged |= Loaded().Remove(key);
 
@@ -79,7 +76,7 @@ public static class Preferences
         _values.Clear();
     }
 
-    /// <summary>Writes what has changed. A write that fails is reported and tried again with the next save.</summary>
+    /// <summary>Writes the changes. A failed write is logged and repeated with the next save.</summary>
     public static bool Save()
     {
         if (!_isChanged)
@@ -99,7 +96,7 @@ public static class Preferences
         return true;
     }
 
-    /// <summary>Forgets what is in memory; the file is read anew when next asked.</summary>
+    /// <summary>Discards the values in memory; the file is read again on the next access.</summary>
     public static void Reload() => _folder = null;
 
     private static T Get<T>(string key, T missing) => Loaded().TryGetValue(key, out var value) && value is T found ? found : missing;
@@ -133,7 +130,7 @@ public static class Preferences
         return _values;
     }
 
-    /// <summary>What a file holds; nothing if any of it is damaged.</summary>
+    /// <summary>Reads a whole file. Returns null if any of it is damaged.</summary>
     private static Dictionary<string, object>? ReadWhole(string file, out string problem)
     {
         problem = "its checksum is wrong";
@@ -151,7 +148,10 @@ public static class Preferences
         }
     }
 
-    /// <summary>A checksum is the last that a file has, and covers all before itself. Elsewhere it was left by somebody who didn't know it.</summary>
+    /// <summary>
+    /// The checksum is the last entry and covers everything before it. In any other place it is a leftover from a program that doesn't
+    /// maintain it.
+    /// </summary>
     private static bool HasWrongChecksum(ReadOnlySpan<byte> text)
     {
         int start = text.Length - ChecksumOf([]).Length - "\"\"\n}".Length;
@@ -168,19 +168,16 @@ public static class Preferences
         {
             if (entry.Name == ChecksumKey)
                 continue;
-            // Fractions are written with a point or an exponent, whole numbers without. What is neither, nor a text, isn't ours.
             if (entry.Value.ValueKind == JsonValueKind.String)
                 values[entry.Name] = entry.Value.GetString()!;
-            else if (entry.Value.ValueKind != JsonValueKind.Number)
-                Log.Warning($"The setting {entry.Name} is neither a number nor a text; it is left out.");
-            else if (entry.Value.GetRawText().AsSpan().IndexOfAny(".eE") < 0 && entry.Value.TryGetInt32(out int number))
+            else if (entry.Value.ValueKind == JsonValueKind.Number && entry.Value.TryGetInt32(out int number))
                 values[entry.Name] = number;
-            else if (entry.Value.TryGetSingle(out float fraction) && float.IsFinite(fraction))
-                values[entry.Name] = fraction;
+            else
+                Log.Warning($"The setting {entry.Name} is neither a whole number nor a text; it is left out.");
         }
     }
 
-    /// <summary>Reads whatever lines of a damaged file are whole: each holds one setting.</summary>
+    /// <summary>Reads the intact lines of a damaged file; each holds one setting.</summary>
     private static Dictionary<string, object> ReadLines(string file)
     {
         var values = new Dictionary<string, object>(StringComparer.Ordinal);
@@ -201,7 +198,7 @@ public static class Preferences
             }
             catch (Exception exception) when (exception is JsonException or InvalidOperationException)
             {
-                // lost
+                // this line is lost
             }
         }
         return values;
@@ -213,20 +210,10 @@ public static class Preferences
         writer.WriteStartObject();
         foreach (string key in _values.Keys.Order(StringComparer.Ordinal))
         {
-            writer.WritePropertyName(key);
-            switch (_values[key])
-            {
-                case string text:
-                    writer.WriteStringValue(text);
-                    break;
-                case int number:
-                    writer.WriteNumberValue(number);
-                    break;
-                case float fraction:
-                    string digits = fraction.ToString("R", System.Globalization.CultureInfo.InvariantCulture);
-                    writer.WriteRawValue(digits.AsSpan().IndexOfAny(".E") >= 0 ? digits : digits + ".0");
-                    break;
-            }
+            if (_values[key] is int number)
+                writer.WriteNumber(key, number);
+            else
+                writer.WriteString(key, (string)_values[key]);
         }
         writer.WritePropertyName(ChecksumKey);
         writer.Flush();

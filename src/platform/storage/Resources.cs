@@ -1,18 +1,18 @@
 namespace Grimsquad.Platform;
 
 /// <summary>
-/// What the game loads by path, such as "Effects/Particles/Sparks": content made by code, and files of the assets folder.
-/// Upper and lower case are alike on every system; files are found with or without their ending.
+/// Content that the game loads by path, such as "Effects/Particles/Sparks": either made by code or a file of the assets folder. Paths
+/// ignore case on every system; the file extension is optional.
 /// </summary>
 public static class Resources
 {
     private static readonly Dictionary<string, Lazy<object>> Made = new(StringComparer.OrdinalIgnoreCase);
     private static Dictionary<string, string>? _files;
 
-    /// <summary>Offers something under a path. It is made when it is first asked for, and shared from then on.</summary>
+    /// <summary>Registers content under a path. It is created on first use and shared from then on.</summary>
     public static void Add(string path, Func<object> make) => Made[path] = new Lazy<object>(make);
 
-    /// <summary>What stands under a path, or none if it is missing or of another kind. A file is a string or a byte[].</summary>
+    /// <summary>Returns the content of a path, or null if it is missing or of another type. Files load as string or byte[].</summary>
     public static T? Load<T>(string path) where T : class
     {
         if (Made.TryGetValue(path, out var made))
@@ -38,6 +38,6 @@ public static class Resources
             files[path] = file;
             files.TryAdd(Path.ChangeExtension(path, null), file);
         }
-        return _files = files; // whole, since others may ask meanwhile
+        return _files = files; // assigned only when complete, since other threads may read it meanwhile
     }
 }

@@ -2,13 +2,13 @@ using System.Text;
 
 namespace Grimsquad.Platform;
 
-/// <summary>Writes files whole: whenever the program is killed, the file holds its old content or its new one.</summary>
+/// <summary>Writes files atomically: whenever the program is killed, the file holds either its old or its new content.</summary>
 public static class SafeFile
 {
     public static void Write(string path, string text, bool forOwnerOnly = false) => Write(path, Encoding.UTF8.GetBytes(text), forOwnerOnly);
 
-    /// <param name="path">Made with its folder if it is missing. Where a link stands, what it leads to is written.</param>
-    /// <param name="keepsPrevious">What was there before stays beside it, under the name that <see cref="PreviousOf"/> gives.</param>
+    /// <param name="path">The file. Its folder is created if missing; a link is followed.</param>
+    /// <param name="keepsPrevious">Whether the old file stays beside the new one, under the name that <see cref="PreviousOf"/> returns.</param>
     public static void Write(string path, ReadOnlySpan<byte> content, bool forOwnerOnly = false, bool keepsPrevious = false)
     {
         path = Resolve(path);
@@ -25,17 +25,19 @@ public static class SafeFile
         }
         catch (IOException)
         {
-            TryTo(() => File.Delete(fresh)); // half of it would only take the last room on a full disk
+            TryTo(() => File.Delete(fresh)); // an incomplete file would only take the last space of a full disk
             throw;
         }
-        // The old content gets a second name before the first goes to the new one. Some disks can't do that, and keep the new one alone.
+        // Replace keeps the old file under a second name. Some disks don't support that; there only the new file remains.
         if (!keepsPrevious || !File.Exists(path) || !TryTo(() => File.Replace(fresh, path, PreviousOf(path))))
             File.Move(fresh, path, overwrite: true);
     }
 
     public static string PreviousOf(string path) => WithMark(Resolve(path), "previous");
 
-    /// <summary>Puts a file aside under a name of its own, so that nothing is lost when a new one takes its place. Gives that name, or the old one where nothing can be moved.</summary>
+    /// <summary>
+    /// Renames a file to an unused name, so that a new one doesn't overwrite it. Returns that name, or the old one if renaming failed.
+    /// </summary>
     public static string SetAside(string path)
     {
         for (int number = 1; ; number++)

@@ -2,7 +2,7 @@ namespace Grimsquad.Platform;
 
 public readonly record struct CurveKey(float time, float value);
 
-/// <summary>A smooth line through given points. Before the first and after the last it stays level.</summary>
+/// <summary>A smooth curve through given points. It is constant before the first and after the last point.</summary>
 public sealed class Curve
 {
     private readonly List<CurveKey> _keys = [];
@@ -13,10 +13,10 @@ public sealed class Curve
             Add(time, value);
     }
 
-    /// <summary>In the order of their times.</summary>
+    /// <summary>The points, sorted by time.</summary>
     public IReadOnlyList<CurveKey> keys => _keys;
 
-    /// <summary>Adds a point; a time that already has one keeps it.</summary>
+    /// <summary>Adds a point, unless there is already one at that time.</summary>
     public void Add(float time, float value)
     {
         int at = After(time);
@@ -24,7 +24,7 @@ public sealed class Curve
             _keys.Insert(at, new CurveKey(time, value));
     }
 
-    /// <summary>The value at a time; 0 while there are no points.</summary>
+    /// <summary>The value at a time, or 0 without points.</summary>
     public float Evaluate(float time)
     {
         if (_keys.Count == 0)
@@ -39,7 +39,7 @@ public sealed class Curve
         return Bend(from.value, SlopeAt(next - 1) * seconds, to.value, SlopeAt(next) * seconds, (time - from.time) / seconds);
     }
 
-    /// <summary>The way from one value to another that leaves and arrives with given slopes.</summary>
+    /// <summary>Cubic interpolation between two values with the given slopes at both ends.</summary>
     internal static float Bend(float from, float slopeFrom, float to, float slopeTo, float share)
     {
         float square = share * share, cube = square * share;
@@ -47,7 +47,7 @@ public sealed class Curve
             + (3 * square - 2 * cube) * to + (cube - square) * slopeTo;
     }
 
-    /// <summary>The mean of the slopes to the neighbours.</summary>
+    /// <summary>The mean of the slopes to both neighbours.</summary>
     private float SlopeAt(int index)
     {
         if (index == 0)

@@ -1,6 +1,6 @@
 namespace Grimsquad.Platform;
 
-/// <summary>How a change gets from its start to its end: In starts slowly, Out ends slowly.</summary>
+/// <summary>How a value moves from start to end: In starts slowly, Out ends slowly.</summary>
 public enum Ease
 {
     Linear,
@@ -14,13 +14,13 @@ public enum Ease
     InElastic, OutElastic, InOutElastic,
     InBounce, OutBounce, InOutBounce,
 
-    /// <summary>Overshoots soon, and settles.</summary>
+    /// <summary>Overshoots early, then settles.</summary>
     Spring,
 }
 
 public static class Eases
 {
-    /// <summary>The share of the way done at a share of the time; both run from 0 to 1, and the first may overshoot.</summary>
+    /// <summary>The progress, from 0 to 1, at a share of the time. Some curves overshoot.</summary>
     public static float At(this Ease ease, float time)
     {
         if (time <= 0)
@@ -31,7 +31,7 @@ public static class Eases
             return time;
         if (ease == Ease.Spring)
             return (MathF.Sin(time * MathF.PI * (0.2f + 2.5f * time * time * time)) * MathF.Pow(1 - time, 2.2f) + time) * (1 + 1.2f * (1 - time));
-        // Behind Linear each curve stands three times: In, Out, InOut.
+        // After Linear, each curve has three entries: In, Out, InOut.
         int curve = ((int)ease - 1) / 3;
         return (((int)ease - 1) % 3) switch
         {

@@ -1,12 +1,14 @@
 namespace Grimsquad.Platform;
 
-/// <summary>A number on its way to another. Whom it belongs to asks for it in each frame, so that changes which come too thick for a <see cref="Tween"/> each make no garbage.</summary>
+/// <summary>
+/// A number that moves to a target value. Its owner polls it each frame; unlike a <see cref="Tween"/>, a new target allocates nothing.
+/// </summary>
 public struct Glide
 {
     private float _from, _to, _start, _seconds;
     private Ease _ease;
 
-    /// <summary>Until its end has been asked for.</summary>
+    /// <summary>Whether the end value has not been read yet.</summary>
     public bool isUnderWay { get; private set; }
 
     public void Start(float from, float to, float seconds, Ease ease = Ease.Linear, float delay = 0) =>
@@ -14,7 +16,7 @@ public struct Glide
 
     public void Stop() => isUnderWay = false;
 
-    /// <summary>Where it is now. False before it starts, and after its end has been told once.</summary>
+    /// <summary>Reads the current value. Returns false before the start and after the end value has been read once.</summary>
     public bool TryMove(out float value)
     {
         value = _from;

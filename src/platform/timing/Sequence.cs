@@ -1,6 +1,8 @@
 namespace Grimsquad.Platform;
 
-/// <summary>Tweens, pauses and calls in a row or side by side. What is added goes behind the last, unless it says otherwise.</summary>
+/// <summary>
+/// Tweens, pauses and calls that run one after another or side by side. New parts start after the last one unless stated otherwise.
+/// </summary>
 public sealed class Sequence() : Tween(0)
 {
     private const float Tolerance = 1e-5f;
@@ -14,7 +16,7 @@ public sealed class Sequence() : Tween(0)
 
     public Sequence Append(Tween tween) => Insert(duration, tween);
 
-    /// <summary>Runs it beside what was added last.</summary>
+    /// <summary>Runs a tween together with the one added last.</summary>
     public Sequence Join(Tween tween) => Insert(_lastStart, tween);
 
     public Sequence Insert(float at, Tween tween)

@@ -1,6 +1,6 @@
 namespace Grimsquad.Platform;
 
-/// <summary>The world's clocks, in seconds. Game time runs at <see cref="scale"/> and stands at 0; real time doesn't care.</summary>
+/// <summary>The world's clocks, in seconds. Game time runs at <see cref="scale"/> and stops at scale 0; real time is not affected.</summary>
 public static class Time
 {
     private const float LongestFrame = 0.25f;
@@ -11,7 +11,7 @@ public static class Time
     public static float now => (float)preciseNow;
     public static float realNow => (float)preciseRealNow;
 
-    /// <summary>The frame's game time; inside a physics step, the step's.</summary>
+    /// <summary>Game time of this frame, or of the physics step while one is running.</summary>
     public static float delta { get; private set; }
     public static float realDelta { get; private set; }
     public static float smoothDelta { get; private set; }
@@ -41,7 +41,7 @@ public static class Time
 
     internal static void MarkSceneLoaded() => _sceneLoadedAt = preciseNow;
 
-    /// <summary>How far the frame is on the way to the next physics step, from 0 to 1.</summary>
+    /// <summary>The progress towards the next physics step, from 0 to 1.</summary>
     internal static float physicsProgress => Math.Clamp((float)(_physicsDebt / physicsStep), 0, 1);
 
     internal static bool BeginPhysicsStep()

@@ -1,12 +1,12 @@
 namespace Grimsquad.Platform;
 
-/// <summary>The common changes of an object's place, turn and size. Each starts from where the object is when it begins.</summary>
+/// <summary>Tweens for an object's position, rotation and scale. Each starts from the state at the moment when it begins.</summary>
 public static class TransformTweens
 {
     public static Tween TweenPosition(this Transform transform, Vector3 to, float seconds) =>
         Tween.From(() => transform.position, to, seconds, value => transform.position = value, Vector3.Lerp).SetTarget(transform);
 
-    /// <summary>Throws it to a place, in an arc of a height.</summary>
+    /// <summary>Moves the object to a position in an arc of the given height.</summary>
     public static Tween TweenJump(this Transform transform, Vector3 to, float height, float seconds) =>
         Tween.From(() => transform.position, to, seconds, value => transform.position = value,
             (from, goal, way) => Vector3.Lerp(from, goal, way) + new Vector3(0, 4 * height * way * (1 - way), 0)).SetTarget(transform);
@@ -22,11 +22,13 @@ public static class TransformTweens
     public static Tween TweenLocalRotation(this Transform transform, Quaternion to, float seconds) =>
         Tween.From(() => transform.localRotation, to, seconds, value => transform.localRotation = value, Quaternion.Slerp).SetTarget(transform);
 
-    /// <summary>Turns by angles in degrees about x, y and z, also by more than a full turn, on top of other turns that go on.</summary>
+    /// <summary>
+    /// Turns the object by angles in degrees about x, y and z, in addition to other running turns. Angles may exceed a full turn.
+    /// </summary>
     public static Tween TweenTurn(this Transform transform, Vector3 by, float seconds) =>
         Add(transform, seconds, share => by * share, (turn, change) => turn.localRotation *= Headings.ToRotation(change.X, change.Y, change.Z));
 
-    /// <summary>Knocks the size out of place; it swings back, the less the lower the elasticity.</summary>
+    /// <summary>Changes the scale at once and lets it swing back; a lower elasticity swings less.</summary>
     public static Tween PunchScale(this Transform transform, Vector3 by, float seconds, int vibrato = 10, float elasticity = 1) =>
         Add(transform, seconds, Swing(by, seconds, vibrato, elasticity), static (punched, change) => punched.localScale += change);
 
@@ -34,7 +36,7 @@ public static class TransformTweens
     public static Tween PunchPosition(this Transform transform, Vector3 by, float seconds, int vibrato = 10, float elasticity = 1) =>
         Add(transform, seconds, Swing(by, seconds, vibrato, elasticity), static (punched, change) => punched.localPosition += change);
 
-    /// <summary>Applies a course of offsets as differences, so that it ends where it began and mixes with other changes.</summary>
+    /// <summary>Applies offsets as differences, so that the tween ends where it began and combines with other tweens.</summary>
     private static Tween Add(Transform transform, float seconds, Func<float, Vector3> course, Action<Transform, Vector3> apply)
     {
         var last = Vector3.Zero;

@@ -1,8 +1,8 @@
 namespace Grimsquad.Platform;
 
 /// <summary>
-/// A change over time. It starts with the next frame, reads where it starts from at that moment, and ends with its target's life.
-/// <see cref="Kill"/> leaves things as they are and tells nobody; <see cref="Complete"/> jumps to the end.
+/// A change over time. It starts in the next frame, reads its start value then, and ends when its target is destroyed. <see cref="Kill"/>
+/// stops it where it is, without callbacks; <see cref="Complete"/> jumps to the end.
 /// </summary>
 public abstract class Tween
 {
@@ -11,7 +11,7 @@ public abstract class Tween
     internal object? target;
     internal bool isReal;
 
-    /// <summary>A sequence runs it.</summary>
+    /// <summary>Whether a sequence runs this tween.</summary>
     internal bool isNested;
     private protected float delay;
     private readonly int _madeIn = Time.frame;
@@ -19,7 +19,7 @@ public abstract class Tween
     private int _loops = 1;
     private bool _isYoyo;
     private Ease _ease = Ease.Linear;
-    private Action? _onStart, _onStep, _onComplete;
+    private Action? _onStart, _onComplete;
     private bool _hasStarted, _hasCompleted, _isPaused;
 
     private protected Tween(float seconds)
@@ -28,15 +28,15 @@ public abstract class Tween
         Tweens.Add(this);
     }
 
-    /// <summary>One cycle, in seconds.</summary>
+    /// <summary>Seconds of one cycle.</summary>
     public float duration { get; private protected set; }
 
     private protected virtual bool canRunBackwards => true;
 
-    /// <summary>Still running, or waiting to.</summary>
+    /// <summary>Whether the tween is running or waiting to start.</summary>
     public bool isActive { get; private set; } = true;
 
-    /// <summary>From the start of the delay to the end of the last cycle.</summary>
+    /// <summary>Seconds from the start of the delay to the end of the last cycle.</summary>
     internal float fullLength => _loops == Forever ? float.PositiveInfinity : delay + duration * _loops;
 
     public static Tween Float(float from, float to, float seconds, Action<float> set) =>
@@ -45,11 +45,11 @@ public abstract class Tween
     public static Tween Color(Color from, Color to, float seconds, Action<Color> set) =>
         new ValueTween<Color>(null, from, to, seconds, set, Platform.Color.Mix);
 
-    /// <summary>A change whose start is read when it begins.</summary>
+    /// <summary>A tween that reads its start value when it begins.</summary>
     public static Tween From<T>(Func<T> from, T to, float seconds, Action<T> set, Func<T, T, float, T> mix) =>
         new ValueTween<T>(from, default!, to, seconds, set, mix);
 
-    /// <summary>Calls an action after a while; <see cref="InRealTime"/> also while the game is paused.</summary>
+    /// <summary>Calls an action after some seconds; with <see cref="InRealTime"/> also while the game is paused.</summary>
     public static Tween Call(float seconds, Action action) => Float(0, 1, seconds, static _ => { }).OnComplete(action);
 
     public Tween SetEase(Ease ease)
@@ -64,7 +64,7 @@ public abstract class Tween
         return this;
     }
 
-    /// <summary>Repeats it, from the start or to and fro; <see cref="Forever"/> until it is killed.</summary>
+    /// <summary>Repeats the tween, from the start or back and forth; <see cref="Forever"/> repeats until it is killed.</summary>
     public Tween SetLoops(int count, bool yoyo = false)
     {
         if (yoyo && !canRunBackwards)
@@ -73,30 +73,24 @@ public abstract class Tween
         return this;
     }
 
-    /// <summary>Names what it belongs to: an object that ends it with its own life, or any mark to find it by.</summary>
+    /// <summary>Sets the owner: an object whose end also ends the tween, or any key to find the tween by.</summary>
     public Tween SetTarget(object mark)
     {
         target = mark;
         return this;
     }
 
-    /// <summary>Runs while the game is paused, too.</summary>
+    /// <summary>Runs also while the game is paused.</summary>
     public Tween InRealTime()
     {
         isReal = true;
         return this;
     }
 
-    /// <summary>Called when the delay is over and it begins.</summary>
+    /// <summary>Adds a callback for the moment when the delay is over.</summary>
     public Tween OnStart(Action action)
     {
         _onStart += action;
-        return this;
-    }
-
-    public Tween OnStep(Action action)
-    {
-        _onStep += action;
         return this;
     }
 
@@ -111,7 +105,9 @@ public abstract class Tween
 
     public void Kill() => isActive = false;
 
-    /// <summary>Jumps to the end. What it would still have called runs now, unless it is told not to. One that runs forever just goes on.</summary>
+    /// <summary>
+    /// Jumps to the end and runs the remaining callbacks, unless <paramref name="withCalls"/> is false. Endless tweens are not affected.
+    /// </summary>
     public void Complete(bool withCalls = true)
     {
         if (!isActive || _hasCompleted || _loops == Forever)
@@ -130,10 +126,10 @@ public abstract class Tween
             isActive = false;
     }
 
-    /// <summary>Goes to a time since its making, as by itself or within a sequence.</summary>
+    /// <summary>Moves to a time since creation, or since the start within a sequence.</summary>
     internal void Seek(float time, bool withCalls)
     {
-        // Each call may kill or complete it.
+        // Each callback may kill or complete the tween.
         if (!isActive)
             return;
         if (!_hasStarted)
@@ -157,13 +153,11 @@ public abstract class Tween
         bool isOverNow = isOver && !_hasCompleted;
         _hasCompleted = isOver;
         Apply(_ease.At(share), cycle, withCalls);
-        if (withCalls && isActive)
-            _onStep?.Invoke();
         if (withCalls && isActive && isOverNow)
             _onComplete?.Invoke();
     }
 
-    /// <summary>Gets ready to run once more within a sequence that repeats.</summary>
+    /// <summary>Prepares the tween for another cycle of the sequence that contains it.</summary>
     internal virtual void Rewind() => _hasCompleted = false;
 
     private protected abstract void Begin();
@@ -171,7 +165,7 @@ public abstract class Tween
     private protected abstract void Apply(float share, int cycle, bool withCalls);
 }
 
-/// <param name="getStart">Reads where it starts from when it begins, unless that is known.</param>
+/// <param name="getStart">Reads the start value when the tween begins; null if it is already known.</param>
 internal sealed class ValueTween<T>(Func<T>? getStart, T start, T end, float seconds, Action<T> set, Func<T, T, float, T> mix) : Tween(seconds)
 {
     private T _start = start;

@@ -1,6 +1,6 @@
 namespace Grimsquad.Platform;
 
-/// <summary>All tweens that run, and ways to stop those of one target.</summary>
+/// <summary>All running tweens, and methods that stop those of one target.</summary>
 public static class Tweens
 {
     private static readonly List<Tween> Running = [];
@@ -25,7 +25,7 @@ public static class Tweens
         }
     }
 
-    /// <summary>Takes a target's tweens to their ends; what that starts goes on.</summary>
+    /// <summary>Moves a target's tweens to their ends. Tweens that their callbacks start keep running.</summary>
     public static void Complete(object target, bool withCalls = true)
     {
         int count = Running.Count;
@@ -66,7 +66,7 @@ public static class Tweens
 
     internal static void Clear() => Running.Clear();
 
-    /// <summary>What is a part of a sequence goes the sequence's way.</summary>
+    /// <summary>Tweens within a sequence are controlled by the sequence.</summary>
     private static bool IsOf(Tween tween, object target) => !tween.isNested && Equals(tween.target, target);
 
     internal static bool HasEnded(object? target) => target switch

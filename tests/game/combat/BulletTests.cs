@@ -41,15 +41,12 @@ public sealed class BulletTests : CombatTest
         Assert.Equal([50, left], Health(friend, enemy));
     }
 
-    [Theory]
-    [InlineData(false, 50)]
-    [InlineData(true, 40)]
-    public void RaysBreakThingsOnlyIfTheyHitAsBullets(bool asBullets, float left)
+    [Fact]
+    public void RaysBreakThings()
     {
-        folder.Set($$"""{ "Guns": { "RaysHitAsBullets": {{(asBullets ? "true" : "false")}} } }""");
         var crate = Actor(new(0, 0, 6), side: HealthType.TYPE_NEUTRAL);
         Ray();
-        Assert.Equal(left, crate.getHealth());
+        Assert.Equal(40, crate.getHealth());
     }
 
     [Fact]
@@ -95,17 +92,14 @@ public sealed class BulletTests : CombatTest
         Assert.All(mates, static one => Assert.Equal(50, one.getHealth()));
     }
 
-    [Theory]
-    [InlineData("{}", 45)]
-    [InlineData("""{ "Shots": { "WallsShareNothing": true } }""", 50)]
-    public void ASplitShotHurtsThoseAroundWhatItHits(string settings, float besideWall)
+    [Fact]
+    public void ASplitShotHurtsEnemiesAroundWhatItHits()
     {
-        folder.Set(settings);
         new SceneObject("Wall", wall => wall.transform.position = new(0, 1, 4)).Add<BoxCollider>();
         HealthHandler near = Actor(new(1.5f, 0, 4)), friend = Actor(new(-1.5f, 0, 4), side: HealthType.TYPE_FRIENDLY);
         Shoot(static bullet => bullet.sceneObject.Add<DamageSplit>(static split => (split.radius, split.maxTargets) = (2, 3)));
         RunSeconds(1);
-        Assert.Equal([besideWall, 50], Health(near, friend));
+        Assert.Equal([45, 50], Health(near, friend));
     }
 
     [Theory]
@@ -122,16 +116,13 @@ public sealed class BulletTests : CombatTest
         Assert.All(frags, frag => Assert.Equal(outwards, (frag.transform.position with { Y = 0 }).Length() > start));
     }
 
-    [Theory]
-    [InlineData("{}", 0)]
-    [InlineData("""{ "Shots": { "LeadTheDead": true } }""", 2)]
-    public void AnExactShotGoesToWhereARunnerWillBeIfItIsTo(string settings, float aside)
+    [Fact]
+    public void AnExactShotGoesToWhereARunnerWillBe()
     {
-        folder.Set(settings);
         var runner = Actor(new(0, 0, 20), configure: static actor => actor.Add<Agent>(static legs => legs.velocity = new(3, 0, 0)));
         var bullet = Shoot(static shot => shot.increasePrecision = 1);
         bullet.setTarget(runner.sceneObject);
-        Assert.Equal(aside, bullet.MovementHandler!.movementVector!.Value.X, 0.05f);
+        Assert.Equal(2, bullet.MovementHandler!.movementVector!.Value.X, 0.05f);
     }
 
     [Fact]

@@ -32,14 +32,9 @@ public sealed class GearTests : CombatTest
     }
 
     [Fact]
-    public void AHealthPackIsKeptByWhoIsUnhurt()
+    public void AHealthPackIsUsedEvenAtFullHealth()
     {
-        folder.Set("""{ "Gear": { "UnhurtKeepHealthPacks": true } }""");
         Enter(EquipmentIds.HEALTH_PACK);
-        Press(Key.Digit1);
-        Assert.False(Slot(0).isInCooldown());
-        Assert.True(level.player!.Get<IngameTextHandler>()!.isSaying(Localizer.text("PLAYER_UNHURT")));
-        health.setHealth(1);
         Press(Key.Digit1);
         Assert.True(Slot(0).isInCooldown());
     }
@@ -94,7 +89,6 @@ public sealed class GearTests : CombatTest
     [Fact]
     public void AShortPressThrowsAtWhomTheMousePointsAt()
     {
-        folder.Set("""{ "Gameplay": { "ShortThrowsFollowMouse": true } }""");
         Enter(EquipmentIds.GRENADE);
         var near = Actor(new(0, 0, 3), 1000);
         var aside = Actor(new(7, 0, 0), 1000);
@@ -226,19 +220,16 @@ public sealed class GearTests : CombatTest
         Assert.False(turret.activeInHierarchy);
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void ATurretLandsBesideWhoStandsThereUnlessTheyGiveWay(bool giveWay)
+    [Fact]
+    public void ATurretLandsBesideWhoStandsThere()
     {
-        folder.Set($$"""{ "Gear": { "LandsAmongUnits": {{(giveWay ? "true" : "false")}} } }""");
         Enter(EquipmentIds.TURRET);
         var place = new Vector3(4, 0.1f, 0);
         Actor(place, 1000);
         RunFrames(2);
         Slot(0).activated(place);
         RunSeconds(3);
-        Assert.Equal(giveWay, Vector3.Distance(Scenes.Find("Turret(Clone)")!.transform.position, place) < 0.5f);
+        Assert.True(Vector3.Distance(Scenes.Find("Turret(Clone)")!.transform.position, place) > 0.5f);
     }
 
     [Theory]
@@ -256,12 +247,9 @@ public sealed class GearTests : CombatTest
         Assert.Equal(looksBehind, behind.getHealth() < 1000);
     }
 
-    [Theory]
-    [InlineData("{}")]
-    [InlineData("""{ "Guns": { "LightningIsExact": true } }""")]
-    public void LightningJumpsOnAndSharesItsStrengthOut(string settings)
+    [Fact]
+    public void LightningJumpsOnAndSharesItsStrengthOut()
     {
-        folder.Set(settings);
         _who = CharacterIds.CHARACTER_BLACK_MALE;
         Enter();
         HealthHandler first = Actor(new(0, 0, 4), 10000), left = Actor(new(-1.5f, 0, 6), 10000), right = Actor(new(1.5f, 0, 6), 10000), before = Actor(new(1.6f, 0, 2.5f), 10000);
@@ -309,7 +297,6 @@ public sealed class GearTests : CombatTest
     [InlineData(144)]
     public void StrikesComeWhenTheirPictureDoes(int rate)
     {
-        folder.Set("""{ "Gear": { "StrikesAreExact": true } }""");
         Enter(EquipmentIds.ORBITAL_STRIKE);
         var target = Actor(new(0, 0, 8), 10000);
         Press(Key.Digit1);
@@ -337,10 +324,8 @@ public sealed class GearTests : CombatTest
     [InlineData(EquipmentIds.GRENADE)]
     [InlineData(EquipmentIds.TURRET)]
     [InlineData(EquipmentIds.MINEFIELD)]
-    [InlineData(EquipmentIds.ORBITAL_STRIKE)]
     public void WhomGearKillsCountsForItsCard(EquipmentIds gear)
     {
-        folder.Set("""{ "Gear": { "StrikesCountForCard": true } }""");
         Enter(gear);
         List<bool> heard = [];
         level.onEnemyDeath += (_, _, _, isGear) => heard.Add(isGear);
@@ -459,19 +444,16 @@ public sealed class GearTests : CombatTest
         Assert.True(health.hasTakenDamage());
     }
 
-    [Theory]
-    [InlineData("{}", false, true)]
-    [InlineData("""{ "Gear": { "LandsAmongUnits": true, "NeedsGround": true } }""", true, false)]
-    public void GearIsPutWhereNothingIsInTheWay(string settings, bool isAmongUnits, bool isOverNothing)
+    [Fact]
+    public void GearIsPutOnGroundWhereNothingIsInTheWay()
     {
-        folder.Set(settings);
         Enter();
         Vector3 taken = new(0, 0, 5), abyss = new(500, 0, 500);
         Actor(taken, 1);
         RunFrames(2);
         var gear = new SceneObject("Gear").Add<PlayerSpawned>();
-        Assert.Equal(isAmongUnits, gear.getSpawnPosition(taken, default)[0] == taken);
-        Assert.Equal(isOverNothing, gear.getSpawnPosition(abyss, default).Contains(abyss));
+        Assert.DoesNotContain(taken, gear.getSpawnPosition(taken, default));
+        Assert.DoesNotContain(abyss, gear.getSpawnPosition(abyss, default));
     }
 
     [Fact]
@@ -506,12 +488,9 @@ public sealed class GearTests : CombatTest
         Assert.Equal(1000, behind.getHealth());
     }
 
-    [Theory]
-    [InlineData("{}", false)]
-    [InlineData("""{ "Shots": { "ShellsBurstOnWalls": true } }""", true)]
-    public void AShellThatMeetsAWallBurstsThereIfItIsTo(string settings, bool bursts)
+    [Fact]
+    public void AShellThatMeetsAWallBurstsThere()
     {
-        folder.Set(settings);
         Enter();
         new SceneObject("Wall", wall => wall.transform.position = new(0, 1.5f, 5)).Add<BoxCollider>(box => box.size = new(8, 3, 1));
         var cornered = Actor(new(1.5f, 0, 3.5f), 10000);
@@ -521,7 +500,7 @@ public sealed class GearTests : CombatTest
         RunSeconds(0.5f);
         Input.Set(PointerButton.Left, false);
         RunSeconds(1);
-        Assert.Equal(bursts, cornered.getHealth() < 10000);
+        Assert.True(cornered.getHealth() < 10000);
     }
 
     [Theory]
@@ -531,7 +510,6 @@ public sealed class GearTests : CombatTest
     public void AHeavyWeaponThatWasFoundIsSpentAndThenHisOwnIsBack(WeaponIds found, int shots, CharacterIds who)
     {
         _who = who;
-        folder.Set("""{ "Gear": { "OwnGunReturns": true }, "Controls": { "PressesWait": true } }"""); // his own gun isn't to fire as the trigger is let go
         Enter();
         var (gun, magazine) = (level.player!.Get<PlayerShootingHandler>()!, level.player.Get<AmmoHandler>()!);
         var (own, left) = (gun.weaponId, magazine.GetTotalAmmoSegments());
@@ -562,37 +540,14 @@ public sealed class GearTests : CombatTest
         Assert.True(next.getHealth() < 10000);
     }
 
-    [Theory]
-    [InlineData("{}", true)]
-    [InlineData("""{ "Guns": { "FoundOnesKeepTheirMeasure": true } }""", false)]
-    public void AFoundWeaponIsAsStrongAsHisCardOrAsItIsMade(string settings, bool goesByCard)
+    [Fact]
+    public void AFoundWeaponKeepsItsRangeAndGrowsWithTheMission()
     {
-        folder.Set(settings);
         Enter();
         var gun = level.player!.Get<PlayerShootingHandler>()!;
-        var (own, found) = ((gun.getDamage(), gun.getRange()), WeaponConfig.getSpecs(WeaponIds.ROCKET_BATTERY)!);
+        var found = WeaponConfig.getSpecs(WeaponIds.ROCKET_BATTERY)!;
         gun.equipWeapon(found);
-        Assert.Equal(goesByCard ? own : (found.damage * game.getHealthDifficultyMultiplier(), found.range), (gun.getDamage(), gun.getRange()));
-    }
-
-    [Fact]
-    public void AFoundWeaponStaysAndCanBeFilledUntilItIsTakenAway()
-    {
-        Enter();
-        var (gun, magazine) = (level.player!.Get<PlayerShootingHandler>()!, level.player.Get<AmmoHandler>()!);
-        var box = Armoury.Rockets.Create(new(0, 0, -2));
-        RunSeconds(2.5f);
-        Point(new(0, 1, 8));
-        Input.Set(PointerButton.Left, true);
-        RunSeconds(20);
-        Input.Set(PointerButton.Left, false);
-        RunSeconds(1);
-        Assert.Equal((WeaponIds.ROCKET_BATTERY, 0), (gun.weaponId, magazine.GetTotalAmmoSegments()));
-        magazine.GiveAmmo(2);
-        RunSeconds(5);
-        Assert.Equal((2, true), (magazine.GetTotalAmmoSegments(), magazine.isReady));
-        box.GetInChildren<EquipWeapon>(includeInactive: true)!.deactivate();
-        Assert.Equal(WeaponIds.ASSAULT_RIFLE, gun.weaponId);
+        Assert.Equal((found.damage * game.getHealthDifficultyMultiplier(), found.range), (gun.getDamage(), gun.getRange()));
     }
 
     [Fact]

@@ -114,18 +114,15 @@ public sealed class HealthTests : CombatTest
     }
 
     [Fact]
-    public void WhatOneBlastTakesFromManyIsOneNumber()
+    public void EachVictimOfABlastHasANumberOfItsOwn()
     {
-        folder.Set("""{ "Gameplay": { "BlastsGiveOneNumber": true } }""");
         var (one, other) = (Actor(default), Actor(new Vector3(2, 0, 0)));
         one.displayDamage = other.displayDamage = true;
         RunFrames(1);
         Hit(one, 3);
         Hit(other, 4);
         RunFrames(1);
-        Assert.Equal(["", "70"], Shown());
-
-        // The next hit on either has a number of its own.
+        Assert.Equal(["30", "40"], Shown());
         RunSeconds(2);
         Hit(other, 4);
         RunFrames(1);
@@ -152,21 +149,18 @@ public sealed class HealthTests : CombatTest
     }
 
     [Fact]
-    public void ABlastIsAsLargeAsWhatBlewUp()
+    public void ADeathsEffectIsAsLargeAsItsKindWantsIt()
     {
-        Assert.Equal([3, 3, 3, 3], Sizes(giantScale: 2));
+        Assert.Equal([6, 6, 6, 6], Sizes(6));
         RunSeconds(5);
-        folder.Set("""{ "Giants": { "BleedMore": true } }""");
-        Assert.Equal([6, 6, 6, 6], Sizes(giantScale: 2));
-        RunSeconds(5);
-        Assert.Equal([3, 3, 3, 3], Sizes(giantScale: 1)); // with the same effects
+        Assert.Equal([3, 3, 3, 3], Sizes(3)); // with the same effects
 
-        static float[] Sizes(float giantScale)
+        static float[] Sizes(float wanted)
         {
             for (int i = 0; i < 4; i++)
             {
                 var actor = Actor(default);
-                (actor.useGenericDeath, actor.deathEffect, actor.deathEffectScale, actor.giantScale) = (true, PoolIds.POOLED_SMOKE_CLOUD, 3, giantScale);
+                (actor.useGenericDeath, actor.deathEffect, actor.deathEffectScale) = (true, PoolIds.POOLED_SMOKE_CLOUD, wanted);
                 RunFrames(1);
                 Hit(actor, 99);
             }

@@ -44,19 +44,16 @@ public sealed class LevelInfoTests : CombatTest
         SceneObject? Best() => info.findClosestPriorityAdjusted(default, true, HealthType.TYPE_HOSTILE, 10, null, 180, false);
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void TheEndClearsTheFieldButForThePlayerAndPerhapsHisSquad(bool staysSquad)
+    [Fact]
+    public void TheEndClearsTheFieldButForThePlayer()
     {
-        folder.Set($$"""{ "Squad": { "StaysToTheEnd": {{(staysSquad ? "true" : "false")}} } }""");
         SceneObject player = Actor(new(0, 0, 0), side: HealthType.TYPE_FRIENDLY).sceneObject, mate = Actor(new(2, 0, 0), side: HealthType.TYPE_FRIENDLY).sceneObject, enemy = Actor(new(9, 0, 0)).sceneObject;
         level.player = player;
         level.registerPlayer(player);
         level.registerPlayer(mate);
         RunFrames(1);
         info.cleanup();
-        Assert.Equal((true, staysSquad, false), (player.activeSelf, mate.activeSelf, enemy.activeSelf));
+        Assert.Equal((true, false, false), (player.activeSelf, mate.activeSelf, enemy.activeSelf));
     }
 
     [Fact]

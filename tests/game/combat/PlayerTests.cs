@@ -34,7 +34,6 @@ public sealed class PlayerTests : CombatTest
     [InlineData(false, 0, 5, 12)]
     public void HeStepsRoundWhatIsSmall(bool passes, float x, float width, float depth, float wing = 0)
     {
-        folder.Set("""{ "Controls": { "StepsRound": true } }""");
         Enter();
         Block[] blocks =
         [
@@ -102,30 +101,21 @@ public sealed class PlayerTests : CombatTest
     }
 
     [Fact]
-    public void WhoLetsGoWhenTheNextBurstIsDueStillFiresIt()
+    public void FireEndsWithTheBurstInWhichTheTriggerIsReleased()
     {
         Enter();
-        RunSeconds(0.5f);
         var trigger = TargetAimJoystickHandler.Instance!;
-        Input.Set(Key.Space, true);
-        int frames = 0;
-        for (; trigger.GetClickCount() < 2; frames++)
+        Input.Set(PointerButton.Left, true);
+        for (int i = 0; i < 600 && trigger.GetClickCount() < 2; i++)
             RunFrames(1);
-        Input.Set(Key.Space, false);
+        Input.Set(PointerButton.Left, false);
         RunSeconds(2);
-        int before = trigger.GetClickCount();
-        Input.Set(Key.Space, true);
-        RunFrames(frames - 1);
-        Assert.Equal(before + 1, trigger.GetClickCount());
-        Input.Set(Key.Space, false);
-        RunSeconds(2);
-        Assert.Equal(before + 2, trigger.GetClickCount());
+        Assert.Equal(2, trigger.GetClickCount());
     }
 
     [Fact]
     public void ByKeysAloneNoShotIsWastedOnWhoIsOutOfReach()
     {
-        folder.Set("""{ "Controls": { "SparesShots": true } }""");
         Enter();
         Input.MovePointer(new(100, 100));
         var enemy = Actor(new Vector3(30, 0, 0), 5000, configure: static actor => actor.Add<AttackTarget>());
@@ -287,7 +277,6 @@ public sealed class PlayerTests : CombatTest
     [Fact]
     public void AHeldTriggerOutlastsALesson()
     {
-        folder.Set("""{ "Controls": { "PressesWait": true } }""");
         Enter();
         Input.MovePointer(new(800, 500));
         Input.Set(PointerButton.Left, true);
@@ -383,36 +372,28 @@ public sealed class PlayerTests : CombatTest
         Assert.True(biter.getHealth() <= 50 - 5 * 4, $"{biter.getHealth()} of 50 are left.");
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void AClickWithinAFrameFiresOneBurstIfPressesWait(bool doWait)
+    [Fact]
+    public void AClickWithinAFrameFiresOneBurst()
     {
-        folder.Set($$"""{ "Controls": { "PressesWait": {{(doWait ? "true" : "false")}} } }""");
         Enter();
         Input.Set(PointerButton.Left, true);
         Input.Set(PointerButton.Left, false);
-        Assert.Equal(doWait ? 6 : 0, CountShots(1.5f));
-        if (!doWait)
-            return;
+        Assert.Equal(6, CountShots(1.5f));
         Assert.Equal(1, magazine.GetConsequentShotNumber());
         RunSeconds(1);
         Assert.Equal(0, magazine.GetConsequentShotNumber()); // refilled by itself
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void HeldFireEmptiesTheMagazineAndGoesOnWithAFullOneIfPressesWait(bool doWait)
+    [Fact]
+    public void HeldFireEmptiesTheMagazineAndGoesOnWithAFullOne()
     {
-        folder.Set($$"""{ "Controls": { "PressesWait": {{(doWait ? "true" : "false")}} } }""");
         Enter();
         Input.Set(PointerButton.Left, true);
         RunSeconds(5.3f);
         Assert.True(magazine.IsMagEmpty);
         while (magazine.IsMagEmpty || !gun.isFiring())
             RunFrames(1);
-        Assert.Equal(doWait, magazine.GetConsequentShotNumber() == 1);
+        Assert.Equal(1, magazine.GetConsequentShotNumber());
         Assert.InRange(CountShots(3), 5, 30);
     }
 
@@ -431,12 +412,9 @@ public sealed class PlayerTests : CombatTest
         Assert.False(banner.isSaying(empty));
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void AFoundBoxGoesIntoAMagazineThatNeedsNoReserveIfItIsToBeUseful(bool isUseful)
+    [Fact]
+    public void AFoundBoxFillsAMagazineThatNeedsNoReserve()
     {
-        folder.Set($$"""{ "Ammunition": { "FindsAreUseful": {{(isUseful ? "true" : "false")}} } }""");
         Enter();
         Input.Set(PointerButton.Left, true);
         RunSeconds(5.3f);
@@ -445,9 +423,7 @@ public sealed class PlayerTests : CombatTest
         int full = magazine.GetConsequentShotNumber();
         int reserve = magazine.GetTotalAmmoSegments();
         magazine.GiveAmmo(4);
-        Assert.Equal((!isUseful, isUseful ? reserve : reserve + 4), (magazine.IsMagEmpty, magazine.GetTotalAmmoSegments()));
-        if (!isUseful)
-            return;
+        Assert.Equal((false, reserve), (magazine.IsMagEmpty, magazine.GetTotalAmmoSegments()));
         Assert.Equal(full - 4, magazine.GetConsequentShotNumber());
         magazine.GiveAmmo(99);
         Assert.Equal(0, magazine.GetConsequentShotNumber());
@@ -476,24 +452,18 @@ public sealed class PlayerTests : CombatTest
         Assert.Equal((0, false, false), (magazine.GetConsequentShotNumber(), magazine.IsReloading, magazine.enabled));
     }
 
-    [Theory]
-    [InlineData("{}", false)]
-    [InlineData("""{ "Ammunition": { "TellsWhatHelps": true } }""", true)]
-    public void WhoHadNothingLeftShootsAgainWithWhatHeFinds(string settings, bool isHelped)
+    [Fact]
+    public void WhoHadNothingLeftShootsAgainWithWhatHeFinds()
     {
-        folder.Set(settings);
         Enter(CharacterIds.CHARACTER_GRENADE_LAUNCHER);
         magazine.GiveAmmo(-magazine.GetTotalAmmoSegments());
-        var banner = level.player!.Get<IngameTextHandler>()!;
-        string help = string.Format(Localizer.text("PLAYER_OUT_OF_AMMUNITION"), "Q");
         RunSeconds(12);
-        Assert.Equal(isHelped, banner.isSaying(help));
         var gun = level.player!.Get<PlayerShootingHandler>()!;
         gun.equipWeapon(WeaponConfig.getSpecs(WeaponIds.ROCKET_BATTERY)!);
         gun.equipWeapon(GameData.Instance.getActiveWeapon());
         magazine.GiveAmmo(2);
         RunSeconds(3);
-        Assert.Equal((false, false), (magazine.IsMagEmpty, banner.isSaying(help)));
+        Assert.False(magazine.IsMagEmpty);
         Click();
         RunSeconds(1);
         Assert.Equal(1, magazine.GetTotalAmmoSegments());
@@ -652,12 +622,9 @@ public sealed class PlayerTests : CombatTest
         Assert.True(Vector3.Distance(place, level.player.transform.position) > 0.5f);
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void WhoHoldsTheButtonWithABladeWalksOnlyIfHeSparesHisBlows(bool doesSpare)
+    [Fact]
+    public void WhoHoldsTheButtonWithABladeStillWalksWhileNobodyIsInReach()
     {
-        folder.Set($$"""{ "Controls": { "SparesShots": {{(doesSpare ? "true" : "false")}} } }""");
         Enter(CharacterIds.CHARACTER_ASSAULT_RIFLE);
         Click(Key.Q);
         var victim = Actor(new(0, 0, 12), 100000);
@@ -667,7 +634,7 @@ public sealed class PlayerTests : CombatTest
         var place = level.player!.transform.position;
         Input.Set(Key.S, true);
         RunSeconds(2);
-        Assert.Equal(doesSpare, Vector3.Distance(place, level.player.transform.position) > 3);
+        Assert.True(Vector3.Distance(place, level.player.transform.position) > 3);
 
         victim.transform.position = level.player.transform.position + new Vector3(0, 0, 1.2f);
         Input.Set(Key.S, false);
@@ -694,12 +661,9 @@ public sealed class PlayerTests : CombatTest
         Assert.Equal(holdsGround, level.player!.transform.position.Z < 0.1f);
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void BetweenBlowsHeTurnsToWhoIsInReachUnlessLeftToHimself(bool looksOut)
+    [Fact]
+    public void BetweenBlowsHeTurnsToWhoIsInReach()
     {
-        folder.Set($$"""{ "Blade": { "LooksOut": {{(looksOut ? "true" : "false")}} } }""");
         Enter(CharacterIds.CHARACTER_ASSAULT_RIFLE);
         Click(Key.Q);
         Click(Key.Space); // leaves the aim to the blade
@@ -708,20 +672,17 @@ public sealed class PlayerTests : CombatTest
         hero.heading = 0;
         Actor(hero.position + new Vector3(1.2f, 0, 0), 1000);
         RunSeconds(0.5f);
-        Assert.Equal(looksOut ? 90 : 0, hero.heading, 5f);
+        Assert.Equal(90, hero.heading, 5f);
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void OnlyLowHealthReddensTheScreenUnlessEachHitDoes(bool hitsDo)
+    [Fact]
+    public void EachHitReddensTheScreenAndLowHealthKeepsItRed()
     {
-        folder.Set($$"""{ "Player": { "HitsShakeScreen": {{(hitsDo ? "true" : "false")}} } }""");
         Enter();
         var edge = Scenes.Find("VignetteEffect")!.Get<VignetteCameraEffect>()!;
         Hit(health, 1);
         RunFrames(1);
-        Assert.Equal(hitsDo, edge.intensity > 0);
+        Assert.True(edge.intensity > 0);
         RunSeconds(1);
         health.setHealth(health.getMaxHealth() / 4f);
         RunFrames(1);

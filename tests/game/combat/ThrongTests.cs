@@ -9,8 +9,6 @@ namespace Grimsquad.Tests.Combat;
 /// <summary>The dead have the player with his back to a stall.</summary>
 public sealed class ThrongTests : CombatTest
 {
-    public ThrongTests() => folder.Set("""{ "Hunters": { "GiveWay": true } }""");
-
     [Theory]
     [InlineData(12, Key.W)]
     [InlineData(12, Key.D)]

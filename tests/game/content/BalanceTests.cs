@@ -4,7 +4,7 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Tests.Content;
 
-/// <summary>Plays the campaign on paper, to see whether the numbers of balance.md still hold.</summary>
+/// <summary>Simulates the campaign without fights, to check the numbers in balance.md.</summary>
 public sealed class BalanceTests : GameTest
 {
     private int upgrades => VantorSkills.SkillsDictionary.Keys.Sum(game.getSkillLevel);
@@ -32,7 +32,7 @@ public sealed class BalanceTests : GameTest
             float hits = leader.GetSkillValue(SkillUpgradeType.IncreasedHealthUpgrade) / leader.GetSkillValue(SkillUpgradeType.IncreasedHealthUpgrade, 0)
                 / game.getDamageDifficultyMultiplier();
             Assert.True(shots is > 0.55f and < 1.1f, $"In mission {mission} a walker takes {shots} times the shots of the first one.");
-            // Gear makes up for the rest; the less of it one carries, the fewer hits one may take. The first mission is for those who still learn.
+            // Gear makes up for the rest. The first mission is easier, because players are still learning.
             Assert.True(hits > 0.5f && hits < (mission == 1 ? 2 : 1.5f), $"In mission {mission} the leader alone stands {hits} times the hits of an even fight.");
         }
     }

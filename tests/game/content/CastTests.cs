@@ -24,7 +24,7 @@ public sealed class CastTests : WorldTest
 
     public static TheoryData<EnemyIds> enemies => [.. Enum.GetValues<EnemyIds>().Where(id => id != EnemyIds.ENEMY_NONE)];
 
-    /// <summary>Whoever attacks stands still until its animation says that the attack is over.</summary>
+    /// <summary>Attackers stand still until their animation ends the attack.</summary>
     [Theory]
     [MemberData(nameof(enemies))]
     public void Each_enemy_rises_and_ends_every_attack_that_it_starts(EnemyIds id)

@@ -24,7 +24,8 @@ public sealed class DistrictsTests : WorldTest
         var map = byDay.map;
         List<Vector3> way = [];
         Assert.True(Navigation.TryNearest(CityMap.ToWorld(byDay.keyPoints[0]), 4, out var start));
-        foreach (var crossing in map.markers.intersections.Where(tile => tile.x > 5 && tile.y > 5 && tile.x < map.width - 7 && tile.y < map.height - 7))
+        foreach (var crossing in map.markers.intersections.Where(tile =>
+            tile.x > 5 && tile.y > 5 && tile.x < map.width - 7 && tile.y < map.height - 7))
         {
             Assert.True(Navigation.TryNearest(CityMap.ToWorld(crossing) + new Vector3(2.5f, 0, 2.5f), 6, out var end));
             Assert.Equal(PathStatus.Complete, Navigation.FindPath(start, end, way));
@@ -39,13 +40,14 @@ public sealed class DistrictsTests : WorldTest
     }
 
     [Fact]
-    public void GroundAndPaintStandInNobodysWay()
+    public void GroundAndPaintAreNotSolid()
     {
         foreach (var theme in Everywhere)
         {
             Template?[] flat =
             [
-                .. theme.RoadPrefabs.Prefabs, .. theme.RoadDividerLinesPrefabs.Prefabs, .. theme.TrashPrefabs, theme.PedestrianCrossingPrefab, theme.ForwardDirectionArrowPrefab,
+                .. theme.RoadPrefabs.Prefabs, .. theme.RoadDividerLinesPrefabs.Prefabs, .. theme.TrashPrefabs, theme.PedestrianCrossingPrefab,
+                theme.ForwardDirectionArrowPrefab,
                 theme.ChangeDirectionArrowPrefab, theme.ParkingLinesPrefab, theme.DistortedRoadPrefab,
             ];
             foreach (var piece in flat)
@@ -66,7 +68,7 @@ public sealed class DistrictsTests : WorldTest
     [InlineData(3, 11)]
     [InlineData(4, 5)]
     [InlineData(5, 8)]
-    public void WhatStandsOnPavementsLeavesThePlayersGroundAndTheRoadsSignsAlone(int district, int seed)
+    public void PavementFurnitureKeepsOffTheStartAndRoadSigns(int district, int seed)
     {
         var city = Build(district, seed);
         List<MeshRenderer> pieces = [];

@@ -2,10 +2,10 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Tests.Content;
 
-/// <summary>Twenty seconds against a horde, played by a script.</summary>
+/// <summary>A fight of twenty seconds against a horde, played by a script.</summary>
 internal static class ScriptedFight
 {
-    /// <summary>Plays it in a data folder that must be new, and boils down where everybody ends and in what health.</summary>
+    /// <summary>Plays the fight and returns a hash of all final positions and health values. The data folder has to be new.</summary>
     public static ulong Play(int seed)
     {
         GameScenes.Register();
@@ -24,7 +24,7 @@ internal static class ScriptedFight
         return end;
     }
 
-    /// <summary>Walks in a square, and fires in bursts all around.</summary>
+    /// <summary>Walks in a square and fires in bursts in all directions.</summary>
     private static void Steer(int frame)
     {
         int side = frame / 100 % 4;

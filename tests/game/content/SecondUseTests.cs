@@ -5,7 +5,7 @@ using Grimsquad.Tests.Combat;
 
 namespace Grimsquad.Tests.Content;
 
-/// <summary>Parts of what is pooled go by themselves. They have to be back when it is taken again.</summary>
+/// <summary>Some parts of pooled objects switch themselves off after use. They have to be active again the next time.</summary>
 public sealed class SecondUseTests : CombatTest
 {
     private const float Seconds = 8;
@@ -40,7 +40,7 @@ public sealed class SecondUseTests : CombatTest
         return first.Except(Use(take()));
     }
 
-    /// <summary>All that was to be seen of a thing while it was in use.</summary>
+    /// <summary>Names of all parts that were visible while the object was in use.</summary>
     private HashSet<string> Use(SceneObject thing)
     {
         var target = Actor(new(8, 0, 8), 100000);

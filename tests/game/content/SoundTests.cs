@@ -3,7 +3,7 @@ using Grimsquad.Content.Sounds;
 
 namespace Grimsquad.Tests.Content;
 
-/// <summary>Makes every sound of the game, and measures what a critical ear would hear.</summary>
+/// <summary>Renders every sound of the game and measures its flaws.</summary>
 [Collection("Sounds")]
 public sealed class SoundTests
 {
@@ -23,7 +23,7 @@ public sealed class SoundTests
 
             Check(wave.peak is > 0.005f and < 0.99f, $"its peak is {wave.peak}");
             Check(MathF.Abs(wave.samples.Average()) < 0.002f, "it is off centre");
-            // From the last sample to the first is no farther than between others: also loops have no seam.
+            // The step from the last sample to the first is no larger than others, so loops have no click.
             float step = 0;
             for (int i = 1; i < wave.length; i++)
                 step = MathF.Max(step, MathF.Abs(wave.samples[i] - wave.samples[i - 1]));
@@ -49,7 +49,7 @@ public sealed class SoundTests
         Assert.True(first.samples.SequenceEqual(second.samples));
     }
 
-    /// <summary>What the left ear hears.</summary>
+    /// <summary>The left channel.</summary>
     private static Wave ToWave(AudioClip clip)
     {
         var heard = new float[clip.samples.Length / clip.channels];

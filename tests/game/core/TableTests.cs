@@ -130,9 +130,6 @@ public sealed class TableTests : WorldTest
         List<Counter> left = [];
         Scenes.FindAll(left, includeInactive: true);
         Assert.Empty(left);
-
-        ExampleConfig.clearPools();
-        Assert.Contains("Clearing pool that was already null", warnings.Single());
     }
 
     [Fact]

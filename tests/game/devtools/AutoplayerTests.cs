@@ -4,11 +4,11 @@ namespace Grimsquad.Tests.Devtools;
 
 public sealed class AutoplayerTests : WholeGameTest
 {
-    /// <summary>From the very first start through the results, a chest and the menu into the next mission, by presses alone.</summary>
+    /// <summary>Starts a new game and gets to the second mission by presses alone: through results, a chest and the menu.</summary>
     [Fact]
-    public void APlayerFindsTheWayFromMissionToMission()
+    public void TheAutoplayerGetsFromMissionToMission()
     {
-        Configure("""{ "Lessons": { "ExplainBlade": true } }"""); // it draws its blade when it is told to
+        Configure("""{ "Lessons": { "ExplainBlade": true } }"""); // tests the lesson about the blade as well
         GameScenes.Register();
         Chance.Seed(1);
         Scenes.Load(SceneNames.First);
@@ -19,7 +19,8 @@ public sealed class AutoplayerTests : WholeGameTest
             World.Frame(1 / 60f);
         }
         Assert.Equal([(1, "won"), (2, "won")], player.road.Select(static entry => (entry.number, entry.result)));
-        Assert.Empty(new[] { "ChestOpeningPanelHandler", "TutorialManager", "CharactersPanelHandler", "PlanetDetailsPopup" }.Except(player.road[1].screens));
+        Assert.Empty(new[] { "ChestOpeningPanelHandler", "TutorialManager", "CharactersPanelHandler",
+            "PlanetDetailsPopup" }.Except(player.road[1].screens));
         Assert.True(game.getSkillLevel(game.getSelectedCharacterSkill().Id) > 0);
     }
 }

@@ -5,10 +5,11 @@ using Grimsquad.Missions;
 
 namespace Grimsquad.Tests;
 
-/// <summary>What developers type: every command in the middle of a fight, with good, missing and silly arguments.</summary>
+/// <summary>Runs every command in the middle of a fight, with good, missing and silly arguments.</summary>
 public sealed class CommandTests : WholeGameTest
 {
-    private static readonly string[] Silly = ["", " ", "1", "-1", "on", "abc", "999999999999", "2147483647", "-2147483648", "1.5", "NaN", "A 5", "3 2", "0 0 0", "%$§ <b>", "Player"];
+    private static readonly string[] Silly = ["", " ", "1", "-1", "on", "abc", "999999999999", "2147483647", "-2147483648", "1.5", "NaN", "A 5",
+        "3 2", "0 0 0", "%$§ <b>", "Player"];
 
     public static TheoryData<string> Names => [.. CommandBook.all.Select(static command => command.name)];
 
@@ -16,7 +17,7 @@ public sealed class CommandTests : WholeGameTest
 
     private static string lastAnswer => console.log.messages[^1].text;
 
-    /// <summary>What holds for the whole run is set back for the other tests.</summary>
+    /// <summary>Resets global state for the other tests.</summary>
     public override void Dispose()
     {
         foreach (string line in (string[])["setMeshMerging 1", "setPortionMerge false", "setShadows 1", "setFPS 0", "setHighQualityCmd"])
@@ -25,7 +26,7 @@ public sealed class CommandTests : WholeGameTest
         base.Dispose();
     }
 
-    /// <summary>Puts the squad leader into a mission without a city around him, which is quick.</summary>
+    /// <summary>Starts a mission without a city, which is quick.</summary>
     private static void StartFight(string scene = "Plain")
     {
         Start();
@@ -53,12 +54,14 @@ public sealed class CommandTests : WholeGameTest
     }
 
     [Fact]
-    public void AMissionCanBeWonAfterAllThatDoesntEndIt()
+    public void AMissionCanStillBeWonAfterEveryOtherCommand()
     {
         string[] ending =
         [
-            "loadScene", "startMission", "loadLevelCmd", "resetProfileCmd", "resetProgress", "unlockLevelsCmd", "UnlockMost", "setLangCmd", "restoreProfile", "killPlayerCmd", "debugEndGameCmd",
-            "completeMission", "completeObjective", "showRewardVideo", "showInterstitialVideo", "nativePopup1", "nativePopup2", "delayedNativePopup1", "delayedNativePopup2",
+            "loadScene", "startMission", "loadLevelCmd", "resetProfileCmd", "resetProgress", "unlockLevelsCmd", "UnlockMost", "setLangCmd",
+            "restoreProfile", "killPlayerCmd", "debugEndGameCmd",
+            "completeMission", "completeObjective", "showRewardVideo", "showInterstitialVideo", "nativePopup1", "nativePopup2",
+            "delayedNativePopup1", "delayedNativePopup2",
         ];
         GameScenes.Register();
         _ = console;
@@ -69,7 +72,8 @@ public sealed class CommandTests : WholeGameTest
             foreach (string args in (string[])["", "1", "Player off", "2 2"])
                 Run($"{command.name} {args}");
         }
-        foreach (string line in (string[])["enableObjectsByName Player", "turnOnAnimationsCmd", "turnOnCameraCmd", "setTimeScaleInf", "godModeCmd 1", "ToggleUI"])
+        foreach (string line in (string[])["enableObjectsByName Player", "turnOnAnimationsCmd", "turnOnCameraCmd", "setTimeScaleInf",
+            "godModeCmd 1", "ToggleUI"])
             console.Run(line);
         RunSeconds(5);
         LevelController.Instance!.togglePause!(); // commands go through a pause
@@ -97,7 +101,7 @@ public sealed class CommandTests : WholeGameTest
     [InlineData("addTickets x", "This takes a whole number, not \"x\".")]
     [InlineData("setSelectedCharacter -4", "AssaultRifle")]
     [InlineData("godModeCmd", "God mode is on")]
-    [InlineData("godModeCmd on", "God mode is off")]
+    [InlineData("godModeCmd on", "God mode is on")]
     [InlineData("godModeCmd +2", "God mode is on")]
     [InlineData("godModeCmd -1", "God mode is off")]
     [InlineData("showPlayerDamageCmd -1", "Numbers over you are on")]
@@ -107,7 +111,7 @@ public sealed class CommandTests : WholeGameTest
     [InlineData("registerAchievementOfferIndex 13", "Offers wait for nothing")]
     [InlineData("memrem addGemsCmd", "\"addGemsCmd\" is not saved.")]
     [InlineData("adgemsCmd 5", "There is no adgemsCmd. addGemsCmd?")]
-    public void ACommandAnswersHowThingsStand(string line, string answer)
+    public void ACommandAnswersWithTheNewState(string line, string answer)
     {
         StartFight();
         console.Run(line);
@@ -130,7 +134,7 @@ public sealed class CommandTests : WholeGameTest
     }
 
     [Fact]
-    public void AHordeComesAndCantHurtWhoCheats()
+    public void GodModeProtectsFromASpawnedHorde()
     {
         Launch.count = 0;
         StartFight("Yard");
@@ -151,13 +155,13 @@ public sealed class CommandTests : WholeGameTest
     }
 
     [Fact]
-    public void WhoCheatsNeverReloads()
+    public void TheReloadCheatSkipsReloading()
     {
         StartFight();
         console.Run("reloadCmd 1");
         var magazine = LevelController.Instance!.player!.Get<AmmoHandler>()!;
-        RunSeconds(4); // until he may shoot
-        Input.Set(Key.Space, true);
+        RunSeconds(4); // until the player may shoot
+        Input.Set(PointerButton.Left, true);
         for (int i = 0; i < 600; i++)
         {
             RunFrames(1);
@@ -168,7 +172,7 @@ public sealed class CommandTests : WholeGameTest
     }
 
     [Fact]
-    public void TheProfileFromBeforeCanBeBroughtBack()
+    public void TheProfileFromBeforeTheConsoleCanBeRestored()
     {
         StartFight();
         game.addCoins(70, "");
@@ -190,7 +194,7 @@ public sealed class CommandTests : WholeGameTest
     [InlineData("adtok", "addTokensCmd")]
     [InlineData("god", "godModeCmd")]
     [InlineData("memadd", "addRedisConsoleCommand")]
-    public void AWordFindsWhatIsMeant(string typed, string meant)
+    public void AWordFindsTheMatchingCommand(string typed, string meant)
     {
         List<Command> found = [];
         CommandFinder.Find(typed, found);

@@ -4,7 +4,7 @@ using Grimsquad.Tests.UI;
 
 namespace Grimsquad.Tests.Devtools;
 
-/// <summary>The console over the menu, by keys, and what programs are told of the screen.</summary>
+/// <summary>Uses the console over the menu by keys, and reads the screen as other programs do.</summary>
 public sealed class ConsoleTests : MenuTest
 {
     private readonly KxConsole _console;
@@ -17,18 +17,18 @@ public sealed class ConsoleTests : MenuTest
     }
 
     [Fact]
-    public void WhatIsTypedRunsAndTheMenuHearsNothingOfIt()
+    public void TypedCommandsRunWithoutReachingTheMenu()
     {
         var panel = MenuPanelsManager.inst!.currentActivePanel;
         Press(Key.Grave);
         Type("gems 500");
-        Press(Key.Enter); // writes the whole name
+        Press(Key.Enter); // completes the name
         Assert.Equal(0, game.getGems());
         Press(Key.Enter);
         Assert.Equal(500, game.getGems());
         Type("nosuchthing 1");
         Press(Key.Enter);
-        Type("addGemsCmd 500"); // in place of what failed
+        Type("addGemsCmd 500"); // replaces the failed line
         Press(Key.Enter);
         Assert.Equal(1000, game.getGems());
         Press(Key.Up);
@@ -36,7 +36,7 @@ public sealed class ConsoleTests : MenuTest
         Assert.Equal(1500, game.getGems());
         Press(Key.Digit2);
         Assert.Same(panel, MenuPanelsManager.inst.currentActivePanel);
-        _console.Run("DebugExplorerShow"); // a page without a line
+        _console.Run("DebugExplorerShow"); // a page without a command line
         Press(Key.Digit2);
         Assert.Same(panel, MenuPanelsManager.inst.currentActivePanel);
         Press(Key.Escape);
@@ -47,17 +47,17 @@ public sealed class ConsoleTests : MenuTest
     }
 
     [Fact]
-    public void ClosedItCostsNothing()
+    public void TheClosedConsoleAllocatesNothing()
     {
         Press(Key.Grave);
         Press(Key.Grave);
-        Scenes.Load(TransitionManager.SCENE_NAME); // where there is nothing else
+        Scenes.Load(TransitionManager.SCENE_NAME); // an empty scene
         RunSeconds(3);
         Assert.Equal(0, Garbage.Of(static () => RunFrames(60)));
     }
 
     [Fact]
-    public void ASavedLineRunsByItsKeyUntilItIsForgotten()
+    public void ASavedLineRunsByItsKeyUntilItIsRemoved()
     {
         _console.Run("memadd addCoinsCmd 7");
         Press(Key.Grave);
@@ -70,7 +70,7 @@ public sealed class ConsoleTests : MenuTest
     }
 
     [Fact]
-    public void EveryOfferCanBeLookedAt()
+    public void EveryOfferCanBeShown()
     {
         int seen = 0;
         for (; _console.Run($"showPopupOffer {seen}"); seen++)
@@ -84,36 +84,21 @@ public sealed class ConsoleTests : MenuTest
     }
 
     [Fact]
-    public void TheLogKeepsTheLatest()
+    public void TheLogKeepsTheLatestLines()
     {
         for (int i = 0; i < LogBook.Most + 1; i++)
             _console.log.ApplicationOnLogMessageReceived($"Http: {i}", "at home", LineKind.Exception);
-        Repeat("Quiet");
+        for (int i = 0; i < 2; i++)
+            _console.log.ApplicationOnLogMessageReceived("Again", "", LineKind.Log);
         Assert.Equal((LogBook.Most, "3", "Http"), (_console.log.messages.Count, _console.log.messages[0].text, _console.log.messages[0].source));
         Assert.Equal((LogBook.Most, "1"), (_console.log.exceptions.Count, _console.log.exceptions[0].text));
         Assert.EndsWith(": Http: 1#@#at home", _console.log.exceptions[0].WithTrace());
         _console.log.ApplicationOnLogMessageReceived("Log:Late", "", LineKind.Warning);
         Assert.EndsWith(": Warning:Late", $"{_console.log.messages[^1]}");
-        Overrides.LoadShipped();
-        try
-        {
-            Repeat("Loud");
-        }
-        finally
-        {
-            Overrides.ClearShipped();
-        }
-        Assert.Equal(("Late", 2), (_console.log.messages[^2].text, _console.log.messages[^1].count));
-
-        void Repeat(string text)
-        {
-            for (int i = 0; i < 2; i++)
-                _console.log.ApplicationOnLogMessageReceived(text, "", LineKind.Log);
-        }
     }
 
     [Fact]
-    public void ALinkLeadsThereOnceTheConsoleCanBeClosed()
+    public void ALinkIsFollowedAfterThreeSeconds()
     {
         _console.Run("DebugExplorerShow");
         _console.Run("testDeeplink menucharacters");
@@ -134,15 +119,16 @@ public sealed class ConsoleTests : MenuTest
         Assert.Equal(ResponseCodes.SUCCESS, PEMRIKManager.OnExecCommand($"press {settings.Name}").ErrorCode);
         RunFrames(30);
         Assert.Equal("SettingsScreenHandler", PEMRIKManager.OnGetScreenInfo().Name);
-        Assert.Equal(ResponseCodes.ERROR_EXEC_COMMAND_PARAMETERS, PEMRIKManager.OnExecCommand($"press {settings.Name}").ErrorCode); // covered by now
+        // The settings cover the button now.
+        Assert.Equal(ResponseCodes.ERROR_EXEC_COMMAND_PARAMETERS, PEMRIKManager.OnExecCommand($"press {settings.Name}").ErrorCode);
         Assert.Equal(ResponseCodes.ERROR_EXEC_COMMAND_NOT_SUPPORTED, PEMRIKManager.OnExecCommand("IsPlayerAlive").ErrorCode);
         Assert.Equal("false", PEMRIKManager.OnExecCommand("isplayeralive now").Response);
-        game.addGems(3, ""); // which is nobody's business
-        Assert.Equal("""{"currencies":{"hard":0,"soft":0}}""", PEMRIKManager.GetPlayerProfile());
+        game.addGems(3, "");
+        Assert.Equal("""{"currencies":{"hard":3,"soft":0}}""", PEMRIKManager.GetPlayerProfile());
     }
 
     [Fact]
-    public void WhoeverLooksForLeaksReadsWhatWasFoundUntilHeStops()
+    public void TheLeakReportIsShownWhileTheSearchRuns()
     {
         _console.Run("checkMemory");
         RunFrames(2);
@@ -162,7 +148,7 @@ public sealed class ConsoleTests : MenuTest
     }
 
     [Fact]
-    public void TheMedianIsThatOfTheMission()
+    public void ReadingTheMedianFrameRateResetsIt()
     {
         RunSeconds(9);
         Assert.Equal(60, FrameCounter.Instance!.CountFPSMedian());
@@ -170,7 +156,7 @@ public sealed class ConsoleTests : MenuTest
     }
 
     [Fact]
-    public void AProgramHearsThatAMissionBegins()
+    public void ProgramsAreToldThatAMissionBegins()
     {
         var told = new SceneObject("Told").Add<PEMRIKSDK>();
         PlanetDetailsPopup.StartMission(1);
@@ -178,20 +164,12 @@ public sealed class ConsoleTests : MenuTest
     }
 
     [Fact]
-    public void AProgramOutsideGetsALineForEachOfItsOwn()
+    public void EachRequestIsAnsweredWithOneLine()
     {
         var answers = new StringWriter();
         string[] lines = [];
-        Overrides.LoadShipped();
-        try
-        {
-            OutsideDoor.Open(new StringReader("isplayeralive\nrun addGemsCmd 500\nprofile\nrun nosuchthing\nscreen"), answers);
-            RunUntil(() => (lines = answers.ToString().Split('\n', StringSplitOptions.RemoveEmptyEntries)).Length == 5);
-        }
-        finally
-        {
-            Overrides.ClearShipped();
-        }
+        OutsideDoor.Open(new StringReader("isplayeralive\nrun addGemsCmd 500\nprofile\nrun nosuchthing\nscreen"), answers);
+        RunUntil(() => (lines = answers.ToString().Split('\n', StringSplitOptions.RemoveEmptyEntries)).Length == 5);
         Assert.Equal("""{"code":0,"response":"false","error":""}""", lines[0].Trim());
         Assert.Contains("\"hard\":500", lines[2]);
         Assert.Contains("There is no nosuchthing", lines[3]);

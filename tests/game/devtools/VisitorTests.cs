@@ -7,7 +7,8 @@ public class VisitorTests : WorldTest
     [Fact]
     public void AVisitorWalksUpToWallsAndAlongThem()
     {
-        new SceneObject("Wall", static wall => wall.Add<BoxCollider>(static box => (box.center, box.size) = (new Vector3(5, 1, 0), new Vector3(1, 4, 100))));
+        new SceneObject("Wall",
+            static wall => wall.Add<BoxCollider>(static box => (box.center, box.size) = (new Vector3(5, 1, 0), new Vector3(1, 4, 100))));
         var visitor = Visitor.Arrive(Vector3.Zero).transform;
         Input.Set(Key.W, true); // up the screen is x and z alike
         RunSeconds(4);

@@ -21,7 +21,7 @@ public sealed class EliteTests : HordeTest
             Assert.Equal(height, enemy.Get<BoxCollider>()!.bounds.size.Y, 3);
             Assert.Equal((int)(health * game.getEliteHealthDifficultyMultiplier()), enemy.Get<HealthHandler>()!.getMaxHealth());
             Assert.NotSame(looks, enemy.Get<Figure>()!.model);
-            Assert.Null(enemy.Get<LeapAIAction>());
+            Assert.NotNull(enemy.Get<LeapAIAction>());
             RunFrames(2);
             if (life == 0)
                 enemy.SetActive(false);
@@ -57,16 +57,13 @@ public sealed class EliteTests : HordeTest
         static ChaseAIAction.Manner Paced(float pace) => new() { MovementMinSpeedDeviation = pace, MovementMaxSpeedDeviation = pace };
     }
 
-    [Theory]
-    [InlineData("{}", 1)]
-    [InlineData("""{ "Specials": { "LeadersStay": true } }""", 1.2f)]
-    public void ALeaderOfASwarmStandsOutInHisFirstLifeOrInAll(string settings, float later)
+    [Fact]
+    public void ALeaderOfASwarmStandsOutInHisFirstLife()
     {
-        folder.Set(settings);
         var leader = Bring(new Vector3(0, 0, 40), 0, EnemyIds.ENEMY_ZOMBIE_FOOTBALLER);
         RunFrames(1);
         Assert.Equal(1.2f, leader.transform.localScale.X, 4);
-        foreach (var (mode, size) in new[] { (EnemyMode.Chase, later), (EnemyMode.EliteChase, later * 1.75f), (EnemyMode.Chase, later) })
+        foreach (var (mode, size) in new[] { (EnemyMode.Chase, 1), (EnemyMode.EliteChase, 1.75f), (EnemyMode.Chase, 1) })
         {
             leader.SetActive(false);
             Assert.Same(leader, SpawnerUtils.SpawnEnemy(new Vector3(0, 0, 40), EnemyIds.ENEMY_ZOMBIE_FOOTBALLER, mode));
@@ -75,19 +72,16 @@ public sealed class EliteTests : HordeTest
         }
     }
 
-    [Theory]
-    [InlineData("{}", 1)]
-    [InlineData("""{ "Specials": { "LeadersStay": true } }""", 2)]
-    public void OneOfASwarmIsLargerInHisFirstLifeOrInAll(string settings, int lives)
+    [Fact]
+    public void OneOfASwarmIsLargerInHisFirstLife()
     {
-        folder.Set(settings);
         var enemy = new SceneObject("Enemy");
         enemy.Add<SwarmEnemyHandler>();
         for (int life = 0; life < 2; life++)
         {
             RunFrames(1);
-            Assert.Equal(life < lives ? 1.2f : 1, enemy.transform.localScale.X, 4);
-            Assert.Equal(life < lives ? 1 : 0, enemy.transform.childCount);
+            Assert.Equal(life == 0 ? 1.2f : 1, enemy.transform.localScale.X, 4);
+            Assert.Equal(life == 0 ? 1 : 0, enemy.transform.childCount);
             enemy.SetActive(false);
             RunFrames(1);
             Assert.Equal(1, enemy.transform.localScale.X, 4);

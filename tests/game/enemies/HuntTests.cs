@@ -5,8 +5,6 @@ namespace Grimsquad.Tests.Enemies;
 
 public sealed class HuntTests : HordeTest
 {
-    private const string LooksRound = """{ "Hunters": { "LookRound": true } }""";
-
     [Fact]
     public void SomeOfTheHardenedStillRunOverTheLastMetres()
     {
@@ -33,17 +31,14 @@ public sealed class HuntTests : HordeTest
         Assert.True(preyHealth.getHealth() < 1000);
     }
 
-    [Theory]
-    [InlineData("{}", false)]
-    [InlineData(LooksRound, true)]
-    public void StopsForWhoComesTooNearAndMayTurnToHim(string settings, bool turns)
+    [Fact]
+    public void TurnsToWhoComesTooNear()
     {
-        folder.Set(settings);
         var enemy = Bring(new Vector3(0, 0, 3), heading: 0, EnemyIds.ENEMY_ZOMBIE_PLAIN_2);
         RunSeconds(5);
         Assert.InRange(DistanceToPrey(enemy), 0, 4);
-        Assert.Equal(turns, preyHealth.getHealth() < 1000);
-        Assert.Equal(turns, (enemy.Get<ChaseAIAction>()!.GetTarget() ?? enemy.Get<AIAttackHandler>()!.GetTarget()) != null);
+        Assert.True(preyHealth.getHealth() < 1000);
+        Assert.NotNull(enemy.Get<ChaseAIAction>()!.GetTarget() ?? enemy.Get<AIAttackHandler>()!.GetTarget());
     }
 
     /// <summary>A hit from nobody, such as fire, makes it forget whom it was after, maybe between deciding to run and running.</summary>
@@ -59,12 +54,9 @@ public sealed class HuntTests : HordeTest
         RunUntil(() => preyHealth.getHealth() < 1000);
     }
 
-    [Theory]
-    [InlineData("{}", 1)]
-    [InlineData("""{ "Hunters": { "KeepPace": true } }""", 2)]
-    public void HasAPaceOfItsOwnForAHuntOrForLife(string settings, float pace)
+    [Fact]
+    public void HasAPaceOfItsOwnForLife()
     {
-        folder.Set(settings);
         var enemy = Bring(new Vector3(0, 0, 12), heading: 180, EnemyIds.ENEMY_ZOMBIE_PLAIN_2, EnemyMode.Chase);
         var (hunt, legs) = (enemy.Get<ChaseAIAction>()!, enemy.Get<Agent>()!);
         float usual = enemy.Get<AIController>()!.baseSpeed;
@@ -74,7 +66,7 @@ public sealed class HuntTests : HordeTest
         hunt.StopAction();
         hunt.SetTarget(prey);
         hunt.ExecuteAction();
-        Assert.Equal(pace * usual, legs.speed, 3);
+        Assert.Equal(2 * usual, legs.speed, 3);
     }
 
     [Fact]
@@ -125,24 +117,9 @@ public sealed class HuntTests : HordeTest
         Assert.Equal(bomber.getMaxHealth(), bomber.getHealth());
     }
 
-    /// <summary>A body that strolls slowly is one that runs slowly, too.</summary>
     [Fact]
-    public void RunsAsFastAsItsStrollLeftIt()
+    public void ComesToSeeWhatMadeANoise()
     {
-        var enemy = Bring(new Vector3(0, 0, 12), heading: 0);
-        var (stroll, hunt, legs) = (enemy.Get<WanderingAIAction>()!, enemy.Get<ChaseAIAction>()!, enemy.Get<Agent>()!);
-        stroll.ExecuteAction();
-        float pace = legs.speed / 0.33f;
-        stroll.StopAction();
-        hunt.SetTarget(prey);
-        hunt.ExecuteAction();
-        Assert.Equal(pace, legs.speed, 3);
-    }
-
-    [Fact]
-    public void ComesToSeeWhatMadeANoiseUntilAllIsOver()
-    {
-        folder.Set("""{ "Hunters": { "RestAfterFight": true } }""");
         var enemy = Bring(new Vector3(0, 0, 20), heading: 0, EnemyIds.ENEMY_ZOMBIE_PLAIN_2);
         RunFrames(2);
         var gun = new SceneObject("Gun", gun => gun.transform.localPosition = new Vector3(12, 0, 20)).Add<AISoundSource>();
@@ -152,17 +129,11 @@ public sealed class HuntTests : HordeTest
         Assert.True(ears.HasHeardSound());
         RunUntil(() => !ears.HasHeardSound());
         Assert.InRange(Vector3.Distance(enemy.transform.position, new Vector3(12, 0, 20)), 0, 4);
-
-        gun.GenerateAISoundSource(new Vector3(0, 0, 20), 15);
-        level.gameRunning = false;
-        RunSeconds(6);
-        Assert.True(enemy.transform.position.X > 5, "It strolls, but not there.");
     }
 
     [Fact]
     public void LeavesARevivedPlayerAloneForAMoment()
     {
-        folder.Set(LooksRound);
         var enemy = Bring(new Vector3(0, 0, 2.5f), heading: 180, EnemyIds.ENEMY_ZOMBIE_PLAIN_2, EnemyMode.Chase);
         RunSeconds(1.5f);
         preyHealth.getHit(Vector3.Zero, 2000, DamageType.TYPE_DEFAULT, enemy);

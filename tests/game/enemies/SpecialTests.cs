@@ -7,8 +7,6 @@ namespace Grimsquad.Tests.Enemies;
 /// <summary>What the special dead do, and that nothing of it stays behind.</summary>
 public sealed class SpecialTests : HordeTest
 {
-    public SpecialTests() => folder.Set("""{ "Giants": { "AreBosses": true } }""");
-
     [Theory]
     [InlineData(1.9f, false)]
     [InlineData(2.1f, true)]
@@ -24,15 +22,12 @@ public sealed class SpecialTests : HordeTest
         Assert.Equal(isWorthIt ? 0.75f : 0, charger.Get<ChargeAIAction>()!.EvaluateAction());
     }
 
-    [Theory]
-    [InlineData("{}", 0)]
-    [InlineData("""{ "Specials": { "OthersMakeRoom": true } }""", 0.75f)]
-    public void AChargeNeedsAFreeWay(string settings, float score)
+    [Fact]
+    public void OthersMakeRoomForACharge()
     {
-        folder.Set(settings);
         var charger = BringIdle(EnemyIds.ENEMY_ZOMBIE_FOOTBALLER, 6);
         Bring(new Vector3(0, 0, -3), 0).Get<AIController>()!.enabled = false;
-        Assert.Equal(score, charger.Get<ChargeAIAction>()!.EvaluateAction());
+        Assert.Equal(0.75f, charger.Get<ChargeAIAction>()!.EvaluateAction());
     }
 
     [Theory]
@@ -53,20 +48,16 @@ public sealed class SpecialTests : HordeTest
         Assert.InRange(DistanceToPrey(charger), 0.6f, 1.3f);
     }
 
-    [Theory]
-    [InlineData("{}", true)]
-    [InlineData("""{ "Specials": { "ChargersWarnUntilTheyRun": true } }""", false)]
-    public void TheArrowsOfAChargeLieForASecondOrUntilItSetsOff(string settings, bool stay)
+    [Fact]
+    public void TheArrowsOfAChargeLieForASecond()
     {
-        folder.Set(settings);
         var charger = BringIdle(EnemyIds.ENEMY_ZOMBIE_FOOTBALLER, 7);
         var arrows = Begin<ChargeAIAction>(charger).PreChargePartileToEnable!;
         var place = arrows.transform.position;
         RunSeconds(0.9f);
         Assert.True(DistanceToPrey(charger) < 6.9f);
-        Assert.Equal(stay, arrows.IsActive);
-        if (stay)
-            Assert.Equal(0, Vector3.Distance(place, arrows.transform.position), 0.001f);
+        Assert.True(arrows.IsActive);
+        Assert.Equal(0, Vector3.Distance(place, arrows.transform.position), 0.001f);
         RunSeconds(0.2f);
         Assert.False(arrows.IsActive);
     }
@@ -281,12 +272,9 @@ public sealed class SpecialTests : HordeTest
         }
     }
 
-    [Theory]
-    [InlineData("{}", false)]
-    [InlineData("""{ "Specials": { "WhirlsHurtWholeSquad": true } }""", true)]
-    public void AWhirlHurtsThePeopleOfTheSquadOrAllOfIt(string settings, bool hurtsAll)
+    [Fact]
+    public void AWhirlHurtsOnlyThePeopleOfTheSquad()
     {
-        folder.Set(settings);
         var whirl = BringIdle(EnemyIds.ENEMY_ZOMBIE_PUNK, 6);
         HealthHandler[] friends = [.. new[] { "Player", "Untagged" }.Select(tag => new SceneObject("Friend", friend =>
         {
@@ -296,7 +284,7 @@ public sealed class SpecialTests : HordeTest
         RunFrames(1);
         Begin<WhirlwindAIAction>(whirl);
         RunSeconds(0.5f);
-        Assert.Equal([true, hurtsAll], friends.Select(static friend => friend.hasTakenDamage()));
+        Assert.Equal([true, false], friends.Select(static friend => friend.hasTakenDamage()));
     }
 
     [Theory]
@@ -372,12 +360,9 @@ public sealed class SpecialTests : HordeTest
         Assert.InRange(health - preyHealth.getHealth(), 14, 40);
     }
 
-    [Theory]
-    [InlineData("{}", true)]
-    [InlineData("""{ "Specials": { "BlowsWait": true } }""", false)]
-    public void WhoeverStepsUpToAToxicOneThatSpitsMayBeStruck(string settings, bool isStruck)
+    [Fact]
+    public void WhoeverStepsUpToAToxicOneThatSpitsIsStruck()
     {
-        folder.Set(settings);
         var spitter = BringIdle(EnemyIds.ENEMY_ZOMBIE_TOXIC, 7);
         var claws = spitter.Get<AIAttackHandler>()!;
         claws.SetTarget(prey);
@@ -386,7 +371,7 @@ public sealed class SpecialTests : HordeTest
         claws.enabled = true;
         spitter.transform.position = new Vector3(0, 0, -1);
         RunFrames(2);
-        Assert.Equal(isStruck, claws.IsAttacking());
+        Assert.True(claws.IsAttacking());
     }
 
     [Fact]

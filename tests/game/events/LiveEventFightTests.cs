@@ -27,7 +27,6 @@ public sealed class LiveEventFightTests : WholeGameTest
     [InlineData(TournamentGameMode.GATHER_LANTERNS, 8)]
     public void OnceTheGoalIsToldTheyCome(TournamentGameMode mode, int least)
     {
-        Configure("""{ "LiveEvents": { "NobodyEscapes": true } }""");
         Enter(mode);
         RunSeconds(5);
         Assert.Equal((0, false), (SpawnerUtils.EnemiesSpawnedCount, fight.mode!.IsObjectiveActive));
@@ -43,7 +42,6 @@ public sealed class LiveEventFightTests : WholeGameTest
     [InlineData(true)]
     public void ThoseWhoThrowComeForWhoeverStaysInOnePlace(bool isStaying)
     {
-        Configure("""{ "LiveEvents": { "FeastsAreBesieged": true } }""");
         Enter(TournamentGameMode.KILLING_FEAST);
         RunSeconds(9);
         var leader = LevelController.Instance!.player!;
@@ -123,7 +121,7 @@ public sealed class LiveEventFightTests : WholeGameTest
     }
 
     [Fact]
-    public void TheReportWaitsForALeagueThatCantBeReached()
+    public void ARunIsReportedAlsoWhenItsLeagueCantBeReached()
     {
         using var publisher = new MoodyPublisher(folder);
         Enter(TournamentGameMode.KILLING_FEAST);
@@ -131,13 +129,12 @@ public sealed class LiveEventFightTests : WholeGameTest
         Kill(25);
         publisher.SetMood("page");
         fight.mode!.ObjectiveProgress = 1;
-        RunUntil(static () => Find("RECONNECT") != null);
-        RunSeconds(1);
-        Assert.Equal((true, 0), (Scenes.Find<LiveEventSuccessScreenController>() == null, player.coins));
+        RunUntil(static () => Scenes.Find<LiveEventSuccessScreenController>() != null && fight.summary!.isLeagueOut);
+        Assert.Equal(0, player.coins);
         publisher.SetMood("good");
-        Click("RECONNECT");
-        RunUntil(static () => Scenes.Find<LiveEventSuccessScreenController>() != null);
-        Assert.Equal((60, 1), (player.coins, Time.scale));
+        fight.summary!.AskLeague();
+        RunUntil(static () => fight.summary!.rewards != null);
+        Assert.Equal((60, false), (player.coins, fight.summary.isLeagueOut));
     }
 
     [Fact]
@@ -190,18 +187,15 @@ public sealed class LiveEventFightTests : WholeGameTest
         Assert.Equal(1, player.failuresForPopupOfferCount);
     }
 
-    [Theory]
-    [InlineData("{}", false)]
-    [InlineData("""{ "EventResults": { "KeptRevivesAreExtra": true } }""", true)]
-    public void WhoeverGotUpIsNotOfferedAFilm(string settings, bool isOffered)
+    [Fact]
+    public void WhoeverGotUpIsNotOfferedAFilm()
     {
-        Configure(settings);
         Enter(TournamentGameMode.KILLING_FEAST);
         game.AddUsableRevives(1);
         RunSeconds(9);
         Fall();
         Press(Key.Enter);
-        Assert.Equal((true, 0, isOffered), (LevelController.Instance!.gameRunning, game.getUsableRevives(), fight.CanRevive()));
+        Assert.Equal((true, 0, false), (LevelController.Instance!.gameRunning, game.getUsableRevives(), fight.CanRevive()));
     }
 
     [Theory]
@@ -213,7 +207,7 @@ public sealed class LiveEventFightTests : WholeGameTest
         RunSeconds(9);
         Kill(kills);
         Fall();
-        fight.revivePlayer(isOfferedOnce: false);
+        fight.revivePlayer();
         Assert.Equal(hasBrought, fight.wasEntered);
     }
 

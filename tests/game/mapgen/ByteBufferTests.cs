@@ -16,7 +16,7 @@ public class ByteBufferTests
     }
 
     [Fact]
-    public void WhatIsWrittenIsReadAgain()
+    public void WrittenValuesAreReadBack()
     {
         var file = new ByteBuffer();
         file.WriteFloat8(-0.5f, 1 / 64f);
@@ -31,7 +31,7 @@ public class ByteBufferTests
     }
 
     [Fact]
-    public void WhatCouldNotBeReadAgainIsRefused()
+    public void ValuesThatCouldNotBeReadBackAreRefused()
     {
         Assert.Throws<ArgumentException>(() => new ByteBuffer().WriteBytes(new byte[65536]));
         Assert.Throws<ArgumentException>(() => new ByteBuffer().WriteString("Ā"));

@@ -28,7 +28,7 @@ public sealed class LevelTests : GameTest
     }
 
     [Fact]
-    public void WhatIsNoLevelIsRefused()
+    public void FilesThatAreNoLevelsAreRefused()
     {
         byte[] other = MarketDay, old = MarketDay;
         (other[2], old[3]) = ((byte)'L', 2);
@@ -38,7 +38,7 @@ public sealed class LevelTests : GameTest
     }
 
     [Fact]
-    public void AFaultyLevelEndsInANoticeAndNotInHalfAMap()
+    public void AFaultyLevelShowsANoticeInsteadOfHalfAMap()
     {
         string file = folder.File("faulty");
         File.WriteAllBytes(file, MarketDay[..^30]);
@@ -48,16 +48,17 @@ public sealed class LevelTests : GameTest
         RunFrames(5);
         Assert.True(Scenes.Find<PopupHandler>() is { isOpen: true });
         Assert.Null(LevelController.Instance);
-        Assert.Equal("", game.getSessionLevelFilePath()); // whoever has no menu yet gets a city
+        Assert.Equal("", game.getSessionLevelFilePath()); // players without a menu get a city instead
     }
 
     [Fact]
-    public void ALevelFarOffWithAThingOfNoSizeASecondStartAndAnUnusedNameCanBePlayed()
+    public void AnUnusualButValidLevelCanBePlayed()
     {
         var level = Level.LoadLevelData("MarketDay");
         level.mapOriginX = -30000;
         level.objects[0] = level.objects[0] with { scale = Vector3.Zero };
-        level.entities = [.. level.entities, level.entities.First(entity => level.entityPrefabFilenames[entity.entityId] == Level.PlayerSpawner) with { positionX = 50 }];
+        level.entities = [.. level.entities,
+            level.entities.First(entity => level.entityPrefabFilenames[entity.entityId] == Level.PlayerSpawner) with { positionX = 50 }];
         (level.tilePrefabFilenames, level.entityPrefabFilenames) = ([.. level.tilePrefabFilenames, ""], [.. level.entityPrefabFilenames, "Nobody"]);
         string file = folder.File("large");
         level.Write().SaveBuffer(file);
@@ -70,11 +71,11 @@ public sealed class LevelTests : GameTest
         Assert.InRange(player.transform.position.X, 0, 40);
     }
 
-    /// <summary>The sticks and the camera must agree on what is ahead.</summary>
+    /// <summary>The sticks and the camera must agree on which way is ahead.</summary>
     [Theory]
     [InlineData(-45, -11.5f, -11.5f)]
     [InlineData(-90, -18.5f, -0.5f)]
-    public void TheCameraFollowsTheWayThatTheSticksGo(float angle, float x, float z)
+    public void TheCameraAndTheSticksAgreeOnDirections(float angle, float x, float z)
     {
         game.setCampaignSession(new() { levelFilename = "MarketDay", JoystickMoveAngle = angle }, 0);
         SquadLeader.Film(new SceneObject("Player"));
@@ -87,7 +88,8 @@ public sealed class LevelTests : GameTest
     {
         var settings = new CustomMapSpawnerData
         {
-            CustomWaves = [new([new(EnemyIds.ENEMY_ZOMBIE_RUNNER, 3, EnemyMode.Elite)], 4, true)], LocalWeightedEnemies = [new(EnemyIds.ENEMY_ZOMBIE_PUNK, 2, true)],
+            CustomWaves = [new([new(EnemyIds.ENEMY_ZOMBIE_RUNNER, 3, EnemyMode.Elite)], 4, true)],
+            LocalWeightedEnemies = [new(EnemyIds.ENEMY_ZOMBIE_PUNK, 2, true)],
             SpawningOffset = new(1, -2), ActivationMode = SpawnerActivation.ObjectiveStarted, ObjectiveIndex = 2, WavesSettings = new(3, -1, 5),
         };
         Assert.Equal(settings.Write(), CustomMapSpawnerData.Read(settings.Write()).Write());
@@ -99,7 +101,7 @@ public sealed class LevelTests : GameTest
     }
 
     [Fact]
-    public void TheLevelThatIsBeingMadeIsPlayedOnce()
+    public void AnEditedLevelIsPlayedOnce()
     {
         File.WriteAllBytes(folder.File("working_level"), MarketDay);
         game.setCampaignSession(new() { levelFilename = "TheBell" }, 0);
@@ -116,7 +118,7 @@ public sealed class LevelTests : GameTest
     }
 
     [Fact]
-    public void ObjectivesAreDoneInTheirOrderAndEnemiesWait()
+    public void ObjectivesAreDoneInOrderAndEnemiesWait()
     {
         game.setCampaignSession(game.campaignConfig.GetMissionConfig(0)!, 0);
         Scenes.Add(SceneNames.Game, () => { });
@@ -125,10 +127,11 @@ public sealed class LevelTests : GameTest
         Scenes.Load(SceneNames.Game);
         RunFrames(5);
         var mission = game.GetCurrentMission()!;
-        Assert.Equal(["OBJECTIVE_MEDICINE", "OBJECTIVE_GIANT", "OBJECTIVE_LANDING_ZONE"], mission.ObjectivesData.Select(entry => entry.Objective.ObjectiveName));
+        Assert.Equal(["OBJECTIVE_MEDICINE", "OBJECTIVE_GIANT", "OBJECTIVE_LANDING_ZONE"],
+            mission.ObjectivesData.Select(entry => entry.Objective.ObjectiveName));
         Assert.Equal([new(0, 1), new(1, 2)], mission.ObjectivesDependencies);
         Assert.Equal(10, SpawnerUtils.EnemiesSpawnedCount);
         Assert.InRange(LevelController.Instance!.player!.transform.position.Z, 500, 505);
-        Assert.Equal(0, Scenes.Find<Level>()!.MoveGround(-1)); // it is merged
+        Assert.Equal(0, Scenes.Find<Level>()!.MoveGround(-1)); // the ground is merged
     }
 }

@@ -31,9 +31,10 @@ public class MapGeneratorTests : WorldTest
         foreach (var place in city.keyPoints.Select(CityMap.ToWorld).Concat(city.campaignDropBoxes.Select(box => box.transform.position)))
             Assert.Equal(PathStatus.Complete, Navigation.FindPath(start, place, path));
 
-        // No box bars a passage, and no supplies do.
+        // Neither boxes nor supplies may block a passage.
         var container = city.transform.Find("SuppliesContainer")!;
-        var supplies = Enumerable.Range(0, container.childCount).Select(i => container[i].position).Where(place => city.GetMapRect().Contains(new(place.X, place.Z))).ToList();
+        var supplies = Enumerable.Range(0, container.childCount).Select(i => container[i].position)
+            .Where(place => city.GetMapRect().Contains(new(place.X, place.Z))).ToList();
         Assert.InRange(supplies.Count, 5, 40);
         foreach (var place in city.campaignDropBoxes.Select(box => box.transform.position).Concat(supplies))
         {
@@ -43,7 +44,7 @@ public class MapGeneratorTests : WorldTest
     }
 
     [Fact]
-    public void ItTellsWhenTheMapIsThereWithThePlayerOnIt()
+    public void TheCallbackComesWhenThePlayerStandsOnTheMap()
     {
         var player = new SceneObject("Player");
         player.SetActive(false);
@@ -51,7 +52,8 @@ public class MapGeneratorTests : WorldTest
         new SceneObject("City", city => city.Add<MapGenerator>(generator =>
         {
             generator.order = new MapOrder { seed = 3, prefabs = BoxTheme.Create(), player = player };
-            generator.MapGeneratedCallback += () => wasThere = player.activeInHierarchy && Navigation.TryNearest(player.transform.position, 0.5f, out _);
+            generator.MapGeneratedCallback += () =>
+                wasThere = player.activeInHierarchy && Navigation.TryNearest(player.transform.position, 0.5f, out _);
         }));
         Assert.True(wasThere);
     }

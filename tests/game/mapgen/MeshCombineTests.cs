@@ -8,7 +8,8 @@ public class MeshCombineTests : WorldTest
 {
     private sealed class Collectibles : Component, IStaysApart;
 
-    private static readonly Mesh Corner = new([new(new(0, 0, 0), Vector3.UnitY, 1), new(new(0, 0, 1), Vector3.UnitY, 1), new(new(1, 0, 0), Vector3.UnitY, 1)], [0, 1, 2]);
+    private static readonly Mesh Corner =
+        new([new(new(0, 0, 0), Vector3.UnitY, 1), new(new(0, 0, 1), Vector3.UnitY, 1), new(new(1, 0, 0), Vector3.UnitY, 1)], [0, 1, 2]);
 
     private readonly SceneObject _city;
 
@@ -57,7 +58,7 @@ public class MeshCombineTests : WorldTest
     }
 
     [Fact]
-    public void ALateMergeCanBeTakenBack()
+    public void AMergeCanBeUndone()
     {
         var part = _city.AddChild("Part", part => part.Add<MeshRenderer>(renderer => renderer.mesh = Corner));
         var combine = _city.Add<CombineChildrenPrime>(combine => (combine.combineOnStart, combine.frameToWait) = (true, 3));
@@ -77,7 +78,7 @@ public class MeshCombineTests : WorldTest
     }
 
     [Fact]
-    public void WhatIsMergedLateCanBeSolidWhereItsPartsWere()
+    public void MergedMeshesCanBeSolidLikeTheirParts()
     {
         _city.transform.position = new Vector3(10, 0, 0);
         foreach (float x in (float[])[0, 5])

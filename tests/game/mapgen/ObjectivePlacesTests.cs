@@ -24,18 +24,20 @@ public class ObjectivePlacesTests : WorldTest
     }
 
     [Fact]
-    public void WhereAMissionLeadsAcrossTheCityEachWayIsLong()
+    public void PlacesOfAMissionAcrossTheCityAreFarApart()
     {
         for (int seed = 1; seed < 20; seed++)
         {
             var map = CityMap.Generate(seed, new MapGeneratorSettings());
-            var places = new MapGeneratorObjectivesPlacer(map).PlaceTiles(new MapOrder { seed = seed, prefabs = BoxTheme.Create(), leadsAcross = true, objectives = [new(3, false, [])] });
-            Assert.All(places.Zip(places.Skip(1)), static way => Assert.True(Vector2.Distance(new(way.First.x, way.First.y), new(way.Second.x, way.Second.y)) > 9));
+            var places = new MapGeneratorObjectivesPlacer(map).PlaceTiles(new MapOrder { seed = seed, prefabs = BoxTheme.Create(), leadsAcross = true,
+                objectives = [new(3, false, [])] });
+            Assert.All(places.Zip(places.Skip(1)),
+                static way => Assert.True(Vector2.Distance(new(way.First.x, way.First.y), new(way.Second.x, way.Second.y)) > 9));
         }
     }
 
     [Fact]
-    public void NoWayIsLongerThanTheSettingsAllowNorForWhoPassesByWhatIsOptional()
+    public void NoWayIsLongerThanAllowedEvenWithoutOptionalObjectives()
     {
         Overrides.LoadShipped();
         try
@@ -46,10 +48,12 @@ public class ObjectivePlacesTests : WorldTest
                 var map = CityMap.Generate(seed, new MapGeneratorSettings());
                 var places = new MapGeneratorObjectivesPlacer(map).PlaceTiles(new MapOrder
                 {
-                    seed = seed, prefabs = BoxTheme.Create(), leadsAcross = true, objectives = [new(1, false, []), new(1, false, [], IsOptional: true), new(1, false, [])],
+                    seed = seed, prefabs = BoxTheme.Create(), leadsAcross = true,
+                    objectives = [new(1, false, []), new(1, false, [], IsOptional: true), new(1, false, [])],
                 });
                 Assert.All([(0, 1), (1, 2), (1, 3)], ((int from, int to) way) =>
-                    Assert.True(Vector2.Distance(new(places[way.from].x, places[way.from].y), new(places[way.to].x, places[way.to].y)) <= longest, $"{way} of city {seed}"));
+                    Assert.True(Vector2.Distance(new(places[way.from].x, places[way.from].y), new(places[way.to].x, places[way.to].y)) <= longest,
+                        $"{way} of city {seed}"));
             }
         }
         finally
@@ -65,7 +69,8 @@ public class ObjectivePlacesTests : WorldTest
         player.SetActive(false);
         Place(new MapOrder
         {
-            seed = 7, prefabs = BoxTheme.Create(), player = player, PlayerGridSpawnPoint = new(12, 13), ObjectivesGridSpawnPoints = [new(20, 21), new(0, 0)],
+            seed = 7, prefabs = BoxTheme.Create(), player = player, PlayerGridSpawnPoint = new(12, 13),
+            ObjectivesGridSpawnPoints = [new(20, 21), new(0, 0)],
             objectives = [new(1, true, [anywhere]), new(1, false, [goal])],
         });
         Assert.True(player.activeInHierarchy);
@@ -75,9 +80,10 @@ public class ObjectivePlacesTests : WorldTest
     }
 
     [Fact]
-    public void AWrongNumberOfGivenPlacesIsReportedAndLeftToChance()
+    public void AWrongNumberOfGivenPlacesIsReportedAndReplaced()
     {
-        var places = Place(new MapOrder { seed = 7, prefabs = BoxTheme.Create(), ObjectivesGridSpawnPoints = [new(1, 1), new(2, 2), new(3, 3)], objectives = [new(2, false, [])] });
+        var places = Place(new MapOrder { seed = 7, prefabs = BoxTheme.Create(), ObjectivesGridSpawnPoints = [new(1, 1), new(2, 2), new(3, 3)],
+            objectives = [new(2, false, [])] });
         Assert.Equal("Wrong amount of objectives spawn points defined in configuration", Assert.Single(errors));
         errors.Clear();
         Assert.All(places, place => Assert.InRange(place.x, 9, _map.width - 10));

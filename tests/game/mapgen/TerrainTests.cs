@@ -9,13 +9,15 @@ public sealed class TerrainTests : WorldTest
 
     private Template Tile => new("Tile", tiles.Add);
 
-    private (float, float)[] Shown() => [.. tiles.Where(tile => tile.activeSelf).Select(tile => (tile.transform.position.X, tile.transform.position.Z)).Order()];
+    private (float, float)[] Shown() =>
+        [.. tiles.Where(tile => tile.activeSelf).Select(tile => (tile.transform.position.X, tile.transform.position.Z)).Order()];
 
     [Fact]
-    public void TilesAreLaidAheadOfWhoeverWalks()
+    public void TilesAreLaidAheadOfThePlayer()
     {
         new SceneObject("Ground").Add<TerrainManager>(ground =>
-            (ground.playerGameObject, ground.referenceTerrain, ground.PrefabDistibutor, ground.TerrainSize, ground.TERRAIN_BUFFER_COUNT) = (walker, origin, Tile, 10, 18));
+            (ground.playerGameObject, ground.referenceTerrain, ground.PrefabDistibutor, ground.TerrainSize, ground.TERRAIN_BUFFER_COUNT) =
+                (walker, origin, Tile, 10, 18));
         (float, float)[] Around(int x) => [.. from i in Enumerable.Range(-1, 3) from j in Enumerable.Range(-1, 3) select ((x + i) * 10f, j * 10f)];
         foreach (int x in (int[])[0, 1, 2, 1, 0, 9])
         {
@@ -27,7 +29,7 @@ public sealed class TerrainTests : WorldTest
     }
 
     [Fact]
-    public void TooFewTilesAreReportedAndShowWhatTheyCan()
+    public void AShortageOfTilesIsReported()
     {
         new SceneObject("Ground").Add<TerrainManager>(ground =>
             (ground.playerGameObject, ground.referenceTerrain, ground.PrefabDistibutor, ground.TERRAIN_BUFFER_COUNT) = (walker, origin, Tile, 5));
@@ -37,9 +39,10 @@ public sealed class TerrainTests : WorldTest
     }
 
     [Fact]
-    public void TilesThatStaySleepBehindHim()
+    public void TilesBehindThePlayerAreSwitchedOff()
     {
-        new SceneObject("Ground").Add<TerrainManagerNyr>(ground => (ground.playerGameObject, ground.referenceTerrain, ground.PrefabDistibutor) = (walker, origin, Tile));
+        new SceneObject("Ground").Add<TerrainManagerNyr>(ground =>
+            (ground.playerGameObject, ground.referenceTerrain, ground.PrefabDistibutor) = (walker, origin, Tile));
         RunFrames(1);
         Assert.Equal(("Terrain [-1.-1]", "Terrain [1.1]", 9), (tiles[0].name, tiles[8].name, tiles.Count));
         walker.transform.position = new Vector3(-0.1f, 0, 250); // cell -1, 2

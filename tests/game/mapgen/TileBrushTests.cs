@@ -7,10 +7,11 @@ public class TileBrushTests
     private const int Own = 1, Other = 4;
 
     private static readonly MapGeneratorBrush Brush = new(
-        Entry("island", TilePatterns.Island), Entry("tip", TilePatterns.Tip), Entry("strip", TilePatterns.Strip), Entry("corner", TilePatterns.OuterCorner),
+        Entry("island", TilePatterns.Island), Entry("tip", TilePatterns.Tip), Entry("strip", TilePatterns.Strip),
+        Entry("corner", TilePatterns.OuterCorner),
         Entry("edge", TilePatterns.Edge), Entry("inner", TilePatterns.InnerCorner), Entry("any", TilePatterns.Any));
 
-    /// <summary>Each picture is seen from above; the piece in its middle is what counts.</summary>
+    /// <summary>Each pattern is seen from above. The test checks the piece in its middle.</summary>
     [Theory]
     [InlineData("edge 0", "###", "...", "...")]
     [InlineData("edge 90", "..#", "..#", "..#")]
@@ -44,7 +45,7 @@ public class TileBrushTests
     }
 
     [Fact]
-    public void BeyondTheMapLiesNoNeighbourButMoreOfTheSame()
+    public void TheEndOfTheMapCountsAsTheTilesOwnKind()
     {
         MapGeneratorBrush brush = new(
             Entry("neighbour", TilePatterns.Edge), Entry("all alike", new("===", "===", "===")));
@@ -55,7 +56,7 @@ public class TileBrushTests
             placed.Add($"{piece}");
             return null;
         });
-        Assert.Empty(placed); // one of the four is of a mixed kind, which counts as neither
+        Assert.Empty(placed); // one of the four neighbours has a mixed code, which matches neither kind
 
         tiles[1, 1] = Own;
         new MapGeneratorTileBrushPlacer(Own, Other, brush).ApplyBrush(tiles, new bool[2, 2] { { false, true }, { false, false } }, (piece, _, _) =>
@@ -67,7 +68,7 @@ public class TileBrushTests
     }
 
     [Fact]
-    public void WhatIsNeverFrequentIsNeverDrawn()
+    public void TemplatesWithoutFrequencyAreNeverDrawn()
     {
         Template first = new("first", static _ => { }), never = new("never", static _ => { });
         WeightedFrequencyPrefabsContainer container = new((first, 1), (never, 0), (null, 3));
@@ -78,7 +79,7 @@ public class TileBrushTests
     }
 
     [Fact]
-    public void ADecorationHangsOnItsPieceWhereItsTemplateSays()
+    public void ADecorationIsPlacedWhereItsTemplateSays()
     {
         Template hat = new("Hat", static hat => hat.transform.localPosition = new Vector3(0, 2, 0));
         SceneObject Dress(Template? what) => new("Piece", piece =>

@@ -72,21 +72,9 @@ public sealed class FirstMissionTests : WholeGameTest
             entry.Objective.ObjectiveProgress = 1;
         }
         RunFrames(30);
-        Press(Key.Escape, 30);
-        Click("LEAVE_MISSION");
+        PauseScreenHandler.Leave();
         RunUntil(static () => level.summary != null);
         Assert.True(level.summary!.isWon);
-    }
-
-    [Fact]
-    public void WhoeverLeavesTheFirstMissionBeginsItAnew()
-    {
-        var (left, first) = (level, game.GetCurrentMission()!.ObjectivesData[0].Objective);
-        first.ObjectiveProgress = 1;
-        Press(Key.Escape, 30);
-        Click("LEAVE_MISSION");
-        RunUntil(() => LevelController.Instance is { gameRunning: true } now && now != left);
-        Assert.Equal((1, 0), (Time.scale, MissionController.Instance!.GetMandatoryProgress().done));
     }
 
     [Fact]
@@ -106,7 +94,6 @@ public sealed class FirstMissionTests : WholeGameTest
     [Fact]
     public void HowLoudItIsIsSavedWithTheEndOfThePauseInWhichItWasSet()
     {
-        Configure("""{ "Pause": { "SoundHasSliders": true } }""");
         Press(Key.Escape, 30);
         Scenes.Find<OptionsPanelAudioSlidersHandler>()!.MsxSlider!.value = 0.25f;
         Press(Key.Escape, 30);
@@ -229,5 +216,17 @@ public sealed class FirstMissionTests : WholeGameTest
         List<ObjectiveDisplay> rows = [];
         Scenes.FindAll(rows);
         return rows.Count(static row => row.content.alpha > 0.99f);
+    }
+
+    [Fact]
+    public void WhoeverLeavesTheFirstMissionIsAskedWhetherToQuit()
+    {
+        Press(Key.Escape, 30);
+        Click("SYS_QUIT_TITLE");
+        Press(Key.Escape);
+        Assert.False(World.isQuitting);
+        Click("SYS_QUIT_TITLE");
+        Click("QUIT");
+        Assert.True(World.isQuitting);
     }
 }

@@ -32,16 +32,19 @@ public sealed class LessonTests : WholeGameTest
         RunSeconds(1);
     }
 
-    [Fact]
-    public void ALessonWaitsForItsControlWhichIsShownEverMoreClearly()
+    private static void Shoot()
     {
-        Configure("""{ "Lessons": { "ClearerAfterSeconds": 6 }, "Pause": { "WorksInLessons": true } }""");
-        TryAgain();
-        RunSeconds(5);
         Input.Set(PointerButton.Left, true);
         RunSeconds(0.5f);
         Input.Set(PointerButton.Left, false);
-        Assert.Equal(0, TargetAimJoystickHandler.Instance!.GetClickCount()); // he has no gun before it is explained
+    }
+
+    [Fact]
+    public void ALessonWaitsForItsControlWhichIsShownEverMoreClearly()
+    {
+        Configure("""{ "Lessons": { "ClearerAfterSeconds": 6 } }""");
+        TryAgain();
+        RunSeconds(5);
         WalkTo(510);
         WalkTo(515);
         Assert.True(game.HasLearnt(Lesson.Move));
@@ -57,9 +60,7 @@ public sealed class LessonTests : WholeGameTest
         Press(Key.Escape, 60);
         Assert.True(LevelController.Instance!.gameRunning && Time.scale is > 0 and < 1); // the lesson still waits
 
-        Input.Set(PointerButton.Left, true);
-        RunSeconds(0.5f);
-        Input.Set(PointerButton.Left, false);
+        Shoot();
         Assert.True(game.HasLearnt(Lesson.Shoot));
         Assert.False(game.HasLearnt(Lesson.Turret | Lesson.Grenade));
     }
@@ -67,12 +68,13 @@ public sealed class LessonTests : WholeGameTest
     [Fact]
     public void TheWayIsOnlyToldToWhoDoesNotFindIt()
     {
-        Configure("""{ "Lessons": { "AreKept": true, "FollowAfterSeconds": 5 } }""");
-        foreach (var lesson in (Lesson[])[Lesson.Move, Lesson.Shoot])
-            game.Learn(lesson);
+        Configure("""{ "Lessons": { "FollowAfterSeconds": 5 } }""");
         TryAgain();
+        RunSeconds(5);
+        WalkTo(leader.transform.position.Z + 3.5f);
+        Assert.True(game.HasLearnt(Lesson.Move));
         var text = leader.Get<IngameTextHandler>()!;
-        RunSeconds(4);
+        RunSeconds(3);
         Assert.False(text.isSaying(GameplayTutorial.followText));
         RunSeconds(6);
         Assert.True(text.isSaying(GameplayTutorial.followText));
@@ -80,112 +82,77 @@ public sealed class LessonTests : WholeGameTest
         Assert.False(text.isSaying(GameplayTutorial.followText));
     }
 
-    [Theory]
-    [InlineData("{}", true)]
-    [InlineData("""{ "Lessons": { "LetsOthersFinish": true } }""", false)]
-    public void ALessonThatGoesOnTakesTheWordAgain(string settings, bool isTaken)
+    [Fact]
+    public void ALessonThatGoesOnLetsOtherMessagesFinish()
     {
-        Configure(settings);
-        TryAgain();
         var text = leader.Get<IngameTextHandler>()!;
         var lessons = Scenes.Find<GameplayTutorialManager>()!;
         lessons.ShowOverheadText("Go in");
         text.showText("Empty", 3);
         lessons.ShowOverheadText("Go in");
-        Assert.Equal(isTaken, text.isSaying("Go in"));
+        Assert.False(text.isSaying("Go in"));
     }
 
-    /// <summary>By default a lesson holds his feet and not the dead; whoever falls in one gets it again when he is revived.</summary>
     [Fact]
-    public void ALessonGoesOnAfterARevival()
+    public void NobodyIsHurtWhileALessonHoldsHim()
     {
         WalkTo(510);
         WalkTo(515);
         RunUntil(static () => Time.scale < 1);
-        Press(Key.Escape, 30);
-        Assert.Equal((false, false), (leader.Get<TapToMove>()!.enabled, Scenes.Find<PauseScreenHandler>(includeInactive: true)!.isPaused));
+        Assert.False(leader.Get<TapToMove>()!.enabled);
         var health = leader.Get<HealthHandler>()!;
         health.getHit(Vector3.Zero, 100000, DamageType.TYPE_DEFAULT, null);
         RunFrames(3);
-        Assert.Equal((true, 1), (health.isDead(), Time.scale));
-        leader.Get<PlayerController>()!.respawnPlayer(leader.transform.position);
-        RunSeconds(3);
-        Assert.True(Time.scale < 1 && !leader.Get<TapToMove>()!.enabled);
+        Assert.Equal((false, 1), (health.isDead(), health.getHealthPercentage()));
     }
 
-    /// <summary>The health pack's lesson is over for whoever falls in it: he gets up free.</summary>
     [Fact]
-    public void ALessonThatEndsWithAFallDoesNotComeBack()
+    public void AnotherTryExplainsAllGearAgain()
     {
-        Configure("""{ "Lessons": { "AreKept": true, "HealthPackFromStart": true } }""");
-        foreach (var known in (Lesson[])[Lesson.Move, Lesson.Shoot])
-            game.Learn(known);
-        TryAgain();
-        RunSeconds(5);
-        var health = leader.Get<HealthHandler>()!;
-        health.getHit(Vector3.Zero, health.getMaxHealth() / 2, DamageType.TYPE_DEFAULT, null);
-        RunUntil(static () => Time.scale < 1);
-        health.getHit(Vector3.Zero, 100000, DamageType.TYPE_DEFAULT, null);
-        RunSeconds(1);
-        leader.Get<PlayerController>()!.respawnPlayer(leader.transform.position);
-        RunSeconds(3);
-        Assert.Equal((false, true), (!LevelController.Instance!.pauseButton!.isInteractable, leader.Get<TapToMove>()!.enabled));
-    }
-
-    /// <summary>Another try may begin with all that the last one has explained.</summary>
-    [Theory]
-    [InlineData("{}", false)]
-    [InlineData("""{ "Lessons": { "AreKept": true } }""", true)]
-    public void GearThatWasLearntMayBeThereFromTheStart(string settings, bool isThere)
-    {
-        Configure(settings);
-        Assert.Equal([false, false, false], Shown());
         game.Learn(Lesson.Turret);
         game.Learn(Lesson.Grenade);
         TryAgain();
         RunSeconds(1);
-        Assert.Equal([isThere, isThere, false], Shown());
-
-        static IEnumerable<bool> Shown() => LevelController.Instance!.GetPlayerSkillSlots().Take(3).Select(static slot => slot.sceneObject.activeSelf);
+        Assert.All(LevelController.Instance!.GetPlayerSkillSlots().Take(3), static slot => Assert.False(slot.sceneObject.activeSelf));
     }
 
     /// <summary>As the lesson says: hold, aim, and let go, though the game is slowed down meanwhile.</summary>
     [Fact]
     public void TheGrenadeIsAimedInItsLesson()
     {
-        Configure("""{ "Lessons": { "AreKept": true } }""");
-        foreach (var known in (Lesson[])[Lesson.Move, Lesson.Shoot, Lesson.Turret, Lesson.Heal])
-            game.Learn(known);
-        TryAgain();
         Objective[] objectives = [.. MissionController.Instance!.GetObjectives()];
         var (supplies, giant) = (objectives[0], objectives[1]);
         leader.Get<HealthHandler>()!.SetGodMode(true, "test", 1000);
-        RunSeconds(6);
+        WalkTo(510);
+        WalkTo(515);
+        RunSeconds(1);
+        Shoot();
         Navigation.TryNearest(supplies.transform.position, 4, out var beside);
         leader.transform.position = beside;
-        RunSeconds(1);
+        RunUntil(static () => Time.scale < 1);
+        Press(SlotOf(EquipmentIds.TURRET).face!.key);
+        RunUntil(static () => game.HasLearnt(Lesson.Turret));
         supplies.DebugFinish();
         RunSeconds(1);
         leader.transform.position = giant.transform.position - new Vector3(0, 0, 25);
         RunUntil(static () => Time.scale < 1);
 
-        var slot = LevelController.Instance!.getSlot(0);
+        var slot = SlotOf(EquipmentIds.GRENADE);
         Input.MovePointer(new Vector2(900, 500));
-        Input.Set(Key.Digit1, true);
+        Input.Set(slot.face!.key, true);
         RunSeconds(0.6f);
         Assert.True(slot.Get<SkillSlotAimedButton>()!.GetIsAiming());
-        Input.Set(Key.Digit1, false);
+        Input.Set(slot.face!.key, false);
         RunSeconds(2);
         Assert.True(game.HasLearnt(Lesson.Grenade));
+
+        static SkillSlot SlotOf(EquipmentIds gear) => LevelController.Instance!.getSlot(game.isSkillActive(gear));
     }
 
     /// <summary>The lesson's own text stands above him, and gives way to what he needs now.</summary>
     [Fact]
     public void WhoIsSurroundedReadsWhatHelps()
     {
-        Configure("""{ "Hunters": { "GiveWay": true } }""");
-        TryAgain();
-        RunSeconds(5);
         WalkTo(leader.transform.position.Z + 3.5f);
         leader.Get<HealthHandler>()!.SetGodMode(true, "Test");
         for (int i = 0; i < 12; i++)
@@ -221,5 +188,18 @@ public sealed class LessonTests : WholeGameTest
         Input.SetSticks(new Vector2(0.01f, 1), default);
         RunFrames(2);
         Assert.Equal("Run with the left stick", bars.BottomFadeText.text);
+    }
+
+    [Fact]
+    public void ALessonThatComesDuringAFallWaitsForTheRevival()
+    {
+        var health = leader.Get<HealthHandler>()!;
+        health.getHit(Vector3.Zero, 100000, DamageType.TYPE_DEFAULT, null);
+        Scenes.Find<GameplayTutorialManager>()!.PauseGame();
+        RunFrames(3);
+        Assert.Equal((true, 1), (health.isDead(), Time.scale));
+        leader.Get<PlayerController>()!.respawnPlayer(leader.transform.position);
+        RunSeconds(3);
+        Assert.True(Time.scale < 1 && !leader.Get<TapToMove>()!.enabled);
     }
 }

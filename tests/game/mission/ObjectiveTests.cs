@@ -259,17 +259,15 @@ public sealed class ObjectiveTests : CombatTest
     }
 
     [Theory]
-    [InlineData(1, false)]
-    [InlineData(-1, false)] // healing counts as a hit, unless settings know better
-    [InlineData(-1, true)]
-    public void AHitBeginsARowOfKillsAnew(float damage, bool outlastsHealing)
+    [InlineData(1, 2)]
+    [InlineData(-1, 0)] // healing is no hit
+    public void AHitBeginsARowOfKillsAnew(float damage, int killsToCatchUp)
     {
-        folder.Set($$"""{ "Gameplay": { "RowsOutlastHealing": {{(outlastsHealing ? "true" : "false")}} } }""");
         var health = Enter();
         var task = Begin<UninterruptedKills>([], Make<UninterruptedKills>(configure: static row => row.enemiesToKill = 3))[0];
         Kill(2);
         Hit(health, damage);
-        Kill(outlastsHealing ? 0 : 2);
+        Kill(killsToCatchUp);
         RunFrames(1);
         Assert.Equal(2 / 3f, task.ObjectiveProgress);
         Kill(1);
@@ -386,6 +384,27 @@ public sealed class ObjectiveTests : CombatTest
     }
 
     [Fact]
+    public void TheDeadAreCalmerAfterALossUntilTheMissionIsWon()
+    {
+        var task = Begin<Task>([], Make<Task>())[0];
+        task.progress = 0.5f;
+        float usual = Unrest();
+        Assert.True(usual > 0);
+        game.IncrementFailureCountInCurrentMission();
+        Assert.Equal(usual / 2, Unrest(), 3);
+        game.levelCompleted();
+        Assert.Equal(usual, Unrest(), 3);
+
+        float Unrest()
+        {
+            var streets = new SceneObject("Streets", static streets => streets.Add<Unrest>());
+            RunSeconds(1);
+            SceneObject.Destroy(streets);
+            return level.unrest;
+        }
+    }
+
+    [Fact]
     public void AWaitingHelicopterTellsHowMuchItHasAndHowLongItStays()
     {
         Enter();
@@ -418,31 +437,26 @@ public sealed class ObjectiveTests : CombatTest
         Assert.Equal((true, false, "00:00"), (played.Objective.IsObjectiveFailed, panel.ElementsWrapperRef.sceneObject.activeSelf, panel.TimeLeftTextRef.text));
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void GasComesWithTheMissionOrWhenItIsToBeSurvived(bool comesAndGoes)
+    [Fact]
+    public void GasComesWithTheMissionAndHurtsWhileItIsToBeSurvived()
     {
-        folder.Set($$"""{ "Gas": { "ComesAndGoes": {{(comesAndGoes ? "true" : "false")}} } }""");
-        Enter();
+        var health = Enter();
         var sky = new SceneObject("Sky").Add<Sky>();
         var clean = sky.atmosphere.skyLight;
         var tasks = Begin<Objective>([new(0, 1)], Make<Task>(), Make<SurviveGivenTimePoisoned>(configure: static gas => gas.SurviveTime = 2));
-        RunFrames(2);
-        Assert.Equal(comesAndGoes, sky.atmosphere.skyLight == clean);
-        ((Task)tasks[0]).progress = 1;
-        RunFrames(3);
+        RunSeconds(4);
         Assert.NotEqual(clean, sky.atmosphere.skyLight);
+        Assert.False(health.hasTakenDamage());
+        ((Task)tasks[0]).progress = 1;
+        RunSeconds(1);
+        Assert.True(health.hasTakenDamage());
         RunSeconds(2);
-        Assert.Equal((true, comesAndGoes), (tasks[1].IsObjectiveCompleted, sky.atmosphere.skyLight == clean));
+        Assert.True(tasks[1].IsObjectiveCompleted);
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void ATruckFleesFromWhoFollowsItAndThroughNoWall(bool knowsStreets)
+    [Fact]
+    public void ATruckFleesFromWhoFollowsItAndThroughNoWall()
     {
-        folder.Set($$"""{ "Truck": { "KnowsStreets": {{(knowsStreets ? "true" : "false")}} } }""");
         var follower = Enter().transform;
         foreach (int side in (ReadOnlySpan<int>)[0, 90, 180, 270])
         {
@@ -472,8 +486,10 @@ public sealed class ObjectiveTests : CombatTest
         Assert.InRange(way, 10, 36);
     }
 
-    [Fact]
-    public void AStandFeedsItsGuestAlsoWhenNoHelicopterWaitsForFood()
+    [Theory]
+    [InlineData(true, 4)]
+    [InlineData(false, 0)]
+    public void AStandGivesFoodToWhomAHelicopterWaitsFor(bool isAwaited, int count)
     {
         Enter();
         _ = new SceneObject("Ground", static ground =>
@@ -482,7 +498,12 @@ public sealed class ObjectiveTests : CombatTest
             ground.Add<BoxCollider>(static box => (box.center, box.size) = (new Vector3(0, -0.5f, 0), new Vector3(30, 1, 30)));
         });
         Navigation.Bake(1 << Layers.TerrainPlane);
-        Begin<Objective>([], Make<Task>(), Make<GenerateHamburgersAreaObjective>(isOptional: true, configure: static stand =>
+        Begin<Objective>([], isAwaited ? Make<BringItemsToHeliArea>(configure: static delivery =>
+        {
+            delivery.lineRenderer = delivery.sceneObject.Add<GroundRing>();
+            delivery.HeliAnimatorRef = Grimsquad.Content.Cast.Helicopter(delivery.sceneObject.AddChild("Helicopter"), isWaiting: true);
+            delivery.pickupItemsFromEnemiesSpecificData = new() { ItemsToCollect = 0 };
+        }) : Make<Task>(), Make<GenerateHamburgersAreaObjective>(isOptional: true, configure: static stand =>
         {
             stand.lineRenderer = stand.sceneObject.Add<GroundRing>();
             stand.captureAreaSpecificData.CaptureTime = 1;
@@ -491,7 +512,7 @@ public sealed class ObjectiveTests : CombatTest
         RunSeconds(4.2f);
         List<CollectHandler> burgers = [];
         Scenes.FindAll(burgers);
-        Assert.Equal(4, burgers.Count);
+        Assert.Equal(count, burgers.Count);
         Assert.All(burgers, static burger => Assert.Equal(0.5f, burger.transform.position.Y, 0.1f));
     }
 

@@ -15,7 +15,6 @@ public sealed class RewardTests : WholeGameTest
     [Fact]
     public void AWonMissionPaysOnceWhateverIsPressedAndWheneverTheGameIsKilled()
     {
-        folder.Set("""{ "Campaign": { "HandMadeEarnHunterPoints": true } }""");
         GameScenes.Register();
         Scenes.Load(SceneNames.First);
         RunUntil(static () => LevelController.Instance is { gameRunning: true });

@@ -117,12 +117,9 @@ public sealed class StarTests : CombatTest
         Assert.Equal((isWon, lack, isWon ? 1 : 0), (_stars.stars[0].isWonNow, _stars.stars[0].condition.lack, game.getEarnedStars()));
     }
 
-    [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void WhomTheLeaderHasWoundedCanBeHisWhoeverFinishesHim(bool isHis)
+    [Fact]
+    public void OnlyTheLastHitMakesAKillTheLeaders()
     {
-        folder.Set($$"""{ "Squad": { "WoundedAreLeaders": {{(isHis ? "true" : "false")}} } }""");
         game.AddBoughtSkillId("CHARACTER_ASSAULT_RIFLE");
         Begin(new StarCondition(new KillsWithWeaponStarCondition(), "CHARACTER_ASSAULT_RIFLE 1 1"));
         Hit(Actor(new(5, 0, 0)), 100);
@@ -130,7 +127,9 @@ public sealed class StarTests : CombatTest
         var wounded = Actor(new(5, 0, 0));
         Hit(wounded, 10, attacker: _player.sceneObject);
         Hit(wounded, 100);
-        Assert.Equal(isHis, _stars.stars[0].isWonNow);
+        Assert.False(_stars.stars[0].isWonNow);
+        Hit(Actor(new(5, 0, 0)), 100, attacker: _player.sceneObject);
+        Assert.True(_stars.stars[0].isWonNow);
     }
 
     private void Begin(params StarCondition[] stars)

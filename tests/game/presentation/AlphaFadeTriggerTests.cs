@@ -35,9 +35,9 @@ public class AlphaFadeTriggerTests : WorldTest
     }
 
     [Theory]
-    [InlineData(true, 18.657f, 1)]
-    [InlineData(false, 15.657f, 0)]
-    public void TheTriggerCoversTheGroundThatTheBuildingHides(bool isShipped, float width, float sinks)
+    [InlineData(true, 18.657f)]
+    [InlineData(false, 15.657f)]
+    public void TheTriggerCoversTheGroundThatTheBuildingHides(bool isShipped, float width)
     {
         if (!isShipped)
             Overrides.ClearShipped();
@@ -48,7 +48,7 @@ public class AlphaFadeTriggerTests : WorldTest
         Assert.Equal(new Vector2(1, 12), new Vector2(box.size.Y, box.size.Z));
         Assert.Equal(new Vector3(0, 0.5f, 6), box.center);
         Assert.Equal(45, box.transform.heading, 0.01f);
-        Assert.Equal(sinks, house.Get<MeshRenderer>()!.sinks);
+        Assert.Equal(1, house.Get<MeshRenderer>()!.sinks);
     }
 
     /// <summary>The camera runs ahead of the player by up to three metres, and so sees past a tall house at a flatter angle.</summary>

@@ -172,10 +172,9 @@ public sealed class BattlePassTests : GameTest
     }
 
     [Theory]
-    [InlineData(BPC_KILL_X_ENEMIES_USING_PARTICULAR_SKILL, "SKILL_ID", "STATUS_EFFECT_FROZEN", "KILL 7 ENEMIES USING FREEZING GRENADE ")]
-    [InlineData(BPC_FINISH_MISSION_WITHOUT_USING_GEAR, "", "", "FINISH 7 MISSION(S) WITHOUT USING GEAR")]
-    [InlineData(BPC_KILL_X_ENEMIES_USING_WEAPON, "LEVEL_TYPE", "EVENT", "KILL 7 ENEMIES USING WEAPON IN EVENT")]
-    public void AChallengeIsPutTogetherFromWhatItNames(EBattlePassChallengeTypes challenge, string name, string value, string text) =>
+    [InlineData(BPC_KILL_X_ENEMIES, "", "", "Kill 7 infected")]
+    [InlineData(BPC_KILL_X_ENEMIES_USING_WEAPON, "LEVEL_TYPE", "EVENT", "Shoot 7 infected in live events")]
+    public void AChallengeNamesItsTargetAndPlace(EBattlePassChallengeTypes challenge, string name, string value, string text) =>
         Assert.Equal(text, (name == "" ? Level(challenge, 7) : Level(challenge, 7, new BattlePassChallengeParameters(name, value))).GetDescription());
 
     [Theory]

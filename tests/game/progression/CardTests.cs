@@ -72,7 +72,7 @@ public sealed class CardTests : GameTest
         game.increaseSkillLevel(rifle.Id, 8);
         VantorSkills.CharacterMachineGun.Join();
         Assert.Equal(0, game.getSkillLevel(VantorSkills.CharacterMachineGun.Id));
-        folder.Set("""{ "Cards": { "NewcomersKeepUp": true, "LastLevelsAreMastery": true } }""");
+        folder.Set("""{ "Cards": { "NewcomersKeepUp": true } }""");
         rockets.Join();
         int level = game.getSkillLevel(rockets.Id);
         Assert.InRange(rockets.GetGrowth(level), rifle.GetGrowth(8) * 0.85f, rifle.GetGrowth(8));
@@ -82,9 +82,6 @@ public sealed class CardTests : GameTest
 
         VantorSkills.CharacterSanta.Join();
         Assert.Equal(VantorSkills.CharacterSanta.masteryFrom - 1, game.getSkillLevel(VantorSkills.CharacterSanta.Id));
-        game.increaseSkillLevel(VantorSkills.CharacterSanta.Id, 1);
-        Assert.Equal(0, VantorSkills.CharacterSanta.mastery);
-        Assert.Null(rifle.mastery);
         VantorSkills.Minefield.Join();
         Assert.Equal(0, game.getSkillLevel(VantorSkills.Minefield.Id));
     }

@@ -46,15 +46,10 @@ public sealed class CityMapTests : GameTest
     }
 
     [Fact]
-    public void ANumberedMissionMayBeTheSameOnBothMaps()
+    public void ANumberedMissionIsTheSameOnBothMaps()
     {
-        var own = Campaign.Galaxy.getDefinedMission(1);
         game.galaxyCampaign = Campaign.Galaxy;
         game.setCompletedLevels(1);
-        game.startMission(own);
-        Assert.Equal((false, true), (game.IsMissionComplete(own), game.IsSessionStartedByCityMap()));
-
-        folder.Set("""{ "CityMap": { "SharesMissions": true } }""");
         var numbered = Campaign.Galaxy.getDefinedMission(2);
         Assert.Equal((false, 1), (game.IsMissionComplete(numbered), game.GetCompleteMissionCount()));
 

@@ -64,12 +64,9 @@ public sealed class BadPublisherTests : UI.MenuTest
         RunUntil(static () => player != null);
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void TheShopIsClosedWhileItsListIsMissingAndThatIsAskedForOnceUnlessASettingInsists(bool insists)
+    [Fact]
+    public void TheShopIsClosedWhileItsListIsMissingAndThatIsAskedForOnceAVisit()
     {
-        Configure($$"""{ "Shop": { "AsksUntilAnswered": {{(insists ? "true" : "false")}} } }""");
         bool isSilent = false;
         using var publisher = new LoopbackPublisher(folder) { answer = (path, _) => isSilent && path.EndsWith("Shop/getshoplist") ? "later" : null };
         OpenMenu();
@@ -80,7 +77,9 @@ public sealed class BadPublisherTests : UI.MenuTest
         Assert.False(IsOpen());
         isSilent = false;
         Wait();
-        Assert.Equal(insists, IsOpen());
+        Assert.False(IsOpen());
+        Scenes.Load(SceneNames.Menu);
+        RunUntil(IsOpen);
 
         static bool IsOpen() => MenuPanelsManager.inst!.Find<ShopPanelHandler>().isReady;
 
@@ -123,7 +122,7 @@ public sealed class BadPublisherTests : UI.MenuTest
             RunUntil(static () => !InternetConnectionManager.isConnected);
             RunFrames(2);
             Assert.NotNull(Find("NOTICE_TRY"));
-            Assert.Null(Find("NEWS"));
+            Assert.False(IsBarShown());
             game.addCoins(7, "", saveProfileAutomatically: true);
             RunFrames(5);
         }
@@ -132,11 +131,13 @@ public sealed class BadPublisherTests : UI.MenuTest
             InternetConnectionManager.isNetworkThere = static () => true;
         }
         Click("NOTICE_TRY");
-        RunUntil(static () => Find("NEWS") != null);
+        RunUntil(IsBarShown);
+
+        static bool IsBarShown() => GiftNaviBar.inst!.sceneObject.activeInHierarchy;
     }
 
     [Fact]
-    public void ALostNetworkIsNoticedOnceTheGameGoesOnAndToldOnce()
+    public void ALostNetworkIsNoticedEvenInAPauseAndToldOnce()
     {
         using var publisher = new LoopbackPublisher(folder);
         OpenMenu();
@@ -148,22 +149,17 @@ public sealed class BadPublisherTests : UI.MenuTest
         try
         {
             Time.scale = 0;
-            RunSeconds(2 * line.connectionCheckInterval);
-            Assert.True(InternetConnectionManager.isConnected && !line.isChecking);
-            Time.scale = 1;
             RunUntil(static () => !InternetConnectionManager.isConnected);
         }
         finally
         {
+            Time.scale = 1;
             InternetConnectionManager.isNetworkThere = static () => true;
         }
 
         CheckInternetConnection.OpenPage("https://example.org");
         CheckInternetConnection.OpenPage("https://example.org");
-        Click("REPORT_ISSUE");
-        Click("CANCEL");
-        Assert.Null(Find("REPORT_ISSUE"));
-        Click("OK");
-        Assert.Null(Find("OK"));
+        Click("GO_ON");
+        Assert.Null(Find("GO_ON"));
     }
 }

@@ -46,14 +46,13 @@ public sealed class HttpTests : WholeGameTest
             publisher.requests);
     }
 
-    /// <summary>A page without an end is no answer, and settings can say the same of one that tells of a fault.</summary>
+    /// <summary>Error pages and endless pages are no answers.</summary>
     [Theory]
-    [InlineData(500, 20, false, "answer")]
-    [InlineData(500, 20, true, "failure")]
-    [InlineData(200, 9 << 20, false, "failure")]
-    public void WhatIsNoAnswerCountsAsFailure(int status, int length, bool heedsStatus, string expected)
+    [InlineData(200, 20, "answer")]
+    [InlineData(500, 20, "failure")]
+    [InlineData(200, 9 << 20, "failure")]
+    public void WhatIsNoAnswerCountsAsFailure(int status, int length, string expected)
     {
-        folder.Set($$"""{ "Publisher": { "HeedsStatus": {{(heedsStatus ? "true" : "false")}} } }""");
         Start();
         using var publisher = new LoopbackPublisher(folder) { status = status, answer = (_, _) => new string('7', length) };
         string address = Json.Read<ServerSettings>(File.ReadAllText(folder.File("server.json"))).addressOversea, end = "";

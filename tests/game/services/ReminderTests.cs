@@ -23,8 +23,7 @@ public sealed class ReminderTests : WholeGameTest
     [Fact]
     public void NobodyIsRemindedAgainstHisWillOrAtNight()
     {
-        Assert.True(PushNotificationsManager.isWanted);
-        Configure("""{ "Notifications": { "AskFirst": true } }""");
+        Assert.False(PushNotificationsManager.isWanted); // the player hasn't been asked yet
         manager.Plan();
         manager.ScheduleLocalNotification(LocalPushNotificationIds.NOTIFY_CHEST, TimeSpan.FromHours(1), "", "");
         Assert.Empty(manager.reminders);
@@ -39,33 +38,26 @@ public sealed class ReminderTests : WholeGameTest
         }
         PushNotificationsManager.isWanted = false;
         Assert.Empty(ReminderList.Read());
-        Configure("{}");
-        Assert.False(PushNotificationsManager.isWanted);
     }
 
     [Theory]
-    [InlineData(9, false, 72)]
-    [InlineData(9, true, 3 * 24 + 9)]
-    [InlineData(20, true, 4 * 24 - 2)]
-    public void TheRewardForALongAbsenceIsntPromisedBeforeItIsDue(int hour, bool isInEvening, int hoursLater)
+    [InlineData(9)]
+    [InlineData(20)]
+    public void TheRewardForALongAbsenceIsPromisedWhenItIsDue(int hour)
     {
-        Configure($$"""{ "LongAbsenceReward": { "ToldInEvening": {{(isInEvening ? "true" : "false")}} } }""");
         SetClock(Morning.Date.AddHours(hour));
         PushNotificationsManager.isWanted = true;
         long due = manager.reminders.Single(static reminder => reminder.Id == LocalPushNotificationIds.NOTIFY_LONG_ABSENCE).ScheduledTime;
-        Assert.Equal(hoursLater, (due - Utils.getSystemTimestamp()) / 3600.0, 0.01);
+        Assert.Equal(72, (due - Utils.getSystemTimestamp()) / 3600.0, 0.01);
     }
 
-    /// <summary>The week ends on Sunday at midnight, the special event when the month's last day begins.</summary>
-    [Theory]
-    [InlineData(false, "2027-03-07 16:00")]
-    [InlineData(true, "2027-03-30 16:00")]
-    public void AnEventsEndIsToldEightHoursAhead(bool isSpecial, string time)
+    /// <summary>The week ends on Sunday at midnight.</summary>
+    [Fact]
+    public void AnEventsEndIsToldEightHoursAhead()
     {
-        Configure($$"""{ "Notifications": { "TellSpecialEnd": {{(isSpecial ? "true" : "false")}} } }""");
         PushNotificationsManager.isWanted = true;
         long due = manager.reminders.Single(static reminder => reminder.Id == LocalPushNotificationIds.NOTIFY_EIGHTHOURS_GLOBALEVENTEND).ScheduledTime;
-        Assert.Equal(DateTime.Parse(time), DateTimeOffset.FromUnixTimeSeconds(due + 30).UtcDateTime, TimeSpan.FromMinutes(1));
+        Assert.Equal(new DateTime(2027, 3, 7, 16, 0, 0), DateTimeOffset.FromUnixTimeSeconds(due + 30).UtcDateTime, TimeSpan.FromMinutes(1));
     }
 
     [Fact]

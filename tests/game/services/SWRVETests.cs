@@ -56,6 +56,11 @@ public sealed class SWRVETests : GameTest
     }
 
     [Fact]
+    public void ASettingThatNoCodeReadsIsNamed() =>
+        Assert.Equal([("Squad", "LoyalSecnods"), ("Sqaud", "StaysNear")],
+            Overrides.GetUnread("""{ "Squad": { "LoyalSecnods": 12, "LoyalSeconds": 12 }, "Sqaud": { "StaysNear": true } }"""));
+
+    [Fact]
     public void NothingIsReportedWithoutConsent()
     {
         SWRVE.SendEvent("menu.enterMain");

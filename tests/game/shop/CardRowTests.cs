@@ -76,19 +76,16 @@ public sealed class CardRowTests : GameTest
         Assert.Equal(1, Enumerable.Range(0, CardRow.Places).Count(CardRow.IsFree));
     }
 
-    [Theory]
-    [InlineData("{}", 3)]
-    [InlineData("""{ "ShopCards": { "FreePlaceStays": true } }""", 1)]
-    public void WhichCardIsFreeIsDrawnWithEachVisit(string settings, int places)
+    [Fact]
+    public void WhichCardIsFreeIsDrawnWithEachVisit()
     {
-        folder.Set(settings);
         HashSet<int> free = [];
         for (int visit = 0; visit < 40; visit++, _now++)
         {
             CardRow.DrawFreePlace();
             free.Add(freePlace);
         }
-        Assert.Equal(places, free.Count);
+        Assert.Equal(3, free.Count);
     }
 
     [Fact]
@@ -101,9 +98,6 @@ public sealed class CardRowTests : GameTest
         game.addTokens(card.Id, 1);
         CardRow.Mend();
         Assert.Equal(CardRow.Places - 1, row.OfType<Skill>().Except([card]).Count()); // its place stays empty until the next row
-        folder.Set("""{ "ShopCards": { "FillsGaps": true } }""");
-        CardRow.Mend();
-        Assert.Equal(CardRow.Places, row.OfType<Skill>().Except([card]).Count());
 
         foreach (var other in VantorSkills.SkillsDictionary.Values)
             game.addTokens(other.Id, other.GetAmountOfMissingTokens());

@@ -27,7 +27,6 @@ public sealed class OfferPopupTests : ShopTest
     [Theory]
     [InlineData("{}", "63% OFF")]
     [InlineData("""{ "Features": { "ShopPromoBadges": true } }""", "63% OFF, 40% SALE, Best seller")]
-    [InlineData("""{ "Features": { "ShopPromoBadges": true }, "Shop": { "PraisesOnlyTruly": true } }""", "63% SALE")]
     public void BadgesPraiseAnOfferAsSettingsSay(string settings, string praise)
     {
         GoShopping();
@@ -113,13 +112,10 @@ public sealed class OfferPopupTests : ShopTest
         Assert.Null(Scenes.Find<TrialPopup>());
     }
 
-    [Theory]
-    [InlineData("{}", false)]
-    [InlineData("""{ "Trial": { "BuyerGoesOn": true } }""", true)]
-    public void WhoeverHiresSomebodyOnTrialGoesOnIfSettingsSaySo(string settings, bool goesOn)
+    [Fact]
+    public void BuyingACharacterOnTrialClosesTheOfferAndStartsNoMission()
     {
         GoShopping();
-        Configure(settings);
         bool hasStarted = false;
         TrialPopup.Show(CharacterIds.CHARACTER_SHOTGUN_SHERIFF, () => hasStarted = true);
         RunSeconds(0.5f);
@@ -127,41 +123,18 @@ public sealed class OfferPopupTests : ShopTest
         PayAtSheet();
         Assert.False(VantorSkills.CharacterShotgunSheriff.IsLocked());
         Assert.Null(Scenes.Find<TrialPopup>());
-        Assert.Equal(goesOn, hasStarted);
+        Assert.False(hasStarted);
     }
 
     [Fact]
-    public void OnceInAZoneSomebodyStrongerAsksToLead()
+    public void TrialsAreOfferedSomeMissionsApart()
     {
         GoShopping();
-        Configure("""{ "Trial": { "OnlyWhereItHelps": true } }""");
-        var zones = Enumerable.Range(0, 60).Where(static _ => CharacterTrial.Offer(3, static () => { })).ToList();
-        Assert.Single(zones);
-        Assert.Contains(true, Enumerable.Range(0, 60).Select(static _ => CharacterTrial.Offer(8, static () => { })));
-        game.increaseSkillLevel("CHARACTER_ASSAULT_RIFLE", 11);
-        Assert.DoesNotContain(true, Enumerable.Range(0, 60).Select(static _ => CharacterTrial.Offer(13, static () => { })));
-        Configure("{}");
-        Assert.Contains(true, Enumerable.Range(0, 60).Select(static _ => CharacterTrial.Offer(3, static () => { }))); // by default also on the way back to an old one
-    }
+        Assert.True(CountOffers(3) > 1);
+        Configure("""{ "Trial": { "MissionsApart": 6 } }""");
+        Assert.Equal((0, 1, 0, 1), (CountOffers(8), CountOffers(9), CountOffers(14), CountOffers(15)));
 
-    [Theory]
-    [InlineData(Key.Escape, false)]
-    [InlineData(Key.T, true)]
-    public void WhoeverIsAskedAtHomeLeavesOnlyWithSomebodyElse(Key answer, bool leaves)
-    {
-        GoShopping();
-        Configure("""{ "Trial": { "AsksAtHome": true } }""");
-        Assert.DoesNotContain(true, Enumerable.Range(0, 60).Select(static _ => CharacterTrial.OfferOnWay(3, static () => { })));
-        bool hasLeft = false;
-        TrialPopup.Show(CharacterIds.CHARACTER_SHOTGUN_SHERIFF, () => hasLeft = true, isOnWay: false);
-        RunSeconds(0.5f);
-        Press(answer, 10);
-        for (int second = 0; second < 15; second++)
-        {
-            RunSeconds(1);
-            Press(Key.Enter, 5); // the film is over
-        }
-        Assert.Equal((leaves, true), (hasLeft, Scenes.Find<TrialPopup>() == null));
+        static int CountOffers(int mission) => Enumerable.Range(0, 60).Count(_ => CharacterTrial.Offer(mission, static () => { }));
     }
 
     private static List<Button> Buttons(string textId)

@@ -141,8 +141,6 @@ public sealed class OfferTests : GameTest
         Assert.Equal(ShopOffers.Welcome.product, ShopOffersManager.GetCharacterOffer(CharacterIds.CHARACTER_SHOTGUN_SHERIFF)?.product);
         folder.Set("""{ "WelcomeOffer": { "offer_id": "" } }""");
         Assert.Null(ShopOffersManager.GetWelcomeShopOffer()); // an empty name sells nothing
-        folder.Set("""{ "SpecialOffer": { "SpecialOfferDurationSeconds": 604800 }, "WelcomeOffer": { "EndsForGood": true } }""");
-        _now += 8 * Utils.DAY_IN_SECONDS;
         Assert.Equal(TransactionIDSuffix.character_rick, ShopOffersManager.GetCharacterOffer(CharacterIds.CHARACTER_SHOTGUN_SHERIFF)?.product);
         game.AddBoughtSkillId(VantorSkills.CharacterShotgunSheriff.Id);
         game.AddBoughtSkillId(VantorSkills.CharacterMachineGun.Id);
@@ -152,16 +150,14 @@ public sealed class OfferTests : GameTest
     }
 
     [Theory]
-    [InlineData("{}", 6, true)]
-    [InlineData("""{ "SpecialEvent": { "SellsOnlyToVisitors": true }, "SpecialOffer": { "FitsPlayer": true } }""", 6, false)]
-    [InlineData("""{ "SpecialEvent": { "SellsOnlyToVisitors": true }, "SpecialOffer": { "FitsPlayer": true } }""", 7, true)]
-    public void SettingsCanHaveTicketsSoldOnlyToWhoCanUseThem(string settings, int rank, bool areSold)
+    [InlineData(6, false)]
+    [InlineData(7, true)]
+    public void SpecialOffersHaveTicketsOnlyForPlayersWhoCanUseThem(int rank, bool areSold)
     {
-        folder.Set(settings);
         game.completeTutorialWithoutUltraBossAnimation();
         game.SetSpecialEventCurrentStage(1);
         game.setPlayerLevelDebug(rank);
-        Assert.Equal(areSold, ShopOffersManager.GetLiveEventOffer() != null);
+        Assert.NotNull(ShopOffersManager.GetLiveEventOffer()); // the pack of tickets is for everybody
         bool hasTickets = false;
         for (int day = 0; day < 40; day++, _now += 86400)
             hasTickets |= ShopOffersManager.GetSpecialOffer().ShopItems.Exists(static item => item.SpecialEventTicketsAmount > 0);

@@ -70,7 +70,7 @@ public sealed class PaymentTests : ShopTest
         RunUntil(() => purchaser.step == PurchaseStep.Refused);
         purchaser.Confirm();
         Assert.Empty(player.openPurchases);
-        Assert.Equal("IAP_FAIL", purchaser.reason);
+        Assert.Equal("NOT_INITIALIZED_TITLE", purchaser.reason);
     }
 
     [Fact]

@@ -10,7 +10,6 @@ public sealed class PurchaseTests : ShopTest
     public void EveryProductArrivesOnceAndIsStillThereAfterARestart()
     {
         GoShopping(cents: 100_000);
-        Configure("""{ "Offers": { "LeadersLeadAtOnce": true } }""");
         game.RegisterAchievementForOffer("AchievementOfferChapter3");
         var special = ShopOffersManager.GetSpecialOffer();
         ShopOffer[] offers =
@@ -35,7 +34,7 @@ public sealed class PurchaseTests : ShopTest
             OpenAll();
         }
         int products = offers.DistinctBy(static offer => offer.product).Count();
-        Assert.Equal((true, CharacterIds.CHARACTER_CHINESE, offers.Length, products), (player.BattlePassVip, player.selectedCharacterId, player.totalNumberOfPurchasedIAPS, player.verifiedPurchasesDollarPrices.Count));
+        Assert.Equal((true, CharacterIds.CHARACTER_BLACK_MALE, offers.Length, products), (player.BattlePassVip, player.selectedCharacterId, player.totalNumberOfPurchasedIAPS, player.verifiedPurchasesDollarPrices.Count));
         Assert.Null(ShopOffersManager.GetRookieShopOffer());
         Assert.Null(ShopOffersManager.GetWelcomeShopOffer());
         Assert.Null(ShopOffersManager.GetAchievementOffer());

@@ -14,7 +14,7 @@ public abstract class ShopTest : WholeGameTest
     protected void GoShopping(int cents = 5000)
     {
         GameScenes.Register();
-        folder.Set("""{ "CoinsDoubler": { "Enabled": true }, "FreeCoins": { "TakeTurnsWithFilm": true }, "FreeCurrency": { "PointsOutFilms": true }, "AdsInterstitial_Android": { "SparesBuyers": true } }""");
+        folder.Set("""{ "CoinsDoubler": { "Enabled": true }, "AdsInterstitial_Android": { "MenuActive": false } }""");
         Preferences.SetString("Publisher.PlayMoney", $$"""{"nextMonth":99999999999,"cents":{{cents}}}""");
         Begin();
         game.skipBasicTutorial();

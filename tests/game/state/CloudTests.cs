@@ -36,16 +36,13 @@ public sealed class CloudTests : WholeGameTest
         RunUntil(() => publisher.actions.Contains("Cloud/update"));
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void WhetherBloodIsSeenStaysAsChosenIfSettingsSaySo(bool stays)
+    [Fact]
+    public void WhetherBloodIsSeenStaysAsChosen()
     {
-        Configure($$"""{ "Player": { "BloodStaysAsChosen": {{(stays ? "true" : "false")}} } }""");
         string answer = $$"""{"ret":0,"data":{{Json.Write(new PlayerData { saveDataVersion = 3, PlayerBloodVisible = true })}}}""";
         using var publisher = new LoopbackPublisher(folder) { answer = (path, _) => path.EndsWith("Cloud/get") ? answer : null };
         Start();
-        Assert.Equal(stays, player.PlayerBloodVisible);
+        Assert.True(player.PlayerBloodVisible);
     }
 
     [Theory]

@@ -24,8 +24,8 @@ public sealed class EventStateTests : GameTest
     }
 
     [Theory]
-    [InlineData(1, 3, 10, 1, "100 COINS")]
-    [InlineData(4, 2, 20, 1, "100 COINS")]
+    [InlineData(1, 3, 12, 1, "400 COINS")]
+    [InlineData(4, 1, 105, 2, "20 GEMS")]
     public void AStageHasItsOwnSettings(int stage, int mode, int goal, int cost, string reward)
     {
         FennickServer.inst!.serverTime = new DateTimeOffset(2026, 12, 10, 12, 0, 0, TimeSpan.Zero).ToUnixTimeMilliseconds();

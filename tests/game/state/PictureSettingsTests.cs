@@ -19,21 +19,18 @@ public sealed class PictureSettingsTests : GameTest
 
         Preferences.Reload();
         PictureSettings.Apply();
-        Assert.Equal((1, true, 90), (Screen.fineness, Screen.isFullScreen, Screen.frameRate));
+        Assert.Equal((0.75f, true, 90), (Screen.fineness, Screen.isFullScreen, Screen.frameRate));
     }
 
     [Theory]
-    [InlineData("{}", QualityManager.LOW_QUALITY, 1440, 1, 25)]
-    [InlineData("{}", QualityManager.LOW_QUALITY, 2160, 0.5f, 25)]
-    [InlineData("{}", QualityManager.MED_QUALITY, 2160, 1, 30)]
-    [InlineData("""{ "Picture": { "LevelsSuitDesktops": true } }""", QualityManager.MED_QUALITY, 2160, 0.75f, 0)]
-    public void ALevelSaysHowMuchIsDrawn(string settings, int level, int width, float fineness, int frames)
+    [InlineData(QualityManager.LOW_QUALITY, 0.5f)]
+    [InlineData(QualityManager.MED_QUALITY, 0.75f)]
+    [InlineData(QualityManager.HIGH_QUALITY, 1)]
+    public void ALevelSaysHowMuchIsDrawnAndLeavesTheFrameRate(int level, float fineness)
     {
-        folder.Set(settings);
-        Screen.Set(width, 1080);
         Screen.frameRate = 0;
         PictureSettings.quality = level;
-        Assert.Equal((fineness, frames), (Screen.fineness, Screen.frameRate));
+        Assert.Equal((fineness, 0), (Screen.fineness, Screen.frameRate));
     }
 
     [Fact]

@@ -179,7 +179,7 @@ public sealed class SavingTests : WholeGameTest
         game.addCoins(5, "test");
         game.ClearPlayerData();
         RunFrames(1);
-        Assert.Equal((0, "zhCN", id), (player.coins, game.GetPlayerLanguage(), player.playerid));
+        Assert.Equal((0, "en", id), (player.coins, game.GetPlayerLanguage(), player.playerid));
     }
 
     [Fact]

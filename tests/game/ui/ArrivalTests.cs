@@ -42,7 +42,7 @@ public sealed class ArrivalTests : MenuTest
         Assert.Equal((!isEvent, false), (Scenes.Find<TextBoxHandler>() != null, game.GameSession.ReturnedToMenuAfterFailure));
     }
 
-    /// <summary>It tells of a new version once in a run, and never in the midst of the first lessons.</summary>
+    /// <summary>The menu tells of a new version, but never in the midst of the first lessons.</summary>
     [Fact]
     public void TheNewVersionsPageTakesTheGamesPlace()
     {
@@ -91,8 +91,6 @@ public sealed class ArrivalTests : MenuTest
         bool isRefused = false;
         FreeChests.Ask(static () => Assert.Fail("He has refused."), () => isRefused = true);
         RunUntil(() => isRefused);
-        Assert.Contains("Not today", Assert.Single(errors));
-        errors.Clear();
     }
 
     [Fact]

@@ -78,14 +78,13 @@ public sealed class BoardsTests : WholeGameTest
             Assert.Equal(seen!.Count, seen!.Select(static row => row.order).Distinct().Count());
             Assert.True(board == "campaign" || seen![0].score == $"{Best[mode == TournamentGameMode.HORDE ? 0 : 1]}");
         }
-        bool isLeft = false;
-        TournamentBoardScreen.Show(TournamentGameMode.HORDE, "On", () => isLeft = true);
+        TournamentBoardScreen.Show(TournamentGameMode.HORDE);
         RunFrames(5);
         Press(Key.E);
         Press(Key.PageDown, framesAfter: 20);
         Assert.NotNull(Scenes.Find<TournamentBoardScreen>());
         Press(Key.Enter);
-        Assert.True(isLeft && Scenes.Find<TournamentBoardScreen>() == null);
+        Assert.Null(Scenes.Find<TournamentBoardScreen>());
     }
 
     [Fact]
@@ -111,7 +110,7 @@ public sealed class BoardsTests : WholeGameTest
     {
         Utils.deviceClock = static () => Monday.AddHours(-11.9);
         EnterEvents();
-        TournamentBoardScreen.Show(TournamentGameMode.HORDE, "On", static () => { });
+        TournamentBoardScreen.Show(TournamentGameMode.HORDE);
         RunFrames(10);
         List<Text> texts = [];
         Scenes.Find<TournamentBoardScreen>()!.sceneObject.GetAllInChildren(texts);

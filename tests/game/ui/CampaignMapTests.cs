@@ -50,15 +50,13 @@ public sealed class CampaignMapTests : GameTest
         Assert.Equal(to, Rest(map));
     }
 
-    /// <summary>Whoever has reached the rank, but not taken it, is told as well if the settings say so.</summary>
     [Theory]
-    [InlineData("{}", "Opens at rank 3")]
-    [InlineData("""{ "Campaign": { "LockedOnesTellWhy": true } }""", "Claim rank 3 first")]
-    public void AClosedChapterTellsItsRank(string settings, string expected)
+    [InlineData(2, "Opens at rank 3")]
+    [InlineData(3, "Claim rank 3 first")]
+    public void ALockedChapterSaysWhatToDoForItsRank(int reached, string expected)
     {
-        folder.Set(settings);
         game.setPlayerProgressionClaimedLevelNumber(1);
-        game.setPlayerLevelDebug(3);
+        game.setPlayerLevelDebug(reached);
         Open(2);
         List<Text> texts = [];
         Scenes.FindAll(texts);
@@ -80,13 +78,9 @@ public sealed class CampaignMapTests : GameTest
         Assert.All(before.Zip(before.Skip(1)), pair => Assert.True(MathF.Abs(pair.First.Y - pair.Second.Y) > 149.9f));
     }
 
-    /// <summary>The notice of a closed chapter may be all that tells of it.</summary>
-    [Theory]
-    [InlineData("{}", "Mission 1 comes first")]
-    [InlineData("""{ "Campaign": { "LockedOnesTellWhy": true } }""", "Mission 1 comes first", "Zone 2: Opens at rank 3")]
-    public void AnIslandOutOfReachSaysWhy(string settings, params string[] expected)
+    [Fact]
+    public void AnIslandOutOfReachSaysWhy()
     {
-        folder.Set(settings);
         game.setPlayerProgressionClaimedLevelNumber(1);
         var map = Open(1);
         List<string> answers = [];
@@ -96,13 +90,12 @@ public sealed class CampaignMapTests : GameTest
         foreach (int mission in (int[])[1, 3, 6])
             map.FindPlanet(mission)!.PlanetButtonPressed();
         Assert.Equal(1, chosen);
-        Assert.Equal(expected, answers);
+        Assert.Equal(["Mission 1 comes first", "Zone 2: Opens at rank 3"], answers);
     }
 
     [Fact]
     public void AWonChapterIsCelebratedUntilThePlayerGoesOn()
     {
-        folder.Set("""{ "Campaign": { "CelebratesChapters": true } }""");
         List<int> due = [];
         foreach (int won in (int[])[0, 4, 5, 6, 10])
         {

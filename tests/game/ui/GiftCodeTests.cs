@@ -9,7 +9,7 @@ public sealed class GiftCodeTests : MenuTest
     [Fact]
     public void ACodeCountsOnceAndIsThePlayersBeforeHeSeesIt()
     {
-        OpenMenu();
+        OpenMenu(missionsWon: 7);
         int coins = player.coins, gems = player.gems;
         Click("CODE");
         Type(" ferry24");
@@ -21,7 +21,7 @@ public sealed class GiftCodeTests : MenuTest
 
         World.End();
         Preferences.Reload();
-        OpenMenu();
+        OpenMenu(missionsWon: 7);
         (coins, gems) = (player.coins, player.gems);
         Click("CODE");
         Type("FERRY24");
@@ -33,11 +33,11 @@ public sealed class GiftCodeTests : MenuTest
     [Fact]
     public void ACodeIsNotUsedUpByAGameThatEndsBeforeTheAnswer()
     {
-        OpenMenu();
+        OpenMenu(missionsWon: 7);
         FennickServer.inst!.Exchange("FERRY24", static _ => { }, static () => { });
         World.End();
         Preferences.Reload();
-        OpenMenu();
+        OpenMenu(missionsWon: 7);
         int answer = -1;
         FennickServer.inst!.Exchange("FERRY24", told => answer = told.ret, static () => { });
         RunFrames(3);
@@ -47,7 +47,6 @@ public sealed class GiftCodeTests : MenuTest
     [Fact]
     public void WhatIsLostOnTheWayBackComesWhenItIsAskedForAgainAndOnlyOnce()
     {
-        Configure("""{ "Publisher": { "GiftsNeedNoPicture": true } }""");
         using var publisher = new LoopbackPublisher(folder);
         var known = new BuiltInPublisher();
         bool isLost = true;
@@ -69,7 +68,7 @@ public sealed class GiftCodeTests : MenuTest
             string answer = known.Answer(path, data);
             return isLost ? "lost" : answer;
         };
-        OpenMenu();
+        OpenMenu(missionsWon: 7);
         RunUntil(static () => Find("GIFT_HOLIDAYS") != null);
         int coins = player.coins, failed = 0;
         Click("GIFT_HOLIDAYS");
@@ -79,7 +78,7 @@ public sealed class GiftCodeTests : MenuTest
 
         World.End();
         isLost = false;
-        OpenMenu();
+        OpenMenu(missionsWon: 7);
         RunUntil(static () => Find("GIFT_HOLIDAYS") != null);
         Click("GIFT_HOLIDAYS");
         Click("TAKE");
@@ -97,7 +96,7 @@ public sealed class GiftCodeTests : MenuTest
     [Fact]
     public void LateChestsWaitBehindOthersAndDisturbNobodyInAMission()
     {
-        OpenMenu();
+        OpenMenu(missionsWon: 7);
         ChestOpeningPanelHandler.Open([Chests.SmallChest]);
         RunFrames(3);
         int coins = player.coins;
@@ -133,7 +132,7 @@ public sealed class GiftCodeTests : MenuTest
             isOpen.Wait(5000);
             return """{"ret":0,"productid":[{"productid":"coin","count":"70"},{"productid":"coin","count":"-5"},{"productid":"moon","count":"1"},{"productid":"midbox","count":"30"}]}""";
         };
-        OpenMenu();
+        OpenMenu(missionsWon: 7);
         RunUntil(() => Find("CODE") != null);
         int coins = player.coins;
         Click("CODE");
@@ -145,14 +144,12 @@ public sealed class GiftCodeTests : MenuTest
         Assert.Contains("\"cdkey\":\"xyz\"", sent); // as it was typed, and however short
         Assert.True(player.coins >= coins + 70);
         Assert.Equal(30, ChestOpeningPanelHandler.Instance.ChestsConfigs.Count);
-        Assert.Equal(["Exchange Error coin", "Exchange Error moon"], errors);
-        errors.Clear();
     }
 
     [Fact]
     public void TheLetterThatOpensThePanelIsNotWrittenThere()
     {
-        OpenMenu();
+        OpenMenu(missionsWon: 7);
         RunUntil(static () => Find("CODE") != null);
         Input.Type('k');
         Press(Key.K);
@@ -163,12 +160,11 @@ public sealed class GiftCodeTests : MenuTest
     [Fact]
     public void AGiftTakesNothing()
     {
-        Configure("""{ "Publisher": { "GiftsNeedNoPicture": true } }""");
         using var publisher = new LoopbackPublisher(folder);
         publisher.answer = static (path, _) => path.EndsWith("getactivitydata")
             ? """{"ret":0,"data":[{"activityid":7,"status":1,"description":"GIFT_HOLIDAYS","rewards":[{"category":1,"count":-50},{"category":1,"count":70},{"category":5,"type":99,"count":1}]}]}"""
             : path.EndsWith("getactivityreward") ? """{"ret":0}""" : null;
-        OpenMenu();
+        OpenMenu(missionsWon: 7);
         RunUntil(static () => Find("GIFT_HOLIDAYS") != null);
         int coins = player.coins;
         Click("GIFT_HOLIDAYS");
@@ -182,7 +178,7 @@ public sealed class GiftCodeTests : MenuTest
     public void EachFriendBringsTheNextRewardAndTheLastOneRepeats()
     {
         File.WriteAllText(folder.File("overrides.json"), """{ "Features": { "InviteFriend": true, "InviteFriendRewards": "10 GEMS,SKILL_DECOY", "InviteFriendAlternativeRewards": "5 GEMS,100 COINS" } }""");
-        OpenMenu();
+        OpenMenu(missionsWon: 7);
         int gems = player.gems, coins = player.coins;
         InviteLadder.Claim(); // for nobody
         game.AddSuccessfulInvites(3);

@@ -106,30 +106,20 @@ public sealed class LiveEventsPanelTests : WholeGameTest
         }
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void WhoCannotEnterYetIsInvitedUnlessSettingsSayOtherwise(bool onlyOpen)
-    {
-        Configure($$"""{ "Features": { "JoinLiveEventsOnlyOpen": {{(onlyOpen ? "true" : "false")}} } }""");
-        (player.level, player.highestCompletedLevelIndex) = (game.GetMinimumLevelForEvents() - 1, 14);
-        Assert.Equal(!onlyOpen, JoinLiveEventsPopup.ShowIfDue());
-    }
-
-    /// <summary>He would see the invitation every day.</summary>
     [Fact]
-    public void NobodyIsInvitedWhoHasPlayedThisWeekOrSaidNo()
+    public void PlayersAreInvitedAfterEveryFifthMissionOnceTheEventsAreOpen()
     {
-        Configure("""{ "Features": { "JoinLiveEventsOnlyOnce": true }, "Offers": { "NoIsRemembered": true } }""");
-        player.highestCompletedLevelIndex = 14;
+        (player.level, player.highestCompletedLevelIndex) = (game.GetMinimumLevelForEvents() - 1, 14);
+        Assert.False(JoinLiveEventsPopup.ShowIfDue());
+        player.level++;
         Assert.True(JoinLiveEventsPopup.ShowIfDue());
         RunSeconds(0.5f);
         Scenes.Find<JoinLiveEventsPopup>()!.Back();
+        Assert.False(JoinLiveEventsPopup.ShowIfDue());
+        player.highestCompletedLevelIndex = 18;
+        Assert.False(JoinLiveEventsPopup.ShowIfDue());
         player.highestCompletedLevelIndex = 19;
-        Assert.False(JoinLiveEventsPopup.ShowIfDue());
-        Preferences.DeleteAll();
-        game.setTournamentHighScore(LiveEventsController.Instance!.GetTournaments()[1].tournamentId, 50);
-        Assert.False(JoinLiveEventsPopup.ShowIfDue());
+        Assert.True(JoinLiveEventsPopup.ShowIfDue());
     }
 
     /// <summary>It would stand before whatever he came for.</summary>

@@ -21,14 +21,14 @@ public sealed class MenuLessonTests : WholeGameTest
     public void OneLitButtonAfterTheOtherLeadsToAnUpgradeAndTheNextMission()
     {
         var leader = game.getSelectedCharacterSkill();
-        Assert.Equal((false, true), (isSpeaking, darkness > 0.6f)); // the hand says it all, and the dark has come at once
+        Assert.Equal((true, true), (isSpeaking, darkness > 0.6f)); // the dark has come at once
         Assert.Equal(EquipmentIds.HEALTH_PACK, game.getActiveSkills()[2]);
         Click(ButtonOf<CharactersPanelHandler>());
         Assert.Equal((true, true), (isSpeaking, darkness < 0.4f)); // it lifts while the light moves on
         Press(Key.Enter); // presses what is lit, whatever its own key
         RunSeconds(1);
         Assert.Equal((1, 0), (game.getSkillLevel(leader.Id), game.getCoins())); // cards and coins were provided
-        player.starsCount = 3; // a chest waits, and nobody is led to it unless the settings say so
+        player.starsCount = 3; // a chest waits, but the lesson leads on to the mission
         Click(ButtonOf<CampaignPanel>());
         Click(MenuStateManager.Instance!.sceneObject.GetInChildren<GalaxyMapPanel>()!.FindNextPlanet()!);
         Assert.False(Scenes.Find<PlanetDetailsPopup>()!.sceneObject.GetInChildren<Popup>()!.close.sceneObject.activeSelf);
@@ -69,19 +69,16 @@ public sealed class MenuLessonTests : WholeGameTest
         Assert.Equal((true, 1), (MenuTutorial.isRunning, game.getSkillLevel(game.getSelectedCharacterSkill().Id)));
     }
 
-    [Theory]
-    [InlineData("{}", false)]
-    [InlineData("""{ "Lessons": { "ShowMore": true } }""", true)]
-    public void TheThirdVisitMayGoOnWithTheRanks(string settings, bool isTaught)
+    [Fact]
+    public void TheThirdVisitGoesOnWithTheRanks()
     {
-        Configure(settings);
         game.skipBasicTutorial();
         player.tutorialDailyRewardsCompleted = false;
         player.highestCompletedLevelIndex = 2;
         game.setPlayerLevelDebug(2);
         Scenes.Load(SceneNames.Menu);
         RunSeconds(1);
-        Assert.Equal((true, isTaught), (game.isTutorialCompleted(), MenuTutorial.isRunning));
+        Assert.Equal((true, true), (game.isTutorialCompleted(), MenuTutorial.isRunning));
     }
 
     [Fact]
@@ -101,11 +98,8 @@ public sealed class MenuLessonTests : WholeGameTest
     }
 
     [Fact]
-    public void EscapeMayEndALessonForGoodAndAButtonThatIsGoneEndsItForNow()
+    public void EscapeEndsALessonForGoodAndAButtonThatIsGoneEndsItForNow()
     {
-        Press(Key.Escape);
-        Assert.True(MenuTutorial.isRunning);
-        Configure("""{ "Lessons": { "CanBeLeft": true } }""");
         Press(Key.Escape);
         RunFrames(2);
         Assert.Equal((false, false, false), (MenuTutorial.isRunning, game.tutorialAbilityUpgradeCompleted, MenuStateManager.Instance!.PopupScreen.IsOpened()));
@@ -145,8 +139,8 @@ public sealed class MenuLessonTests : WholeGameTest
     }
 
     [Theory]
-    [InlineData("""{ "Menu": { "GrowsWithMissions": true } }""", false)]
-    [InlineData("""{ "Menu": { "GrowsWithMissions": true }, "Lessons": { "MinesAfterMissions": 2 } }""", true)]
+    [InlineData("{}", false)]
+    [InlineData("""{ "Lessons": { "MinesAfterMissions": 2 } }""", true)]
     public void TheSecondMissionMayBringMinesAndTheMenuGrowsWithTheMissions(string settings, bool bringsMines)
     {
         Configure(settings);
@@ -175,13 +169,9 @@ public sealed class MenuLessonTests : WholeGameTest
         static bool IsShown<T>() where T : MenuPanel => ButtonOf<T>().sceneObject.activeSelf;
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void WhoeverBuysGearLearnsToCarryWhatHeBought(bool isAskedAndWelcomed)
+    [Fact]
+    public void WhoeverBuysGearLearnsToCarryWhatHeBought()
     {
-        if (isAskedAndWelcomed)
-            Configure("""{ "Cards": { "AsksBeforeBuying": true, "WelcomesBought": true } }""");
         game.skipBasicTutorial();
         game.AddBoughtSkillId(VantorSkills.Minefield.Id);
         game.setActiveSkill(0, EquipmentIds.MINEFIELD);
@@ -191,12 +181,6 @@ public sealed class MenuLessonTests : WholeGameTest
         MenuStateManager.Instance!.ShowCard<EquipmentPanelHandler>(VantorSkills.Stimpack.Id);
         RunFrames(5);
         Press(Key.U, framesAfter: 5);
-        if (isAskedAndWelcomed)
-        {
-            Press(Key.Enter, framesAfter: 5);
-            RunSeconds(1.2f); // it is looked at first
-            Press(Key.Enter, framesAfter: 5);
-        }
         Assert.Equal((0, true, false), (game.getCoins(), MenuTutorial.isRunning, game.tutorialMinefieldEquipCompleted));
         RunSeconds(0.5f);
         Press(Key.Enter, framesAfter: 30);
@@ -211,24 +195,24 @@ public sealed class MenuLessonTests : WholeGameTest
     public void TheFirstFreeChestIsOpenedTogether(int hadBefore, bool isOpened)
     {
         game.skipBasicTutorial();
-        player.totalFreeChests = hadBefore;
+        (player.totalFreeChests, player.highestCompletedLevelIndex) = (hadBefore, 3); // the shop is open
         Scenes.Load(SceneNames.Menu);
         RunSeconds(1);
         MenuTutorial.Start<TutorialDailyReward>();
-        bool wasOpen = false, wasDark = false;
+        bool wasOpen = false;
         for (int second = 0; second < 60 && MenuTutorial.isRunning; second++) // a film comes between
         {
             Press(Key.Enter, framesAfter: 60);
             wasOpen |= ChestOpeningPanelHandler.Instance.isOpen;
-            wasDark |= MenuTutorial.isRunning && Scenes.Find<TutorialManager>()!.lit?.sceneObject == ChestOpeningPanelHandler.Instance.chestButton?.sceneObject && darkness > 0.1f;
         }
-        Assert.Equal((false, isOpened, false, 1, true), (MenuTutorial.isRunning, wasOpen, wasDark, game.GetTotalFreeChests(), PushNotificationsManager.isWanted));
+        Assert.Equal((false, isOpened, 1), (MenuTutorial.isRunning, wasOpen, game.GetTotalFreeChests()));
     }
 
     [Fact]
     public void WhatIsLitCannotBeScrolledAway()
     {
         game.skipBasicTutorial();
+        player.highestCompletedLevelIndex = 3; // the shop is open
         Scenes.Load(SceneNames.Menu);
         RunSeconds(1);
         MenuTutorial.Start<TutorialDailyReward>();

@@ -6,12 +6,13 @@ namespace Grimsquad.Tests.UI;
 /// <summary>A test in the menu of somebody who has had his lessons.</summary>
 public abstract class MenuTest : WholeGameTest
 {
-    protected static void OpenMenu()
+    /// <param name="missionsWon">The menu shows more with each of the first seven.</param>
+    protected static void OpenMenu(int missionsWon = 4)
     {
         GameScenes.Register();
         Scenes.Load(SceneNames.First);
         RunUntil(static () => GameData.Instance.IsAlive() && player != null);
-        player.highestCompletedLevelIndex = 3;
+        player.highestCompletedLevelIndex = missionsWon - 1;
         game.skipBasicTutorial();
         game.skipExtraTutorial();
         Scenes.Load(SceneNames.Menu);

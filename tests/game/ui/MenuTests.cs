@@ -10,7 +10,7 @@ public sealed class MenuTests : MenuTest
 
     public MenuTests()
     {
-        OpenMenu();
+        OpenMenu(missionsWon: 7);
         game.setPlayerLevelDebug(game.GetMinimumLevelForEvents()); // so that all panels are open
         game.setPlayerProgressionClaimedLevelNumber(game.getPlayerLevel());
     }
@@ -42,56 +42,23 @@ public sealed class MenuTests : MenuTest
     }
 
     [Fact]
-    public void EscapeLeadsBackToWhereAPanelWasOpenedFrom()
+    public void EscapeLeavesAPageFirstAndThenItsPanel()
     {
-        Configure("""{ "Menu": { "BackRetraces": true } }""");
-        var menu = MenuStateManager.Instance!;
         Press(Key.Digit5);
         panels.Find<LiveEventsPanel>().Turn<LeaguePage>();
-        menu.OpenShop(GameCurrency.GEMS);
-        menu.ShowCard<EquipmentPanelHandler>(VantorSkills.Turret.Id);
-        menu.Show<RanksProgressionPanelHandler>();
-        RunFrames(2);
         Press(Key.Escape);
-        Assert.True(panels.Find<EquipmentPanelHandler>().GetSkillButton(VantorSkills.Turret)!.Get<SkillCardHandler>()!.isLifted);
+        Assert.IsType<LiveEventsPanel>(panels.currentActivePanel);
         Press(Key.Escape);
-        Assert.IsType<ShopPanelHandler>(panels.currentActivePanel);
-        Press(Key.Escape);
-        Assert.NotNull(Scenes.Find<LeaguePage>());
-        Press(Key.Escape);
-        Press(Key.Escape);
-        Assert.Same(menu.mainPanel, panels.currentActivePanel);
-
-        Press(Key.Enter);
-        Click("MISSION_SQUAD");
-        Press(Key.Escape);
-        Assert.NotNull(Scenes.Find<PlanetDetailsPopup>());
-        Press(Key.Escape);
-
-        menu.Show<ShopPanelHandler>();
-        Press(Key.Digit3); // of one's own accord
-        Press(Key.Escape);
-        Assert.Same(menu.mainPanel, panels.currentActivePanel);
-
-        Configure("{}");
-        menu.Show<ShopPanelHandler>();
-        menu.Show<RanksProgressionPanelHandler>();
-        Press(Key.Escape);
-        Assert.Same(menu.mainPanel, panels.currentActivePanel);
+        Assert.Same(MenuStateManager.Instance!.mainPanel, panels.currentActivePanel);
     }
 
-    [Theory]
-    [InlineData("{}", true)]
-    [InlineData("""{ "Ranks": { "ClaimedWhenAsked": true } }""", false)]
-    public void ANewRankIsCelebratedAsSoonAsOneComesToTheRanksOrWhenAsked(string settings, bool isAtOnce)
+    [Fact]
+    public void ANewRankIsCelebratedAsSoonAsThePlayerComesToTheRanks()
     {
-        Configure(settings);
         int rank = game.getPlayerLevel();
         game.setPlayerProgressionClaimedLevelNumber(rank - 1);
         Press(Key.Digit6, framesAfter: 5);
-        Assert.Equal(isAtOnce, Scenes.Find<RankUpPanelHandler>() != null);
-        if (!isAtOnce)
-            Press(Key.Enter);
+        Assert.NotNull(Scenes.Find<RankUpPanelHandler>());
         RunSeconds(1);
         Press(Key.Enter, framesAfter: 5);
         Assert.Equal((rank, true), (game.getPlayerProgressionClaimedLevelNumber(), Scenes.Find<RankUpPanelHandler>() == null));
@@ -149,15 +116,12 @@ public sealed class MenuTests : MenuTest
         MenuNavigationBar.inst.UpdateNotificationsStatus();
         Assert.Equal(0, shop.shownNews);
 
-        // Cards call whoever could upgrade them, unless settings have them wait, too.
+        // Cards that can be upgraded are marked earlier.
         var gear = MenuNavigationBar.inst.NavigationButtons.Find(static button => button.panel is EquipmentPanelHandler)!;
         game.tutorialGearUpgradeCompleted = false;
         game.addTokens(VantorSkills.Grenade.Id, VantorSkills.Grenade.GetAmountOfMissingTokens());
         RunFrames(2);
         Assert.True(gear.shownNews > 0);
-        Configure("""{ "Cards": { "CallOnceTaught": true } }""");
-        MenuNavigationBar.inst.UpdateNotificationsStatus();
-        Assert.Equal(0, gear.shownNews);
     }
 
     [Fact]
@@ -185,7 +149,6 @@ public sealed class MenuTests : MenuTest
     [Fact]
     public void NothingIsLitWhileAPanelHasNoButton()
     {
-        Configure("""{ "Menu": { "GrowsWithMissions": true } }""");
         player.highestCompletedLevelIndex = 1;
         var bar = MenuNavigationBar.inst!;
         bar.UpdateNotificationsStatus();
@@ -199,7 +162,6 @@ public sealed class MenuTests : MenuTest
     [Fact]
     public void WhoTriesTheConnectionAgainSeesThatAndWhetherItHelped()
     {
-        Configure("""{ "Publisher": { "TellsSilence": true } }""");
         InternetConnectionManager.isCutOff = true;
         bool hasStarted = false;
         CheckInternetConnection.Hold(() => hasStarted = true);
@@ -222,11 +184,8 @@ public sealed class MenuTests : MenuTest
         Scenes.FindAll(texts);
         texts.Find(static text => text.text == Localizer.text("HELP_PAID"))!.transform.parent!.sceneObject.Get<Button>()!.Click();
         RunFrames(5);
-        Click("REPORT_ISSUE");
-        Click("CANCEL");
-        Press(Key.Escape);
         Assert.StartsWith(Localizer.text("SYS_NO_CONNECTION_MESSAGE"), Scenes.Find<PopupHandler>()!.PopupText.text);
-        Click("OK");
+        Click("GO_ON");
         Assert.Null(Scenes.Find<PopupHandler>());
         InternetConnectionManager.isCutOff = false;
     }
@@ -241,8 +200,7 @@ public sealed class MenuTests : MenuTest
         Assert.Same(panels.MenuPanels[1], panels.currentActivePanel);
         Press(Key.Escape);
         Assert.Same(panels.MenuPanels[0], panels.currentActivePanel);
-        // Nobody leaves the game by accident, where buttons say what they do.
-        Configure("""{ "Menu": { "ButtonsNameDeeds": true } }""");
+        // Nobody leaves the game by accident.
         foreach (var key in (Key[])[Key.Escape, Key.Enter])
         {
             Press(Key.Escape);
@@ -253,14 +211,11 @@ public sealed class MenuTests : MenuTest
     }
 
     [Fact]
-    public void TheBackKeyRestsWhileOneLearns()
+    public void TheBackKeyLeadsOutDuringTheFirstLessonsToo()
     {
         game.tutorialDailyRewardsCompleted = false;
         Press(Key.Escape);
-        Assert.Null(Scenes.Find<PopupHandler>());
-        Configure("""{ "Menu": { "BackDuringLessons": true } }""");
-        Press(Key.Escape);
-        Press(Key.Enter); // "OK"
+        Click("QUIT");
         Assert.True(World.isQuitting);
     }
 
@@ -287,7 +242,6 @@ public sealed class MenuTests : MenuTest
     [Theory]
     [InlineData("{}", 1)]
     [InlineData("""{ "Subscription_Monthly": { "isEnabled": true } }""", 2)]
-    [InlineData("""{ "Cards": { "LockedOnesTellReady": false } }""", 0)]
     public void TheMenuCountsTheCardsThatAreReady(string settings, int count)
     {
         Configure(settings);
@@ -342,9 +296,9 @@ public sealed class MenuTests : MenuTest
     {
         Assert.DoesNotContain(Texts(), static text => text.text == Localizer.text("BOARD_BEST"));
         game.setPlayerProgressionClaimedLevelNumber(20);
-        Scenes.Find<ChaptersScrollView>()!.FindPlanet(6)!.PlanetButtonPressed();
+        Scenes.Find<ChaptersScrollView>()!.FindPlanet(9)!.PlanetButtonPressed();
         RunFrames(1);
-        var hint = Texts().Single(static text => text.text == "Mission 5 comes first");
+        var hint = Texts().Single(static text => text.text == "Mission 8 comes first");
         Assert.Equal(1, hint.sceneObject.GetInParents<Group>()!.alpha);
         Press(Key.Digit2);
         Assert.Equal(0, hint.sceneObject.GetInParents<Group>()!.alpha);
@@ -371,7 +325,7 @@ public sealed class MenuTests : MenuTest
         Assert.Null(Scenes.Find<AppsFlyerRewardPopupHandler>());
     }
 
-    /// <summary>By default the player is told what it is about first; the back key leads back through that, and out.</summary>
+    /// <summary>The player is told what it is about first; the back key leads back through that, and out.</summary>
     [Fact]
     public void WhatMayBeKnownIsToldInSteps()
     {

@@ -12,7 +12,7 @@ public sealed class PassPageTests : MenuTest
 
     public PassPageTests()
     {
-        File.WriteAllText(folder.File("overrides.json"), """{ "Features": { "BattlePassChallenges": true }, "BattlePass": { "CountsOnlyTakeable": true, "CelebratesOnlyCards": true } }""");
+        File.WriteAllText(folder.File("overrides.json"), """{ "Features": { "BattlePassChallenges": true }, "BattlePass": { "CountsOnlyTakeable": true } }""");
         OpenMenu();
         BattlePassManager.AddLevelValueAtIndex(0, 100);
         BattlePassManager.AddLevelValueAtIndex(1, 150);
@@ -34,8 +34,8 @@ public sealed class PassPageTests : MenuTest
         RunFrames(3);
         Assert.True(isOpen);
         int coins = game.getCoins(), gems = game.getGems();
-        Press(Key.Enter);
-        Press(Key.Enter);
+        Claim();
+        Claim();
         Press(Key.Enter); // nothing is left
         Assert.Equal((coins + 300, gems + 5, 0), (game.getCoins(), game.getGems(), button.shownNews));
 
@@ -50,7 +50,6 @@ public sealed class PassPageTests : MenuTest
     [Fact]
     public void WhatIsCelebratedIsTakenWhenThePlayerGoesOn()
     {
-        folder.Set("""{ "Features": { "BattlePassChallenges": true } }""");
         MenuStateManager.Instance!.Show<RanksProgressionPanelHandler>();
         RunFrames(3);
         int coins = game.getCoins();
@@ -93,6 +92,19 @@ public sealed class PassPageTests : MenuTest
         game.SetBattlePassVip(false);
         Press(Key.Enter);
         Click("PASS_NEXT");
+        Celebrate();
         Assert.Equal((coins + 300, 0), (game.getCoins(), BattlePassManager.GetCurrentSlotIndex()));
+    }
+
+    private static void Claim()
+    {
+        Press(Key.Enter);
+        Celebrate();
+    }
+
+    private static void Celebrate()
+    {
+        RunSeconds(1);
+        Press(Key.Enter);
     }
 }

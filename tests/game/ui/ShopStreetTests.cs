@@ -20,11 +20,14 @@ public sealed class ShopStreetTests : Shop.ShopTest
 
     private static bool IsOpen<T>() where T : ShopTile => street.tiles.OfType<T>().Any(static tile => tile.sceneObject.activeSelf);
 
-    public static readonly TheoryData<object, object, object> Ways = new() { { Key.Right, Key.Up, Key.Down }, { PadButton.Right, PadButton.Up, PadButton.Down } };
+    public static readonly TheoryData<object, object, object, object> Ways = new()
+    {
+        { Key.Right, Key.Left, Key.Up, Key.Down }, { PadButton.Right, PadButton.Left, PadButton.Up, PadButton.Down },
+    };
 
     [Theory]
     [MemberData(nameof(Ways))]
-    public void ByKeysOrPadAloneOneReachesEveryHouse(object right, object up, object down)
+    public void ByKeysOrPadAloneOneReachesEveryHouse(object right, object left, object up, object down)
     {
         HashSet<ShopTile> seen = [];
         var all = street.tiles.Where(static tile => tile.sceneObject.activeSelf).ToHashSet();
@@ -34,6 +37,9 @@ public sealed class ShopStreetTests : Shop.ShopTest
             // The houses above stand farther to the left.
             if (seen.Count is var before && Step(right) is { isTall: false } && seen.Count > before)
             {
+                Step(up);
+                Step(left);
+                Step(right);
                 Climb(up);
                 Climb(down);
             }
@@ -129,11 +135,13 @@ public sealed class ShopStreetTests : Shop.ShopTest
     public void WhateverIsFreeIsTakenOnceAndItsBadgeGoesOut()
     {
         var button = MenuNavigationBar.inst!.NavigationButtons.Find(static button => button.panel is ShopPanelHandler)!;
+        player.highestCompletedLevelIndex = 4; // opens the shop
+        MenuNavigationBar.inst.UpdateNotificationsStatus();
         int coins = game.getCoins(), news = button.shownNews;
         Assert.True(FreeCoins.Claim());
         Assert.False(FreeCoins.Claim());
         RunFrames(3);
-        Assert.Equal((coins + 50, news, false), (game.getCoins(), button.shownNews, IsOpen<ShopOfferwallTileHandler>())); // the film takes its place
+        Assert.Equal((coins + 50, news - 1), (game.getCoins(), button.shownNews));
 
         int gems = game.getGems();
         for (int film = 0; film < 7; film++)
@@ -141,7 +149,7 @@ public sealed class ShopStreetTests : Shop.ShopTest
             shop.gemFilms.Play();
             SeeFilm();
         }
-        Assert.Equal((gems + 10, false, news - 1), (game.getGems(), shop.gemFilms.isReady, button.shownNews));
+        Assert.Equal((gems + 10, false, news - 2), (game.getGems(), shop.gemFilms.isReady, button.shownNews));
         Preferences.SetInt("Publisher.Taken.shop_gems", 1); // the next day
         shop.gemFilms.Ask();
         RunFrames(5);
@@ -154,9 +162,8 @@ public sealed class ShopStreetTests : Shop.ShopTest
     }
 
     [Fact]
-    public void WithoutTurnsBothKindsOfFreeCoinsStandThereAndAFilmUsesUpTheOther()
+    public void CoinsForAFilmUseUpTheDaysFreeCoins()
     {
-        Configure("{}");
         Assert.True(FreeCoins.isReady);
         shop.coinFilms.Play();
         SeeFilm();
@@ -218,20 +225,18 @@ public sealed class ShopStreetTests : Shop.ShopTest
     }
 
     [Fact]
-    public void KeysAreSoldAlsoBeforeTheirShelfIsThereUnlessTheyAreToWait()
+    public void KeysAreSoldOnceTheEventsAreOpen()
     {
+        Assert.False(IsOpen<ShopKeysForGemsTileHandler>());
+        player.level = game.GetMinimumLevelForEvents();
+        street.Refresh();
         game.addGems(25, "");
         var keys = street.tiles.OfType<ShopKeysForGemsTileHandler>().First();
         street.GoTo(keys, atOnce: true);
         RunFrames(5);
-        Assert.False(IsOpen<ShopKeysTilesHandler>());
         keys.sceneObject.GetInChildren<DisableableButton>()!.Click();
         RunFrames(5);
         Assert.Equal((1, 1, 1), (game.getKeys(GameCurrency.KEYS_A), game.getKeys(GameCurrency.KEYS_B), game.getKeys(GameCurrency.KEYS_C)));
-
-        Configure("""{ "Shop": { "KeysWaitForEvents": true } }""");
-        street.Refresh();
-        Assert.False(IsOpen<ShopKeysForGemsTileHandler>());
     }
 
     [Fact]

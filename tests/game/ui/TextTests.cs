@@ -64,12 +64,10 @@ public sealed class TextTests : GameTest
         Resources.Add("Localization/nl", static () => "id;text\r\nQUIT;Weg;Exit\r\nPAUSED;\r\nTWICE;{QUIT}, {QUIT}\\n\r\nno text\r\n");
         var texts = Localizer.Instance;
         texts.loadStrings("nl");
-        Assert.Equal(["Weg", "Paused", "", "", "Weg, Weg\n"], new[] { "QUIT", "PAUSED", "SETTINGS", "NOWHERE", "TWICE" }.Select(id => Localizer.LocalizeBracketsText(Localizer.text(id))));
+        Assert.Equal(["Weg", "Paused", "Settings", "", "Weg, Weg\n"], new[] { "QUIT", "PAUSED", "SETTINGS", "NOWHERE", "TWICE" }.Select(id => Localizer.LocalizeBracketsText(Localizer.text(id))));
         Assert.Equal("nl", game.GetPlayerLanguage());
 
-        folder.Set("""{ "Language": { "FillsMissing": true, "ForOthers": "fr" } }""");
-        texts.loadStrings("nl");
-        Assert.Equal("Settings", Localizer.text("SETTINGS"));
+        folder.Set("""{ "Language": { "ForOthers": "fr" } }""");
         Launch.language = "da";
         texts.loadStrings("sv");
         Assert.Equal("Quitter", Localizer.text("QUIT"));
@@ -85,13 +83,13 @@ public sealed class TextTests : GameTest
     }
 
     [Theory]
-    [InlineData("en", "1,234,567", "0.5")]
-    [InlineData("de", "1.234.567", "0,5")]
-    [InlineData("fr", "1\u00A0234\u00A0567", "0,5")]
-    public void NumbersAreWrittenAsTheLanguageDoes(string language, string count, string half)
+    [InlineData("en", "1,234,567", "0.50")]
+    [InlineData("de", "1.234.567", "0,50")]
+    [InlineData("fr", "1\u00A0234\u00A0567", "0,50")]
+    public void NumbersAreWrittenAsTheLanguageDoes(string language, string count, string price)
     {
         Localizer.Instance.loadStrings(language);
-        Assert.Equal((count, half), (Utils.FormatCount(1234567), Utils.FormatDecimal(0.5f)));
+        Assert.Equal((count, price), (Utils.FormatCount(1234567), Grimsquad.Shop.ShopManager.FormatPrice(0.5f)));
         Localizer.Instance.loadStrings("en");
     }
 

@@ -14,7 +14,7 @@ public sealed class AnimatorTests : WorldTest
         public void Foot(ClipCall call) => heard.Add($"foot {call.weight}");
     }
 
-    /// <summary>A clip that only holds the head turned by some amount.</summary>
+    /// <summary>A clip that holds the head turned by a fixed angle.</summary>
     private static Clip Lift(string name, float turn, float seconds = 1, bool loops = false) => new(name, seconds, _ =>
     {
         var pose = Pose.Rest;
@@ -50,7 +50,7 @@ public sealed class AnimatorTests : WorldTest
     [InlineData(0.25f)] // several steps of the walk in each frame
     [InlineData(1 / 60f)]
     [InlineData(0.1f)] // frames that end right on a step
-    public void Calls_of_a_loop_come_once_each_at_any_frame_rate(float frame)
+    public void ALoopMakesEachCallOnceAtAnyFrameRate(float frame)
     {
         var walk = Lift("walk", 0, 0.1f, loops: true).Call(0, "Say", "left").Call(0.5f, "Say", "right");
         var (_, listener, _) = Make(AnimationGraph.Of(walk));
@@ -62,7 +62,7 @@ public sealed class AnimatorTests : WorldTest
     }
 
     [Fact]
-    public void An_attack_strikes_and_ends_even_within_one_frame()
+    public void AnAttackHitsAndEndsEvenWithinOneFrame()
     {
         var (animator, listener, _) = Make(Fighter());
         animator.SetFloat("AttackSpeed", 10);
@@ -74,7 +74,7 @@ public sealed class AnimatorTests : WorldTest
     }
 
     [Fact]
-    public void An_attack_cut_short_still_ends()
+    public void AnInterruptedAttackStillEnds()
     {
         var (animator, listener, _) = Make(Fighter());
         animator.SetTrigger("Attack");
@@ -89,7 +89,7 @@ public sealed class AnimatorTests : WorldTest
     }
 
     [Fact]
-    public void A_switch_leads_from_any_state_once_and_a_trigger_each_time()
+    public void ASwitchOpensATransitionOnceAndATriggerEachTime()
     {
         var (animator, listener, _) = Make(new AnimationGraph(graph =>
         {
@@ -109,7 +109,7 @@ public sealed class AnimatorTests : WorldTest
     }
 
     [Fact]
-    public void A_body_taken_from_its_pool_again_begins_anew_and_a_held_one_goes_on()
+    public void AnAnimatorFromAPoolStartsAnew()
     {
         var (animator, _, _) = Make(Fighter());
         animator.SetTrigger("Attack");
@@ -125,7 +125,7 @@ public sealed class AnimatorTests : WorldTest
     }
 
     [Fact]
-    public void A_layer_moves_its_own_limbs_as_far_as_it_weighs()
+    public void ALayerMovesItsLimbsByItsWeight()
     {
         var (animator, _, figure) = Make(new AnimationGraph(graph =>
         {
@@ -145,7 +145,7 @@ public sealed class AnimatorTests : WorldTest
     }
 
     [Fact]
-    public void Clips_play_by_name()
+    public void ClipsPlayByName()
     {
         var (animator, listener, _) = Make(AnimationGraph.Of(Idle, Lift("open", 0, 0.5f).Call(0.5f, "Foot")));
         Assert.Equal(0.5f, animator.GetSeconds("open"));
@@ -164,7 +164,7 @@ public sealed class AnimatorTests : WorldTest
     [InlineData(-0.4f, -0.1f, "back")]
     [InlineData(-0.1f, -0.4f, "right")] // going back, one steers the other way
     [InlineData(0.1f, 0.1f, "standing")]
-    public void A_body_that_looks_ahead_steps_the_way_it_goes(float ahead, float aside, string way)
+    public void TheStepsMatchTheDirectionOfMovement(float ahead, float aside, string way)
     {
         Clip Says(string name) => Lift(name, 0, loops: true).Call(0.5f, "Say", name);
         var (animator, listener, _) = Make(new AnimationGraph(graph => graph.AddLayer("Base").Add("move",
@@ -176,7 +176,7 @@ public sealed class AnimatorTests : WorldTest
     }
 
     [Fact]
-    public void What_hangs_on_a_limb_follows_it()
+    public void AnAttachedObjectFollowsItsLimb()
     {
         var raised = new Clip("raised", 1, _ =>
         {

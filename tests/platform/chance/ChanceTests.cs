@@ -11,7 +11,7 @@ public class ChanceTests
     }
 
     [Fact]
-    public void AStatePutBackGoesOnAsBefore()
+    public void ARestoredStateContinuesTheSameNumbers()
     {
         Chance.Seed(3);
         Chance.Range(0, 10);
@@ -23,7 +23,7 @@ public class ChanceTests
     }
 
     [Fact]
-    public void WholeNumbersLeaveOutTheUpperEndAndFractionsReachBoth()
+    public void IntegersExcludeTheUpperEndAndFractionsIncludeIt()
     {
         var chance = new Generator(1);
         var counts = new int[3];

@@ -20,7 +20,7 @@ public sealed class CameraTests : WorldTest
     [Theory]
     [InlineData(0)]
     [InlineData(6)]
-    public void WhatIsSeenAtAPixelLiesOnItsRay(float orthographicSize)
+    public void ThePointUnderAPixelLiesOnItsRay(float orthographicSize)
     {
         var camera = AddCamera(new Vector3(-3, 9, -14));
         camera.orthographicSize = orthographicSize;

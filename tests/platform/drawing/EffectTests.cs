@@ -22,7 +22,7 @@ public sealed class EffectTests : WorldTest
     }
 
     [Fact]
-    public void EmissionStopsWhileWhatIsOutLivesOn()
+    public void AStoppedEmitterKeepsItsParticles()
     {
         var emitter = new SceneObject("Smoke").Add<ParticleEmitter>(smoke => (smoke.rate, smoke.isLooping, smoke.lifetime, smoke.most) = (60, true, 1, 200));
         RunSeconds(3);
@@ -37,7 +37,7 @@ public sealed class EffectTests : WorldTest
     }
 
     [Fact]
-    public void WhatComesSeldomComesInShortRoundsToo()
+    public void ALowRateAlsoWorksInShortCycles()
     {
         var emitter = new SceneObject("Smoke").Add<ParticleEmitter>(smoke => (smoke.rate, smoke.isLooping, smoke.duration, smoke.lifetime) = (10, true, 0.05f, 5));
         RunSeconds(2);

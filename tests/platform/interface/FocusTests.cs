@@ -3,7 +3,7 @@ namespace Grimsquad.Tests.UserInterface;
 public class FocusTests : InterfaceTest
 {
     [Fact]
-    public void ArrowsGoToTheNearestAndTabToTheNext()
+    public void ArrowsMoveToTheNearestControlAndTabToTheNext()
     {
         // a b
         // c  d
@@ -53,7 +53,7 @@ public class FocusTests : InterfaceTest
     }
 
     [Fact]
-    public void OnANewScreenTheFocusIsWhereEnterLeads()
+    public void ANewScreenFocusesTheControlThatEnterTriggers()
     {
         var old = AddButton(canvas, "old", Place.TopLeft(0, 0, 100, 50));
         RunFrames(1);
@@ -82,7 +82,7 @@ public class FocusTests : InterfaceTest
     }
 
     [Fact]
-    public void APopupKeepsTheFocusAndGivesItBack()
+    public void TheFocusStaysInAPopupAndReturnsAfterIt()
     {
         int clicks = 0;
         AddButton(canvas, "first", Place.TopLeft(0, 0, 100, 50));
@@ -132,7 +132,7 @@ public class FocusTests : InterfaceTest
     }
 
     [Fact]
-    public void AFocusedSliderTakesTheArrowsAlongItsWay()
+    public void AFocusedSliderUsesTheArrowsAlongItsLength()
     {
         var slider = canvas.AddRect<Slider>("Slider", Place.TopLeft(0, 0, 200, 40), added => (added.step, added.value) = (0.1f, 0.5f));
         slider.sceneObject.Add<Image>();

@@ -60,7 +60,7 @@ public class InputFieldTests : InterfaceTest
     }
 
     [Fact]
-    public void SeveralLinesAreWrittenAndWalkedThrough()
+    public void TheCaretMovesThroughSeveralLines()
     {
         (_field.isMultiline, _field.characterLimit) = (true, 0);
         Type("first");
@@ -79,7 +79,7 @@ public class InputFieldTests : InterfaceTest
     }
 
     [Fact]
-    public void EscapeLeadsBackAtOnceWhereItHasNothingToUndo()
+    public void EscapeGoesBackIfThereIsNothingToUndo()
     {
         int backs = 0;
         Interface.back = () => ++backs > 0;
@@ -94,7 +94,7 @@ public class InputFieldTests : InterfaceTest
     }
 
     [Fact]
-    public void EnterKeepsAndEscapeRestores()
+    public void EnterKeepsTheTextAndEscapeRestoresIt()
     {
         Type("Ada");
         Press(Key.Enter);

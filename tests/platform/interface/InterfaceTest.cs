@@ -1,6 +1,6 @@
 namespace Grimsquad.Tests.UserInterface;
 
-/// <summary>A test with a canvas in a window of 1920 by 1080, where a canvas unit is a pixel, and with hands for mouse and keys.</summary>
+/// <summary>A test with a canvas in a window of 1920 by 1080, where a canvas unit is a pixel, and with methods for mouse and keys.</summary>
 public abstract class InterfaceTest : WorldTest
 {
     protected readonly SceneObject canvas;
@@ -30,7 +30,7 @@ public abstract class InterfaceTest : WorldTest
         return button;
     }
 
-    /// <summary>Moves the pointer, counted from the upper left, and runs a frame.</summary>
+    /// <summary>Moves the pointer, in pixels from the upper left, and runs a frame.</summary>
     protected static void Point(float x, float y)
     {
         Input.MovePointer(new Vector2(x, Screen.height - y));
@@ -43,7 +43,7 @@ public abstract class InterfaceTest : WorldTest
         RunFrames(1);
     }
 
-    /// <summary>A click of its own, not the second of a double click.</summary>
+    /// <summary>A single click, not the second one of a double click.</summary>
     protected static void Click(float x, float y)
     {
         RunSeconds(0.35f);

@@ -10,7 +10,7 @@ public class LayoutTests : InterfaceTest
                 root.AddRect($"{i}", Place.Center(0, 0, childSize.X, childSize.Y));
         });
 
-    /// <summary>The left upper corners of all children, from that of their parent.</summary>
+    /// <summary>The upper left corners of all children, relative to that of their parent.</summary>
     private static Vector2[] Corners(SceneObject root)
     {
         RunFrames(1);
@@ -39,7 +39,7 @@ public class LayoutTests : InterfaceTest
     }
 
     [Fact]
-    public void WhatGrowsSharesTheRoomThatIsLeftAndWhoIgnoresTheLayoutStays()
+    public void GrowingItemsFillTheRowAndIgnoredOnesStay()
     {
         var row = Add<RowLayout>(3, new(50, 20), layout => (layout.setsLength, layout.stretches) = (true, true));
         row.transform[0].sceneObject.Add<LayoutItem>(item => item.grow = 1);

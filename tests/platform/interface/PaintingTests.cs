@@ -35,7 +35,7 @@ public class PaintingTests : InterfaceTest
     }
 
     [Fact]
-    public void GroupsFadeWhatIsInThemAndMasksCutIt()
+    public void GroupsFadeAndMasksClipTheirChildren()
     {
         var view = canvas.AddRect("View", Place.TopLeft(0, 0, 100, 100), added =>
         {
@@ -52,7 +52,7 @@ public class PaintingTests : InterfaceTest
     }
 
     [Fact]
-    public void PicturesShareADrawCallWithWhatStandsAroundThem()
+    public void PicturesShareADrawCallWithTheirSurroundings()
     {
         var (first, second) = (new RenderTarget(10, 10), new RenderTarget(10, 10));
         foreach (var sprite in (Sprite?[])[null, first, null, first, second, null])
@@ -62,7 +62,7 @@ public class PaintingTests : InterfaceTest
     }
 
     [Fact]
-    public void ASignGoesOnWhileTheWorldStandsStill()
+    public void ALoadingSignMovesWhileTheWorldIsLoading()
     {
         canvas.AddRect("Faded", Place.TopLeft(100, 0, 200, 10), faded => faded.Add<Group>(group => group.alpha = 0.5f)).AddRect<Sign>("Sign", Place.Fill());
         canvas.AddRect<Image>("Image", Place.Center(0, 0, 10, 10));

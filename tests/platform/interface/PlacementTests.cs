@@ -21,7 +21,7 @@ public class PlacementTests : InterfaceTest
     }
 
     [Fact]
-    public void AnchorsThatLieApartStretchWithTheParentAndTheRestKeepsItsDistance()
+    public void SeparateAnchorsStretchWithTheParent()
     {
         var parent = canvas.AddRect("Parent", Place.Center(0, 0, 400, 200));
         var filling = Rect(parent.AddRect("Filling", Place.Fill(10, 20, 30, 40)));

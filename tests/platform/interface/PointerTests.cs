@@ -11,7 +11,7 @@ public class PointerTests : InterfaceTest
     }
 
     [Fact]
-    public void TheTopmostGetsTheClick()
+    public void TheTopmostElementGetsTheClick()
     {
         var lower = Note(AddButton(canvas, "lower", Place.TopLeft(0, 0, 100, 100)));
         var upper = Note(AddButton(canvas, "upper", Place.TopLeft(0, 0, 100, 100)));
@@ -20,7 +20,7 @@ public class PointerTests : InterfaceTest
         lower.transform.SetAsLastSibling();
         Click(50, 50);
 
-        // A canvas of its own lifts it above its siblings; without a receiver the pointer goes through.
+        // Its own canvas lifts it above its siblings. Without a receiver, the pointer passes through.
         var lift = upper.sceneObject.Add<Canvas>(c => c.order = 5);
         var receiver = upper.sceneObject.Add<PointerReceiver>();
         Click(50, 50);
@@ -37,7 +37,7 @@ public class PointerTests : InterfaceTest
     }
 
     [Fact]
-    public void ADoubleClickDoesNotPressWhatItsFirstClickBroughtUp()
+    public void ADoubleClickDoesNotPressAButtonThatItsFirstClickOpened()
     {
         Note(AddButton(canvas, "below", Place.TopLeft(0, 0, 100, 100)));
         var above = Note(AddButton(canvas, "above", Place.TopLeft(0, 0, 100, 100)));
@@ -47,7 +47,7 @@ public class PointerTests : InterfaceTest
         Hold(false);
         Assert.Equal(["above"], _clicks);
 
-        // On the same button both count.
+        // On the same button, both clicks count.
         Click(50, 50);
         Hold(true);
         Hold(false);
@@ -55,7 +55,7 @@ public class PointerTests : InterfaceTest
     }
 
     [Fact]
-    public void WhatIsMaskedOffOrOutsideIsNotThere()
+    public void MaskedElementsGetNoPointer()
     {
         var view = canvas.AddRect("View", Place.TopLeft(0, 0, 100, 100), added => added.Add<Mask>());
         Note(AddButton(view, "inner", Place.TopLeft(50, 50, 100, 100)));
@@ -86,9 +86,9 @@ public class PointerTests : InterfaceTest
         Assert.Empty(_clicks);
     }
 
-    /// <summary>While something loads, a frame takes long enough for both.</summary>
+    /// <summary>While a scene loads, one frame can be long enough for both.</summary>
     [Fact]
-    public void WhatTheMouseClosesHearsNoKeyOfTheSameFrame()
+    public void AButtonThatTheMouseClosedIgnoresKeysOfTheSameFrame()
     {
         var popup = canvas.AddRect("Popup", Place.TopLeft(0, 0, 200, 200));
         var take = Note(AddButton(popup, "take", Place.TopLeft(0, 0, 100, 100)));

@@ -71,7 +71,7 @@ public class ScrollViewTests : InterfaceTest
     }
 
     [Fact]
-    public void WhoComesBackFromAPopupIsWhereHeWasThoughTheButtonIsAnotherOne()
+    public void AfterAPopupTheFocusIsNearTheRemovedButton()
     {
         var shelf = Add(new(400, 300)).content.sceneObject;
         AddButton(shelf, "info", Place.TopLeft(0, 0, 100, 50));

@@ -17,7 +17,7 @@ public class TextLayoutTests : InterfaceTest
         return [.. lines];
     }
 
-    // The room is as wide as the first expected line.
+    // The text is wrapped at the width of the first expected line.
     [Theory]
     [InlineData("Keep health above half", "Keep health|above half")]
     [InlineData("second\nfirst", "second|first")]
@@ -44,7 +44,7 @@ public class TextLayoutTests : InterfaceTest
     }
 
     [Fact]
-    public void MarksChangeTheLookAndTakeNoRoom()
+    public void MarksFormatTheTextAndTakeNoSpace()
     {
         var layout = new TextLayout();
         layout.Fill("a<size=40>b<color=#FF0000>c</color></size>d <3 <b>e</b>", 20, FontWeight.Medium, hasMarks: true);
@@ -57,7 +57,7 @@ public class TextLayoutTests : InterfaceTest
     }
 
     [Fact]
-    public void LettersStandAsTheFontWantsThem()
+    public void LettersAreKernedAsTheFontSays()
     {
         var face = Fonts.Get(FontWeight.Medium);
         Assert.True(face.Kern('T', 'o') < -0.02f, "T and o stand apart");
@@ -84,7 +84,7 @@ public class TextLayoutTests : InterfaceTest
     [Fact]
     public void JapaneseLinesDoNotStartWithPunctuation()
     {
-        // With any font or none, each of these is a line's width of its own.
+        // These characters are all equally wide, with any font or none.
         float letter = TextLayout.Measure("感", 20, FontWeight.Medium);
         Assert.Equal(["感染", "者。"], Lines("感染者。", letter * 3.2f));
     }

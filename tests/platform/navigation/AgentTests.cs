@@ -68,7 +68,7 @@ public class AgentTests : WorldTest
     }
 
     [Fact]
-    public void TheSameHuntEndsTheSame()
+    public void TheSameStartGivesTheSameWalks()
     {
         var first = HuntThroughDoor(seconds: 5).Select(agent => agent.transform.position).ToArray();
         World.Reset();

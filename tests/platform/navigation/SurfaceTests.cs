@@ -73,7 +73,7 @@ public class SurfaceTests
     }
 
     [Fact]
-    public void WhatCannotBeReachedIsApproached()
+    public void APathToAnUnreachableGoalEndsNearIt()
     {
         Block[] room = [Wall(10, 7, 7, 1), Wall(10, 13, 7, 1), Wall(7, 10, 1, 7), Wall(13, 10, 1, 7)];
         var surface = new Surface([Ground, .. room]);
@@ -101,7 +101,7 @@ public class SurfaceTests
     }
 
     [Fact]
-    public void OnlyWhatStandsInTheWayBlocks()
+    public void OnlyObstaclesBlockTheGround()
     {
         var spot = new Vector3(5, 0, 5);
         Assert.True(IsFree(new Block(spot with { Y = 0.1f }, new Vector3(2, 0.2f, 2)))); // a kerb
@@ -138,7 +138,7 @@ public class SurfaceTests
 
     private static bool Near(Vector3 a, Vector3 b) => Vector3.Distance(a, b) < 0.02f;
 
-    /// <summary>The way from the first point to the second by whichever of the others, found the slow way.</summary>
+    /// <summary>The length of the shortest path from the first point to the second through any of the others, by brute force.</summary>
     private static float MeasureByAllTurns(Surface surface, Vector3[] points)
     {
         var lengths = Enumerable.Repeat(float.MaxValue, points.Length).ToArray();

@@ -45,7 +45,7 @@ public class LifecycleTests : WorldTest
     }
 
     [Fact]
-    public void ThoseOfOneOrderWakeAsTheyCame()
+    public void ComponentsOfEqualOrderWakeInSequence()
     {
         new SceneObject("Crowd", crowd =>
         {
@@ -177,7 +177,7 @@ public class LifecycleTests : WorldTest
     }
 
     [Fact]
-    public void WhatIsDecidedWhileAnObjectIsBuiltHolds()
+    public void ChangesDuringBuildingAreKept()
     {
         Scenes.Add("Test", () => { });
         var kept = new SceneObject("Kept", o => o.SurviveScenes());
@@ -214,7 +214,7 @@ public class LifecycleTests : WorldTest
     }
 
     [Fact]
-    public void WhatHangsOnADestroyedObjectCanBeSavedUntilItsTurn()
+    public void AChildCanLeaveAParentThatIsBeingDestroyed()
     {
         var parent = new SceneObject("Parent");
         var (first, second) = (parent.AddChild("First"), parent.AddChild("Second"));
@@ -230,7 +230,7 @@ public class LifecycleTests : WorldTest
     }
 
     [Fact]
-    public void WhatHangsOnSomethingWithoutSizeGrowsWithIt()
+    public void AChildOfAnObjectOfScaleZeroGrowsWithIt()
     {
         var popup = new SceneObject("Popup").transform;
         var thing = new SceneObject("Thing").transform;

@@ -29,7 +29,7 @@ public class RoutineTests : WorldTest
     }
 
     [Fact]
-    public void GameTimeStandsInAPauseAndRealTimeDoesNot()
+    public void GameTimeStopsInAPauseAndRealTimeDoesNot()
     {
         IEnumerator<Wait?> Steps(string name, Wait wait)
         {
@@ -69,7 +69,7 @@ public class RoutineTests : WorldTest
     }
 
     [Fact]
-    public void ItGoesOnWithoutItsComponentButEndsWithItsObjectsActivity()
+    public void ARoutineSurvivesADisabledComponentButNotAnInactiveObject()
     {
         IEnumerator<Wait?> Count()
         {
@@ -135,7 +135,7 @@ public class RoutineTests : WorldTest
         RunFrames(2);
         Assert.Empty(_steps);
 
-        // Who waits for a routine that is stopped by hand goes on with the next frame.
+        // A routine that waits for one that is stopped continues in the next frame.
         _host.sceneObject.SetActive(true);
         var inner = _host.StartRoutine(Endless());
         _host.StartRoutine(Steps(inner, "after"));

@@ -93,7 +93,7 @@ public sealed class BodyTests : WorldTest
     [InlineData("transform")]
     [InlineData("velocity")]
     [InlineData("no body")]
-    public void WhatTheGameMovesPushesLooseThingsAside(string way)
+    public void KinematicBodiesPushLooseOnesAside(string way)
     {
         Ground();
         var crate = Loose("Crate", new(0, 0.5f, 2));
@@ -121,7 +121,7 @@ public sealed class BodyTests : WorldTest
     }
 
     [Fact]
-    public void WhoComesBackFromAPoolStartsAtRest()
+    public void ABodyFromAPoolStartsAtRest()
     {
         var limb = Loose("Limb", new(0, 50, 0));
         var body = limb.Get<Body>()!;
@@ -147,7 +147,7 @@ public sealed class BodyTests : WorldTest
     }
 
     [Fact]
-    public void ABodyLeavesWhomItLeansOnOnceItMayPassHimButNoWall()
+    public void ABodyCanPassABodyItTouchesButNoWall()
     {
         Physics.gravity = Vector3.Zero;
         var walker = Loose("Walker", default).Get<Body>()!;
@@ -173,9 +173,9 @@ public sealed class BodyTests : WorldTest
         }
     }
 
-    /// <summary>A body that rests falls asleep, and must not miss the push that comes in that very step.</summary>
+    /// <summary>A resting body falls asleep. It must not miss a push in the same step.</summary>
     [Fact]
-    public void WhoStoodForAnyWhileGoesWhenHeIsPushed()
+    public void AnIdleBodyMovesWhenItIsPushed()
     {
         Physics.gravity = Vector3.Zero;
         var bodies = Enumerable.Range(0, 100).Select(i => Loose("Walker", new(3 * i, 0, 0)).Get<Body>()!).ToList();
@@ -255,7 +255,7 @@ public sealed class BodyTests : WorldTest
     }
 
     [Fact]
-    public void AThingMayGrowOutOfNothing()
+    public void AColliderCanGrowFromScaleZero()
     {
         Ground();
         var crate = Loose("Crate", new(0, 2, 0));
@@ -270,7 +270,7 @@ public sealed class BodyTests : WorldTest
     }
 
     [Fact]
-    public void AFaultyNumberStopsNobodyElse()
+    public void AnInvalidVelocityAffectsNoOtherBody()
     {
         Ground();
         var faulty = Loose("Faulty", new(3, 2, 0));
@@ -327,13 +327,12 @@ public sealed class BodyTests : WorldTest
         Tumble();
         var walker = new SceneObject("Walker", walker => walker.Add<CapsuleCollider>());
         new SceneObject("Zone", zone => zone.Add<BoxCollider>(box => (box.isTrigger, box.size) = (true, new(5, 5, 5))));
-        List<Collider> found = [];
         void Run()
         {
             for (int i = 0; i < 200; i++)
             {
                 walker.transform.position = new(MathF.Sin(i * 0.05f) * 3, 1, 0);
-                Physics.OverlapSphere(walker.transform.position, 2, found);
+                Physics.CheckSphere(walker.transform.position, 2);
                 Physics.Raycast(walker.transform.position, Vector3.UnitX, out _);
                 Physics.SphereCast(walker.transform.position, 0.3f, Vector3.UnitX, out _);
                 World.Frame(0.02f);
@@ -343,7 +342,7 @@ public sealed class BodyTests : WorldTest
         Assert.Equal(0, Garbage.Of(Run));
     }
 
-    /// <summary>Drops a heap of crates and balls on each other and says where they end.</summary>
+    /// <summary>Drops a heap of crates and balls and returns their final positions.</summary>
     private static List<Vector3> Tumble()
     {
         Ground();

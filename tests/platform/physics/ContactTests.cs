@@ -2,7 +2,7 @@ namespace Grimsquad.Tests;
 
 public sealed class ContactTests : WorldTest
 {
-    /// <summary>Writes down what its object meets; can take itself away at the first contact, as a bullet does.</summary>
+    /// <summary>Records its object's contacts; can remove the object at the first one, like a bullet.</summary>
     private sealed class Witness : Component
     {
         public List<string> told = [];
@@ -68,7 +68,7 @@ public sealed class ContactTests : WorldTest
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void AZoneNoticesWhoWalksInAndOut(bool hasBody)
+    public void ATriggerReportsWhoEntersAndLeaves(bool hasBody)
     {
         var zone = Thing<BoxCollider>("Zone", Vector3.Zero, box => box.isTrigger = true);
         Thing<BoxCollider>("House", Vector3.Zero); // stands in it and isn't news
@@ -93,7 +93,7 @@ public sealed class ContactTests : WorldTest
     }
 
     [Fact]
-    public void AFastBulletMeetsTheFirstInItsWayAndNobodyAfter()
+    public void AFastBulletHitsOnlyTheFirstTarget()
     {
         var second = Thing<CapsuleCollider>("Second", new(0, 0, 6));
         var first = Thing<CapsuleCollider>("First", new(0, 0, 4));
@@ -104,7 +104,7 @@ public sealed class ContactTests : WorldTest
         Assert.Equal(["enter Bullet"], first.changes.Take(1));
         Assert.Empty(second.told);
 
-        // The pool hands the same bullet out again. The way from its last place is no flight.
+        // The pool reuses the bullet. Its move from the old position must not count as flight.
         bullet.told.Clear();
         bullet.transform.position = new(0, 0, 5);
         bullet.sceneObject.SetActive(true);

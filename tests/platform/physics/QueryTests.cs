@@ -5,7 +5,6 @@ public sealed class QueryTests : WorldTest
     private const int Wall = 9;
 
     private readonly List<RayHit> _hits = [];
-    private readonly List<Collider> _found = [];
 
     [Fact]
     public void ARayStopsAtTheFirstColliderThatItMayHit()
@@ -50,7 +49,7 @@ public sealed class QueryTests : WorldTest
     [InlineData(typeof(BoxCollider))]
     [InlineData(typeof(SphereCollider))]
     [InlineData(typeof(CapsuleCollider))]
-    public void ACastDoesNotSeeWhatItStartsIn(Type shape)
+    public void ACastIgnoresCollidersItStartsIn(Type shape)
     {
         new SceneObject("Self", self =>
         {
@@ -73,7 +72,7 @@ public sealed class QueryTests : WorldTest
     }
 
     [Fact]
-    public void AQuestionSeesWhatHasJustChanged()
+    public void QueriesSeeTheLatestChanges()
     {
         var parent = new SceneObject("Parent");
         var collider = parent.AddChild("Child", child => child.Add<BoxCollider>()).Get<BoxCollider>()!;
@@ -119,11 +118,9 @@ public sealed class QueryTests : WorldTest
 
         Assert.False(Physics.CheckSphere(new(1.2f, 0, 1.2f), 0.3f)); // within the bounds, off the box
         Assert.True(Physics.CheckSphere(new(1.2f, 0, -1.2f), 0.3f));
-        Assert.True(Physics.OverlapBox(Vector3.Zero, new(5, 1, 1), Quaternion.Identity, _found));
-        Assert.Equal(["Post", "Turned"], _found.Select(found => found.name).Order());
+        Assert.True(Physics.CheckBox(new(5, 0, 0), new(1, 1, 1), Quaternion.Identity)); // the post
         Assert.False(Physics.CheckBox(new(2, 0, 2), new(0.5f, 0.5f, 1.4f), Headings.ToRotation(45)));
-        Assert.False(Physics.OverlapSphere(new(5.45f, 2.45f, 0), 0.1f, _found)); // beside the round end
-        Assert.Empty(_found);
+        Assert.False(Physics.CheckSphere(new(5.45f, 2.45f, 0), 0.1f)); // beside the round end
     }
 
     private static SceneObject Box(string name, Vector3 position, Vector3? size = null, int layer = 0, bool isTrigger = false) => new(name, box =>

@@ -17,8 +17,6 @@ public sealed class PreferencesTests : IDisposable
             CultureInfo.CurrentCulture = new CultureInfo("") { NumberFormat = { NumberDecimalSeparator = "," } };
             Preferences.SetString("Name", "Größe \"7\"\n龍");
             Preferences.SetInt("Count", -3);
-            Preferences.SetFloat("Volume", 2);
-            Preferences.SetFloat("Tiny", 1.5e-20f);
             Preferences.SetInt("Gone", 1);
             Preferences.Delete("Gone");
             Assert.True(Preferences.Save());
@@ -30,8 +28,6 @@ public sealed class PreferencesTests : IDisposable
         }
         Assert.Equal("Größe \"7\"\n龍", Preferences.GetString("Name"));
         Assert.Equal(-3, Preferences.GetInt("Count"));
-        Assert.Equal(2, Preferences.GetFloat("Volume"));
-        Assert.Equal(1.5e-20f, Preferences.GetFloat("Tiny"));
         Assert.False(Preferences.Has("Gone"));
         Assert.Equal(9, Preferences.GetInt("Name", 9));
     }
@@ -40,7 +36,7 @@ public sealed class PreferencesTests : IDisposable
     [InlineData("{\n  \"Name\": \"Juno\",\n  \"Played\": 1", 1)] // cut off
     [InlineData("{\n  \"Name\": \"Juno\",\n  \"Played\": \u0000\u0000\n}", 0)]
     [InlineData("[1]", 0)]
-    public void ADamagedFileIsKeptAsideAndWhatIsWholeStays(string damaged, int played)
+    public void ADamagedFileIsKeptAndItsIntactValuesAreRead(string damaged, int played)
     {
         File.WriteAllText(_folder.File("preferences.json"), damaged);
         Assert.Equal((played, damaged.Contains("Juno") ? "Juno" : "", true), (Preferences.GetInt("Played"), Preferences.GetString("Name"), Preferences.wasDamaged));
@@ -52,9 +48,9 @@ public sealed class PreferencesTests : IDisposable
         Assert.Equal(2, Preferences.GetInt("Played"));
     }
 
-    /// <summary>One wrong bit anywhere: either it did no harm, or everything is as it was before the last save.</summary>
+    /// <summary>Flips each bit of the file: either that does no harm, or all values are from the previous save.</summary>
     [Fact]
-    public void AllValuesAreAlwaysOfOneMoment()
+    public void AllValuesAreFromTheSameSave()
     {
         string file = _folder.File("preferences.json"), previous = _folder.File("preferences.previous.json");
         for (int moment = 1; moment <= 2; moment++)
@@ -78,14 +74,14 @@ public sealed class PreferencesTests : IDisposable
     }
 
     [Fact]
-    public void AValueThatCantBeOneIsLeftOut()
+    public void InvalidValuesAreLeftOut()
     {
         File.WriteAllText(_folder.File("preferences.json"), """{ "A": null, "B": [1], "C": 99999999999, "D": 1e99, "E": 5 }""");
-        Assert.Equal([false, false, true, false, true], "ABCDE".Select(static key => Preferences.Has(key.ToString())));
+        Assert.Equal([false, false, false, false, true], "ABCDE".Select(static key => Preferences.Has(key.ToString())));
     }
 
     [Fact]
-    public void ALinkStaysOne()
+    public void ALinkedFileStaysALink()
     {
         string elsewhere = _folder.File("elsewhere.json");
         File.WriteAllText(elsewhere, """{ "Played": 1 }""");
@@ -97,7 +93,7 @@ public sealed class PreferencesTests : IDisposable
     }
 
     [Fact]
-    public void WhatAKilledWriteLeftBehindDoesNoHarm()
+    public void RemainsOfAnInterruptedWriteDoNoHarm()
     {
         Preferences.SetInt("Played", 1);
         Preferences.Save();

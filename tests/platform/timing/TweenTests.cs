@@ -28,7 +28,7 @@ public class TweenTests : WorldTest
     }
 
     [Fact]
-    public void ItReadsItsStartWhenItsDelayIsOver()
+    public void ATweenReadsItsStartAfterItsDelay()
     {
         var thing = new SceneObject("Thing").transform;
         thing.TweenPosition(new Vector3(10, 0, 0), 1).SetDelay(0.5f).OnStart(() => _calls.Add($"from {thing.position.X}"));
@@ -40,7 +40,7 @@ public class TweenTests : WorldTest
     }
 
     [Fact]
-    public void ItGoesToAndFroAndEndsWithItsTarget()
+    public void ATweenRunsBackAndForthAndEndsWithItsTarget()
     {
         var thing = new SceneObject("Thing");
         To(1, 0.5f).SetLoops(Tween.Forever, yoyo: true).SetTarget(thing);
@@ -66,7 +66,7 @@ public class TweenTests : WorldTest
     }
 
     [Fact]
-    public void ASequenceRunsItsPartsInTheirPlacesAlsoAgainAndWhenSkipped()
+    public void ASequenceRunsItsPartsInOrder()
     {
         Sequence Make() => new Sequence()
             .AppendCallback(() => _calls.Add("first"))
@@ -95,8 +95,12 @@ public class TweenTests : WorldTest
     {
         var thing = new SceneObject("Thing").transform;
         float highest = 0;
-        thing.PunchScale(new Vector3(0.5f), 0.5f, vibrato: 6).OnStep(() => highest = Math.Max(highest, thing.localScale.X));
-        RunSeconds(1);
+        thing.PunchScale(new Vector3(0.5f), 0.5f, vibrato: 6);
+        for (int i = 0; i < 60; i++)
+        {
+            RunFrames(1);
+            highest = Math.Max(highest, thing.localScale.X);
+        }
         Assert.InRange(highest, 1.2f, 1.5f);
         Assert.Equal(1, thing.localScale.X, 4);
     }
@@ -116,7 +120,7 @@ public class TweenTests : WorldTest
     }
 
     [Fact]
-    public void KilledInACallOfItsOwnItMakesNoOther()
+    public void ATweenKilledByItsCallbackMakesNoOtherCalls()
     {
         foreach (int at in (int[])[0, 1, 2])
         {
@@ -128,16 +132,20 @@ public class TweenTests : WorldTest
                 else
                     Assert.True(moment < at, $"Call {moment} came after it was killed in call {at}.");
             }
-            tween = Tween.Float(0, 1, 0, _ => KillIn(1)).OnStart(() => KillIn(0)).OnStep(() => KillIn(2)).OnComplete(() => KillIn(3));
+            tween = Tween.Float(0, 1, 0, _ => KillIn(1)).OnStart(() => KillIn(0)).OnComplete(() => KillIn(2));
             RunFrames(3);
         }
     }
 
     [Fact]
-    public void CompletedInACallOfItsOwnItEndsOnce()
+    public void ATweenCompletedByItsOwnChangeEndsOnce()
     {
         Tween? tween = null;
-        tween = To(1, 1).OnStep(() => tween!.Complete()).OnComplete(() =>
+        tween = Tween.Float(0, 1, 1, value =>
+        {
+            _value = value;
+            tween!.Complete();
+        }).OnComplete(() =>
         {
             _calls.Add("done");
             tween!.Complete();
@@ -148,7 +156,7 @@ public class TweenTests : WorldTest
     }
 
     [Fact]
-    public void APartOfASequenceBelongsToItAlone()
+    public void OnlyTheSequenceControlsItsTweens()
     {
         new Sequence().Append(To(1, 0.1f).SetTarget("me").OnComplete(() => _calls.Add("part")));
         Tweens.Complete("me");

@@ -30,7 +30,7 @@ internal sealed class EffectPainter : IDisposable
         Begin(view);
         foreach (var ring in GroundRing.shown)
         {
-            if (view.Sees(ring) && view.frustum.Sees(ring.transform.position, ring.radius + 1))
+            if (view.frustum.Sees(ring.transform.position, ring.radius + 1))
                 _rings.Draw(ring);
         }
         End();
@@ -71,7 +71,7 @@ internal sealed class EffectPainter : IDisposable
         Rlgl.DisableDepthTest();
         foreach (var ring in GroundRing.shown)
         {
-            if (ring.glimmer > 0 && view.Sees(ring))
+            if (ring.glimmer > 0)
                 _rings.DrawGlimmer(ring);
         }
         _batch.Flush();
@@ -79,7 +79,7 @@ internal sealed class EffectPainter : IDisposable
             PixelMarks.KeepOff(PixelMark.Squad);
         foreach (var text in WorldText.shown)
         {
-            if (view.Sees(text) && view.frustum.Sees(text.transform.position, 2))
+            if (view.frustum.Sees(text.transform.position, 2))
                 _texts.Draw(text);
         }
         _batch.Flush();
@@ -111,19 +111,13 @@ internal sealed class EffectPainter : IDisposable
         _sorted.Clear();
         foreach (var emitter in ParticleEmitter.shown)
         {
-            if (view.Sees(emitter) && !emitter.particles.IsEmpty)
+            if (!emitter.particles.IsEmpty)
                 _sorted.Add((view.DepthOf(emitter) - emitter.order * OrderStep, emitter));
         }
         foreach (var line in LineRenderer.shown)
-        {
-            if (view.Sees(line))
-                _sorted.Add((view.DepthOf(line), line));
-        }
+            _sorted.Add((view.DepthOf(line), line));
         foreach (var trail in TrailRenderer.shown)
-        {
-            if (view.Sees(trail))
-                _sorted.Add((view.DepthOf(trail), trail));
-        }
+            _sorted.Add((view.DepthOf(trail), trail));
         _sorted.Sort(static (one, other) => other.depth.CompareTo(one.depth));
     }
 }

@@ -10,7 +10,7 @@ internal sealed class TextPainter(EffectBatch batch)
     {
         if (text.color.a <= 0 || text.text.Length == 0)
             return;
-        Draw(text, Weight + 2 * Outline, text.outline.WithAlpha(text.outline.a * text.color.a));
+        Draw(text, Weight + 2 * Outline, WorldText.Outline.WithAlpha(text.color.a));
         Draw(text, Weight, text.color);
     }
 

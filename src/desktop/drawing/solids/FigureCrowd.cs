@@ -46,7 +46,7 @@ internal sealed unsafe class FigureCrowd : IDisposable
         public readonly GpuMesh outline = new(ShadowShape.JoinCorners(model.mesh));
 
         // Those without a shadow, those with one, and those of whom only the shadow can be in the picture.
-        public readonly List<Figure> shadowless = [], whole = [], outside = [];
+        public readonly List<Figure> whole = [], outside = [];
         public int firstRow;
         public float silhouette;
         public (int firstRow, int count) hidden;
@@ -70,7 +70,6 @@ internal sealed unsafe class FigureCrowd : IDisposable
     {
         foreach (var group in _groups.Values)
         {
-            group.shadowless.Clear();
             group.whole.Clear();
             group.outside.Clear();
             group.silhouette = 0;
@@ -80,16 +79,16 @@ internal sealed unsafe class FigureCrowd : IDisposable
         int count = 0;
         foreach (var figure in Figure.shown)
         {
-            if (count == Most || !view.Sees(figure))
+            if (count == Most)
                 continue;
             float scale = ScaleOf(figure);
             var middle = figure.transform.position + new Vector3(0, scale, 0);
             bool isInPicture = view.frustum.Sees(middle, Reach * scale);
-            if (!isInPicture && (!figure.castsShadow || !view.frustum.Sees(middle, ShadowReach * scale)))
+            if (!isInPicture && !view.frustum.Sees(middle, ShadowReach * scale))
                 continue;
             if (!_groups.TryGetValue(figure.model, out var group))
                 _groups[figure.model] = group = new Group(figure.model);
-            (!figure.castsShadow ? group.shadowless : isInPicture ? group.whole : group.outside).Add(figure);
+            (isInPicture ? group.whole : group.outside).Add(figure);
             if (isInPicture)
                 group.silhouette = MathF.Max(group.silhouette, SilhouetteOf(figure));
             group.standsOut = figure.standsOut;
@@ -122,7 +121,7 @@ internal sealed unsafe class FigureCrowd : IDisposable
         foreach (var group in _groups.Values)
         {
             if (group.standsOut == standingOut)
-                Draw(group.mesh, program, group.firstRow, group.shadowless.Count + group.whole.Count);
+                Draw(group.mesh, program, group.firstRow, group.whole.Count);
         }
     }
 
@@ -135,7 +134,7 @@ internal sealed unsafe class FigureCrowd : IDisposable
         foreach (var group in _groups.Values)
         {
             if (group.standsOut)
-                DrawShifted(group.outline, group.firstRow, group.shadowless.Count + group.whole.Count, width, program, view);
+                DrawShifted(group.outline, group.firstRow, group.whole.Count, width, program, view);
         }
     }
 
@@ -154,7 +153,7 @@ internal sealed unsafe class FigureCrowd : IDisposable
         {
             // For a crowd the boxes of its shadows do, as whole figures cost three times as much.
             var (first, count) = group.hidden;
-            bool isWhole = group.shadowless.Count + group.whole.Count <= FewSilhouettes;
+            bool isWhole = group.whole.Count <= FewSilhouettes;
             var shape = isWhole ? group.outline : group.shadow;
             program.Set("shift", Vector3.Zero);
             program.Set("grown", 0f);
@@ -184,14 +183,11 @@ internal sealed unsafe class FigureCrowd : IDisposable
     private bool FindHidden(Group group, Vector3 eye, Skyline skyline)
     {
         int row = group.firstRow, first = -1, last = -1;
-        foreach (var figures in (ReadOnlySpan<List<Figure>>)[group.shadowless, group.whole])
+        foreach (var figure in group.whole)
         {
-            foreach (var figure in figures)
-            {
-                if (SilhouetteOf(figure) > 0 && skyline.MayHide(figure.transform.position, eye, Girth * ScaleOf(figure)))
-                    (first, last) = (first < 0 ? row : first, row);
-                row++;
-            }
+            if (SilhouetteOf(figure) > 0 && skyline.MayHide(figure.transform.position, eye, Girth * ScaleOf(figure)))
+                (first, last) = (first < 0 ? row : first, row);
+            row++;
         }
         group.hidden = (first, last - first + 1);
         return first >= 0;
@@ -201,7 +197,7 @@ internal sealed unsafe class FigureCrowd : IDisposable
     {
         program.SetTexture("limbs", TextureSlot, _textures[_texture]);
         foreach (var group in _groups.Values)
-            Draw(group.shadow, program, group.firstRow + group.shadowless.Count, group.whole.Count + group.outside.Count);
+            Draw(group.shadow, program, group.firstRow, group.whole.Count + group.outside.Count);
     }
 
     public void Dispose()
@@ -230,7 +226,6 @@ internal sealed unsafe class FigureCrowd : IDisposable
         foreach (var group in _groups.Values)
         {
             group.firstRow = rows;
-            Write(group.shadowless, ref rows);
             Write(group.whole, ref rows);
             Write(group.outside, ref rows);
         }

@@ -20,7 +20,7 @@ internal sealed class MovingSolids : IDisposable
         _seeThrough.Clear();
         foreach (var solid in MeshRenderer.shown)
         {
-            if ((solid.isStatic && solid.alpha >= 1) || solid.alpha <= 0 || !view.Sees(solid))
+            if ((solid.isStatic && solid.alpha >= 1) || solid.alpha <= 0)
                 continue;
             if (solid.isSign)
                 _signs.Add(solid);

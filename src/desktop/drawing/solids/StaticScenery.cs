@@ -15,7 +15,7 @@ internal sealed class StaticScenery : IDisposable
     private readonly List<StaticBlock> _inView = [], _above = [];
     private int _knownChanges = -1;
 
-    private readonly record struct BlockPlace(int x, int z, int layer, bool castsShadow);
+    private readonly record struct BlockPlace(int x, int z, bool castsShadow);
 
     /// <summary>Sorts in what has come and out what has gone.</summary>
     public void Update()
@@ -51,11 +51,11 @@ internal sealed class StaticScenery : IDisposable
         return false;
     }
 
-    public void DrawShadows(in Frustum sun, int mask)
+    public void DrawShadows(in Frustum sun)
     {
         foreach (var (place, block) in _blocks)
         {
-            if (!place.castsShadow || !IsSeen(place, mask) || !sun.Sees(block.bounds))
+            if (!place.castsShadow || !sun.Sees(block.bounds))
                 continue;
             block.Draw();
             block.DrawCanopies();
@@ -63,13 +63,13 @@ internal sealed class StaticScenery : IDisposable
     }
 
     /// <summary>Draws near before far and the ground last, so that little is painted over. What may hang over the player's head has to wait.</summary>
-    public void Draw(in Frustum view, int mask, Vector3 eye, Vector3 middle)
+    public void Draw(in Frustum view, Vector3 eye, Vector3 middle)
     {
         _inView.Clear();
         _above.Clear();
         foreach (var (place, block) in _blocks)
         {
-            if (!IsSeen(place, mask) || !view.Sees(block.bounds))
+            if (!view.Sees(block.bounds))
                 continue;
             block.distance = Vector3.DistanceSquared(block.bounds.center, eye) + (place.castsShadow ? 0 : 1e9f);
             _inView.Add(block);
@@ -116,8 +116,6 @@ internal sealed class StaticScenery : IDisposable
         _blocks.Clear();
     }
 
-    private static bool IsSeen(BlockPlace place, int mask) => (mask >> place.layer & 1) != 0;
-
     private void Add(MeshRenderer renderer)
     {
         var bounds = renderer.mesh.bounds.Through(renderer.transform.toWorld);
@@ -126,7 +124,7 @@ internal sealed class StaticScenery : IDisposable
         {
             for (int z = (int)MathF.Floor(first.Z); z <= last.Z; z++)
             {
-                var place = new BlockPlace(x, z, renderer.sceneObject.layer, renderer.castsShadow);
+                var place = new BlockPlace(x, z, renderer.castsShadow);
                 if (!_blocks.TryGetValue(place, out var block))
                     _blocks[place] = block = new StaticBlock(new Vector2(x, z) * BlockSize, BlockSize);
                 block.Add(renderer, bounds);

@@ -1,15 +1,15 @@
 namespace Grimsquad.Combat;
 
-/// <summary>Shows on the ground what an aim would do. It fades in, may pulse, and is gone at once when the aim ends.</summary>
+/// <summary>Shows on the ground where the player aims. It fades in, may pulse, and vanishes when the aim ends.</summary>
 public abstract class AimIndicator : Component
 {
-    /// <summary>Always shows its full length, however far the aim is out.</summary>
+    /// <summary>Shows the weapon's full range, however far away the aim is.</summary>
     public bool StaticDistance;
 
     public float WeaponRangeToIndicatorRangeFactor = 1.5f;
     public float ShowTime = 1, MaxAlpha = 0.25f;
 
-    /// <summary>It pulses between this and its full strength; below 0 it doesn't.</summary>
+    /// <summary>Lowest alpha of the pulse; below 0 there is no pulse.</summary>
     public float AlphaLoopMinValue = -1, AlphaLoopTime;
 
     private protected float _distance, _weaponRange = 8;

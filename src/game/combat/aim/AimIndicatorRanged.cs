@@ -1,17 +1,16 @@
 namespace Grimsquad.Combat;
 
-/// <summary>How far the weapon in hand reaches, along the aim; red while it can't fire.</summary>
+/// <summary>Shows the range of the weapon in hand along the aim. It is red while the weapon can't fire.</summary>
 public sealed class AimIndicatorRanged : AimIndicator
 {
+    /// <summary>Metres before the feet at which the line starts.</summary>
+    private const float StartDistance = 0.8f;
     private static readonly Color Impossible = new(1, 0, 0);
 
     public LineRenderer strip = null!;
     public Color TargetAimColor = Color.White;
 
-    /// <summary>Where it starts, before the feet.</summary>
-    public float startDistance = 0.8f;
-
-    /// <summary>It runs level with the gun, through the sight. Else it lies on the ground.</summary>
+    /// <summary>Draws the line at the gun's height, through the sight, instead of on the ground.</summary>
     public bool isAtGun;
 
     private float _alpha;
@@ -35,6 +34,7 @@ public sealed class AimIndicatorRanged : AimIndicator
         Vector3 start = new(0, 0.06f, 0), way = Vector3.UnitZ;
         if (isAtGun && TargetAimJoystickHandler.Instance is { } sight)
             (start, way) = sight.FindLine(transform.parent!);
-        (strip.isLocal, strip.points[0], strip.points[1]) = (!isAtGun, start + way * startDistance, start + way * MathF.Max(startDistance, _distance));
+        (strip.isLocal, strip.points[0], strip.points[1]) =
+            (!isAtGun, start + way * StartDistance, start + way * MathF.Max(StartDistance, _distance));
     }
 }

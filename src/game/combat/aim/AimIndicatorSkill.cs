@@ -1,6 +1,6 @@
 namespace Grimsquad.Combat;
 
-/// <summary>Where gear is going to land: a mark, a dotted arc that leads to it, and how far one can reach.</summary>
+/// <summary>Shows where gear will land: a landing mark, a dotted arc to it, and the circle that can be reached.</summary>
 public sealed class AimIndicatorSkill : AimIndicator
 {
     private const float Lift = 0.1f, ArcStart = 1, ArcHeight = 1.5f, DotStep = 0.1f;

@@ -1,6 +1,6 @@
 namespace Grimsquad.Combat;
 
-/// <summary>The mark under whom a weapon is about to hit. It closes in on each new one.</summary>
+/// <summary>The mark under the enemy that a weapon will hit. It shrinks onto each new target.</summary>
 internal sealed class TargetMark
 {
     private const float PerMetre = 1 / 7.5f, LockOnSeconds = 0.5f;
@@ -14,7 +14,7 @@ internal sealed class TargetMark
         _mark.SetActive(false);
     }
 
-    /// <summary>Lies under somebody, or under nobody.</summary>
+    /// <summary>Puts the mark under the target, or hides it.</summary>
     public void Show(SceneObject? target, Collider? body = null)
     {
         _mark.SetActive(target != null);

@@ -1,13 +1,13 @@
 namespace Grimsquad.Combat;
 
-/// <summary>The bursts in which a player fires: each lasts as long as the weapon says, whenever the trigger is let go.</summary>
+/// <summary>The player's fire bursts. Each lasts as long as the weapon says, even if the trigger is released earlier.</summary>
 public abstract partial class AttackHandler
 {
     private protected bool _fireBurstHasEnded;
     private float _fireBurstStartTime = -1, _lastBurstEnd = -1;
     private bool _isAutoAim;
 
-    /// <summary>Begins a burst, or ends it.</summary>
+    /// <summary>Starts or ends a burst.</summary>
     public virtual void setForceFire(bool state)
     {
         if (!state && _fireBurstStartTime > -1)
@@ -17,7 +17,7 @@ public abstract partial class AttackHandler
         _forceFire = state;
     }
 
-    /// <summary>From when the burst under way counts.</summary>
+    /// <summary>Start time of the current burst; -1 without one.</summary>
     public float burstStart => _fireBurstStartTime;
 
     public bool GetFireBurstInProgress() =>
@@ -26,7 +26,7 @@ public abstract partial class AttackHandler
     public void FireBurstHasEnded() => _fireBurstHasEnded = true;
     public bool HasFireBurstEnded() => _fireBurstHasEnded;
 
-    /// <summary>The weapon finds its targets by itself.</summary>
+    /// <summary>Whether the weapon chooses its targets itself.</summary>
     public void SetIsAutoAim(bool isAutoAim) => _isAutoAim = isAutoAim;
     public bool GetIsAutoAim() => _isAutoAim;
 }

@@ -4,8 +4,8 @@ using Grimsquad.Progression;
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// Attacks with a weapon of the table: on its own what is in range, or in bursts when told to. What an attack does when it
-/// lands is up to each kind; here it is a blow.
+/// Attacks with a weapon from the table: automatically when a target is in range, or in bursts on command. Subclasses decide what a landing attack
+/// does; here it is a blow.
 /// </summary>
 public abstract partial class AttackHandler : Component, IResetable
 {
@@ -13,32 +13,32 @@ public abstract partial class AttackHandler : Component, IResetable
 
     public WeaponIds weaponId = WeaponIds.ASSAULT_RIFLE;
 
-    /// <summary>Multiplies all damage.</summary>
+    /// <summary>Factor on all damage.</summary>
     public float damageBase;
     public bool damageScalesWithDifficulty;
 
-    /// <summary>The card whose damage stands in place of the weapon's.</summary>
+    /// <summary>Card whose damage replaces the weapon's.</summary>
     public Skill? damageIncreaseSkill;
     public float attackIntervalModifier = 1;
 
-    /// <summary>Pulled in the animator with each attack.</summary>
+    /// <summary>Animator trigger set by each attack.</summary>
     public string? attackAnimationTriggerName;
 
-    /// <summary>The part that turns to the target, and must look at it: a turret's head.</summary>
+    /// <summary>The part that turns to the target and must face it before an attack, such as a turret's head.</summary>
     public Transform? rotatedTransform;
     public bool keepRotated;
 
-    /// <summary>Degrees a second that it turns; below 0 at once.</summary>
+    /// <summary>Turning speed in degrees a second; below 0 it turns at once.</summary>
     public float maxAngleDelta;
 
     public bool preventAttacks;
 
-    /// <summary>Attacks on its own when a target is in range.</summary>
+    /// <summary>Whether it attacks automatically when a target is in range.</summary>
     public bool allowAttack = true;
     public SoundIds attackSound = SoundIds.SOUND_NONE;
     public float attackSoundDelay;
 
-    /// <summary>Runs after each attack that landed.</summary>
+    /// <summary>Runs after each attack that has landed.</summary>
     public Action? attackCallback;
 
     public float dmgModifier { get; private set; }
@@ -60,7 +60,7 @@ public abstract partial class AttackHandler : Component, IResetable
     private Vector3 _localForward;
     private PlayerController? _bearer;
 
-    /// <summary>Puts it back to how it begins, as when it is taken from a pool.</summary>
+    /// <summary>Restores the initial state, as when the object is taken from a pool.</summary>
     public virtual void reset()
     {
         initDamageModifier();
@@ -78,7 +78,7 @@ public abstract partial class AttackHandler : Component, IResetable
 
     public virtual float getFirerateModifier() => attackIntervalModifier;
 
-    /// <summary>One of its bullets hit somebody.</summary>
+    /// <summary>Runs when one of its bullets has hit somebody.</summary>
     public virtual void enemyHit() { }
 
     public virtual void attackStarted() => _isAttackStarted = true;
@@ -112,13 +112,13 @@ public abstract partial class AttackHandler : Component, IResetable
     public virtual bool isAttacking() => getTarget() != null && _isFiring;
     public virtual float getRange() => getSpecs()!.range;
 
-    /// <summary>Whether it may attack at all: nobody has told it not to, and whoever holds it isn't frozen.</summary>
+    /// <summary>Whether it may attack: attacks aren't prevented, and its bearer isn't frozen.</summary>
     public bool isTargetingAllowed() => !preventAttacks && _bearer is not { isFrozen: true };
 
-    /// <summary>Its bearer's feet have to wait until a blow is over.</summary>
+    /// <summary>Whether the bearer has to stand still until the blow is over.</summary>
     public virtual bool isHoldingFeet => false;
 
-    /// <summary>How far it looks for targets by itself.</summary>
+    /// <summary>Range in which it looks for targets itself, in metres.</summary>
     protected virtual float searchRange => getRange();
 
     public virtual bool isInAttackRange() => getTarget() is { } target
@@ -131,16 +131,16 @@ public abstract partial class AttackHandler : Component, IResetable
     public void updateIsFiringState() =>
         _isFiring = _specs != null && _attackStamp >= 0 && Time.now - _attackStamp < interval;
 
-    /// <summary>The weapon's record; looked up if there is none yet.</summary>
+    /// <summary>The weapon's record, looked up if none is equipped yet.</summary>
     public WeaponSpecs? getSpecs() => _specs ??= WeaponConfig.getSpecs(weaponId);
 
-    /// <summary>The weapon's record, if it has one in hand.</summary>
+    /// <summary>The record of the equipped weapon, if there is one.</summary>
     public WeaponSpecs? GetSpecs() => _specs;
 
-    /// <summary>Changes the record itself, for all who share it.</summary>
+    /// <summary>Changes the range in the record itself, so for everybody who shares it.</summary>
     public void setRange(float range) => getSpecs()!.range = range;
 
-    /// <summary>The damage of one hit, before what makes the attacker stronger.</summary>
+    /// <summary>Damage of one hit, without the attacker's own factors.</summary>
     public float getDamage()
     {
         var specs = getSpecs()!;
@@ -151,12 +151,12 @@ public abstract partial class AttackHandler : Component, IResetable
 
     public bool isZeroPriority() => _targetAttackTarget is not { defaultPriority: not 0 };
 
-    /// <summary>The best enemy within range and sight; if there is none, something that can be broken.</summary>
+    /// <summary>The best enemy within range and sight, or else something breakable.</summary>
     public SceneObject? getClosestTarget() => FindTarget(HealthType.TYPE_HOSTILE) ?? FindTarget(HealthType.TYPE_NEUTRAL);
 
     public void setClosestTarget() => setTarget(getClosestTarget());
 
-    /// <summary>An attack comes to its mark, after its contact delay and never in the frame in which it began.</summary>
+    /// <summary>Lands an attack after its contact delay, at the earliest one frame after it began.</summary>
     protected virtual void delayedAttack()
     {
         if (getTarget() is not { } target || _specs is not { } specs)
@@ -229,10 +229,10 @@ public abstract partial class AttackHandler : Component, IResetable
 
     protected override void OnDisable() => _landings.Clear();
 
-    /// <summary>Seconds from one attack to the next.</summary>
+    /// <summary>Seconds between two attacks.</summary>
     private float interval => _specs!.GetCorrectedFireRate(getFirerateModifier());
 
-    /// <summary>Notes that an attack begins.</summary>
+    /// <summary>Records the start of an attack.</summary>
     private protected void StampAttack() => _attackStamp = _attackStamp >= 0 && _specs != null ? Beat.Of(_attackStamp + interval) : Time.now;
 
     private protected void ForgetLostTarget()

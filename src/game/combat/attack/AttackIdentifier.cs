@@ -2,7 +2,7 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Combat;
 
-/// <summary>Names the card behind the attacks of its object; kills count for it.</summary>
+/// <summary>Names the card to which kills by this object's attacks are credited.</summary>
 public sealed class AttackIdentifier : Component
 {
     public Skill AttackSkillId = null!;

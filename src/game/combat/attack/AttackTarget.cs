@@ -1,14 +1,14 @@
 namespace Grimsquad.Combat;
 
-/// <summary>How much others want to attack whoever carries it. A point is worth a metre of distance.</summary>
+/// <summary>Says how attractive its object is as a target. One point outweighs one metre of distance.</summary>
 public sealed class AttackTarget : Component
 {
-    /// <summary>That of a player in play.</summary>
+    /// <summary>Priority of a player in play.</summary>
     public const int PlayerPriority = 8;
 
-    /// <summary>Below 0 nobody chooses it, and who aims at it gives it up.</summary>
+    /// <summary>Priority for attackers that look for a target. Below 0 nobody chooses it, and current attackers give it up.</summary>
     public int defaultPriority;
 
-    /// <summary>How much whom it hits wants to turn on it.</summary>
+    /// <summary>Priority for a victim that considers striking back.</summary>
     public int attackerPriority;
 }

@@ -1,14 +1,14 @@
 namespace Grimsquad.Combat;
 
-/// <summary>Keeps what comes again and again as fast on any screen, although things only happen in frames.</summary>
+/// <summary>Keeps repeated events at the same rate on any frame rate.</summary>
 internal static class Beat
 {
-    /// <summary>So many may pass meanwhile: one to notice that the last one is over, one to begin the next, and one by rounding.</summary>
+    /// <summary>Frames by which an event may be late: one to notice the end of the last one, one to start the next, and one for rounding.</summary>
     private const float Frames = 3.01f;
 
-    /// <summary>From when something counts that comes now: from when it was due, if only the frames came later.</summary>
+    /// <summary>The time from which an event counts: when it was due, if only frames delayed it, or else now.</summary>
     public static float Of(float due) => Time.now - due < Frames * Time.delta ? due : Time.now;
 
-    /// <summary>Whether this frame is the nearest to when something is due.</summary>
+    /// <summary>Whether this frame is the nearest to the due time.</summary>
     public static bool IsNow(float due) => Time.now >= due - Time.delta / 2;
 }

@@ -1,6 +1,6 @@
 namespace Grimsquad.Combat;
 
-/// <summary>Things that happen after a while, in the order in which they are due, but never in the frame in which they were added.</summary>
+/// <summary>Delayed items in the order of their due time. None is taken in the frame in which it was added.</summary>
 internal sealed class DueList<T>
 {
     private readonly List<(float due, int frame, T thing)> _waiting = [];
@@ -14,7 +14,7 @@ internal sealed class DueList<T>
         _waiting.Insert(at, (due, Time.frame, thing));
     }
 
-    /// <summary>Takes the next thing that is due.</summary>
+    /// <summary>Takes the next item that is due.</summary>
     public bool TryTake(out T thing)
     {
         for (int i = 0; i < _waiting.Count && _waiting[i].due <= Time.now; i++)

@@ -1,6 +1,9 @@
 namespace Grimsquad.Combat;
 
-/// <summary>The blow of whoever has a plain mind. With an effect it lasts as long as that is seen, and does its harm bit by bit to who stays in reach.</summary>
+/// <summary>
+/// The blow of a unit with an <see cref="AIHandler"/>. With a damage effect it hurts the target for as long as the effect lasts and the target stays
+/// in reach.
+/// </summary>
 public sealed class MeleeHandler : AttackHandler
 {
     private const float Reach = 1.5f;
@@ -49,7 +52,8 @@ public sealed class MeleeHandler : AttackHandler
             dpsEffect.SetActive(false);
             attackCallback?.Invoke();
         }
-        else if (getTarget() is { } target && Vector3.Distance(target.transform.position, transform.position) < _specs!.range * Reach + _attackTargetColliderRadius + _selfColliderRadius)
+        else if (getTarget() is { } target && Vector3.Distance(target.transform.position, transform.position)
+            < _specs!.range * Reach + _attackTargetColliderRadius + _selfColliderRadius)
         {
             _targetHealthHandler?.getHit(Vector3.Zero, getDamage() * dmgModifier / dpsEffectDuration * Time.delta, _specs.damageType, sceneObject);
         }

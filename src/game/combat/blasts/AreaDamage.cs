@@ -1,21 +1,21 @@
 namespace Grimsquad.Combat;
 
-/// <summary>Ground that burns: it hurts the player's side twice a second for as long as it lasts.</summary>
+/// <summary>Burning ground that hurts the player's side twice a second.</summary>
 public sealed class AreaDamage : Component
 {
     private const float Pause = 0.5f, Push = 1000;
 
     public float Radius = 2, Duration = 3;
 
-    /// <summary>A second.</summary>
+    /// <summary>Damage a second.</summary>
     public float Damage = 10;
 
-    /// <summary>How large it is drawn where it has a certain radius.</summary>
+    /// <summary>Scale of the drawing at the default radius.</summary>
     public float defaultScaleForDefaultRadius = 0.5f, defaultRadius = 2;
 
     private float baseDamage;
 
-    /// <summary>An elite's burns as hot as he hits.</summary>
+    /// <summary>Raises the damage to that of an elite.</summary>
     public void ApplyEliteModifiers() => Damage = baseDamage * GameData.Instance.getEliteDamageDifficultyMultiplier();
 
     protected override void Awake() => baseDamage = Damage *= GameData.Instance.getDamageDifficultyMultiplier();

@@ -1,9 +1,10 @@
 namespace Grimsquad.Combat;
 
-/// <summary>What of a bomb can be shot. It is nobody's target, and nobody's kill.</summary>
+/// <summary>The part of a bomb that can be shot. It is no target and doesn't count as a kill.</summary>
 public sealed class BombShell : HealthHandler
 {
-    public override void getHit(Vector3 force, float damage, DamageType damageType, SceneObject? attacker, bool isDamageFromGear = false, string sourceId = "", WeaponIds weaponId = WeaponIds.NOT_SET)
+    public override void getHit(Vector3 force, float damage, DamageType damageType, SceneObject? attacker, bool isDamageFromGear = false,
+        string sourceId = "", WeaponIds weaponId = WeaponIds.NOT_SET)
     {
         if (!isDead())
             setHealth(MathF.Max(0, getHealth() - damage));

@@ -3,8 +3,8 @@ using Grimsquad.Presentation;
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// A bomb that the dead throw. Its fuse burns from when it lies: it ticks, swells, glows and shakes until it goes off; at once if it touches the
-/// player or is shot.
+/// A thrown bomb of an enemy. Its fuse starts when it lands: it ticks, swells, glows and shakes until it explodes. It explodes at once if it touches
+/// the player or is shot.
 /// </summary>
 public sealed class BomberBombExploder : SelfExploder
 {
@@ -13,19 +13,19 @@ public sealed class BomberBombExploder : SelfExploder
 
     public SoundIds tickSound = SoundIds.SOUND_NONE;
 
-    /// <summary>How much it swells with each tick.</summary>
+    /// <summary>Factor by which it swells with each tick.</summary>
     public float ScaleMultiplier = 2;
     public Transform body = null!;
 
-    /// <summary>Its colour changes from the first to the second with each tick, and at last to white.</summary>
+    /// <summary>The tinted mesh. Its colour changes from the first to the second with each tick, and to white at the end.</summary>
     public MeshRenderer skin = null!;
     public Color StartColor = Color.White, EndColor = Color.White;
 
-    /// <summary>Once it is shot to pieces the bomb goes off. It is there as soon as the bomb lies: on its way, it would stop every shot at the thrower.</summary>
+    /// <summary>The part that can be shot. It appears when the bomb lands; in the air it would stop every shot at the thrower.</summary>
     public HealthHandler? shell;
     public GroundRing? warning;
 
-    /// <summary>Lies on the ground below it: the higher it flies, the smaller.</summary>
+    /// <summary>Shadow on the ground, smaller the higher the bomb flies.</summary>
     public Transform? shadow;
 
     private Vector3 _shadowSize;
@@ -34,7 +34,7 @@ public sealed class BomberBombExploder : SelfExploder
 
     public BomberBombExploder() => triggerOnCollision = true;
 
-    /// <summary>Whom it hurts doesn't turn on the thrower.</summary>
+    /// <summary>Ignores the owner, so that victims don't turn on the thrower.</summary>
     public override void assignOwner(SceneObject? owner) { }
 
     private protected override DamageType damageType => DamageType.TYPE_DEFAULT;
@@ -62,7 +62,7 @@ public sealed class BomberBombExploder : SelfExploder
         warning?.sceneObject.SetActive(false);
     }
 
-    /// <summary>It has come down.</summary>
+    /// <summary>Lights the fuse and stops the flight.</summary>
     public void Land()
     {
         if (_isActive)
@@ -83,7 +83,7 @@ public sealed class BomberBombExploder : SelfExploder
             explode();
             return;
         }
-        shell?.transform.rotation = Quaternion.Identity; // stands upright over it, however it flies
+        shell?.transform.rotation = Quaternion.Identity; // stays upright while the bomb tumbles
         if (!_isActive)
         {
             if (Get<LinearMovementHandler>()!.hasPassedGoal)

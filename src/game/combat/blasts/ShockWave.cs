@@ -2,39 +2,44 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Combat;
 
-/// <summary>A ring that spreads and hits each of another side once, as it sweeps over him.</summary>
+/// <summary>A spreading ring that hits everybody of another side once.</summary>
 public sealed class ShockWave : Component
 {
     private const float Push = 500, Lag = 0.05f;
 
-    /// <summary>Run out along with it, each layer a little slower than the one before.</summary>
+    /// <summary>Particles that spread with the ring, each layer a little slower than the one before.</summary>
     public IReadOnlyList<ParticleEmitter> scaleableParticles = [];
 
-    /// <summary>The gear that it comes from, if any.</summary>
+    /// <summary>Id of the gear that caused it, if any.</summary>
     public string sourceId = "";
 
     private DamageType _damageType;
     private HealthType _type;
     private float _damage, _force;
 
-    /// <summary>Lets it go.</summary>
-    /// <param name="healthType">The side that it spares.</param>
+    /// <summary>Starts the ring.</summary>
+    /// <param name="healthType">The side that it doesn't hurt.</param>
     public void init(float bulletForce, float damage, DamageType type, HealthType healthType, float radius, float time)
     {
         (_force, _damage, _damageType, _type) = (MathF.Max(1, bulletForce), damage, type, healthType);
         for (int i = 0; i < scaleableParticles.Count; i++)
             (scaleableParticles[i].speed, scaleableParticles[i].lifetime) = (radius / time * (1 - Lag * i), time);
-        sceneObject.Add<LinearScalingHandler>(spread => (spread.UseScalingTimeInsteadOfSpeed, spread.scalingTime, spread.startScale, spread.endScale) = (true, time, transform.localScale, new Vector3(radius)));
+        sceneObject.Add<LinearScalingHandler>(spread =>
+        {
+            (spread.UseScalingTimeInsteadOfSpeed, spread.scalingTime) = (true, time);
+            (spread.startScale, spread.endScale) = (transform.localScale, new Vector3(radius));
+        });
         CallLater(time, () => SceneObject.Destroy(sceneObject));
     }
 
     public void collidedWith(SceneObject obj)
     {
         if (obj.Get<HealthHandler>() is { } health && health.type != _type && !health.isDead())
-            health.getHit(Ways.To(transform.position, obj.transform.position) * _force * Push, _damage, _damageType, null, isDamageFromGear: sourceId != "", sourceId);
+            health.getHit(Ways.To(transform.position, obj.transform.position) * _force * Push, _damage, _damageType, null,
+                isDamageFromGear: sourceId != "", sourceId);
     }
 
-    /// <summary>What is seen of it leaves before it has grown, or would be as much too large.</summary>
+    /// <summary>Emits the particles before the ring has grown, because they would grow with it.</summary>
     protected override void Start()
     {
         List<ParticleEmitter> layers = [];

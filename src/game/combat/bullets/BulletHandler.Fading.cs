@@ -1,14 +1,14 @@
 namespace Grimsquad.Combat;
 
-/// <summary>How a bullet pales over the last part of its way.</summary>
+/// <summary>Fades a bullet out near the end of its range.</summary>
 public partial class BulletHandler
 {
     public bool FadeOutOnRangeEnd;
 
-    /// <summary>The share of its range at which it begins.</summary>
+    /// <summary>Share of the range at which fading starts.</summary>
     public float FadeOutStartPoint = 0.8f;
 
-    /// <summary>Alpha lost in a second.</summary>
+    /// <summary>Alpha lost a second.</summary>
     public float FadeOutSpeed;
     public List<IFadeable> ComponentsToFadeOut = [];
 

@@ -2,7 +2,7 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Combat;
 
-/// <summary>Whom a bullet hits, what that does to him, and whether it flies on.</summary>
+/// <summary>What happens when a bullet hits, and whether it flies on.</summary>
 public partial class BulletHandler
 {
     private const float timeWithoutForce = 0.5f;
@@ -11,10 +11,10 @@ public partial class BulletHandler
 
     private static readonly List<ObjectInfo> _enemiesInRangeList = new(20);
 
-    /// <summary>When any bullet last met a living enemy: in a burst only the first pushes with its full force.</summary>
+    /// <summary>Time when any bullet last hit a living enemy. In a burst only the first bullet pushes with full force.</summary>
     private static float bulletForceTimeStamp = -1;
 
-    /// <summary>Resolves a touch, once for each that the physics tell of.</summary>
+    /// <summary>Handles a contact. The physics report each contact once.</summary>
     public virtual void collidedWith(SceneObject obj)
     {
         var touched = obj.Get<HealthHandler>();
@@ -46,16 +46,18 @@ public partial class BulletHandler
             AudioManager.Instance?.playSoundAtPosition(hitSound, transform.position);
     }
 
-    // Zones, pickups and see-through houses notice who comes, and stop nothing.
+    // Triggers such as zones, pickups and transparent houses don't stop bullets.
     protected override void OnTriggerEnter(Collider other)
     {
         if (IsAir(other))
             return;
         var touched = other.sceneObject;
         collidedWith(touched);
-        if (effectAfterBulletOnGround != PoolIds.POOLED_UNNASSIGNED && !touched.name.Contains("Player") && touched.tag is not ("Enemy" or "Objective Indicator")
+        if (effectAfterBulletOnGround != PoolIds.POOLED_UNNASSIGNED && !touched.name.Contains("Player")
+            && touched.tag is not ("Enemy" or "Objective Indicator")
             && Chance.Range(0f, 10f) > 9 && PoolConfig.Take(effectAfterBulletOnGround) is { } mark)
-            (mark.transform.localPosition, mark.transform.localRotation) = (touched.transform.position with { Y = 0 }, Headings.ToRotation(-90, 0, 0));
+            (mark.transform.localPosition, mark.transform.localRotation) =
+                (touched.transform.position with { Y = 0 }, Headings.ToRotation(-90, 0, 0));
     }
 
     protected override void OnCollisionEnter(Collision contact) => collidedWith(contact.sceneObject);
@@ -82,7 +84,7 @@ public partial class BulletHandler
         collidedWith(other);
     }
 
-    /// <returns>Whether the bullet's own sound is to be heard, too.</returns>
+    /// <returns>Whether the bullet's own hit sound is played, too.</returns>
     private bool HitActor(SceneObject obj, HealthHandler touched)
     {
         bool playSound = true;
@@ -121,11 +123,12 @@ public partial class BulletHandler
         foreach (var info in around.getObjectsInArea(place, IndirectRangeDamageRadius, _enemiesInRangeList))
         {
             if (info.healthHandler is { } near && near != hit && Array.IndexOf(IndirectRangeDamageTypes, near.type) >= 0)
-                near.getHit(Ways.To(place, info.obj.transform.position) * PushFactor, modifier * damage * IndirectRangeDamagePercent / 100, DamageType.TYPE_CRITICAL, null);
+                near.getHit(Ways.To(place, info.obj.transform.position) * PushFactor, modifier * damage * IndirectRangeDamagePercent / 100,
+                    DamageType.TYPE_CRITICAL, null);
         }
     }
 
-    /// <summary>Goes on to another enemy nearby, or anywhere ahead.</summary>
+    /// <summary>Sends the bullet on to another enemy nearby, or else in a random direction ahead.</summary>
     private void Ricochet()
     {
         var place = transform.position;

@@ -2,51 +2,51 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Combat;
 
-/// <summary>On which hits a bullet is heard.</summary>
+/// <summary>The kinds of hits on which a bullet's sound is played.</summary>
 public enum AudioPlayOnMode { ALL_OBJECTS, NON_ALIVE, PLAYER, NPC, ALL_CHARACTERS }
 
 /// <summary>
-/// A pooled projectile. Its shooter takes it from the pool, puts it at the muzzle, calls <see cref="init"/> and aims it;
-/// from then on it looks after itself. A mover beside it flies it, and it ends by being switched off.
+/// A pooled projectile. The shooter takes it from the pool, places it at the muzzle, calls <see cref="init"/> and aims it. The mover on the same
+/// object then moves it. It ends when it is switched off.
 /// </summary>
 public partial class BulletHandler : Component, IResetable
 {
     private const float EffectLift = 0.2f;
 
-    /// <summary>Whose side it is on; set on the template.</summary>
+    /// <summary>The side that it doesn't hurt, set on the template.</summary>
     public HealthType type;
 
-    /// <summary>In seconds; counts only without a range.</summary>
+    /// <summary>Lifetime in seconds, used only without a range.</summary>
     public float maxLife;
 
-    /// <summary>Ends where it hits. Otherwise it flies through all who live, and with the second also through all else.</summary>
+    /// <summary>Whether it ends at the first hit. Otherwise it flies through the living, and with the second option through everything.</summary>
     public bool removeOnHit, penetrateNonAliveObjects;
 
-    /// <summary>Hits again whom it stays in touch with, every so many seconds.</summary>
+    /// <summary>Hits those in contact again after each <see cref="fireRate"/> seconds.</summary>
     public bool staticBullet;
     public float fireRate;
 
     public SoundIds hitSound = SoundIds.SOUND_NONE;
 
-    /// <summary>Is heard even where whom it hits has a sound of its own.</summary>
+    /// <summary>Plays the hit sound even if the victim has a sound of its own.</summary>
     public bool PlayHitSoundOnEnemiesHitToo;
     public AudioPlayOnMode BulletHitPlayedOnMode;
 
-    /// <summary>What one hears when it is fired.</summary>
+    /// <summary>Sound of the shot.</summary>
     public AudioSourceAndClips? BulletSpawnAudioSourceAndClipsToPlay;
 
-    /// <summary>Each bullet keeps one copy.</summary>
+    /// <summary>Effect of a hit. Each bullet keeps one copy.</summary>
     public Template? hitFxPrefab;
 
-    /// <summary>Shows the hit's effect also where its way ends in the air.</summary>
+    /// <summary>Also shows the hit effect where the bullet ends in the air.</summary>
     public bool showHitFxOnDestroy;
 
-    /// <summary>Marks where it is going to land.</summary>
+    /// <summary>Marks the place where it will land.</summary>
     public PoolIds effectOnSetTarget = PoolIds.POOLED_UNNASSIGNED;
     public bool OverrideEffectOnSetYPosition = true;
     public float OverrideEffectOnSetYPositionValue;
 
-    /// <summary>Left on the ground below some of what it hits; left where it ends; and left where its range ends.</summary>
+    /// <summary>Effects on the ground: below some hits, where the bullet ends, and where its range ends.</summary>
     public PoolIds effectAfterBulletOnGround = PoolIds.POOLED_UNNASSIGNED, effectAfterDestroyingBullet = PoolIds.POOLED_UNNASSIGNED,
         EndOfRangeExplosionEffect = PoolIds.POOLED_SPIDER_XPLO;
     public bool EndOfRangeExplosionEffectEnabled;
@@ -57,15 +57,15 @@ public partial class BulletHandler : Component, IResetable
     public float BulletForce;
     public bool isDamageFromGear;
 
-    /// <summary>Leaves the harm to its reaction.</summary>
+    /// <summary>Does no damage itself, because its hit reaction does.</summary>
     public bool noDirectDamage;
 
-    /// <summary>Gives a share of its damage to those around whom it hits.</summary>
+    /// <summary>Gives a share of its damage to others near the victim.</summary>
     public bool IndirectRangeDamage;
     public HealthType[] IndirectRangeDamageTypes = [];
     public float IndirectRangeDamageRadius = 5, IndirectRangeDamagePercent = 20;
 
-    /// <summary>How well it leads a moving target; 1 would be exact.</summary>
+    /// <summary>How far it aims ahead of a moving target; 1 is exact.</summary>
     public float increasePrecision;
 
     private static int LastBulletSpawnSoundId = -1;
@@ -79,17 +79,17 @@ public partial class BulletHandler : Component, IResetable
     private float _timestamp, lastFire;
     private Vector3 StartPosition;
 
-    /// <summary>Hears where this flight ends. It is forgotten when the next one begins.</summary>
+    /// <summary>Runs when this flight ends. Subscribers are removed when the next flight starts.</summary>
     public event Action<SceneObject>? OnDestroyAction;
 
-    /// <summary>The distance after which it ends; 0 or less is none.</summary>
+    /// <summary>Distance in metres after which it ends; 0 or less is unlimited.</summary>
     public float MaxRange { set => maxRange = value; }
 
     public WeaponIds weaponId { get; private set; } = WeaponIds.NOT_SET;
 
     public MovementHandler? MovementHandler => _movementHandler;
 
-    /// <summary>The template's own size.</summary>
+    /// <summary>Scale on the template.</summary>
     public Vector3 startScale { get; private set; }
 
     public virtual DamageType getDmgType() => _damageType;
@@ -100,8 +100,9 @@ public partial class BulletHandler : Component, IResetable
 
     public virtual void reset() => transform.localScale = startScale;
 
-    /// <param name="bulletNr">Its place in a volley.</param>
-    public void init(float speed, float bulletForce, float damage, DamageType type, SceneObject? owner, int bulletNr, WeaponIds bulletWeaponId, bool DoNotPlaySpawnSound = false)
+    /// <param name="bulletNr">Its number in a volley.</param>
+    public void init(float speed, float bulletForce, float damage, DamageType type, SceneObject? owner, int bulletNr, WeaponIds bulletWeaponId,
+        bool DoNotPlaySpawnSound = false)
     {
         _timestamp = Time.now;
         _movementHandler ??= Get<MovementHandler>();
@@ -120,7 +121,7 @@ public partial class BulletHandler : Component, IResetable
             BulletSpawnAudioSourceAndClipsToPlay?.PlaySound(ref LastBulletSpawnSoundId);
     }
 
-    /// <summary>Sends it to a place.</summary>
+    /// <summary>Aims at a place.</summary>
     public void setTarget(Vector3 point)
     {
         _movementHandler?.setTarget(point);
@@ -128,7 +129,7 @@ public partial class BulletHandler : Component, IResetable
         EnableEffectOnBulletTarget(point);
     }
 
-    /// <summary>Sends it after somebody, or to where he will be.</summary>
+    /// <summary>Aims at a target, or ahead of it if the bullet leads its targets.</summary>
     public void setTarget(SceneObject target)
     {
         _movementHandler?.setTarget(target);
@@ -164,7 +165,7 @@ public partial class BulletHandler : Component, IResetable
             showHitFx();
     }
 
-    /// <summary>Shows the hit where the bullet is.</summary>
+    /// <summary>Plays the hit effect at the bullet's place.</summary>
     public void showHitFx()
     {
         if (_hitFx == null)
@@ -181,7 +182,7 @@ public partial class BulletHandler : Component, IResetable
         if (hitFxPrefab == null)
             return;
         var fx = hitFxPrefab.Create();
-        // It outlasts the bullet, but not the bullet's pool.
+        // The effect outlives the bullet, but is destroyed with the bullet's pool.
         _hitFx = fx.Get<Effect>();
         fx.SetActive(false);
     }

@@ -1,6 +1,6 @@
 namespace Grimsquad.Combat;
 
-/// <summary>What a bullet does beyond its own damage when it hits.</summary>
+/// <summary>An additional effect of a bullet's hit, beyond its damage.</summary>
 public abstract class BulletHitReaction : Component
 {
     public abstract void react(SceneObject target);

@@ -1,6 +1,6 @@
 namespace Grimsquad.Combat;
 
-/// <summary>Passes a share of its bullet's damage on to some who stand around whom it hits.</summary>
+/// <summary>Gives a share of the bullet's damage to random enemies near the victim.</summary>
 public sealed class DamageSplit : SharedHit
 {
     public float damagePercentage = 0.5f;

@@ -1,16 +1,14 @@
 namespace Grimsquad.Combat;
 
-/// <summary>Shares its bullet's damage out among those who stand around whom it hits, him included.</summary>
+/// <summary>Divides the bullet's damage evenly among the enemies around the victim, including it.</summary>
 public sealed class DamegeShotgun : SharedHit
 {
-    private const float Push = 500;
-
     private protected override void Share(BulletHandler bullet, List<ObjectInfo> near)
     {
         near.RemoveAll(static info => info.healthHandler is null or { type: HealthType.TYPE_FRIENDLY });
         int count = Math.Min(near.Count, maxTargets);
-        var (force, weapon) = (Vector3.UnitZ * 10, WeaponIds.NOT_SET);
+        var push = Vector3.UnitZ * 10;
         for (int i = 0; i < count; i++)
-            near[i].healthHandler!.getHit(force, bullet.damage / count, bullet.getDmgType(), bullet.getOwner(), false, "", weapon);
+            near[i].healthHandler!.getHit(push, bullet.damage / count, bullet.getDmgType(), bullet.getOwner());
     }
 }

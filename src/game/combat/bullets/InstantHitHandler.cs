@@ -2,17 +2,17 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Combat;
 
-/// <summary>Needs no flight: a fan of rays strikes whoever stands first in each, in the frame after the shot.</summary>
+/// <summary>Hits without a flight: one frame after the shot, a fan of rays hits the first thing in the way of each.</summary>
 public sealed class InstantHitHandler : AimedMovementHandler
 {
     private const float Push = 1000, StreakSeconds = 0.09f;
 
     public int numberOfHits = 3;
 
-    /// <summary>The full width of the fan, in degrees.</summary>
+    /// <summary>Full angle of the fan, in degrees.</summary>
     public float hitSpreadAngle = 15;
 
-    /// <summary>One for each ray.</summary>
+    /// <summary>One line for each ray.</summary>
     public LineRenderer[] streaks = [];
 
     private readonly ShotLayers _solid = new();
@@ -67,11 +67,10 @@ public sealed class InstantHitHandler : AimedMovementHandler
         float turn = numberOfHits > 1 ? hitSpreadAngle * (ray / (numberOfHits - 1f) - 0.5f) : 0;
         var way = Vector3.Transform(Ways.Of(transform.forward with { Y = 0 }), Headings.ToRotation(turn));
         float range = _bullet.getOwner()?.Get<AttackHandler>()?.getRange() ?? 10;
-        Vector3 end = start + way * range, shown = end;
+        var end = start + way * range;
         if (Physics.Raycast(start, way, out var hit, range, _solid.Get(_bullet.getOwner())))
         {
             end = hit.point;
-            shown = end;
             Strike(hit.sceneObject.Get<HealthHandler>(), way, end);
         }
         if (ray < streaks.Length)
@@ -81,18 +80,17 @@ public sealed class InstantHitHandler : AimedMovementHandler
         }
         if (ray < _hitFx.Length)
         {
-            _hitFx[ray].transform.position = shown;
+            _hitFx[ray].transform.position = end;
             _hitFx[ray].Play();
         }
     }
 
-    /// <param name="struck">None for what can't be hurt.</param>
+    /// <param name="struck">None if the thing that was hit has no health.</param>
     private void Strike(HealthHandler? struck, Vector3 way, Vector3 place)
     {
-        if (struck != null && struck.type == HealthType.TYPE_FRIENDLY)
+        if (struck is { type: HealthType.TYPE_FRIENDLY })
             return;
-        var (ahead, type) = (way, _bullet.getDmgType());
-        struck?.getHit(ahead * Push, _bullet.damage, type, _bullet.getOwner(), _bullet.isDamageFromGear, "", _bullet.weaponId);
+        struck?.getHit(way * Push, _bullet.damage, _bullet.getDmgType(), _bullet.getOwner(), _bullet.isDamageFromGear, "", _bullet.weaponId);
         if (struck?.playBulletHitSound() != true)
             AudioManager.Instance?.playSoundAtPosition(_bullet.hitSound, place);
     }

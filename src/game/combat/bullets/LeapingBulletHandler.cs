@@ -1,17 +1,20 @@
 namespace Grimsquad.Combat;
 
-/// <summary>Leaps on from whom it hits to others nearby.</summary>
+/// <summary>A bullet that leaps on from the first enemy that it hits to another one nearby.</summary>
 public sealed class LeapingBulletHandler : BulletHandler
 {
-    public int leaps = 1;
-
-    private int _left;
+    private bool _hasLeapt;
 
     public override void reset()
     {
         base.reset();
-        _left = leaps;
+        _hasLeapt = false;
     }
 
-    public override bool shouldRicochet() => _left-- > 0;
+    public override bool shouldRicochet()
+    {
+        if (_hasLeapt)
+            return false;
+        return _hasLeapt = true;
+    }
 }

@@ -1,6 +1,6 @@
 namespace Grimsquad.Combat;
 
-/// <summary>A bullet that also hurts those around whom it hits.</summary>
+/// <summary>A hit that also hurts others near the victim.</summary>
 public abstract class SharedHit : BulletHitReaction
 {
     public float radius;
@@ -14,6 +14,6 @@ public abstract class SharedHit : BulletHitReaction
         Share(Get<BulletHandler>()!, near.list);
     }
 
-    /// <param name="near">All who stand there, friends as well. The list may be changed.</param>
+    /// <param name="near">Everybody near, including friends. The list may be changed.</param>
     private protected abstract void Share(BulletHandler bullet, List<ObjectInfo> near);
 }

@@ -1,8 +1,8 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// What ends a ray, a bolt or a stream of fire. By the setting <c>Squad.RaysPassMates</c> that goes through friends, as bullets do. By default
-/// they end it, and only whoever shoots doesn't.
+/// The layers that stop a ray, a bolt of lightning or a stream of fire. With the setting <c>Squad.RaysPassMates</c> these pass through friends, as
+/// bullets do; otherwise only through the shooter.
 /// </summary>
 internal sealed class ShotLayers
 {

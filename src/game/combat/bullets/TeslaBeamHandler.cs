@@ -1,6 +1,6 @@
 namespace Grimsquad.Combat;
 
-/// <summary>A bolt of lightning that hurts the first it meets, and jumps on to others near him; each of those takes a share.</summary>
+/// <summary>A bolt of lightning that hurts the first enemy in its way and jumps on to others nearby. These share the damage.</summary>
 public sealed class TeslaBeamHandler : Component
 {
     private const float checkHitInterval = 0.1f, HitRadius = 0.6f, ChainWidth = 0.75f, MostTurn = 85;
@@ -15,7 +15,7 @@ public sealed class TeslaBeamHandler : Component
 
     private LineRenderer _lineRenderer = null!;
 
-    /// <summary>Flies off where the bolt ends.</summary>
+    /// <summary>Sparks at the end of the bolt.</summary>
     private ParticleEmitter? endParticle;
     private SceneObject? parentBeam, _player;
     private Transform? _playerBulletSpawn;
@@ -29,14 +29,14 @@ public sealed class TeslaBeamHandler : Component
         if (_chainBeam.Length >= maximum)
             return;
         SendChainsAway(0);
-        // Its own, not the pool's, which would hand out again those that rest.
+        // These are created here, because a pool would hand out again those that are inactive.
         var template = PoolConfig.getSpecs(PoolIds.POOLED_TESLA_BEAM)!.template;
         _chainBeam = new SceneObject?[maximum];
         for (int i = 0; i < maximum; i++)
             _chainBeam[i] = template?.Create();
     }
 
-    /// <summary>Hands it to whoever shoots; it starts at his muzzle.</summary>
+    /// <summary>Sets the shooter. The bolt starts at his muzzle.</summary>
     public void setPlayer(SceneObject owner)
     {
         if (owner == _player)
@@ -51,7 +51,7 @@ public sealed class TeslaBeamHandler : Component
 
     protected override void OnDisable() => SendChainsAway(0);
 
-    // After those who moved in this frame
+    // Runs after everybody has moved in this frame.
     protected override void LateUpdate()
     {
         if (parentBeam != null && parentBeam is not { isDestroyed: false, activeInHierarchy: true })
@@ -87,7 +87,7 @@ public sealed class TeslaBeamHandler : Component
         _checkHitTime = Beat.Of(_checkHitTime) + checkHitInterval;
         _forkedTargets = 0;
         var (place, ahead) = (transform.position, transform.forward);
-        // A bolt that has jumped is past whom it comes from.
+        // A bolt that has jumped starts beyond the enemy that it comes from.
         var (start, reach) = parentBeam != null ? (place - ahead * 0.5f, range + 0.5f) : (place - ahead * 1.5f + Vector3.UnitY * 0.66f, range);
         if (!Physics.SphereCast(start, HitRadius, ahead, out var hit, reach, spawnMask & _solid.Get(_player)))
             return;
@@ -97,10 +97,7 @@ public sealed class TeslaBeamHandler : Component
             _length = LengthTo(hit.sceneObject);
     }
 
-    private float LengthTo(SceneObject struck) => MathF.Min(Measure(transform.position, struck) + 0.5f, range);
-
-    /// <summary>To somebody's feet, or level if it is exact.</summary>
-    private float Measure(Vector3 from, SceneObject to) => Vector3.Distance(from, to.transform.position);
+    private float LengthTo(SceneObject struck) => MathF.Min(Vector3.Distance(transform.position, struck.transform.position) + 0.5f, range);
 
     private void hitEnemy(in RayHit hit, HealthHandler health)
     {
@@ -111,7 +108,7 @@ public sealed class TeslaBeamHandler : Component
             _electricityEffectTime = Time.now + Chance.Sparkle.Range(0.55f, 0.8f);
             spark.transform.position = struck.transform.position;
         }
-        if ((parentBeam == null && _maxForkTargets > 0))
+        if (parentBeam == null && _maxForkTargets > 0)
             _length = LengthTo(struck);
         if (_maxForkTargets < 1 || LevelInfo.Instance is not { } around)
             return;
@@ -124,7 +121,8 @@ public sealed class TeslaBeamHandler : Component
             candidates.RemoveAt(pick);
             var way = next.obj.transform.position - struck.transform.position;
             bool isOnward = MathF.Abs(Headings.Between(Headings.Of(transform.forward), Headings.Of(way))) < MostTurn;
-            if (next.healthHandler is { type: not HealthType.TYPE_FRIENDLY } && next.isAlive && next.obj != struck && isOnward && !spawnForkedBeam(place, next.obj))
+            if (next.healthHandler is { type: not HealthType.TYPE_FRIENDLY } && next.isAlive && next.obj != struck && isOnward
+                && !spawnForkedBeam(place, next.obj))
                 break;
         }
         for (int i = 0; i < _forkedTargets; i++)
@@ -138,7 +136,7 @@ public sealed class TeslaBeamHandler : Component
         _forkedTargets++;
         var beam = chain.Get<TeslaBeamHandler>()!;
         (beam._player, beam.parentBeam, beam.width) = (_player, sceneObject, ChainWidth);
-        beam.range = beam._length = Measure(origin, target);
+        beam.range = beam._length = Vector3.Distance(origin, target.transform.position);
         chain.transform.position = origin;
         chain.transform.LookAt(target.transform.position with { Y = origin.Y });
         chain.SetActive(true);
@@ -154,18 +152,19 @@ public sealed class TeslaBeamHandler : Component
         }
     }
 
-    /// <summary>Draws a bolt that jitters about its way, with a point to a metre. The last of them lacks unless it is exact.</summary>
+    /// <summary>Draws a bolt that jitters about its way, with one point for each metre.</summary>
     private void updateLightingEffect()
     {
         const float Unit = 0.06988667f;
-        int count = (int)MathF.Round(_length) + 0;
+        int count = (int)MathF.Round(_length);
         var chance = Chance.Sparkle;
         float beat = 10 * Time.now;
         _lineRenderer.pointCount = count;
         var points = _lineRenderer.points;
         for (int i = 1; i < count; i++)
         {
-            float x = MathF.Cos(beat + 3 * i) * 1.5f + chance.Range(-2.75f, 2.75f), y = chance.Range(-0.95f, 0.95f) + MathF.Sin(beat + 2 * i) * 1.5f + 1;
+            float x = MathF.Cos(beat + 3 * i) * 1.5f + chance.Range(-2.75f, 2.75f),
+                y = chance.Range(-0.95f, 0.95f) + MathF.Sin(beat + 2 * i) * 1.5f + 1;
             points[i] = new Vector3(x * Unit, y * Unit, i);
         }
         if (count > 1)

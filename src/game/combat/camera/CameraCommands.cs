@@ -1,6 +1,6 @@
 namespace Grimsquad.Combat;
 
-/// <summary>The camera that follows the player.</summary>
+/// <summary>Console commands for the camera that follows the player.</summary>
 internal sealed class CameraCommands : CommandSet
 {
     private const float UsualView = 35, UsualNear = 0.1f, UsualFar = 55;
@@ -20,7 +20,8 @@ internal sealed class CameraCommands : CommandSet
             film.followOffset = offset;
             film.Get<CameraFollow>()?.offset = offset;
             return FormattableString.Invariant($"The camera stands {offset.Length():0.0} m off");
-        }) { present = static () => rig is { } film ? FormattableString.Invariant($"{film.followOffset.Y / Offset.Y:0.00}") : "nowhere", manual = "Zooms in below 1, and out above." },
+        }) { present = static () => rig is { } film ? FormattableString.Invariant($"{film.followOffset.Y / Offset.Y:0.00}") : "nowhere",
+            manual = "Zooms in below 1, and out above." },
         new("camFovCmd", "How wide the camera sees", [new("degrees", "35 without a number")], static args =>
         {
             Rig().fieldOfView = Math.Clamp(ConsoleManager.getFloatFromArgs(args, UsualView), 1, 170);
@@ -47,7 +48,8 @@ internal sealed class CameraCommands : CommandSet
 
     private static SceneObject TrailBehind(SceneObject player) => new("Camera behind", film =>
     {
-        film.Add<SmoothFollow>(follow => (follow.target, follow.distance, follow.height, follow.targetLookAtOffset) = (player.transform, 6, 3.5f, new Vector3(0, 1, 3)));
+        film.Add<SmoothFollow>(follow =>
+            (follow.target, follow.distance, follow.height, follow.targetLookAtOffset) = (player.transform, 6, 3.5f, new Vector3(0, 1, 3)));
         film.Add<CameraRig>();
     });
 

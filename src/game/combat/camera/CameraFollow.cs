@@ -1,37 +1,42 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// Leads the rig on its object after the player. It starts close to him, looks ahead to where he aims and walks, sinks when he lies dead,
-/// and jolts when it is shaken.
+/// Makes the camera rig on its object follow the player. It starts close to him, looks ahead in the direction of his aim and walk, sinks when he
+/// dies, and shakes.
 /// </summary>
 public sealed class CameraFollow : Component
 {
-    // The start waits a moment, and then takes so long.
+    // The intro starts after a delay. Both are in seconds.
     private const float IntroDelay = 0.5f, IntroSeconds = 1.25f;
 
-    // In metres a second; less is only a push.
+    // Slower movement, in metres a second, comes from pushes.
     private const float SlowestWalk = 1;
 
-    /// <summary>Squared metres from which on a shake isn't felt.</summary>
+    /// <summary>Squared distance in metres beyond which a shake isn't felt.</summary>
     private const float Reach = 625;
 
-    /// <summary>Where the camera stands from the player, and where it starts.</summary>
+    /// <summary>The camera's offset from the player, and the one from which it starts.</summary>
     public Vector3 offset = new(-12, 17.5f, 0), introOffset = new(-4, 10, 0);
     public float fieldOfView = 32.5f;
 
-    /// <summary>Gathers way and loses it, instead of starting and stopping at once.</summary>
+    /// <summary>Eases the movements in and out.</summary>
     public bool isSoft;
 
-    /// <summary>How far it looks ahead to where he aims, and to where he runs.</summary>
+    /// <summary>Metres that it looks ahead in the direction of his aim, and of his walk.</summary>
     public float forwardOffset, walkOffset;
 
-    /// <summary>The picture shows less ground before the player than behind him, so its middle lies this much nearer to the camera.</summary>
+    /// <summary>
+    /// Metres by which the picture's middle moves towards the camera, because the picture shows less ground before the player than behind him.
+    /// </summary>
     public float nearOffset;
 
-    /// <summary>How low it sinks over his body, and half the metres that it makes in a second; if it is soft, the share of the way that is left.</summary>
+    /// <summary>
+    /// Metres that the camera sinks over the dead player, and its speed: half the metres a second, or for a soft camera the share of the
+    /// way that it makes in a second.
+    /// </summary>
     public float yEndOffset, endDescendPerSecond;
 
-    /// <summary>How hard it shakes now, in metres to each side.</summary>
+    /// <summary>Strength of the current shake, in metres to each side.</summary>
     public float shaking;
 
     public Transform player = null!;
@@ -44,7 +49,7 @@ public sealed class CameraFollow : Component
     private double _ends = double.MaxValue;
 
     /// <param name="time">In real seconds.</param>
-    /// <param name="shakeOrigin">Who is further from it feels less.</param>
+    /// <param name="shakeOrigin">The shake gets weaker with the player's distance from it.</param>
     public void shake(float time, float amount, Vector3? shakeOrigin = null) =>
         (shaking, _shakeOrigin, _ends) = (PictureSettings.isMotionReduced ? 0 : amount, shakeOrigin, Time.realNow + time);
 
@@ -86,7 +91,7 @@ public sealed class CameraFollow : Component
         float length = step.Length();
         bool isWalking = length > SlowestWalk * Time.delta;
         var look = near + player.forward * forwardOffset + (isWalking ? step / length * walkOffset : Vector3.Zero);
-        // Until it has arrived it looks to where he did at first.
+        // During the intro it looks to the first place.
         return isSoft || _intro > IntroSeconds + IntroDelay ? look : _intro < 0 ? Vector3.Zero : _firstLook ??= look;
     }
 

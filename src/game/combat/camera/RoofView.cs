@@ -1,15 +1,15 @@
 namespace Grimsquad.Combat;
 
-/// <summary>Has a camera see over the roofs and the city's walls, to the land beyond them.</summary>
+/// <summary>Raises a camera above the roofs, for a view over the city's walls to the land beyond.</summary>
 public static class RoofView
 {
-    /// <summary>So much higher and farther back it stands there, and so many degrees it looks down.</summary>
+    /// <summary>Metres up and back from the usual place, angle downwards in degrees, and the camera's far distance in metres.</summary>
     private const float Climb = 24, DrawBack = 10, Pitch = 27, Far = 190;
 
-    /// <summary>Climbs up there from where it films.</summary>
+    /// <summary>Moves the camera up from where it is.</summary>
     public static void Rise(CameraRig rig, float seconds) => Move(rig, 0, 1, seconds);
 
-    /// <summary>Comes down from there to where it is to film.</summary>
+    /// <summary>Moves the camera down to where it is now set.</summary>
     public static void Sink(CameraRig rig, float seconds) => Move(rig, 1, 0, seconds);
 
     private static void Move(CameraRig rig, float from, float to, float seconds)

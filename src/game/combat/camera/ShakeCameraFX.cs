@@ -1,9 +1,9 @@
 namespace Grimsquad.Combat;
 
-/// <summary>Shakes the player's camera when its object appears, or when it goes.</summary>
+/// <summary>Shakes the player's camera when its object is enabled or disabled.</summary>
 public sealed class ShakeCameraFX : Component
 {
-    /// <summary>In seconds, and in metres to each side.</summary>
+    /// <summary>Seconds of the shake, and metres to each side.</summary>
     public float shakeTime = 0.25f, shakeAmount = 2;
     public bool shakeOnDisable;
 

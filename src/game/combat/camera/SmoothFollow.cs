@@ -1,23 +1,23 @@
 namespace Grimsquad.Combat;
 
-/// <summary>Trails somebody from behind, and comes closer where something stands in between. The rig on its object films from there.</summary>
+/// <summary>A camera behind its target that moves closer when something is in between.</summary>
 public sealed class SmoothFollow : Component
 {
     public Transform target = null!;
     public float distance = 3, height = 1;
 
-    /// <summary>The share of the way that it makes in a second, and of the turn.</summary>
+    /// <summary>Shares of the remaining way and of the remaining turn that it makes in a second.</summary>
     public float damping = 5, rotationDamping = 10;
     public bool smoothRotation = true;
 
-    /// <summary>In the target's own space, as is the next.</summary>
+    /// <summary>Offset of the point that it looks at, in the target's space.</summary>
     public Vector3 targetLookAtOffset;
 
-    /// <summary>Where it looks back from for obstacles, and how far.</summary>
+    /// <summary>Start of the ray that looks for obstacles, in the target's space, and its length in metres.</summary>
     public Vector3 bumperRayOffset;
     public float bumperDistanceCheck = 2.5f;
 
-    /// <summary>How high it stands over an obstacle.</summary>
+    /// <summary>Metres above an obstacle at which the camera stands.</summary>
     public float bumperCameraHeight = 1;
 
     protected override void Awake() => transform.SetParent(target);
@@ -25,10 +25,11 @@ public sealed class SmoothFollow : Component
     protected override void FixedUpdate()
     {
         var wanted = target.ToWorld(new Vector3(0, height, -distance));
-        if (Physics.Raycast(target.ToWorld(bumperRayOffset), -target.forward, out var hit, bumperDistanceCheck) && hit.sceneObject.transform != target)
+        if (Physics.Raycast(target.ToWorld(bumperRayOffset), -target.forward, out var hit, bumperDistanceCheck)
+            && hit.sceneObject.transform != target)
             wanted = hit.point with { Y = float.Lerp(hit.point.Y + bumperCameraHeight, wanted.Y, MathF.Min(1, Time.delta * damping)) };
         transform.position = Vector3.Lerp(transform.position, wanted, MathF.Min(1, Time.delta * damping));
-        // Upright as the target is
+        // The camera keeps the target's upright direction.
         var way = Vector3.Transform(target.ToWorld(targetLookAtOffset) - transform.position, Quaternion.Conjugate(target.rotation));
         var look = target.rotation * Headings.Look(way);
         transform.rotation = smoothRotation ? Quaternion.Slerp(transform.rotation, look, MathF.Min(1, Time.delta * rotationDamping)) : look;

@@ -1,19 +1,19 @@
 namespace Grimsquad.Combat;
 
-/// <summary>Shakes what the rig on its object films, for a time.</summary>
+/// <summary>Shakes the picture of the camera rig on its object.</summary>
 public sealed class VirtualCameraShake : Component
 {
     private const float LongestTime = 60;
 
-    /// <summary>The rig's noise at rest.</summary>
+    /// <summary>The rig's noise without a shake.</summary>
     public float defaultAmplitudeGain, defaultFrequencyGain;
 
     private CameraRig _rig = null!;
     private float shakeAmplitudeGain, shakeFrequencyGain, shakeTime, _since;
     private bool shakeFading, _isShaking;
 
-    /// <param name="time">In seconds; below 0 it is a minute.</param>
-    /// <param name="fading">Dies down, instead of ending at once.</param>
+    /// <param name="time">In seconds; below 0 it lasts a minute.</param>
+    /// <param name="fading">Fades out instead of ending abruptly.</param>
     public void SetCameraShake(float amplitude, float freq, float time, bool fading)
     {
         if (PictureSettings.isMotionReduced)

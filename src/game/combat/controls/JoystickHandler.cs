@@ -1,14 +1,14 @@
 namespace Grimsquad.Combat;
 
-/// <summary>The stick that walks the player's character: the gamepad's left one, the arrow keys, or W, A, S and D.</summary>
+/// <summary>The movement controls: the gamepad's left stick, the arrow keys, or W, A, S and D.</summary>
 public sealed class JoystickHandler : Component
 {
-    /// <summary>Of length 1, or nothing; up on the screen is y.</summary>
+    /// <summary>Direction of length 1, or zero. Its y points up on the screen.</summary>
     public Vector2 stickDirection { get; private set; }
 
     protected override void OnDisable() => stickDirection = Vector2.Zero;
 
-    /// <summary>Comes before those who walk by it.</summary>
+    /// <summary>Runs before the components that move by it.</summary>
     protected override void Update()
     {
         var stick = Interface.isTyping || Fight.Instance is { gameRunning: false } ? Vector2.Zero : Input.leftStick + ReadKeys();

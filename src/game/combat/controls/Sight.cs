@@ -1,6 +1,8 @@
 namespace Grimsquad.Combat;
 
-/// <summary>Keeps the reticle where the player aims. It opens with each shot, and wide when the gun sways; it reddens when a shot tells.</summary>
+/// <summary>
+/// Keeps the reticle where the player aims. It widens with each shot and when the gun sways, and turns red for a moment when a shot hits.
+/// </summary>
 public sealed class Sight : Element
 {
     private const float Radius = 15, Kick = 9, Unsteady = 16, KickSeconds = 0.12f, HitSeconds = 0.18f;
@@ -10,8 +12,9 @@ public sealed class Sight : Element
     private ThirdPersonCharacter? _player;
     private float _lastShot, _kick;
 
-    /// <summary>Then an idle pointer would only lie over the fight.</summary>
-    private static bool isPlayedByKeys => Fight.Instance is { gameRunning: true, player: { } player } && TargetAimJoystickHandler.Instance is { isMouseIdle: true }
+    /// <summary>Whether the player leaves the mouse alone, so that its pointer is hidden.</summary>
+    private static bool isPlayedByKeys =>
+        Fight.Instance is { gameRunning: true, player: { } player } && TargetAimJoystickHandler.Instance is { isMouseIdle: true }
         && player.Get<HealthHandler>()?.isDead() == false;
 
     protected override void Start()
@@ -33,7 +36,8 @@ public sealed class Sight : Element
         }
         Input.hidesPointer = !Interface.isPointerOver;
         var control = TargetAimJoystickHandler.Instance;
-        var place = Input.lastDevice == InputDevice.Gamepad || control is { isMouseIdle: true } ? eye.WorldToScreen(_player.aimPoint + ThirdPersonCharacter.GunHeight * Vector3.UnitY) : new Vector3(Input.pointer, 0);
+        var place = Input.lastDevice == InputDevice.Gamepad || control is { isMouseIdle: true }
+            ? eye.WorldToScreen(_player.aimPoint + ThirdPersonCharacter.GunHeight * Vector3.UnitY) : new Vector3(Input.pointer, 0);
         rectTransform.anchoredPosition = (new Vector2(place.X, place.Y) - new Vector2(Screen.width, Screen.height) / 2) / around.scale;
 
         if (_gun.getAttackTimestamp() > _lastShot)

@@ -1,49 +1,49 @@
 namespace Grimsquad.Combat;
 
-/// <summary>Where the player aims: at what the mouse points at, or along the right stick.</summary>
+/// <summary>Finds out where the player aims: at the mouse pointer, or along the right stick.</summary>
 public sealed partial class TargetAimJoystickHandler
 {
-    /// <summary>Metres to one length of the stick.</summary>
+    /// <summary>Metres for a full deflection of the stick.</summary>
     internal const float Reach = 3.5f;
 
-    /// <summary>How near the pointer has to be to somebody.</summary>
+    /// <summary>Radius around the pointer in which an enemy is hit, in metres.</summary>
     private const float PointerWidth = 0.12f;
 
-    /// <summary>Nobody is higher up, not even a giant that leaps. From there to the ground is all of the pointer's way that counts.</summary>
+    /// <summary>Height in metres above which nobody is, not even a leaping giant. The pointer's ray counts from there down to the ground.</summary>
     private const float Highest = 8;
 
-    /// <summary>Of the pointer's ray against the line of the aim, below which they are as good as one above the other.</summary>
+    /// <summary>Slant between the pointer's ray and the aim below which they lie above each other on the screen.</summary>
     private const float LeastSlant = 0.05f;
 
     private float _lastAimingAngle, _lastAimingDistance;
 
-    /// <summary>The player shoots with a key and leaves the mouse alone. Then gun and gear find their targets.</summary>
+    /// <summary>Whether the player shoots with a key and leaves the mouse alone, so that guns and gear find their targets themselves.</summary>
     public bool isMouseIdle { get; private set; }
 
-    /// <summary>That of the muzzle while it fires.</summary>
+    /// <summary>Height of the muzzle while it fires, in metres.</summary>
     private float _gunHeight = ThirdPersonCharacter.GunHeight;
     private bool isAimed;
 
-    /// <summary>Between the stick's directions and the map's.</summary>
+    /// <summary>Angle from the stick's directions to the map's, in degrees.</summary>
     private float stickAngle => GameData.Instance.GetCurrentMission()?.JoystickMoveAngle ?? -45;
 
-    /// <summary>Where the weapon fires by itself, the player only aims while he pulls the trigger.</summary>
+    /// <summary>Whether the mouse aims now. With automatic fire it only does while the trigger is pulled.</summary>
     private bool mayPoint => _pointerIsDown || GameData.Instance.getControlsType() == ControlsType.CONTROLS_STICK_ATTACK_BUTTON;
 
     private static bool isTapping => GameData.Instance.getControlsType() == ControlsType.CONTROLS_TAP;
 
-    /// <summary>The player aims by hand.</summary>
+    /// <summary>Whether the player aims himself.</summary>
     public bool GetIsAimed() => isAimed;
     public float GetLastAimingAngle() => _lastAimingAngle;
     public float GetLastAimingDistance() => _lastAimingDistance;
 
-    /// <summary>The point at an angle and so many lengths of the stick's reach from another.</summary>
+    /// <summary>The point at an angle from the start. The distance is in lengths of <see cref="Reach"/>.</summary>
     public static Vector3 GetLookAtAimPosition(Vector3 start, float angle, float distance) =>
         start + Headings.ToDirection(angle) * (Reach * distance);
 
     /// <summary>
-    /// The line from the gun's height that one sees run through the pointer, and its way for each metre. Whoever points at a head or at feet
-    /// means the one they belong to, so it may rise or fall a little.
+    /// The line of fire from the gun, for drawing: its start, and its direction for each metre. It is tilted so that it runs through the pointer on
+    /// the screen, also when that is on an enemy's head or feet.
     /// </summary>
     internal (Vector3 start, Vector3 way) FindLine(Transform player)
     {
@@ -55,7 +55,7 @@ public sealed partial class TargetAimJoystickHandler
             return (start, way);
         var (ray, across) = (eye.ScreenToRay(Input.pointer), new Vector3(way.Z, 0, -way.X));
         float slant = Vector3.Dot(ray.direction, across);
-        if (MathF.Abs(slant) < LeastSlant) // seen from behind it covers the pointer anyway
+        if (MathF.Abs(slant) < LeastSlant) // the line covers the pointer anyway
             return (start, way);
         var met = ray.origin + ray.direction * (Vector3.Dot(start - ray.origin, across) / slant) - start;
         float distance = Vector3.Dot(met, way);
@@ -71,7 +71,7 @@ public sealed partial class TargetAimJoystickHandler
             isPressed = isMouseIdle = true;
         else if (Input.pointerDelta != default || Input.WasPressed(PointerButton.Left))
             isMouseIdle = false;
-        if (!isTapping && (_pressWaits || !Interface.isPointerOver)) // in the first moment after a pause the pointer is still over its panel
+        if (!isTapping && (_pressWaits || !Interface.isPointerOver)) // right after a pause the pointer is still over the pause menu
         {
             isPressed |= Input.WasPressed(PointerButton.Left);
             isHeld |= Input.IsDown(PointerButton.Left);
@@ -110,7 +110,7 @@ public sealed partial class TargetAimJoystickHandler
         _playerController.SetAiming(false, 0, 0, canShoot: false);
     }
 
-    /// <summary>Whoever the pointer is on, or else the place where a level shot passes below it.</summary>
+    /// <summary>The enemy under the pointer, or else the place where a level shot passes below the pointer.</summary>
     private Vector3? FindPointed()
     {
         if (Camera.main is not { } eye)
@@ -125,7 +125,7 @@ public sealed partial class TargetAimJoystickHandler
         return ray.TryMeetHeight(_gunHeight, out var point) ? point : null;
     }
 
-    /// <summary>By hand the weapon has no target of its own; the stick gets help with whom it nearly points at.</summary>
+    /// <summary>Clears the weapon's own target. With a gamepad, it becomes the enemy nearest to the aim.</summary>
     private void AimAtSight() => _attackHandler.setTarget(Input.lastDevice == InputDevice.Gamepad ? FindAhead() : null);
 
     private SceneObject? FindAhead()
@@ -138,10 +138,11 @@ public sealed partial class TargetAimJoystickHandler
             ?? around.findClosestPriorityAdjusted(place, true, HealthType.TYPE_NEUTRAL, weapon.range, ahead, weapon.autoAimimingAngle);
     }
 
-    /// <summary>Two of the three schemes attack what comes into range.</summary>
+    /// <summary>Whether the control scheme attacks automatically and a target is in range.</summary>
     private bool FiresByItself()
     {
-        if (!GetInteractable() || isMagEmpty || _playerHealthHandler.isDead() || GameData.Instance.getControlsType() == ControlsType.CONTROLS_STICK_ATTACK_BUTTON)
+        if (!GetInteractable() || isMagEmpty || _playerHealthHandler.isDead()
+            || GameData.Instance.getControlsType() == ControlsType.CONTROLS_STICK_ATTACK_BUTTON)
             return false;
         if (!HasLivingTarget() && !_attackHandler.GetIsFiring())
             _attackHandler.setClosestTarget();

@@ -1,47 +1,50 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// What the gun does while nobody aims: it turns to its targets by itself, slower than a hand would, and the longer it fires without a
-/// pause, the more it sways. The aim line shows it, and so a player learns to fire short bursts. Settings say how much; by default it is at once, and exact.
+/// Turns the gun to its target while the player doesn't aim himself. It turns slower than by hand, and sways more the longer it fires without a
+/// pause. The aim line shows this, so players learn to fire short bursts. The settings <c>Aim.UnaidedTurn</c> and <c>Aim.UnaidedSway</c> say how
+/// much.
 /// </summary>
 public sealed partial class TargetAimJoystickHandler
 {
-    /// <summary>So many seconds of fire are steady, and after so many it sways most. Whoever lets go of the trigger is steady again sooner.</summary>
+    /// <summary>Seconds of steady fire, seconds until the sway is full, and the factor by which it recovers faster.</summary>
     private const float SteadySeconds = 0.8f, MostSeconds = 3, Recovery = 2.5f;
     private const float AdviceSeconds = 5;
 
-    /// <summary>Radians a second of the two swings that make the sway. They never meet for long.</summary>
+    /// <summary>Radians a second of the two swings that add up to the sway.</summary>
     private const float Swing = 7, SlowSwing = 3.1f;
 
-    /// <summary>Degrees a second; 0 is at once.</summary>
+    /// <summary>Degrees a second; 0 turns at once.</summary>
     private readonly float _turnSpeed = SWRVE.GetResourceAttribute("Aim", "UnaidedTurn", 0f);
 
-    /// <summary>Degrees to either side at most.</summary>
+    /// <summary>Largest sway to each side, in degrees.</summary>
     private readonly float _sway = SWRVE.GetResourceAttribute("Aim", "UnaidedSway", 0f);
 
     private float _unaidedHeading, _strain;
     private bool _isUnaided;
 
-    /// <summary>Shots go where the gun looks, not to whom it turns to.</summary>
+    /// <summary>Whether shots follow the turning gun instead of going straight to the target.</summary>
     public bool isFollowing { get; private set; }
 
     /// <summary>How much the gun sways, from 0 to 1.</summary>
     public float unsteadiness => _isUnaided && _sway > 0 ? Math.Clamp((_strain - SteadySeconds) / (MostSeconds - SteadySeconds), 0, 1) : 0;
 
     /// <summary>
-    /// By the setting <c>Controls.SparesShots</c>, whoever leaves the aim to the gun wastes no shot: while nobody is in its reach, he only turns to the nearest of the dead. False when
-    /// there is something to shoot at. The blade strikes once at nobody, also by hand: each blow holds his feet.
+    /// While no enemy is in reach, a player who leaves the aim to the gun doesn't fire, but turns to the nearest enemy. A blade still swings once for
+    /// each press; after that it waits for an enemy, because each blow holds the player's feet.
     /// </summary>
+    /// <returns>Whether the trigger is pulled and there is nothing to attack.</returns>
     private bool LookOut(bool isWanted)
     {
-        bool isLooking = isWanted && (isMelee || (isMouseIdle && !isAimed)) && !isMagEmpty && !(isMelee && Time.now <= _pointerDownTime + Patience) && GetInteractable() && !_attackHandler.GetFireBurstInProgress()
+        bool isLooking = isWanted && (isMelee || (isMouseIdle && !isAimed)) && !isMagEmpty && !(isMelee && Time.now <= _pointerDownTime + Patience)
+            && GetInteractable() && !_attackHandler.GetFireBurstInProgress()
             && (isMelee ? _playerController.findTarget() : _attackHandler.getClosestTarget()) == null;
         if (isLooking)
             StopFire();
         return isLooking;
     }
 
-    /// <summary>Turns the gun to its target, or to the nearest of the dead while he looks out.</summary>
+    /// <summary>Turns the player to his gun's target, or to the nearest enemy if there is nothing to attack.</summary>
     private void TurnUnaided(bool isLooking)
     {
         isFollowing = !isLooking && (_turnSpeed > 0 || _sway > 0) && _isFiring && !isAimed && !isMelee && HasLivingTarget();
@@ -50,7 +53,8 @@ public sealed partial class TargetAimJoystickHandler
         else if (!_pointerIsDown)
             _strain = MathF.Max(0, _strain - Recovery * Time.delta);
         var here = _playerController.transform.position;
-        var target = isFollowing ? _attackHandler.getTarget() : isLooking && !isMelee ? LevelInfo.Instance?.findClosestPriorityAdjusted(here, HealthType.TYPE_HOSTILE) : null;
+        var target = isFollowing ? _attackHandler.getTarget()
+            : isLooking && !isMelee ? LevelInfo.Instance?.findClosestPriorityAdjusted(here, HealthType.TYPE_HOSTILE) : null;
         if (target == null)
         {
             if (_isUnaided && !isAimed)
@@ -68,7 +72,7 @@ public sealed partial class TargetAimJoystickHandler
         _playerController.SetAiming(true, _unaidedHeading + sway, way.Length() / Reach, canShoot: isFollowing);
     }
 
-    /// <summary>Where the weapon fires by itself, nobody can let go of it; there it sways less.</summary>
+    /// <summary>Adds to the sway. With automatic fire it stays lower, because the player can't release the trigger.</summary>
     private void Strain()
     {
         _strain = MathF.Min(_pointerIsDown ? MostSeconds : (SteadySeconds + MostSeconds) / 2, _strain + Time.delta);

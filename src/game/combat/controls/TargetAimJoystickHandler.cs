@@ -1,38 +1,36 @@
 namespace Grimsquad.Combat;
 
-/// <summary>What the player's shots are for; tutorials allow less.</summary>
+/// <summary>The part of aiming and shooting that a tutorial teaches. It is only recorded.</summary>
 public enum EAimMode { AIM_MODE_BOTH, AIM_MODE_SHOT_ONLY, AIM_MODE_AIM_ONLY, AIM_MODE_NO_ACTION }
 
 /// <summary>
-/// The player's aim and trigger. Pressed, it fires the weapon in hand in bursts for as long as it is held; a burst once begun
-/// runs to its end. Aimed by mouse or stick, shots go there; else the weapon finds its targets.
+/// The player's aim and trigger. The weapon in hand fires bursts for as long as the trigger is held; each burst runs to its end. Shots go where the
+/// mouse or the stick aims, or else to a target that the weapon finds itself.
 /// </summary>
 [Order(-10)]
 public sealed partial class TargetAimJoystickHandler : Component
 {
     private const float None = -1;
 
-    /// <summary>
-    /// By the setting <c>Controls.PressesWait</c>, a press that comes too early, or ends within a frame, isn't lost: while the weapon isn't ready it counts
-    /// for so long, and held on, it counts from when the player may fire; over an empty magazine it waits for a full one. By default only a trigger that is held fires,
-    /// as soon as there is anything to fire.
-    /// </summary>
+    /// <summary>Seconds that a press waits for the weapon to be ready, so that a press that is early or shorter than a frame isn't lost.</summary>
     private const float Patience = 0.2f;
 
-    /// <summary>Firing by itself, it keeps the trigger so long between one target and the next.</summary>
+    /// <summary>Seconds that automatic fire holds the trigger between two targets.</summary>
     private const float Grip = 0.4f;
 
     private AttackHandler _attackHandler = null!;
     private PlayerShootingHandler _shootingHandler = null!;
     private HealthHandler _playerHealthHandler = null!;
     private PlayerController _playerController = null!;
-    private bool _pointerIsDown, _isHolding, _isFiring;
+    private bool _pointerIsDown, _isFiring;
     private bool _interactable = true, _evacuationStarted;
 
-    /// <summary>The magazine ran dry while the trigger was held. A new press doesn't wait for a full one.</summary>
+    /// <summary>Whether the magazine ran dry while the trigger was held. Only a new press fires before the magazine is full again.</summary>
     private bool _ranDry;
 
-    /// <summary>Pressed while he may not fire yet, as in the air or while a pause ends: held on, it counts from when he may.</summary>
+    /// <summary>
+    /// Whether the trigger was pulled while the player can't fire yet, such as in the air. If it is still held when he can, it counts.
+    /// </summary>
     private bool _pressWaits;
     private bool _firstShotTriggered, _automaticFireTriggered;
     private bool _automaticFireTriggerFeatureIsOn = true;
@@ -40,7 +38,7 @@ public sealed partial class TargetAimJoystickHandler : Component
     private int _clickCount;
     private EAimMode _currentAimMode;
 
-    /// <summary>Held so long, a press counts as held.</summary>
+    /// <summary>Seconds after which a press counts as held.</summary>
     public float AutoAimTriggerTime;
 
     public static TargetAimJoystickHandler? Instance { get; private set; }
@@ -53,46 +51,46 @@ public sealed partial class TargetAimJoystickHandler : Component
 
     public void SetInteractable(bool isInteractable)
     {
-        isAimed |= isInteractable && !_interactable; // gear may have been aimed meanwhile: the next frame aims the gun again, or lets him look ahead
+        isAimed |= isInteractable && !_interactable; // the next frame aims the gun again, or ends the aim of the gear
         _interactable = isInteractable;
     }
 
     public bool GetInteractable() => _interactable && _playerController is not { isFrozen: true };
 
-    /// <summary>How many bursts were fired.</summary>
+    /// <summary>Number of bursts fired.</summary>
     public int GetClickCount() => _clickCount;
     public void SetCurrentAimMode(EAimMode mode) => _currentAimMode = mode;
 
-    /// <summary>For a weapon switch.</summary>
+    /// <summary>Sets the handler of the weapon in hand.</summary>
     public void SetAttackHandler(AttackHandler handler) => _attackHandler = handler;
 
     public void ResetFiringState() => (_fireStartTime, _isFiring) = (None, false);
 
-    /// <summary>Ends a burst, if there is one.</summary>
+    /// <summary>Ends the current burst.</summary>
     public void CancelFiring()
     {
         if (_fireStartTime > None)
             StopFire();
     }
 
-    /// <summary>Whether the trigger is held down.</summary>
-    public bool GetIsHolding() => _isHolding = _pointerIsDown && Time.now >= _pointerDownTime + AutoAimTriggerTime;
+    /// <summary>Whether the trigger is held.</summary>
+    public bool GetIsHolding() => _pointerIsDown && Time.now >= _pointerDownTime + AutoAimTriggerTime;
 
-    /// <summary>Whether the player holds the trigger, or the weapon does so by itself.</summary>
+    /// <summary>Whether the trigger is held, by the player or automatically.</summary>
     public bool isTriggerPulled => GetIsHolding() || Time.now < _gripsUntil;
 
-    /// <summary>The burst has run its time, and nobody has ended it yet.</summary>
+    /// <summary>Whether the burst's time is over but nothing has ended it yet.</summary>
     public bool ShouldFireBeStopped() =>
         _fireStartTime > None && Time.now >= _fireStartTime + burstTime && !_attackHandler.HasFireBurstEnded();
 
-    /// <summary>Switches that, for developers.</summary>
+    /// <summary>Console command that switches automatic fire.</summary>
     public bool AutoFireTriggerCmd(string args)
     {
         ConsoleManager.getBoolFromArgs(args, ref _automaticFireTriggerFeatureIsOn);
         return _automaticFireTriggerFeatureIsOn;
     }
 
-    /// <summary>Fires without a press, if that is allowed.</summary>
+    /// <summary>Fires automatically, if that is switched on.</summary>
     public void AutomaticFireTrigger()
     {
         if (!_automaticFireTriggerFeatureIsOn)
@@ -109,23 +107,17 @@ public sealed partial class TargetAimJoystickHandler : Component
         if (hasZeroAmmo)
             _shootingHandler.AmmoHandler!.AnimateZeroAmmo();
         if (isMagEmpty)
-        {
             _shootingHandler.playerWeaponEmptyMag();
-        }
-        // Who keeps the trigger down fires again as soon as there is something to fire, and a short press waits a moment for it.
+        // A held trigger fires again as soon as there is something to fire; a short press waits for a moment.
         (_pointerIsDown, _pointerDownTime, _waitsUntil, _ranDry) = (true, Time.now, Time.now + Patience, false);
     }
 
-    /// <summary>Let go between two bursts, it fires one more if the weapon is just ready; by <c>Controls.PressesWait</c>, it ends with the hand.</summary>
-    public void OnPointerUp()
-    {
-        _pointerIsDown = false;
-    }
+    public void OnPointerUp() => _pointerIsDown = false;
 
-    /// <summary>Lets go of trigger and aim. A burst that has begun runs on.</summary>
+    /// <summary>Releases trigger and aim. The current burst runs to its end.</summary>
     public void CancelAiming()
     {
-        _pressWaits |= _pointerIsDown; // who still holds the trigger when he may shoot again means it
+        _pressWaits |= _pointerIsDown; // a trigger that is still held counts when the player can fire again
         _pointerIsDown = _isFiring = false;
         StopAiming();
         _attackHandler.SetIsAutoAim(false);
@@ -168,7 +160,7 @@ public sealed partial class TargetAimJoystickHandler : Component
     {
         if (Fight.Instance is { gameRunning: false })
         {
-            _pressWaits |= (Input.WasPressed(PointerButton.Left) || Input.WasPressed(PadButton.RightTrigger) || Input.WasPressed(Key.Space));
+            _pressWaits |= Input.WasPressed(PointerButton.Left) || Input.WasPressed(PadButton.RightTrigger) || Input.WasPressed(Key.Space);
             return;
         }
         ReadDevices();
@@ -179,7 +171,8 @@ public sealed partial class TargetAimJoystickHandler : Component
         }
         if (_fireStartTime > None && Time.now >= _fireStartTime + burstTime)
             StopFire();
-        else if ((_fireStartTime > None ? _attackHandler.GetIsAutoAim() : isMelee && !isAimed && _attackHandler.HasFireBurstEnded()) && !HasLivingTarget())
+        else if ((_fireStartTime > None ? _attackHandler.GetIsAutoAim() : isMelee && !isAimed && _attackHandler.HasFireBurstEnded())
+            && !HasLivingTarget())
             _attackHandler.setClosestTarget();
 
         bool isWanted = GetIsHolding() || Time.now < _waitsUntil;
@@ -206,7 +199,7 @@ public sealed partial class TargetAimJoystickHandler : Component
         StopFire();
     }
 
-    /// <summary>Begins the next burst once the last one is over and the weapon ready.</summary>
+    /// <summary>Starts the next burst when the last one is over and the weapon is ready.</summary>
     private void FireTrigger()
     {
         if (isMagEmpty || _attackHandler.GetFireBurstInProgress() || _attackHandler.GetIsFiring())

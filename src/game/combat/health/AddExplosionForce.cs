@@ -1,6 +1,6 @@
 namespace Grimsquad.Combat;
 
-/// <summary>What is left of somebody who died: thrown by the hit that killed, and gone after a while.</summary>
+/// <summary>The remains of somebody who died. The fatal hit throws them, and they shrink and vanish after some time.</summary>
 public sealed class AddExplosionForce : Component, IResetable
 {
     public readonly record struct DefaultTransform(Vector3 DefaultPosition, Quaternion DefaultRotation, Vector3 DefaultScale);
@@ -8,10 +8,10 @@ public sealed class AddExplosionForce : Component, IResetable
     public float ScaleToZeroDelayTime = 3;
     public float ScaleToZeroAnimTime = 1;
 
-    /// <summary>The pieces, directly below this object.</summary>
+    /// <summary>The body's pieces, which are direct children of this object.</summary>
     public SceneObject[] BodyParts = [];
 
-    /// <summary>Those that are thrown.</summary>
+    /// <summary>The pieces that are thrown.</summary>
     public Body[] bodyPartElements = [];
 
     private readonly List<DefaultTransform> DefaultPRS = [];
@@ -22,13 +22,13 @@ public sealed class AddExplosionForce : Component, IResetable
     private float _since;
     private bool _isPushed;
 
-    /// <summary>Tells what killed. It counts until the end of the frame.</summary>
+    /// <summary>Sets the fatal hit. It applies until the end of the frame.</summary>
     public void SetFatalHitPower(Vector3 force, string source, WeaponIds weaponId) =>
         (fatalHitVector, fatalHitSource, fatalHitWeaponId) = (force, source, weaponId);
 
     public void ResetFatalHitPower() => SetFatalHitPower(Vector3.Zero, "", WeaponIds.NOT_SET);
 
-    /// <summary>The impulse that the hit gives to each piece.</summary>
+    /// <summary>The impulse of the fatal hit on each piece.</summary>
     public Vector3 GetPush()
     {
         if (fatalHitWeaponId == WeaponIds.GRENADE_LAUNCHER)

@@ -1,19 +1,18 @@
 namespace Grimsquad.Combat;
 
-/// <summary>Tells apart the attacks on somebody. What goes on, such as a whirl, a fire, or one claw after the other, is one for as long as it does.</summary>
+/// <summary>Counts the attacks on somebody. Hits of the same attacker in quick succession, such as those of a fire, are one attack.</summary>
 public sealed class Assaults
 {
-    /// <summary>Whoever begins anew takes longer.</summary>
+    /// <summary>Seconds without a hit after which a new attack begins.</summary>
     private const float Pause = 0.8f;
 
     private readonly List<(SceneObject by, float at)> _latest = [];
 
     public Assaults(HealthHandler victim) => victim.onHitAction += Note;
 
-    /// <summary>How many there have been.</summary>
     public int count { get; private set; }
 
-    /// <summary>Who has struck lately, and when last.</summary>
+    /// <summary>The latest attackers, and when each last hit.</summary>
     public IReadOnlyList<(SceneObject by, float at)> latest => _latest;
 
     private void Note(SceneObject? attacker, ref float damage)

@@ -1,9 +1,11 @@
 namespace Grimsquad.Combat;
 
-/// <summary>Keeps what is shown over a fight beside the squad's people in the picture, not over them.</summary>
+/// <summary>Keeps displays over the fight beside the people of the squad, so that they don't cover them.</summary>
 internal static class Berth
 {
-    /// <summary>Half of what somebody takes up in the picture, and over what height a thing comes back to its place.</summary>
+    /// <summary>
+    /// Half of a person's width and height on the screen, and the height above over which a display moves back to its place, in metres.
+    /// </summary>
     private const float Width = 0.45f, Height = 1.1f, ReturnHeight = 0.5f;
 
     private const float Reach = 15;
@@ -11,9 +13,9 @@ internal static class Berth
     private static readonly List<ObjectInfo> Friends = [];
     private static int _listed = -1;
 
-    /// <summary>Where a thing goes that would be at a place.</summary>
-    /// <param name="side">On which side of them it keeps: 1 to the right, -1 to the left, 0 until it would cover somebody.</param>
-    /// <param name="owner">Whose mark it is; that one doesn't count.</param>
+    /// <summary>Moves a display aside if it would cover somebody.</summary>
+    /// <param name="side">The side on which it stays: 1 is right, -1 is left, 0 is none until it would cover somebody.</param>
+    /// <param name="owner">The person to whom the display belongs, who may be covered.</param>
     public static Vector3 Give(Vector3 place, float halfWidth, ref int side, SceneObject? owner = null)
     {
         if (Fight.Instance?.player is not { } player || Camera.main is not { } eye)
@@ -24,7 +26,7 @@ internal static class Berth
             Friends.Clear();
             LevelInfo.Instance?.getAliveObjectsInArea(player.transform.position, Reach, HealthType.TYPE_FRIENDLY, Friends);
         }
-        // Twice, as beside one of them it may come before another.
+        // Two passes, because moving it away from one person may put it before another.
         for (int i = 0; i < 2; i++)
         {
             if (player != owner)

@@ -1,24 +1,23 @@
 namespace Grimsquad.Combat;
 
-/// <summary>A dead body that looks like who died, and falls as the hit threw it.</summary>
+/// <summary>A dead body that looks like the person who died, and falls in the direction of the hit.</summary>
 public sealed class Corpse : Component
 {
-    /// <summary>The clips of those who fall.</summary>
+    /// <summary>Names of the clips in which bodies fall.</summary>
     public const string Back = "die back", Forward = "die forward", Spin = "die spinning", Crumple = "die crumpling";
 
-    /// <summary>The piece that has the looks.</summary>
+    /// <summary>The part that gets the dead person's looks.</summary>
     public Figure figure = null!;
 
-    /// <summary>What it leaves on the ground, and how large that is.</summary>
-    public Color blood = Palette.Blood;
-    public float puddle = 0.55f;
-
-    /// <summary>So soon one sees that he is dead.</summary>
+    /// <summary>Seconds until the body has turned pale.</summary>
     private const float PallorSeconds = 0.4f;
+
+    /// <summary>Size of the puddle of blood, in metres.</summary>
+    private const float Puddle = 0.55f;
 
     private float _lies, _diedAt;
 
-    /// <summary>Takes the place of somebody who has just died. The hit's power must be known by now.</summary>
+    /// <summary>Copies looks and place of somebody who has just died. The fatal hit must be set before.</summary>
     public void TakeAfter(SceneObject dead)
     {
         figure.transform.rotation = dead.transform.rotation;
@@ -28,7 +27,7 @@ public sealed class Corpse : Component
         Fall(figure.Get<Animator>()!, Get<AddExplosionForce>()!.GetPush());
     }
 
-    /// <summary>Lets a body die the way it is pushed, in the world's directions. It stays down until it plays something else.</summary>
+    /// <summary>Plays the fall that fits a push in world directions. The body lies until another clip is played.</summary>
     public static void Fall(Animator animator, Vector3 push)
     {
         float ahead = Vector3.Dot(push, animator.transform.forward), aside = MathF.Abs(Vector3.Dot(push, animator.transform.right));
@@ -43,8 +42,8 @@ public sealed class Corpse : Component
         if (Time.now < _lies)
             return;
         _lies = float.MaxValue;
-        // Where many lie, each leaves less, or the street drowns in it.
+        // Where many lie, each leaves less blood, or the street drowns in it.
         var place = figure.transform.position with { Y = 0 };
-        Decals.Add(DecalShape.Splat, place, puddle * Chance.Sparkle.Range(0.7f, 1.2f) / (1 + 10 * Decals.CoverAt(place)), blood);
+        Decals.Add(DecalShape.Splat, place, Puddle * Chance.Sparkle.Range(0.7f, 1.2f) / (1 + 10 * Decals.CoverAt(place)), Palette.Blood);
     }
 }

@@ -1,12 +1,12 @@
 namespace Grimsquad.Combat;
 
-/// <summary>A count-down that keeps over its owner, and ends with its time.</summary>
+/// <summary>A countdown over its owner that is destroyed at its end.</summary>
 public sealed class DurationElement : Element
 {
     public Image TimerFill = null!;
     public float OffsetY = 75;
 
-    /// <summary>As the usual camera sees somebody.</summary>
+    /// <summary>Metres for a unit of the canvas, at the usual distance of the camera.</summary>
     private const float MetresPerUnit = 0.016f;
 
     private SceneObject? owner;
@@ -24,13 +24,13 @@ public sealed class DurationElement : Element
         counting = true;
     }
 
-    /// <summary>Keeps an element out of the picture until it is put above somebody.</summary>
+    /// <summary>Moves a display off the screen until it has a place.</summary>
     internal static void Hide(RectTransform element) => element.anchoredPosition = new Vector2(0, 100000);
 
-    /// <summary>Puts an element above somebody, as seen by the main camera.</summary>
+    /// <summary>Places a display above its owner on the main camera's picture.</summary>
     internal static void Follow(RectTransform element, SceneObject owner, float offset) => Follow(element, owner.transform.position, offset);
 
-    /// <summary>The same, but beside whom of the squad it would cover.</summary>
+    /// <summary>Places a display above its owner, or beside another person of the squad if it would cover that one.</summary>
     internal static void Follow(RectTransform element, SceneObject owner, float offset, ref int side)
     {
         var place = owner.transform.position;
@@ -47,9 +47,10 @@ public sealed class DurationElement : Element
             return;
         var place = eye.WorldToViewport(at);
         if (place.Z <= 0)
-            Hide(element); // what falls from the sky is behind the camera at first, and would be mirrored into the picture
+            Hide(element); // anything behind the camera, such as falling gear, would appear mirrored
         else
-            element.anchoredPosition = new Vector2((place.X - 0.5f) * Screen.width, (place.Y - 0.5f) * Screen.height) / canvas.scale + new Vector2(0, offset);
+            element.anchoredPosition =
+                new Vector2((place.X - 0.5f) * Screen.width, (place.Y - 0.5f) * Screen.height) / canvas.scale + new Vector2(0, offset);
     }
 
     protected override void Update()

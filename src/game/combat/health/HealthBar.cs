@@ -1,6 +1,6 @@
 namespace Grimsquad.Combat;
 
-/// <summary>A bar with a number. What a hit took leaves a pale trail that follows later.</summary>
+/// <summary>A bar with a number. After a hit, a paler bar shrinks more slowly and shows what was lost.</summary>
 public sealed class HealthBar : Component
 {
     public Image? fillImage, decreasedHealthImage;
@@ -10,10 +10,10 @@ public sealed class HealthBar : Component
     public float textTweenDuration = 0.2f, fillTweenDuration = 0.2f, decreaseTweenDuration = 0.2f;
     public float decreaseTweenDelay = 0.5f;
 
-    /// <summary>Between health and the number that players see.</summary>
+    /// <summary>Factor from health to the number that players see.</summary>
     public float displayedHealthValueMultiplier = 10;
 
-    /// <summary>Hears how much was lost, and what share is left.</summary>
+    /// <summary>Runs with the health lost and the share that is left.</summary>
     public event Action<float, float>? onHealthChange;
 
     private float maxHealth, actualHealth;
@@ -21,12 +21,12 @@ public sealed class HealthBar : Component
     private int _shownNumber = -1;
     private Glide _fill, _trail, _number;
 
-    /// <summary>Each hit draws the trail after it, to what was left then.</summary>
+    /// <summary>Targets of the paler bar. Each hit sets one after a delay.</summary>
     private readonly DueList<float> _trailGoals = new();
 
     private float share => maxHealth > 0 ? actualHealth / maxHealth : 0;
 
-    /// <summary>The share of its full width that a part shows.</summary>
+    /// <summary>The share of the full width that is filled.</summary>
     public float fillAmount
     {
         get;
@@ -48,7 +48,7 @@ public sealed class HealthBar : Component
         }
     }
 
-    /// <summary>Takes the widths as they are for the full ones, once.</summary>
+    /// <summary>Takes the current widths as those of full bars, once.</summary>
     public void InitializeStartWidths()
     {
         if (fillImageWidth > 0 || decreasedHealthImageWidth > 0)
@@ -59,7 +59,7 @@ public sealed class HealthBar : Component
 
     public void SetMaxHealth(float value) => maxHealth = value;
 
-    /// <summary>Shows a value at once.</summary>
+    /// <summary>Shows a value without an animation.</summary>
     public void SetActualHealth(float value)
     {
         actualHealth = value;
@@ -71,7 +71,7 @@ public sealed class HealthBar : Component
         UpdateHealthText(value);
     }
 
-    /// <summary>Goes over to what is left; below 0 it is a gain.</summary>
+    /// <summary>Animates the bar after a loss, or after a gain if the value is below 0.</summary>
     public void ChangeHealth(float delta)
     {
         actualHealth = Math.Clamp(actualHealth - delta, 0, maxHealth);

@@ -1,6 +1,6 @@
 namespace Grimsquad.Combat;
 
-/// <summary>Gets its unit a display of its own from the mission, for all its lives.</summary>
+/// <summary>Gives its unit a display of its own for as long as the unit exists.</summary>
 public sealed class HealthBarAssigner : Component
 {
     public bool ShowHealth = true;

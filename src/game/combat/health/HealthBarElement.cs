@@ -1,10 +1,10 @@
 namespace Grimsquad.Combat;
 
-/// <summary>A small display that keeps over somebody: health, a reload, the time that is left, or a name. Each part may be missing.</summary>
-[Order(10)] // health shows and hides its bar before, so that no bar is seen where its owner was long ago
+/// <summary>A small display over a unit: health, reload, remaining time or name. Each part is optional.</summary>
+[Order(10)] // after HealthHandler, which shows and hides the bar, so that none appears at its owner's old place
 public sealed class HealthBarElement : Element
 {
-    /// <summary>Whose health the picture shows at its top already.</summary>
+    /// <summary>The unit whose health is shown at the top of the screen already.</summary>
     public static HealthHandler? shownAbove;
 
     public SceneObject? healthBase, reloadBase, timerBase;
@@ -12,14 +12,16 @@ public sealed class HealthBarElement : Element
     public RectTransform? textBase;
     public Text? text;
 
-    /// <summary>Above its owner on the screen.</summary>
+    /// <summary>Height above its owner on the screen, in canvas units.</summary>
     public float offsetY = 75;
 
     private SceneObject? _owner;
     private HealthHandler? _health;
     private int _side;
 
-    /// <summary>By the setting <c>Gameplay.BarsKeepClear</c>, no bar lies over the squad or within a giant, nor says what the picture shows at its top.</summary>
+    /// <summary>
+    /// With the setting <c>Gameplay.BarsKeepClear</c>, no bar covers the squad or the inside of a giant, and none repeats the health at the top.
+    /// </summary>
     private readonly bool _keepsClear = SWRVE.GetResourceAttribute("Gameplay", "BarsKeepClear", false);
 
     private bool isSeen => healthBase is { activeSelf: true } || reloadBase is { activeSelf: true } || timerBase is { activeSelf: true }
@@ -53,7 +55,7 @@ public sealed class HealthBarElement : Element
             DurationElement.Follow(rectTransform, _owner, offsetY);
             return;
         }
-        // A giant's bar is as much larger, and as much higher, as he is.
+        // A giant's bar grows and rises with its size.
         float size = _health?.giantScale ?? 1;
         rectTransform.localScale = new Vector3(_health != null && _health == shownAbove ? 0 : size);
         DurationElement.Follow(rectTransform, _owner, offsetY * size, ref _side);

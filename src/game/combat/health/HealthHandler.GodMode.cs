@@ -1,6 +1,6 @@
 namespace Grimsquad.Combat;
 
-/// <summary>Invulnerability. Several may grant it; it lasts until the last of them takes it back or its time is up.</summary>
+/// <summary>Invulnerability. Several callers may grant it; it ends when the last grant is taken back or has expired.</summary>
 public partial class HealthHandler
 {
     private const float Unlimited = -1;
@@ -10,8 +10,8 @@ public partial class HealthHandler
     private readonly List<GodModeTimedElement> _godModeTimedElements = [];
     private bool _godMode;
 
-    /// <param name="id">Who grants it.</param>
-    /// <param name="timeAmount">In seconds; 0 or less is until it is taken back.</param>
+    /// <param name="id">Names the caller that grants it.</param>
+    /// <param name="timeAmount">In seconds; 0 or less lasts until it is taken back.</param>
     public void SetGodMode(bool enable, string id, float timeAmount = Unlimited)
     {
         int index = _godModeTimedElements.FindIndex(grant => grant.ElementId == id);
@@ -24,7 +24,7 @@ public partial class HealthHandler
 
     public bool isGodModeActive() => _godModeTimedElements.Count > 0;
 
-    /// <summary>As it was when last looked at, which is once a frame.</summary>
+    /// <summary>Whether it was invulnerable at the last check. There is one each frame.</summary>
     public bool getGodMode() => _godMode;
 
     private void CheckGodMode()

@@ -2,7 +2,7 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Combat;
 
-/// <summary>What a hit does, and how one dies of it.</summary>
+/// <summary>Hits and death.</summary>
 public partial class HealthHandler
 {
     private const float EffectHeight = 0.1f;
@@ -13,12 +13,12 @@ public partial class HealthHandler
 
     public WeaponIds getFatalHitWeaponId() => fatalHitWeaponId;
 
-    /// <summary>What killed it, as kills are counted: a gear's card, or the name of the player's weapon.</summary>
+    /// <summary>Source of the fatal hit as kills are counted: the card of a piece of gear, or the name of the player's weapon.</summary>
     public string getFatalHitSourceStringId() => fatalHitSourceStringId;
 
-    /// <summary>Hurts, or heals by what is below 0. The dead feel nothing, and neither does anybody while play stands.</summary>
-    /// <param name="force">Throws the body if it dies.</param>
-    /// <param name="sourceId">The gear that did it; nothing for weapons.</param>
+    /// <summary>Takes damage; a negative value heals. Dead units can't be hit, and no unit can while play is paused.</summary>
+    /// <param name="force">Throws the body if the hit is fatal.</param>
+    /// <param name="sourceId">Id of the gear that caused it; empty for weapons.</param>
     public virtual void getHit(Vector3 force, float damage, DamageType damageType, SceneObject? attacker,
         bool isDamageFromGear = false, string sourceId = "", WeaponIds weaponId = WeaponIds.NOT_SET)
     {
@@ -47,17 +47,14 @@ public partial class HealthHandler
         if (damage > 0)
         {
             if (isLastDamageFromPlayer)
-            {
-                _isLeadersPrey = true;
                 attacker!.Get<PlayerShootingHandler>()?.NoteHit();
-            }
             _totalDamage += damage;
         }
         if (health <= 0)
             Die(force, attacker, isDamageFromGear, sourceId, weaponId);
     }
 
-    /// <summary>Dies at once and leaves play; a body stays behind.</summary>
+    /// <summary>Dies at once and is switched off. A body is left behind.</summary>
     public void kill()
     {
         onDeath();
@@ -65,8 +62,7 @@ public partial class HealthHandler
         if (PoolConfig.Take(deathEffect) is { } effect)
         {
             effect.transform.position = place with { Y = EffectHeight };
-            float size = 1;
-            effect.Get<ScaleableEffect>()?.setScale(deathEffectScale * size); // or it would be as large as for the last one
+            effect.Get<ScaleableEffect>()?.setScale(deathEffectScale); // it may still have the size of the last death
         }
         if (PoolConfig.Take(PooledZombieExplosion) is { } body)
         {
@@ -86,8 +82,9 @@ public partial class HealthHandler
             healthBarRoot?.SetActive(false);
 
         var gun = GameData.Instance.getActiveWeapon();
-        // Splinters and frost name no weapon; they count as the leader's own.
-        (fatalHitWeaponId, fatalHitSource, fatalHitVector) = (weaponId == WeaponIds.NOT_SET && !isDamageFromGear ? gun.id : weaponId, sourceId, force);
+        // Splinters and frost name no weapon, so they count as the player's own.
+        (fatalHitWeaponId, fatalHitSource, fatalHitVector) =
+            (weaponId == WeaponIds.NOT_SET && !isDamageFromGear ? gun.id : weaponId, sourceId, force);
         string source = isDamageFromGear ? sourceId : gun.GetName();
         fatalHitSourceStringId = source == "" && attacker?.Get<AttackIdentifier>() is { } identifier ? identifier.AttackSkillId.Id : source;
 
@@ -104,7 +101,7 @@ public partial class HealthHandler
 
     private void onDeath()
     {
-        // A call may take others off the list.
+        // A callback may remove others from the list.
         for (int i = 0; i < _onDeathCallbacks?.Count; i++)
             _onDeathCallbacks[i](sceneObject);
         _onDeathCallbacks = null;

@@ -2,25 +2,22 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Combat;
 
-/// <summary>How a hit is seen: the body flinches and flashes, something flies off, and a number says how much it was.</summary>
+/// <summary>Visible reactions to a hit: the body flinches and flashes, particles fly off, and a number shows the damage.</summary>
 public partial class HealthHandler
 {
     private const float FlinchPause = 0.25f, FlashSeconds = 0.1f;
     private const float TextPause = 0.2f, TextSeconds = 0.5f;
 
-    /// <summary>Where a giant's chest is, as a share of its height.</summary>
-    private const float GiantChest = 0.6f;
-
-    /// <summary>Shows what it takes as numbers; hits that follow each other add up.</summary>
+    /// <summary>Shows damage as numbers. Hits in quick succession add up.</summary>
     public bool displayDamage;
     public float displayDamageYOffset = 0.5f;
 
     public Effect? hitParticleEffect;
 
-    /// <summary>How white a hit makes it.</summary>
+    /// <summary>How white the body flashes, from 0 to 1.</summary>
     public float flashStrength = 0.7f;
 
-    /// <summary>The limb that flinches, by how many degrees, and about which of its axes.</summary>
+    /// <summary>The bone that flinches, the angle in degrees, and the axis.</summary>
     public int hitAnimationBone = Bones.Chest;
     public float hitRotationAmount;
     public Vector3 hitRotationAxis = Vector3.UnitX;
@@ -40,7 +37,7 @@ public partial class HealthHandler
         hitParticleEffect?.Play();
         _animator?.SetTrigger(GotHit);
         if (damageType == DamageType.TYPE_POISON)
-            return; // it comes all the time
+            return; // poison hits in every frame
         _flash = 1;
         if (Time.now - _hitEffectTimestamp <= FlinchPause)
             return;
@@ -78,8 +75,7 @@ public partial class HealthHandler
 
     private void StackDamage(float damage, string sourceId)
     {
-        float height = (_collider?.bounds.size.Y ?? 0) * giantScale; // colliders don't grow with giants
-        _damageToDisplayYOffset = displayDamageYOffset + 1.25f * height;
+        _damageToDisplayYOffset = displayDamageYOffset + 1.25f * (_collider?.bounds.size.Y ?? 0);
         _damageToDisplaySource = sourceId;
         _damageTimestamp = Time.now;
         _damageToDisplay += damage;
@@ -107,12 +103,13 @@ public partial class HealthHandler
         _damageFloatingText ??= PoolConfig.Take(PoolIds.POOLED_FLOATING_TEXT_DISPLAYER)?.Get<FloatingTextDisplayer>();
         bool isCold = _damageToDisplaySource == StatusEffectHandler.FrozenSource;
         int shown = Math.Max(1, (int)MathF.Round(_damageToDisplay * 10));
-        _damageFloatingText?.ShowNumber(transform.position + new Vector3(0, _damageToDisplayYOffset, 0), shown, isCold, isFloating, 0.75f, isNew ? 2.25f : 0.55f);
+        _damageFloatingText?.ShowNumber(transform.position + new Vector3(0, _damageToDisplayYOffset, 0), shown, isCold, isFloating, 0.75f,
+            isNew ? 2.25f : 0.55f);
         _lastDisplayedDamage = _damageToDisplay;
         _displayNextDamageTime = Time.now + TextPause;
     }
 
-    /// <summary>Lets the number float away; the next hit gets a new one.</summary>
+    /// <summary>Lets the number float away. The next hit gets a new one.</summary>
     private void ReleaseDamageText()
     {
         if (_damageFloatingText.IsAlive())

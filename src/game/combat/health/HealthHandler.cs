@@ -3,51 +3,51 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Combat;
 
-/// <summary>The health of whoever can be hurt. All damage and all healing come through <see cref="getHit"/>.</summary>
+/// <summary>The health of anything that can be hurt. All damage and healing goes through <see cref="getHit"/>.</summary>
 public partial class HealthHandler : Component, IResetable
 {
-    /// <param name="attacker">May be none.</param>
-    /// <param name="damage">Can be changed; all that follows takes the new value.</param>
+    /// <param name="attacker">May be null.</param>
+    /// <param name="damage">May be changed for everything that follows.</param>
     public delegate void OnHitDelegate(SceneObject? attacker, ref float damage);
 
     public HealthType type;
     public float healthBase;
     public bool healthScalesWithDifficulty;
 
-    /// <summary>A gear's or turret's card, whose armour stands in place of the base.</summary>
+    /// <summary>Card whose armour replaces <see cref="healthBase"/>.</summary>
     public Skill? healthIncreaseSkill;
     public int maxHealth;
 
-    /// <summary>It is to be dealt with as an objective asks: nobody takes it for a target by himself.</summary>
+    /// <summary>Whether it is part of an objective, so that nobody chooses it as a target automatically.</summary>
     public bool isObjective;
 
-    /// <summary>Times what others of its kind measure. Its shots and its body are as large.</summary>
+    /// <summary>Size relative to others of its kind. Its bullets and its body are scaled, too.</summary>
     public float giantScale = 1;
 
     public bool isGiant => giantScale != 1;
 
-    /// <summary>What is shown over it while it is hurt.</summary>
+    /// <summary>The display above it.</summary>
     public SceneObject? healthBarRoot;
     public HealthBar? healthBar;
     public bool hideBarAtFullHealth;
     public bool hideHealthBarOnDeath = true;
 
-    /// <summary>Its own sounds when it is hit; without one, the call beside it is made instead.</summary>
+    /// <summary>Sounds of hits on it. Without a sound, the method beside it is called.</summary>
     public SoundIds bulletHitSound = SoundIds.SOUND_NONE, meleeHitSound = SoundIds.SOUND_NONE;
     public Action? BulletHitSoundMethodToCall, MeleeHitSoundMethodToCall;
     public SoundIds BasicDeathSound = SoundIds.SOUND_NONE, AdditionalDeathSound = SoundIds.SOUND_NONE;
 
-    /// <summary>Dies with all effects and leaves play. Otherwise only its death is told, and the rest is up to others.</summary>
+    /// <summary>Whether it dies with all effects and is switched off. Otherwise only the callbacks run, and others do the rest.</summary>
     public bool useGenericDeath;
 
-    /// <summary>The body that is left behind, and what happens where it dies.</summary>
+    /// <summary>The body that is left behind, and the effect at the place of death.</summary>
     public PoolIds PooledZombieExplosion = PoolIds.POOLED_PLAIN_ZOMBIE_EXPLOSION, deathEffect = PoolIds.POOLED_UNNASSIGNED;
     public float deathEffectScale = 1;
 
-    /// <summary>Hears of every hit but those of blasts.</summary>
+    /// <summary>Runs on each hit, except hits by blasts.</summary>
     public Action<SceneObject?>? attackedCallback;
 
-    /// <summary>The last hit came from the player's own weapon.</summary>
+    /// <summary>Whether the last hit came from the player's own weapon.</summary>
     public bool isLastDamageFromPlayer;
 
     private protected float health;
@@ -57,8 +57,6 @@ public partial class HealthHandler : Component, IResetable
     private bool _hasStarted;
     private float _totalDamage;
 
-    /// <summary>The leader himself has wounded it.</summary>
-    private bool _isLeadersPrey;
     private List<Action<SceneObject>>? _onDeathCallbacks;
     private Action? onDisableCallback;
     private Animator? _animator;
@@ -67,18 +65,18 @@ public partial class HealthHandler : Component, IResetable
 
     private static readonly int GotHit = Animator.Hash("GotHit");
 
-    /// <summary>Runs at the start of each hit, and may change it.</summary>
+    /// <summary>Runs at the start of each hit and may change its damage.</summary>
     public event OnHitDelegate? onHitAction;
 
-    /// <summary>Multiplies all damage; 1 again after a reset.</summary>
+    /// <summary>Factor on all damage, until the next reset.</summary>
     public float StunModeHitDamageMultiplier { get; set; } = 1;
 
-    /// <summary>False until it has started.</summary>
+    /// <summary>Whether it has started and has no health left.</summary>
     public bool isDead() => health <= 0 && _hasStarted;
 
     public float getHealth() => health;
 
-    /// <summary>Sets the health as it is, without its bounds and without a death.</summary>
+    /// <summary>Sets the health without checking bounds or death.</summary>
     public void setHealth(float value)
     {
         health = value;
@@ -87,7 +85,7 @@ public partial class HealthHandler : Component, IResetable
 
     public int getMaxHealth() => (int)_currentMax;
 
-    /// <summary>Fills the health up to it.</summary>
+    /// <summary>Sets the maximum and fills up the health.</summary>
     public void setMaxHealth(int value)
     {
         _currentMax = health = value;
@@ -98,12 +96,12 @@ public partial class HealthHandler : Component, IResetable
     public float getHealthPercentage() => _currentMax < 1 ? 0 : health / _currentMax;
     public bool hasTakenDamage() => health < _currentMax;
 
-    /// <summary>Hits take no more than down to this.</summary>
+    /// <summary>Sets the health below which no hit can bring it.</summary>
     public void setMinHealth(float minHealth) => _minHealth = minHealth;
 
     public float getTotalDamage() => _totalDamage;
 
-    /// <summary>Adds a call for the next death, once. It is forgotten when the object is switched off.</summary>
+    /// <summary>Adds a callback for the next death. All are removed when the object is disabled.</summary>
     public void addOnDeathCallback(Action<SceneObject> callback)
     {
         _onDeathCallbacks ??= [];
@@ -113,20 +111,20 @@ public partial class HealthHandler : Component, IResetable
 
     public void removeOnDeathCallback(Action<SceneObject> callback) => _onDeathCallbacks?.Remove(callback);
 
-    /// <summary>Adds a call for when it leaves play in any way but with its scene.</summary>
+    /// <summary>Adds a callback for when it is disabled, unless its scene ends.</summary>
     public void addOnDisableCallback(Action callback) => onDisableCallback += callback;
 
-    /// <summary>Makes the bar as small as it is to be in play.</summary>
+    /// <summary>Shrinks the bar to its size in play.</summary>
     public void FoldBar() => healthBarRoot?.transform.TweenScale(new Vector3(0.1f), 1).SetEase(Ease.OutExpo);
 
-    /// <summary>Back to full health, as when it is taken from a pool or revived.</summary>
+    /// <summary>Restores full health, as when it is taken from a pool or revived.</summary>
     public virtual void reset()
     {
         ForgetDamageText();
         setMaxHealth(getInitialHealth());
         if (hideBarAtFullHealth || hideHealthBarOnDeath)
             healthBarRoot?.SetActive(hideHealthBarOnDeath);
-        (_totalDamage, _isLeadersPrey) = (0, false);
+        _totalDamage = 0;
         StunModeHitDamageMultiplier = 1;
         hitParticleEffect?.Stop();
         CalmDown();
@@ -140,7 +138,7 @@ public partial class HealthHandler : Component, IResetable
         return (int)MathF.Round(difficulty * armour);
     }
 
-    /// <summary>Plays its own sound of a bullet's hit. False if it has none.</summary>
+    /// <summary>Plays its own sound of a bullet's hit. Returns false if it has none.</summary>
     public bool playBulletHitSound() => PlayHitSound(bulletHitSound, BulletHitSoundMethodToCall);
 
     public void playMeleeHitSound() => PlayHitSound(meleeHitSound, MeleeHitSoundMethodToCall);

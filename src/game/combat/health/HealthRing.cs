@@ -1,6 +1,6 @@
 namespace Grimsquad.Combat;
 
-/// <summary>Shows the health of whoever stands in it by the lit part of the ring on the ground.</summary>
+/// <summary>Shows its object's health as the lit part of the ring on the ground.</summary>
 public sealed class HealthRing : Component
 {
     private HealthHandler _health = null!;

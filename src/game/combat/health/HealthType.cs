@@ -1,6 +1,6 @@
 namespace Grimsquad.Combat;
 
-/// <summary>Whose side somebody is on. Nobody's bullets hurt their own.</summary>
+/// <summary>The side that somebody is on. Bullets don't hurt their own side.</summary>
 public enum HealthType
 {
     TYPE_NONE = 0,

@@ -1,11 +1,11 @@
 namespace Grimsquad.Combat;
 
-/// <summary>Shows in a throng who has hit the player, by a ring under him; and from where, by an arc, if that was from afar.</summary>
+/// <summary>Marks the enemies that have just hit the player with rings, and shows the direction of distant ones with arcs.</summary>
 public sealed class HitMarks : Component
 {
     private const float Seconds = 0.7f, Lift = 0.08f, Near = 2;
 
-    /// <summary>One for each who can be shown at a time.</summary>
+    /// <summary>One mark for each attacker that can be shown at a time.</summary>
     public Mark[] marks = [];
 
     public readonly record struct Mark(MeshRenderer arc, GroundRing ring);

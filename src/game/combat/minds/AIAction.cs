@@ -1,12 +1,11 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// Something that an enemy can do. It says how much it matters now: 0 not at all, up to 1 for ordinary wishes,
-/// 999 while it must not be cut short, 9999 while it holds the enemy.
+/// An action of an enemy. It rates its own importance: 0 is none, up to 1 is normal, 999 must not be interrupted, and 9999 holds the enemy in place.
 /// </summary>
 public abstract class AIAction : Component
 {
-    /// <summary>For questions to the registry. It is filled and read within one call, whoever asks.</summary>
+    /// <summary>Buffer for queries to the registry. It is filled and read within one call, so all actions can share it.</summary>
     protected static readonly List<ObjectInfo> _enemiesInRangeList = new(20);
 
     protected static readonly int PlayerInRange = Animator.Hash("PlayerInRange");
@@ -17,16 +16,16 @@ public abstract class AIAction : Component
     protected Agent _navMeshAgent = null!;
     protected HealthHandler _healthHandler = null!;
 
-    /// <summary>Asked of all actions a few times a second, whichever is being done.</summary>
+    /// <summary>The action's current importance. It is called for all actions several times a second.</summary>
     public abstract float EvaluateAction();
 
-    /// <summary>Called again and again while it is the best.</summary>
+    /// <summary>Runs several times a second while this is the most important action.</summary>
     public abstract void ExecuteAction();
 
-    /// <summary>Another action takes over, or the mind is switched off.</summary>
+    /// <summary>Runs when another action takes over or the AI is disabled.</summary>
     public virtual void StopAction() { }
 
-    /// <summary>Once, when the enemy is made.</summary>
+    /// <summary>Runs once, when the enemy is created.</summary>
     protected virtual void InitAction() { }
 
     protected override void Awake()

@@ -1,13 +1,13 @@
 namespace Grimsquad.Combat;
 
-/// <summary>An action that only matters while something holds.</summary>
+/// <summary>An action that only counts while its condition holds.</summary>
 public abstract class AIConditionalAction : AIAction
 {
     public AICondition? condition;
 
     private bool initConditionFulfilled;
 
-    /// <summary>How much it matters then.</summary>
+    /// <summary>Importance while the condition holds.</summary>
     protected abstract float evaluationValue { get; }
 
     public override float EvaluateAction() =>
@@ -28,7 +28,7 @@ public abstract class AICondition
 {
     protected AIAction aiAction = null!;
 
-    /// <summary>Asked each time. Otherwise it is asked once, when the enemy is made, and holds or fails for good.</summary>
+    /// <summary>Whether it is checked each time. Otherwise one check, when the enemy is created, decides for good.</summary>
     public abstract bool IsRuntimeCondition { get; }
 
     public virtual AIAction RootAiAction { set => aiAction = value; }
@@ -40,15 +40,14 @@ public abstract class AICondition
     public abstract bool IsConditionFulfilled();
 }
 
-/// <summary>Several conditions as one. Those that hold for good are asked at the start, the others each time.</summary>
+/// <summary>Combines several conditions.</summary>
 public sealed class AIConditionsGroup : AICondition
 {
     public AICondition[] conditions = [];
 
-    /// <summary>Otherwise one is enough.</summary>
+    /// <summary>Whether all must hold; otherwise one is enough.</summary>
     public bool mustFulfillAllConditions = true;
 
-    // Each of its members is, or isn't.
     public override bool IsRuntimeCondition => Array.Exists(conditions, static member => member.IsRuntimeCondition);
 
     public override AIAction RootAiAction
@@ -84,7 +83,7 @@ public sealed class AIConditionsGroup : AICondition
     }
 }
 
-/// <summary>Holds near the place that the enemy is on its way to.</summary>
+/// <summary>Holds near the enemy's current destination.</summary>
 public sealed class AIDistanceToTargetCondition : AICondition
 {
     public float distanceToTarget;
@@ -99,7 +98,7 @@ public sealed class AIDistanceToTargetCondition : AICondition
         Vector3.DistanceSquared(aiAction.transform.position, navMeshAgent.destination) <= distanceToTarget * distanceToTarget;
 }
 
-/// <summary>Holds while whom the enemy hunts runs.</summary>
+/// <summary>Holds while the enemy's target runs.</summary>
 public sealed class AITargetRunsCondition : AICondition
 {
     private const float Running = 3;
@@ -113,7 +112,7 @@ public sealed class AITargetRunsCondition : AICondition
     public override bool IsConditionFulfilled() => _chase?.GetTarget()?.Get<Body>() is { } body && body.velocity.LengthSquared() > Running * Running;
 }
 
-/// <summary>Holds for a share of a kind, each of them for good.</summary>
+/// <summary>Holds for a random share of the enemies, for as long as they exist.</summary>
 public sealed class AIChanceCondition : AICondition
 {
     public float share = 0.5f;

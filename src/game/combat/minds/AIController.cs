@@ -1,13 +1,13 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// An enemy's mind. Four times a second it asks all actions on its object how much they matter, and does the one that matters most;
-/// of equals the last. It waits until the enemy has risen.
+/// The mind of an enemy. Four times a second it asks all actions on its object how important they are, and runs the most important one; among equals
+/// the last. It starts when the spawn animation is over.
 /// </summary>
 [Order(-10)]
 public sealed class AIController : Component, IResetable
 {
-    /// <summary>How near is near enough, beyond the agent's own distance.</summary>
+    /// <summary>Metres beyond the agent's stopping distance that count as arrived.</summary>
     private const float Tolerance = 0.05f;
 
     private const float SpeedUp = 2, SlowDown = 3;
@@ -18,7 +18,7 @@ public sealed class AIController : Component, IResetable
     public float evaluateActionsDelay = 0.25f;
     public float executeActionDelay = 0.25f;
 
-    /// <summary>Times the pace of the legs.</summary>
+    /// <summary>Factor on the speed of the walk animation.</summary>
     public float moveAnimationSpeed = 1;
 
     private readonly List<AIAction> _actions = [];
@@ -29,7 +29,7 @@ public sealed class AIController : Component, IResetable
     private Animator _animator = null!;
     private bool _isDisabled, _spawned, _animationHandlingDisabled;
 
-    /// <summary>The agent's speed as the template has it; actions change the agent's own.</summary>
+    /// <summary>The agent's speed on the template. Actions change the agent's own.</summary>
     public float baseSpeed { get; private set; }
 
     public void reset()
@@ -50,7 +50,7 @@ public sealed class AIController : Component, IResetable
             _navMeshAgent.SetDestination(point);
     }
 
-    /// <summary>Whether it is there, or as near as one can walk.</summary>
+    /// <summary>Whether it has arrived, or is as near as it can get.</summary>
     public bool HasReachedDestination() => _navMeshAgent.remainingDistance <= _navMeshAgent.stoppingDistance + Tolerance;
 
     public void DisableMovement()
@@ -67,7 +67,7 @@ public sealed class AIController : Component, IResetable
             _navMeshAgent.isStopped = false;
     }
 
-    /// <summary>Stops it in the middle of whatever it does, as when it is frozen.</summary>
+    /// <summary>Interrupts the current action and stops all others, as when the enemy is frozen.</summary>
     public void DisableAI()
     {
         _lastExecutedAction?.StopAction();
@@ -82,7 +82,7 @@ public sealed class AIController : Component, IResetable
         _isDisabled = false;
     }
 
-    /// <summary>Gives it something more to do, until it is taken back.</summary>
+    /// <summary>Adds an action until <see cref="Unlearn"/> removes it.</summary>
     public void Learn(AIAction action) => _actions.Add(action);
 
     public void Unlearn(AIAction action)
@@ -95,10 +95,10 @@ public sealed class AIController : Component, IResetable
             _lastExecutedAction = null;
     }
 
-    /// <summary>Leaves the actions as they are for a while.</summary>
+    /// <summary>Keeps the current action for some seconds.</summary>
     public void SetNewEvaluationTime(float delay) => _evaluateActionsTime = Time.now + delay;
 
-    /// <summary>Leaves the legs to somebody else.</summary>
+    /// <summary>Lets somebody else control the walk animation.</summary>
     public void DisableAnimationHandling(bool state) => _animationHandlingDisabled = state;
 
     protected override void Awake()

@@ -3,8 +3,8 @@ using Grimsquad.Presentation;
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// The plain mind of a unit with a mover, an attacker or both, such as a turret: it attacks whom it has in reach, goes after whom it hasn't,
-/// and looks for somebody when it has nothing to do.
+/// The simple mind of a unit with a mover, an attack handler or both, such as a turret. It attacks targets in reach, follows those that aren't, and
+/// looks for a new one when it has none.
 /// </summary>
 public class AIHandler : Component, IResetable
 {
@@ -12,13 +12,13 @@ public class AIHandler : Component, IResetable
 
     private static readonly int IsDeath = Animator.Hash("IsDeath"), IsWalking = Animator.Hash("IsWalking");
 
-    /// <summary>Played while it enters; it does nothing else until then.</summary>
+    /// <summary>Trigger of the spawn animation. The unit does nothing until it is over.</summary>
     public string? spawnAnimatorTriggerName;
     public PoolIds spawnEffect = PoolIds.POOLED_UNNASSIGNED;
     public SoundIds SpawnSoundEffect = SoundIds.SOUND_NONE, deathSound = SoundIds.SOUND_NONE;
     public float SpawnSoundEffectProbability = 1;
 
-    /// <summary>What its death counts as, if it counts.</summary>
+    /// <summary>The kind of enemy as which its death is counted.</summary>
     public EnemyIds enemyId = EnemyIds.ENEMY_NONE;
     public bool recordKillFlag = true;
 
@@ -33,7 +33,7 @@ public class AIHandler : Component, IResetable
 
     public Vector3 getCenter() => _collider?.bounds.center ?? transform.position;
 
-    /// <summary>Leaves it as it is for a while.</summary>
+    /// <summary>Keeps its current state for some seconds.</summary>
     public void lockInternalState(float time) => _lockedUntil = Time.now + time;
 
     public virtual void findTarget()
@@ -43,7 +43,7 @@ public class AIHandler : Component, IResetable
             TakeOn(found, found.Get<AttackTarget>()?.defaultPriority ?? 0);
     }
 
-    /// <summary>Turns to who hits it, if he matters more and it isn't busy attacking.</summary>
+    /// <summary>Switches to the attacker if he has a higher priority and the unit isn't attacking.</summary>
     public virtual void attackedBy(SceneObject? attacker)
     {
         int priority = attacker?.Get<AttackTarget>()?.attackerPriority ?? 0;
@@ -53,7 +53,7 @@ public class AIHandler : Component, IResetable
 
     public virtual void kill() => kill(playDeathSound: true, recordDeath: true);
 
-    /// <param name="recordDeath">Otherwise it never was.</param>
+    /// <param name="recordDeath">False removes the unit as if it had never been there.</param>
     public virtual void kill(bool playDeathSound, bool recordDeath)
     {
         if (!recordDeath)
@@ -129,7 +129,7 @@ public class AIHandler : Component, IResetable
     private void Decide()
     {
         bool isAttacking = _attackHandler?.isAttacking() == true;
-        // It goes on past what isn't worth stopping for.
+        // It doesn't stop for targets without priority.
         if (_movementHandler != null)
             _movementHandler.enabled = !isAttacking || _attackHandler!.isZeroPriority();
         if (isAttacking && !_attackHandler!.isZeroPriority())

@@ -1,18 +1,18 @@
 namespace Grimsquad.Combat;
 
-/// <summary>Makes noise that enemies come to look for.</summary>
+/// <summary>Makes noises that attract enemies.</summary>
 public sealed class AISoundSource : Component
 {
     private const float Uncertainty = 2;
 
     private static readonly List<ObjectInfo> _enemiesInRangeList = new(20);
 
-    /// <summary>How far its usual noise is heard.</summary>
+    /// <summary>Metres at which its usual noise is heard.</summary>
     public float soundDistance = 5;
 
     public void GenerateAISoundSource(Vector3 point) => GenerateAISoundSource(point, soundDistance);
 
-    /// <summary>Sends all who hear it to about the place where it comes from.</summary>
+    /// <summary>Sends all enemies that hear it to a place near its source.</summary>
     public void GenerateAISoundSource(Vector3 point, float distance)
     {
         if (distance <= 0 || LevelInfo.Instance is not { } level)

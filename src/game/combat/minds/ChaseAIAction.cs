@@ -1,53 +1,55 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// Pursues whom it sees ahead, or who hits it, until he is dead or far away. From afar each of a crowd runs to a place of its own
-/// ahead of him, so that they spread and cut him off; close by they go straight for him.
+/// Chases a target until it is dead or far away. The target is anybody that the enemy sees ahead or that hits it. In a crowd, each enemy runs to
+/// another place ahead of a distant target, so that they spread out and cut it off; close by, they go straight for it.
 /// </summary>
 public sealed class ChaseAIAction : AIAction
 {
-    /// <summary>How much faster a unit of unrest makes a walker, and the speed at which that ends.</summary>
+    /// <summary>Factor by which one unit of unrest speeds up a walker, and the speed in metres a second up to which it does.</summary>
     private const float HurryByUnrest = 0.03f, FastestWalk = 3.2f;
 
     private const float SearchPause = 0.5f, SignSeconds = 1.2f, NewHunt = 10;
 
-    /// <summary>Where all is fight, whoever is beyond the picture hurries into it.</summary>
+    /// <summary>
+    /// Speed in metres a second of enemies outside the picture, in missions that are one long fight. The rest is for finding a way round corners.
+    /// </summary>
     private const float HurriedSpeed = 14, NoNearerSeconds = 3, CornerSeconds = 6, CornerReach = 2;
 
-    /// <summary>How a kind runs. Elites have a manner of their own.</summary>
+    /// <summary>The way in which a kind of enemy runs. Elites have their own.</summary>
     public sealed record Manner
     {
-        /// <summary>Bounds of each one's own speed, as a factor.</summary>
+        /// <summary>Bounds of each enemy's own speed, as factors.</summary>
         public float MovementMinSpeedDeviation { get; init; } = 1;
         public float MovementMaxSpeedDeviation { get; init; } = 1;
 
-        /// <summary>Runs to places around the target while it is far.</summary>
+        /// <summary>Runs to random places around a distant target.</summary>
         public bool TargetPositionRadomizingEnabled { get; init; }
 
-        /// <summary>For how many executions it keeps such a place.</summary>
+        /// <summary>Number of updates for which it keeps such a place.</summary>
         public int RetargetMaxIterationsRandomMin { get; init; } = 1;
         public int RetargetMaxIterationsRandomMax { get; init; } = 10;
 
-        /// <summary>How far ahead of a moving player it aims, and how wide the places are strewn, in degrees.</summary>
+        /// <summary>How far ahead of a moving player these places are, in metres, and the angle over which they are spread, in degrees.</summary>
         public float ForwardVectorMinimumRandomVariation { get; init; } = 1;
         public float ForwardVectorMaximumRandomVariation { get; init; } = 5;
         public float ForwardAngleVariation { get; init; } = 180;
     }
 
-    /// <summary>Matters more than wandering does.</summary>
+    /// <summary>Whether chasing is more important than wandering.</summary>
     public bool ChaseOverWanderingPriority;
 
-    /// <summary>The full width of what it sees, in degrees.</summary>
+    /// <summary>Full angle of view, in degrees.</summary>
     public float fovAngle = 60;
     public float chaseSearchDistance = 12.5f;
     public float chaseSearchCloseDistance = 4.5f;
 
-    /// <summary>A target this far away has escaped, unless nobody can in this mission.</summary>
+    /// <summary>Metres at which a target has escaped, in missions where this is possible.</summary>
     public float chaseMaxDistance = 25;
     public float distanceFromTargetToReach = 1;
     public Manner plain = new(), elite = new();
 
-    /// <summary>Hears that it is after somebody.</summary>
+    /// <summary>Runs when it is chasing somebody.</summary>
     public Action<bool>? PlayerInRangeSetAction;
 
     private Opponent _opponent;
@@ -77,7 +79,7 @@ public sealed class ChaseAIAction : AIAction
         _chaseTargetLegs = target != null && target == Fight.Instance?.player ? target.Get<ThirdPersonCharacter>() : null;
     }
 
-    /// <summary>Says how it runs in this life, and draws a pace of its own.</summary>
+    /// <summary>Sets the way in which this enemy runs, and draws its own speed.</summary>
     public void SetManner(Manner manner)
     {
         _manner = manner;
@@ -95,7 +97,7 @@ public sealed class ChaseAIAction : AIAction
             _nextTargetCheckTime = Time.now + SearchPause;
             if (_chaseTarget == null)
                 Search();
-            else if (!GameData.Instance.MissionKind.nobodyEscapes && !IsWithin(_chaseTarget, chaseMaxDistance))
+            else if (!GameData.Instance.MissionKind.isAllFight && !IsWithin(_chaseTarget, chaseMaxDistance))
                 SetTarget(null);
         }
         return _chaseTarget == null ? 0 : ChaseOverWanderingPriority ? 1 : 0.5f;
@@ -103,19 +105,19 @@ public sealed class ChaseAIAction : AIAction
 
     public override void ExecuteAction()
     {
-        if (_chaseTarget == null)
-            return; // a hit from nobody has made it forget whom, since it was last asked
+        if (_chaseTarget is not { } target)
+            return; // a hit without an attacker has cleared the target since the last evaluation
         ShowHealthBar(true);
         if (Time.now > _lastChaseTime + NewHunt)
             _aiStatus?.SetStatus(AIStatus.CHASE, SignSeconds);
         _lastChaseTime = Time.now;
-        if (_attackHandler != null && _attackHandler.GetTarget() != _chaseTarget)
-            _attackHandler.SetTarget(_chaseTarget);
+        if (_attackHandler != null && _attackHandler.GetTarget() != target)
+            _attackHandler.SetTarget(target);
         _animator.SetBool(PlayerInRange, true);
         PlayerInRangeSetAction?.Invoke(true);
-        _isLate = _chaseTarget != null && GameData.Instance.MissionKind.nobodyEscapes && !PictureEdge.Encloses(_chaseTarget.transform.position, transform.position);
+        _isLate = GameData.Instance.MissionKind.isAllFight && !PictureEdge.Encloses(target.transform.position, transform.position);
         KeepPace();
-        _aiController.SetDestination(_chaseTarget == null ? transform.position : ChooseCorner() ?? ChooseDestination());
+        _aiController.SetDestination(ChooseCorner(target.transform.position) ?? ChooseDestination());
     }
 
     public override void StopAction()
@@ -148,7 +150,7 @@ public sealed class ChaseAIAction : AIAction
         _aiController.moveAnimationSpeed = pace;
     }
 
-    /// <summary>Unrest makes the slow ones faster, but never as fast as a leader.</summary>
+    /// <summary>Factor from unrest for slow enemies. It doesn't make them faster than leaders.</summary>
     private float Hurry()
     {
         float most = Math.Max(1, FastestWalk / _baseNavMeshSpeed);
@@ -160,11 +162,13 @@ public sealed class ChaseAIAction : AIAction
         if (_attackHandler?.GetTarget() is { } opponent && IsWithin(opponent, chaseSearchDistance))
             SetTarget(opponent);
         else
-            SetTarget(LevelInfo.Instance?.findClosestPriorityAdjusted(transform.position, true, HealthType.TYPE_FRIENDLY, chaseSearchDistance, transform.forward, fovAngle / 2));
+            SetTarget(LevelInfo.Instance?.findClosestPriorityAdjusted(transform.position, true, HealthType.TYPE_FRIENDLY, chaseSearchDistance,
+                transform.forward, fovAngle / 2));
         _maxNumberOfCancellations = DrawIterations();
     }
 
-    private bool IsWithin(SceneObject target, float distance) => Vector3.DistanceSquared(target.transform.position, transform.position) < distance * distance;
+    private bool IsWithin(SceneObject target, float distance) =>
+        Vector3.DistanceSquared(target.transform.position, transform.position) < distance * distance;
 
     private Vector3 ChooseDestination()
     {
@@ -174,7 +178,7 @@ public sealed class ChaseAIAction : AIAction
         float distance = Vector3.DistanceSquared(place, transform.position);
         if (distance <= distanceFromTargetToReach * distanceFromTargetToReach)
             return transform.position;
-        // A place that changes sides would keep it on the far side of a house.
+        // A random place on the other side of a house would keep it there.
         if (distance >= chaseSearchCloseDistance * chaseSearchCloseDistance && !_isLate)
             return ChooseWayRound(place);
         _chaseTargetRandomPosition = null;
@@ -182,12 +186,11 @@ public sealed class ChaseAIAction : AIAction
     }
 
     /// <summary>
-    /// Where two ways are equally long, one may go to and fro between them for good. Whoever comes no nearer goes all the way to the next
-    /// corner, and there the choice is made.
+    /// The next corner of its path, if it hasn't come closer for some seconds. Between two equally long ways it could otherwise run to and fro
+    /// forever.
     /// </summary>
-    private Vector3? ChooseCorner()
+    private Vector3? ChooseCorner(Vector3 target)
     {
-        var target = _chaseTarget!.transform.position;
         float distance = Vector3.Distance(target, transform.position);
         if (_corner is { } corner && Time.now < _cornerUntil && Vector3.Distance(corner, transform.position) > CornerReach)
             return corner;
@@ -199,7 +202,7 @@ public sealed class ChaseAIAction : AIAction
         (_nearest, _nearestAt) = (distance, Time.now);
         if (!Paths.Lead(transform.position, target))
             return null;
-        // Where it stands already, an agent doesn't go.
+        // An agent doesn't start towards a corner at which it already stands.
         int next = Paths.corners.FindIndex(1, corner => Vector3.Distance(corner, transform.position) > CornerReach);
         if (next < 0)
             return null;
@@ -207,7 +210,7 @@ public sealed class ChaseAIAction : AIAction
         return _corner = Paths.corners[next];
     }
 
-    /// <summary>Keeps to one place for some time, or until it is there.</summary>
+    /// <summary>Keeps one random place for some time, or until it is reached.</summary>
     private Vector3 ChooseWayRound(Vector3 target)
     {
         var next = nextRandomTargetPosition(target);

@@ -1,6 +1,6 @@
 namespace Grimsquad.Combat;
 
-/// <summary>Goes to see what made a noise, and is on its guard there.</summary>
+/// <summary>Walks to the source of a noise and is on guard there.</summary>
 public sealed class ListenAIAction : AIAction
 {
     private const float Suspicion = 0.95f;

@@ -1,6 +1,6 @@
 namespace Grimsquad.Combat;
 
-/// <summary>Somebody whom an enemy has its eye on, or nobody.</summary>
+/// <summary>The target of an enemy, if it has one.</summary>
 internal readonly struct Opponent(SceneObject? who)
 {
     private readonly AttackTarget? _priority = who?.Get<AttackTarget>();
@@ -8,7 +8,8 @@ internal readonly struct Opponent(SceneObject? who)
     public SceneObject? obj { get; } = who;
     public HealthHandler? health { get; } = who?.Get<HealthHandler>();
 
-    /// <summary>Whether he is still worth the attention: in play, alive, and not out of bounds.</summary>
+    /// <summary>Whether the target is still active, alive and allowed as a target.</summary>
     public bool IsTargetable(int leastPriority = 0) =>
-        obj is { isDestroyed: false, activeInHierarchy: true } && health?.isDead() != true && (_priority == null || _priority.defaultPriority >= leastPriority);
+        obj is { isDestroyed: false, activeInHierarchy: true } && health?.isDead() != true
+            && (_priority == null || _priority.defaultPriority >= leastPriority);
 }

@@ -1,9 +1,9 @@
 namespace Grimsquad.Combat;
 
-/// <summary>Asks for a way without going it.</summary>
+/// <summary>Calculates paths without walking them.</summary>
 internal static class Paths
 {
-    /// <summary>Those of the last way, from its start to its end.</summary>
+    /// <summary>Corners of the last path, including its start and end.</summary>
     public static List<Vector3> corners { get; } = [];
 
     public static float length
@@ -17,6 +17,6 @@ internal static class Paths
         }
     }
 
-    /// <summary>Whether one can walk all the way.</summary>
+    /// <summary>Calculates a path. Returns whether it leads all the way.</summary>
     public static bool Lead(Vector3 from, Vector3 to) => Navigation.FindPath(from, to, corners) == PathStatus.Complete;
 }

@@ -1,6 +1,6 @@
 namespace Grimsquad.Combat;
 
-/// <summary>Runs from whoever comes too near, though not again and again.</summary>
+/// <summary>Runs away from an opponent who comes too close, with a pause between two retreats.</summary>
 public sealed class RetreatAIAction : AIAction
 {
     private const int MostCorners = 10;
@@ -8,14 +8,14 @@ public sealed class RetreatAIAction : AIAction
 
     public float retreatCheckDistance = 5;
 
-    /// <summary>How far it runs.</summary>
+    /// <summary>Metres that it runs.</summary>
     public float retreatDistance = 9;
     public float delayBetweenRetreats = 4;
 
-    /// <summary>Who finds no way out fights for so long before it looks for one again.</summary>
+    /// <summary>Seconds of fighting before a cornered enemy looks for a way out again.</summary>
     private readonly float _corneredSeconds = SWRVE.GetResourceAttribute("Specials", "CorneredSeconds", 0f);
 
-    /// <summary>Hears that it runs.</summary>
+    /// <summary>Runs when it retreats.</summary>
     public Action<bool>? PlayerInRangeSetAction;
 
     private HealthType _enemyHealthType;
@@ -53,7 +53,7 @@ public sealed class RetreatAIAction : AIAction
         if (!_aiController.HasReachedDestination())
             return;
         _retreatDestination = null;
-        _wanderingAIAction?.LookBack(_threat);
+        _wanderingAIAction?.DetectEnemy(_threat);
     }
 
     public override void StopAction() => _retreatDestination = null;
@@ -75,13 +75,16 @@ public sealed class RetreatAIAction : AIAction
         var place = transform.position;
         foreach (var info in LevelInfo.Instance?.getObjectsInArea(place, retreatCheckDistance, _enemiesInRangeList) ?? [])
         {
-            if (info.healthHandler?.type == _enemyHealthType && Vector3.DistanceSquared(info.obj.transform.position, place) < retreatCheckDistance * retreatCheckDistance)
+            if (info.healthHandler?.type == _enemyHealthType
+                && Vector3.DistanceSquared(info.obj.transform.position, place) < retreatCheckDistance * retreatCheckDistance)
                 return info.obj;
         }
         return null;
     }
 
-    /// <summary>The end of a way that is neither long nor winding: straight on if there is one, else ever farther to both sides.</summary>
+    /// <summary>
+    /// The end of a path that is neither long nor winding. It tries straight ahead first, then larger and larger angles to both sides.
+    /// </summary>
     private Vector3? FindRetreatPath(Vector3 direction)
     {
         for (float angle = 0; angle <= WidestAngle; angle += AngleStep)
@@ -92,7 +95,7 @@ public sealed class RetreatAIAction : AIAction
         return null;
     }
 
-    /// <summary>Tries one side, and where that leads nowhere the other. Of a winding way it takes half, or half of that.</summary>
+    /// <summary>Tries one side, then the other. If the path winds too much, it tries a half and a quarter of the distance.</summary>
     private Vector3? FindEnd(Vector3 direction, float angle)
     {
         int sidesLeft = angle == 0 ? 1 : 2;

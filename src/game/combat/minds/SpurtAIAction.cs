@@ -1,14 +1,14 @@
 namespace Grimsquad.Combat;
 
-/// <summary>Runs at whom it hunts for as long as its condition holds, such as over the last metres.</summary>
+/// <summary>Sprints towards its target while its condition holds, such as over the last metres.</summary>
 public sealed class SpurtAIAction : AIConditionalAction
 {
-    /// <summary>Times its usual speed.</summary>
+    /// <summary>Factor on the usual speed.</summary>
     public float speedFactor = 1.6f;
 
     private float _speed, _pace;
 
-    /// <summary>As much as the hunt, and it comes behind that.</summary>
+    /// <summary>As important as the chase. It wins, because it comes later on the object.</summary>
     protected override float evaluationValue => _attackHandler?.GetTarget() != null ? 1 : 0;
 
     public override void ExecuteAction()
@@ -18,7 +18,7 @@ public sealed class SpurtAIAction : AIConditionalAction
         if (_speed == 0)
         {
             (_speed, _pace) = (_navMeshAgent.speed, _aiController.moveAnimationSpeed);
-            // Unrest has it hurry already; it doesn't run the faster for that.
+            // Unrest may have sped it up already; this doesn't add to the sprint.
             _navMeshAgent.speed = Math.Max(_speed, _aiController.baseSpeed * speedFactor);
             _aiController.moveAnimationSpeed *= _navMeshAgent.speed / _speed;
         }

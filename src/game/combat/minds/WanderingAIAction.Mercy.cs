@@ -1,6 +1,6 @@
 namespace Grimsquad.Combat;
 
-/// <summary>Notes when the player comes back to life.</summary>
+/// <summary>Notices when the player is revived.</summary>
 public sealed partial class WanderingAIAction
 {
     private static readonly Wait Pause = Wait.RealSeconds(0.1f);

@@ -1,8 +1,8 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// Strolls about the place where it first was, until it notices somebody: ahead from afar, or near by from any side. Then it stands
-/// and waits for what other actions make of it. After the player's return to life it holds everybody back for a moment.
+/// Wanders around the place where the enemy was created, until it notices somebody: farther away ahead, nearby on all sides. Then it stands alert
+/// until another action takes over. After the player is revived, it holds the enemy back for a moment.
 /// </summary>
 public sealed partial class WanderingAIAction : AIAction
 {
@@ -10,28 +10,28 @@ public sealed partial class WanderingAIAction : AIAction
     private const float StrollPace = 0.33f, StrollLegs = 0.5f, LookRoundSpeed = 150;
     private const int SpotTries = 10;
 
-    /// <summary>Each is as much slower or faster than its kind, or neither.</summary>
+    /// <summary>Share by which an enemy may be slower or faster than its kind.</summary>
     public float movementSpeedDeviation = 0.15f;
     public float maxDistanceFromSpawnPosition = 8;
 
-    /// <summary>The full width of what it sees, in degrees, and how far.</summary>
+    /// <summary>Full angle of view in degrees, and its distance in metres.</summary>
     public float fovAngle = 60, fovDistance = 9;
     public float detectWithoutFovDistance = 4;
 
-    /// <summary>Shows on the ground what it sees.</summary>
+    /// <summary>Shows the field of view on the ground.</summary>
     public SceneObject? fieldOfViewImage;
 
-    /// <summary>What its displayer shows while it has noticed something. Who has none never looks for anybody.</summary>
+    /// <summary>The icon shown while it has noticed something. An enemy without one never looks for targets itself.</summary>
     public SceneObject? attentionIndicatorFill;
 
-    /// <summary>Hears whether it has noticed somebody.</summary>
+    /// <summary>Runs when it notices or loses a target.</summary>
     public Action<bool>? PlayerInRangeSetAction;
 
     private float _navMeshSpeed;
     private float _findNextDestinationTime, _nextTargetCheckTime, _playerRespawnTime;
     private Vector3? _destination, _spawnPosition;
 
-    /// <summary>From 0, calm, to 1, certain.</summary>
+    /// <summary>Attention, from 0, calm, to 1, certain.</summary>
     private float _detectEnemyProgress;
     private Opponent _opponent;
     private SceneObject? _noticed;
@@ -59,12 +59,6 @@ public sealed partial class WanderingAIAction : AIAction
     }
 
     public void SetAttention(float progress) => _detectEnemyProgress = progress;
-
-    /// <summary>It has got away from somebody.</summary>
-    internal void LookBack(SceneObject? threat)
-    {
-        DetectEnemy(threat);
-    }
 
     public void ShowFov() => SetFov(true);
     public void HideFov() => SetFov(false);
@@ -134,16 +128,18 @@ public sealed partial class WanderingAIAction : AIAction
 
     protected override void Update()
     {
-        // Whom it heard behind it, it may then see.
+        // It turns to a target that it has noticed behind it, so that it can see it.
         if (_detectEnemyProgress > 0 && HasExecutedRecently() && _noticed is { isDestroyed: false, activeInHierarchy: true } noticed)
-            transform.heading = Headings.Towards(transform.heading, Headings.Of(noticed.transform.position - transform.position), LookRoundSpeed * Time.delta);
+            transform.heading =
+                Headings.Towards(transform.heading, Headings.Of(noticed.transform.position - transform.position), LookRoundSpeed * Time.delta);
     }
 
     private void Search()
     {
         _nextTargetCheckTime = Time.now + SearchPause;
         var place = transform.position;
-        var found = LevelInfo.Instance?.findClosestPriorityAdjusted(place, true, HealthType.TYPE_FRIENDLY, fovDistance, transform.forward, fovAngle / 2)
+        var found =
+            LevelInfo.Instance?.findClosestPriorityAdjusted(place, true, HealthType.TYPE_FRIENDLY, fovDistance, transform.forward, fovAngle / 2)
             ?? LevelInfo.Instance?.findClosestPriorityAdjusted(place, true, HealthType.TYPE_FRIENDLY, detectWithoutFovDistance);
         if (found == null || found != _attentionTarget)
             SetAttentionTarget(found);
@@ -157,7 +153,7 @@ public sealed partial class WanderingAIAction : AIAction
             ShowFov();
             return;
         }
-        // It stays alert, and looks again whether he is still there.
+        // It stays alert, and checks again whether the target is still there.
         HideFov();
         _opponent = default;
     }
@@ -177,7 +173,8 @@ public sealed partial class WanderingAIAction : AIAction
         if (Time.now < _findNextDestinationTime)
             return;
         _spawnPosition ??= transform.position;
-        if (FindWanderingSpot(transform.position, _spawnPosition.Value, maxDistanceFromSpawnPosition) is not { } spot || !Paths.Lead(transform.position, spot))
+        if (FindWanderingSpot(transform.position, _spawnPosition.Value, maxDistanceFromSpawnPosition) is not { } spot
+            || !Paths.Lead(transform.position, spot))
             return;
         _destination = spot;
         _aiController.SetDestination(spot);
@@ -210,7 +207,7 @@ public sealed partial class WanderingAIAction : AIAction
 
     private void SetFov(bool isShown)
     {
-        fieldOfViewImage?.SetActive(isShown && !(Fight.Instance is { gameRunning: false }));
+        fieldOfViewImage?.SetActive(isShown && Fight.Instance is not { gameRunning: false });
         ShowHealthBar(!isShown);
     }
 }

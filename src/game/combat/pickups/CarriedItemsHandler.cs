@@ -2,7 +2,7 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Combat;
 
-/// <summary>What the player carries for an objective, and how much of it he can.</summary>
+/// <summary>The objective items that the player carries, and how many he can.</summary>
 public sealed class CarriedItemsHandler : Component
 {
     private const float WarningPause = 0.25f, JumpHeight = 2;
@@ -26,7 +26,7 @@ public sealed class CarriedItemsHandler : Component
         UpdateText();
     }
 
-    /// <summary>Throws the last item to a place, where it is gone.</summary>
+    /// <summary>Throws the last item to a place where it disappears.</summary>
     public void RemoveSingleItemAndFlyItToTarget(Vector3 target, float seconds)
     {
         if (_carriedItems.Count == 0)
@@ -35,7 +35,7 @@ public sealed class CarriedItemsHandler : Component
         _carriedItems.RemoveAt(_carriedItems.Count - 1);
         UpdateText();
         item.Get<CollectHandler>()!.enabled = false;
-        item.Get<GroundRing>()?.enabled = false; // nobody is to run after it
+        item.Get<GroundRing>()?.enabled = false; // it can't be picked up again
         item.SetActive(true);
         item.transform.position = transform.position + Vector3.UnitY;
         item.transform.TweenJump(target, JumpHeight, seconds).OnComplete(() =>
@@ -45,7 +45,7 @@ public sealed class CarriedItemsHandler : Component
         });
     }
 
-    /// <summary>Shows how much he carries, and could.</summary>
+    /// <summary>Shows the number of carried items and the maximum.</summary>
     public void Show()
     {
         _plate ??= Fight.Instance!.unitDisplays!.AddPlate("Carried items", Place.Bottom(300, 32, 170, 56), plate =>
@@ -59,7 +59,7 @@ public sealed class CarriedItemsHandler : Component
 
     public void Hide() => _plate?.SetActive(false);
 
-    /// <summary>Tells that nothing more fits.</summary>
+    /// <summary>Shows that the player can't carry more.</summary>
     public void MarkFullCapacity()
     {
         if (_plate == null || Time.now < _lastTimeMarkFullCapWasRunned + WarningPause)

@@ -2,32 +2,32 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Combat;
 
-/// <summary>Something to pick up: it is tossed out, hovers, and comes to a player who is near.</summary>
+/// <summary>An item to pick up. It jumps out, hovers, and flies to a player nearby.</summary>
 public sealed class CollectHandler : Component
 {
     private const float initialAttractionSpeed = 4, attractionAcceleration = 12;
     private const float Highest = 10, Weight = 7, TurnSpeed = 180;
     private const float TakenWithin = 1.3f, FullWithin = 1.5f, TakingSeconds = 0.5f;
 
-    /// <summary>Seconds before it can be taken.</summary>
+    /// <summary>Seconds before it can be picked up.</summary>
     public float PickupDelayTime;
 
-    /// <summary>One that comes from a pool goes back there instead.</summary>
+    /// <summary>Destroys the item when it is collected. Pooled ones are only switched off.</summary>
     public bool ShouldDestroyOnCollect = true;
     public float verticalForce = 3;
 
-    /// <summary>At what height it comes to rest, in metres.</summary>
+    /// <summary>Metres above the ground at which it hovers.</summary>
     public float lowest = 1;
 
-    /// <summary>From how far it comes to a player, in metres.</summary>
+    /// <summary>Distance in metres from which it flies to the player.</summary>
     public float reach = 4;
 
-    /// <summary>It is carried, not used at once, and stays where it is while the player's hands are full.</summary>
+    /// <summary>Whether it is carried instead of used at once. It stays where it is while the player can't carry more.</summary>
     public bool isCarried;
 
     public SoundIds CollectedSound = SoundIds.SOUND_ITEM_COLLECT;
 
-    /// <summary>It sounds like a magazine pushed into the gun.</summary>
+    /// <summary>Sounds like a magazine that is pushed into the gun.</summary>
     public bool IsAmmoClip;
 
     private Action? collectCallback;
@@ -35,7 +35,7 @@ public sealed class CollectHandler : Component
     private float verticalSpeed, attractionSpeed, readyAt;
     private bool collected, startedFloating;
 
-    /// <summary>Whether the player has it.</summary>
+    /// <summary>Whether it has been picked up.</summary>
     public bool isCollected => collected;
 
     public void AddOnCollectCallback(Action callback) => collectCallback += callback;

@@ -2,23 +2,26 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Combat;
 
-/// <summary>A coin or gem: it jumps out of its place, and when it has landed it flies to the player and is counted.</summary>
+/// <summary>A coin or gem. It jumps out, lands, flies to the player and is counted.</summary>
 public sealed class CollectibleHandler : Component, IResetable
 {
     private const float JumpSeconds = 1, JumpHeight = 1, JumpReach = 1.5f, LandingHeight = 0.5f, TurnSpeed = 180, Reach = 1.25f;
     private const float TextSeconds = 1, TextPunch = 2, TextHeight = 1.5f, TextStep = 0.5f, TextSteps = 2;
 
-    /// <summary>How near the player must come to one that doesn't fly by itself, and to one that does. While it jumps, half of that counts; squared.</summary>
+    /// <summary>
+    /// Squared distances in metres from which they fly to the player: usual, with automatic collection, and after a victory. During the jump half of
+    /// the value counts.
+    /// </summary>
     private const float NearSquared = 9, AnySquared = 90000, AfterVictorySquared = 100;
 
-    /// <summary>Those of an objective lie about whoever has done it.</summary>
+    /// <summary>Squared distance in metres for those of an objective.</summary>
     private const float OfObjectiveSquared = 300;
 
-    private static readonly Color CoinText = new(1, 0.93f, 0), GemText = new(0.08f, 0.82f, 0.18f);
+    private static readonly Color CoinText = new(1, 0.93f, 0);
     private static readonly string[] Amounts = [.. Enumerable.Range(0, 11).Select(static amount => $"+{amount}")]; // the largest coin is worth 10
     private static readonly List<CollectibleHandler> UnderWay = [];
 
-    /// <summary>One after the other jumps another way, and its number stands a step higher.</summary>
+    /// <summary>Angle of the next jump and height of the next number. Both change each time.</summary>
     private static int jumpAngle;
     private static float floatingTextYOffset;
 
@@ -31,7 +34,7 @@ public sealed class CollectibleHandler : Component, IResetable
     private float _tossedAt, _attractedAt, _flightSeconds;
     private bool _isAttracted;
 
-    /// <summary>Counts all that are still under way: nothing is lost when the mission ends.</summary>
+    /// <summary>Counts all that haven't reached the player yet, so that none are lost when the mission ends.</summary>
     public static void CollectAll()
     {
         for (int i = UnderWay.Count - 1; i >= 0; i--)
@@ -66,7 +69,8 @@ public sealed class CollectibleHandler : Component, IResetable
             transform.position = _to;
         if (Fight.Instance?.player is not { } player)
             return;
-        _isAttracted = _isAttracted || Vector3.DistanceSquared(transform.position, player.transform.position) < (isJumping ? reachSquared / 2 : reachSquared);
+        _isAttracted = _isAttracted
+            || Vector3.DistanceSquared(transform.position, player.transform.position) < (isJumping ? reachSquared / 2 : reachSquared);
         if (isJumping || !_isAttracted)
             return;
         if (_attractedAt == 0)
@@ -79,7 +83,8 @@ public sealed class CollectibleHandler : Component, IResetable
     }
 
     private float reachSquared => _source == CoinsSources.SOURCE_MANDATORY_OBJECTIVE ? OfObjectiveSquared
-        : SWRVE.GetResourceAttribute("Gameplay", "AutoCollectCoins", true) ? AnySquared : Fight.Instance is { isWon: true } ? AfterVictorySquared : NearSquared;
+        : SWRVE.GetResourceAttribute("Gameplay", "AutoCollectCoins", true) ? AnySquared
+        : Fight.Instance is { isWon: true } ? AfterVictorySquared : NearSquared;
 
     private void Collect(bool isSeen)
     {
@@ -95,12 +100,10 @@ public sealed class CollectibleHandler : Component, IResetable
     {
         if (pickupSoundId != SoundIds.SOUND_NONE)
             AudioManager.Instance?.playSoundAtPosition(pickupSoundId, transform.position);
-        bool isCoin = _currency == GameCurrency.COINS;
-        // Coins come too thick for numbers, of the dead and of boxes; the display adds them up.
-        if (!isCoin)
+        if (_currency != GameCurrency.COINS)
             return;
         floatingTextYOffset = (floatingTextYOffset + TextStep) % TextSteps;
         PoolConfig.Take(PoolIds.POOLED_FLOATING_TEXT_DISPLAYER)?.Get<FloatingTextDisplayer>()?
-            .ShowText(transform.position with { Y = floatingTextYOffset + TextHeight }, Amounts[_amount], isCoin ? CoinText : GemText, true, TextSeconds, TextPunch);
+            .ShowText(transform.position with { Y = floatingTextYOffset + TextHeight }, Amounts[_amount], CoinText, true, TextSeconds, TextPunch);
     }
 }

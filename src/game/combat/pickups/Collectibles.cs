@@ -1,15 +1,15 @@
 namespace Grimsquad.Combat;
 
-/// <summary>Hands out coins and gems. They count for the mission; its results add them to the player's balance.</summary>
+/// <summary>Gives out coins and gems. They count for the mission, whose results add them to the player's balance.</summary>
 public static class Collectibles
 {
     private static readonly (PoolIds pool, int value)[] Coins =
         [(PoolIds.POOLED_COLLECTIBLE_COIN_LARGE, 10), (PoolIds.POOLED_COLLECTIBLE_COIN_MEDIUM, 5), (PoolIds.POOLED_COLLECTIBLE_COIN_SMALL, 1)];
 
-    /// <summary>How many of each there are in the last draw.</summary>
+    /// <summary>Number of coins of each kind in the last draw.</summary>
     private static readonly int[] _drawn = new int[Coins.Length];
 
-    /// <summary>Lets some jump out of a place, and tells what they are worth. They fly to the player by themselves.</summary>
+    /// <summary>Drops coins or gems that fly to the player. Returns their value.</summary>
     public static int Drop(GameCurrency currency, int count, CoinsSources source, Vector3 place)
     {
         if (currency == GameCurrency.GEMS)
@@ -27,11 +27,11 @@ public static class Collectibles
         return worth;
     }
 
-    /// <summary>Counts some at once, without anything to be seen.</summary>
+    /// <summary>Counts coins or gems without showing any.</summary>
     public static void Give(GameCurrency currency, int count, CoinsSources source) =>
         GameData.Instance.recordCollectible(currency, currency == GameCurrency.COINS ? DrawCoins(count, source) : count, source);
 
-    /// <summary>Draws coins as large as the player's rank is worth, and tells their value.</summary>
+    /// <summary>Draws coins by the frequencies of the player's rank. Returns their value.</summary>
     private static int DrawCoins(int count, CoinsSources source)
     {
         var (_, small, medium, large) = GameData.Instance.getCoinsValueFrequencies();
@@ -59,7 +59,8 @@ public static class Collectibles
 
     private static float Multiplier(CoinsSources source) => source switch
     {
-        CoinsSources.SOURCE_MANDATORY_OBJECTIVE or CoinsSources.SOURCE_BONUS_OBJECTIVE => SWRVE.GetResourceAttribute("Gameplay", "CoinsMultiplierForObjectives", 1f),
+        CoinsSources.SOURCE_MANDATORY_OBJECTIVE or CoinsSources.SOURCE_BONUS_OBJECTIVE =>
+            SWRVE.GetResourceAttribute("Gameplay", "CoinsMultiplierForObjectives", 1f),
         CoinsSources.SOURCE_ENEMY => SWRVE.GetResourceAttribute("Gameplay", "CoinsMultiplierForEnemies", 1f),
         _ => 1,
     };

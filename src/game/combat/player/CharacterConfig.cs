@@ -2,23 +2,21 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Combat;
 
-/// <summary>A playable character: its card, its weapon and what it looks like.</summary>
+/// <summary>A playable character: its card, its weapons and its looks.</summary>
 public sealed class CharacterSpecs : IListItem<CharacterIds>
 {
     public Skill CharacterSkill = null!;
 
-    /// <summary>Resource path of the body's template.</summary>
+    /// <summary>Resource path of the body.</summary>
     public string Mesh = "";
 
     public CharacterAttachment[] CharacterAttachments = [];
 
-    /// <summary>A hat, a mask or hair on which no other hat sits.</summary>
-    public bool hasHeadgear;
     public WeaponIds WeaponIds, MeleeWeaponIds = WeaponIds.SCRAP_SWORD;
     public string CharacterName = "";
 }
 
-/// <summary>Something worn: the resource path of its template, and the bone or child that it hangs on.</summary>
+/// <summary>Something that a character wears: the resource path of its template, and the name of the bone or child to which it is attached.</summary>
 public readonly record struct CharacterAttachment(string Prefab, string AttachTransformName);
 
 public sealed class CharacterConfig : ListConfig<CharacterSpecs, CharacterIds>;

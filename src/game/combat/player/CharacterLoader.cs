@@ -1,6 +1,6 @@
 namespace Grimsquad.Combat;
 
-/// <summary>Dresses bodies as the selected character: the player's, and those that screens show of him.</summary>
+/// <summary>Gives bodies the looks of the selected character, in missions and on screens.</summary>
 public sealed class CharacterLoader : Component
 {
     public Figure[] models = [];
@@ -15,14 +15,14 @@ public sealed class CharacterLoader : Component
         }
     }
 
-    /// <summary>What a character wears over his clothes.</summary>
+    /// <summary>Adds a character's attachments to a body.</summary>
     public static void PutOn(SceneObject wearer, CharacterAttachment[] attachments, CharacterIds id)
     {
         foreach (var worn in attachments)
             PutOn(wearer, worn, id);
     }
 
-    // Before anything asks where its limbs are
+    // Runs before other components look up the limbs.
     protected override void Awake() => loadCharacter(CharacterConfig.getSpecs(GameData.Instance.getSelectedCharacterId())!);
 
     private static void PutOn(SceneObject wearer, CharacterAttachment worn, CharacterIds id)

@@ -1,9 +1,7 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// Puts something seasonal on the player's head, if the setting <c>Player.Decoration</c> says so. By <c>Player.SeasonalHats</c> it goes by the month, for those
-/// without a hat of their own.
-/// In a mission it falls off a dead one.
+/// Puts a seasonal hat on the player's head, if the setting <c>Player.Decoration</c> names one. In a mission it falls off when he dies.
 /// </summary>
 public sealed class DecoHandler : Component
 {
@@ -11,7 +9,7 @@ public sealed class DecoHandler : Component
 
     public sealed record Decoration(DecoType Type, Template HeadDecorationPrefab, Template? ParticleDecorationPrefab = null)
     {
-        /// <summary>On the head: its place, its size, and its turn in degrees.</summary>
+        /// <summary>Offset on the head, scale, and rotation in degrees.</summary>
         public Vector3 HeadPivotOffset { get; init; }
         public float HeadScaleMultiplier { get; init; } = 1;
         public Vector3 HeadAdditionalRotation { get; init; }
@@ -31,9 +29,12 @@ public sealed class DecoHandler : Component
 
     private static DecoType currentType;
 
+    /// <summary>The hat that the settings ask for.</summary>
+    public static DecoType configuredType => (DecoType)SWRVE.GetResourceAttribute("Player", "Decoration", 0);
+
     private SceneObject? runtimeHeadDeco, runtimeParticleDeco;
 
-    /// <param name="type">The number of a type.</param>
+    /// <param name="type">The number of a <see cref="DecoType"/>.</param>
     public void ChangeDeco(string type)
     {
         if (int.TryParse(type, out int number))
@@ -60,17 +61,9 @@ public sealed class DecoHandler : Component
             runtimeParticleDeco = worn.ParticleDecorationPrefab?.Create(parent: sceneObject);
     }
 
-    /// <summary>What the settings and the month put on the head of a leader.</summary>
-    public static DecoType TypeFor(CharacterIds leader)
-    {
-        var asked = (DecoType)SWRVE.GetResourceAttribute("Player", "Decoration", 0);
-        bool isBare = CharacterConfig.getSpecs(leader) is { hasHeadgear: false };
-        return asked;
-    }
-
     protected override void Start()
     {
-        currentType = TypeFor(GameData.Instance.getSelectedCharacterId());
+        currentType = configuredType;
         Redecorate();
     }
 

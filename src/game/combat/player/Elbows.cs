@@ -3,38 +3,38 @@ using Grimsquad.Presentation;
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// Gets him out of a throng: whoever pushes on and gets nowhere soon shoulders those aside who are in his way, and squeezes past
-/// those who can't give way. They close the gap again, so it is a way out and no place to stay. The setting <c>Hunters.GiveWay</c> allows it.
+/// Gets the player out of a throng. When he pushes on and gets nowhere, he shoulders aside the enemies in his way, and squeezes past those who can't
+/// give way. They close the gap behind him, so he can't stay in it.
 /// </summary>
 public sealed class Elbows : Component
 {
-    /// <summary>Getting on at less than this share of his pace counts as held up; he bears it for so many seconds.</summary>
+    /// <summary>Share of the player's speed below which he counts as held up, and the seconds after which he pushes.</summary>
     private const float Headway = 0.5f, Patience = 0.3f;
 
-    /// <summary>Whose own blows hold his feet has to mean it: he bears that so many times as long, and only pushes if he is surrounded.</summary>
+    /// <summary>Factor on those seconds while his own blows hold him in place. He then only pushes if he is surrounded.</summary>
     private const float StrikingPatience = 2;
 
-    /// <summary>Whoever is jostled to and fro doesn't get on: what counts is his way over about so many seconds.</summary>
+    /// <summary>Seconds over which his speed is averaged, because the enemies push him to and fro.</summary>
     private const float Jostle = 0.12f;
 
     private const float ShoveSeconds = 0.7f, AdviceSeconds = 6, ReadingSeconds = 3;
 
-    /// <summary>Whoever slides along a wall is held by those beside him, too.</summary>
+    /// <summary>Metres behind his side at which enemies still hold him up, such as when he slides along a wall.</summary>
     private const float Abreast = 0.3f;
 
     private const float Bulk = 0.4f, Touch = 0.65f, Reach = 2.6f, Width = 1.3f;
 
-    /// <summary>With so many at arm's length for so long he is surrounded, whether he pushes or not.</summary>
+    /// <summary>Enemies at arm's length that surround him, with the seconds after which he gets advice.</summary>
     private const int Many = 5;
     private const float ArmsLength = 1.8f, LookPause = 0.5f, AdviceAfter = 1;
 
-    /// <summary>How fast they are pushed aside, and the share of that by which they are pushed along.</summary>
+    /// <summary>Metres a second by which enemies are pushed aside, and the share of it by which they are pushed ahead.</summary>
     private const float Pace = 3, Along = 0.6f;
 
-    /// <summary>One shoulder, then the other: how long each takes, and how far he leans and turns into it, in degrees.</summary>
+    /// <summary>Seconds of a push with one shoulder, and the angles in degrees by which he leans and twists.</summary>
     private const float ThrustSeconds = 0.35f, Lean = 18, Twist = 35;
 
-    /// <summary>So long those around him are put off their blows.</summary>
+    /// <summary>Seconds for which pushed enemies can't attack.</summary>
     private const float ReelSeconds = 0.9f;
 
     private static readonly int GotHit = Animator.Hash("GotHit");
@@ -52,14 +52,12 @@ public sealed class Elbows : Component
     private float _held, _ends, _nextThrust, _nextLook, _surrounded, _readAt;
     private int _thrusts, _lastSound = -1;
 
-    /// <summary>Nothing holds his feet now, not even his own blows.</summary>
+    /// <summary>Whether he is pushing now. Meanwhile not even his own blows hold him in place.</summary>
     public bool isPushing => Time.now < _ends;
 
-    protected override void Awake()
-    {
-        enabled = true;
-        (_feet, _walk, _body, _figure, _banner) = (Get<ThirdPersonCharacter>()!, Get<TapToMove>(), Get<Body>()!, Get<Figure>(), Get<IngameTextHandler>());
-    }
+    protected override void Awake() =>
+        (_feet, _walk, _body, _figure, _banner) =
+            (Get<ThirdPersonCharacter>()!, Get<TapToMove>(), Get<Body>()!, Get<Figure>(), Get<IngameTextHandler>());
 
     protected override void FixedUpdate()
     {
@@ -73,10 +71,10 @@ public sealed class Elbows : Component
                 PartThem(way, Time.now >= _nextThrust);
             return;
         }
-        // Whoever still stands in one of them would be thrown out of him.
+        // Enemies block him again only when he stands in none of them, or the physics would throw him out.
         if (_body.passes != 0 && !IsAmongThem())
             _body.passes = 0;
-        // A change of mind, or a step ahead, takes a moment; it doesn't begin the wait anew.
+        // A change of direction slows him down for a moment, which doesn't restart the wait.
         bool isSlow = way != Vector3.Zero && _pace.Length() < Headway * _feet.MovementSpeed * _feet.m_MoveSpeedMultiplier;
         _held = Math.Clamp(_held + (!isSlow ? -Time.delta : isStriking ? Time.delta / StrikingPatience : Time.delta), 0, Patience);
         if (_held < Patience || !(isStriking ? CountNear() >= Many : IsHeld(way)))
@@ -86,7 +84,7 @@ public sealed class Elbows : Component
         Advise();
     }
 
-    /// <summary>Throws his weight into it.</summary>
+    /// <summary>Animates the shoulders.</summary>
     protected override void Update()
     {
         WatchAdvice();
@@ -117,10 +115,11 @@ public sealed class Elbows : Component
 
     private int CountNear() => LevelInfo.Instance?.getAliveObjectsInArea(transform.position, ArmsLength, HealthType.TYPE_HOSTILE, _near).Count ?? 0;
 
-    /// <summary>Says what else helps, until that has once stood long enough to be read, or he does it.</summary>
+    /// <summary>Shows the advice to use the blade, until it has been read or followed.</summary>
     private void Advise()
     {
-        if (_advice != "" || WeaponSwitchHandler.IsMeleeWeaponEquiped() || GameData.Instance.HasLearnt(Lesson.Throng) || _banner is not { isSilent: false } || Scenes.Find<WeaponSwitchHandler>() is not { } change)
+        if (_advice != "" || WeaponSwitchHandler.IsMeleeWeaponEquiped() || GameData.Instance.HasLearnt(Lesson.Throng)
+            || _banner == null || Scenes.Find<WeaponSwitchHandler>() is not { } change)
             return;
         _advice = string.Format(Localizer.text("PLAYER_SURROUNDED"), KeyCap.NameOf(change.key, change.padButton));
         _readAt = Time.now + ReadingSeconds;
@@ -143,7 +142,7 @@ public sealed class Elbows : Component
 
     private bool IsAmongThem() => LevelInfo.Instance?.getAliveObjectsInArea(transform.position, Bulk, HealthType.TYPE_HOSTILE, _near).Count > 0;
 
-    /// <summary>Whether one of them, and not a wall alone, stands in his way.</summary>
+    /// <summary>Whether an enemy, and not only a wall, is in his way.</summary>
     private bool IsHeld(Vector3 way)
     {
         LevelInfo.Instance?.getAliveObjectsInArea(transform.position, Reach, HealthType.TYPE_HOSTILE, _near);
@@ -156,7 +155,9 @@ public sealed class Elbows : Component
         return false;
     }
 
-    /// <summary>Opens a lane, and those in it reel. Even those give way who are about to do something special, but giants hardly budge.</summary>
+    /// <summary>
+    /// Pushes the enemies in his way aside and interrupts their attacks. Even special attacks are interrupted, but giants hardly move.
+    /// </summary>
     private void PartThem(Vector3 way, bool thrusts)
     {
         if (thrusts)

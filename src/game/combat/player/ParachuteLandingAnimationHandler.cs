@@ -2,7 +2,7 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Combat;
 
-/// <summary>Brings the player down from the sky at the start of a mission. He can't shoot until he stands; then this goes away.</summary>
+/// <summary>Lands the player by parachute at the start of a mission. He can't shoot until he stands, and then this component is destroyed.</summary>
 public sealed class ParachuteLandingAnimationHandler : Component
 {
     private const float FallSeconds = 2, RiseSeconds = 1, SinkSeconds = 1.6f;
@@ -29,7 +29,7 @@ public sealed class ParachuteLandingAnimationHandler : Component
         yield return Wait.Seconds(FallSeconds);
         Get<HealthHandler>()?.FoldBar();
         Fight.Instance?.actionShotCamera?.SetActive(false);
-        Fight.Instance?.SetCameraShake(1.5f, 8, 0.3f, true); // boots and gear, all at once
+        Fight.Instance?.SetCameraShake(1.5f, 8, 0.3f, true);
         _animator.SetBool("isGrounded", true);
         yield return Wait.Seconds(RiseSeconds);
         SwitchControls(true);

@@ -1,6 +1,6 @@
 namespace Grimsquad.Combat;
 
-/// <summary>The player in a mission: whether he can be hurt, how hard he hits, and with what.</summary>
+/// <summary>Console commands for the player in a mission: invulnerability, damage and ammunition.</summary>
 internal sealed class PlayerCommands : CommandSet
 {
     private const string Nobody = "You are in no mission.";
@@ -41,7 +41,8 @@ internal sealed class PlayerCommands : CommandSet
         }) { present = static () => Word(console.reloadCheat) },
         new("showPlayerDamageCmd", "Shows what hits cost you", [Argument.Switch], static args =>
         {
-            console.showPlayerDamage = args == "" ? !console.showPlayerDamage : ConsoleManager.isOnWord(args) || ConsoleManager.getIntFromArgs(args) != 0;
+            console.showPlayerDamage = args == "" ? !console.showPlayerDamage
+                : ConsoleManager.isOnWord(args) || ConsoleManager.getIntFromArgs(args) != 0;
             player?.Get<HealthHandler>()?.displayDamage = console.showPlayerDamage;
             return $"Numbers over you are {Word(console.showPlayerDamage)}";
         }) { present = static () => Word(console.showPlayerDamage) },
@@ -66,8 +67,10 @@ internal sealed class PlayerCommands : CommandSet
             health.getHit(Push, health.fatalDamage, DamageType.TYPE_DEFAULT, null);
             return health.isDead() ? "You are dead" : "You can't be hurt now";
         }),
-        new("SetDebugPlayerGlobalPositionCmd", "Puts you somewhere else", [new("x", "metres to the right on the map"), new("z", "metres up on it")], Move)
-            { present = static () => player is { } here ? FormattableString.Invariant($"{here.transform.position.X:0} {here.transform.position.Z:0}") : "nowhere", manual = "Teleports to the nearest ground." },
+        new("SetDebugPlayerGlobalPositionCmd", "Puts you somewhere else",
+            [new("x", "metres to the right on the map"), new("z", "metres up on it")], Move)
+            { present = static () => player?.transform.position is { } place ? FormattableString.Invariant($"{place.X:0} {place.Z:0}") : "nowhere",
+                manual = "Teleports to the nearest ground." },
     ];
 
     private static string Word(bool isOn) => isOn ? "on" : "off";

@@ -1,15 +1,14 @@
 namespace Grimsquad.Combat;
 
-/// <summary>What is shown of the player's aim.</summary>
+/// <summary>The display of the player's aim.</summary>
 public sealed partial class PlayerController
 {
-    /// <summary>Shown while gear is aimed.</summary>
     public AimIndicator? AimIndicatorSkill;
 
-    /// <summary>Those of the weapons that he has brought.</summary>
+    /// <summary>The indicators of the player's gun and blade.</summary>
     private AimIndicator? gunAimIndicator, bladeAimIndicator;
 
-    /// <param name="angle">The heading of the aim.</param>
+    /// <param name="angle">Heading of the aim in degrees.</param>
     public void SetAiming(bool state, float angle, float distance, bool canShoot)
     {
         _character?.SetAiming(state, angle, distance);
@@ -28,8 +27,8 @@ public sealed partial class PlayerController
         shown.Show();
     }
 
-    /// <summary>Aims a piece of gear. By the setting <c>Gear.ThrowersLookThere</c>, he looks where it will go.</summary>
-    /// <param name="x">On the map, in lengths of the reach; so is y.</param>
+    /// <summary>Shows where a piece of gear will land while it is aimed.</summary>
+    /// <param name="x">On the map, in lengths of the gear's reach, as is y.</param>
     public void SetSkillAiming(bool state, float x, float y, float placementRange, bool canShoot)
     {
         if (!state)
@@ -37,7 +36,6 @@ public sealed partial class PlayerController
             AimIndicatorSkill?.Hide();
             return;
         }
-        var way = new Vector3(x, 0, y) * placementRange;
         if (AimIndicatorSkill == null)
             return;
         AimIndicatorSkill.SetWeaponRange(placementRange);

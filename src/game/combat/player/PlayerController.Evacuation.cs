@@ -1,9 +1,9 @@
 namespace Grimsquad.Combat;
 
-/// <summary>How the helicopter takes the player up.</summary>
+/// <summary>The pick-up by helicopter.</summary>
 public sealed partial class PlayerController
 {
-    /// <summary>Where a weapon hangs on the back.</summary>
+    /// <summary>Where a weapon hangs on the player's back.</summary>
     public readonly record struct PlayerBackWeaponTransform(WeaponIds WeaponId, Vector3 Position, Vector3 Rotation);
 
     private const float SlingSeconds = 0.1f, NobodySeesAfter = 4.5f, WaveSeconds = 1.5f, ShadowStays = 1.2f, ShadowLeaves = 1;
@@ -17,7 +17,7 @@ public sealed partial class PlayerController
 
     public bool isEvacuating() => _heliAnimator != null;
 
-    /// <summary>Says farewell to the city, and goes on standing there.</summary>
+    /// <summary>Waves to the city, and then stands on.</summary>
     public void Wave()
     {
         if (Get<Animator>() is not { } animator)
@@ -38,7 +38,7 @@ public sealed partial class PlayerController
         });
     }
 
-    /// <summary>The weapon goes on the back, and both hands to the ladder; called by the pick-up's clip.</summary>
+    /// <summary>Moves the weapon to the back, and the hands to the ladder. Called by the animation of the pick-up.</summary>
     public void WeaponUnequippedEvent()
     {
         bool isBlade = Get<PlayerMeleeHandler>() is { enabled: true };

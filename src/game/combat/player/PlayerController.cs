@@ -2,22 +2,23 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Combat;
 
-/// <summary>The player's character as a whole: freed and frozen, dead and revived. Squad-mates are copies of it.</summary>
+/// <summary>Controls the player's character: freezing, death and revival. Squad-mates are copies of it.</summary>
 public sealed partial class PlayerController : Component
 {
     private const float LookBackSeconds = 0.2f, DeathSeconds = 3.5f;
 
-    /// <summary>How long the effect plays before he is seen.</summary>
+    /// <summary>Seconds between the start of the revival effect and the player's appearance.</summary>
     public const float HiddenSeconds = 1;
 
-    /// <summary>Plays where he is revived; he himself is only seen after a second.</summary>
+    /// <summary>Effect of the revival, at the player's place.</summary>
     public Template? respawnEffect;
 
-    /// <summary>Hears when the player is freed, and when he is frozen.</summary>
+    /// <summary>Run when the player gets or loses control.</summary>
     public event Action? PlayerEnabled, PlayerDisabled;
 
     private static readonly int IsShooting = Animator.Hash("IsShooting"), ShootContinous = Animator.Hash("ShootContinous"),
-        Forward = Animator.Hash("Forward"), Turn = Animator.Hash("Turn"), IsReloading = Animator.Hash("IsReloading"), WeaponType = Animator.Hash("WeaponType");
+        Forward = Animator.Hash("Forward"), Turn = Animator.Hash("Turn"), IsReloading = Animator.Hash("IsReloading"),
+        WeaponType = Animator.Hash("WeaponType");
 
     private AttackHandler? _attackHandler;
     private TapToMove? _movementHandler;
@@ -32,13 +33,13 @@ public sealed partial class PlayerController : Component
     private float _lastLookTargetTime;
     private int _animatorWeaponType;
 
-    /// <summary>Takes the place of the last weapon's.</summary>
+    /// <summary>Sets the handler of the weapon in hand.</summary>
     public void setAttackHandler(AttackHandler attackHandler) => _attackHandler = attackHandler;
 
-    /// <summary>Whether this one's death ends the mission.</summary>
+    /// <summary>Sets whether this character's death ends the mission.</summary>
     public void setShowingEndResults(bool isEnd) => _showEndResults = isEnd;
 
-    /// <summary>Stands above whoever has a name to show.</summary>
+    /// <summary>The sign above a character with a name.</summary>
     public SceneObject? playerNameBillboarder;
     public Text? playerNameText;
 
@@ -48,16 +49,16 @@ public sealed partial class PlayerController : Component
         playerNameText?.text = name;
     }
 
-    /// <summary>The best enemy in range and sight.</summary>
+    /// <summary>The best enemy within range and sight.</summary>
     public SceneObject? findTarget() => _collider == null || _attackHandler == null ? null
         : LevelInfo.Instance?.findClosestPriorityAdjusted(_collider.bounds.center, true, HealthType.TYPE_HOSTILE, _attackHandler.getRange());
 
     public void switchControls() => GameData.Instance.setControlsType((ControlsType)(((int)GameData.Instance.getControlsType() + 1) % 3));
 
-    /// <summary>Whether he is kept from acting. Whatever he holds, his feet and the player's hands ask this before they do anything.</summary>
+    /// <summary>Whether the character can't act. Everything that moves it or attacks with it has to check this.</summary>
     public bool isFrozen => _isDisabled || _freezers.Count > 0;
 
-    /// <summary>Nails him to the spot. Several may ask for it; it lasts until the last of them lets him go, and he can be hurt meanwhile.</summary>
+    /// <summary>Stops the character or releases it. It stays frozen until all callers have released it, and can be hurt meanwhile.</summary>
     public void SetFrozen(bool isFrozen, string id)
     {
         if (!isFrozen)
@@ -69,8 +70,8 @@ public sealed partial class PlayerController : Component
         Halt();
     }
 
-    /// <summary>Takes all control away.</summary>
-    /// <param name="isTutorial">It stands as it stood, in mid-shot if need be.</param>
+    /// <summary>Takes away all control.</summary>
+    /// <param name="isTutorial">Leaves the animation as it is, even in the middle of a shot.</param>
     public void disablePlayer(bool isTutorial)
     {
         Halt();
@@ -96,7 +97,7 @@ public sealed partial class PlayerController : Component
         PlayerEnabled?.Invoke();
     }
 
-    /// <summary>Revives the player somewhere, in full health.</summary>
+    /// <summary>Revives the player at a place, with full health.</summary>
     public void respawnPlayer(Vector3 position)
     {
         _isDead = false;
@@ -114,7 +115,7 @@ public sealed partial class PlayerController : Component
         sceneObject.SetActive(false);
     }
 
-    /// <summary>Lets the body fall and lie, or stands it up again.</summary>
+    /// <summary>Lets the body fall, or stands it up again.</summary>
     public void setRagdoll(bool setAsRagdoll)
     {
         if (setAsRagdoll != _isDown && _character?.m_Animator is { } animator)
@@ -127,7 +128,7 @@ public sealed partial class PlayerController : Component
             else
             {
                 animator.Play("play");
-                // Falling took the weapon out of the hands.
+                // The fall has changed the animation's weapon.
                 animator.SetInt(WeaponType, _animatorWeaponType);
                 animator.SetTrigger("ChangeWeapon");
             }
@@ -149,7 +150,11 @@ public sealed partial class PlayerController : Component
         _collider = Get<Collider>();
         _level = Fight.Instance;
         setRagdoll(false);
-        (gunAimIndicator, bladeAimIndicator) = sceneObject == _level?.player ? (AddAimIndicator("main weapon", GameData.Instance.getActiveWeapon()), AddAimIndicator("melee", GameData.Instance.getActiveMeleeWeapon())) : default;
+        if (sceneObject == _level?.player)
+        {
+            gunAimIndicator = AddAimIndicator("main weapon", GameData.Instance.getActiveWeapon());
+            bladeAimIndicator = AddAimIndicator("melee", GameData.Instance.getActiveMeleeWeapon());
+        }
 
         var console = ConsoleManager.Instance;
         _healthHandler.SetGodMode(console is { godMode: true }, "PlayerController.Start");

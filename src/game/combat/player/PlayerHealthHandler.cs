@@ -3,29 +3,31 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Combat;
 
-/// <summary>The health of the player, and of squad-mates: as his card says, with wounds that close. The player's own reddens the screen.</summary>
+/// <summary>
+/// The health of the player and the squad-mates. It comes from their cards and may regenerate. Only the player's own turns the screen red.
+/// </summary>
 public sealed class PlayerHealthHandler : HealthHandler
 {
     private const float BloodSeconds = 0.2f, PuddleSeconds = 1.5f;
     private const float LowHealth = 0.3f, VoiceHealth = 0.2f;
     private const float PulseStrength = 0.45f, PulseSeconds = 0.35f;
 
-    /// <summary>A scratch reddens the screen a little; a blow that takes a tenth of all health does so fully.</summary>
+    /// <summary>Smallest strength of the red flash after a hit, and its growth with the share of health lost.</summary>
     private const float LeastPulse = 0.3f, PulseByShare = 7;
 
-    /// <summary>Seconds between the closing of wounds.</summary>
+    /// <summary>Seconds between two steps of the regeneration.</summary>
     public int autoHealTickRate = 1;
 
     public bool isBloodDeathEffectVisible = true;
     public Effect? hitBloodEffect, deathBloodEffect, deathBloodPuddle;
 
-    /// <summary>Where he bleeds when he has fallen.</summary>
+    /// <summary>The place on the fallen body where it bleeds.</summary>
     public Transform? bodyPosition;
 
-    /// <summary>What one hears when he is struck, and when it is by hand.</summary>
+    /// <summary>Sounds of hits, and of blows.</summary>
     public AudioSourceAndClips? BodyHitAudioSourceAndClips, BodyHitFromMeleeAudioSourceAndClips;
 
-    /// <summary>What the developer's kill costs; enough for anybody.</summary>
+    /// <summary>Damage of the console command that kills the player.</summary>
     public float fatalDamage { get; private set; }
 
     private VignetteCameraEffect? _gameHitCameraEffect;
@@ -43,7 +45,7 @@ public sealed class PlayerHealthHandler : HealthHandler
     public override int getInitialHealth() =>
         (int)(game.getSelectedCharacterSkillValue(SkillUpgradeType.IncreasedHealthUpgrade) * (1 + game.playerHPBoost));
 
-    /// <summary>Whatever hurts a player counts as no gear, and for no weapon.</summary>
+    /// <summary>Takes damage. The source isn't passed on, because it only counts for kills of enemies.</summary>
     public override void getHit(Vector3 force, float damage, DamageType damageType, SceneObject? attacker,
         bool isDamageFromGear = false, string sourceId = "", WeaponIds weaponId = WeaponIds.NOT_SET)
     {
@@ -69,14 +71,14 @@ public sealed class PlayerHealthHandler : HealthHandler
 
     public void PlayBodyHitSoundFromMelee() => BodyHitFromMeleeAudioSourceAndClips?.PlaySound(ref lastBodyHitFromMeleeSoundId);
 
-    /// <summary>For squad-mates: what they suffer neither reddens the player's screen nor counts as his.</summary>
+    /// <summary>Stops red flashes and statistics, for squad-mates.</summary>
     public void disableLowHPEffect() => _showLowHPEffect = false;
 
     public override void reset()
     {
         base.reset();
         if (_showLowHPEffect)
-            _gameHitCameraEffect?.intensity = _pulse = 0; // he may be out of sight for a moment
+            _gameHitCameraEffect?.intensity = _pulse = 0; // his Update may not run for a moment
         _puddleDue = double.MaxValue;
         _setBloodOnce = false;
         hitBloodEffect?.Stop();
@@ -84,7 +86,7 @@ public sealed class PlayerHealthHandler : HealthHandler
         deathBloodPuddle?.sceneObject.SetActive(false);
     }
 
-    /// <summary>Those who live off their kills heal by their own alone.</summary>
+    /// <summary>Heals characters with life leech after a kill by their own weapon.</summary>
     public void activateLifeLeech(SceneObject enemy, SceneObject? attacker, string sourceId, bool isDamageFromGear)
     {
         if (!isDamageFromGear && attacker == sceneObject)

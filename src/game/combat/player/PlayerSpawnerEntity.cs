@@ -3,8 +3,8 @@ using System.Buffers.Binary;
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// Where the player begins in a hand-made level: he comes down by parachute, or stands there while a camera, which is the first child,
-/// shows the place for two seconds.
+/// The player's starting place in a hand-made level. He lands by parachute, or stands there while a camera, the first child, shows the place for two
+/// seconds.
 /// </summary>
 public sealed class PlayerSpawnerEntity : Component, IEntity
 {
@@ -31,7 +31,8 @@ public sealed class PlayerSpawnerEntity : Component, IEntity
         parachuteAnimation = isByParachute;
     }
 
-    /// <param name="view">Where the camera stands in the world, and how it is turned.</param>
+    /// <param name="view">The camera's position.</param>
+    /// <param name="angles">The camera's rotation in degrees.</param>
     public static byte[] Write(Vector3 view, Vector3 angles, bool isByParachute)
     {
         byte[] data = new byte[Size];
@@ -69,10 +70,10 @@ public sealed class PlayerSpawnerEntity : Component, IEntity
         StartRoutine(Open(player));
     }
 
-    /// <summary>Nobody can act while the place is shown.</summary>
+    /// <summary>Takes away control while the camera shows the place.</summary>
     private IEnumerator<Wait?> Open(SceneObject player)
     {
-        yield return Wait.EndOfFrame; // he is there by then
+        yield return Wait.EndOfFrame; // the player has started by then
         player.Get<Animator>()?.SetBool(IsGrounded, true);
         player.Get<PlayerController>()!.disablePlayer(isTutorial: false);
         yield return Intro;

@@ -1,6 +1,6 @@
 namespace Grimsquad.Combat;
 
-/// <summary>The dark spot on the ground below somebody. It grows as he comes down, and goes when he is lifted.</summary>
+/// <summary>The shadow on the ground below a character. It grows as he lands, and shrinks when he is picked up.</summary>
 public sealed class ShadowBlobHandler : Component
 {
     private const float LandingSeconds = 2.5f;

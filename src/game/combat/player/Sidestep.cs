@@ -1,27 +1,29 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// Takes him round what he runs into, if it is as small as a lamp post, a porch or a few sandbags, and along a wall that he meets at
-/// an angle. Straight before a wall he stops.
+/// Leads the player around small obstacles, such as lamp posts, porches and sandbags, and along walls that he meets at an angle. He stops when he
+/// runs straight into a wall.
 /// </summary>
 internal sealed class Sidestep
 {
     private const float Ahead = 0.5f, LookSeconds = 0.1f;
 
-    /// <summary>Behind what stands there he wants to go on, within so much, and at most on so long a detour.</summary>
+    /// <summary>
+    /// Metres between the places behind the obstacle that are tried, distance of the farthest, tolerance around each, and the longest detour.
+    /// </summary>
     private const float Step = 1.2f, Farthest = 3.6f, Room = 0.3f, Detour = 2.5f;
 
-    /// <summary>From there on a detour has led past it: the cosine between the way to its end and where he wants to go.</summary>
+    /// <summary>Cosine of the angle between the wanted direction and the detour's end from which on the obstacle is passed.</summary>
     private const float Past = 0.6f;
 
-    /// <summary>Straight on, or else to one side; in degrees.</summary>
+    /// <summary>The directions that are tried, in degrees from the wanted one.</summary>
     private static readonly float[] Turns = [0, 45, -45];
 
     private Vector3 _way, _found;
     private Vector3? _goal;
     private float _nextLook;
 
-    /// <summary>Where to walk, for somebody who wants to go a way.</summary>
+    /// <summary>The direction in which to walk for a wanted direction.</summary>
     public Vector3 Around(Vector3 position, Vector3 way)
     {
         if (way != _way)
@@ -40,7 +42,7 @@ internal sealed class Sidestep
         Vector3.Distance(position with { Y = 0 }, goal with { Y = 0 }) < Step / 2
         || Vector3.Dot(Ways.To(position with { Y = 0 }, goal with { Y = 0 }), _way) > Past && !Navigation.Raycast(position, goal, out _);
 
-    /// <summary>A place beyond, to which the last path leads.</summary>
+    /// <summary>A place behind the obstacle. Its path is the last one calculated.</summary>
     private static Vector3? Find(Vector3 position, Vector3 way)
     {
         foreach (float turn in Turns)
@@ -48,7 +50,8 @@ internal sealed class Sidestep
             var aside = Vector3.Transform(way, Headings.ToRotation(turn));
             for (float distance = Step; distance <= Farthest; distance += Step)
             {
-                if (Navigation.TryNearest(position + aside * distance, Room, out var goal) && Paths.Lead(position, goal) && Paths.length <= distance + Detour)
+                if (Navigation.TryNearest(position + aside * distance, Room, out var goal) && Paths.Lead(position, goal)
+                    && Paths.length <= distance + Detour)
                     return goal;
             }
         }
@@ -58,7 +61,7 @@ internal sealed class Sidestep
     private static Vector3 FirstLeg(Vector3 position)
     {
         var corners = Paths.corners;
-        int next = 0; // whoever has squeezed in somewhere first has to come out again
+        int next = 0; // the first corner may lead out of a gap
         while (next < corners.Count - 1 && Vector3.Distance(position, corners[next]) < 0.1f)
             next++;
         return Ways.To(position with { Y = 0 }, corners[next] with { Y = 0 });

@@ -1,25 +1,25 @@
 namespace Grimsquad.Combat;
 
-/// <summary>An item in the world that can be pressed.</summary>
+/// <summary>An object in the world that can be clicked.</summary>
 public interface ITouchableItem
 {
-    /// <summary>True if that was all there is to it, and nobody is to walk there.</summary>
+    /// <summary>Handles a click. Returns true if the player isn't to walk there.</summary>
     bool touched();
 }
 
-/// <summary>What a press of the pointer on the world means to whoever walks by it.</summary>
+/// <summary>Walking by clicks on the ground.</summary>
 public partial class TapToMove
 {
     private const float Reach = 100, Width = 0.5f;
 
-    /// <summary>Two taps within this time, and this share of the screen's width, make a double tap.</summary>
+    /// <summary>Largest time in seconds and distance, as a share of the screen's width, between the clicks of a double click.</summary>
     public float doubleTapTimeThreshold = 0.3f, doubleTapDeltaThreshold = 0.03f;
 
-    /// <summary>Held longer than this, the pointer draws the character along.</summary>
+    /// <summary>Seconds after which a held button makes the character follow the pointer.</summary>
     public float sprintDragDelay = 0.2f;
     public bool sprintRequiresDoubleTap, sprintDisabled;
 
-    /// <summary>Presses mean nothing; whoever is on his way goes on.</summary>
+    /// <summary>Whether clicks are ignored. The character still walks to its current goal.</summary>
     public bool controlDisabled;
 
     private static readonly List<RayHit> Hits = [];
@@ -88,7 +88,7 @@ public partial class TapToMove
         return _lastTap >= 0 && Time.now - _lastTap < doubleTapTimeThreshold && away.X < doubleTapDeltaThreshold && away.Y < doubleTapDeltaThreshold;
     }
 
-    /// <summary>Whether a press means to go there. One on an enemy in range only picks him.</summary>
+    /// <summary>Whether a click makes the character walk. A click on an enemy in range only makes it the target.</summary>
     private bool WalksFor(Ray ray)
     {
         Physics.SphereCastAll(ray.origin, Width, ray.direction, Hits, Reach);

@@ -2,22 +2,19 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Combat;
 
-/// <summary>
-/// Walks the player's character: by the move stick, or to where the pointer is pressed on the ground. Pressed on an enemy,
-/// that one becomes the target.
-/// </summary>
+/// <summary>Moves the player's character by the stick, or to the place that was clicked. A clicked enemy becomes the target.</summary>
 public partial class TapToMove : MovementHandler
 {
     private const float Arrival = 0.1f;
 
-    /// <summary>Shown where it goes to.</summary>
+    /// <summary>Mark at the goal.</summary>
     public Template? movementIndicatorPrefab;
     public JoystickHandler? joystick;
 
-    /// <summary>The share of its speed that is left while it fires.</summary>
+    /// <summary>Factor on the speed while he fires.</summary>
     public float shootingMovementModifier = 0.75f;
 
-    /// <summary>Between the stick's directions and the map's, in degrees; the mission knows better.</summary>
+    /// <summary>Angle from the stick's directions to the map's, in degrees. The mission's value replaces it.</summary>
     public float joystickMoveAngle = -45;
 
     private protected ThirdPersonCharacter _controller = null!;
@@ -30,19 +27,18 @@ public partial class TapToMove : MovementHandler
     private PlayerController? _player;
     private Elbows? _elbows;
 
-    /// <summary>By the setting <c>Controls.StepsRound</c>, he steps round what is small.</summary>
-    private readonly Sidestep? _sidestep = new();
+    private readonly Sidestep _sidestep = new();
 
     public override void setTarget(Vector3 point) => movementVector = point;
     public override void setTarget(SceneObject? target) => movementVector = target?.transform.position;
 
-    /// <summary>Whatever the height.</summary>
+    /// <summary>Whether the goal is reached, regardless of the height.</summary>
     public override bool hasReachedTarget() =>
         movementVector is not { } point || ((point - transform.position) with { Y = 0 }).LengthSquared() < Arrival;
 
     public override float getTimeToTarget() => movementVector is { } point ? Vector3.Distance(transform.position, point) / speed : -1;
 
-    /// <summary>Whether it sprints.</summary>
+    /// <summary>Whether the character sprints.</summary>
     public override bool isMoving() => _sprinting;
 
     public void stop(bool removeTarget)
@@ -54,17 +50,17 @@ public partial class TapToMove : MovementHandler
 
     public void setAttackHandler(AttackHandler attackHandler) => _attackHandler = attackHandler;
 
-    /// <summary>Multiplied and divided by what makes the player faster for a while.</summary>
+    /// <summary>Factor on the speed from temporary effects.</summary>
     public float getMovementSpeedModifier() => _movementSpeedModifier;
     public void setMovementSpeedModifier(float modifier) => _movementSpeedModifier = modifier;
 
-    /// <summary>A blow keeps the feet where they are.</summary>
+    /// <summary>Whether a blow holds the character in place.</summary>
     public bool isHeld => _attackHandler is { isHoldingFeet: true };
 
-    /// <summary>Where the stick points on the map, whether the feet follow or not.</summary>
+    /// <summary>The stick's direction on the map, whether the character can follow it or not.</summary>
     public Vector3 wish => isTapping || joystick is not { } stick ? Vector3.Zero : Ways.Of(ToMap(stick.stickDirection, joystickMoveAngle));
 
-    /// <summary>A step in a direction.</summary>
+    /// <summary>Moves the character for one frame.</summary>
     public void Move(Vector3 move)
     {
         float pace = _attackHandler?.isFiring() == true ? shootingMovementModifier : 1;
@@ -91,7 +87,8 @@ public partial class TapToMove : MovementHandler
 
     protected override void Update()
     {
-        if (_levelController is { gameRunning: false } || _healthHandler?.isDead() == true || _player is { isFrozen: true } || isHeld && _elbows is not { isPushing: true })
+        if (_levelController is { gameRunning: false } || _healthHandler?.isDead() == true || _player is { isFrozen: true }
+            || isHeld && _elbows is not { isPushing: true })
             return;
         if (!controlDisabled)
             ReadPointer();
@@ -116,7 +113,7 @@ public partial class TapToMove : MovementHandler
         {
             var move = ToMap(stick.stickDirection, joystickMoveAngle);
             setTarget(transform.position + move);
-            Move(_sidestep?.Around(transform.position, Ways.Of(move)) ?? move);
+            Move(_sidestep.Around(transform.position, Ways.Of(move)));
         }
         else
         {
@@ -128,7 +125,7 @@ public partial class TapToMove : MovementHandler
         }
     }
 
-    /// <summary>From a stick's direction to the map's.</summary>
+    /// <summary>Converts a stick's direction to one on the map.</summary>
     internal static Vector3 ToMap(Vector2 stick, float angle)
     {
         var turned = Vector2.Transform(stick, Matrix3x2.CreateRotation(angle * Headings.DegreesToRadians));

@@ -1,27 +1,26 @@
 namespace Grimsquad.Combat;
 
-/// <summary>
-/// Moves the player's character and the squad's, and says which way they look: where they go, or at what they aim while they
-/// walk any way.
-/// </summary>
+/// <summary>Moves the player's character and the squad-mates. They look where they walk, or at their aim while they walk in any direction.</summary>
 public sealed class ThirdPersonCharacter : Component
 {
     private const float AnimationDamp = 0.1f;
 
-    /// <summary>How high a gun is held.</summary>
+    /// <summary>Height of a gun above the ground, in metres.</summary>
     internal const float GunHeight = 1.15f;
 
-    /// <summary>How long a push lasts, roughly.</summary>
+    /// <summary>Approximate duration of a push, in seconds.</summary>
     internal const float PushSeconds = 0.07f;
     private const float HardestPush = 30;
 
-    /// <summary>How fast it comes back from a jolt.</summary>
+    /// <summary>Rate at which the character recovers from recoil.</summary>
     private const float RecoilPace = 9;
 
-    /// <summary>What of it can't be in a wall, and how high that is. Whoever is farther from where it was free has been put there.</summary>
+    /// <summary>
+    /// Radius and height of the part that can't be in a wall, and the distance in metres beyond which the character was moved on purpose.
+    /// </summary>
     private const float Core = 0.2f, CoreHeight = 0.4f, Shove = 2;
 
-    /// <summary>In units a second.</summary>
+    /// <summary>Metres a second.</summary>
     public float MovementSpeed;
     public float m_MoveSpeedMultiplier = 1;
     public Animator? m_Animator;
@@ -37,38 +36,38 @@ public sealed class ThirdPersonCharacter : Component
 
     public bool isAiming { get; private set; }
 
-    /// <summary>It walks by itself, whatever the player's hands do.</summary>
+    /// <summary>Whether the AI moves the character.</summary>
     public bool IsAiOn { get; set; }
 
-    /// <summary>Where it aims, at its own height.</summary>
+    /// <summary>The point of the aim, at the character's height.</summary>
     public Vector3 aimPoint => TargetAimJoystickHandler.GetLookAtAimPosition(transform.position, _aimingAngle, _aimingDistance);
 
     public void setMovementSpeed(float speed) => MovementSpeed = speed;
 
     public Vector3 GetCurrentMovement() => movement;
 
-    /// <summary>Looks at where somebody is now, until it is told anew.</summary>
+    /// <summary>Looks at the target's current place until the next call.</summary>
     public void setLookTarget(SceneObject? target) =>
         _lockedLookTarget = target == null ? null : target.transform.position with { Y = transform.position.Y };
 
     public void setLookTarget(Vector3 point) => _lockedLookTarget = point;
 
-    /// <param name="distance">In lengths of the stick's reach; see <see cref="TargetAimJoystickHandler.GetLookAtAimPosition"/>.</param>
+    /// <param name="distance">In lengths of the stick's reach, as for <see cref="TargetAimJoystickHandler.GetLookAtAimPosition"/>.</param>
     public void SetAiming(bool state, float angle, float distance) => (isAiming, _aimingAngle, _aimingDistance) = (state, angle, distance);
 
-    /// <summary>Throws it off its feet a little, in units a second.</summary>
+    /// <summary>Pushes the character, in metres a second.</summary>
     public void Push(Vector3 velocity)
     {
         _push += velocity with { Y = 0 };
-        // Several at once don't throw it through a wall.
+        // The limit keeps several pushes from moving it through a wall.
         if (_push.Length() > HardestPush)
             _push = Vector3.Normalize(_push) * HardestPush;
     }
 
-    /// <summary>Jolts it back; it leans into that, and stands where it stood a moment later.</summary>
+    /// <summary>Pushes the character back by recoil. It returns to its place.</summary>
     public void Recoil(Vector3 velocity) => _recoil += velocity with { Y = 0 };
 
-    /// <summary>Walks on for a frame.</summary>
+    /// <summary>Moves the character for one frame.</summary>
     public void Move(Vector3 move, float moveSpeedMultiplier)
     {
         if (move.LengthSquared() > 1)
@@ -110,7 +109,7 @@ public sealed class ThirdPersonCharacter : Component
     {
         if (m_Rigidbody == null)
         {
-            // Whom the crowd walks is thrown along the ground.
+            // Squad-mates are moved by an agent, not by a body.
             if (_push != Vector3.Zero)
                 _agent?.Shift(_push * Time.delta);
             CatchItself();
@@ -130,14 +129,14 @@ public sealed class ThirdPersonCharacter : Component
             _push = Vector3.Zero;
     }
 
-    /// <summary>Who stands turns with his aim.</summary>
+    /// <summary>Turns a standing character with its aim.</summary>
     protected override void LateUpdate()
     {
         if (isAiming && movement.LengthSquared() < 1e-10f)
             LookAt(aimPoint);
     }
 
-    /// <summary>A giant that leaps into a corner would press it into the houses, from where nothing leads out.</summary>
+    /// <summary>Moves the character back if it was pushed into a wall, as by a leaping giant. It couldn't get out again.</summary>
     private void StayOutOfWalls(Body body)
     {
         if (!IsInWall(body.position))
@@ -146,9 +145,10 @@ public sealed class ThirdPersonCharacter : Component
             transform.position = _free;
     }
 
-    private static bool IsInWall(Vector3 place) => Physics.CheckSphere(place + CoreHeight * Vector3.UnitY, Core, 1 << Layers.Default | 1 << Layers.InvisibleCollider);
+    private static bool IsInWall(Vector3 place) =>
+        Physics.CheckSphere(place + CoreHeight * Vector3.UnitY, Core, 1 << Layers.Default | 1 << Layers.InvisibleCollider);
 
-    /// <summary>How far ahead and how far aside it walks, as its animator takes it.</summary>
+    /// <summary>The animation's parameters for walking ahead and sideways.</summary>
     private (float ahead, float aside) AmountsOf(Vector3 move)
     {
         if (_lockedLookTarget == null && !isAiming)

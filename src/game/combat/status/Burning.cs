@@ -1,6 +1,6 @@
 namespace Grimsquad.Combat;
 
-/// <summary>Somebody is on fire: it takes the rest of a blow bit by bit. Another blow begins the time anew.</summary>
+/// <summary>Fire that does the rest of a blow's damage bit by bit. Another blow restarts its time.</summary>
 public sealed class Burning : Component
 {
     private const float Pause = 0.25f;
@@ -36,6 +36,6 @@ public sealed class Burning : Component
         if (_flames.IsAlive())
             _flames.SetActive(false);
         _flames = null;
-        enabled = false; // what comes back from a pool doesn't burn on
+        enabled = false; // an object from a pool must not go on burning
     }
 }

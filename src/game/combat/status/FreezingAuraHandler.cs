@@ -2,7 +2,7 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Combat;
 
-/// <summary>Some who strike the player freeze to the spot instead, if the character's card says so.</summary>
+/// <summary>Freezes some enemies that strike the player, if the character's card has this ability. Their blows do no damage.</summary>
 public sealed class FreezingAuraHandler : Component
 {
     private const float Delay = 0.2f;
@@ -32,6 +32,7 @@ public sealed class FreezingAuraHandler : Component
         damage = 0;
         var place = attacker.transform;
         PoolConfig.Show(PoolIds.POOLED_FREEZING_AURA_HIT_EFFECT, place.position + place.forward * 0.75f + Vector3.UnitY);
-        CallLater(Delay, () => effects.applyStatusEffect(StatusEffectIds.STATUS_FROZEN, freezingDuration, _freezingAuraDps, sceneObject, isDamageFromGear: false));
+        CallLater(Delay, () =>
+            effects.applyStatusEffect(StatusEffectIds.STATUS_FROZEN, freezingDuration, _freezingAuraDps, sceneObject, isDamageFromGear: false));
     }
 }

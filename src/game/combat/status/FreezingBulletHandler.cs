@@ -1,6 +1,6 @@
 namespace Grimsquad.Combat;
 
-/// <summary>Takes the controls from a player whom it hits. Another hit while that lasts begins the time anew.</summary>
+/// <summary>A bullet that freezes the player. Another hit restarts the time.</summary>
 public sealed class FreezingBulletHandler : BulletHandler
 {
     private const string Id = "FreezingBullet";
@@ -17,7 +17,7 @@ public sealed class FreezingBulletHandler : BulletHandler
         base.collidedWith(obj);
         if (Fight.Instance is not { } level || obj != level.player)
             return;
-        // One that ended with its mission holds nobody any more.
+        // A freeze that ended with its mission doesn't count.
         bool isRefresh = _freeze is { isDone: false };
         _freeze?.Stop();
         _freeze = level.StartRoutine(Freeze(obj, isRefresh));

@@ -2,23 +2,23 @@ namespace Grimsquad.Combat;
 
 public enum StatusEffectIds { STATUS_NONE, STATUS_FROZEN }
 
-/// <summary>What an effect does to one kind of unit, and how it stands there. A stronger one wins, a later end too.</summary>
+/// <summary>A status effect on one kind of unit. Of several applications, the highest damage and the latest end count.</summary>
 public sealed class StatusEffect
 {
     public StatusEffectIds id;
 
-    /// <summary>Shown on the unit while it lasts.</summary>
+    /// <summary>Shown on the unit while the effect lasts.</summary>
     public Template? effectPrefab;
     public DamageType damageType;
 
-    /// <summary>From 0 to 1: takes this share off the duration and the damage.</summary>
+    /// <summary>Share by which duration and damage are reduced.</summary>
     public float resistance;
     public Vector3 offset;
     public Vector3 scale = Vector3.One;
 
     internal SceneObject? effect;
 
-    /// <summary>Its end is still to be handled.</summary>
+    /// <summary>Whether the end of the effect hasn't been handled yet.</summary>
     internal bool shouldFinish;
 
     private float _timestamp;
@@ -35,6 +35,5 @@ public sealed class StatusEffect
 
     public bool isActive() => Time.now < _timestamp;
 
-    /// <summary>Damage a second.</summary>
     public float getTotalDps() => _dps * (1 - resistance);
 }

@@ -1,9 +1,9 @@
 namespace Grimsquad.Combat;
 
-/// <summary>The timed effects on a unit. Who is frozen neither moves, thinks nor attacks.</summary>
+/// <summary>The status effects on a unit. While it is frozen it can't move, think or attack.</summary>
 public sealed class StatusEffectHandler : Component, IResetable
 {
-    /// <summary>The source of a frost's damage; its numbers are cyan.</summary>
+    /// <summary>Source id of damage by frost. Its numbers have another colour.</summary>
     public const string FrozenSource = "STATUS_EFFECT_FROZEN";
 
     public StatusEffect[] effects = [];
@@ -98,7 +98,7 @@ public sealed class StatusEffectHandler : Component, IResetable
     {
         var effect = template.Create(record.offset, parent: sceneObject);
         var size = effect.transform.localScale * record.scale;
-        // Frost fits the body that it covers.
+        // Frost is scaled to the body.
         if (record.id == StatusEffectIds.STATUS_FROZEN && Get<Collider>() is { } body)
             size *= body.bounds.size / 2 * 1.2f * new Vector3(1, 0.5f, 1);
         effect.transform.localScale = size;

@@ -1,6 +1,6 @@
 namespace Grimsquad.Combat;
 
-/// <summary>Lays an effect on whoever the bullet hits.</summary>
+/// <summary>Applies a status effect to the victim of the bullet.</summary>
 public sealed class TargetStatusEffect : BulletHitReaction
 {
     public StatusEffectIds status;

@@ -2,13 +2,15 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Combat;
 
-/// <summary>The gun of a turret with a beam. The beam is only seen: it ends at what stands in its way, and bullets do the harm.</summary>
+/// <summary>The gun of a beam turret. The beam is only visual and ends at the first obstacle; invisible bullets do the damage.</summary>
 public sealed class EnergyTurretShootingHandler : ShootingHandler
 {
     private const float CheckPause = 0.1f, BeamRadius = 0.5f, Depth = 1.25f;
-    private const int Mask = ~(1 << Layers.Player | 1 << Layers.RobotFriend | 1 << Layers.IgnoreRaycast | 1 << Layers.Bullet | 1 << Layers.Debris | 1 << Layers.TerrainPlane);
+    private const int Mask =
+        ~(1 << Layers.Player | 1 << Layers.RobotFriend | 1 << Layers.IgnoreRaycast
+        | 1 << Layers.Bullet | 1 << Layers.Debris | 1 << Layers.TerrainPlane);
 
-    /// <summary>Lies along the muzzle's z.</summary>
+    /// <summary>The beam, along the muzzle's z axis.</summary>
     public LineRenderer? shootingEffect;
     public SoundIds EnergyTurretShot = SoundIds.SOUND_NONE;
     public AudioSource? LoopedEnergySoundAudioSourceRef;

@@ -3,31 +3,33 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Combat;
 
-/// <summary>The player's blade or club. A swing takes everybody in its arc. His feet stand still meanwhile.</summary>
+/// <summary>The player's melee weapon. A swing hits all enemies in its arc, and the player stands still meanwhile.</summary>
 public sealed class PlayerMeleeHandler : AttackHandler
 {
     private const float WidestAngle = 45, BlendSeconds = 0.1f, SingleReach = 1.25f;
 
-    /// <summary>How far from whom he hits a lunge ends.</summary>
+    /// <summary>Metres from the enemy at which a lunge ends.</summary>
     private const float Distance = 0.5f;
 
-    /// <summary>Whom he could still reach by a lunge is marked, too.</summary>
+    /// <summary>Factor on the range up to which enemies are marked, because a lunge can reach them.</summary>
     private const float MarkReach = 1.4f, LookPause = 0.1f;
     private const string SwingLayer = "FullBodyAnims";
 
     private static readonly int MeleeAttackRoll = Animator.Hash("MeleeAttackRoll"), Fire = Animator.Hash("Fire");
 
-    /// <summary>The hand that holds it.</summary>
+    /// <summary>The hand that holds the weapon.</summary>
     public Transform weaponSpawnTransform = null!;
     public AudioSourceAndClips? MeleeWeaponSwingAudioSource;
 
-    /// <summary>Lies under whom a swing would hit first.</summary>
+    /// <summary>Mark under the enemy that the next swing will hit first.</summary>
     public Template? targetingIndicatorPrefab;
 
-    /// <summary>By the setting <c>Blade.HitHeight</c>, so many metres above the feet one sees where it hits. By default it is there where those it hits stand.</summary>
+    /// <summary>Metres above the victim's feet at which hits are shown, from the setting <c>Blade.HitHeight</c>.</summary>
     private readonly float _hitHeight = SWRVE.GetResourceAttribute("Blade", "HitHeight", 0f);
 
-    /// <summary>By the setting <c>Blade.Lunge</c>, he springs at whom he is about to hit, so much at most of the way that he would run in the time of a swing.</summary>
+    /// <summary>
+    /// Longest lunge, as a share of the distance that the player runs during a swing, from the setting <c>Blade.Lunge</c>. 0 is none.
+    /// </summary>
     private readonly float _lunge = SWRVE.GetResourceAttribute("Blade", "Lunge", 0f);
 
     private readonly DueList<bool> _swings = new();
@@ -46,7 +48,7 @@ public sealed class PlayerMeleeHandler : AttackHandler
 
     public SceneObject? GetWeaponGameObject() => _weapon;
 
-    /// <summary>Takes up a weapon. By the setting <c>Blade.GrowsWithGun</c> it hits the harder the better its owner's gun does.</summary>
+    /// <summary>Takes up a weapon. Its damage grows with the card's weapon damage.</summary>
     public override void equipWeapon(WeaponSpecs specs)
     {
         if (_weapon != null && specs.id == weaponId)
@@ -111,15 +113,15 @@ public sealed class PlayerMeleeHandler : AttackHandler
         _targetMark?.Show(null);
     }
 
-    /// <summary>Without a target of his own he hits the nearest before him.</summary>
+    /// <summary>Finds the enemy ahead that a swing would hit, and marks it.</summary>
     private void LookAhead()
     {
         bool isOver = Fight.Instance is { isWon: true } or { isLeaving: true } || _playerHealthHandler?.isDead() == true;
         if (Time.now >= _nextLook)
         {
             _nextLook = Time.now + LookPause;
-            _ahead = LevelInfo.Instance?.findClosestPriorityAdjusted(transform.position, requireLoS: false, HealthType.TYPE_HOSTILE, _specs!.range * MarkReach + _selfColliderRadius,
-                transform.forward, MathF.Max(WidestAngle, _specs.meleeAttackAngle / 2));
+            _ahead = LevelInfo.Instance?.findClosestPriorityAdjusted(transform.position, requireLoS: false, HealthType.TYPE_HOSTILE,
+                _specs!.range * MarkReach + _selfColliderRadius, transform.forward, MathF.Max(WidestAngle, _specs.meleeAttackAngle / 2));
         }
         if (_ahead is { activeInHierarchy: false } || _ahead?.Get<HealthHandler>()?.isDead() == true)
             _ahead = null;
@@ -157,7 +159,7 @@ public sealed class PlayerMeleeHandler : AttackHandler
             _thirdPersonCharacter.Push(step / ThirdPersonCharacter.PushSeconds);
     }
 
-    /// <summary>Whoever holds a place isn't to be drawn out of it.</summary>
+    /// <summary>Whether a lunge would take the player out of an area that he has to hold.</summary>
     private static bool LosesGround(Vector3 from, Vector3 to)
     {
         foreach (var isHeld in Fight.Instance?.heldGrounds ?? [])
@@ -168,7 +170,7 @@ public sealed class PlayerMeleeHandler : AttackHandler
         return false;
     }
 
-    /// <summary>The body joins in the swing, and the feet stand still until it is over.</summary>
+    /// <summary>Blends in the animation of the swing, and holds the player in place until it is over.</summary>
     private void BlendIn()
     {
         if (_isFiring && !_meleeAnimatorLayerEnabled)
@@ -180,7 +182,8 @@ public sealed class PlayerMeleeHandler : AttackHandler
         if (!_meleeAnimatorLayerEnabled)
             return;
         float step = Time.delta / BlendSeconds;
-        _meleeAnimatorLayerWeight = _playerHealthHandler?.isDead() == true ? 0 : Math.Clamp(_meleeAnimatorLayerWeight + (_isFiring ? step : -step), 0, 1);
+        _meleeAnimatorLayerWeight = _playerHealthHandler?.isDead() == true ? 0
+            : Math.Clamp(_meleeAnimatorLayerWeight + (_isFiring ? step : -step), 0, 1);
         _animator?.SetLayerWeight(SwingLayer, _meleeAnimatorLayerWeight);
         if (_meleeAnimatorLayerWeight <= 0)
             EndBlend();
@@ -205,8 +208,8 @@ public sealed class PlayerMeleeHandler : AttackHandler
                     HitTarget(health, info.colliderRadius);
             }
         }
-        else if (getTarget() is { } target && _targetHealthHandler != null
-            && Vector3.Distance(target.transform.position, transform.position) < specs.range * SingleReach + _attackTargetColliderRadius + _selfColliderRadius)
+        else if (getTarget() is { } target && _targetHealthHandler != null && Vector3.Distance(target.transform.position, transform.position)
+            < specs.range * SingleReach + _attackTargetColliderRadius + _selfColliderRadius)
         {
             HitTarget(_targetHealthHandler, _attackTargetColliderRadius);
         }
@@ -232,7 +235,7 @@ public sealed class PlayerMeleeHandler : AttackHandler
         blood.Get<ScaleableEffect>()?.setScale(1);
     }
 
-    /// <summary>Those who walk slide back along the ground, and come on again.</summary>
+    /// <summary>Throws an enemy back. It slides along the ground and then comes on again.</summary>
     private static void KnockbackTarget(SceneObject target, Vector3 direction, float force)
     {
         if (target.Get<Agent>() is { } feet)

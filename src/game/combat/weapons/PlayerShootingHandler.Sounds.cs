@@ -2,18 +2,18 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Combat;
 
-/// <summary>How the player's weapons sound, and the cases that fall from them.</summary>
+/// <summary>The sounds of the player's guns, and their cartridge cases.</summary>
 public sealed partial class PlayerShootingHandler
 {
-    /// <summary>His shots and their cases are heard from here. Without them, each is heard from where it was.</summary>
+    /// <summary>Sources for shots and falling cases. Without them, the sounds come from the player's place.</summary>
     public AudioSource? SingleShotAudioSourceToUse, BulletShellsAudioSourceToUse;
 
-    /// <summary>A stream of fire is heard from here: how it begins and ends, and as long as it burns.</summary>
+    /// <summary>Sources for the start and end of a stream of fire, and for its loop.</summary>
     public AudioSource? LoopedWeaponStartEndAudioSource, LoopedWeaponLoopAudioSource;
 
     private int lastAudioClipIndex = -1;
     private bool longSoundIsPlaying;
-    private Action? _dropShell; // made once, as shots allocate nothing
+    private Action? _dropShell; // stored, so that shots allocate nothing
 
     private void PlayShot()
     {
@@ -27,7 +27,7 @@ public sealed partial class PlayerShootingHandler
         CallLater(Chance.Sparkle.Range(0.2f, 0.4f), _dropShell ??= PlayShellDropSound);
     }
 
-    /// <summary>Turning barrels hiss when they have fired all they can.</summary>
+    /// <summary>Starts a reload. Rotating barrels hiss as they cool.</summary>
     public override void startReload(bool instantReload)
     {
         base.startReload(instantReload);

@@ -1,14 +1,14 @@
 namespace Grimsquad.Combat;
 
-/// <summary>The weapons that have to warm up while the trigger is pulled: the machine gun's barrels, and the lightning gun. At rest they reload.</summary>
+/// <summary>Guns that warm up while the trigger is held: the machine gun and the lightning gun. They reload as they cool down.</summary>
 public sealed partial class PlayerShootingHandler
 {
     private const float MACHINE_GUN_ROTATION_SPEED = 540;
 
-    /// <summary>Shows the warmth and the shots that are left, in place of the magazine.</summary>
+    /// <summary>Shows the warmth and the shots left, instead of the magazine.</summary>
     public HealthBar? machineGunWarmUpBar;
 
-    /// <summary>Says what the bar stands for now: an empty one would look like an empty magazine.</summary>
+    /// <summary>Explains the bar's current meaning, because an empty one looks like an empty magazine.</summary>
     public Text? warmthNote;
 
     private Transform? machineGunRotator;
@@ -37,7 +37,7 @@ public sealed partial class PlayerShootingHandler
             _machineGunFillColor = machineGunWarmUpBar?.GetFillColor() ?? Color.White;
     }
 
-    /// <summary>Shows what is left to fire, or hides it while he has no gun in hand.</summary>
+    /// <summary>Shows the magazine, or hides it while the player holds his blade.</summary>
     public void ShowMagazine(bool isShown)
     {
         if (isWarmingUp)
@@ -126,6 +126,8 @@ public sealed partial class PlayerShootingHandler
         if (_ammo == _specs!.clipSize && _shownAmmo < _ammo)
             bar.GetTextTransform().PunchScale(new Vector3(1.5f), 0.25f, 2);
         _shownAmmo = _ammo;
-        warmthNote?.text = Localizer.text(isReloading() ? "GUN_RELOADS" : _machineGunWarmUpProgress >= 1 ? "GUN_IS_WARM" : machineGunIsFiring ? "MACHINE_GUN_UPGRADE" : "GUN_IS_COLD");
+        warmthNote?.text = Localizer.text(isReloading() ? "GUN_RELOADS"
+            : _machineGunWarmUpProgress >= 1 ? "GUN_IS_WARM"
+            : machineGunIsFiring ? "MACHINE_GUN_UPGRADE" : "GUN_IS_COLD");
     }
 }

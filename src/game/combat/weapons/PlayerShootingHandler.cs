@@ -2,7 +2,7 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Combat;
 
-/// <summary>The gun of the player's character, and of squad-mates. The weapon is the character's; how strong it is stands on the card of who leads.</summary>
+/// <summary>The gun of the player and of his squad-mates. Its strength comes from the leader's card.</summary>
 public sealed partial class PlayerShootingHandler : ShootingHandler
 {
     private const float ArmsLength = 1.5f;
@@ -10,7 +10,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
     /// <summary>The hand that holds the weapon.</summary>
     public Transform weaponSpawnTransform = null!;
 
-    /// <summary>Below this share of health some get stronger, and show it.</summary>
+    /// <summary>Share of health below which some characters do more damage and show an aura.</summary>
     public float lowHealthLimit;
     public Template? berserkAuraPrefab;
 
@@ -30,7 +30,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
 
     private static readonly int WeaponType = Animator.Hash("WeaponType");
 
-    /// <summary>Runs when he has taken up another gun in the middle of a mission.</summary>
+    /// <summary>Runs when the player has taken another gun during a mission.</summary>
     public event Action? exchanged;
 
     private bool isWarmingUp => _specs?.warmUpUpgrade != null;
@@ -38,21 +38,21 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
     private bool isNearlyDead => passiveLowHealthDamageIncreaseValue > 0 && _healthHandler != null
         && _healthHandler.getHealth() < lowHealthLimit * _healthHandler.getMaxHealth();
 
-    /// <summary>When a shot last hurt somebody.</summary>
+    /// <summary>Time when a shot last hurt somebody.</summary>
     public float lastHitTimestamp { get; private set; } = -1;
     public void NoteHit() => lastHitTimestamp = Time.now;
 
     public SceneObject? getWeaponGameObject() => _weaponModel;
 
-    /// <summary>Its size when it was taken up.</summary>
+    /// <summary>Scale of the weapon's model when it was equipped.</summary>
     public float getWeaponGameObjectScale() => _weaponModelScale;
 
     public void setAllowAttack(bool isAllowed) => _allowAttack = isAllowed;
 
-    /// <summary>For squad-mates: it fires by itself, whatever the player's hands do.</summary>
+    /// <summary>Makes squad-mates fire automatically, whatever the player does.</summary>
     public void setAutoAttack(bool isAuto) => _autoAttack = isAuto;
 
-    /// <summary>By itself it sees less far than it shoots.</summary>
+    /// <summary>Range of the search for targets, which may be shorter than the gun's own.</summary>
     protected override float searchRange => getRange() * (_autoAttack ? 1 : _reachUnaided);
 
     public override float getFirerateModifier() => 1;
@@ -62,8 +62,8 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
     public override float getDamageModifier() => dmgModifier * (isNearlyDead ? 1 + passiveLowHealthDamageIncreaseValue : 1);
 
     /// <summary>
-    /// Takes up a weapon. It is as strong as his card says; by the setting <c>Guns.FoundOnesKeepTheirMeasure</c>, one that was found hits as hard as the mission's
-    /// dead are tough, and as far as it is made for.
+    /// Takes up a weapon. The character's own gets its strength from the card. A found one keeps its range, and its damage grows with the health of
+    /// the mission's enemies.
     /// </summary>
     public override void equipWeapon(WeaponSpecs record)
     {
@@ -79,7 +79,8 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
         var own = record.copy();
         bool isOwn = _autoAttack || record.id == GameData.Instance.getActiveWeapon().id;
         if (isOwn)
-            (own.damage, own.range) = (ValueOf(SkillUpgradeType.WeaponDamage, record.damage) * _weaponDamageModifier, ValueOf(SkillUpgradeType.WeaponRange, record.range));
+            (own.damage, own.range) =
+                (ValueOf(SkillUpgradeType.WeaponDamage, record.damage) * _weaponDamageModifier, ValueOf(SkillUpgradeType.WeaponRange, record.range));
         else
             own.damage *= GameData.Instance.getHealthDifficultyMultiplier();
         if (isOwn && !own.unlimitedAmmo)
@@ -101,7 +102,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
         }
     }
 
-    /// <summary>What the leader's card says. A squad-mate's other gun may keep its own measure instead, and only grow with the card.</summary>
+    /// <summary>The stat on the leader's card. A squad-mate's gun keeps its own value, which grows in proportion to the card.</summary>
     private float ValueOf(SkillUpgradeType stat, float ofGun)
     {
         var card = GameData.Instance.getSelectedCharacterSkill();
@@ -121,7 +122,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
             _berserkAura?.SetActive(isNearlyDead && !_healthHandler!.isDead() && _playerController?.isEvacuating() != true);
     }
 
-    /// <summary>Lets go of the trigger, once for each empty magazine.</summary>
+    /// <summary>Releases the trigger, once for each empty magazine.</summary>
     public void playerWeaponEmptyMag()
     {
         if (AmmoHandler is not { SentMagEmptyMessage: false } magazine)
@@ -137,9 +138,10 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
             base.attackEnded();
     }
 
-    public override BulletHandler SpawnedEnemyHandlerBullet(float dmg, float bulletForce, SceneObject bullet, DamageType type, int number, WeaponIds bulletWeaponId)
+    public override BulletHandler SpawnedEnemyHandlerBullet(float dmg, float bulletForce, SceneObject bullet, DamageType type, int number,
+        WeaponIds bulletWeaponId)
     {
-        if (!_autoAttack) // what a mate does isn't held against his leader
+        if (!_autoAttack) // the player's statistics don't include his mates
             GameData.Instance.recordShootFromGun();
         var specs = _specs!;
         float speed = specs.projectileSpeed;
@@ -149,7 +151,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
         fired.init(speed, bulletForce, dmg, type, sceneObject, number, bulletWeaponId);
         if (bullet.Get<SelfExploder>() is not { } exploder)
             return fired;
-        // The blast does the weapon's harm.
+        // The blast does the weapon's damage.
         exploder.damageBase = dmg;
         exploder.damageSourceWeaponId = bulletWeaponId;
         if (fired.MovementHandler is LinearMovementHandler)
@@ -189,7 +191,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
         return true;
     }
 
-    /// <summary>Where the player aims by hand, so that shots pass exactly through the sight.</summary>
+    /// <summary>The point that the player aims at, so that shots pass exactly through the sight.</summary>
     protected override Vector3 GetPointAhead() => aimedPoint is { } point
         ? Muzzle + LineTo(point) * Math.Clamp(Vector3.Distance(Muzzle, point with { Y = Muzzle.Y }), 1, getRange())
         : base.GetPointAhead();
@@ -274,7 +276,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
             CallLater(_specs.recoilDelay, _recoil ??= PlayerRecoil);
     }
 
-    /// <summary>Some get their gear back sooner for each whom their gun kills.</summary>
+    /// <summary>Shortens the cooldowns of gear after kills by the gun, for characters with this ability.</summary>
     private void reduceCooldownForKilling(SceneObject enemy, SceneObject? attacker, string sourceId, bool isDamageFromGear)
     {
         if (isDamageFromGear || attacker != sceneObject)
@@ -283,7 +285,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
             slot.ChangeRegenerationValue(_cooldownReductionForKillingTime);
     }
 
-    /// <summary>Throws the player back.</summary>
+    /// <summary>Pushes the player back after a shot.</summary>
     private void PlayerRecoil()
     {
         float force = _specs!.recoilForce * (BigRecoilActive ? _specs.recoilPowerShotForceMultiplier : 1);
@@ -295,21 +297,25 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
 
     private Vector3 Muzzle => bulletSpawn != null ? StartFrom(bulletSpawn) : transform.position;
 
-    /// <summary>Guns are held at his side: from there a shot would pass whoever stands right before him.</summary>
-    private protected override bool IsMuzzleFree(Vector3 muzzle) => base.IsMuzzleFree(muzzle)
-        && (_specs!.isStream || !Physics.SphereCast(transform.position with { Y = muzzle.Y }, BarrelWidth, transform.forward, out _, ArmsLength, 1 << Layers.Enemy));
+    /// <summary>
+    /// Whether nothing is between the player and the muzzle. Guns are held at his side, so a shot from there would miss an enemy right before him.
+    /// </summary>
+    private protected override bool IsMuzzleFree(Vector3 muzzle) => base.IsMuzzleFree(muzzle) && (_specs!.isStream
+        || !Physics.SphereCast(transform.position with { Y = muzzle.Y }, BarrelWidth, transform.forward, out _, ArmsLength, 1 << Layers.Enemy));
 
-    /// <summary>Who comes running fires before the gun is up: that shot leaves from where the muzzle is about to be.</summary>
+    /// <summary>
+    /// The muzzle's place. A running player fires before the animation has raised the gun, so the shot starts where the muzzle is going to be.
+    /// </summary>
     private protected override Vector3 MuzzleOf(Transform spawn)
     {
-        const float Aside = 0.28f, Ahead = 1, Sway = 0.12f; // all guns are held so
+        const float Aside = 0.28f, Ahead = 1, Sway = 0.12f; // the same for all guns
         var place = transform.ToLocal(spawn.position);
         return MathF.Abs(place.X - Aside) < Sway ? spawn.position : transform.ToWorld(new Vector3(Aside, place.Y, Ahead));
     }
 
     private Vector3 LineTo(Vector3 point)
     {
-        // So close to the muzzle the barrel itself says where to.
+        // For points this close, the player's own direction counts.
         var way = (point - Muzzle) with { Y = 0 };
         bool isAhead = Vector3.DistanceSquared(point with { Y = 0 }, transform.position with { Y = 0 }) > ArmsLength * ArmsLength;
         return isAhead && way != Vector3.Zero ? Vector3.Normalize(way) : transform.forward;

@@ -2,13 +2,13 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Combat;
 
-/// <summary>The plain magazine: a number of shots, and a time to reload.</summary>
+/// <summary>The simple magazine: a number of shots and a reload time.</summary>
 public partial class ShootingHandler
 {
-    /// <summary>Reloads one that is less than half full after so many quiet seconds; 0 or below never.</summary>
+    /// <summary>Seconds without a shot after which a magazine that is less than half full is reloaded; 0 or less is never.</summary>
     public float autoReloadAfterSeconds = -1;
 
-    /// <summary>Shows the shots that are left, or how far the reload is.</summary>
+    /// <summary>Shows the shots left, or the progress of the reload.</summary>
     public Image? reloadIndicator;
     public SceneObject? reloadIndicatorBase;
 
@@ -54,7 +54,7 @@ public partial class ShootingHandler
             reloadIndicator.fillAmount = 1;
     }
 
-    /// <summary>Whether there is a shot to fire. An empty magazine begins to reload.</summary>
+    /// <summary>Whether there is a shot left. An empty magazine starts to reload.</summary>
     private protected bool TakeShot()
     {
         if (isPlayerAmmoSystemAvailable)
@@ -72,7 +72,7 @@ public partial class ShootingHandler
             _ammo--;
     }
 
-    /// <summary>Some get stronger with each burst of a magazine.</summary>
+    /// <summary>Factor on the damage for characters whose bursts get stronger until the magazine is empty.</summary>
     private float GetPowerOfShot()
     {
         if (!isPlayerAmmoSystemAvailable || AmmoHandler == null)
@@ -92,8 +92,10 @@ public partial class ShootingHandler
         else if (_isReloading && _specs.warmUpUpgrade == null && Time.now >= _nextSegmentIn && _healthHandler is { } owner && !owner.isDead())
             SoundSegment();
         if (reloadIndicator != null)
-            reloadIndicator.fillAmount = _isReloading ? Math.Clamp((Time.now - _reloadStamp) / _reloadTime, 0, 1) : Math.Clamp((float)_ammo / _specs.clipSize, 0, 1);
-        if (!_isReloading && autoReloadAfterSeconds > 0 && _attackStamp > 0 && Time.now - _attackStamp > autoReloadAfterSeconds && _ammo < _specs.clipSize / 2)
+            reloadIndicator.fillAmount = _isReloading ? Math.Clamp((Time.now - _reloadStamp) / _reloadTime, 0, 1)
+                : Math.Clamp((float)_ammo / _specs.clipSize, 0, 1);
+        if (!_isReloading && autoReloadAfterSeconds > 0 && _attackStamp > 0 && Time.now - _attackStamp > autoReloadAfterSeconds
+            && _ammo < _specs.clipSize / 2)
             startReload(instantReload: false);
     }
 

@@ -1,6 +1,6 @@
 namespace Grimsquad.Combat;
 
-/// <summary>What is seen of shooting: the flash at the muzzle, and the mark below whom it aims at.</summary>
+/// <summary>The muzzle flash, and the mark under the target.</summary>
 public partial class ShootingHandler
 {
     private protected SceneObject? _weaponMuzzleFlash;
@@ -26,9 +26,10 @@ public partial class ShootingHandler
         if (specs.muzzleFlashScaleParicleStartSize && AmmoHandler != null)
         {
             float share = 1 - MathF.Cos((float)AmmoHandler.GetConsequentShotNumber() / (specs.maxSegmentsAtATime - 1) * MathF.PI / 2);
-            _weaponMuzzleFlash.transform.localScale = new Vector3(float.Lerp(specs.muzzleFlashMinParicleStartSize, specs.muzzleFlashMaxParicleStartSize, share));
+            _weaponMuzzleFlash.transform.localScale =
+                new Vector3(float.Lerp(specs.muzzleFlashMinParicleStartSize, specs.muzzleFlashMaxParicleStartSize, share));
         }
-        // From the start, even if the last one still shines.
+        // Restarts the effect, even if the last flash is still visible.
         _weaponMuzzleFlash.SetActive(false);
         _weaponMuzzleFlash.SetActive(true);
         _flashEnds = Time.now + specs.muzzleFlashTime;

@@ -1,12 +1,12 @@
 namespace Grimsquad.Combat;
 
-/// <summary>Where the pellets of a shot really go.</summary>
+/// <summary>The spread of pellets.</summary>
 public partial class ShootingHandler
 {
-    /// <summary>Pellets scatter about a point so far behind the one that is aimed at.</summary>
+    /// <summary>Metres ahead at which the spread is measured.</summary>
     private const float Beyond = 10;
 
-    /// <summary>The aim of a pellet that was sent to a point, scattered as the weapon scatters.</summary>
+    /// <summary>The aim of a pellet with the weapon's spread.</summary>
     private Vector3 Scatter(Vector3 point, int number, int count)
     {
         var specs = _specs!;
@@ -20,7 +20,7 @@ public partial class ShootingHandler
         return (point + offset) with { Y = point.Y };
     }
 
-    /// <summary>A fan about the line of fire; a single pellet strays to either side by the factor.</summary>
+    /// <summary>Angle of a pellet in a fan around the line of fire. A single pellet deviates by the factor.</summary>
     private protected float SpreadAngle(int number, int count, float factor)
     {
         float step = _specs!.spreadOfFire?.GetValue(currentAttackDuration) ?? 0;

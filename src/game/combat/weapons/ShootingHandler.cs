@@ -2,29 +2,31 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Combat;
 
-/// <summary>Attacks by shooting: a bullet from the weapon's pool for each pellet. It keeps a plain magazine, or the player's with its segments.</summary>
+/// <summary>Attacks by shooting. Each pellet is a bullet from the weapon's pool. It has a simple magazine, or the player's with segments.</summary>
 public partial class ShootingHandler : AttackHandler
 {
     private const float CloseRange = 3, NoisePause = 1;
     private protected const float BarrelWidth = 0.1f;
     private const int InTheWay = 1 << Layers.Default | 1 << Layers.Enemy;
 
-    /// <summary>Where bullets leave; for targets close by, and for several barrels that fire in turn.</summary>
+    /// <summary>Muzzles: the usual one, one for targets close by, and several that take turns.</summary>
     public Transform? bulletSpawn, bulletSpawnShort;
     public Transform[] bulletSpawns = [];
 
-    /// <summary>Bullets fly where the turned part looks, to the target's depth, not at the target.</summary>
+    /// <summary>Bullets fly in the direction of the turned part to the target's distance, instead of to the target itself.</summary>
     public bool shootForward;
 
-    /// <summary>Uses the magazine of the <see cref="Combat.AmmoHandler"/> on the same object.</summary>
+    /// <summary>Whether it uses the magazine of the <see cref="Combat.AmmoHandler"/> on the same object.</summary>
     public bool isPlayerAmmoSystemAvailable;
     public bool isDamageFromGear;
 
-    /// <summary>Is heard flat, and quieter from afar: full up to the first distance, and hardly from the second on.</summary>
+    /// <summary>
+    /// Plays shots without a direction, and quieter with distance: full volume up to the first distance in metres, lowest from the second on.
+    /// </summary>
     public bool EnableAudioAttenuationOnPlayerDistance;
     public float AttenuationVolumeRangeMin = 1, AttenuationVolumeRangeMax = 13;
 
-    /// <summary>Shown below the target.</summary>
+    /// <summary>Mark under the target.</summary>
     public Template? targetingIndicatorPrefab;
 
     private protected static readonly int Fire = Animator.Hash("Fire");
@@ -32,7 +34,7 @@ public partial class ShootingHandler : AttackHandler
     private protected Collider? _targetCollider;
     private protected HealthHandler? _healthHandler;
 
-    /// <summary>The place to shoot at while there is no target.</summary>
+    /// <summary>Place to shoot at without a target.</summary>
     private protected Vector3? _attackTargetPosition;
 
     private readonly DueList<(int number, float distance)> _pellets = new();
@@ -42,7 +44,7 @@ public partial class ShootingHandler : AttackHandler
     private int _bulletSpawnIndex;
     private bool _evacuationHasStarted;
 
-    /// <summary>A pellet of the burst that empties the magazine has been fired; the recoil takes it back.</summary>
+    /// <summary>Whether a pellet of the magazine's last burst has been fired. The recoil resets it.</summary>
     public bool BigRecoilActive { get; set; }
 
     public AmmoHandler? AmmoHandler { get; private set; }
@@ -63,14 +65,14 @@ public partial class ShootingHandler : AttackHandler
             _targetMark?.Show(null);
     }
 
-    /// <summary>Shoots at a place.</summary>
+    /// <summary>Sets a place as the target.</summary>
     public void setTarget(Vector3 point)
     {
         setTarget(null);
         _attackTargetPosition = point;
     }
 
-    /// <summary>Without a target it shoots ahead.</summary>
+    /// <summary>Sets the place ahead as the target if there is none.</summary>
     public void setForwardTargetIfNull()
     {
         if (getTarget() == null)
@@ -103,7 +105,7 @@ public partial class ShootingHandler : AttackHandler
     public override bool isAttacking() =>
         !isReloading() && !(isPlayerAmmoSystemAvailable && AmmoHandler is { IsReloading: true }) && base.isAttacking();
 
-    /// <summary>-1 without a target.</summary>
+    /// <summary>Metres to the target; -1 without one.</summary>
     public float getDistanceToTarget() =>
         getTarget() == null || !_targetCollider.IsAlive() ? -1 : Vector3.Distance(transform.position, _targetCollider.bounds.center);
 
@@ -122,20 +124,21 @@ public partial class ShootingHandler : AttackHandler
             _pellets.Add(_specs.fireWithDelay ? Chance.Range(0, _specs.firerate * 0.5f) : 0, (i, distance));
     }
 
-    public virtual BulletHandler SpawnedEnemyHandlerBullet(float dmg, float bulletForce, SceneObject bullet, DamageType type, int number, WeaponIds bulletWeaponId)
+    public virtual BulletHandler SpawnedEnemyHandlerBullet(float dmg, float bulletForce, SceneObject bullet, DamageType type, int number,
+        WeaponIds bulletWeaponId)
     {
         var fired = bullet.Get<BulletHandler>()!;
         fired.init(_specs!.projectileSpeed, bulletForce, dmg, type, sceneObject, number, WeaponIds.NOT_SET);
         return fired;
     }
 
-    /// <summary>Aims a pellet as only the player can. False for everybody else.</summary>
+    /// <summary>Aims a pellet of the player. Returns false for all other shooters.</summary>
     protected virtual bool SetTargetForPlayerShoot(BulletHandler bullet, int number, int count) => false;
 
-    /// <summary>The place that is shot at without a target.</summary>
+    /// <summary>The place ahead that is shot at without a target.</summary>
     protected virtual Vector3 GetPointAhead() => transform.position + transform.forward * getRange();
 
-    /// <summary>The way along which pellets scatter.</summary>
+    /// <summary>The direction around which pellets spread.</summary>
     public virtual Vector3 GetLineOfFire() => transform.forward;
 
     protected override void Awake()
@@ -191,7 +194,8 @@ public partial class ShootingHandler : AttackHandler
     private protected override void SoundAttack()
     {
         if (EnableAudioAttenuationOnPlayerDistance && Fight.Instance?.player is { } player)
-            AudioManager.Instance?.playSound(SoundConfig.getSpecs(attackSound), IsLoop: false, Att: VolumeFrom(Vector3.DistanceSquared(player.transform.position, transform.position)));
+            AudioManager.Instance?.playSound(SoundConfig.getSpecs(attackSound), IsLoop: false,
+                Att: VolumeFrom(Vector3.DistanceSquared(player.transform.position, transform.position)));
         else
             base.SoundAttack();
     }
@@ -206,7 +210,7 @@ public partial class ShootingHandler : AttackHandler
 
     private void createSingleBullet(float distance, int number)
     {
-        // What was still to come is called off with the burst; a shot that was fired in time has only waited for its frame.
+        // Delayed pellets end with the burst; others were fired in time and only waited for the next frame.
         if (_fireBurstHasEnded && _specs!.fireWithDelay)
             return;
         setForwardTargetIfNull();
@@ -216,7 +220,8 @@ public partial class ShootingHandler : AttackHandler
             return;
         setSpawnPositionToBullet(distance, bullet);
 
-        var fired = SpawnedEnemyHandlerBullet(getDamage() * getDamageModifier() * GetPowerOfShot(), specs.bulletForce, bullet, specs.damageType, number, specs.id);
+        var fired = SpawnedEnemyHandlerBullet(getDamage() * getDamageModifier() * GetPowerOfShot(), specs.bulletForce, bullet,
+            specs.damageType, number, specs.id);
         fired.fireRate = specs.firerate;
         if (fired.type == HealthType.TYPE_FRIENDLY && fired.MovementHandler is LinearMovementHandler)
             fired.MaxRange = specs.range;
@@ -227,7 +232,7 @@ public partial class ShootingHandler : AttackHandler
         turnOnMuzzleFlashShootEffect();
     }
 
-    /// <summary>Several muzzles take turns.</summary>
+    /// <summary>Switches to the next muzzle, if there are several.</summary>
     private void findBulletSpawnPosition()
     {
         if (bulletSpawns.Length == 0)
@@ -251,10 +256,11 @@ public partial class ShootingHandler : AttackHandler
 
     private protected virtual Vector3 MuzzleOf(Transform spawn) => spawn.position;
 
-    /// <summary>The muzzle, or else whoever holds the weapon.</summary>
-    private protected Vector3 StartFrom(Transform spawn) => MuzzleOf(spawn) is var muzzle && IsMuzzleFree(muzzle) ? muzzle : transform.position with { Y = muzzle.Y };
+    /// <summary>The muzzle, or the shooter's middle if the muzzle is blocked.</summary>
+    private protected Vector3 StartFrom(Transform spawn) =>
+        MuzzleOf(spawn) is var muzzle && IsMuzzleFree(muzzle) ? muzzle : transform.position with { Y = muzzle.Y };
 
-    /// <summary>Whoever stands nearer than the muzzle, or a wall that it reaches through, is in the way as well.</summary>
+    /// <summary>Whether nothing is between the shooter and the muzzle, such as a close enemy or a wall through which the gun reaches.</summary>
     private protected virtual bool IsMuzzleFree(Vector3 muzzle)
     {
         var start = transform.position with { Y = muzzle.Y };

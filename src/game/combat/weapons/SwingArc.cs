@@ -1,6 +1,8 @@
 namespace Grimsquad.Combat;
 
-/// <summary>The air that a blade cuts: a crescent before its owner, which runs from one side to the other and is gone at once. The next one runs back.</summary>
+/// <summary>
+/// The trace of a swing: a crescent in front of the player that sweeps from one side to the other and vanishes. The next one sweeps back.
+/// </summary>
 public sealed class SwingArc : Component
 {
     private const float Seconds = 0.17f, Height = 1.5f, Width = 0.65f, Length = 0.85f, Reach = 0.9f;
@@ -18,7 +20,7 @@ public sealed class SwingArc : Component
         swing.Add<SwingArc>();
     }).Get<SwingArc>()!;
 
-    /// <param name="angle">From side to side, in degrees.</param>
+    /// <param name="angle">Full angle in degrees.</param>
     public void Sweep(float angle, float reach) => (_since, _angle, _reach, _side, _line.enabled) = (0, angle, reach * Reach, -_side, true);
 
     protected override void Awake() => _line = Get<LineRenderer>()!;
@@ -36,7 +38,7 @@ public sealed class SwingArc : Component
             _line.enabled = false;
             return;
         }
-        // The head is quick to come across, and the tail follows it.
+        // The front end moves faster, and the rear end follows.
         float head = MathF.Min(1, passed * 2.2f + 0.25f), tail = MathF.Max(0, head - Length * (1.2f - passed));
         for (int i = 0; i < Corners; i++)
             _line.points[i] = Headings.ToDirection(_side * _angle * (float.Lerp(tail, head, (float)i / (Corners - 1)) - 0.5f)) * _reach;

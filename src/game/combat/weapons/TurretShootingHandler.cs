@@ -2,13 +2,13 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Combat;
 
-/// <summary>The gun of a turret with two barrels. The clip of a shot says when each of them fires.</summary>
+/// <summary>The gun of a turret with two barrels. The shot's animation fires each of them.</summary>
 public sealed class TurretShootingHandler : ShootingHandler
 {
-    /// <summary>Where cases fly out: left, then right.</summary>
+    /// <summary>Emitters of cartridge cases: left, then right.</summary>
     public ParticleEmitter[] ShellEmiters = [];
 
-    /// <summary>Its shots are heard from here.</summary>
+    /// <summary>Source of the shots' sounds.</summary>
     public AudioSource? OneShotAudioSourceRef;
 
     private int lastAudioClipIndex = -1;

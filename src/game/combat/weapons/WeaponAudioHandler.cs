@@ -2,34 +2,37 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Combat;
 
-/// <summary>What one hears of a gun beside its shots: hands that reload it, and what hums when it is warm.</summary>
+/// <summary>A gun's sounds besides its shots: reloading, and the hum of a warm one.</summary>
 public sealed class WeaponAudioHandler : Component
 {
     public AudioSourceAndClips segmentIn = new(), ready = new();
 
-    /// <summary>Barrels that turn, or current that flows.</summary>
+    /// <summary>Loops of rotating barrels, or of flowing current.</summary>
     public AudioSource hum = null!;
     public AudioClip barrels = null!, current = null!;
 
-    /// <summary>The barrels coast down, and the current rises.</summary>
+    /// <summary>Sounds of barrels that slow down, and of rising current.</summary>
     public AudioSource change = null!;
     public AudioClip barrelsStop = null!, currentRises = null!;
 
-    /// <summary>How low barrels hum as they set off.</summary>
+    /// <summary>Pitch of cold barrels.</summary>
     private const float LowestPitch = 0.7f;
 
     private static int _lastSegment = -1, _lastReady = -1;
     private float _firstPitch;
     private bool _isOn;
 
-    /// <summary>A part of the magazine is in.</summary>
+    /// <summary>Plays the sound of a filled segment.</summary>
     public void PlaySegmentIn() => segmentIn.PlaySound(ref _lastSegment);
 
     public void PlayReady() => ready.PlaySound(ref _lastReady);
 
-    /// <summary>Barrels hum higher the warmer they are when they set off, and rise from there. Current rises first, and hums once it is there.</summary>
+    /// <summary>
+    /// Plays the hum. Barrels start at a pitch that depends on their warmth, and rise from there. Current plays its rise first, and hums when it is
+    /// warm.
+    /// </summary>
     /// <param name="warmth">From 0 to 1.</param>
-    /// <param name="risen">How much of the time has passed that they take to get warm.</param>
+    /// <param name="risen">Share of the warm-up time that has passed.</param>
     public void Hum(bool hasTurningBarrels, float warmth, float risen)
     {
         if (!_isOn && !hasTurningBarrels)

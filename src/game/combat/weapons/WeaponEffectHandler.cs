@@ -1,18 +1,15 @@
 namespace Grimsquad.Combat;
 
-/// <summary>A stream that pours from the muzzle for as long as the gun fires, and ends at the first thing in its way.</summary>
+/// <summary>A stream of fire that pours from the muzzle while the gun fires. It passes through enemies and ends at the first solid thing.</summary>
 public sealed class WeaponEffectHandler : Component
 {
     private const float Width = 0.05f;
 
-    /// <summary>What is put at the muzzle, with the emitters of the stream. It is off where nobody can fire, such as in the menu.</summary>
+    /// <summary>The emitters of the stream, which are moved to the muzzle. They are off wherever nobody can fire, such as in the menu.</summary>
     public SceneObject shootingEffect = null!;
 
     private readonly List<ParticleEmitter> _stream = [];
     private readonly ShotLayers _solid = new();
-
-    /// <summary>By the setting <c>Gameplay.StreamsPassEnemies</c>, one sees it go through all whom it burns. By default it is cut short at the first.</summary>
-    private readonly int _passed = 1 << Layers.Enemy;
 
     private PlayerShootingHandler? shootingHandler;
     private HealthHandler? healthHandler;
@@ -47,14 +44,16 @@ public sealed class WeaponEffectHandler : Component
     private void Follow(PlayerShootingHandler gun)
     {
         var muzzle = gun.bulletSpawn!.position;
-        var way = gun.rotatedTransform?.forward ?? (gun.getTarget()?.Get<Collider>() is { } target ? Ways.To(muzzle, target.bounds.center) : gun.GetLineOfFire());
+        var way = gun.rotatedTransform?.forward
+            ?? (gun.getTarget()?.Get<Collider>() is { } target ? Ways.To(muzzle, target.bounds.center) : gun.GetLineOfFire());
         (shootingEffect.transform.position, shootingEffect.transform.forward) = (muzzle, way);
-        _particleClipDistance = Physics.SphereCast(muzzle, Width, way, out var hit, _particleMaxDistance, _solid.Get(gun.sceneObject) & ~_passed)
+        _particleClipDistance =
+            Physics.SphereCast(muzzle, Width, way, out var hit, _particleMaxDistance, _solid.Get(gun.sceneObject) & ~(1 << Layers.Enemy))
             ? MathF.Min(Vector3.Distance(muzzle, hit.collider.bounds.center), _particleMaxDistance)
             : _particleMaxDistance;
     }
 
-    /// <summary>What has flown too far goes out.</summary>
+    /// <summary>Removes particles beyond the stream's end.</summary>
     private void Clip(ParticleEmitter emitter)
     {
         var origin = shootingEffect.transform.position;

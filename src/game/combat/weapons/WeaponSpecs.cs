@@ -2,29 +2,29 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Combat;
 
-/// <summary>The ends of a factor that is drawn; both 0 where nothing is.</summary>
+/// <summary>Bounds of a random factor; both are 0 if there is none.</summary>
 public readonly record struct Spread(float least, float most)
 {
     public bool isSome => this != default;
     public float Draw() => Chance.Range(least, most);
 }
 
-/// <summary>A weapon. The pooled object of its record is its projectile.</summary>
+/// <summary>The record of a weapon. Its pooled object is the bullet.</summary>
 public sealed class WeaponSpecs : IListItem<WeaponIds>
 {
-    /// <summary>For a hand; none if it is built into what shoots.</summary>
+    /// <summary>The model for the hand; null if the weapon is part of its owner, such as a turret's gun.</summary>
     public Template? model;
 
-    /// <summary>At the muzzle.</summary>
+    /// <summary>Muzzle flash.</summary>
     public Template? flash;
 
-    /// <summary>The resource that shows on the ground what an aim would do.</summary>
+    /// <summary>Resource path of the aim indicator.</summary>
     public string aimIndicatorPrefabPath = "";
 
     public bool isMeleeAttack;
     public float damage;
 
-    /// <summary>Seconds of one press of the trigger.</summary>
+    /// <summary>Seconds of a burst.</summary>
     public float fireBurstTime;
 
     /// <summary>Seconds between the shots of a burst.</summary>
@@ -41,20 +41,20 @@ public sealed class WeaponSpecs : IListItem<WeaponIds>
 
     public float damageMultiplier = 1;
 
-    /// <summary>How hard the bodies of those it kills are thrown.</summary>
+    /// <summary>Factor by which killed bodies are thrown.</summary>
     public float FatalExplosionForce = 1;
 
-    /// <summary>How far enemies hear it.</summary>
+    /// <summary>Metres at which enemies hear a shot.</summary>
     public float soundSourceDistance;
 
-    /// <summary>Is heard when it is taken in hand, and in the menu, when its owner is to lead.</summary>
+    /// <summary>Played when the weapon is taken in hand, and in the menu when its character is selected.</summary>
     public SoundIds equipSound = SoundIds.SOUND_WEAPON_READY;
 
     public float meleeAttackAngle;
     public PoolIds meleeHitFx;
     public float meleeKnockbackForce, meleeContactDelay;
 
-    /// <summary>What one hears of its swings.</summary>
+    /// <summary>Sounds of the swings.</summary>
     public AudioClip[] meleeAttackAudioClips = [];
 
     public float projectileSpeed, reloadTime;
@@ -62,19 +62,19 @@ public sealed class WeaponSpecs : IListItem<WeaponIds>
     public float bulletForce;
     public int nrOfBullets;
 
-    /// <summary>Each bullet strikes as often as this, if all of it finds somebody.</summary>
+    /// <summary>Number of hits of a bullet that meets enough enemies.</summary>
     public int raysPerBullet = 1;
 
     public float hitsPerSecond => nrOfBullets * raysPerBullet / GetCorrectedFireRate(1);
     public bool randomizeProjectileSpeed;
     public float randomProjectileSpeedMinimumOffset, randomProjectileSpeedMaximumOffset = 1;
 
-    /// <summary>The magazine: each burst burns a segment, and segments come back one by one.</summary>
+    /// <summary>Segments of the magazine. Each burst uses one, and they are refilled one by one.</summary>
     public int maxSegmentsAtATime = 5;
 
     public float perSegmentReloadTime = 0.4f, timeToStartReloading = 1, timeToStartReloadingOnEmptyMag = 1;
 
-    /// <summary>In segments, the magazine's included.</summary>
+    /// <summary>Segments at the start, including those in the magazine.</summary>
     public int initialAmmo;
 
     public bool unlimitedAmmo = true;
@@ -84,22 +84,22 @@ public sealed class WeaponSpecs : IListItem<WeaponIds>
     public bool fireWithDelay;
     public float recoilForce, recoilDelay = 0.1f, recoilPowerShotForceMultiplier = 1;
 
-    /// <summary>Each pellet of a fan, or each shot of a single barrel, strays by a factor drawn from here; the player's own from the second.</summary>
+    /// <summary>Random factors on the spread of each pellet, or of each shot of a single barrel. The player's aimed shots use the second.</summary>
     public Spread scatter, aimedScatter;
 
-    /// <summary>The card upgrade that says how long it has to warm up before it fires; none fires at once.</summary>
+    /// <summary>The upgrade that holds the seconds of warm-up before the first shot; null if the gun needs none.</summary>
     public SkillUpgradeType? warmUpUpgrade;
 
-    /// <summary>Of the bar that shows its warmth; clear for the bar's own.</summary>
+    /// <summary>Colour of the bar that shows the warmth; transparent keeps the bar's own.</summary>
     public Color warmthColor;
 
-    /// <summary>Stands on that bar in place of a cartridge.</summary>
+    /// <summary>Icon on that bar, instead of a cartridge.</summary>
     public Sprite? warmthIcon;
 
-    /// <summary>Barrels turn while it is warm; otherwise it is current that hums.</summary>
+    /// <summary>Whether the gun has rotating barrels. Otherwise current hums while it is warm.</summary>
     public bool hasTurningBarrels;
 
-    /// <summary>A flame: it leaves the muzzle level, and sounds as long as it burns.</summary>
+    /// <summary>Whether it is a stream of fire, which leaves the muzzle level and has a looping sound.</summary>
     public bool isStream;
 
     public bool throwsCases;
@@ -107,14 +107,14 @@ public sealed class WeaponSpecs : IListItem<WeaponIds>
 
     public WeaponSpecs copy() => (WeaponSpecs)MemberwiseClone();
 
-    /// <summary>The time between shots under a modifier, so that a whole number of shots fills the burst.</summary>
+    /// <summary>Seconds between two shots, adjusted so that a whole number of shots fits into the burst.</summary>
     public float GetCorrectedFireRate(float modifier)
     {
         float shots = MathF.Ceiling(fireBurstTime / firerate);
         return fireBurstTime / MathF.Ceiling(fireBurstTime / (fireBurstTime / shots * modifier));
     }
 
-    /// <summary>Clears what means nothing for its kind of weapon.</summary>
+    /// <summary>Clears the values that don't apply to this kind of weapon.</summary>
     internal void Validate()
     {
         if (!isMeleeAttack)

@@ -2,7 +2,7 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Combat;
 
-/// <summary>Changes between the player's gun and what he strikes with. Each mission begins with the gun.</summary>
+/// <summary>Switches between the player's gun and his melee weapon. Each mission starts with the gun.</summary>
 public sealed class WeaponSwitchHandler : Component
 {
     private const float PopSeconds = 0.25f;
@@ -12,11 +12,11 @@ public sealed class WeaponSwitchHandler : Component
     public Key key = Key.Q;
     public PadButton padButton = PadButton.North;
 
-    /// <summary>Shows the weapon that the switch brings.</summary>
+    /// <summary>Shows the weapon that the next switch takes.</summary>
     public Image switchButtonImage = null!;
     public Sprite shootingWeaponSwitchIcon = null!, meleeWeaponSwitchIcon = null!;
 
-    /// <summary>How often he has switched in this mission.</summary>
+    /// <summary>Number of switches in this mission.</summary>
     public int weaponSwitchesCount;
 
     private static bool _meleeWeapon;
@@ -26,7 +26,7 @@ public sealed class WeaponSwitchHandler : Component
     private HealthHandler _playerHealthHandler = null!;
     private bool _isInteractable = true;
 
-    /// <summary>Whether the player has the blade in hand.</summary>
+    /// <summary>Whether the player holds his melee weapon.</summary>
     public static bool IsMeleeWeaponEquiped() => _meleeWeapon;
 
     public AttackHandler GetAttackHandler() => _meleeWeapon ? _meleeHandler : _shootingHandler;
@@ -69,7 +69,7 @@ public sealed class WeaponSwitchHandler : Component
             AudioManager.Instance?.playSound(WeaponConfig.getSpecs(current.weaponId)!.equipSound);
     }
 
-    /// <summary>The weapon in hand grows out of it, and the other one is gone.</summary>
+    /// <summary>Shows the weapon in hand, which grows to its size, and hides the other.</summary>
     public void ScaleWeapons()
     {
         Show(_shootingHandler.getWeaponGameObject(), !_meleeWeapon, _shootingHandler.getWeaponGameObjectScale());
@@ -100,7 +100,8 @@ public sealed class WeaponSwitchHandler : Component
     protected override void Update()
     {
         bool isAsked = !Interface.isTyping && (Input.WasPressed(key) || Input.WasPressed(padButton));
-        if (isAsked && _isInteractable && Fight.Instance is { gameRunning: true, isWon: false } && TargetAimJoystickHandler.Instance?.GetInteractable() != false)
+        if (isAsked && _isInteractable && Fight.Instance is { gameRunning: true, isWon: false }
+            && TargetAimJoystickHandler.Instance?.GetInteractable() != false)
             SwitchWeapon();
     }
 

@@ -1,6 +1,6 @@
 namespace Grimsquad.Combat;
 
-/// <summary>Shakes an automatic gun in the hands for as long as it fires.</summary>
+/// <summary>Shakes an automatic gun while it fires.</summary>
 public sealed class WeaponTremble : Component
 {
     private const float Degrees = 1.6f, Pace = 43;

@@ -1,6 +1,6 @@
 namespace Grimsquad.Combat;
 
-/// <summary>The spread of a weapon's fire, in degrees, by how long it has been firing.</summary>
+/// <summary>The angle of a weapon's spread in degrees, depending on how long it has been firing.</summary>
 public abstract class WeaponsAttributes
 {
     public abstract float GetValue(float time);

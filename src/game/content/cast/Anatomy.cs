@@ -1,12 +1,12 @@
 namespace Grimsquad.Content;
 
-/// <summary>Where a person's limbs are joined and how long they are, in metres. All who walk on two legs share the lengths, and so their clips.</summary>
+/// <summary>Joints and limb lengths of people, in metres. All people have limbs of the same length, so that they can share animation clips.</summary>
 public static class Anatomy
 {
     public const float HipHeight = 0.86f;
     public const float UpperArm = 0.3f, Forearm = 0.33f, Thigh = 0.42f, Shin = 0.43f;
 
-    /// <summary>A soldier's joints, which clips that hold a weapon count on.</summary>
+    /// <summary>The joints of soldiers, which all clips with weapons are made for.</summary>
     public static readonly Vector3[] Soldier = Joints(0.31f, 0.11f);
 
     public static Vector3[] Joints(float shoulder, float hip) =>

@@ -1,6 +1,6 @@
 namespace Grimsquad.Content;
 
-/// <summary>Models the parts that people have in common. The figure looks along z; its left is the side of smaller x.</summary>
+/// <summary>Models body parts that many people share. The figure looks along z; its left side has smaller x.</summary>
 internal static class BodyBuilder
 {
     public static readonly int[] Sides = [-1, 1];
@@ -10,7 +10,7 @@ internal static class BodyBuilder
     public static int Thigh(int side) => side < 0 ? Bones.LeftThigh : Bones.RightThigh;
     public static int Shin(int side) => Thigh(side) + 1;
 
-    /// <summary>What follows moves with a limb, and takes on the wearer's tint if it is cloth of that kind.</summary>
+    /// <summary>Makes the following parts move with a limb, and take on the wearer's tint if they are tinted clothing.</summary>
     public static MeshBuilder On(this MeshBuilder body, int limb, bool isTinted = false)
     {
         body.bone = (byte)limb;
@@ -18,8 +18,9 @@ internal static class BodyBuilder
         return body;
     }
 
-    /// <summary>Two arms with hands like mittens; claws for the dead.</summary>
-    public static void Arms(this MeshBuilder body, Color sleeve, Color forearm, Color hand, float girth = 1, bool hasClaws = false, bool isTinted = false)
+    /// <summary>Adds two arms with simple hands, or with claws for zombies.</summary>
+    public static void Arms(this MeshBuilder body, Color sleeve, Color forearm, Color hand, float girth = 1,
+        bool hasClaws = false, bool isTinted = false)
     {
         foreach (int side in Sides)
         {
@@ -30,7 +31,8 @@ internal static class BodyBuilder
             if (!hasClaws)
                 continue;
             for (int i = -1; i < 2; i += 2)
-                body.Bar(new Vector3(i * 0.04f * girth, -0.38f, 0.03f), new Vector3(i * 0.055f * girth, -0.53f, 0.08f), 0.05f * girth, hand.Times(0.8f), 0.012f);
+                body.Bar(new Vector3(i * 0.04f * girth, -0.38f, 0.03f), new Vector3(i * 0.055f * girth, -0.53f, 0.08f), 0.05f * girth,
+                    hand.Times(0.8f), 0.012f);
         }
     }
 
@@ -52,12 +54,13 @@ internal static class BodyBuilder
             new(0.42f, shoulders, depth, -0.01f),
             new(0.52f, shoulders * 0.58f, depth * 0.73f));
 
-    /// <summary>Neck, skull, jaw with bared teeth, and eyes that shine out of dark sockets.</summary>
-    public static void DeadHead(this MeshBuilder body, Flesh flesh)
+    /// <summary>Adds a zombie's neck, skull and jaw with bared teeth, and eyes that glow in dark sockets.</summary>
+    public static void ZombieHead(this MeshBuilder body, Flesh flesh)
     {
         var skin = flesh.skin;
         body.On(Bones.Head).Body(skin, 0, new(-0.1f, 0.07f, 0.07f), new(0, 0.07f, 0.07f));
-        body.Body(skin, 0.06f, new(-0.01f, 0.1f, 0.11f, 0.02f), new(0.13f, 0.16f, 0.165f, 0.01f), new(0.29f, 0.165f, 0.17f), new(0.37f, 0.12f, 0.125f, -0.01f));
+        body.Body(skin, 0.06f, new(-0.01f, 0.1f, 0.11f, 0.02f), new(0.13f, 0.16f, 0.165f, 0.01f), new(0.29f, 0.165f, 0.17f),
+            new(0.37f, 0.12f, 0.125f, -0.01f));
         body.Box(-0.11f, 0, 0.13f, 0.11f, 0.075f, 0.2f, skin.Times(0.72f));
         body.Patch(0, 0.055f, 0.09f, 0.015f, 0.202f, Palette.Cream);
         foreach (int side in Sides)
@@ -67,7 +70,7 @@ internal static class BodyBuilder
         }
     }
 
-    /// <summary>A torn hole in the clothes with a wound in it.</summary>
+    /// <summary>Adds a hole in the clothes with a wound below.</summary>
     public static void Wound(this MeshBuilder body, Flesh flesh, float x, float y, float z)
     {
         body.isTinted = false;
@@ -75,7 +78,7 @@ internal static class BodyBuilder
         body.Patch(x + 0.01f, y - 0.01f, 0.04f, 0.055f, z + 0.008f, Palette.Blood);
     }
 
-    /// <summary>Bones that have grown through the shoulders, which tell the second strain from above.</summary>
+    /// <summary>Adds bones that grow out of the shoulders if the zombie is of the second strain, so that it can be told from above.</summary>
     public static void Spurs(this MeshBuilder body, Flesh flesh, float shoulders = 0.26f)
     {
         if (!flesh.isSecond)
@@ -83,13 +86,16 @@ internal static class BodyBuilder
         body.On(Bones.Chest);
         foreach (int side in Sides)
         {
-            body.Bar(new Vector3(side * (shoulders - 0.06f), 0.42f, -0.05f), new Vector3(side * (shoulders + 0.08f), 0.74f, -0.14f), 0.09f, Palette.Cream, 0.012f);
-            body.Bar(new Vector3(side * (shoulders - 0.14f), 0.4f, -0.12f), new Vector3(side * (shoulders - 0.08f), 0.62f, -0.3f), 0.08f, Palette.Cream, 0.012f);
+            body.Bar(new Vector3(side * (shoulders - 0.06f), 0.42f, -0.05f), new Vector3(side * (shoulders + 0.08f), 0.74f, -0.14f),
+                0.09f, Palette.Cream, 0.012f);
+            body.Bar(new Vector3(side * (shoulders - 0.14f), 0.4f, -0.12f), new Vector3(side * (shoulders - 0.08f), 0.62f, -0.3f),
+                0.08f, Palette.Cream, 0.012f);
         }
     }
 
-    /// <summary>A flat patch that looks ahead, or back if turned.</summary>
-    public static void Patch(this MeshBuilder body, float x, float y, float halfWidth, float halfHeight, float z, Color color, bool looksBack = false) =>
+    /// <summary>Adds a flat patch that faces ahead, or backwards.</summary>
+    public static void Patch(this MeshBuilder body, float x, float y, float halfWidth, float halfHeight, float z, Color color,
+        bool looksBack = false) =>
         body.Face([new(x - halfWidth, y - halfHeight, z), new(x + halfWidth, y - halfHeight, z), new(x + halfWidth, y + halfHeight, z),
             new(x - halfWidth, y + halfHeight, z)],
             color, new Vector3(x, y, looksBack ? z + 1 : z - 1));

@@ -3,19 +3,20 @@ using Grimsquad.Content.Weapons;
 
 namespace Grimsquad.Content;
 
-/// <summary>Puts bodies on objects, with all that moves them. Call it while the object is built.</summary>
+/// <summary>Adds bodies to objects, with their models and animations. Call its methods while the object is being built.</summary>
 public sealed class Cast : ContentSubject
 {
-    /// <summary>How strongly a body shows through what hides it.</summary>
+    /// <summary>Opacity of the silhouette that shows through obstacles.</summary>
     private const float HiddenSoldier = 0.85f, HiddenEnemy = 0.6f;
 
-    private static readonly Color[] Shirts = [Palette.Mustard, Palette.Brick, Palette.Cream, Palette.Slate, Palette.Sage, Palette.Mauve, Palette.Wood];
+    private static readonly Color[] Shirts =
+        [Palette.Mustard, Palette.Brick, Palette.Cream, Palette.Slate, Palette.Sage, Palette.Mauve, Palette.Wood];
 
     /// <summary>
-    /// One of the dead. It rises, walks by "Forward" from 0 to 1, and acts on the triggers and switches that enemies use.
-    /// What it throws or spits starts at its child "BulletSpawnPoint".
+    /// Adds a zombie's body. It rises from the ground, walks with "Forward" from 0 to 1, and reacts to the triggers and flags that enemies
+    /// use. Its projectiles start at the child "BulletSpawnPoint".
     /// </summary>
-    /// <param name="individual">Above 0, who it is in a crowd: its clothes, its pace and how it holds itself.</param>
+    /// <param name="individual">Chooses clothes, pace and posture, so that a crowd looks varied; 0 for the standard look.</param>
     public static Animator Enemy(SceneObject enemy, EnemyIds id, int individual = 0)
     {
         var (model, graph) = LookOf(id, individual);
@@ -30,11 +31,11 @@ public sealed class Cast : ContentSubject
     }
 
     /// <summary>
-    /// One of the squad, with an object "Weapon" in the right hand for <see cref="Arm"/>. It runs freely by "Forward" up to 1;
-    /// with "Forward" and "Turn" from -0.5 to 0.5 it goes any way while it looks ahead.
+    /// Adds a squad member's body, with a child "Weapon" in the right hand for <see cref="Arm"/>. It runs with "Forward" up to 1. With
+    /// "Forward" and "Turn" from -0.5 to 0.5 it walks in any direction while looking ahead.
     /// </summary>
-    /// <param name="accent">What marks it: <see cref="Palette.Leader"/>, or <see cref="Palette.Squad"/>, with which it wears colours of its own.</param>
-    /// <param name="isBare">Without what he wears over his clothes: somebody else dresses him.</param>
+    /// <param name="accent">The marking colour: <see cref="Palette.Leader"/>, or <see cref="Palette.Squad"/> for the character's own colours.</param>
+    /// <param name="isBare">Leaves out the attachments worn over the clothes, which the caller adds.</param>
     public static Animator Soldier(SceneObject soldier, CharacterIds id, Color accent, bool isBare = false)
     {
         var animator = Dress(soldier, LookOf(id, accent == Palette.Squad ? Soldiers.ColourOf(id) : accent), CastGraphs.Soldier, 0, Color.White);
@@ -48,7 +49,7 @@ public sealed class Cast : ContentSubject
         return animator;
     }
 
-    /// <summary>One of the squad as menus show him: with his weapon, and in the season's hat if he leads.</summary>
+    /// <summary>Adds a squad member as menus show him: with his weapon, and with the seasonal hat if he is the leader.</summary>
     public static Animator Portray(SceneObject soldier, CharacterIds id, Color accent)
     {
         var animator = Soldier(soldier, id, accent);
@@ -57,20 +58,21 @@ public sealed class Cast : ContentSubject
         return animator;
     }
 
-    /// <summary>The captain is known as the leader; all others as the mates that they are until they lead.</summary>
+    /// <summary>Colour on character cards: the captain has the leader's, all others that of squad-mates.</summary>
     public static Color MarkOnCard(CharacterIds id) => id == CharacterIds.CHARACTER_ASSAULT_RIFLE ? Palette.Leader : Palette.Squad;
 
-    /// <summary>Somebody to be saved, who sits on the ground and waves on "Saved".</summary>
-    public static Animator Civilian(SceneObject civilian, int individual) => Dress(civilian, Content.Civilian.Get(individual), Content.Civilian.Graph, individual, Color.White);
+    /// <summary>Adds a survivor who sits on the ground and waves on the trigger "Saved".</summary>
+    public static Animator Civilian(SceneObject civilian, int individual) =>
+        Dress(civilian, Content.Civilian.Get(individual), Content.Civilian.Graph, individual, Color.White);
 
-    /// <summary>Puts a weapon into a soldier's hand. Its animator is told by "WeaponType", the id's number.</summary>
+    /// <summary>Puts a weapon into a soldier's hand. Set the animator's "WeaponType" to the id's number as well.</summary>
     public static SceneObject Arm(SceneObject soldier, WeaponIds id) =>
         Arsenal.Get(id).model!.Create(parent: soldier.transform.Find("Weapon")!.sceneObject);
 
-    /// <summary>A body for <see cref="Corpse.Fall"/> alone; its figure is given the looks of whoever died.</summary>
+    /// <summary>Adds a body for <see cref="Corpse.Fall"/>, which gives it the looks of the killed person.</summary>
     public static Animator Body(SceneObject body) => Dress(body, Zombies.Townsperson(0), CastGraphs.Fallen, 0, Color.White);
 
-    /// <summary>Offers the leaders' bodies and what is hung on others under the paths that the game names.</summary>
+    /// <summary>Registers the leaders' bodies and the swarm skull under their resource paths.</summary>
     internal override void Register()
     {
         foreach (var record in CharacterTable.Records())
@@ -78,10 +80,10 @@ public sealed class Cast : ContentSubject
         Resources.Add("Prefabs/LevelPieces/Objectives/SwarmSkullSprite", static () => Skulls.Swarm);
     }
 
-    /// <summary>A walker of the plain kind.</summary>
-    public static Animator Walker(SceneObject enemy, int individual = 0) => Enemy(enemy, EnemyIds.ENEMY_ZOMBIE_PLAIN, individual);
+    /// <summary>Adds the body of a plain zombie.</summary>
+    public static Animator Walker(SceneObject enemy) => Enemy(enemy, EnemyIds.ENEMY_ZOMBIE_PLAIN);
 
-    /// <summary>The squad leader with the assault rifle.</summary>
+    /// <summary>Adds the captain's body with the assault rifle.</summary>
     public static Animator Leader(SceneObject soldier)
     {
         var animator = Soldier(soldier, CharacterIds.CHARACTER_ASSAULT_RIFLE, Palette.Leader);
@@ -89,33 +91,37 @@ public sealed class Cast : ContentSubject
         return animator;
     }
 
-    /// <summary>The squad's friend of tin. It moves as soldiers do.</summary>
+    /// <summary>Adds the decoy robot's body, which moves like a soldier.</summary>
     public static Animator Robot(SceneObject robot) => Dress(robot, Content.Robot.Model.Value, CastGraphs.Soldier, 0, Color.White);
 
-    /// <summary>A turret on its stand; returns its head, which is to be turned. On "Attack" its animator calls SpawnLeftBullet, then SpawnRightBullet.</summary>
+    /// <summary>
+    /// Adds a turret and returns its head, which the caller turns. On the trigger "Attack" its animator calls SpawnLeftBullet, then
+    /// SpawnRightBullet.
+    /// </summary>
     public static SceneObject Turret(SceneObject turret) => GunTurret.Build(turret);
 
-    /// <summary>The same with a coil in place of barrels; nothing of it moves by itself.</summary>
+    /// <summary>Adds a turret with a coil instead of barrels. It has no animations.</summary>
     public static SceneObject BeamTurret(SceneObject turret) => EnergyTurret.Build(turret);
 
-    /// <summary>A chest whose lid flies back when its animator plays "Open".</summary>
+    /// <summary>Adds a chest whose lid opens on "Open".</summary>
     public static Animator SupplyCrate(SceneObject crate) => Dress(crate, Content.SupplyCrate.Model.Value, Content.SupplyCrate.Graph, 0, Color.White);
 
-    /// <summary>A gate that swings up on "Open".</summary>
+    /// <summary>Adds a gate that swings up on "Open".</summary>
     public static Animator FloodGate(SceneObject gate) => Dress(gate, Content.FloodGate.Model.Value, Content.FloodGate.Graph, 0, Color.White);
 
-    /// <summary>For the back of who lands on "Land". It opens at once and folds up after two seconds.</summary>
+    /// <summary>Adds a parachute for the clip that starts with "Land". It opens at once and folds up after two seconds.</summary>
     public static Animator Parachute(SceneObject parachute) => Content.Parachute.Build(parachute);
 
-    /// <summary>Hovers over its place with a ladder down, or waits on the ground.</summary>
+    /// <summary>Adds a helicopter that hovers with its ladder down, or waits on the ground.</summary>
     public static Animator Helicopter(SceneObject helicopter, bool isWaiting = false) => Content.Helicopter.Build(helicopter, isWaiting);
 
-    /// <summary>An object that follows a limb.</summary>
-    public static SceneObject Hang(SceneObject body, string name, int limb, Vector3 offset = default) => body.AddChild(name, child => child.Add<LimbAnchor>(anchor =>
-    {
-        anchor.limb = limb;
-        anchor.offset = offset;
-    }));
+    /// <summary>Adds an object that follows a limb.</summary>
+    public static SceneObject Hang(SceneObject body, string name, int limb, Vector3 offset = default) =>
+        body.AddChild(name, child => child.Add<LimbAnchor>(anchor =>
+        {
+            anchor.limb = limb;
+            anchor.offset = offset;
+        }));
 
     private static (FigureModel, AnimationGraph) LookOf(EnemyIds id, int individual) => id switch
     {

@@ -3,7 +3,7 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Content.City;
 
-/// <summary>The colours and manners that everything in a part of the city shares. It makes its pieces, too.</summary>
+/// <summary>The colours and materials that everything in a district shares. It also builds the district's pieces.</summary>
 internal sealed record District(string name)
 {
     public Color road { get; init; } = Palette.Asphalt;
@@ -12,51 +12,51 @@ internal sealed record District(string name)
     public Color pavementShade { get; init; } = Palette.DarkPaving.Times(0.88f);
     public Color kerb { get; init; } = Palette.Kerb;
 
-    /// <summary>How many paving stones lie side by side on a tile.</summary>
+    /// <summary>Number of paving stones side by side on a tile.</summary>
     public int pavingStones { get; init; } = 4;
 
-    /// <summary>Of lamp posts, railings and the like.</summary>
+    /// <summary>The colour of lamp posts, railings and the like.</summary>
     public Color iron { get; init; } = Palette.Teal.Times(0.75f);
 
-    /// <summary>What all roofs have in common, such as snow. Otherwise each has its own colour.</summary>
+    /// <summary>A colour for all roofs, such as snow. Null gives each its own colour.</summary>
     public Color? roofs { get; init; }
 
-    /// <summary>What houses are painted in.</summary>
+    /// <summary>The colours of houses.</summary>
     public required Color[] walls { get; init; }
     public Color trim { get; init; } = Palette.Cream;
 
-    /// <summary>What walls are made of where a house has nothing else.</summary>
+    /// <summary>The material of walls that have no other.</summary>
     public Cladding cladding { get; init; } = Claddings.Brick;
 
-    /// <summary>Of awnings, signs and doors.</summary>
+    /// <summary>The colours of awnings, signs and doors.</summary>
     public required Color[] accents { get; init; }
 
-    /// <summary>Shade and light of its trees.</summary>
+    /// <summary>Dark and light colours of the trees.</summary>
     public required (Color low, Color high)[] leaves { get; init; }
 
     public required Action<Draft> lamp { get; init; }
 
-    /// <summary>What stands along the walls of houses, up to 2 m wide and 1 m deep.</summary>
+    /// <summary>Things that stand along the walls of houses, up to 2 m wide and 1 m deep.</summary>
     public required Action<Draft>[] besideWalls { get; init; }
 
-    /// <summary>What people tied to the roofs of their cars.</summary>
+    /// <summary>Luggage for the roofs of cars.</summary>
     public WeightedFrequencyPrefabsContainer luggage => field ??= Luggage.Of(this);
 
-    /// <summary>Ground and paint, which cast no shadow.</summary>
+    /// <summary>Makes a piece of ground or paint, which casts no shadow.</summary>
     public Template Flat(string name, Action<Draft> draw, int seed = 0)
     {
         var model = new Model(this, seed, draw);
         return new Template(name, piece => model.AddTo(piece, castsShadow: false));
     }
 
-    /// <summary>What stands on the ground, with colliders and lamps as drawn.</summary>
+    /// <summary>Makes a piece that stands on the ground, with its colliders and lamps.</summary>
     public Template Standing(string name, Action<Draft> draw, int seed = 0)
     {
         var model = new Model(this, seed, draw);
         return new Template(name, piece => model.AddTo(piece));
     }
 
-    /// <summary>The same for what is as high as a house: it sinks while it hides the player, and leaves its foundation.</summary>
+    /// <summary>Makes a piece as high as a house. It sinks while it hides the player, and leaves its foundation.</summary>
     public Template Towering(string name, Action<Draft> draw, int seed = 0)
     {
         var model = new Model(this, seed, draw);
@@ -67,7 +67,7 @@ internal sealed record District(string name)
         });
     }
 
-    /// <summary>A piece that is only put where there is room for it. If it has paints, each copy gets one of them.</summary>
+    /// <summary>Makes a piece that is placed only where there is room for it. If there are paints, each copy gets one of them.</summary>
     public Template Loose(string name, Action<Draft> draw, int seed = 0, Color[]? paints = null)
     {
         var model = new Model(this, seed, draw);

@@ -2,23 +2,23 @@ using Grimsquad.Mapgen;
 
 namespace Grimsquad.Content.City;
 
-/// <summary>The parts of the city that missions are played in. A theme's meshes are modelled when a map first needs them.</summary>
+/// <summary>The parts of the city in which missions are played. Their meshes are built when a map first needs them.</summary>
 public static class Districts
 {
     public static readonly MapGeneratorPrefabs
         OldTown = City.OldTown.Theme.ToPrefabs(), Business = City.Business.Theme.ToPrefabs(), Harbour = City.Harbour.Theme.ToPrefabs(),
             Suburb = City.Suburb.Theme.ToPrefabs();
 
-    /// <summary>Of special events.</summary>
+    /// <summary>The districts of special events.</summary>
     public static readonly MapGeneratorPrefabs WinterFair = Feasts.WinterFair.ToPrefabs(), LanternFeast = Feasts.LanternFeast.ToPrefabs();
 
     public static readonly IReadOnlyList<MapGeneratorPrefabs> All = [OldTown, Business, Harbour, Suburb];
 
-    /// <summary>The district that the city of a seed lies in.</summary>
+    /// <summary>The district of the city with this seed.</summary>
     public static MapGeneratorPrefabs Of(int seed) => All[(int)((uint)seed % All.Count)];
 
-    /// <summary>The district of a live event, which a special event in progress may bring along.</summary>
-    /// <param name="scheme">The special event's look; none without one.</param>
+    /// <summary>The district of a live event. A special event in progress may have its own.</summary>
+    /// <param name="scheme">The special event's look, or null without one.</param>
     public static MapGeneratorPrefabs OfEvent(string? scheme, int seed) => scheme switch
     {
         "Christmas" => WinterFair,
@@ -26,12 +26,14 @@ public static class Districts
         _ => Of(seed),
     };
 
-    /// <summary>The place in <see cref="All"/> of the district that a chapter's missions lie in. Behind the last one they start over.</summary>
+    /// <summary>Index in <see cref="All"/> of the district of a chapter's missions. After the last district, they start over.</summary>
     public static int OfChapter(int number) => ((number - 1) % All.Count) switch { 0 => 0, 1 => 2, 2 => 1, _ => 3 };
 
-    /// <summary>The text id of a district's name, by its place in <see cref="All"/>.</summary>
+    /// <summary>The text id of a district's name, by its index in <see cref="All"/>.</summary>
     public static string NameIdOf(int district) => $"DISTRICT_{All[district].name.Replace(' ', '_')}";
 
-    /// <summary>Gives back the memory that the others' pieces take, once a city stands. The next mission is likely to lie in the same district.</summary>
+    /// <summary>
+    /// Frees the memory of all other districts' pieces once a city is built. The next mission is likely to be in the same district.
+    /// </summary>
     public static void ReleaseAllBut(MapGeneratorPrefabs district) => Model.ForgetAllBut(district.name);
 }

@@ -3,10 +3,12 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Content.City;
 
-/// <summary>What a piece looks like. It is modelled when first needed, once for the day and once with its lights on, and shared by all copies.</summary>
+/// <summary>
+/// The mesh and other parts of a piece. They are built when first needed, once for the day and once with lights on, and shared by all copies.
+/// </summary>
 internal sealed class Model(District district, int seed, Action<Draft> draw)
 {
-    /// <summary>Of the street lamps. Each is a live light, of which only a few are seen at once.</summary>
+    /// <summary>Share of the street lamps that flicker. Each needs a dynamic light, of which only a few are visible at once.</summary>
     private const float FaultyShare = 0.05f;
 
     private static readonly HashSet<Model> Drawn = [];
@@ -14,7 +16,7 @@ internal sealed class Model(District district, int seed, Action<Draft> draw)
     private District district { get; } = district;
     private readonly (Mesh mesh, Mesh foundation, Draft draft)?[] _known = new (Mesh, Mesh, Draft)?[2];
 
-    /// <summary>A box that holds all that blocks the way, if anything does.</summary>
+    /// <summary>A box around everything solid, or null if nothing is.</summary>
     public Bounds? solid
     {
         get
@@ -29,12 +31,14 @@ internal sealed class Model(District district, int seed, Action<Draft> draw)
         }
     }
 
-    /// <summary>The size of the smallest such box about its origin.</summary>
+    /// <summary>Size of the smallest box around the origin that contains everything solid.</summary>
     public Vector3 room => solid is { } box ? Vector3.Max(-box.min, box.max) * new Vector3(2, 1, 2) : Vector3.Zero;
 
     private (Mesh mesh, Mesh foundation, Draft draft) known => _known[Lights.areOn ? 1 : 0] ??= Draw();
 
-    /// <summary>Forgets what the models of all districts but one look like. What stands keeps its looks; whoever needs them again models them anew.</summary>
+    /// <summary>
+    /// Frees the models of all districts but one. Existing copies keep their meshes, and models that are needed again are built again.
+    /// </summary>
     public static void ForgetAllBut(string district) => Drawn.RemoveWhere(model =>
     {
         if (model.district.name == district)
@@ -43,7 +47,7 @@ internal sealed class Model(District district, int seed, Action<Draft> draw)
         return true;
     });
 
-    /// <summary>Puts the model on an object that is being built, with its colliders and lamps.</summary>
+    /// <summary>Adds the model to an object under construction, with its colliders and lamps.</summary>
     public void AddTo(SceneObject piece, bool castsShadow = true, Color? tint = null)
     {
         var (mesh, _, draft) = known;
@@ -80,11 +84,11 @@ internal sealed class Model(District district, int seed, Action<Draft> draw)
             Add(piece, lamp);
     }
 
-    /// <summary>Adds what is left of a house while it makes way. It is off until then.</summary>
+    /// <summary>Adds the part of a house that stays visible while the rest sinks. It is off until then.</summary>
     public SceneObject AddFoundation(SceneObject house, Color tint) => house.AddChild("Foundation", left =>
     {
         left.SetActive(false);
-        // It could sink like the rest, so it counts as part of the house.
+        // Marked as sinking like the rest, so that it counts as part of the house.
         left.Add<MeshRenderer>(renderer => (renderer.mesh, renderer.tint, renderer.sinks) = (known.foundation, tint, 1));
     });
 

@@ -4,8 +4,8 @@ using Grimsquad.Missions;
 namespace Grimsquad.Content.City;
 
 /// <summary>
-/// The land around a city, for whoever sees over its walls: fields and farms that are laid ahead of the player, and towers that sink
-/// behind the horizon as he goes away from them.
+/// The land around a city, which is visible over its walls: fields and farms that are laid ahead of the player, and towers that sink behind the
+/// horizon as the player moves away.
 /// </summary>
 internal static class Outskirts
 {
@@ -26,14 +26,15 @@ internal static class Outskirts
 
     private static readonly Template Tile = new("Field", static tile => AddField(tile, Land, Farm));
 
-    /// <summary>Lays it around a city that stands.</summary>
-    /// <param name="visitor">Around whom it is to be seen.</param>
+    /// <summary>Adds the land around a finished city.</summary>
+    /// <param name="visitor">The fields follow this object.</param>
     public static void Surround(MapGenerator city, SceneObject visitor) =>
         Surround(Vector3.Zero, city.map.width, city.map.height, visitor);
 
-    /// <summary>Lays it around a hand-made level.</summary>
+    /// <summary>Adds the land around a hand-made level.</summary>
     public static void Surround(LevelData level, SceneObject visitor) =>
-        Surround(Level.Origin + new Vector3(level.mapOriginX, 0, level.mapOriginZ) * CityMap.CellSize, level.tiles.GetLength(0), level.tiles.GetLength(1), visitor);
+        Surround(Level.Origin + new Vector3(level.mapOriginX, 0, level.mapOriginZ) * CityMap.CellSize,
+            level.tiles.GetLength(0), level.tiles.GetLength(1), visitor);
 
     /// <param name="first">The middle of the first tile.</param>
     private static void Surround(Vector3 first, int columns, int rows, SceneObject visitor)
@@ -44,8 +45,11 @@ internal static class Outskirts
         {
             land.transform.position = corner;
             land.Add<CityGround>(ground => ground.size = size);
-            land.Add<TerrainManager>(fields => (fields.playerGameObject, fields.referenceTerrain, fields.PrefabDistibutor, fields.TerrainSize, fields.spread, fields.TERRAIN_BUFFER_COUNT)
-                = (visitor, land, Tile, Field, Reach, Fields));
+            land.Add<TerrainManager>(fields =>
+            {
+                (fields.playerGameObject, fields.referenceTerrain, fields.PrefabDistibutor) = (visitor, land, Tile);
+                (fields.TerrainSize, fields.spread, fields.TERRAIN_BUFFER_COUNT) = (Field, Reach, Fields);
+            });
             Woods.Plant(land, visitor);
             for (float x = 0; x < size.X; x += TowerApart)
             {
@@ -71,7 +75,7 @@ internal static class Outskirts
         source.Add<SphericalAttenuateTransform>(far => (far.sourceTransform, far.outputTransform) = (source.transform, shown.transform));
     }
 
-    /// <param name="things">Stand on it. They would stand out of a city's water.</param>
+    /// <param name="things">Objects on the field. They are hidden where the field touches a city, as they would rise out of its water.</param>
     internal static void AddField(SceneObject field, Model ground, Model things)
     {
         AddTo(field, ground);
@@ -83,7 +87,7 @@ internal static class Outskirts
         });
     }
 
-    /// <summary>They are moved about, so nothing of them may be merged with the city.</summary>
+    /// <summary>Adds a model that can move. The land is laid again and again, so it must not be merged with the city.</summary>
     private static void AddTo(SceneObject piece, Model model)
     {
         model.AddTo(piece, castsShadow: false);
@@ -117,7 +121,8 @@ internal static class Outskirts
         {
             mesh.Box(-3, 0, -2.2f, 3, 2.8f, 2.2f, Palette.Brick, foot: 0.7f);
             foreach (int side in BodyBuilder.Sides)
-                mesh.Face([new(-3.3f, 2.7f, side * 2.6f), new(3.3f, 2.7f, side * 2.6f), new(3.3f, 4.4f, 0), new(-3.3f, 4.4f, 0)], Palette.Slate, new Vector3(0, 1, 0));
+                mesh.Face([new(-3.3f, 2.7f, side * 2.6f), new(3.3f, 2.7f, side * 2.6f), new(3.3f, 4.4f, 0), new(-3.3f, 4.4f, 0)],
+                    Palette.Slate, new Vector3(0, 1, 0));
         }
     }
 
@@ -145,7 +150,7 @@ internal static class Outskirts
         }
     }
 
-    /// <summary>Knows which part of the land nobody can see for the city on it.</summary>
+    /// <summary>Knows which part of the land is covered by the city.</summary>
     private sealed class CityGround : Component
     {
         public static CityGround? current;
@@ -154,7 +159,7 @@ internal static class Outskirts
 
         protected override void OnEnable() => current = this;
 
-        /// <param name="isTall">Already where it only reaches below the city.</param>
+        /// <param name="isTall">Hides the piece as soon as the city covers any part of it.</param>
         public bool Hides(Vector3 middle, bool isTall)
         {
             var place = middle - transform.position;
@@ -163,7 +168,7 @@ internal static class Outskirts
         }
     }
 
-    /// <summary>Draws a field only where the city leaves it free.</summary>
+    /// <summary>Draws a field only where no city covers it.</summary>
     private sealed class UnderCity : Component
     {
         public bool isTall;

@@ -1,15 +1,15 @@
 namespace Grimsquad.Content.City;
 
-/// <summary>A crossing of two streets with houses all around, about the world's origin. It is always the same. Barriers close the streets where one's way ends.</summary>
+/// <summary>A crossing of two streets with houses all around, at the world's origin. It always looks the same. Barriers end the streets.</summary>
 public static class StreetBlock
 {
-    /// <summary>How far one gets from the middle; the town goes on behind, for the view.</summary>
+    /// <summary>Metres from the middle to the barriers. The town continues behind them, for the view.</summary>
     public const float HalfSize = 27;
 
     private const int Tiles = 10;
     private const float TownHalfSize = Tiles * 5;
 
-    /// <summary>Builds the block on an object of its own, lit if <see cref="Lights.areOn"/>.</summary>
+    /// <summary>Builds the block as an object of its own, lit if <see cref="Lights.areOn"/>.</summary>
     public static SceneObject Build() => new("Street block", block =>
     {
         var town = Districts.OldTown;
@@ -23,7 +23,7 @@ public static class StreetBlock
         for (int i = 0; i < 16; i++)
         {
             float x = Row[i % 4], z = Row[i / 4];
-            // The corner nearest to the camera stays free, or its roof would hide the crossing.
+            // The corner nearest to the camera stays free, as a roof there would hide the crossing.
             if (i != 5)
                 Put(block, houses[(i * 3 + i / 4) % 4], x, z);
         }
@@ -32,7 +32,7 @@ public static class StreetBlock
         Chance.state = state;
     });
 
-    /// <summary>Where the houses stand along x and z.</summary>
+    /// <summary>Positions of the houses along x and z.</summary>
     private static readonly float[] Row = [-37.5f, -17.5f, 17.5f, 37.5f];
 
     private static void Put(SceneObject block, Template piece, float x, float z, float heading = 0, float y = 0) =>
@@ -45,7 +45,7 @@ public static class StreetBlock
         floor.Add<BoxCollider>(box => (box.center, box.size) = (new Vector3(0, -5, 0), new Vector3(2 * TownHalfSize, 10, 2 * TownHalfSize)));
     });
 
-    /// <summary>A row across each street's end, and something unseen behind the houses.</summary>
+    /// <summary>Places barriers across the end of each street, and invisible walls behind the houses.</summary>
     private static void Barriers(SceneObject block, District district)
     {
         var barrier = district.Standing("Barrier", Roadworks.Barrier);
@@ -95,7 +95,7 @@ public static class StreetBlock
 
     private static Template PavementAt(District district, int i, int j, int seed, out int heading)
     {
-        // The side that looks at a road; at the corner, the first of the two clockwise.
+        // The heading of the side that faces a road. At a corner, the first of the two clockwise.
         int? alongX = j == -2 ? 0 : j == 1 ? 180 : null, alongZ = i == -2 ? 90 : i == 1 ? 270 : null;
         heading = (alongX, alongZ) switch { (0, 270) => 270, (180, 90) => 90, _ => alongX ?? alongZ ?? 0 };
         if (alongX != null && alongZ != null)
@@ -119,7 +119,8 @@ public static class StreetBlock
         [
             (Corners.LampAndTree, 7.5f, 12.5f, 270), (Corners.LampAndBench, 7.5f, 22.5f, 270), (Corners.Posters, -7.5f, 17.5f, 90),
             (Corners.LampAndSign, -7.5f, 27.5f, 90),
-            (Corners.LampAndTree, 7.5f, -17.5f, 270), (Corners.Cafe, 7.5f, -12.5f, 270), (Corners.LampAndBench, -7.5f, -12.5f, 90), (Corners.Rubbish, -7.5f, -22.5f, 90),
+            (Corners.LampAndTree, 7.5f, -17.5f, 270), (Corners.Cafe, 7.5f, -12.5f, 270), (Corners.LampAndBench, -7.5f, -12.5f, 90),
+            (Corners.Rubbish, -7.5f, -22.5f, 90),
             (Corners.LampAndSign, 12.5f, 7.5f, 180), (Corners.Flowers, 22.5f, 7.5f, 180), (Corners.LampAndTree, 17.5f, -7.5f, 0),
             (Corners.LampAndBench, -17.5f, 7.5f, 180), (Corners.TreeAndBench, -17.5f, -7.5f, 0),
         ];
@@ -130,12 +131,14 @@ public static class StreetBlock
         [
             (Roadworks.Barrier, -2, 7.2f, -9), (Roadworks.Barrier, 0.6f, 7.5f, 6), (Roadworks.Barrier, 9, -1.5f, 85), (Roadworks.Cone, -4, 6.6f, 0),
             (Roadworks.Cone, 2.8f, 7.3f, 0),
-            (Roadworks.Cone, 9.5f, 1.2f, 0), (Roadworks.Cone, 9.2f, -4, 0), (Furniture.Hydrant, 6.8f, 8, 0), (Loads.Barrels, 8.6f, 7.6f, 0), (Loads.Bags, -7, 8.5f, 0),
+            (Roadworks.Cone, 9.5f, 1.2f, 0), (Roadworks.Cone, 9.2f, -4, 0), (Furniture.Hydrant, 6.8f, 8, 0), (Loads.Barrels, 8.6f, 7.6f, 0),
+            (Loads.Bags, -7, 8.5f, 0),
         ];
         foreach (var (draw, x, z, heading) in things)
             Put(block, district.Standing(draw.Method.Name, draw), x, z, heading);
         Action<Draft>[] litter = [Litter.Papers, Litter.Leaves, Litter.Splat, Litter.Packets, Litter.Papers];
         for (int i = 0; i < 60; i++)
-            Put(block, district.Flat("Litter", litter[i % litter.Length], i), Chance.Range(-28f, 28f), i % 2 == 0 ? Chance.Range(-9f, 9f) : Chance.Range(-28f, 28f));
+            Put(block, district.Flat("Litter", litter[i % litter.Length], i), Chance.Range(-28f, 28f),
+                i % 2 == 0 ? Chance.Range(-9f, 9f) : Chance.Range(-28f, 28f));
     }
 }

@@ -5,44 +5,45 @@ namespace Grimsquad.Content.City;
 
 using static TilePatterns;
 
-/// <summary>What a district has of its own; the rest all districts share, in its colours.</summary>
+/// <summary>Everything in which a district differs from others. The rest is the same everywhere, in the district's colours.</summary>
 internal sealed record Theme(District district)
 {
     public required Action<Draft>[] roads { get; init; }
     public required (Action<Draft> draw, float frequency)[] lanes { get; init; }
-    /// <summary>How one lane is painted where people cross it, and what stops the traffic before.</summary>
+
+    /// <summary>One lane of a pedestrian crossing, and the signal that stops traffic in front of it.</summary>
     public required Action<Draft> crossing { get; init; }
     public required Action<Draft> signal { get; init; }
 
-    /// <summary>Whatever stands on roads and in parking lots.</summary>
+    /// <summary>Things on roads and parking lots.</summary>
     public required (Action<Draft> draw, Color[]? paints, float frequency)[] cars { get; init; }
 
-    /// <summary>Tiles of pavement with what stands on them.</summary>
+    /// <summary>Street furniture for tiles of pavement.</summary>
     public required (Action<Draft> draw, float frequency)[] corners { get; init; }
 
-    /// <summary>What may stand on the other half of a pavement.</summary>
+    /// <summary>Things on the other half of a pavement.</summary>
     public required Action<Draft>[] nooks { get; init; }
 
-    /// <summary>What may stand in rows along the kerbs.</summary>
+    /// <summary>Things in rows along the kerbs.</summary>
     public required Action<Draft>[] rows { get; init; }
 
-    /// <summary>What the open ground between houses may be for.</summary>
+    /// <summary>Uses of the open ground between houses.</summary>
     public required Venue[] places { get; init; }
 
-    /// <summary>What may stand at corners.</summary>
+    /// <summary>Things at street corners.</summary>
     public Action<Draft>[] crossings { get; init; } = [Crossings.News, Crossings.Phone, Crossings.Posters, Crossings.Tubs, Crossings.Guard,
         Crossings.Signposts, Crossings.Hydrant];
 
-    /// <summary>What tells at crossings which district one is in.</summary>
+    /// <summary>A landmark at crossings that shows which district this is.</summary>
     public required Action<Draft> emblem { get; init; }
 
-    /// <summary>What lies about on pavements that are kept free.</summary>
+    /// <summary>Things lying on pavements that are otherwise kept free.</summary>
     public Action<Draft>[] leftovers { get; init; } = [Leftovers.Blankets, Leftovers.Spill, Leftovers.Cover, Leftovers.Flowers, Nooks.Luggage];
 
     /// <summary>The ground between houses.</summary>
     public required Action<Draft>[] squares { get; init; }
 
-    /// <summary>What fills single tiles.</summary>
+    /// <summary>Buildings and other things that fill single tiles.</summary>
     public required Action<Draft>[] landmarks { get; init; }
     public required House[] houses { get; init; }
     public Template[] yards { get; init; } = [];
@@ -65,7 +66,8 @@ internal sealed record Theme(District district)
         BridgeEdgePrefab = district.Standing("Bridge edge", Waterside.BridgeEdge),
         BridgeSupportPrefab = district.Flat("Bridge support", Waterside.BridgeSupport),
         SidewalkBrush = new(
-            Paved(Island, 0, 1, 2, 3), Paved(Tip, 0, 1, 3), Paved(Strip, 1, 3), new(OuterCorner, new(Furnished(Streets.Corner, Pavement.Corner, furnisher))),
+            Paved(Island, 0, 1, 2, 3), Paved(Tip, 0, 1, 3), Paved(Strip, 1, 3),
+            new(OuterCorner, new(Furnished(Streets.Corner, Pavement.Corner, furnisher))),
             new(Edge, new(Furnished(static tile => Streets.Pavement(tile, 0), Pavement.Kerb, furnisher))),
             Ground(TilePatterns.InnerCorner, Streets.InnerCorner),
             new(Any, new([.. squares.SelectMany(square => Furnished(square, Pavement.Open, furnisher))]))),
@@ -84,10 +86,13 @@ internal sealed record Theme(District district)
             new(TilePatterns.InnerCorner, new(Unwalkable("Quay corner", Waterside.QuayCorner))), new(Any, new(Blocker))),
         WaterSurfacePrefab = district.Flat("Water", Waterside.Water),
         NavMeshModifierCollider = Blocker,
-        WallsBrush = new(Border(Strip, Borders.Straight, 6), Border(OuterCorner, Borders.Corner), Border(Edge, Borders.End), Border(Any, Borders.Straight)),
+        WallsBrush = new(Border(Strip, Borders.Straight, 6), Border(OuterCorner, Borders.Corner), Border(Edge, Borders.End),
+            Border(Any, Borders.Straight)),
         MapEdgeGradientPrefab = district.Flat("Skyline", Borders.Skyline),
-        TrashPrefabs = Variants([Litter.Papers, Litter.Leaves, Litter.Packets, Litter.Leaves, Litter.Papers, Litter.Rubble, Litter.Scraps], 2, "Litter", Strewn),
-        SuppliesPrefabs = [Pickups.Supplies, .. Variants([Loads.Crates, Loads.Pallet, Loads.Barrels], 1, "Supplies", (name, draw, seed) => district.Loose(name, draw, seed))],
+        TrashPrefabs = Variants(
+            [Litter.Papers, Litter.Leaves, Litter.Packets, Litter.Leaves, Litter.Papers, Litter.Rubble, Litter.Scraps], 2, "Litter", Strewn),
+        SuppliesPrefabs = [Pickups.Supplies,
+            .. Variants([Loads.Crates, Loads.Pallet, Loads.Barrels], 1, "Supplies", (name, draw, seed) => district.Loose(name, draw, seed))],
         CampaignDropBox = Pickups.DropBox,
     };
 
@@ -102,9 +107,10 @@ internal sealed record Theme(District district)
     private static Template[] Variants(Action<Draft>[] kinds, int each, string name, Func<string, Action<Draft>, int, Template> make) =>
         [.. kinds.SelectMany((draw, i) => Enumerable.Range(0, each).Select(variant => make($"{name} {draw.Method.Name}", draw, i * each + variant)))];
 
-    private BrushPrefabsPattern Paved(MapGeneratorBrushPattern pattern, params int[] kerbs) => Ground(pattern, tile => Streets.Pavement(tile, kerbs), variants: 4);
+    private BrushPrefabsPattern Paved(MapGeneratorBrushPattern pattern, params int[] kerbs) =>
+        Ground(pattern, tile => Streets.Pavement(tile, kerbs), variants: 4);
 
-    /// <summary>Pavements on which something may stand.</summary>
+    /// <summary>Pavements on which things may stand.</summary>
     private Template[] Furnished(Action<Draft> draw, Pavement kind, Furnisher furnisher) => [.. Enumerable.Range(0, 4).Select(seed =>
     {
         var model = new Model(district, seed, draw);
@@ -156,7 +162,7 @@ internal sealed record Theme(District district)
         List<BuildingsGroup> groups = [new(1, Variants(landmarks, 2, "Landmark", district.Standing))];
         foreach (var size in houses.GroupBy(house => house.tiles).OrderBy(size => size.Key))
             groups.Add(new(size.Key, [.. size.Select(house => house.ToTemplate(district)), .. size.Key == 2 ? yards : []]));
-        // A block starts with a group drawn at random: houses come three times, so that few blocks stay without.
+        // A block starts with a random group. Houses are listed three times, so that few blocks have none.
         return [groups[0], .. groups.Skip(1).SelectMany(group => Enumerable.Repeat(group, 3))];
     }
 }

@@ -2,15 +2,15 @@ using Grimsquad.Mapgen;
 
 namespace Grimsquad.Content.City;
 
-/// <summary>What grows between the fields around a city, and behind them. It is planted where somebody first comes near, and stays there.</summary>
+/// <summary>Trees between the fields around a city, and behind them. They are planted when the player first comes near, and stay there.</summary>
 internal static class Woods
 {
-    /// <summary>So many groves stand along each side of a stretch.</summary>
+    /// <summary>Number of groves along each side of a stretch.</summary>
     private const int Groves = 3;
 
     private static readonly Model Floor = new(OldTown.Theme.district, 11, DrawFloor), Firs = new(OldTown.Theme.district, 11, DrawFirs);
 
-    /// <summary>Groves that are one mesh as soon as there is time for that.</summary>
+    /// <summary>Groves that are merged into one mesh a little later.</summary>
     private static readonly Template Stretch = new("Woods", static woods =>
     {
         for (int i = 0; i < Groves * Groves; i++)
@@ -24,18 +24,19 @@ internal static class Woods
         woods.Add<CombineChildrenPrime>(static merge => (merge.combineOnStart, merge.destroyAfterOptimized) = (true, true));
     });
 
-    /// <param name="land">Where the first field lies.</param>
+    /// <param name="land">An object at the position of the first field.</param>
     public static void Plant(SceneObject land, SceneObject visitor) => land.Add<TerrainManagerNyr>(woods =>
-        (woods.playerGameObject, woods.referenceTerrain, woods.PrefabDistibutor, woods.TerrainSize) = (visitor, land, Stretch, Groves * Outskirts.Field));
+        (woods.playerGameObject, woods.referenceTerrain, woods.PrefabDistibutor, woods.TerrainSize) =
+            (visitor, land, Stretch, Groves * Outskirts.Field));
 
-    /// <summary>Lies below the fields, where there are any.</summary>
+    /// <summary>The forest floor. It lies just below the fields, and is visible where there are none.</summary>
     private static void DrawFloor(Draft draft)
     {
         const float Half = Outskirts.Field / 2f;
         draft.mesh.Ground(-Half, -Half, Half, Half, -0.1f, Color.Hex("566F52"));
     }
 
-    /// <summary>A ragged clump, away from the road.</summary>
+    /// <summary>An irregular clump of firs, away from the road.</summary>
     private static void DrawFirs(Draft draft)
     {
         const int Count = 11;

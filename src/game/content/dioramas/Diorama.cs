@@ -4,14 +4,14 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Content;
 
-/// <summary>A small scene for a picture: people, chests, heaps and other models on a ground.</summary>
+/// <summary>A small scene for a picture: people, chests, heaps and other models.</summary>
 public sealed class Diorama(SceneObject root)
 {
     private static readonly Color
         Gem = Color.Hex("2BA0B0"), DarkGem = Color.Hex("1B6C7E"), PaleGem = Color.Hex("8CE4E6"),
         Gold = Color.Hex("E39C34"), DarkGold = Color.Hex("C97F24"), PaleGold = Color.Hex("F3B64C");
 
-    /// <summary>There are no shadows in a studio: what stands here darkens the ground by this colour, if there is one.</summary>
+    /// <summary>Colour of the fake shadows on the ground, since the studio has no real ones; null for none.</summary>
     public Color? shade;
 
     public void AddMesh(Mesh mesh, Vector3 at, Color? tint = null) => root.AddChild("Thing", thing =>
@@ -20,11 +20,11 @@ public sealed class Diorama(SceneObject root)
         thing.Add<MeshRenderer>(renderer => (renderer.mesh, renderer.tint) = (mesh, tint ?? Color.White));
     });
 
-    /// <summary>Adds something of a district, with the lights on.</summary>
+    /// <summary>Adds a model in a district's style, with its lights on.</summary>
     internal void AddDraft(District district, int seed, Action<Draft> draw, Vector3 at = default, Color? tint = null) =>
         Miniature.Model(root, district, seed, isWon: true, (draft, _) => draw(draft), tint).transform.localPosition = at;
 
-    /// <summary>Adds one of the squad with his weapon.</summary>
+    /// <summary>Adds a squad member with his weapon.</summary>
     public Animator AddSoldier(CharacterIds who, Vector3 at, float heading, float size = 1)
     {
         Shade(at, 0.55f, 0.36f);
@@ -41,7 +41,7 @@ public sealed class Diorama(SceneObject root)
     public void AddDead(EnemyIds id, Vector3 at, float heading, int individual, float size = 1) =>
         Stand("Dead", at, heading, size, dead => Miniature.Dress(dead, id, individual));
 
-    /// <summary>Adds one of the dead who moves: he shows in turn how he walks and how he strikes, without haste.</summary>
+    /// <summary>Adds an animated enemy that alternates between walking and attacking.</summary>
     public void AddLivelyDead(EnemyIds id, Vector3 at, float heading, int individual, float size = 1) => Stand("Dead", at, heading, size, dead =>
     {
         Cast.Enemy(dead, id, individual);
@@ -49,7 +49,7 @@ public sealed class Diorama(SceneObject root)
         dead.Add<AnimationRotator>(static show => (show.attackAnimation, show.idle) = ("attack", "move"));
     });
 
-    /// <summary>Adds one of the squad who walks up and down between places.</summary>
+    /// <summary>Adds a squad member who walks back and forth between places.</summary>
     public void AddPatrol(float size, params ReadOnlySpan<Vector3> places)
     {
         List<Transform> posts = [];
@@ -67,7 +67,7 @@ public sealed class Diorama(SceneObject root)
         });
     }
 
-    /// <param name="name">One that <see cref="Treasure.Chest"/> knows.</param>
+    /// <param name="name">A name that <see cref="Treasure.Chest"/> knows.</param>
     public void AddChest(string name, Vector3 at, float heading, bool isOpen = false)
     {
         Shade(at, 1.05f, 0.75f);
@@ -80,14 +80,14 @@ public sealed class Diorama(SceneObject root)
         });
     }
 
-    /// <summary>Adds an open chest with more in it than it holds.</summary>
+    /// <summary>Adds an open chest that overflows with coins or gems.</summary>
     public void AddFullChest(string name, Vector3 at, float heading, bool hasGems = false)
     {
         AddChest(name, at, heading, isOpen: true);
         AddHeap(hasGems, at + new Vector3(0, 0.44f, 0), 26, 0.5f, (int)heading + 50);
     }
 
-    /// <summary>Adds a heap of gems or coins about a place.</summary>
+    /// <summary>Adds a heap of gems or coins.</summary>
     public void AddHeap(bool isOfGems, Vector3 at, int count, float radius, int seed = 1)
     {
         Shade(at, radius * 1.25f, radius * 1.1f);
@@ -97,12 +97,14 @@ public sealed class Diorama(SceneObject root)
                 m.Cylinder(0, 0, -0.2f, 0.01f, 0.06f, 0.2f, 6, DarkGem, Gem, true);
                 m.Cylinder(0, 0, 0.06f, 0.2f, 0.16f, 0.11f, 6, Gem, i % 3 == 0 ? PaleGem : Color.Hex("4CC3CB"));
             })
-            : Heap(count, radius, seed, DarkGold, static (m, i) => m.Cylinder(0, 0, -0.03f, 0.17f, 0.03f, 0.17f, 10, i % 2 == 0 ? DarkGold : Gold, PaleGold, true)), at);
+            : Heap(count, radius, seed, DarkGold, static (m, i) =>
+                m.Cylinder(0, 0, -0.03f, 0.17f, 0.03f, 0.17f, 10, i % 2 == 0 ? DarkGold : Gold, PaleGold, true)), at);
     }
 
     private void Stand(string name, Vector3 at, float heading, float size, Action<SceneObject> build) => root.AddChild(name, figure =>
     {
-        (figure.transform.localPosition, figure.transform.localRotation, figure.transform.localScale) = (at, Headings.ToRotation(heading), new Vector3(size));
+        (figure.transform.localPosition, figure.transform.localRotation, figure.transform.localScale) =
+            (at, Headings.ToRotation(heading), new Vector3(size));
         build(figure);
     });
 
@@ -121,7 +123,7 @@ public sealed class Diorama(SceneObject root)
         AddMesh(patch.Build(), at + new Vector3(-0.18f, 0.012f, -0.12f));
     }
 
-    /// <summary>Things thrown on a heap: the middle is highest, and none lies quite like the next.</summary>
+    /// <summary>A heap that is highest in the middle, with each piece lying at a different angle.</summary>
     private static Mesh Heap(int count, float radius, int seed, Color core, Action<MeshBuilder, int> thing)
     {
         var chance = new Generator(seed);
@@ -134,17 +136,18 @@ public sealed class Diorama(SceneObject root)
             float away = MathF.Sqrt((i + 0.5f) / count), turn = i * 2.4f + chance.Range(-0.2f, 0.2f);
             var (sin, cos) = MathF.SinCos(turn);
             float height = count < 10 ? 0.17f : 0.08f + top * (1 - away);
-            // Each lies on the slope, more or less.
+            // Pieces lie roughly along the slope.
             float slope = count < 10 ? 0 : 0.5f * MathF.Min(1, 2 * away) + chance.Range(-0.3f, 0.3f);
             var lie = Matrix4x4.CreateRotationY(chance.Range(0, 6f)) * Matrix4x4.CreateFromAxisAngle(new Vector3(sin, 0, -cos), slope)
-                * Matrix4x4.CreateRotationX(chance.Range(-0.2f, 0.2f)) * Matrix4x4.CreateTranslation(cos * away * radius, height, sin * away * radius);
+                * Matrix4x4.CreateRotationX(chance.Range(-0.2f, 0.2f))
+                * Matrix4x4.CreateTranslation(cos * away * radius, height, sin * away * radius);
             using (heap.At(lie))
                 thing(heap, i);
         }
         return heap.Build();
     }
 
-    /// <summary>Its lid lies back already.</summary>
+    /// <summary>Shows the chest open from the start.</summary>
     private sealed class Opened : Component
     {
         protected override void Start() => Get<Animator>()!.Play("Open", phase: 0.99f);

@@ -2,10 +2,7 @@ using Grimsquad.Content.City;
 
 namespace Grimsquad.Content;
 
-/// <summary>
-/// What one plays for in the live events, as a small scene on an island like those of the campaign. Places count to the right and to
-/// the back, as one looks at it by the miniatures' heading.
-/// </summary>
+/// <summary>Small scenes on islands that show the live events' modes. Positions count to the right and to the back, as seen on the map.</summary>
 public static class EventIslands
 {
     private const float Radius = 6.6f, FigureSize = 1.3f;
@@ -38,7 +35,8 @@ public static class EventIslands
         {
             float angle = i * 360 / 17f + chance.Range(-7f, 7f), away = 4 + i % 3 * 0.75f;
             var way = Headings.ToDirection(angle) * away;
-            AddDead(scene, i == 14 ? EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER : i % 5 == 2 ? EnemyIds.ENEMY_ZOMBIE_PUNK : EnemyIds.ENEMY_ZOMBIE_PLAIN, new Vector2(way.X, way.Z), angle + 180, i + 3);
+            AddDead(scene, i == 14 ? EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER : i % 5 == 2 ? EnemyIds.ENEMY_ZOMBIE_PUNK : EnemyIds.ENEMY_ZOMBIE_PLAIN,
+                new Vector2(way.X, way.Z), angle + 180, i + 3);
         }
     }
 
@@ -86,7 +84,7 @@ public static class EventIslands
             mesh.Cylinder(0, 0, 0, 5.4f, 0.03f, 5.4f, 6, Color.Hex("3D6C78"), Color.Hex("3D6C78"));
             using (mesh.At(2.2f, 0, 2.2f, 45))
             {
-                // What is to be done, and what is done
+                // A list of tasks, partly ticked off
                 foreach (int side in BodyBuilder.Sides)
                     mesh.Bar(new(side * 1.9f, 0, 0), new(side * 1.9f, 4.9f, 0), 0.2f, Palette.Wood);
                 mesh.Box(-2.2f, 1.3f, -0.12f, 2.2f, 4.7f, 0.12f, Palette.Cream, bevel: 0.05f, hasBottom: true);
@@ -106,7 +104,8 @@ public static class EventIslands
                 Put(draft, right, back, 0, Roadworks.Cone);
         });
         AddSoldier(scene, CharacterIds.CHARACTER_ASSAULT_RIFLE, 0.9f, -2.2f, 120, speed: 1);
-        (float right, float back, EnemyIds id)[] chasers = [(-1.2f, -1.7f, EnemyIds.ENEMY_ZOMBIE_RUNNER), (-2.4f, -0.6f, EnemyIds.ENEMY_ZOMBIE_PLAIN), (-3.5f, 0.4f, EnemyIds.ENEMY_ZOMBIE_PUNK),
+        (float right, float back, EnemyIds id)[] chasers =
+            [(-1.2f, -1.7f, EnemyIds.ENEMY_ZOMBIE_RUNNER), (-2.4f, -0.6f, EnemyIds.ENEMY_ZOMBIE_PLAIN), (-3.5f, 0.4f, EnemyIds.ENEMY_ZOMBIE_PUNK),
             (-3, -1.3f, EnemyIds.ENEMY_ZOMBIE_PLAIN), (-4.2f, 1.5f, EnemyIds.ENEMY_ZOMBIE_PLAIN)];
         for (int i = 0; i < chasers.Length; i++)
             AddDead(scene, chasers[i].id, At(chasers[i].right, chasers[i].back), 135, i + 11);
@@ -135,19 +134,21 @@ public static class EventIslands
                     mesh.Bar(new(0, 4.5f, 0), new(sin * 0.24f, 4.5f + cos * 0.34f, -sin * 0.24f), 0.16f, Palette.Lamp.Glowing(1), 0.02f);
                 }
             }
-            (float right, float back, float half, Color paper)[] presents = [(-2.5f, 0.9f, 0.55f, Palette.Brick), (-1.2f, 0.3f, 0.4f, Palette.Teal), (-3.2f, -0.2f, 0.36f, Palette.Mustard), (1.2f, 1.1f, 0.5f, Palette.Mauve),
+            (float right, float back, float half, Color paper)[] presents = [(-2.5f, 0.9f, 0.55f, Palette.Brick), (-1.2f, 0.3f, 0.4f, Palette.Teal),
+                (-3.2f, -0.2f, 0.36f, Palette.Mustard), (1.2f, 1.1f, 0.5f, Palette.Mauve),
                 (0.1f, -0.4f, 0.3f, Palette.Leader), (3.6f, -1.1f, 0.42f, Palette.Brick)];
             foreach (var (right, back, half, paper) in presents)
             {
                 var at = At(right, back);
                 using (mesh.At(at.X, 0.1f, at.Y, right * 40))
-                    Prizes.BuildPresent(mesh, half, paper, Palette.Cream);
+                    Prizes.BuildPresent(mesh, half, paper);
             }
         });
         AddSoldier(scene, CharacterIds.CHARACTER_SANTA, -1.4f, -2.5f, 200);
         (float right, float back)[] revellers = [(2.4f, -2.2f), (3.8f, 0.6f), (2.4f, 2.8f), (-4.3f, 1.6f)];
         for (int i = 0; i < revellers.Length; i++)
-            AddDead(scene, i == 3 ? EnemyIds.ENEMY_ZOMBIE_PLAIN : EnemyIds.ENEMY_ZOMBIE_XMAS, At(revellers[i].right, revellers[i].back), 250 - i * 8, i + 41);
+            AddDead(scene, i == 3 ? EnemyIds.ENEMY_ZOMBIE_PLAIN : EnemyIds.ENEMY_ZOMBIE_XMAS,
+                At(revellers[i].right, revellers[i].back), 250 - i * 8, i + 41);
     }
 
     internal static void BuildLanterns(Diorama scene)
@@ -156,7 +157,7 @@ public static class EventIslands
         {
             var mesh = draft.mesh;
             mesh.Cylinder(0, 0, 0, 5.6f, 0.04f, 5.6f, 6, Color.Hex("55518A"), Color.Hex("55518A"));
-            // Two strings of lanterns hang from a mast over the square.
+            // Strings of lanterns from a mast in the middle
             var top = new Vector3(0, 5.4f, 0);
             mesh.Bar(Vector3.Zero, top, 0.2f, Palette.Wood);
             for (int line = 0; line < 4; line++)
@@ -188,7 +189,8 @@ public static class EventIslands
         AddSoldier(scene, CharacterIds.CHARACTER_CHINESE, -1.9f, -2.4f, 150);
         (float right, float back)[] guests = [(1.5f, -2.7f), (3.8f, 0.4f), (2.2f, 2.6f), (-4.2f, 0.9f), (-2.2f, 2.9f)];
         for (int i = 0; i < guests.Length; i++)
-            AddDead(scene, i is 1 or 4 ? EnemyIds.ENEMY_ZOMBIE_PLAIN : EnemyIds.ENEMY_ZOMBIE_CHINESE, At(guests[i].right, guests[i].back), 250 - i * 20, i + 61);
+            AddDead(scene, i is 1 or 4 ? EnemyIds.ENEMY_ZOMBIE_PLAIN : EnemyIds.ENEMY_ZOMBIE_CHINESE,
+                At(guests[i].right, guests[i].back), 250 - i * 20, i + 61);
     }
 
     private static Vector2 At(float right, float back) => new Vector2(back + right, back - right) * 0.7071f;
@@ -211,7 +213,7 @@ public static class EventIslands
     private static void AddDead(Diorama scene, EnemyIds id, Vector2 at, float heading, int individual) =>
         scene.AddDead(id, new Vector3(at.X, 0.05f, at.Y), heading, individual, FigureSize);
 
-    /// <param name="speed">Above 0, he runs; otherwise he stands and shoots.</param>
+    /// <param name="speed">Above 0 the soldier runs; otherwise he stands and shoots.</param>
     private static void AddSoldier(Diorama scene, CharacterIds id, float right, float back, float heading, float speed = 0)
     {
         var at = At(right, back);

@@ -2,20 +2,21 @@ namespace Grimsquad.Content;
 
 using static GearModels;
 
-/// <summary>What one finds or wins in the live events: keys, presents, hourglasses, and the lantern of the pass.</summary>
+/// <summary>Models of rewards and items in live events: keys, presents, hourglasses and lanterns.</summary>
 public static class Prizes
 {
-    public static readonly Color[] KeyColors = [Color.Hex("B5BDC9"), Color.Hex("E9A23B"), Look.Rarities[2]];
+    private static readonly Color[] KeyColors = [Color.Hex("B5BDC9"), Color.Hex("E9A23B"), Look.Rarities[2]];
 
     public static readonly Lazy<Mesh>
         Hourglass = Model(BuildHourglass),
-        Present = Model(static m => BuildPresent(m, 0.34f, Palette.Brick, Palette.Cream)),
+        Present = Model(static m => BuildPresent(m, 0.34f, Palette.Brick)),
         Lantern = Model(BuildLantern);
 
-    /// <summary>Keys, lying aslant. Their teeth tell them apart, besides the colour.</summary>
-    public static readonly Lazy<Mesh>[] Keys = [Model(static m => BuildKey(m, 0)), Model(static m => BuildKey(m, 1)), Model(static m => BuildKey(m, 2))];
+    /// <summary>Keys, lying at an angle. They differ in colour and number of teeth.</summary>
+    public static readonly Lazy<Mesh>[] Keys =
+        [Model(static m => BuildKey(m, 0)), Model(static m => BuildKey(m, 1)), Model(static m => BuildKey(m, 2))];
 
-    /// <summary>Stands on its foot, 1.5 m high.</summary>
+    /// <summary>An hourglass, 1.5 m high.</summary>
     public static void BuildHourglass(MeshBuilder mesh)
     {
         var (glass, sand, frame) = (Color.Hex("BFE3EA"), Palette.Lamp.Glowing(0.7f), Palette.Wood.Times(0.8f));
@@ -32,8 +33,9 @@ public static class Prizes
         }
     }
 
-    public static void BuildPresent(MeshBuilder mesh, float half, Color paper, Color ribbon)
+    public static void BuildPresent(MeshBuilder mesh, float half, Color paper)
     {
+        var ribbon = Palette.Cream;
         mesh.Box(-half, 0, -half, half, half * 1.6f, half, paper, bevel: half * 0.08f);
         mesh.Box(-half * 1.02f, 0, -half * 0.2f, half * 1.02f, half * 1.64f, half * 0.2f, ribbon);
         mesh.Box(-half * 0.2f, 0, -half * 1.02f, half * 0.2f, half * 1.64f, half * 1.02f, ribbon);
@@ -56,7 +58,8 @@ public static class Prizes
         for (int i = 0; i < 9; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.PI / 8);
-            m.Box(cos * 0.15f - 0.03f, 1.27f + sin * 0.17f - 0.03f, -0.03f, cos * 0.15f + 0.03f, 1.27f + sin * 0.17f + 0.035f, 0.03f, metal, hasBottom: true);
+            m.Box(cos * 0.15f - 0.03f, 1.27f + sin * 0.17f - 0.03f, -0.03f, cos * 0.15f + 0.03f, 1.27f + sin * 0.17f + 0.035f,
+                0.03f, metal, hasBottom: true);
         }
     }
 

@@ -2,10 +2,10 @@ using Grimsquad.Content.City;
 
 namespace Grimsquad.Content;
 
-/// <summary>What the shop shows of its wares, and squares of the city for whoever is to be seen there.</summary>
+/// <summary>Pictures for the shop: goods, and squares of the city with a character.</summary>
 public static class StillLifes
 {
-    /// <summary>The hour after sunset: the sky still gives light, and windows do.</summary>
+    /// <summary>Light shortly after sunset, with lit windows.</summary>
     public static readonly Atmosphere Evening = Atmosphere.Dusk with
     {
         vignette = 0, hazeStart = 12, hazeDepth = 20, hazeMost = 0.5f, haze = new Vector3(0.1f, 0.075f, 0.17f), toSun = new Vector3(0.8f, 0.8f, 0.9f),
@@ -13,19 +13,20 @@ public static class StillLifes
         groundLight = new Vector3(0.34f, 0.22f, 0.32f), rimLight = new Vector3(0.5f, 0.36f, 0.28f), glow = 1.9f,
     };
 
-    /// <summary>Softer than the studio's, so that heaps keep their edges.</summary>
+    /// <summary>Softer light than the studio's, so that the pieces of heaps stay distinct.</summary>
     public static readonly Atmosphere Soft = new()
     {
-        vignette = 0, hazeMost = 0, toSun = new Vector3(1, 1.1f, 0.5f), sunLight = new Vector3(1.9f, 1.45f, 0.95f), skyLight = new Vector3(0.42f, 0.46f, 0.7f),
+        vignette = 0, hazeMost = 0, toSun = new Vector3(1, 1.1f, 0.5f), sunLight = new Vector3(1.9f, 1.45f, 0.95f),
+        skyLight = new Vector3(0.42f, 0.46f, 0.7f),
     };
 
-    /// <summary>The squares without anybody, once they are modelled, which takes a while.</summary>
+    /// <summary>Finished squares without people, kept because building one takes a while.</summary>
     private static readonly Dictionary<Theme, (Mesh mesh, Color tint, Vector3 at)[]> Squares = [];
 
-    /// <summary>A square of a city that is its people's again, and somebody on it.</summary>
-    /// <param name="district">By its place in <see cref="Districts.All"/>.</param>
-    /// <param name="aside">How far he stands to the left of the middle.</param>
-    /// <param name="addGoods">Puts things at his feet.</param>
+    /// <summary>A square in a liberated city, with a character on it.</summary>
+    /// <param name="district">Index in <see cref="Districts.All"/>.</param>
+    /// <param name="aside">Metres from the middle to the character, to the left.</param>
+    /// <param name="addGoods">Adds things at the character's feet.</param>
     public static void BuildSquare(SceneObject root, int district, CharacterIds who, float aside, Action<Diorama>? addGoods = null)
     {
         var theme = Miniature.Themes[district];
@@ -47,7 +48,7 @@ public static class StillLifes
         addGoods?.Invoke(scene);
     }
 
-    /// <summary>What comes with the first purchase.</summary>
+    /// <summary>The goods of the first-purchase offer.</summary>
     public static void BuildWelcome(SceneObject root)
     {
         var scene = new Diorama(root);
@@ -56,7 +57,7 @@ public static class StillLifes
         scene.AddHeap(false, new Vector3(-0.05f, 0, 0.75f), 26, 0.42f, 4);
     }
 
-    /// <summary>Gems or coins, more of them for a higher grade, from 0 to 4.</summary>
+    /// <summary>Gems or coins; the amount grows with the grade, from 0 to 4.</summary>
     public static void BuildTreasure(SceneObject root, bool isOfGems, int grade)
     {
         var scene = new Diorama(root);
@@ -85,7 +86,7 @@ public static class StillLifes
         }
     }
 
-    /// <summary>A square, a road, and houses behind it with somebody at home.</summary>
+    /// <summary>A square with a road and lit houses behind it.</summary>
     private static void AddSquare(Diorama scene, Theme theme)
     {
         scene.AddDraft(theme.district, 1, static draft =>
@@ -95,7 +96,8 @@ public static class StillLifes
             for (int x = -16; x < 16; x++)
             {
                 for (int z = 0; z < 9; z++)
-                    mesh.Ground(x * 1.4f + 0.03f, 8.6f - (z + 1) * 1.4f, x * 1.4f + 1.37f, 8.54f - z * 1.4f, 0, own.pavement.Times((x * 5 + z * 3 + 99) % 7 == 0 ? 0.9f : (x + z * 2 + 99) % 3 == 0 ? 0.96f : 1));
+                    mesh.Ground(x * 1.4f + 0.03f, 8.6f - (z + 1) * 1.4f, x * 1.4f + 1.37f, 8.54f - z * 1.4f, 0,
+                        own.pavement.Times((x * 5 + z * 3 + 99) % 7 == 0 ? 0.9f : (x + z * 2 + 99) % 3 == 0 ? 0.96f : 1));
             }
             mesh.Ground(-24, -11, 24, -4, -0.16f, own.road);
             for (int x = -6; x < 7; x++)
@@ -112,7 +114,7 @@ public static class StillLifes
         AddHouses(scene, theme);
     }
 
-    /// <summary>Houses on both sides of a lane that leads away, and more of them at its end.</summary>
+    /// <summary>Houses on both sides of a lane, with more at its far end.</summary>
     private static void AddHouses(Diorama scene, Theme theme)
     {
         int next = 0;
@@ -131,7 +133,8 @@ public static class StillLifes
         {
             var house = theme.houses[next++ * 3 % theme.houses.Length];
             var paints = house.paints ?? theme.district.walls;
-            scene.AddDraft(theme.district, next, house.Draw, new Vector3(side * (x + house.half), 0, front - house.half), paints[next % paints.Length]);
+            scene.AddDraft(theme.district, next, house.Draw, new Vector3(side * (x + house.half), 0, front - house.half),
+                paints[next % paints.Length]);
             return 2 * house.half + 1;
         }
     }

@@ -3,7 +3,7 @@ using Grimsquad.Enemies;
 
 namespace Grimsquad.Content;
 
-/// <summary>Turns about an elite's feet, throws up shards, and lends it body and voice of a giant.</summary>
+/// <summary>An elite enemy's aura: spikes around its feet, rising shards, a deep voice and a giant's body.</summary>
 internal static class EliteAura
 {
     public static readonly Template Template = new("Elite aura", aura =>
@@ -18,7 +18,8 @@ internal static class EliteAura
                 Effects.Burst(ring, ParticleShape.GroundRing, 1, Gradient.Fading(Palette.Cream, 0.6f), size: 0.2f, lifetime: 0.4f, growth: 7.7f));
             ground.Add<ParticleEmitter>(static dust =>
             {
-                Effects.Burst(dust, ParticleShape.Puff, 20, Gradient.Fading(Palette.Paving.WithAlpha(0.8f), 0.3f), size: (0.15f, 0.26f), speed: (3, 5), spread: 180, lifetime: (0.4f, 0.7f), growth: 1.6f, spin: 200, drag: 3.5f);
+                Effects.Burst(dust, ParticleShape.Puff, 20, Gradient.Fading(Palette.Paving.WithAlpha(0.8f), 0.3f), size: (0.15f, 0.26f),
+                    speed: (3, 5), spread: 180, lifetime: (0.4f, 0.7f), growth: 1.6f, spin: 200, drag: 3.5f);
                 dust.isLevel = true;
             });
         });

@@ -2,12 +2,12 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Content;
 
-/// <summary>What is shown over the dead. Special attacks have a sign of their own, but for the whirl, which its wind shows.</summary>
+/// <summary>Signs above enemies. Special attacks have their own, except the whirlwind, which is visible anyway.</summary>
 internal static class Signs
 {
     private const float Height = 2.2f;
 
-    /// <returns>The sign of who has noticed something.</returns>
+    /// <returns>The sign of an enemy that has noticed something.</returns>
     public static SceneObject Add(SceneObject enemy, EnemyIds id)
     {
         var attention = Make(enemy, "?", Palette.Lamp);

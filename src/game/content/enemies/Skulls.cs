@@ -5,7 +5,7 @@ namespace Grimsquad.Content;
 
 using static BodyBuilder;
 
-/// <summary>They hover over those whom the player is to find, looking up at him: pale over a swarm, violet over who is worth the hunt.</summary>
+/// <summary>Skulls above enemies that the player has to find, turned towards the camera: pale for swarm leaders, violet for elites.</summary>
 internal static class Skulls
 {
     public static readonly Template Swarm = Make(Palette.Cream), Elite = Make(Color.Mix(Palette.Elite, Palette.Cream, 0.3f));
@@ -22,7 +22,7 @@ internal static class Skulls
         for (int i = -1; i < 2; i++)
             skull.Patch(i * 0.06f, 0.06f, 0.008f, 0.05f, 0.175f, Palette.Ink);
         var mesh = skull.Build();
-        return new Template("Skull", sprite => sprite.Add<Seat>().sceneObject.AddChild("Skull", child =>
+        return new Template("Skull", sprite => sprite.Add<Holder>().sceneObject.AddChild("Skull", child =>
         {
             child.transform.localPosition = new Vector3(0, 2.15f, 0);
             child.Add<Billboarder>();
@@ -34,8 +34,8 @@ internal static class Skulls
         }));
     }
 
-    /// <summary>Nobody wears two: the later one counts. What its bearer shows over his head stands on top of it, not in its face.</summary>
-    private sealed class Seat : Component
+    /// <summary>Keeps one skull on each enemy, the latest, and lifts the enemy's other signs above it.</summary>
+    private sealed class Holder : Component
     {
         private const float Tall = 0.7f;
 
@@ -47,7 +47,7 @@ internal static class Skulls
                 return;
             foreach (var worn in bearer)
             {
-                if (worn != transform && worn.sceneObject.Get<Seat>() != null)
+                if (worn != transform && worn.sceneObject.Get<Holder>() != null)
                     worn.sceneObject.SetActive(false);
             }
             _signs = bearer.sceneObject.Get<AIStatusDisplayer>();

@@ -4,7 +4,7 @@ using Grimsquad.Enemies;
 
 namespace Grimsquad.Content;
 
-/// <summary>What some kinds are feared for, with all that warns of it.</summary>
+/// <summary>The special attacks of some enemy kinds, with their warnings.</summary>
 internal static class Specials
 {
     private const int Arrows = 9, Gusts = 4;
@@ -16,7 +16,7 @@ internal static class Specials
         star.Cylinder(0, 0, 0, 0.09f, 0.15f, 0, 4, Palette.Lamp.Glowing(0.9f));
     }));
 
-    /// <summary>Head down, and through.</summary>
+    /// <summary>Adds a charge straight at the target.</summary>
     public static void Charge(SceneObject enemy, float damage) => enemy.Add<ChargeAIAction>(charge =>
     {
         (charge.ChargeDamage, charge.PreChargeTime, charge.ChargeStunTime, charge.NextChargeDelayTime) = (damage, 0.75f, 2.5f, 4);
@@ -24,7 +24,8 @@ internal static class Specials
         charge.WarnPartileToEnable = AddMark(enemy, "Warning", 0.75f, Palette.Hostile);
         charge.ChargePartileToEnable = AddLoop(enemy, "Charge", 0.1f, dust =>
         {
-            Effects.Burst(dust, ParticleShape.Puff, 0, Gradient.Fading(Palette.Paving.WithAlpha(0.8f), 0.3f), size: (0.18f, 0.32f), speed: (0.3f, 1), spread: 180, lifetime: (0.4f, 0.7f), growth: 2, drag: 2);
+            Effects.Burst(dust, ParticleShape.Puff, 0, Gradient.Fading(Palette.Paving.WithAlpha(0.8f), 0.3f), size: (0.18f, 0.32f), speed: (0.3f, 1),
+                spread: 180, lifetime: (0.4f, 0.7f), growth: 2, drag: 2);
             (dust.rate, dust.radius) = (34, 0.3f);
         });
         charge.StunPartileToEnable = AddStars(enemy);
@@ -32,7 +33,7 @@ internal static class Specials
         charge.ChargeSoundMethodToCall = SpecialSounds.Stampede(enemy);
     });
 
-    /// <summary>Sways about like a top.</summary>
+    /// <summary>Adds a whirlwind attack on a wandering path.</summary>
     public static void Whirl(SceneObject enemy, float damage) => enemy.Add<WhirlwindAIAction>(whirl =>
     {
         whirl.WhirlwindDamage = damage;
@@ -40,8 +41,8 @@ internal static class Specials
         whirl.WhirlwindAudioSourceRef = SpecialSounds.Wind(enemy);
     });
 
-    /// <summary>Turns after its target like a storm.</summary>
-    /// <param name="throws">What flies out of it.</param>
+    /// <summary>Adds a whirlwind attack that follows its target.</summary>
+    /// <param name="throws">Pool of the projectiles that fly out of it; POOLED_UNNASSIGNED for none.</param>
     public static void Storm(SceneObject enemy, float damage, PoolIds throws)
     {
         if (throws == PoolIds.POOLED_UNNASSIGNED)
@@ -61,14 +62,14 @@ internal static class Specials
         }
     }
 
-    /// <summary>Wears poison, and spits it.</summary>
+    /// <summary>Adds a poisonous cloud around the enemy, and poisonous spit.</summary>
     public static void Poison(SceneObject enemy)
     {
         enemy.Add<ToxicAuraSpawner>();
         enemy.Add<ToxicZombieSpitAIAction>(spit => spit.splitTransform = enemy.transform.Find("BulletSpawnPoint")!);
     }
 
-    /// <summary>Screams for the others.</summary>
+    /// <summary>Adds a scream that alerts other enemies.</summary>
     public static void Call(SceneObject enemy) => enemy.Add<AlertAIAction>(alert =>
     {
         alert.aiStatus = enemy.Get<AIStatusDisplayer>();
@@ -78,7 +79,7 @@ internal static class Specials
         alert.voice = SpecialSounds.Scream(enemy);
     });
 
-    /// <summary>They circle about the head.</summary>
+    /// <summary>Adds stars that circle around a stunned enemy's head.</summary>
     private static SceneObject AddStars(SceneObject enemy) => enemy.AddChild("Stars", static ring =>
     {
         const int Count = 5;
@@ -123,7 +124,7 @@ internal static class Specials
         mark.Add<GroundRing>(ring => (ring.radius, ring.color, ring.shine, ring.spin) = (radius, color, shine, 90));
     });
 
-    /// <summary>A funnel of wind with dust in it, and a ring that says how far it reaches.</summary>
+    /// <summary>Adds a funnel of wind and dust, with a ring at the radius that hurts.</summary>
     private static SceneObject AddWind(SceneObject enemy, float radius, float dustPerSecond) => enemy.AddChild("Wind", wind =>
     {
         wind.SetActive(false);
@@ -135,13 +136,14 @@ internal static class Specials
             dust.transform.localRotation = Headings.ToRotation(-90, 0, 0);
             dust.Add<ParticleEmitter>(emitter =>
             {
-                Effects.Burst(emitter, ParticleShape.Puff, 0, Gradient.Fading(Palette.Cream.WithAlpha(0.55f), 0.3f), size: (0.12f, 0.26f), speed: (1.2f, 2.6f), spread: 35, lifetime: (0.4f, 0.8f), growth: 2.2f, spin: 300);
+                Effects.Burst(emitter, ParticleShape.Puff, 0, Gradient.Fading(Palette.Cream.WithAlpha(0.55f), 0.3f), size: (0.12f, 0.26f),
+                    speed: (1.2f, 2.6f), spread: 35, lifetime: (0.4f, 0.8f), growth: 2.2f, spin: 300);
                 (emitter.rate, emitter.most, emitter.radius, emitter.isLooping, emitter.duration) = (dustPerSecond, 40, radius * 0.8f, true, 1);
             });
         });
     });
 
-    /// <summary>A band that runs most of the way round, and thins out behind.</summary>
+    /// <summary>Adds a band of wind that runs most of the way around and thins out at its end.</summary>
     private static void AddGust(SceneObject wind, float radius, float height, float heading) => wind.AddChild("Gust", gust =>
     {
         const int Points = 14;
@@ -157,21 +159,22 @@ internal static class Specials
         });
     });
 
-    private static SceneObject AddLoop(SceneObject enemy, string name, float height, Action<ParticleEmitter> configure) => enemy.AddChild(name, effect =>
-    {
-        effect.SetActive(false);
-        effect.transform.localPosition = new Vector3(0, height, 0);
-        effect.Add<ParticleEmitter>(emitter =>
+    private static SceneObject AddLoop(SceneObject enemy, string name, float height, Action<ParticleEmitter> configure) =>
+        enemy.AddChild(name, effect =>
         {
-            configure(emitter);
-            (emitter.isLooping, emitter.most, emitter.duration) = (true, 40, 1);
+            effect.SetActive(false);
+            effect.transform.localPosition = new Vector3(0, height, 0);
+            effect.Add<ParticleEmitter>(emitter =>
+            {
+                configure(emitter);
+                (emitter.isLooping, emitter.most, emitter.duration) = (true, 40, 1);
+            });
         });
-    });
 
-    /// <summary>Turns round and round, whatever it stands on does.</summary>
+    /// <summary>Rotates at a constant speed, whatever its parent does.</summary>
     private sealed class Whirling : Component
     {
-        /// <summary>In degrees a second.</summary>
+        /// <summary>Degrees per second.</summary>
         public float speed;
         public float start;
 

@@ -4,57 +4,63 @@ using Grimsquad.Missions;
 
 namespace Grimsquad.Content;
 
-/// <summary>The fights of the live events: who comes in which mode, and how much harder it gets.</summary>
+/// <summary>The fights of the live events: which enemies come in which mode, and how the difficulty grows.</summary>
 internal static class EventFights
 {
     private const int SpawnPoints = 6, MostAtOnce = 45, MostForChallenge = 8, MostInSiege = 14;
     private const float GroupRadius = 4;
 
-    /// <summary>Over waves.</summary>
+    /// <summary>Difficulty by wave number.</summary>
     private static readonly WaveMultipliers OfHorde = Harder(health: new((0, 1.1f), (6, 2)), damage: new((0, 0.5f), (4, 0.6f), (6, 0.85f))),
-        OfFeast = Harder(health: new((0, 1.1f), (10, 1.5f), (20, 2.2f), (40, 4.5f), (80, 12)), damage: new((0, 0.5f), (10, 0.8f), (20, 1.8f), (40, 4), (80, 12))),
+        OfFeast = Harder(health: new((0, 1.1f), (10, 1.5f), (20, 2.2f), (40, 4.5f), (80, 12)),
+            damage: new((0, 0.5f), (10, 0.8f), (20, 1.8f), (40, 4), (80, 12))),
         OfGathering = Harder(health: new((0, 1.1f), (10, 1.5f), (40, 4)), damage: new((0, 0.5f), (10, 0.85f), (20, 1.8f), (40, 4)));
 
-    /// <summary>How many are there at once, over waves: who can't keep up meets fewer, not ever more.</summary>
+    /// <summary>Most enemies alive at a time, by wave number. Players who can't keep up meet fewer enemies than the waves hold.</summary>
     private static readonly Curve CrowdOfHorde = new((0, 10), (3, 14), (6, 22)), Crowd = new((0, 10), (8, 15), (16, 26), (24, 34));
 
-    /// <summary>There, time runs from the first second on, so more begin.</summary>
+    /// <summary>The killing feast starts with more enemies, because its time runs from the first second.</summary>
     private static readonly Curve CrowdOfFeast = new((0, 14), (4, 13), (8, 15), (16, 26), (24, 34));
 
-    /// <summary>The player's health grows with his rank, and a fight without any danger is none.</summary>
+    /// <summary>Damage by the player's rank, since health grows with rank, too.</summary>
     private static readonly Curve DamageByRank = new((8, 1), (17, 1.6f), (31, 2.5f), (60, 4));
 
-    /// <summary>The same over points.</summary>
+    /// <summary>Most enemies alive at a time, by points.</summary>
     private static readonly Curve CrowdOfRush = new((0, 8), (100, 12), (250, 20));
 
-    /// <summary>Over points. Giants need the point at 10, or the curve rises far above its ends.</summary>
+    /// <summary>Difficulty by points. The points at 10 keep the curves of elites from overshooting.</summary>
     private static readonly WaveMultipliers OfRush = new()
     {
         HealthForWaveMultiplier = new((0, 1), (250, 2)), EliteHealthForWaveMultiplier = new((0, 1), (5, 4.5f), (10, 4.6f), (250, 11)),
-        DamageForWaveMultiplier = new((0, 0.4f), (100, 0.7f), (200, 1.5f), (300, 3)), EliteDamageForWaveMultiplier = new((0, 1), (5, 1.5f), (10, 1.56f), (250, 3)),
+        DamageForWaveMultiplier = new((0, 0.4f), (100, 0.7f), (200, 1.5f), (300, 3)),
+        EliteDamageForWaveMultiplier = new((0, 1), (5, 1.5f), (10, 1.56f), (250, 3)),
     };
 
-    public static readonly ObjectiveDataAsset Horde = Make<HordeLiveEvent>("HORDE", static (target, mode) => mode.hordeEnemySpawner = target.Add<HordeEnemySpawner>(spawner =>
-    {
-        (spawner.objective, spawner.waveMultipliers, spawner.crowd, spawner.spawnerSettings) = (mode, OfHorde, CrowdOfHorde, new() { MaxEnemiesCount = MostAtOnce });
-        spawner.hordeWaves =
-        [
-            Wave([Runner(4)], [Walker(6)]),
-            Wave([Runner(6)], [Punk(2)], [Walker(8)]),
-            Wave([Runner(7)], [Punk(4)], [Walker(12)]),
-            Wave([Giant(Runner(1))], [Runner(7)], [Punk(5)], [Walker(10)]),
-            Wave([Runner(9)], [Punk(5)], [Footballer(1)], [Anarchist(3)], [Walker(10)]),
-            Wave([Giant(Punk(1))], [Runner(10)], [Punk(6)], [Walker(14)]),
-        ];
-    }));
+    public static readonly ObjectiveDataAsset Horde =
+        Make<HordeLiveEvent>("HORDE", static (target, mode) => mode.hordeEnemySpawner = target.Add<HordeEnemySpawner>(spawner =>
+        {
+            (spawner.objective, spawner.waveMultipliers, spawner.crowd, spawner.spawnerSettings) =
+                (mode, OfHorde, CrowdOfHorde, new() { MaxEnemiesCount = MostAtOnce });
+            spawner.hordeWaves =
+            [
+                Wave([Runner(4)], [Walker(6)]),
+                Wave([Runner(6)], [Punk(2)], [Walker(8)]),
+                Wave([Runner(7)], [Punk(4)], [Walker(12)]),
+                Wave([Giant(Runner(1))], [Runner(7)], [Punk(5)], [Walker(10)]),
+                Wave([Runner(9)], [Punk(5)], [Footballer(1)], [Anarchist(3)], [Walker(10)]),
+                Wave([Giant(Punk(1))], [Runner(10)], [Punk(6)], [Walker(14)]),
+            ];
+        }));
 
     public static readonly ObjectiveDataAsset KillingFeast = Make<KillingFeastLiveEvent>("KILLING_FEAST", static (target, mode) =>
     {
         mode.hourGlass = EventPickups.Hourglass;
-        ObjectiveKit.Besiege(target, mode, MostInSiege, new(EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE, 2), new(EnemyIds.ENEMY_ZOMBIE_ANARCHIST, 2), new(EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER, 1));
+        ObjectiveKit.Besiege(target, mode, MostInSiege, new(EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE, 2), new(EnemyIds.ENEMY_ZOMBIE_ANARCHIST, 2),
+            new(EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER, 1));
         target.Add<KillingFeastEnemySpawner>(spawner =>
         {
-            (spawner.objective, spawner.waveMultipliers, spawner.crowd, spawner.spawnerSettings) = (mode, OfFeast, CrowdOfFeast, new() { MaxEnemiesCount = MostAtOnce });
+            (spawner.objective, spawner.waveMultipliers, spawner.crowd, spawner.spawnerSettings) =
+                (mode, OfFeast, CrowdOfFeast, new() { MaxEnemiesCount = MostAtOnce });
             spawner.loopableWaves =
             [
                 After(4, [Runner(4), Walker(3)], [Runner(2), Walker(5)]),
@@ -92,24 +98,26 @@ internal static class EventFights
             Do(new KillEnemiesWithGearChallenge { ChallengePoints = 14, enemiesToKill = 8 }, After(6, [Walker(6), Runner(1)])),
             Do(new KillEnemiesChallenge { ChallengePoints = 12, enemiesToKill = 30 }, After(5, [Runner(3), Walker(3)])),
             Do(new KillAsManyEnemiesWithGearAsPossibleChallenge { ChallengePoints = 4, timeToKillEnemies = 20 }, After(6, [Walker(7)])),
-            Do(Pick(14, 1, chance: 100, isFromGiant: true), Once([Giant(Punk(1)), Walker(2)]), After(8, [Walker(3)])),
+            Do(Pick(14, 7, chance: 50), After(6, [Punk(1), Walker(4)])),
             Do(new KillEliteChallenge { ChallengePoints = 16 }, Once([Giant(Walker(1)), Runner(2)]), After(8, [Runner(2)])),
         ];
 
-        ChallengeSpawnerConnection Do(SingleChallenge challenge, params LoopableWave[] waves) => new(challenge, target.Add<ChallengeEnemySpawner>(spawner =>
-            (spawner.loopableWaves, spawner.spawnerSettings) = (waves, new() { MaxEnemiesCount = MostForChallenge })));
+        ChallengeSpawnerConnection Do(SingleChallenge challenge, params LoopableWave[] waves) =>
+            new(challenge, target.Add<ChallengeEnemySpawner>(spawner =>
+                (spawner.loopableWaves, spawner.spawnerSettings) = (waves, new() { MaxEnemiesCount = MostForChallenge })));
     });
 
     private static ObjectiveDataAsset Make<T>(string name, Action<SceneObject, T> build) where T : LiveEventMode, new() =>
         ObjectiveKit.Make(name, 0, static mode => (mode.spawnPointsCount, mode.damageByRank) = (SpawnPoints, DamageByRank), build);
 
-    /// <param name="carrier">A kind whose body has a <see cref="XmasPresentMark"/>.</param>
+    /// <param name="carrier">An enemy kind whose body has a <see cref="XmasPresentMark"/>.</param>
     private static void Gather(SceneObject target, GatherItemsLiveEvent mode, Template item, EnemyIds carrier)
     {
         (mode.objectToGather, mode.centerGameObject) = (item, EventPickups.Burrow);
         target.Add<GatherItemsEnemySpawner>(spawner =>
         {
-            (spawner.objective, spawner.waveMultipliers, spawner.crowd, spawner.spawnerSettings) = (mode, OfGathering, Crowd, new() { MaxEnemiesCount = MostAtOnce });
+            (spawner.objective, spawner.waveMultipliers, spawner.crowd, spawner.spawnerSettings) =
+                (mode, OfGathering, Crowd, new() { MaxEnemiesCount = MostAtOnce });
             spawner.zombieThatDropsItem = carrier;
             spawner.loopableWaves =
             [
@@ -123,22 +131,24 @@ internal static class EventFights
     private static KeepHpAboveAmountChallenge Stay(int points, float above, float seconds) =>
         new() { ChallengePoints = points, hpPercentageToKeep = above, timeNeededToComplete = seconds };
 
-    private static PickupItemsChallenge Pick(int points, int count, int chance, bool isFromGiant = false) => new()
+    private static PickupItemsChallenge Pick(int points, int count, int chance) => new()
     {
-        ChallengePoints = points, itemsToPickup = count, percentageDropChance = chance, isDroppingOnlyFromElite = isFromGiant, droppableItemGameObject = EventPickups.Parcel,
+        ChallengePoints = points, itemsToPickup = count, percentageDropChance = chance, droppableItemGameObject = EventPickups.Parcel,
     };
 
     private static WaveMultipliers Harder(Curve health, Curve damage) => new()
     {
-        HealthForWaveMultiplier = health, EliteHealthForWaveMultiplier = new((0, 7)), DamageForWaveMultiplier = damage, EliteDamageForWaveMultiplier = new((0, 1.8f)),
+        HealthForWaveMultiplier = health, EliteHealthForWaveMultiplier = new((0, 7)), DamageForWaveMultiplier = damage,
+        EliteDamageForWaveMultiplier = new((0, 1.8f)),
     };
 
-    // Who comes. Each list is a group with a place of its own.
+    // Enemies. Each list is a group that appears at one place.
 
     private static HordeWave Wave(params Enemy[][] groups) => new() { SingleSpawns = Groups(groups) };
 
-    /// <summary>So many seconds after the wave before it, again and again.</summary>
-    private static LoopableWave After(float seconds, params Enemy[][] groups) => new() { SingleSpawns = Groups(groups), IsLoopable = true, NextWaveInterval = seconds };
+    /// <summary>A wave that repeats, each time the given seconds after the wave before it.</summary>
+    private static LoopableWave After(float seconds, params Enemy[][] groups) =>
+        new() { SingleSpawns = Groups(groups), IsLoopable = true, NextWaveInterval = seconds };
 
     private static LoopableWave Once(params Enemy[][] groups) => new() { SingleSpawns = Groups(groups) };
 

@@ -5,24 +5,24 @@ using static Grimsquad.State.TournamentGameMode;
 
 namespace Grimsquad.Content;
 
-/// <summary>The league that a mode's runs count in.</summary>
-/// <param name="type">By which the publisher knows it.</param>
-/// <param name="key">The kind of key that it gives, as a publisher says it.</param>
-/// <param name="scores">From which the rewards of <see cref="Leagues.Runs"/> are given, each in its place.</param>
+/// <summary>The league that a mode's runs count for.</summary>
+/// <param name="type">The league's id in the publisher's data.</param>
+/// <param name="key">The kind of key that the league awards, as named in the publisher's data.</param>
+/// <param name="scores">The score that each reward in <see cref="Leagues.Runs"/> needs.</param>
 public sealed record EventLeague(LiveEventType type, string key, params int[] scores)
 {
-    /// <summary>As it stands in what the publisher says and hears.</summary>
+    /// <summary>The league's name in the publisher's data.</summary>
     public string name { get; } = type.ToString();
 }
 
 /// <summary>
-/// A mode of the live events, with all that goes for it. A new one is its class, a value at the end of <see cref="TournamentGameMode"/>, and an entry
-/// here; a new question that modes answer differently is a property.
+/// A mode of the live events, with all that belongs to it. A new mode needs a class, a value at the end of
+/// <see cref="TournamentGameMode"/>, and an entry here. Differences between modes are properties.
 /// </summary>
-/// <param name="option">Its name for whoever starts the game with it.</param>
+/// <param name="option">The mode's name on the command line.</param>
 public sealed class EventMode(TournamentGameMode id, string option)
 {
-    /// <summary>Those with a league are the week's tournaments, in this order.</summary>
+    /// <summary>The modes that have a league are the week's tournaments, in this order.</summary>
     public static readonly EventMode[] All =
     [
         new(HORDE, "horde")
@@ -30,13 +30,14 @@ public sealed class EventMode(TournamentGameMode id, string option)
             mission = Play("EventHorde", static () => EventFights.Horde, "HINT_MODE_HORDE"),
             island = EventIslands.BuildHorde, sign = Icons.Skull, isTimed = true, hasOneTask = false,
             stageGoals = [22000, 21500, 21000, 20500, 20000],
-            league = new(LiveEventType.Groupattack, "yellowkey", int.MaxValue, 19000, 15500, 12500, 9000), // the slowest counts as long as it is cleared
+            // The first reward goes to everybody who clears it
+            league = new(LiveEventType.Groupattack, "yellowkey", int.MaxValue, 19000, 15500, 12500, 9000),
             openingId = "HORDE_START_DESCRIPTION", stageOpeningId = "LIVE_EVENT_HORDE_GOAL",
         },
         new(KILLING_FEAST, "feast")
         {
             mission = Play("EventFeast", static () => EventFights.KillingFeast, "HINT_MODE_FEAST"),
-            stageMission = Play("EventFeast", static () => EventFights.KillingFeast, "HINT_CORNERS"), // giants leave no hourglass there
+            stageMission = Play("EventFeast", static () => EventFights.KillingFeast, "HINT_CORNERS"), // giants drop no hourglasses there
             island = EventIslands.BuildFeast, sign = Icons.Skull,
             stageGoals = [90, 95, 100, 105, 105],
             league = new(LiveEventType.GetCarter, "greenkey", 20, 60, 120, 180, 250),
@@ -69,41 +70,44 @@ public sealed class EventMode(TournamentGameMode id, string option)
     public TournamentGameMode id { get; } = id;
     public string option { get; } = option;
 
-    /// <summary>Made when it is first played.</summary>
+    /// <summary>Created when the mode is first played.</summary>
     public required Lazy<Mission> mission { get; init; }
 
-    /// <summary>Played as a stage of the special event, if that is to begin with another hint.</summary>
+    /// <summary>The mission for a stage of the special event; null if it is the same one.</summary>
     public Lazy<Mission>? stageMission { get; init; }
 
-    /// <summary>What one plays for, as a small scene.</summary>
+    /// <summary>Builds the small scene that shows the mode in menus.</summary>
     public required Action<Diorama> island { get; init; }
 
-    /// <summary>Of what counts.</summary>
+    /// <summary>Icon of what the score counts.</summary>
     public required Sign sign { get; init; }
 
-    /// <summary>The score is the time that it takes, in hundredths of a second: less is better, 0 is none, and whoever falls has none. Otherwise as much counts as one gets done in a given time.</summary>
+    /// <summary>
+    /// Whether the score is the time taken, in hundredths of a second: less is better, and 0 means not finished. In other modes, the score
+    /// counts what is done within a given time.
+    /// </summary>
     public bool isTimed { get; init; }
 
-    /// <summary>One thing is to be done. Otherwise the mode has a list of its own.</summary>
+    /// <summary>Whether the mode has a single task. Others show a list of their own.</summary>
     public bool hasOneTask { get; init; } = true;
 
-    /// <summary>Some of the dead carry what is to be brought. They are pointed at.</summary>
+    /// <summary>Whether some enemies carry the items to collect. Arrows point at them.</summary>
     public bool hasCarriers { get; init; }
 
-    /// <summary>The score that a stage of the special event asks for, by its place.</summary>
+    /// <summary>Goals of the special event's five stages, in order.</summary>
     public required int[] stageGoals { get; init; }
 
-    /// <summary>None if it is only played as a stage.</summary>
+    /// <summary>Null if the mode is only played as a stage of the special event.</summary>
     public EventLeague? league { get; init; }
 
-    // Its texts, by their ids. An opening says before it begins what is to be done.
+    // Text ids. The opening texts explain the task before the mode starts.
 
     public required string openingId { get; init; }
     public required string stageOpeningId { get; init; }
     public string nameId => $"{id}";
     public string scoreId => $"SCORE_{id}";
 
-    /// <summary>What stands behind a score: "3 lanterns" would be both.</summary>
+    /// <summary>The unit after a score, as in "3 lanterns".</summary>
     public string scoredId => $"SCORED_{id}";
     public string wonId => $"WON_{id}";
     public string lostId => $"LOST_{id}";
@@ -111,20 +115,22 @@ public sealed class EventMode(TournamentGameMode id, string option)
     public string stageId => $"SPECIAL_STAGE_{id}";
     public string stageGoalId => $"STAGE_GOAL_{id}";
 
-    /// <summary>On the list of what is to be done, if that is one thing.</summary>
+    /// <summary>The single task in the list of objectives.</summary>
     public string taskId => $"MODE_TASK_{id}";
     public string taskGoalId => $"MODE_GOAL_{id}";
 
-    /// <summary>What its tournament is about, and what counts there.</summary>
+    /// <summary>What the tournament is about, and what its score counts.</summary>
     public string tournamentId => $"{id}_DESCRIPTION";
     public string tournamentScoreId => $"EVENT_SCORE_{id}";
 
     public static EventMode Of(TournamentGameMode tournamentGameMode) =>
-        Array.Find(All, mode => mode.id == tournamentGameMode) ?? throw new ArgumentOutOfRangeException(nameof(tournamentGameMode), $"There is no mode {tournamentGameMode} of live events.");
+        Array.Find(All, mode => mode.id == tournamentGameMode) ?? throw new ArgumentOutOfRangeException(nameof(tournamentGameMode),
+            $"There is no mode {tournamentGameMode} of live events.");
 
     internal void Check(ContentFaults faults)
     {
-        List<string> texts = [nameId, scoreId, scoredId, wonId, lostId, missedGoalId, stageId, stageGoalId, openingId, stageOpeningId, mission.Value.HintId];
+        List<string> texts =
+            [nameId, scoreId, scoredId, wonId, lostId, missedGoalId, stageId, stageGoalId, openingId, stageOpeningId, mission.Value.HintId];
         if (hasOneTask)
             texts.AddRange([taskId, taskGoalId]);
         if (league != null)
@@ -136,7 +142,8 @@ public sealed class EventMode(TournamentGameMode id, string option)
         texts.ForEach(faults.CheckText);
     }
 
-    /// <summary>Its hour follows from the seed of its city.</summary>
+    /// <summary>The time of day follows from the seed of the mission's city.</summary>
     private static Lazy<Mission> Play(string id, Func<ObjectiveDataAsset> mode, string hint) => new(() =>
-        new() { id = id, MissionType = MissionType.LiveEvent, ObjectivesData = [new ObjectiveData(mode())], RandomDayTime = true, DayTimeConfigsToChooseFrom = [.. DayTimes.All], HintId = hint });
+        new() { id = id, MissionType = MissionType.LiveEvent, ObjectivesData = [new ObjectiveData(mode())], RandomDayTime = true,
+            DayTimeConfigsToChooseFrom = [.. DayTimes.All], HintId = hint });
 }

@@ -4,7 +4,7 @@ using Grimsquad.Screens;
 
 namespace Grimsquad.Content;
 
-/// <summary>What the dead leave in live events. A ring of light says where it lies.</summary>
+/// <summary>Items that enemies drop in live events, with a ring of light around them.</summary>
 internal static class EventPickups
 {
     public static readonly Template
@@ -13,9 +13,10 @@ internal static class EventPickups
         Lantern = Make("Lantern", Prizes.Lantern, 0.9f, fades: true, isToBeFetched: true),
         Parcel = Make("Parcel", Prizes.Present, 1.1f, fades: false);
 
-    /// <summary>Where the dead come from. Whoever waits for carriers has to know.</summary>
+    /// <summary>Marks the place where enemies appear in modes with carriers, so that the player can wait there.</summary>
     public static readonly Template Burrow = new("Burrow", static place =>
-        place.Add<GroundRing>(static ring => (ring.color, ring.radius, ring.thickness, ring.spikes, ring.shine, ring.hasEdge) = (Palette.Hostile, 1.7f, 0.12f, 12, 0.35f, true)));
+        place.Add<GroundRing>(static ring => (ring.color, ring.radius, ring.thickness, ring.spikes, ring.shine, ring.hasEdge) =
+            (Palette.Hostile, 1.7f, 0.12f, 12, 0.35f, true)));
 
     private static Template Make(string name, Lazy<Mesh> model, float size, bool fades, bool isToBeFetched = false) => new(name, item =>
     {

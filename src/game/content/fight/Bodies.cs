@@ -2,10 +2,9 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Content;
 
-/// <summary>Those who were killed.</summary>
 internal static class Bodies
 {
-    /// <summary>Takes on the looks of whoever dies, flies as the hit threw him, and bleeds.</summary>
+    /// <summary>A killed person's body: it takes on the victim's looks, is thrown by the hit, and bleeds.</summary>
     public static readonly Template Fallen = new("Fallen body", body =>
     {
         Figure figure = null!;
@@ -17,7 +16,8 @@ internal static class Bodies
             part.Add<BoxCollider>(box => (box.center, box.size) = (new Vector3(0, 0.3f, 0), new Vector3(0.6f, 0.6f, 0.6f)));
             part.Add<Body>(rigid => (rigid.mass, rigid.freezes, rigid.isSmooth) = (12, Freeze.Rotation, true));
         });
-        body.Add<AddExplosionForce>(force => (force.BodyParts, force.bodyPartElements, force.ScaleToZeroDelayTime) = ([part], [part.Get<Body>()!], SWRVE.GetResourceAttribute("Gameplay", "BodiesLie", 3f)));
+        body.Add<AddExplosionForce>(force => (force.BodyParts, force.bodyPartElements, force.ScaleToZeroDelayTime) =
+            ([part], [part.Get<Body>()!], SWRVE.GetResourceAttribute("Gameplay", "BodiesLie", 3f)));
         body.Add<Corpse>(corpse => corpse.figure = figure);
     });
 }

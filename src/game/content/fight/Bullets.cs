@@ -3,15 +3,15 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Content;
 
-/// <summary>What bullets are made of, and those that belong to no weapon alone.</summary>
+/// <summary>Building blocks for bullets, and the bullets that several weapons share.</summary>
 internal static class Bullets
 {
     public static readonly Color Tracer = Color.Hex("FFDC8C"), Ember = Color.Hex("FF8232");
 
-    /// <summary>What shines about a current.</summary>
+    /// <summary>The glow around electric beams.</summary>
     public static readonly Color Charge = Color.Hex("2FA4F0").WithAlpha(0.85f);
 
-    /// <summary>What flies out where a <see cref="FragBulletHandler"/> bursts.</summary>
+    /// <summary>Flies out where a <see cref="FragBulletHandler"/> bursts.</summary>
     public static readonly Template Fragment = Make("Fragment", static bullet =>
     {
         Streak(bullet, Color.Hex("FF9A4A"), 0.12f, 0.14f);
@@ -24,37 +24,44 @@ internal static class Bullets
         build(bullet);
     });
 
-    public static void Streak(SceneObject bullet, Color color, float width, float seconds) => Streak<PlayerBulletHandler>(bullet, color, width, seconds);
+    public static void Streak(SceneObject bullet, Color color, float width, float seconds) =>
+        Streak<PlayerBulletHandler>(bullet, color, width, seconds);
 
     public static void Streak<T>(SceneObject bullet, Color color, float width, float seconds) where T : BulletHandler, new()
     {
-        Fly<LinearMovementHandler, T>(bullet, 0.08f, shot => (shot.removeOnHit, shot.hitFxPrefab, shot.hitSound) = (true, Effects.Impact, SoundIds.SOUND_PLAYER_BULLET_HIT));
+        Fly<LinearMovementHandler, T>(bullet, 0.08f, shot => (shot.removeOnHit, shot.hitFxPrefab, shot.hitSound) =
+            (true, Effects.Impact, SoundIds.SOUND_PLAYER_BULLET_HIT));
         bullet.Add<TrailRenderer>(trail =>
         {
             trail.color = new Gradient((0, Color.Mix(color, Color.White, 0.5f)), (0.2f, color), (1, Ember.WithAlpha(0)));
-            (trail.startWidth, trail.endWidth, trail.lifetime) = (width, width * 0.5f, seconds); // covers: light alone is lost on snow
+            // Not additive: pure light can't be seen against snow
+            (trail.startWidth, trail.endWidth, trail.lifetime) = (width, width * 0.5f, seconds);
         });
     }
 
-    /// <summary>What jumps on to the next.</summary>
+    /// <summary>The lightning that jumps from one target to the next.</summary>
     public static readonly Template Beam = new("Lightning", Bolt);
 
     public static void Bolt(SceneObject beam)
     {
-        beam.Add<LineRenderer>(line => (line.color, line.halo, line.isLocal, line.isAdditive) = (new Gradient(Color.Hex("E8FBFF"), Palette.Spark), Charge, true, true));
+        beam.Add<LineRenderer>(line => (line.color, line.halo, line.isLocal, line.isAdditive) =
+            (new Gradient(Color.Hex("E8FBFF"), Palette.Spark), Charge, true, true));
         beam.Add<PointLight>(light => (light.color, light.radius, light.intensity) = (Palette.Spark, 5, 1.2f));
         beam.AddChild("End").Add<ParticleEmitter>(static sparks =>
         {
-            Effects.Burst(sparks, ParticleShape.Spark, 2, new Gradient(Color.Hex("E8FBFF"), Palette.Spark, Palette.Spark.WithAlpha(0)), size: (0.05f, 0.1f), speed: (2, 5),
+            Effects.Burst(sparks, ParticleShape.Spark, 2, new Gradient(Color.Hex("E8FBFF"), Palette.Spark, Palette.Spark.WithAlpha(0)),
+                size: (0.05f, 0.1f), speed: (2, 5),
                 spread: 180, lifetime: (0.08f, 0.2f), growth: 0, gravity: 0.5f, spin: 0);
             (sparks.rate, sparks.most, sparks.isLooping) = (40, 16, true);
         });
         beam.Add<TeslaBeamHandler>();
     }
 
-    public static void Fly<T>(SceneObject bullet, float radius, Action<BulletHandler> configure) where T : MovementHandler, new() => Fly<T, PlayerBulletHandler>(bullet, radius, configure);
+    public static void Fly<T>(SceneObject bullet, float radius, Action<BulletHandler> configure) where T : MovementHandler, new() =>
+        Fly<T, PlayerBulletHandler>(bullet, radius, configure);
 
-    private static void Fly<T, THit>(SceneObject bullet, float radius, Action<BulletHandler> configure) where T : MovementHandler, new() where THit : BulletHandler, new()
+    private static void Fly<T, THit>(SceneObject bullet, float radius, Action<BulletHandler> configure)
+        where T : MovementHandler, new() where THit : BulletHandler, new()
     {
         bullet.Add<SphereCollider>(sphere => (sphere.radius, sphere.isTrigger) = (radius, true));
         bullet.Add<Body>(body => body.isKinematic = true);
@@ -74,8 +81,9 @@ internal static class Bullets
         bullet.Add<AISoundSource>();
     });
 
-    public static void Show(SceneObject bullet, Action<MeshBuilder> build) => bullet.Add<MeshRenderer>(renderer => renderer.mesh = MeshBuilder.Make(build));
+    public static void Show(SceneObject bullet, Action<MeshBuilder> build) =>
+        bullet.Add<MeshRenderer>(renderer => renderer.mesh = MeshBuilder.Make(build));
 
-    public static void Trail(SceneObject bullet, Color color, float width, float seconds, bool isAdditive = false) => bullet.Add<TrailRenderer>(trail =>
-        (trail.color, trail.startWidth, trail.endWidth, trail.lifetime, trail.isAdditive) = (Gradient.Fading(color), width, 0, seconds, isAdditive));
+    public static void Trail(SceneObject bullet, Color color, float width, float seconds) => bullet.Add<TrailRenderer>(trail =>
+        (trail.color, trail.startWidth, trail.endWidth, trail.lifetime) = (Gradient.Fading(color), width, 0, seconds));
 }

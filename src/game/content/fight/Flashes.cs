@@ -2,10 +2,10 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Content;
 
-/// <summary>What shines at the muzzles.</summary>
+/// <summary>Muzzle flashes.</summary>
 internal static class Flashes
 {
-    /// <param name="size">Of the star; 0 for none.</param>
+    /// <param name="size">Size of the star-shaped flash; 0 for none.</param>
     public static Template Make(float size, Color color, float light) => new("Muzzle flash", flash =>
     {
         if (size > 0)

@@ -6,16 +6,17 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Content;
 
-/// <summary>What lies about to be taken.</summary>
+/// <summary>Things to pick up: coins, gems, ammunition and supply crates.</summary>
 public static class Pickups
 {
-    internal static readonly Template SmallCoin = Loose("Small coin", static () => Coin(0.15f, Color.Hex("D9894A"))), MediumCoin = Loose("Coin", static () => Coin(0.19f, Color.Hex("D5DBE4"))),
+    internal static readonly Template SmallCoin = Loose("Small coin", static () => Coin(0.15f, Color.Hex("D9894A"))),
+        MediumCoin = Loose("Coin", static () => Coin(0.19f, Color.Hex("D5DBE4"))),
         LargeCoin = Loose("Large coin", static () => Coin(0.24f, Color.Hex("FFC23D"))), LooseGem = Loose("Gem", Gem);
 
-    /// <summary>From how far ammunition and money come to the player.</summary>
+    /// <summary>Distance in metres from which ammunition and money fly to the player.</summary>
     internal static float suppliesReach => SWRVE.GetResourceAttribute("Pickups", "SuppliesReach", 4f);
 
-    /// <summary>Shines on the lid of a box that nobody has opened.</summary>
+    /// <summary>A lamp on the lid of an unopened box.</summary>
     private static readonly Lazy<Mesh> Beacon = new(static () =>
     {
         var lamp = new MeshBuilder { isTinted = true };
@@ -25,7 +26,7 @@ public static class Pickups
         return lamp.Build();
     });
 
-    /// <summary>A box of supplies that a mission hides in its city.</summary>
+    /// <summary>A box of supplies that a mission hides in the city.</summary>
     public static readonly Template DropBox = new("Drop box", static box =>
     {
         Cast.SupplyCrate(box);
@@ -45,10 +46,10 @@ public static class Pickups
         });
     });
 
-    /// <summary>Of what blocks the way. Shots fly level from the shoulder, and must not pass over it.</summary>
+    /// <summary>Size of the crate's collider. Shots fly level from the shoulder, so it is taller than the crate.</summary>
     private static readonly Vector3 CrateSize = new(1.4f, 1.6f, 1);
 
-    /// <summary>Open, and in the colours of what it holds, so that nobody takes it for a box of the mission.</summary>
+    /// <summary>An open crate that shows its ammunition, so that it isn't mistaken for a mission's box.</summary>
     private static readonly Lazy<Mesh> AmmunitionCrate = new(static () =>
     {
         var crate = new MeshBuilder();
@@ -71,11 +72,13 @@ public static class Pickups
         splinters.Add<WaitAndDestroy>(static end => end.WaitTime = 1.5f);
         splinters.AddChild("Boards", static boards => boards.Add<ParticleEmitter>(static wood =>
         {
-            Effects.Burst(wood, ParticleShape.Shard, 16, Palette.Olive.Times(1.2f), size: (0.12f, 0.3f), speed: (2.5f, 5.5f), spread: 65, lifetime: (0.5f, 0.9f), gravity: 1, spin: 500);
+            Effects.Burst(wood, ParticleShape.Shard, 16, Palette.Olive.Times(1.2f), size: (0.12f, 0.3f), speed: (2.5f, 5.5f), spread: 65,
+                lifetime: (0.5f, 0.9f), gravity: 1, spin: 500);
             wood.radius = 0.5f;
         }));
         splinters.AddChild("Dust", static dust => dust.Add<ParticleEmitter>(static puff =>
-            Effects.Burst(puff, ParticleShape.Puff, 5, Gradient.Fading(Palette.Paving.WithAlpha(0.7f), 0.3f), size: (0.25f, 0.45f), speed: (0.5f, 1.4f), spread: 90, lifetime: (0.4f, 0.8f), growth: 2)));
+            Effects.Burst(puff, ParticleShape.Puff, 5, Gradient.Fading(Palette.Paving.WithAlpha(0.7f), 0.3f), size: (0.25f, 0.45f),
+                speed: (0.5f, 1.4f), spread: 90, lifetime: (0.4f, 0.8f), growth: 2)));
     });
 
     private static readonly Lazy<Mesh> AmmunitionBox = new(static () =>
@@ -91,19 +94,22 @@ public static class Pickups
     internal static readonly Template Ammunition = new("Ammunition", static pickup =>
     {
         pickup.Add<MeshRenderer>(static renderer => renderer.mesh = AmmunitionBox.Value);
-        pickup.Add<CollectHandler>(static collect => (collect.PickupDelayTime, collect.ShouldDestroyOnCollect, collect.IsAmmoClip, collect.reach) = (0.5f, false, true, suppliesReach));
+        pickup.Add<CollectHandler>(static collect => (collect.PickupDelayTime, collect.ShouldDestroyOnCollect, collect.IsAmmoClip, collect.reach) =
+            (0.5f, false, true, suppliesReach));
         pickup.Add<AmmoPickupHandler>();
     });
 
-    /// <summary>Has to be broken, and leaves ammunition all around.</summary>
+    /// <summary>A crate that breaks when shot, and drops ammunition.</summary>
     public static readonly Template Supplies = new("Supplies", static crate =>
     {
         crate.layer = Layers.Enemy;
         crate.Add<MeshRenderer>(static renderer => renderer.mesh = AmmunitionCrate.Value);
         crate.Add<PrefabBoundingBox>(static box => box.Size = CrateSize);
         crate.Add<BoxCollider>(static box => (box.center, box.size) = (CrateSize / 2 * Vector3.UnitY, CrateSize));
-        crate.Add<HealthHandler>(static health => (health.type, health.healthBase, health.BasicDeathSound) = (HealthType.TYPE_NEUTRAL, 20, SoundIds.SOUND_FREE_CHEST_OPEN));
-        crate.Add<SupplyCrateHandler>(supplies => (supplies.AmmoDropPrefab, supplies.SupplyContainer, supplies.Splinters) = (Ammunition, crate, Splinters));
+        crate.Add<HealthHandler>(static health => (health.type, health.healthBase, health.BasicDeathSound) =
+            (HealthType.TYPE_NEUTRAL, 20, SoundIds.SOUND_FREE_CHEST_OPEN));
+        crate.Add<SupplyCrateHandler>(supplies => (supplies.AmmoDropPrefab, supplies.SupplyContainer, supplies.Splinters) =
+            (Ammunition, crate, Splinters));
     });
 
     private static SceneObject Loot(SceneObject box, string name, Mesh mesh, float scale = 1) => box.AddChild(name, loot =>
@@ -113,7 +119,7 @@ public static class Pickups
         loot.Add<PointLight>(static light => (light.color, light.radius, light.intensity) = (Palette.Lamp, 3, 1));
     });
 
-    /// <summary>Has the colour that it is given.</summary>
+    /// <summary>A card whose face is tinted in code.</summary>
     private static Mesh Card()
     {
         var card = new MeshBuilder();
@@ -123,7 +129,7 @@ public static class Pickups
         return card.Build();
     }
 
-    /// <summary>In relief, on both of its sides.</summary>
+    /// <summary>Adds the skill's model to both sides of the card.</summary>
     private static void DrawOn(SceneObject card, Skill what)
     {
         const float Size = 0.4f, Foot = -0.33f, Face = 0.1f;
@@ -137,7 +143,7 @@ public static class Pickups
         }
     }
 
-    /// <summary>Stands on its edge, with a raised rim.</summary>
+    /// <summary>A coin standing on its edge, with a raised rim.</summary>
     public static Mesh Coin(float radius, Color metal)
     {
         var coin = new MeshBuilder();

@@ -4,7 +4,7 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Content;
 
-/// <summary>What comes from above: lightning, and the beam of an orbital strike.</summary>
+/// <summary>Lightning, and the beam of an orbital strike.</summary>
 internal static class Skies
 {
     private const float Height = 24;
@@ -23,7 +23,8 @@ internal static class Skies
         });
         bolt.AddChild("Bolt", line =>
         {
-            LineRenderer Trace(SceneObject on, Color color) => on.Add<LineRenderer>(trace => (trace.color, trace.isLocal, trace.isAdditive) = (color, true, true));
+            LineRenderer Trace(SceneObject on, Color color) =>
+                on.Add<LineRenderer>(trace => (trace.color, trace.isLocal, trace.isAdditive) = (color, true, true));
             var (core, glow) = (Trace(line, Lightning), Trace(line.AddChild("Glow"), Lightning.WithAlpha(0.22f)));
             LineRenderer[] forks = [Trace(line.AddChild("Fork"), Lightning.WithAlpha(0.7f)), Trace(line.AddChild("Fork"), Lightning.WithAlpha(0.7f))];
             line.Add<Bolt>(way => (way.core, way.glow, way.forks) = (core, glow, forks));
@@ -31,14 +32,15 @@ internal static class Skies
         });
     });
 
-    /// <summary>A metre across at rest. Who calls the strike narrows it.</summary>
+    /// <summary>A beam with a radius of 1 m; the strike narrows it.</summary>
     public static readonly Template OrbitalBeam = new("Orbital beam", strike =>
     {
         var beam = strike.AddChild("Beam", beam =>
         {
             beam.Add<ParticleEmitter>(sparks =>
             {
-                Effects.Burst(sparks, ParticleShape.Spark, 0, Gradient.Fading(Beam), size: (0.05f, 0.1f), speed: (3, 7), spread: 12, lifetime: (0.3f, 0.6f), isAdditive: true);
+                Effects.Burst(sparks, ParticleShape.Spark, 0, Gradient.Fading(Beam), size: (0.05f, 0.1f), speed: (3, 7), spread: 12,
+                    lifetime: (0.3f, 0.6f), isAdditive: true);
                 (sparks.rate, sparks.isLooping, sparks.most) = (70, true, 60);
             });
             beam.transform.localRotation = Headings.ToRotation(-90, 0, 0);
@@ -67,10 +69,11 @@ internal static class Skies
         SceneObject[] impact = [blast, dirt, burnt];
         foreach (var effect in impact)
             effect.SetActive(false);
-        strike.Add<VFX_laserBeamSize>(laser => (laser.laserBeamEffect, laser.shootEffect, laser.spikes, laser.impactEffects) = (beam.Get<ParticleEmitter>()!, shot, spikes, impact));
+        strike.Add<VFX_laserBeamSize>(laser => (laser.laserBeamEffect, laser.shootEffect, laser.spikes, laser.impactEffects) =
+            (beam.Get<ParticleEmitter>()!, shot, spikes, impact));
     });
 
-    /// <summary>Blackens the ground where it is switched on.</summary>
+    /// <summary>Blackens the ground when switched on.</summary>
     private sealed class Scorch : Component
     {
         protected override void OnEnable() => Decals.Add(DecalShape.Scorch, transform.position with { Y = 0 }, 1.9f, Palette.Ink);
@@ -78,11 +81,12 @@ internal static class Skies
 
     private static void Ray(SceneObject beam, float width) => beam.Add<LineRenderer>(line =>
     {
-        (line.color, line.halo, line.isLocal, line.isAdditive, line.width) = (new Gradient(Core, Beam), Palette.Leader.WithAlpha(0.8f), true, true, width);
+        (line.color, line.halo, line.isLocal, line.isAdditive, line.width) =
+            (new Gradient(Core, Beam), Palette.Leader.WithAlpha(0.8f), true, true, width);
         line.SetPoints([Vector3.Zero, new Vector3(0, 0, Height)]);
     });
 
-    /// <summary>Finds another way down each time, forks on it, and is gone at once.</summary>
+    /// <summary>A lightning bolt with a new random path and forks each time it is switched on.</summary>
     private sealed class Bolt : Component
     {
         private const int Corners = 26, ForkCorners = 7;
@@ -100,9 +104,10 @@ internal static class Skies
             glow.SetPoints(core.points);
             foreach (var fork in forks)
             {
-                // Down and away from the way that it leaves.
+                // Forks lead down and away from the bolt.
                 var aside = Headings.ToDirection(Chance.Sparkle.Range(0f, 360)) * 0.55f;
-                Wander(fork, core.points[Chance.Sparkle.Range(ForkCorners, Corners / 2)], ForkCorners, aside - Vector3.UnitY * (1.6f * Height / Corners));
+                Wander(fork, core.points[Chance.Sparkle.Range(ForkCorners, Corners / 2)], ForkCorners,
+                    aside - Vector3.UnitY * (1.6f * Height / Corners));
             }
         }
 

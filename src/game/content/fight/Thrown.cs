@@ -4,39 +4,43 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Content;
 
-/// <summary>What the dead throw.</summary>
+/// <summary>Projectiles that enemies throw.</summary>
 internal static class Thrown
 {
-    /// <summary>In seconds; short, since nothing helps against it.</summary>
+    /// <summary>Seconds that a frost bomb freezes its victims; short, because nothing helps against it.</summary>
     private const float Freeze = 0.9f;
 
     private static readonly Color Steel = Color.Hex("B9C2CC"), Acid = Color.Hex("C4F23A");
 
-    public static readonly Template Brick = Make("Brick", 0.16f, 700, brick => brick.Box(-0.17f, -0.07f, -0.1f, 0.17f, 0.07f, 0.1f, Palette.Brick, bevel: 0.02f, hasBottom: true),
+    public static readonly Template Brick =
+        Make("Brick", 0.16f, 700, brick => brick.Box(-0.17f, -0.07f, -0.1f, 0.17f, 0.07f, 0.1f, Palette.Brick, bevel: 0.02f, hasBottom: true),
         static brick => brick.Get<BulletHandler>()!.effectAfterDestroyingBullet = PoolIds.POOLED_BRICK_BULLET_FRACTURED);
 
-    public static readonly Template Knife = Make("Knife", 0.12f, 1100, Blade(Palette.Wood), Fade);
-    public static readonly Template PlumKnife = Make("Knife2", 0.12f, 1100, Blade(Palette.Plum), Fade);
+    public static readonly Template Knife = Make("Knife", 0.12f, 1100, Blade(Palette.Wood), AddFading);
+    public static readonly Template PlumKnife = Make("Knife2", 0.12f, 1100, Blade(Palette.Plum), AddFading);
 
     public static readonly Template Axe = Make("Axe", 0.2f, 800, axe =>
     {
         axe.Bar(new Vector3(0, 0, -0.34f), new Vector3(0, 0, 0.3f), 0.05f, Palette.Wood);
         axe.Box(-0.03f, -0.02f, 0.12f, 0.03f, 0.24f, 0.32f, Palette.Brick, hasBottom: true);
-    }, static axe => // hews on through whoever runs along with it
+    }, static axe => // keeps hitting targets that run along with it
         (axe.Get<BulletHandler>()!.removeOnHit, axe.Get<BulletHandler>()!.staticBullet, axe.Get<BulletHandler>()!.fireRate) = (false, true, 0.4f));
 
-    public static readonly Template Toxic = Make("Toxic", 0.18f, 300, goo => goo.Blob(Vector3.Zero, new Vector3(0.17f), Palette.Goo, Acid.Glowing(0.4f), roughness: 0.25f), static goo =>
-    {
-        var shot = goo.Get<BulletHandler>()!;
-        (shot.IndirectRangeDamage, shot.IndirectRangeDamageTypes, shot.IndirectRangeDamageRadius, shot.IndirectRangeDamagePercent) = (true, [HealthType.TYPE_FRIENDLY], 2, 40);
-    });
+    public static readonly Template Toxic =
+        Make("Toxic", 0.18f, 300, goo => goo.Blob(Vector3.Zero, new Vector3(0.17f), Palette.Goo, Acid.Glowing(0.4f), roughness: 0.25f), static goo =>
+        {
+            var shot = goo.Get<BulletHandler>()!;
+            (shot.IndirectRangeDamage, shot.IndirectRangeDamageTypes, shot.IndirectRangeDamageRadius, shot.IndirectRangeDamagePercent) =
+                (true, [HealthType.TYPE_FRIENDLY], 2, 40);
+        });
 
     public static readonly Template Bomb = Make("Bomb", 0.2f, 260, BuildBomb, static bomb => Explode(bomb, Palette.DarkMetal, Palette.Brick));
     public static readonly Template FrostBomb = Make("FrostBomb", 0.2f, 260, BuildBomb, static bomb =>
     {
         Explode(bomb, Palette.Teal, Palette.Spark);
         var blast = bomb.Get<BomberBombExploder>()!;
-        (blast.effect, blast.effectDuration, blast.explodeEffect, blast.soundEffect) = (StatusEffectIds.STATUS_FROZEN, Freeze, PoolIds.POOLED_FREEZING_EXPLOSION, SoundIds.SOUND_EXPLOSION_FREEZING);
+        (blast.effect, blast.effectDuration, blast.explodeEffect, blast.soundEffect) =
+            (StatusEffectIds.STATUS_FROZEN, Freeze, PoolIds.POOLED_FREEZING_EXPLOSION, SoundIds.SOUND_EXPLOSION_FREEZING);
     });
 
     public static readonly Template Molotov = Make("MolotovBottle", 0.16f, 600, static bottle =>
@@ -46,28 +50,30 @@ internal static class Thrown
         bottle.Blob(new Vector3(0, 0.26f, 0), new Vector3(0.07f, 0.1f, 0.07f), Palette.Leader.Glowing(1), Palette.Lamp.Glowing(1));
     }, static bottle =>
     {
-        Glint(bottle, Palette.Leader.WithAlpha(0.8f));
+        AddTrail(bottle, Palette.Leader.WithAlpha(0.8f));
         bottle.Get<BulletHandler>()!.effectAfterDestroyingBullet = PoolIds.POOLED_BURNING_AREA;
     });
 
-    /// <summary>Falls from whoever is held by the cold.</summary>
+    /// <summary>Snowflakes that fall from a frozen person.</summary>
     private static readonly Template Chill = new("Chill", static chill =>
     {
         chill.transform.localPosition = new Vector3(0, 1.9f, 0);
         chill.Add<ParticleEmitter>(static flakes =>
         {
-            Effects.Burst(flakes, ParticleShape.Glow, 0, Gradient.Fading(Color.Hex("D8F4FF"), 0.3f), size: (0.05f, 0.1f), speed: (0.2f, 0.6f), spread: 180, lifetime: (0.8f, 1.3f), gravity: 0.15f, drag: 1);
+            Effects.Burst(flakes, ParticleShape.Glow, 0, Gradient.Fading(Color.Hex("D8F4FF"), 0.3f), size: (0.05f, 0.1f), speed: (0.2f, 0.6f),
+                spread: 180, lifetime: (0.8f, 1.3f), gravity: 0.15f, drag: 1);
             (flakes.rate, flakes.most, flakes.isLooping, flakes.radius) = (30, 40, true, 0.7f);
         });
     });
 
-    public static readonly Template Snowball = Make<LinearMovementHandler, FreezingBulletHandler>("HardSnowball", 0.18f, 400, static ball => ball.Blob(Vector3.Zero, new Vector3(0.19f), Color.Hex("A8DDF0"), Color.White, isFine: true), static ball =>
-    {
-        var grip = ball.Get<FreezingBulletHandler>()!;
-        (grip.freezeDuration, grip.FreezeEffect) = (Freeze, Chill);
-        Burst(ball, Effects.SnowImpact, SoundIds.SOUND_PLAYER_BULLET_HIT_SNOW);
-        ball.Add<TargetStatusEffect>(static frost => (frost.status, frost.duration) = (StatusEffectIds.STATUS_FROZEN, Freeze));
-    });
+    public static readonly Template Snowball = Make<LinearMovementHandler, FreezingBulletHandler>("HardSnowball", 0.18f, 400,
+        static ball => ball.Blob(Vector3.Zero, new Vector3(0.19f), Color.Hex("A8DDF0"), Color.White, isFine: true), static ball =>
+        {
+            var grip = ball.Get<FreezingBulletHandler>()!;
+            (grip.freezeDuration, grip.FreezeEffect) = (Freeze, Chill);
+            Burst(ball, Effects.SnowImpact, SoundIds.SOUND_PLAYER_BULLET_HIT_SNOW);
+            ball.Add<TargetStatusEffect>(static frost => (frost.status, frost.duration) = (StatusEffectIds.STATUS_FROZEN, Freeze));
+        });
 
     public static readonly Template Firecracker = Make<SineMovementHandler, BulletHandler>("Firecracker", 0.16f, 500, static cracker =>
     {
@@ -81,10 +87,12 @@ internal static class Thrown
     });
 
     public static readonly Template BrickBits = Effects.Make("Brick bits",
-        static bits => Effects.Burst(bits, ParticleShape.Shard, 7, Palette.Brick, size: (0.05f, 0.12f), speed: (1, 3.5f), spread: 120, lifetime: (0.4f, 0.7f), gravity: 1, spin: 600),
-        static dust => Effects.Burst(dust, ParticleShape.Puff, 3, Gradient.Fading(Palette.DarkPaving.WithAlpha(0.7f)), size: (0.1f, 0.18f), speed: (0.4f, 1), spread: 180, lifetime: (0.25f, 0.45f), growth: 2));
+        static bits => Effects.Burst(bits, ParticleShape.Shard, 7, Palette.Brick, size: (0.05f, 0.12f), speed: (1, 3.5f), spread: 120,
+            lifetime: (0.4f, 0.7f), gravity: 1, spin: 600),
+        static dust => Effects.Burst(dust, ParticleShape.Puff, 3, Gradient.Fading(Palette.DarkPaving.WithAlpha(0.7f)), size: (0.1f, 0.18f),
+            speed: (0.4f, 1), spread: 180, lifetime: (0.25f, 0.45f), growth: 2));
 
-    /// <summary>A puddle whose edge says how far it hurts.</summary>
+    /// <summary>A puddle of fuel with a bright edge at the radius that hurts.</summary>
     private static readonly Lazy<Mesh> Fuel = new(static () =>
     {
         const int Corners = 22;
@@ -93,7 +101,8 @@ internal static class Thrown
         for (int i = 0; i < Corners; i++)
         {
             var (a, b) = (Headings.ToDirection(i * 360f / Corners), Headings.ToDirection((i + 1) * 360f / Corners));
-            puddle.Face([a * (Reach - Edge), b * (Reach - Edge), Vector3.Zero], [Palette.Leader.Times(0.6f).Glowing(0.4f), Palette.Leader.Times(0.6f).Glowing(0.4f), Palette.Plum], -Vector3.UnitY);
+            puddle.Face([a * (Reach - Edge), b * (Reach - Edge), Vector3.Zero],
+                [Palette.Leader.Times(0.6f).Glowing(0.4f), Palette.Leader.Times(0.6f).Glowing(0.4f), Palette.Plum], -Vector3.UnitY);
             puddle.Face([a * Reach, b * Reach, b * (Reach - Edge), a * (Reach - Edge)], Palette.Leader.Glowing(1), -Vector3.UnitY);
         }
         return puddle.Build();
@@ -101,7 +110,7 @@ internal static class Thrown
 
     private const float BurnSeconds = 3;
 
-    /// <summary>What is left of a bottle: a puddle that burns for a while.</summary>
+    /// <summary>The fire that a broken bottle leaves on the ground.</summary>
     public static readonly Template BurningArea = new("Burning area", static area =>
     {
         area.Add<AreaDamage>(static burning => (burning.Damage, burning.defaultScaleForDefaultRadius) = (3.3f, 1));
@@ -113,33 +122,35 @@ internal static class Thrown
         SpecialSounds.Blaze(area, BurnSeconds);
     });
 
-    /// <summary>Flames that somebody carries about.</summary>
+    /// <summary>Flames on a burning person, who carries them along.</summary>
     public static readonly Template BurningTarget = new("Burning target", static fire =>
     {
         fire.Add<PointLight>(static light => (light.color, light.radius, light.intensity) = (Palette.Leader, 4, 1.2f));
-        // So wide that they show around him.
+        // Wide enough to show around the body.
         Effects.AddFlames(fire, radius: 1, rate: 50);
-        Effects.AddFlames(fire.AddChild("Shoulders", static shoulders => shoulders.transform.localPosition = new Vector3(0, 1.2f, 0)), radius: 0.9f, rate: 50, height: 1.4f);
+        Effects.AddFlames(fire.AddChild("Shoulders", static shoulders => shoulders.transform.localPosition = new Vector3(0, 1.2f, 0)),
+            radius: 0.9f, rate: 50, height: 1.4f);
         SpecialSounds.Smoulder(fire);
     });
 
-    /// <summary>Where a bomb is going to come down: the nearer it is, the narrower.</summary>
+    /// <summary>A ring where a bomb is going to land; it narrows as the bomb comes closer.</summary>
     public static readonly Template LandingMark = new("Landing mark", static mark =>
     {
         mark.Add<GroundRing>(static ring => (ring.color, ring.thickness, ring.dashes, ring.spin) = (Palette.Hostile.WithAlpha(0.9f), 0.09f, 10, 90));
         mark.Add<Narrowing>();
     });
 
-    /// <summary>Small as it is, one sees it come.</summary>
-    private static void Glint(SceneObject thrown, Color color) => Bullets.Trail(thrown, color, 0.13f, 0.16f);
+    /// <summary>Gives a small projectile a visible trail.</summary>
+    private static void AddTrail(SceneObject thrown, Color color) => Bullets.Trail(thrown, color, 0.13f, 0.16f);
 
-    /// <summary>Glints and glitters as it comes, and is lost in the distance.</summary>
-    private static void Fade(SceneObject thrown)
+    /// <summary>Adds a trail and glitter, and fades the projectile out at the end of its range.</summary>
+    private static void AddFading(SceneObject thrown)
     {
-        Glint(thrown, Palette.Cream.WithAlpha(0.7f));
+        AddTrail(thrown, Palette.Cream.WithAlpha(0.7f));
         var glitter = thrown.AddChild("Glitter").Add<ParticleEmitter>(static sparks =>
         {
-            (sparks.shape, sparks.color, sparks.isAdditive, sparks.isLooping, sparks.rate, sparks.most) = (ParticleShape.Glow, Gradient.Fading(Palette.Cream.WithAlpha(0.8f)), true, true, 30, 8);
+            (sparks.shape, sparks.color, sparks.isAdditive, sparks.isLooping, sparks.rate, sparks.most) =
+                (ParticleShape.Glow, Gradient.Fading(Palette.Cream.WithAlpha(0.8f)), true, true, 30, 8);
             (sparks.lifetime, sparks.size, sparks.speed, sparks.radius) = ((0.1f, 0.2f), (0.04f, 0.08f), 0.2f, 0.12f);
         });
         var shot = thrown.Get<BulletHandler>()!;
@@ -147,7 +158,7 @@ internal static class Thrown
         shot.ComponentsToFadeOut.AddRange([thrown.transform.Find("Model")!.sceneObject.Get<MeshRenderer>()!, glitter]);
     }
 
-    /// <summary>Bursts in a way of its own, which is heard on whomever it hits.</summary>
+    /// <summary>Sets the projectile's own impact effect and sound, which also play on people it hits.</summary>
     private static void Burst(SceneObject thrown, Template look, SoundIds sound)
     {
         var shot = thrown.Get<BulletHandler>()!;
@@ -162,7 +173,7 @@ internal static class Thrown
         bomb.Bar(new Vector3(0, 0.16f, 0), new Vector3(0, 0.32f, 0.05f), 0.05f, Palette.Leader.Glowing(1));
     }
 
-    /// <summary>Goes off at its end, wherever that is, and hurts all who stand near: the dead twice as much as the squad. It can be shot before.</summary>
+    /// <summary>Makes the bomb explode where it ends. It hurts everybody near, enemies twice as much as the squad, and can be shot before.</summary>
     private static void Explode(SceneObject bomb, Color cold, Color hot)
     {
         (bomb.Get<BulletHandler>()!.noDirectDamage, bomb.Get<BulletHandler>()!.DontDestroyOnMaxRange) = (true, true);
@@ -172,7 +183,8 @@ internal static class Thrown
         Bullets.Trail(bomb, Palette.Cream.WithAlpha(0.45f), 0.16f, 0.35f);
         bomb.Add<BomberBombExploder>(blast =>
         {
-            (blast.targetTypes, blast.explodeEffect, blast.cameraShakeStrength) = ([HealthType.TYPE_FRIENDLY, HealthType.TYPE_HOSTILE], PoolIds.POOLED_SCALEABLE_EXPLOSION, 1.2f);
+            (blast.targetTypes, blast.explodeEffect, blast.cameraShakeStrength) =
+                ([HealthType.TYPE_FRIENDLY, HealthType.TYPE_HOSTILE], PoolIds.POOLED_SCALEABLE_EXPLOSION, 1.2f);
             (blast.damageModifier, blast.friendlyFireReduction, blast.ScaleMultiplier) = (2, 0.5f, 1.5f);
             (blast.lifeTime, blast.dmgRadius, blast.scaleExplodeEffect) = (1.2f, 2.2f, true);
             (blast.soundEffect, blast.tickSound, blast.body) = (SoundIds.SOUND_EXPLOSION, SoundIds.SOUND_FUSE, bomb.transform.Find("Model")!);
@@ -181,11 +193,14 @@ internal static class Thrown
             {
                 shell.layer = Layers.Enemy;
                 shell.Add<Body>(static body => body.isKinematic = true);
-                shell.Add<CapsuleCollider>(static reach => (reach.center, reach.radius, reach.height, reach.isTrigger) = (new Vector3(0, 0.6f, 0), 0.35f, 1.8f, true)); // shots fly higher than it lies
+                // Taller than the bomb, because shots fly above it
+                shell.Add<CapsuleCollider>(static reach => (reach.center, reach.radius, reach.height, reach.isTrigger) =
+                    (new Vector3(0, 0.6f, 0), 0.35f, 1.8f, true));
             }).Add<BombShell>(static shell => (shell.type, shell.healthBase, shell.healthScalesWithDifficulty) = (HealthType.TYPE_HOSTILE, 9, true));
             blast.shadow = PlayerTemplate.AddShade(bomb).transform;
             blast.shadow.localScale = new Vector3(0.55f);
-            blast.warning = bomb.AddChild("Warning", ring => ring.SetActive(false)).Add<GroundRing>(ring => (ring.color, ring.thickness) = (Palette.Hostile, 0.08f));
+            blast.warning = bomb.AddChild("Warning", ring => ring.SetActive(false))
+                .Add<GroundRing>(ring => (ring.color, ring.thickness) = (Palette.Hostile, 0.08f));
         });
     }
 
@@ -195,10 +210,10 @@ internal static class Thrown
         knife.Bar(new Vector3(0, 0, -0.02f), new Vector3(0, 0, 0.26f), 0.06f, Steel, 0.01f);
     };
 
-    private static Template Make(string name, float radius, float spin, Action<MeshBuilder> build, Action<SceneObject>? sharpen = null) =>
-        Make<LinearMovementHandler, BulletHandler>(name, radius, spin, build, sharpen);
+    private static Template Make(string name, float radius, float spin, Action<MeshBuilder> build, Action<SceneObject>? configure = null) =>
+        Make<LinearMovementHandler, BulletHandler>(name, radius, spin, build, configure);
 
-    private static Template Make<TFlight, THit>(string name, float radius, float spin, Action<MeshBuilder> build, Action<SceneObject>? sharpen)
+    private static Template Make<TFlight, THit>(string name, float radius, float spin, Action<MeshBuilder> build, Action<SceneObject>? configure)
         where TFlight : LinearMovementHandler, new() where THit : BulletHandler, new()
     {
         var mesh = MeshBuilder.Make(build);
@@ -209,17 +224,18 @@ internal static class Thrown
             thrown.Add<Body>(body => body.isKinematic = true);
             thrown.Add<TFlight>(mover => mover.preventTargetLock = true);
             thrown.Add<THit>(shot =>
-                (shot.type, shot.removeOnHit, shot.maxLife, shot.hitFxPrefab, shot.hitSound) = (HealthType.TYPE_HOSTILE, true, 3, Effects.Impact, SoundIds.SOUND_PLAYER_BULLET_HIT));
+                (shot.type, shot.removeOnHit, shot.maxLife, shot.hitFxPrefab, shot.hitSound) =
+                    (HealthType.TYPE_HOSTILE, true, 3, Effects.Impact, SoundIds.SOUND_PLAYER_BULLET_HIT));
             thrown.AddChild("Model", shown =>
             {
                 shown.Add<MeshRenderer>(renderer => renderer.mesh = mesh);
                 shown.Add<Tumble>(tumble => tumble.speed = spin);
             });
-            sharpen?.Invoke(thrown);
+            configure?.Invoke(thrown);
         });
     }
 
-    /// <summary>Draws its ring together for as long as a bomb flies, and is gone.</summary>
+    /// <summary>Narrows its ring for as long as a bomb flies, then switches itself off.</summary>
     private sealed class Narrowing : Component
     {
         private const float Seconds = 1, Widest = 1.5f, Narrowest = 0.4f;
@@ -241,7 +257,7 @@ internal static class Thrown
         }
     }
 
-    /// <summary>Turns head over heels.</summary>
+    /// <summary>Turns a thrown object end over end.</summary>
     private sealed class Tumble : Component
     {
         public float speed;

@@ -4,7 +4,7 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Content;
 
-/// <summary>A plane that passes over, and its bombs.</summary>
+/// <summary>An air strike: a plane that flies over, and its bombs.</summary>
 internal sealed class AirRaid : ContentSubject
 {
     internal override void Register() => Resources.Add("Prefabs/ClearingStrike", static () => Clearing);
@@ -22,11 +22,11 @@ internal sealed class AirRaid : ContentSubject
 
     private const int Bombs = 7;
 
-    /// <summary>Ploughs a field ahead of who calls it.</summary>
+    /// <summary>Bombs a field ahead of the caller.</summary>
     public static readonly Template Strike = new("Air strike", static strike =>
         Build(strike, static i => new Vector3((i % 2 - 0.5f) * 2.4f, 0, (i - Bombs / 2) * 1.9f)));
 
-    /// <summary>Keeps the middle free, for who is being fetched from there.</summary>
+    /// <summary>Bombs a ring around the middle, where somebody is being picked up.</summary>
     public static readonly Template Clearing = new("Clearing strike", static strike =>
     {
         Build(strike, static i => Headings.ToDirection(i * 360f / Bombs) * 9);
@@ -38,7 +38,8 @@ internal sealed class AirRaid : ContentSubject
         strike.Add<AISoundSource>(noise => noise.soundDistance = 25);
         strike.Add<Airstrike>(raid =>
         {
-            (raid.singleExplosionRadius, raid.singlExplosionDamge, raid.explosionSound) = (3, 60 * GameData.Instance.getHealthDifficultyMultiplier(), SoundIds.SOUND_EXPLOSION);
+            (raid.singleExplosionRadius, raid.singlExplosionDamge, raid.explosionSound) =
+                (3, 60 * GameData.Instance.getHealthDifficultyMultiplier(), SoundIds.SOUND_EXPLOSION);
             raid.airStrikeBombExplosions = new AirstrikeBombExplosion[Bombs];
             for (int i = 0; i < Bombs; i++)
             {
@@ -51,7 +52,7 @@ internal sealed class AirRaid : ContentSubject
                     bomb.SetActive(false);
                     var blast = Effects.Explosion.Create(parent: bomb);
                     blast.transform.localScale = new Vector3(5);
-                    blast.Get<Effect>()!.staysOn = true; // for the next strike
+                    blast.Get<Effect>()!.staysOn = true; // so that the next strike can use it again
                 }).Add<AirstrikeBombExplosion>(bomb => bomb.BombExplosionAudioSource = mark.Add<AudioSource>(static blast => blast.isSpatial = true));
             }
             raid.Plane = strike.AddChild("Plane", static plane =>
@@ -59,13 +60,13 @@ internal sealed class AirRaid : ContentSubject
                 plane.Add<MeshRenderer>(renderer => renderer.mesh = Plane.Value);
                 plane.Add<Flight>();
             });
-            // On the strike: what a plane is heard of outlasts its pass.
+            // On the strike, not on the plane, because the sound lasts longer than the flight.
             raid.PlaneAudioSource = strike.Add<AudioSource>(static engine => (engine.clip, engine.group) = (SquadSounds.Plane, Groups.Fight));
             ClipMaker.Ask(SquadSounds.Plane);
         });
     }
 
-    /// <summary>A mark's ring grows as the mark does.</summary>
+    /// <summary>Scales a mark's ring with the mark.</summary>
     private sealed class Aim : Component
     {
         private const float Radius = 1.3f;
@@ -73,7 +74,7 @@ internal sealed class AirRaid : ContentSubject
         protected override void LateUpdate() => Get<GroundRing>()!.radius = Radius * transform.localScale.X;
     }
 
-    /// <summary>Passes over once.</summary>
+    /// <summary>Flies over once, then switches itself off.</summary>
     private sealed class Flight : Component
     {
         private const float Seconds = 2.4f, Way = 90, Height = 7;

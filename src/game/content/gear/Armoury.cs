@@ -5,13 +5,16 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Content;
 
-/// <summary>What others have left where a fight is to be expected: heavy weapons and gear in open cases, and a turret that guards its place.</summary>
+/// <summary>
+/// Equipment left behind by others, placed where a fight is coming: heavy weapons and gear in open cases, and a turret that guards its
+/// place.
+/// </summary>
 public sealed class Armoury : ContentSubject
 {
     public static readonly Template Rockets = Case(WeaponIds.ROCKET_BATTERY, "FOUND_ROCKETS"), Mortar = Case(WeaponIds.FRAG_MORTAR, "FOUND_MORTAR"),
         Airstrike = Case(EquipmentIds.AIRSTRIKE, "FOUND_AIRSTRIKE"), Hammer = Case(EquipmentIds.HAMMER, "FOUND_HAMMER");
 
-    /// <summary>Holds a beam on one after the other, until it is broken.</summary>
+    /// <summary>A turret that holds its beam on one enemy after another until it is destroyed.</summary>
     public static readonly Template BeamTurret = new("Beam turret", static turret =>
     {
         turret.layer = Layers.RobotFriend;
@@ -22,7 +25,8 @@ public sealed class Armoury : ContentSubject
         turret.Add<HealthBarAssigner>();
         turret.Add<HealthHandler>(static health =>
         {
-            (health.type, health.healthBase, health.healthScalesWithDifficulty, health.hideBarAtFullHealth) = (HealthType.TYPE_FRIENDLY, 260, true, true);
+            (health.type, health.healthBase, health.healthScalesWithDifficulty, health.hideBarAtFullHealth) =
+                (HealthType.TYPE_FRIENDLY, 260, true, true);
             (health.PooledZombieExplosion, health.deathEffect, health.BasicDeathSound) =
                 (PoolIds.POOLED_UNNASSIGNED, PoolIds.POOLED_ROBOT_EXPLOSION, SoundIds.SOUND_MECHANICAL_BLOWUP);
             health.deathEffectScale = 3;
@@ -33,11 +37,13 @@ public sealed class Armoury : ContentSubject
         turret.Add<EnergyTurretShootingHandler>(gun =>
         {
             (gun.weaponId, gun.damageBase, gun.damageScalesWithDifficulty, gun.isDamageFromGear) = (WeaponIds.WEAPON_TURRET_ENERGY, 1, true, true);
-            (gun.rotatedTransform, gun.keepRotated, gun.maxAngleDelta, gun.bulletSpawn, gun.bulletSpawns) = (head.transform, true, 300, muzzle, [muzzle]);
+            (gun.rotatedTransform, gun.keepRotated, gun.maxAngleDelta, gun.bulletSpawn, gun.bulletSpawns) =
+                (head.transform, true, 300, muzzle, [muzzle]);
             (gun.EnergyTurretShot, gun.LoopedEnergySoundAudioSourceRef) = (SoundIds.SOUND_TURRET_ACTIVATE, turret.Add<AudioSource>(static hum =>
                 (hum.clip, hum.group, hum.isSpatial, hum.loop) = (SquadSounds.Current, Groups.Fight, true, true)));
             gun.shootingEffect = muzzle.sceneObject.Add<LineRenderer>(static beam =>
-                (beam.color, beam.halo, beam.isLocal, beam.isAdditive, beam.width) = (new Gradient(Color.White, Palette.Spark), Bullets.Charge, true, true, 0.12f));
+                (beam.color, beam.halo, beam.isLocal, beam.isAdditive, beam.width) =
+                    (new Gradient(Color.White, Palette.Spark), Bullets.Charge, true, true, 0.12f));
         });
         turret.Add<GroundRing>(static ring => (ring.color, ring.radius, ring.dashes, ring.spin, ring.shine) = (Palette.Squad, 1, 8, 20, 0.15f));
     });
@@ -69,7 +75,7 @@ public sealed class Armoury : ContentSubject
         held.Add<FoundGear>(found => (found.gear, found.message) = (gear, message));
     });
 
-    /// <summary>An open case with something over it, for whoever comes near.</summary>
+    /// <summary>An open case with an item above it, which the player takes by walking up to it.</summary>
     private static Template Case(string name, Action<SceneObject> fill) => new($"Case {name}", box =>
     {
         box.Add<MeshRenderer>(static renderer => renderer.mesh = Box.Value);

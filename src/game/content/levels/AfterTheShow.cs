@@ -5,13 +5,14 @@ namespace Grimsquad.Content.Levels;
 
 using static LevelObjectives;
 
-/// <summary>The lamps are on and nobody plays. What the theatre's doctor hid is wanted, and half the town has settled between there and here.</summary>
+/// <summary>The lamps are on, but nobody plays. The theatre's doctor has hidden medicine, and enemies have settled all along the way there.</summary>
 internal sealed class AfterTheShow() : Premiere(DayTimes.Dusk)
 {
     public override void Draw()
     {
         Start(80, 20, heading: 0);
-        Objective(GiantFirefighter, 80, 40, room: 3, settings: Hunt(EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER, new PackEnemy(EnemyIds.ENEMY_ZOMBIE_PLAIN, 3)));
+        Objective(GiantFirefighter, 80, 40, room: 3,
+            settings: Hunt(EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER, new PackEnemy(EnemyIds.ENEMY_ZOMBIE_PLAIN, 3)));
         Objective(StagePharmacy, 80, 60, room: 5);
         Objective(WholeTown, 50, 60, room: 8);
         Objective(LandingZone, 20, 40, room: 7);
@@ -20,12 +21,12 @@ internal sealed class AfterTheShow() : Premiere(DayTimes.Dusk)
         Box(86, 66);
         Box(26, 28);
 
-        Dead("2W", 80, 32);
-        Dead("2W", 70, 58);
-        Dead("2W", 56, 60);
-        Dead("2W", 30, 59);
-        Dead("2W", 20, 50);
-        Dead("2W", 50, 45);
+        Enemies("2W", 80, 32);
+        Enemies("2W", 70, 58);
+        Enemies("2W", 56, 60);
+        Enemies("2W", 30, 59);
+        Enemies("2W", 20, 50);
+        Enemies("2W", 50, 45);
 
         Door('A', 3, 20);
         Door('B', 50, 20);

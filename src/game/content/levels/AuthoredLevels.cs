@@ -3,16 +3,19 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Content.Levels;
 
-/// <summary>The hand-made levels. Each is compiled to its file's format when it is first asked for, and is played from that.</summary>
+/// <summary>The hand-made levels. Each is compiled into its file format when first needed.</summary>
 internal sealed class AuthoredLevels : ContentSubject
 {
     private static readonly (string name, Lazy<byte[]> file)[]
         Firsts = [Of(new MarketDay()), Of(new LastTram()), Of(new Premiere()), Of(new HighWater()), Of(new TheBell())],
         Agains = [Of(new MarketByNight()), Of(new BackToTheTram()), Of(new AfterTheShow()), Of(new LowWater()), Of(new MorningAfter())];
 
+    /// <summary>Seconds for the speed star of each level in <see cref="Agains"/>.</summary>
+    private static readonly int[] SecondsOfReturns = [110, 130, 115, 125, 140];
+
     private static IEnumerable<(string name, Lazy<byte[]> file)> all => Firsts.Concat(Agains);
 
-    /// <summary>Offers each level under its name, and whatever levels are made of.</summary>
+    /// <summary>Registers each level under its name, and the entities that levels use.</summary>
     internal override void Register()
     {
         LevelEntities.Register();
@@ -41,23 +44,23 @@ internal sealed class AuthoredLevels : ContentSubject
     }
 
     /// <summary>
-    /// Where each town is come back to among the generated missions, counted from 0, and then every fifty missions. Nothing of the chapters is
-    /// replaced.
+    /// Places of the second visits among the generated missions, counted from 0; each repeats every fifty missions. The chapters' own
+    /// missions stay as they are.
     /// </summary>
-    private static readonly int[] Returns = [17, 25, 32, 40, 48];
+    private static readonly int[] SecondVisitIndices = [17, 25, 32, 40, 48];
 
-    /// <summary>The rails run from left to right on the map, and up in the picture.</summary>
+    /// <summary>Direction of the controls in the level whose rails run upwards on the screen.</summary>
     private const float AlongRails = -90;
 
-    /// <summary>The missions that are played on them, in their order.</summary>
+    /// <summary>The missions of these levels, in order.</summary>
     public static CampaignMissionConfig[] Missions() => [.. Firsts.Select(static (level, index) => new CampaignMissionConfig
     {
-        levelFilename = level.name, TitleId = Campaign.TitleOf($"OldTown{index + 1}"), CampaignLoopableIndex = Returns[index],
+        levelFilename = level.name, TitleId = Campaign.TitleOf($"OldTown{index + 1}"), CampaignLoopableIndex = SecondVisitIndices[index],
         starConditions = [.. Campaign.StarsOf($"OldTown{index + 1}")],
         Again = new()
         {
             levelFilename = Agains[index].name, TitleId = $"{Campaign.TitleOf($"OldTown{index + 1}")}_AGAIN", HintId = $"{Campaign.TitleOf($"OldTown{index + 1}")}_WHY",
-            JoystickMoveAngle = Agains[index].name == nameof(BackToTheTram) ? AlongRails : -45,
+            JoystickMoveAngle = Agains[index].name == nameof(BackToTheTram) ? AlongRails : -45, SecondsOfReturn = SecondsOfReturns[index],
         },
     })];
 

@@ -6,8 +6,8 @@ namespace Grimsquad.Content.Levels;
 using static LevelObjectives;
 
 /// <summary>
-/// Somebody still sits in the last tram, and its battery is dying. In the rain a new one rolls along the rails, which one looks down from end
-/// to end; then the tram has to be held while it charges.
+/// Somebody is still sitting in the last tram, and its battery is dying. The player escorts a new battery along the rails in the rain, then
+/// defends the tram while it charges.
 /// </summary>
 internal sealed class BackToTheTram() : LastTram(DayTimes.RainyNight)
 {
@@ -24,12 +24,12 @@ internal sealed class BackToTheTram() : LastTram(DayTimes.RainyNight)
         Box(71, 17.5f);
         Box(93, 55);
 
-        Dead("2W", 30, 27);
-        Dead("2W", 40, 33);
-        Dead("2W", 50, 36);
-        Dead("2W", 72, 34);
-        Dead("3W", 84, 36);
-        Dead("2W", 100, 50);
+        Enemies("2W", 30, 27);
+        Enemies("2W", 40, 33);
+        Enemies("2W", 50, 36);
+        Enemies("2W", 72, 34);
+        Enemies("3W", 84, 36);
+        Enemies("2W", 100, 50);
 
         Door('A', 34, 41);
         Door('B', 72, 19);
@@ -42,7 +42,7 @@ internal sealed class BackToTheTram() : LastTram(DayTimes.RainyNight)
         Waves(When.Begun(0), "B 3W / 6, D 2R / 6, E 4W / 7, D 3W 1R / 7, B 2W 1A / 7, D 1W 1R again");
         Waves(When.Begun(1), "E 5W / 6, D 4W 1R / 6, C 4W 1A / 6, E 3R / 6, B 5W / 7, D 2W 1R again");
         Waves(When.Begun(2), "F 3W / 8, E 2W 1R / 9, F 1W again");
-        // Who goes on to the end of the rails meets them, and there nobody waits for the helicopter alone
+        // At the end of the rails, so that the player isn't left waiting alone
         Waves(When.Done(2), "E 3W 1R / 5, F 2W 1R");
         Waves(When.Begun(3), "E 3W 2R / 5, F 3R 2W / 5, E 4W 1R / 5, F 3R / 6, E 2W 1R again");
     }

@@ -5,7 +5,7 @@ namespace Grimsquad.Content.Levels;
 
 using static LevelObjectives;
 
-/// <summary>The river is rising. Over one of two bridges to the helicopter, which leaves full, and then one runs.</summary>
+/// <summary>The river is rising. The helicopter behind the two bridges leaves full, so the player has to run for the gate.</summary>
 internal class HighWater(DayTimeConfig? time = null) : LevelPlan(columns: 24, rows: 19, time ?? DayTimes.RainyDay)
 {
     public override void Draw()
@@ -18,14 +18,14 @@ internal class HighWater(DayTimeConfig? time = null) : LevelPlan(columns: 24, ro
         Box(4, 57.5f);
         Box(102, 37);
 
-        Dead("2W", 18, 25);
-        Dead("2H", 45, 25);
-        Dead("3W", 58, 28);
-        Dead("2W", 30, 47);
-        Dead("2W", 90, 44);
-        Dead("2W", 84, 65);
-        Dead("2W", 42, 59);
-        Dead("1H", 50, 64);
+        Enemies("2W", 18, 25);
+        Enemies("2H", 45, 25);
+        Enemies("3W", 58, 28);
+        Enemies("2W", 30, 47);
+        Enemies("2W", 90, 44);
+        Enemies("2W", 84, 65);
+        Enemies("2W", 42, 59);
+        Enemies("1H", 50, 64);
 
         Door('A', 28, 7);
         Door('B', 64, 8);
@@ -43,7 +43,7 @@ internal class HighWater(DayTimeConfig? time = null) : LevelPlan(columns: 24, ro
         Waves(When.Near(31, 57, 7), "E 2R 1A");
         Waves(When.Done(0), "D 8W 3R, E 4W 3R");
         Waves(When.Near(95, 62, 7), "F 6R 1A");
-        // At the helicopter, and before the gate
+        // At the helicopter, and in front of the gate
         Waves(When.Near(61, 61, 8), "O 4R / 4, O 4W 1H / 5, O 4R again");
         Waves(When.Begun(1), "O 5R / 3, O 4W 1A / 3, O 4R / 3, O 4R again");
         Company("2W 1R");
@@ -64,12 +64,16 @@ internal class HighWater(DayTimeConfig? time = null) : LevelPlan(columns: 24, ro
         Lay(Terrain.Closed, 0, 0, 23, 0);
         Lay(Terrain.Closed, 0, 17, 23, 18);
 
-        Houses(("Tea room", 0, 1), ("Bakery", 2, 1), ("Tea room", 7, 1), ("Tea room", 13, 1), ("Greengrocer", 15, 1), ("Tea room", 20, 1), ("Bakery", 22, 1));
-        Houses(("Noodle bar", 0, 15), ("Hotel", 3, 15), ("Bakery", 7, 15), ("Town hall", 9, 15), ("Tavern", 13, 15), ("Row of shops", 16, 15), ("Pharmacy", 21, 15));
+        Houses(("Tea room", 0, 1), ("Bakery", 2, 1), ("Tea room", 7, 1), ("Tea room", 13, 1), ("Greengrocer", 15, 1),
+            ("Tea room", 20, 1), ("Bakery", 22, 1));
+        Houses(("Noodle bar", 0, 15), ("Hotel", 3, 15), ("Bakery", 7, 15), ("Town hall", 9, 15), ("Tavern", 13, 15),
+            ("Row of shops", 16, 15), ("Pharmacy", 21, 15));
 
         foreach (var (car, x, z, heading, paint) in (ReadOnlySpan<(Action<Draft>, float, float, float, string)>)
-            [(Cars.Saloon, 16, 22.4f, 92, "3F7F86"), (Cars.Ambulance, 44, 27.6f, 268, "E8D6B4"), (Cars.Taxi, 57, 22.4f, 88, "D8A244"), (Cars.Hatchback, 75, 27.5f, 272, "C9563F"),
-                (Cars.Van, 106, 22.5f, 90, "5D6B85"), (Cars.Truck, 88, 47, 8, "3F7F86"), (Cars.Estate, 15, 62.4f, 90, "86A58C"), (Cars.Taxi, 43, 67.7f, 268, "D8A244"),
+            [(Cars.Saloon, 16, 22.4f, 92, "3F7F86"), (Cars.Ambulance, 44, 27.6f, 268, "E8D6B4"), (Cars.Taxi, 57, 22.4f, 88, "D8A244"),
+                (Cars.Hatchback, 75, 27.5f, 272, "C9563F"),
+                (Cars.Van, 106, 22.5f, 90, "5D6B85"), (Cars.Truck, 88, 47, 8, "3F7F86"), (Cars.Estate, 15, 62.4f, 90, "86A58C"),
+                (Cars.Taxi, 43, 67.7f, 268, "D8A244"),
                 (Cars.Saloon, 78, 62.5f, 95, "C9563F"), (Cars.Van, 97, 67.6f, 270, "E8D6B4"), (Cars.Ambulance, 72, 23, 84, "E8D6B4")])
             Put(car, x, z, heading, paint);
 
@@ -83,7 +87,7 @@ internal class HighWater(DayTimeConfig? time = null) : LevelPlan(columns: 24, ro
         Put(Emergencies.MedicinePack, 50.5f, 35.2f);
         Put(Emergencies.MedicinePack, 62.5f, 32, 30);
 
-        // Both quays
+        // The quays
         foreach (int x in (ReadOnlySpan<int>)[10, 13, 16, 40, 43, 78, 81, 104, 107])
             Put(Roadworks.Sandbags, x, 38.7f);
         foreach (int x in (ReadOnlySpan<int>)[8, 11, 14, 41, 74, 77, 101])
@@ -98,7 +102,7 @@ internal class HighWater(DayTimeConfig? time = null) : LevelPlan(columns: 24, ro
         Put(Loads.Barrels, 68.5f, 57.2f);
         Put(Furniture.Bench, 46, 57, 180);
 
-        // Before the gate
+        // In front of the gate
         Put(Shelters.Outpost, 104, 71.5f);
     }
 }

@@ -6,8 +6,8 @@ namespace Grimsquad.Content.Levels;
 using static LevelObjectives;
 
 /// <summary>
-/// Along the rails, past the trams that never left, with one's hands full and runners behind, to a helicopter that takes ammunition; and on to
-/// the loop at the end of the line, where the sun goes down behind the next one.
+/// Along the rails, past trams that never left, the player carries ammunition to a helicopter with runners behind him. Then he goes on to
+/// the loop at the end of the line, where the next helicopter lands at sunset.
 /// </summary>
 internal class LastTram(DayTimeConfig? time = null) : LevelPlan(columns: 25, rows: 17, time ?? DayTimes.Dusk)
 {
@@ -27,13 +27,13 @@ internal class LastTram(DayTimeConfig? time = null) : LevelPlan(columns: 25, row
         Box(88, 57.5f);
         Box(113, 41);
 
-        Dead("2W", 21, 32);
-        Dead("1W", 30, 38);
-        Dead("3W", 42, 33);
-        Dead("2W", 30, 21);
-        Dead("2W", 55, 20);
-        Dead("2W", 62, 24);
-        Dead("3W", 95, 37);
+        Enemies("2W", 21, 32);
+        Enemies("1W", 30, 38);
+        Enemies("3W", 42, 33);
+        Enemies("2W", 30, 21);
+        Enemies("2W", 55, 20);
+        Enemies("2W", 62, 24);
+        Enemies("3W", 95, 37);
 
         Door('A', 34, 37);
         Door('B', 72, 19);
@@ -44,7 +44,7 @@ internal class LastTram(DayTimeConfig? time = null) : LevelPlan(columns: 25, row
         Door('G', 100, 31);
         Door('H', 107.5f, 78);
         Waves(When.AtOnce, "A 4W");
-        // On the run: some at each box, and always a few on one's heels
+        // A few enemies at each box, and always some behind the player
         Waves(When.Near(36, 24, 9), "A 2W 2R");
         Waves(When.Near(52, 35, 9), "D 3R / 7, D 3W");
         Waves(When.Near(60, 22, 7), "C 3W 2R");
@@ -52,7 +52,7 @@ internal class LastTram(DayTimeConfig? time = null) : LevelPlan(columns: 25, row
         Waves(When.Begun(0), "O 4R, B 3W 1A / 7, E 3W 2R / 9, O 4R / 12, O 2R again");
         Waves(When.Near(100, 38, 9), "E 4R 1A");
         Waves(When.Near(97, 51, 8), "H 4W 1R");
-        // They gather round the loop, where one waits in the open
+        // Enemies gather around the loop, where the player waits in the open
         Waves(When.Done(0), "F 3W, H 3W");
         Waves(When.Begun(1), "O 4R / 3, O 4W 1A / 4, O 4R / 4, O 4W 1A / 4, O 4R / 5, O 3R again");
         Company("1W 2R");
@@ -68,12 +68,14 @@ internal class LastTram(DayTimeConfig? time = null) : LevelPlan(columns: 25, row
         Lay(Terrain.Closed, 0, 0, 24, 0);
         Lay(Terrain.Closed, 0, 12, 14, 16);
 
-        // Behind the promenade low ones, along the rails tall ones, and some round the loop
-        Houses(("Tea room", 0, 3), ("Tea room", 4, 1), ("Tea room", 9, 1), ("Tea room", 13, 1), ("Tea room", 15, 3), ("Bakery", 18, 3), ("Tea room", 21, 3), ("Greengrocer", 23, 3));
-        Houses(("Noodle bar", 0, 9), ("Row of shops", 3, 9), ("Hotel", 8, 9), ("Pharmacy", 11, 9), ("Tea room", 15, 9), ("Bakery", 15, 12), ("Tavern", 22, 9));
+        // Low houses behind the promenade, tall ones along the rails, and a few around the loop
+        Houses(("Tea room", 0, 3), ("Tea room", 4, 1), ("Tea room", 9, 1), ("Tea room", 13, 1), ("Tea room", 15, 3), ("Bakery", 18, 3),
+            ("Tea room", 21, 3), ("Greengrocer", 23, 3));
+        Houses(("Noodle bar", 0, 9), ("Row of shops", 3, 9), ("Hotel", 8, 9), ("Pharmacy", 11, 9), ("Tea room", 15, 9),
+            ("Bakery", 15, 12), ("Tavern", 22, 9));
         Houses(("Greengrocer", 17, 14), ("Bakery", 19, 14), ("Noodle bar", 22, 12));
 
-        // The rails and what stands on them
+        // The rails, with trams and stops
         for (int x = 8; x < 103; x += 10)
             Put(Trams.Rail, x, 35, 90);
         Put(Trams.Rail, 98.5f, 40);

@@ -3,21 +3,22 @@ using Grimsquad.Mapgen;
 
 namespace Grimsquad.Content.Levels;
 
-/// <summary>Makes a level's file out of its plan: lays the ground, furnishes the pavements, and closes it off all around.</summary>
+/// <summary>Compiles a level's plan into its file: lays the ground, furnishes the pavements, and closes the map off.</summary>
 internal sealed class LevelCompiler
 {
     private const int Tile = LevelPlan.Tile;
 
-    /// <summary>So many tiles beyond its edge are there for the view.</summary>
+    /// <summary>Tiles beyond the map's edge, which are only seen.</summary>
     private const int Border = 3;
 
-    /// <summary>Between the south-west corner, from which plans measure, and the middle of the first tile.</summary>
+    /// <summary>Distance from the south-west corner, where plans start, to the middle of the first tile.</summary>
     private const float Half = Tile / 2f;
 
     private static readonly Action<Draft>[]
-        Roads = [Streets.Plain, Streets.Patched, Streets.Plain, Streets.Setts, Streets.Cracked, Streets.Plain, Streets.Manhole, Streets.Drain, Streets.Skids],
+        Roads = [Streets.Plain, Streets.Patched, Streets.Plain, Streets.Setts, Streets.Cracked, Streets.Plain, Streets.Manhole,
+            Streets.Drain, Streets.Skids],
         Trash = [Litter.Papers, Litter.Leaves, Litter.Splat, Litter.Packets, Litter.Leaves, Litter.Papers],
-        // What hides nothing stands where the camera looks over it.
+        // Low things stand on the side where the camera looks over them.
         Low = [Corners.Flowers, Corners.LampAndBench, Corners.Cafe, Corners.Post, Corners.Rubbish, Corners.Flowers, Corners.LampAndSign],
         Tall = [Corners.LampAndTree, Corners.LampAndBench, Corners.Cafe, Corners.TreeAndBench, Corners.LampAndSign, Corners.Flowers, Corners.Posters];
 
@@ -42,7 +43,7 @@ internal sealed class LevelCompiler
         return file.buffer[..file.size];
     }
 
-    /// <summary>Where a place of a plan lies in the world.</summary>
+    /// <summary>Converts a place on a plan into world coordinates.</summary>
     public static Vector3 ToWorld(float x, float z) => Level.Origin + new Vector3(x - Half, 0, z - Half);
 
     private LevelData Compile()
@@ -65,19 +66,20 @@ internal sealed class LevelCompiler
         Enclose();
         foreach (var entity in _plan.entities)
             AddEntity(entity);
-        // The mission takes them from the last to the first.
+        // Missions take objectives from last to first.
         foreach (var objective in Enumerable.Reverse(_plan.objectives))
             AddEntity(objective);
 
         return new LevelData
         {
             campaignDropBoxes = (byte)_plan.boxes, mapOriginX = -Border, mapOriginZ = -Border, tiles = tiles, dayTimeConfig = _plan.time,
-            tilePrefabFilenames = _tileNames.ToArray(), objectPrefabFilenames = _objectNames.ToArray(), entityPrefabFilenames = _entityNames.ToArray(),
+            tilePrefabFilenames = _tileNames.ToArray(), objectPrefabFilenames = _objectNames.ToArray(),
+            entityPrefabFilenames = _entityNames.ToArray(),
             objects = [.. _objects], entities = [.. _entities],
         };
     }
 
-    /// <summary>The piece of a tile, and how many quarters it is turned. What stands on it is added.</summary>
+    /// <summary>Returns a tile's piece and its rotation in quarter turns, and adds what stands on the tile.</summary>
     private (string piece, int side) Ground(int column, int row)
     {
         float x = column * Tile + Half, z = row * Tile + Half;
@@ -108,7 +110,8 @@ internal sealed class LevelCompiler
                 Add(LevelPieces.Thing((kerbs[0] < 2 ? Low : Tall)[_chance.Range(0, Low.Length)], variant), x, z, kerbs[0] * 90);
             return (LevelPieces.Ground(tile => Streets.Pavement(tile, kerbs), variant, $"Pavement {string.Join(',', kerbs)}"), 0);
         }
-        int[] corners = [.. Enumerable.Range(0, 4).Where(side => IsRoad(_plan.TerrainAt(column + Sides[side].x + Sides[(side + 1) % 4].x, row + Sides[side].z + Sides[(side + 1) % 4].z)))];
+        int[] corners = [.. Enumerable.Range(0, 4)
+            .Where(side => IsRoad(_plan.TerrainAt(column + Sides[side].x + Sides[(side + 1) % 4].x, row + Sides[side].z + Sides[(side + 1) % 4].z)))];
         if (corners.Length == 1)
             return (LevelPieces.Ground(Streets.InnerCorner, variant), corners[0]);
         return (LevelPieces.Ground(kind == Terrain.Square && (column + row) % 5 == 0 ? Squares.Rosette : Squares.Paved, variant), 0);
@@ -143,7 +146,7 @@ internal sealed class LevelCompiler
         }
     }
 
-    /// <summary>Lays sheets of water of 30 x 30 m below all that is river.</summary>
+    /// <summary>Lays sheets of water, 30 x 30 m each, below the whole river.</summary>
     private void Flood()
     {
         var river = _plan.ground.Where(static tile => tile.Value is Terrain.Water or Terrain.Bridge).Select(static tile => tile.Key).ToArray();
@@ -156,7 +159,7 @@ internal sealed class LevelCompiler
         }
     }
 
-    /// <summary>Lays the floor, and keeps everybody on the ground that is open to him, with something to be seen wherever it ends.</summary>
+    /// <summary>Adds the floor, invisible walls around all closed ground, and visible barriers along them.</summary>
     private void Enclose()
     {
         float width = _plan.columns * Tile, depth = _plan.rows * Tile;
@@ -214,9 +217,10 @@ internal sealed class LevelCompiler
     private static bool IsRoad(Terrain kind) => kind is Terrain.Road or Terrain.Bridge;
 
     private bool IsBuilt(float x, float z) => _plan.houses.Exists(built =>
-        x > built.column * Tile && x < (built.column + built.house.tiles) * Tile && z > built.row * Tile && z < (built.row + built.house.tiles) * Tile);
+        x > built.column * Tile && x < (built.column + built.house.tiles) * Tile && z > built.row * Tile
+            && z < (built.row + built.house.tiles) * Tile);
 
-    /// <summary>Whether a pavement may be furnished.</summary>
+    /// <summary>Whether street furniture can be placed here.</summary>
     private bool IsFree(float x, float z) => !IsBuilt(x, z)
         && !_plan.free.Exists(place => Vector2.Distance(place.middle, new Vector2(x, z)) < place.radius + Half)
         && !_plan.things.Exists(thing => Vector2.Distance(new Vector2(thing.x, thing.z), new Vector2(x, z)) < 2.5f + Half / 2);
@@ -224,14 +228,16 @@ internal sealed class LevelCompiler
     private void Add(string piece, float x, float z, float heading = 0, float scale = 1) =>
         _objects.Add(new LevelData.LevelObject(_objectNames.Of(piece), new Vector3(x - Half, 0, z - Half), 0, Angle(heading), 0, new Vector3(scale)));
 
-    private void AddBox(string name, float x, float z, float width, float depth) => AddEntity(new LevelPlan.Entity(name, x, z, 0, FloorColliderEntity.Write(width, depth)));
+    private void AddBox(string name, float x, float z, float width, float depth) =>
+        AddEntity(new LevelPlan.Entity(name, x, z, 0, FloorColliderEntity.Write(width, depth)));
 
     private void AddEntity(LevelPlan.Entity entity) =>
-        _entities.Add(new LevelData.LevelEntity(_entityNames.Of(entity.name), entity.x - Half, entity.z - Half, Angle(entity.heading), entity.settings));
+        _entities.Add(new LevelData.LevelEntity(_entityNames.Of(entity.name), entity.x - Half, entity.z - Half,
+            Angle(entity.heading), entity.settings));
 
     private static byte Angle(float heading) => LevelData.AngleToInt8((heading % 360 + 360) % 360);
 
-    /// <summary>A table of names, each with its place.</summary>
+    /// <summary>A table of names, each with its index.</summary>
     private sealed class Names
     {
         private readonly Dictionary<string, int> _places = [];

@@ -5,10 +5,12 @@ using Grimsquad.Missions;
 
 namespace Grimsquad.Content.Levels;
 
-/// <summary>What the entities of hand-made levels are, by the names that their files use.</summary>
+/// <summary>Registers the entities of hand-made levels under the names that level files use.</summary>
 internal static class LevelEntities
 {
-    public const string Floor = "Ent_Floor", Wall = "Ent_Wall", Spawner = "Ent_Spawner", DropBox = "Ent_DropBox", Gate = "Ent_Gate", Hatch = "Ent_Hatch", TowerLamp = "Ent_TowerLamp", Supplies = "Ent_Supplies", PowerGrid = "Ent_PowerGrid", Rockets = "Ent_Rockets", BeamTurret = "Ent_BeamTurret", Airstrike = "Ent_Airstrike", Hammer = "Ent_Hammer", Ammunition = "Ent_Ammunition";
+    public const string Floor = "Ent_Floor", Wall = "Ent_Wall", Spawner = "Ent_Spawner", DropBox = "Ent_DropBox", Gate = "Ent_Gate",
+        Hatch = "Ent_Hatch", TowerLamp = "Ent_TowerLamp", Supplies = "Ent_Supplies", PowerGrid = "Ent_PowerGrid", Rockets = "Ent_Rockets",
+        BeamTurret = "Ent_BeamTurret", Airstrike = "Ent_Airstrike", Hammer = "Ent_Hammer", Ammunition = "Ent_Ammunition";
 
     public static void Register()
     {
@@ -35,8 +37,10 @@ internal static class LevelEntities
             gate.Add<GateEntity>(entity =>
             {
                 (entity.AnimatorRef, entity.AnimationTriggerName, entity.AnimationStartDelay) = (motor, "Open", 0.6f);
-                entity.barrier = gate.Add<BoxCollider>(static box => (box.center, box.size, box.enabled) = (new Vector3(0, 2, 0), new Vector3(10.8f, 4, 1), false));
-                (entity.RedLightParent, entity.GreenLightParent) = (AddLamp(gate, Palette.Brick, isOn: true), AddLamp(gate, Color.Hex("4FD08A"), isOn: false));
+                entity.barrier = gate.Add<BoxCollider>(static box => (box.center, box.size, box.enabled) =
+                    (new Vector3(0, 2, 0), new Vector3(10.8f, 4, 1), false));
+                (entity.RedLightParent, entity.GreenLightParent) =
+                    (AddLamp(gate, Palette.Brick, isOn: true), AddLamp(gate, Color.Hex("4FD08A"), isOn: false));
             });
         });
         Add(PowerGrid, static data => Mapgen.PowerGrid.Read(data), static grid => grid.Add<PowerGrid>());

@@ -4,12 +4,12 @@ namespace Grimsquad.Content.Levels;
 
 using static ObjectiveKit;
 
-/// <summary>The objectives of hand-made levels. Their enemies come from the level's own doors.</summary>
+/// <summary>The objectives of hand-made levels. Their enemies come from the level's own spawners.</summary>
 internal static class LevelObjectives
 {
     private const float EscapeRadius = 5;
 
-    /// <summary>Whoever fights in a circle waits for so much less with each kill, in seconds.</summary>
+    /// <summary>Seconds that each kill takes off the waiting time in an area.</summary>
     private const float Haste = 0.8f;
 
     public static readonly Template
@@ -26,7 +26,8 @@ internal static class LevelObjectives
         ShortLanding = Land(12, name: "OBJECTIVE_LAST_FLIGHT", perKill: Haste).MainPrefab,
         TramLoop = Land(32, name: "OBJECTIVE_TRAM_LOOP", perKill: Haste).MainPrefab,
         LastShow = HoldOut("OBJECTIVE_PREMIERE", 8, 45),
-        WholeTown = Make<GatherHorde>("OBJECTIVE_LURE", Lesson, static bomb => (bomb.areaSpecificData.AreaRadius, bomb.EnemiesToGather, bomb.objectiveGeneralData.IsWave) = (8, 9, true),
+        WholeTown = Make<GatherHorde>("OBJECTIVE_LURE", BaseExperience,
+            static bomb => (bomb.areaSpecificData.AreaRadius, bomb.EnemiesToGather, bomb.objectiveGeneralData.IsWave) = (8, 9, true),
             static (target, bomb) =>
             {
                 MarkArea(target, bomb);
@@ -34,11 +35,13 @@ internal static class LevelObjectives
             }).MainPrefab,
         FullHelicopter = Deliver("OBJECTIVE_WAITING_HELICOPTER", "SEARCH_MEDICINE", static delivery =>
         {
-            delivery.pickupItemsFromEnemiesSpecificData = new() { ItemsToCollect = 24, ItemsPrefab = [Props.Medicine], ItemDropChance = 0.6f, CarriedItemHandlerPrefab = Props.MedicineSign, Advice = "CARRIERS_OF_CASES" };
-            (delivery.ItemsToCollectToCompleteObjective, delivery.TimeToCollectSingleItem, delivery.ObjectiveTimeInSeconds, delivery.MinimumDistanceOfItemsSpawning) = (6, 1.6f, 300, 22);
+            delivery.pickupItemsFromEnemiesSpecificData = new() { ItemsToCollect = 24, ItemsPrefab = [Props.Medicine], ItemDropChance = 0.6f,
+                CarriedItemHandlerPrefab = Props.MedicineSign, Advice = "CARRIERS_OF_CASES" };
+            (delivery.ItemsToCollectToCompleteObjective, delivery.TimeToCollectSingleItem, delivery.ObjectiveTimeInSeconds,
+                delivery.MinimumDistanceOfItemsSpawning) = (6, 1.6f, 300, 22);
         }),
 
-        // Where a level returns
+        // For second visits
         MarketLamp = Capture("OBJECTIVE_MARKET_LAMP", 5, 20),
         TramBattery = Roll("OBJECTIVE_TRAM_BATTERY"),
         WaitingTram = HoldOut("OBJECTIVE_WAITING_TRAM", 7, 40),
@@ -50,13 +53,14 @@ internal static class LevelObjectives
         GiantHousewife = Elite("OBJECTIVE_GIANT_HOUSEWIFE"),
 
         Giant = Elite("OBJECTIVE_GIANT"),
-        RunningGiant = Make<KillEliteEnemy>("OBJECTIVE_RUNNING_GIANT", Lesson, static hunt => hunt.killEliteEnemySpecificData = new(EnemyIds.ENEMY_ZOMBIE_RUNNER)).MainPrefab,
+        RunningGiant = Make<KillEliteEnemy>("OBJECTIVE_RUNNING_GIANT", BaseExperience, static hunt =>
+            hunt.killEliteEnemySpecificData = new(EnemyIds.ENEMY_ZOMBIE_RUNNER)).MainPrefab,
 
         Escape = new("OBJECTIVE_ESCAPE", static target =>
         {
             var way = target.Add<EscapeFromMapObjective>(static way =>
             {
-                (way.objectiveGeneralData.ObjectiveName, way.objectiveGeneralData.BaseObjectiveExp) = ("OBJECTIVE_ESCAPE", Lesson);
+                (way.objectiveGeneralData.ObjectiveName, way.objectiveGeneralData.BaseObjectiveExp) = ("OBJECTIVE_ESCAPE", BaseExperience);
                 (way.captureAreaSpecificData.CaptureTime, way.isEvacuateObjective) = (12, true);
                 way.objectiveCompletedCallback.Bind(way.EscapeFromMapEndCallback);
             });
@@ -68,10 +72,11 @@ internal static class LevelObjectives
             MarkArea(target, way);
         });
 
-    /// <summary>Each with what reads its settings, if it has any.</summary>
+    /// <summary>All objectives, with the function that reads their settings, if they have any.</summary>
     public static readonly IReadOnlyList<(Template objective, Action<byte[]>? read)> All =
     [
-        .. ((Template[])[Medicine, Ammunition, WestGenerator, FullHelicopter, BellRope, LandingZone, ShortLanding, TramLoop, LastShow, WholeTown, MarketLamp, WaitingTram, StagePharmacy, TownSquare])
+        .. ((Template[])[Medicine, Ammunition, WestGenerator, FullHelicopter, BellRope, LandingZone, ShortLanding, TramLoop, LastShow, WholeTown,
+            MarketLamp, WaitingTram, StagePharmacy, TownSquare])
             .Select(static objective => (objective, (Action<byte[]>?)null)),
         .. ((Template[])[Convoy, TramBattery]).Select(static objective => (objective, (Action<byte[]>?)(static data => Missions.Convoy.Read(data)))),
         .. ((Template[])[Giant, RunningGiant, GiantPunk, GiantFirefighter, GiantFootballer, GiantHousewife])
@@ -79,36 +84,39 @@ internal static class LevelObjectives
         (Escape, static data => EscapeFromMapData.Read(data)),
     ];
 
-    /// <summary>The settings of a way out at a place of a plan, filmed from behind.</summary>
+    /// <summary>Writes the settings of an escape at a place on the plan, filmed from behind.</summary>
     public static byte[] EscapeTo(float x, float z, float heading)
     {
         var place = LevelCompiler.ToWorld(x, z) + SquadLeader.CameraOffset * 0.8f;
         return new EscapeFromMapData(heading, EscapeRadius, place, new Vector3(40, 45, 0), 42, 2, 80).Write();
     }
 
-    /// <summary>The settings of a convoy that goes to a place of a plan.</summary>
+    /// <summary>Writes the settings of a convoy with its destination on the plan.</summary>
     public static byte[] RollTo(float x, float z) => Missions.Convoy.Write(LevelCompiler.ToWorld(x, z));
 
-    /// <summary>The settings of a hunt: the elite, and its guards.</summary>
+    /// <summary>Writes the settings of a hunt: the elite enemy and its guards.</summary>
     public static byte[] Hunt(EnemyIds elite, params PackEnemy[] guards) => new KillEliteEnemySpecificData(elite, guards).Write();
 
-    private static Template Elite(string name) => Make<KillEliteEnemy>(name, Lesson, static _ => { }).MainPrefab;
+    private static Template Elite(string name) => Make<KillEliteEnemy>(name, BaseExperience, static _ => { }).MainPrefab;
 
     private static Template HoldOut(string name, float radius, float seconds) =>
-        Make<DefendArea>(name, Lesson, area => (area.areaSpecificData.AreaRadius, area.DefendTime) = (radius, seconds), MarkArea).MainPrefab;
+        Make<DefendArea>(name, BaseExperience, area => (area.areaSpecificData.AreaRadius, area.DefendTime) = (radius, seconds), MarkArea).MainPrefab;
 
     private static Template Roll(string name) => ObjectiveKit.Roll(name).MainPrefab;
 
-    private static Template Deliver(string name, string search, Action<BringItemsToHeliArea> configure) => Make<BringItemsToHeliArea>(name, Lesson, delivery =>
-    {
-        (delivery.areaSpecificData.AreaRadius, delivery.SearchText) = (7, search);
-        configure(delivery);
-    }, static (target, delivery) =>
-    {
-        MarkArea(target, delivery);
-        AddHelicopter(target, delivery);
-    }).MainPrefab;
+    private static Template Deliver(string name, string search, Action<BringItemsToHeliArea> configure) =>
+        Make<BringItemsToHeliArea>(name, BaseExperience, delivery =>
+        {
+            (delivery.areaSpecificData.AreaRadius, delivery.SearchText) = (7, search);
+            configure(delivery);
+        }, static (target, delivery) =>
+        {
+            MarkArea(target, delivery);
+            AddHelicopter(target, delivery);
+        }).MainPrefab;
 
-    private static Template Capture(string name, float radius, float seconds) => Make<CaptureArea>(name, Lesson,
-        area => (area.areaSpecificData.AreaRadius, area.captureAreaSpecificData.CaptureTime, area.captureAreaSpecificData.SecondsPerKill) = (radius, seconds, Haste), MarkArea).MainPrefab;
+    private static Template Capture(string name, float radius, float seconds) => Make<CaptureArea>(name, BaseExperience,
+        area => (area.areaSpecificData.AreaRadius, area.captureAreaSpecificData.CaptureTime, area.captureAreaSpecificData.SecondsPerKill) =
+            (radius, seconds, Haste),
+        MarkArea).MainPrefab;
 }

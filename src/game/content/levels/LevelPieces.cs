@@ -4,13 +4,13 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Content.Levels;
 
-/// <summary>The pieces that hand-made levels are built of. Each is offered among the resources as soon as a level names it.</summary>
+/// <summary>The pieces that hand-made levels are built of. Each is registered as a resource when a level first names it.</summary>
 internal static class LevelPieces
 {
-    /// <summary>Road paint lies so high over the road; higher, it would flicker through the shine of objectives.</summary>
+    /// <summary>Height of road paint, in metres. Any higher, it would flicker through the rings of objectives.</summary>
     private const float Paint = 0.028f;
 
-    /// <summary>Scaled down below this, a thing is stepped over.</summary>
+    /// <summary>Things scaled below this have no collider, so people can walk over them.</summary>
     private const float LeastSolid = 0.6f;
 
     private static readonly Theme Theme = OldTown.Theme;
@@ -25,7 +25,7 @@ internal static class LevelPieces
                 draw(draft);
         }));
 
-    /// <param name="paint">Of cars and whatever else has white parts.</param>
+    /// <param name="paint">Colour of the piece's white parts, such as a car's body.</param>
     public static string Thing(Action<Draft> draw, int variant = 0, Color? paint = null, string? name = null) =>
         Offer((name ?? NameOf(draw)) + (paint is { } color ? $" {color.ToHex()}" : ""), variant, path =>
         {
@@ -35,7 +35,7 @@ internal static class LevelPieces
                 model.AddTo(thing, tint: paint);
                 if (draw == Trams.Tram)
                 {
-                    // As high as a house, it makes way like one.
+                    // It is as tall as a house, so it also turns transparent in front of the player.
                     thing.tag = Level.BuildingTag;
                     AlphaFadeTrigger.AddTo(thing, model.AddFoundation(thing, Color.White));
                 }
@@ -44,14 +44,14 @@ internal static class LevelPieces
             });
         });
 
-    /// <summary>The water itself, 30 x 30 m, below the street.</summary>
+    /// <summary>The water surface, 30 x 30 m, 4 m below the street.</summary>
     public static string Sheet => Offer("Water", 0, static path => Theme.district.Flat(path, static draft =>
     {
         using (draft.mesh.At(0, -4, 0))
             Waterside.Water(draft);
     }));
 
-    /// <summary>A tile of water, with walls along the sides where land lies.</summary>
+    /// <summary>A tile of water, with quay walls on the given sides.</summary>
     public static string Water(int[] quays, int variant) => Offer($"Water {string.Join(',', quays)}", variant, path =>
     {
         var model = new Model(Theme.district, variant, draft => Waterside.Quay(draft, quays));
@@ -59,7 +59,7 @@ internal static class LevelPieces
         {
             model.AddTo(tile);
             tile.Add<BoxCollider>(static box => (box.center, box.size) = (new Vector3(0, 0.5f, 0), new Vector3(5, 1, 5)));
-            // Open water goes on; a quay ends it.
+            // Open water continues on the next tile; a quay ends it.
             tile.Add<LevelPiece>(piece => piece.connections = new() { top = Meets(0), right = Meets(1), bottom = Meets(2), left = Meets(3) });
         });
 

@@ -8,7 +8,7 @@ namespace Grimsquad.Content.Levels;
 
 internal enum Terrain { Paved, Road, Square, Lawn, Water, Bridge, Closed }
 
-/// <summary>When enemies come. Objectives are counted from 0.</summary>
+/// <summary>Tells when enemies come. Objectives are counted from 0.</summary>
 internal readonly record struct When(SpawnerActivation mode, int objective = 0, Vector2 place = default, float radius = 0)
 {
     public static readonly When AtOnce = new(SpawnerActivation.Instant);
@@ -18,9 +18,9 @@ internal readonly record struct When(SpawnerActivation mode, int objective = 0, 
 }
 
 /// <summary>
-/// A hand-made level as its author draws it. x is east and z north, in metres from the south-west corner; streets, grounds and houses
-/// go by tiles of 5 m. <see cref="LevelCompiler"/> adds what follows from that. Enemies are written as in "5W 2R": walkers, runners,
-/// housewives, anarchists and giant runners. A mistake ends in a <see cref="LevelFault"/> that names its line.
+/// A hand-made level as its author draws it. x is east and z north, in metres from the south-west corner; streets, grounds and houses use
+/// tiles of 5 m. <see cref="LevelCompiler"/> adds the rest. Enemies are written as in "5W 2R", with W for walkers, R runners, H housewives,
+/// A anarchists and G giant runners. Mistakes end in a <see cref="LevelFault"/> that names the line.
 /// </summary>
 internal abstract class LevelPlan(int columns, int rows, DayTimeConfig time)
 {
@@ -30,55 +30,56 @@ internal abstract class LevelPlan(int columns, int rows, DayTimeConfig time)
     public readonly record struct Building(House house, int column, int row);
     public readonly record struct Entity(string name, float x, float z, float heading, byte[] settings);
 
-    /// <summary>In place of a door: around the player, wherever he is, from just beyond his picture.</summary>
+    /// <summary>Used in place of a door: enemies appear all around the player, just outside the screen.</summary>
     private const char Around = 'O';
 
     private const string Letters = "WRHAG";
 
-    /// <summary>So far from him they look for a place first, in metres.</summary>
+    /// <summary>Distance from the player, in metres, at which such enemies appear first.</summary>
     private const float Ring = 12;
 
-    /// <summary>How the pause grows before a wave that comes again. It stays at the last.</summary>
+    /// <summary>Factors that lengthen the pauses of a repeating wave. The last one stays.</summary>
     private static readonly float[] LongerPauses = [1.5f, 2.5f, 4];
 
-    private static readonly EnemyIds[] Kinds = [EnemyIds.ENEMY_ZOMBIE_PLAIN, EnemyIds.ENEMY_ZOMBIE_RUNNER, EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE, EnemyIds.ENEMY_ZOMBIE_ANARCHIST,
+    private static readonly EnemyIds[] Kinds =
+        [EnemyIds.ENEMY_ZOMBIE_PLAIN, EnemyIds.ENEMY_ZOMBIE_RUNNER, EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE, EnemyIds.ENEMY_ZOMBIE_ANARCHIST,
         EnemyIds.ENEMY_ZOMBIE_RUNNER];
 
     public readonly int columns = columns, rows = rows;
     public readonly DayTimeConfig time = time;
     public readonly Dictionary<(int column, int row), Terrain> ground = [];
 
-    /// <summary>The way that lanes run: 'x', 'z' or '+' where streets cross, and which of the two lanes it is.</summary>
+    /// <summary>The direction of each road tile, 'x', 'z' or '+' for crossings, and which of its two lanes it is.</summary>
     public readonly Dictionary<(int column, int row), (char axis, int lane)> lanes = [];
     public readonly List<Building> houses = [];
     public readonly List<Placed> things = [];
     public readonly List<Entity> entities = [];
 
-    /// <summary>In the order in which they are done.</summary>
+    /// <summary>In the order in which they have to be done.</summary>
     public readonly List<Entity> objectives = [];
 
-    /// <summary>Round places where nothing is put by itself.</summary>
+    /// <summary>Circles that are kept free of automatically placed things.</summary>
     public readonly List<(Vector2 middle, float radius)> free = [];
     public int boxes { get; private set; }
 
     private readonly Dictionary<char, Vector2> _doors = [];
 
-    /// <summary>Draws the town, and then what is done in it.</summary>
+    /// <summary>Draws the town, then the mission in it.</summary>
     public void DrawAll()
     {
         DrawTown();
         Draw();
     }
 
-    /// <summary>Where one begins, what is to be done, and who comes.</summary>
+    /// <summary>Draws the mission: its start, objectives and enemies.</summary>
     public abstract void Draw();
 
-    /// <summary>Streets, houses and what stands about.</summary>
+    /// <summary>Draws streets, houses and props.</summary>
     protected abstract void DrawTown();
 
     public Terrain TerrainAt(int column, int row) => ground.GetValueOrDefault((column, row));
 
-    /// <summary>A street of two tiles along x or z, from edge to edge unless it ends before.</summary>
+    /// <summary>Adds a street, two tiles wide, along x or z. Without ends it runs across the whole map.</summary>
     protected void Street(char axis, int line, int from = -3, int to = 99)
     {
         for (int i = from; i <= Math.Min(to, (axis == 'x' ? columns : rows) + 2); i++)
@@ -92,7 +93,7 @@ internal abstract class LevelPlan(int columns, int rows, DayTimeConfig time)
         }
     }
 
-    /// <summary>Lays ground from tile to tile, both included. Closed ground is seen but out of reach.</summary>
+    /// <summary>Sets the ground of a rectangle of tiles, both corners included. Closed ground is visible but out of reach.</summary>
     protected void Lay(Terrain kind, int column, int row, int toColumn, int toRow)
     {
         for (int x = column; x <= toColumn; x++)
@@ -106,7 +107,7 @@ internal abstract class LevelPlan(int columns, int rows, DayTimeConfig time)
         }
     }
 
-    /// <summary>Houses in a row, each with the tile of its south-west corner.</summary>
+    /// <summary>Adds houses, each with the tile of its south-west corner.</summary>
     protected void Houses(params ReadOnlySpan<(string name, int column, int row)> row)
     {
         foreach (var (name, column, z) in row)
@@ -132,15 +133,15 @@ internal abstract class LevelPlan(int columns, int rows, DayTimeConfig time)
 
     protected void KeepFree(float x, float z, float radius) => free.Add((new Vector2(x, z), radius));
 
-    /// <summary>Where the player comes down.</summary>
+    /// <summary>Lets the player land here by parachute.</summary>
     protected void Start(float x, float z, float heading) =>
         entities.Add(new Entity(Level.PlayerSpawner, x, z, heading, PlayerSpawnerEntity.Write(default, default, isByParachute: true)));
 
-    /// <summary>Where the player stands, and what he is shown before he can go.</summary>
+    /// <summary>Lets the player start on foot, after the camera has shown him a place.</summary>
     protected void Start(float x, float z, float heading, (float x, float z) view) => entities.Add(new Entity(Level.PlayerSpawner, x, z, heading,
         PlayerSpawnerEntity.Write(LevelCompiler.ToWorld(view.x, view.z) + SquadLeader.CameraOffset, new Vector3(40, 45, 0), isByParachute: false)));
 
-    /// <summary>What is to be done next.</summary>
+    /// <summary>Adds the next objective.</summary>
     protected void Objective(Template objective, float x, float z, float room, float heading = 0, byte[]? settings = null)
     {
         objectives.Add(new Entity(objective.name, x, z, heading, settings ?? []));
@@ -154,21 +155,21 @@ internal abstract class LevelPlan(int columns, int rows, DayTimeConfig time)
         KeepFree(x, z, 1.5f);
     }
 
-    /// <summary>A crate full of ammunition for whoever breaks it.</summary>
+    /// <summary>Adds a crate full of ammunition that the player can break.</summary>
     protected void Supplies(float x, float z, float heading = 0)
     {
         entities.Add(new Entity(LevelEntities.Supplies, x, z, heading, []));
         KeepFree(x, z, 1.5f);
     }
 
-    /// <summary>A box of ammunition that is to be brought to a helicopter.</summary>
+    /// <summary>Adds a box of ammunition that has to be carried to a helicopter.</summary>
     protected void Freight(float x, float z)
     {
         entities.Add(new Entity(LevelEntities.Ammunition, x, z, 0, []));
         KeepFree(x, z, 1.5f);
     }
 
-    /// <summary>A case for whoever comes by, with rockets, a radio that calls an air strike, or a hammer.</summary>
+    /// <summary>Adds an open case with a weapon or gear to pick up.</summary>
     protected void Rockets(float x, float z, float heading = 0) => Case(LevelEntities.Rockets, x, z, heading);
     protected void Airstrike(float x, float z, float heading = 0) => Case(LevelEntities.Airstrike, x, z, heading);
     protected void Hammer(float x, float z, float heading = 0) => Case(LevelEntities.Hammer, x, z, heading);
@@ -179,27 +180,29 @@ internal abstract class LevelPlan(int columns, int rows, DayTimeConfig time)
         KeepFree(x, z, 1.5f);
     }
 
-    /// <summary>Fights for the player; within a power grid only once that has power.</summary>
+    /// <summary>Adds a turret that fights for the player; within a power grid, only once the power is on.</summary>
     protected void BeamTurret(float x, float z, float heading = 0)
     {
         entities.Add(new Entity(LevelEntities.BeamTurret, x, z, heading, []));
         KeepFree(x, z, 1.5f);
     }
 
-    /// <summary>Opens when an objective is done.</summary>
-    protected void Gate(float x, float z, float heading, int objective) => entities.Add(new Entity(LevelEntities.Gate, x, z, heading, [(byte)objective]));
+    /// <summary>Adds a gate that opens when the objective is done.</summary>
+    protected void Gate(float x, float z, float heading, int objective) =>
+        entities.Add(new Entity(LevelEntities.Gate, x, z, heading, [(byte)objective]));
 
-    /// <summary>The lamps around a place stay dark until an objective is done.</summary>
-    protected void Grid(float x, float z, byte radius, int objective) => entities.Add(new Entity(LevelEntities.PowerGrid, x, z, 0, [(byte)objective, radius]));
+    /// <summary>Turns off the lamps around a place until the objective is done.</summary>
+    protected void Grid(float x, float z, byte radius, int objective) =>
+        entities.Add(new Entity(LevelEntities.PowerGrid, x, z, 0, [(byte)objective, radius]));
 
-    /// <summary>A cellar's hatch, which falls shut when the first objective is done.</summary>
+    /// <summary>Adds a cellar hatch that falls shut when the first objective is done.</summary>
     protected void Hatch(float x, float z, float heading) => entities.Add(new Entity(LevelEntities.Hatch, x, z, heading, []));
 
-    /// <summary>Burns while the player is near.</summary>
+    /// <summary>Adds a lamp that is lit while the player is near.</summary>
     protected void TowerLamp(float x, float z) => entities.Add(new Entity(LevelEntities.TowerLamp, x, z, 0, []));
 
-    /// <summary>Some who stand there from the start.</summary>
-    protected void Dead(string who, float x, float z)
+    /// <summary>Adds a group of enemies that is there from the start.</summary>
+    protected void Enemies(string who, float x, float z)
     {
         int placed = 0;
         foreach (var (id, count, _) in Read(who.Split(' ')))
@@ -212,13 +215,13 @@ internal abstract class LevelPlan(int columns, int rows, DayTimeConfig time)
         }
     }
 
-    /// <summary>Where enemies come in, out of sight of the player. Waves call it by its letter.</summary>
+    /// <summary>Adds a place where enemies come in, out of the player's sight. Waves refer to it by its letter.</summary>
     protected void Door(char letter, float x, float z) => _doors[letter] = new Vector2(x, z);
 
     /// <summary>
-    /// Waves such as "A 3W 1R / 9, B C 4W": three walkers and a runner come in at door A, and 9 seconds later four walkers at B and at C.
-    /// In place of a door, O has them come from all around the player.
-    /// What ends in "again" goes on coming, so that nobody who takes his time stands about alone. It lets him breathe longer each time, lest he is buried.
+    /// Adds waves such as "A 3W 1R / 9, B C 4W": three walkers and a runner come in at door A, and 9 seconds later four walkers each at
+    /// doors B and C. The letter O stands for places all around the player. A wave that ends in "again" repeats with growing pauses, so
+    /// that slow players are neither left alone nor overrun.
     /// </summary>
     protected void Waves(When when, string waves)
     {
@@ -256,7 +259,7 @@ internal abstract class LevelPlan(int columns, int rows, DayTimeConfig time)
         }
     }
 
-    /// <summary>The same wave again and again, until the helicopter comes.</summary>
+    /// <summary>Repeats a wave until the helicopter comes.</summary>
     protected void Stream(When when, char door, string who, float pause, int most)
     {
         var enemies = Read(who.Split(' ')).ToArray();
@@ -268,7 +271,7 @@ internal abstract class LevelPlan(int columns, int rows, DayTimeConfig time)
         });
     }
 
-    /// <summary>From then on these come whenever nobody else is near the player: nobody walks through empty streets.</summary>
+    /// <summary>Adds enemies that come whenever no others are near the player, so that the streets are never empty.</summary>
     protected void Company(string who, When? from = null) => Waves(from ?? When.AtOnce, $"{Around} / 90, {Around} {who} again");
 
     private void Spawner(char door, When when, CustomMapSpawnerData settings)
@@ -297,7 +300,7 @@ internal abstract class LevelPlan(int columns, int rows, DayTimeConfig time)
     }
 }
 
-/// <summary>A mistake in a level's plan, with the line that made it.</summary>
+/// <summary>A mistake in a level's plan, with the line that caused it.</summary>
 internal sealed class LevelFault(string message) : Exception(message)
 {
     public override string Message

@@ -5,7 +5,10 @@ namespace Grimsquad.Content.Levels;
 
 using static LevelObjectives;
 
-/// <summary>The river has gone down and left the army's boxes on both quays. From the north bank this time, and back over the other bridge.</summary>
+/// <summary>
+/// The river has gone down and left the army's boxes on both quays. The player starts on the north bank this time, and returns over the
+/// other bridge.
+/// </summary>
 internal sealed class LowWater() : HighWater(DayTimes.Day)
 {
     public override void Draw()
@@ -26,13 +29,13 @@ internal sealed class LowWater() : HighWater(DayTimes.Day)
         Box(72, 59.5f);
         Box(104, 58);
 
-        Dead("2W", 18, 64);
-        Dead("2W", 30, 58);
-        Dead("2W", 32, 34);
-        Dead("3W", 46, 24);
-        Dead("2W", 72, 25);
-        Dead("2W", 90, 44);
-        Dead("2W", 84, 65);
+        Enemies("2W", 18, 64);
+        Enemies("2W", 30, 58);
+        Enemies("2W", 32, 34);
+        Enemies("3W", 46, 24);
+        Enemies("2W", 72, 25);
+        Enemies("2W", 90, 44);
+        Enemies("2W", 84, 65);
 
         Door('A', 28, 7);
         Door('B', 64, 8);

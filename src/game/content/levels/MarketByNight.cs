@@ -5,7 +5,10 @@ namespace Grimsquad.Content.Levels;
 
 using static LevelObjectives;
 
-/// <summary>Months later a lamp burns on the market. Down from the other end of the lane, and out where one once came in.</summary>
+/// <summary>
+/// Months later, a lamp burns on the market square. The player comes down the lane from its other end, and leaves where the first visit
+/// started.
+/// </summary>
 internal sealed class MarketByNight() : MarketDay(DayTimes.Night)
 {
     public override void Draw()
@@ -19,12 +22,12 @@ internal sealed class MarketByNight() : MarketDay(DayTimes.Night)
         Box(92, 66);
         Box(50, 58);
 
-        Dead("2W", 25, 68);
-        Dead("2W", 40, 71);
-        Dead("2W", 62, 70);
-        Dead("3W", 84, 56);
-        Dead("2W", 60, 45);
-        Dead("2W", 24, 30);
+        Enemies("2W", 25, 68);
+        Enemies("2W", 40, 71);
+        Enemies("2W", 62, 70);
+        Enemies("3W", 84, 56);
+        Enemies("2W", 60, 45);
+        Enemies("2W", 24, 30);
 
         Door('A', 3, 45);
         Door('B', 52, 33);

@@ -6,7 +6,7 @@ namespace Grimsquad.Content.Levels;
 
 using static LevelObjectives;
 
-/// <summary>Down Baker's Lane and along the garlands of High Street to a market square so small that the helicopter hardly fits. Here one learns to play.</summary>
+/// <summary>Baker's Lane and High Street lead to a market square that hardly has room for the helicopter. This level is the tutorial.</summary>
 internal class MarketDay(DayTimeConfig? time = null) : LevelPlan(columns: 22, rows: 18, time ?? DayTimes.Day)
 {
     public override void Draw()
@@ -19,12 +19,12 @@ internal class MarketDay(DayTimeConfig? time = null) : LevelPlan(columns: 22, ro
         Box(6, 52.5f);
         Box(104.5f, 41.5f);
 
-        Dead("2W", 21, 27);
-        Dead("1W", 31, 28);
-        Dead("2W", 40, 45);
-        Dead("1W", 50, 47);
-        Dead("2W", 54, 45);
-        Dead("2W", 45, 70);
+        Enemies("2W", 21, 27);
+        Enemies("1W", 31, 28);
+        Enemies("2W", 40, 45);
+        Enemies("1W", 50, 47);
+        Enemies("2W", 54, 45);
+        Enemies("2W", 45, 70);
 
         Door('A', 3, 45);
         Door('B', 25, 80);
@@ -52,12 +52,12 @@ internal class MarketDay(DayTimeConfig? time = null) : LevelPlan(columns: 22, ro
         Lay(Terrain.Closed, 0, 13, 2, 17);
         Lay(Terrain.Closed, 7, 15, 21, 17);
 
-        // West and south of the streets low ones, east and north of them tall ones
+        // Low houses west and south of the streets, tall ones east and north
         Houses(("Tea room", 1, 5), ("Bakery", 1, 2), ("Pharmacy", 0, 11), ("Tea room", 1, 15), ("Tea room", 1, -1));
         Houses(("Row of shops", 7, 0), ("Tea room", 7, 5), ("Bakery", 12, 5), ("Tea room", 15, 5), ("Greengrocer", 17, 5), ("Tea room", 20, 5));
         Houses(("Tea room", 7, 11), ("Greengrocer", 11, 11), ("Tavern", 7, 15), ("Noodle bar", 10, 15));
         Houses(("Bakery", 13, 14), ("Tailor", 15, 14), ("Town hall", 17, 14), ("Hotel", 18, 10), ("Row of shops", 22, 10));
-        Houses(("Noodle bar", 12, 1), ("Tavern", 16, 2), ("Pharmacy", 20, 1)); // only seen on the way down
+        Houses(("Noodle bar", 12, 1), ("Tavern", 16, 2), ("Pharmacy", 20, 1)); // only visible during the landing
 
         // The lane
         Put(Cars.Van, 27.6f, 17, 4, "E8D6B4");
@@ -101,7 +101,8 @@ internal class MarketDay(DayTimeConfig? time = null) : LevelPlan(columns: 22, ro
 
         // The market
         Put(Floors.Star, 80, 60);
-        foreach (var (x, z, heading) in (ReadOnlySpan<(float, float, float)>)[(73.2f, 68, 180), (88.4f, 67.3f, 250), (88.8f, 53.2f, 270), (72, 49.5f, 10), (84, 50.6f, 0)])
+        foreach (var (x, z, heading) in (ReadOnlySpan<(float, float, float)>)[(73.2f, 68, 180), (88.4f, 67.3f, 250), (88.8f, 53.2f, 270),
+            (72, 49.5f, 10), (84, 50.6f, 0)])
             Put(Landmarks.MarketStall, x, z, heading);
         Put(Loads.Crates, 77.6f, 68.7f, 20);
         Put(Loads.Crates, 75.2f, 64.5f, 50, scale: 0.5f);

@@ -5,7 +5,9 @@ namespace Grimsquad.Content.Levels;
 
 using static LevelObjectives;
 
-/// <summary>By day the square is only a square, with people in the town hall who waited for somebody to ring. One comes in by the road that once led out.</summary>
+/// <summary>
+/// The square by day. People in the town hall have been waiting for the bell, and the player comes in by the road that once led out.
+/// </summary>
 internal sealed class MorningAfter() : TheBell(DayTimes.RainyDay)
 {
     public override void Draw()
@@ -21,12 +23,12 @@ internal sealed class MorningAfter() : TheBell(DayTimes.RainyDay)
         Box(57, 72);
         Box(22, 17);
 
-        Dead("2W", 50, 70);
-        Dead("2W", 40, 44);
-        Dead("2W", 60, 44);
-        Dead("2W", 50, 32);
-        Dead("2W", 24, 30);
-        Dead("2W", 76, 45);
+        Enemies("2W", 50, 70);
+        Enemies("2W", 40, 44);
+        Enemies("2W", 60, 44);
+        Enemies("2W", 50, 32);
+        Enemies("2W", 24, 30);
+        Enemies("2W", 76, 45);
 
         Door('A', 4, 45);
         Door('B', 96, 45);

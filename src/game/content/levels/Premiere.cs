@@ -5,7 +5,10 @@ namespace Grimsquad.Content.Levels;
 
 using static LevelObjectives;
 
-/// <summary>The town is black. One generator brings the lamps back, another is taken through the streets, until the theatre lights up for the last show.</summary>
+/// <summary>
+/// The whole town is dark. One generator turns the lamps on again, another has to be escorted through the streets to light up the theatre
+/// for its last show.
+/// </summary>
 internal class Premiere(DayTimeConfig? time = null) : LevelPlan(columns: 22, rows: 18, time ?? DayTimes.Night)
 {
     public override void Draw()
@@ -23,13 +26,13 @@ internal class Premiere(DayTimeConfig? time = null) : LevelPlan(columns: 22, row
         Box(3, 52);
         Box(62, 67.5f);
 
-        Dead("2W", 18, 22);
-        Dead("2W", 23, 38);
-        Dead("1W", 40, 58);
-        Dead("2W", 50, 46);
-        Dead("2W", 56, 32);
-        Dead("2W", 60, 58);
-        Dead("2W", 80, 36);
+        Enemies("2W", 18, 22);
+        Enemies("2W", 23, 38);
+        Enemies("1W", 40, 58);
+        Enemies("2W", 50, 46);
+        Enemies("2W", 56, 32);
+        Enemies("2W", 60, 58);
+        Enemies("2W", 80, 36);
 
         Door('A', 3, 20);
         Door('B', 52, 60);
@@ -62,12 +65,15 @@ internal class Premiere(DayTimeConfig? time = null) : LevelPlan(columns: 22, row
 
         Houses(("Tea room", 0, 6), ("Bakery", 0, 8), ("Tea room", 0, 0), ("Tea room", 5, 1), ("Tea room", 8, 1), ("Bakery", 11, 1));
         Houses(("Tea room", 6, 6), ("Bakery", 6, 8), ("Greengrocer", 12, 6), ("Tea room", 12, 8));
-        Houses(("Hotel", 1, 14), ("Tavern", 4, 14), ("Noodle bar", 7, 14), ("Bookshop", 10, 14), ("Theatre", 14, 14), ("Pharmacy", 18, 14), ("Noodle bar", 19, 10));
+        Houses(("Hotel", 1, 14), ("Tavern", 4, 14), ("Noodle bar", 7, 14), ("Bookshop", 10, 14), ("Theatre", 14, 14),
+            ("Pharmacy", 18, 14), ("Noodle bar", 19, 10));
         Houses(("Row of shops", 18, 4), ("Hotel", 18, 0));
 
         foreach (var (car, x, z, heading, paint) in (ReadOnlySpan<(Action<Draft>, float, float, float, string)>)
-            [(Cars.Taxi, 17.4f, 33, 184, "D8A244"), (Cars.Van, 22.7f, 42, 3, "5D6B85"), (Cars.Saloon, 36, 17.4f, 90, "C9563F"), (Cars.Estate, 49, 22.6f, 268, "E8D6B4"),
-                (Cars.Hatchback, 62, 17.4f, 95, "3F7F86"), (Cars.Saloon, 82.7f, 36, 2, "8A6784"), (Cars.Taxi, 77.4f, 44, 182, "D8A244"), (Cars.Hatchback, 44, 56.6f, 92, "86A58C"),
+            [(Cars.Taxi, 17.4f, 33, 184, "D8A244"), (Cars.Van, 22.7f, 42, 3, "5D6B85"), (Cars.Saloon, 36, 17.4f, 90, "C9563F"),
+                (Cars.Estate, 49, 22.6f, 268, "E8D6B4"),
+                (Cars.Hatchback, 62, 17.4f, 95, "3F7F86"), (Cars.Saloon, 82.7f, 36, 2, "8A6784"), (Cars.Taxi, 77.4f, 44, 182, "D8A244"),
+                (Cars.Hatchback, 44, 56.6f, 92, "86A58C"),
                 (Cars.Van, 60, 63.4f, 272, "E8D6B4"), (Cars.Saloon, 38, 63.4f, 268, "C9563F"), (Cars.Taxi, 86.5f, 63.2f, 245, "D8A244")])
             Put(car, x, z, heading, paint);
 
@@ -89,7 +95,7 @@ internal class Premiere(DayTimeConfig? time = null) : LevelPlan(columns: 22, row
         Put(Loads.Barrels, 84, 24);
         Put(Loads.Pallet, 76, 16);
 
-        // Before the theatre
+        // In front of the theatre
         Put(Festivities.RedCarpet, 80, 67.5f);
         Put(Festivities.Spotlight, 72.5f, 65.5f, 160);
         Put(Festivities.Spotlight, 88, 65.8f, 200);
@@ -97,7 +103,7 @@ internal class Premiere(DayTimeConfig? time = null) : LevelPlan(columns: 22, row
         Put(Furniture.PosterColumn, 89.5f, 67.3f);
         Put(Greenery.Tub, 74.5f, 68);
         Put(Greenery.Tub, 85.5f, 68);
-        Put(Roadworks.Barrier, 76.5f, 55.6f, 80); // clear of where the generator stops
+        Put(Roadworks.Barrier, 76.5f, 55.6f, 80); // away from where the generator stops
         Put(Roadworks.Barrier, 88, 57, 100);
         Put(Roadworks.Barrier, 77, 51, 5);
     }

@@ -6,7 +6,9 @@ namespace Grimsquad.Content.Levels;
 
 using static LevelObjectives;
 
-/// <summary>One square, four streets. Ring the bell, and all the dead of the town come to the lorry in the middle.</summary>
+/// <summary>
+/// A square where four streets meet. The player rings the bell, which lures all of the town's enemies to a fuel lorry in the middle.
+/// </summary>
 internal class TheBell(DayTimeConfig? time = null) : LevelPlan(columns: 20, rows: 17, time ?? DayTimes.RainyNight)
 {
     public override void Draw()
@@ -14,7 +16,8 @@ internal class TheBell(DayTimeConfig? time = null) : LevelPlan(columns: 20, rows
         Start(50, 4, heading: 0, view: (57, 50));
         Objective(BellRope, 59, 53, room: 3.5f);
         Objective(WholeTown, 49, 43, room: 8);
-        Objective(RunningGiant, 50, 66, room: 3, settings: Hunt(EnemyIds.ENEMY_ZOMBIE_RUNNER, new PackEnemy(EnemyIds.ENEMY_ZOMBIE_PLAIN, 3), new PackEnemy(EnemyIds.ENEMY_ZOMBIE_RUNNER, 1)));
+        Objective(RunningGiant, 50, 66, room: 3, settings: Hunt(EnemyIds.ENEMY_ZOMBIE_RUNNER, new PackEnemy(EnemyIds.ENEMY_ZOMBIE_PLAIN, 3),
+            new PackEnemy(EnemyIds.ENEMY_ZOMBIE_RUNNER, 1)));
         Objective(LandingZone, 49, 43, room: 8);
         Rockets(50, 61);
         Airstrike(52.5f, 35.5f, 20);
@@ -22,11 +25,11 @@ internal class TheBell(DayTimeConfig? time = null) : LevelPlan(columns: 20, rows
         Box(22, 52.5f);
         Box(78, 37.5f);
 
-        Dead("1W", 47, 20);
-        Dead("1W", 53, 28);
-        Dead("2W", 24, 30);
-        Dead("2W", 40, 38);
-        Dead("1W", 62, 36);
+        Enemies("1W", 47, 20);
+        Enemies("1W", 53, 28);
+        Enemies("2W", 24, 30);
+        Enemies("2W", 40, 38);
+        Enemies("1W", 62, 36);
 
         Door('A', 30, 43);
         Door('B', 4, 45);
@@ -57,12 +60,15 @@ internal class TheBell(DayTimeConfig? time = null) : LevelPlan(columns: 20, rows
         Lay(Terrain.Closed, 0, 0, 1, 5);
         Lay(Terrain.Closed, 14, 0, 19, 3);
 
-        Houses(("Tea room", 2, 4), ("Tea room", 5, 4), ("Tea room", 2, 0), ("Bakery", 6, 0), ("Row of shops", 12, 0), ("Tea room", 13, 5), ("Bakery", 15, 5), ("Tea room", 17, 5), ("Greengrocer", 0, 5));
+        Houses(("Tea room", 2, 4), ("Tea room", 5, 4), ("Tea room", 2, 0), ("Bakery", 6, 0), ("Row of shops", 12, 0), ("Tea room", 13, 5),
+            ("Bakery", 15, 5), ("Tea room", 17, 5), ("Greengrocer", 0, 5));
         Houses(("Hotel", 5, 11), ("Tavern", 2, 11), ("Noodle bar", 5, 14), ("Town hall", 12, 11), ("Bookshop", 16, 11), ("Row of shops", 12, 15));
 
         foreach (var (car, x, z, heading, paint) in (ReadOnlySpan<(Action<Draft>, float, float, float, string)>)
-            [(Cars.Van, 47.4f, 15, 182, "5D6B85"), (Cars.Saloon, 52.6f, 23, 4, "C9563F"), (Cars.Taxi, 12, 42.5f, 88, "D8A244"), (Cars.Hatchback, 22, 47.6f, 272, "3F7F86"),
-                (Cars.Saloon, 78, 42.4f, 93, "E8D6B4"), (Cars.Estate, 88, 47.6f, 268, "86A58C"), (Cars.Taxi, 47.3f, 62, 176, "D8A244"), (Cars.Ambulance, 52.6f, 73, 3, "E8D6B4")])
+            [(Cars.Van, 47.4f, 15, 182, "5D6B85"), (Cars.Saloon, 52.6f, 23, 4, "C9563F"), (Cars.Taxi, 12, 42.5f, 88, "D8A244"),
+                (Cars.Hatchback, 22, 47.6f, 272, "3F7F86"),
+                (Cars.Saloon, 78, 42.4f, 93, "E8D6B4"), (Cars.Estate, 88, 47.6f, 268, "86A58C"), (Cars.Taxi, 47.3f, 62, 176, "D8A244"),
+                (Cars.Ambulance, 52.6f, 73, 3, "E8D6B4")])
             Put(car, x, z, heading, paint);
 
         // The square

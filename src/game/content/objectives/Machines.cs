@@ -2,7 +2,7 @@ using Grimsquad.Missions;
 
 namespace Grimsquad.Content;
 
-/// <summary>What is to run again. All of it faces the usual camera.</summary>
+/// <summary>Machines that missions ask to restart. They face the default camera.</summary>
 internal static class Machines
 {
     private const float TowardsCamera = 225;
@@ -25,7 +25,7 @@ internal static class Machines
         mesh.Box(-0.45f, 0.4f, 0.33f, 0.45f, 0.95f, 0.37f, Palette.Metal);
         for (int i = 0; i < 4; i++)
             mesh.Box(-0.36f + i * 0.2f, 0.5f, 0.36f, -0.26f + i * 0.2f, 0.85f, 0.46f, Palette.Mustard);
-        // Its door stands open.
+        // The open door
         using (mesh.At(0.6f, 0, 0.33f, -65))
             mesh.Box(0, 0.3f, -0.02f, 1.05f, 1.55f, 0.03f, Palette.Slate.Times(1.15f));
         AddSockets(mesh, 0, 1.25f, 0.34f);
@@ -81,7 +81,7 @@ internal static class Machines
         area.lamps = AddLamps(box, 0, 1.25f, 0.34f);
     });
 
-    /// <summary>Lamps climb up its side, and its dish turns when it sends again.</summary>
+    /// <summary>A radio mast with a row of lamps. Its dish turns once the mast is running.</summary>
     public static void Mast(SceneObject target, CaptureAreaRestart area) => target.AddChild("Mast", mast =>
     {
         Stand(mast, Tower.Value, new Vector3(1.8f, 3, 1.8f));

@@ -5,22 +5,25 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Content;
 
-/// <summary>What objectives are put together from.</summary>
+/// <summary>Building blocks for objectives.</summary>
 internal static class ObjectiveKit
 {
-    /// <summary>The experience of an objective, before the mission's difficulty.</summary>
-    public const int Lesson = 400;
+    /// <summary>Experience for one objective, before the mission's difficulty.</summary>
+    public const int BaseExperience = 400;
 
     private const int LineDashes = 28;
 
-    /// <summary>From the ring to its name, so that whoever stands inside isn't covered.</summary>
+    /// <summary>Metres between the ring and its name, so that people inside the ring aren't covered.</summary>
     private const float BannerGap = 1;
 
-    /// <summary>The missions' pools are sized by it.</summary>
+    /// <summary>Most enemies alive at a time. The pools of missions are sized for it.</summary>
     private const int MostAtOnce = 60;
 
-    /// <summary>An objective of its own kind, which ends in the usual way unless another end is bound.</summary>
-    public static ObjectiveDataAsset Make<T>(string name, int experience, Action<T> configure, Action<SceneObject, T>? addMore = null, bool isOptional = false) where T : Objective, new()
+    /// <summary>
+    /// Creates an objective of the given type. It ends in the standard way unless <paramref name="addMore"/> binds another callback.
+    /// </summary>
+    public static ObjectiveDataAsset Make<T>(string name, int experience, Action<T> configure, Action<SceneObject, T>? addMore = null,
+        bool isOptional = false) where T : Objective, new()
     {
         T Build(SceneObject target)
         {
@@ -41,22 +44,23 @@ internal static class ObjectiveKit
             string description = "";
             SceneObject.Destroy(new SceneObject(name, target =>
             {
-                target.SetActive(false); // it only tells its name
+                target.SetActive(false); // only its name is needed
                 description = Build(target).LocalizedObjectiveName;
             }));
             return description;
         });
     }
 
-    /// <summary>Puts a helicopter there that waits to be loaded.</summary>
+    /// <summary>Adds a waiting helicopter that has to be loaded.</summary>
     public static void AddHelicopter(SceneObject target, BringItemsToHeliArea delivery)
     {
         var helicopter = target.AddChild("Helicopter");
         delivery.HeliAnimatorRef = Cast.Helicopter(helicopter, isWaiting: true);
-        delivery.HeliCollider = helicopter.Add<BoxCollider>(static hull => (hull.center, hull.size) = (new Vector3(0, 1, 0.3f), new Vector3(2.2f, 2, 4)));
+        delivery.HeliCollider =
+            helicopter.Add<BoxCollider>(static hull => (hull.center, hull.size) = (new Vector3(0, 1, 0.3f), new Vector3(2.2f, 2, 4)));
     }
 
-    /// <summary>Draws the area's ring, and hangs its name and progress over the far side of it, clear of the messages below.</summary>
+    /// <summary>Draws the area's ring, and shows its name and progress above the ring's far side, clear of the messages below.</summary>
     public static void MarkArea(SceneObject target, AreaObjective area)
     {
         area.lineRenderer = target.Add<GroundRing>(static ring => (ring.dashes, ring.hasEdge) = (LineDashes, true));
@@ -65,18 +69,21 @@ internal static class ObjectiveKit
         float radius = area.areaSpecificData.AreaRadius;
         area.objectiveProgressParent = LevelController.Instance!.unitDisplays!.AddRect("Area", Place.Center(0, 0, 240, 24), widget =>
         {
-            widget.Add<Follower>(follower => (follower.target, follower.offset) = (target.transform, new Vector3(1, 0, 1) * ((radius + BannerGap) * 0.7f)));
-            widget.Add<Courtesy>();
+            widget.Add<Follower>(follower => (follower.target, follower.offset) =
+                (target.transform, new Vector3(1, 0, 1) * ((radius + BannerGap) * 0.7f)));
+            widget.Add<BannerPlacement>();
             var banner = widget.AddPlate("Name", Place.Center(0, -30, 200, 44));
-            (area.ingameTextHandler.textBase, area.ingameTextHandler.targetText) = (banner, banner.AddText("", Lettering.StrongSmall, Place.Center(0, 0)));
+            (area.ingameTextHandler.textBase, area.ingameTextHandler.targetText) =
+                (banner, banner.AddText("", Lettering.StrongSmall, Place.Center(0, 0)));
             area.objectiveProgressFill = widget.AddBar(0, Look.Lamp, Place.Center(0, 6, 200, 14), Look.Plate);
         });
     }
 
-    /// <summary>Draws a circle about something that has a place but no area, until it is done.</summary>
+    /// <summary>Draws a circle around an objective that has a place but no area, until it is done.</summary>
     public static void MarkPlace(SceneObject target, Objective objective) => target.AddChild("Circle", ring =>
     {
-        var line = ring.Add<GroundRing>(static line => (line.dashes, line.hasEdge, line.color, line.shine) = (LineDashes, true, Color.White.WithAlpha(0.4f), 0.12f));
+        var line = ring.Add<GroundRing>(static line => (line.dashes, line.hasEdge, line.color, line.shine) =
+            (LineDashes, true, Color.White.WithAlpha(0.4f), 0.12f));
         var circle = ring.Add<ObjectiveCircle>(circle => circle.line = line);
         circle.SetEnableCircle(false);
         objective.ObjectiveActivatedEvent += () =>
@@ -87,9 +94,11 @@ internal static class ObjectiveKit
         objective.ObjectiveCompletedEvent += () => circle.Shrink(0);
     });
 
-    /// <summary>Goods that are packed while one stays with them, and then fly home.</summary>
-    public static ObjectiveDataAsset Pack(string name, float radius, float seconds, Action<MeshBuilder> goods, Action<SceneObject, Objective>? addMore = null, float perKill = 0) => Make<CaptureAreaPackStuff>(name, Lesson,
-        area => (area.areaSpecificData.AreaRadius, area.captureAreaSpecificData.CaptureTime, area.captureAreaSpecificData.SecondsPerKill) = (radius, seconds, perKill),
+    /// <summary>Goods that are packed while the player stays near them, then fly away by balloon.</summary>
+    public static ObjectiveDataAsset Pack(string name, float radius, float seconds, Action<MeshBuilder> goods,
+        Action<SceneObject, Objective>? addMore = null, float perKill = 0) => Make<CaptureAreaPackStuff>(name, BaseExperience,
+        area => (area.areaSpecificData.AreaRadius, area.captureAreaSpecificData.CaptureTime, area.captureAreaSpecificData.SecondsPerKill) =
+            (radius, seconds, perKill),
         (target, area) =>
         {
             MarkArea(target, area);
@@ -99,9 +108,11 @@ internal static class ObjectiveKit
             addMore?.Invoke(target, area);
         });
 
-    /// <summary>The last thing to do: hold the place until the helicopter is there.</summary>
-    public static ObjectiveDataAsset Land(float seconds, Action<SceneObject, Objective>? addMore = null, string name = "OBJECTIVE_LANDING_ZONE", float perKill = 0) => Make<CaptureAreaEvacuate>(name, Lesson,
-        area => (area.areaSpecificData.AreaRadius, area.captureAreaSpecificData.CaptureTime, area.captureAreaSpecificData.SecondsPerKill, area.isEvacuateObjective) = (7, seconds, perKill, true),
+    /// <summary>The mission's last objective: hold the landing zone until the helicopter arrives.</summary>
+    public static ObjectiveDataAsset Land(float seconds, Action<SceneObject, Objective>? addMore = null, string name = "OBJECTIVE_LANDING_ZONE",
+        float perKill = 0) => Make<CaptureAreaEvacuate>(name, BaseExperience,
+        area => (area.areaSpecificData.AreaRadius, area.captureAreaSpecificData.CaptureTime, area.captureAreaSpecificData.SecondsPerKill,
+            area.isEvacuateObjective) = (7, seconds, perKill, true),
         (target, area) =>
         {
             MarkArea(target, area);
@@ -111,8 +122,8 @@ internal static class ObjectiveKit
             addMore?.Invoke(target, area);
         });
 
-    /// <summary>A generator that rolls to its place while somebody keeps up with it.</summary>
-    public static ObjectiveDataAsset Roll(string name, Action<SceneObject, Convoy>? addMore = null) => Make<Convoy>(name, Lesson,
+    /// <summary>A generator that rolls to its destination while somebody stays near it.</summary>
+    public static ObjectiveDataAsset Roll(string name, Action<SceneObject, Convoy>? addMore = null) => Make<Convoy>(name, BaseExperience,
         static convoy => (convoy.areaSpecificData.AreaRadius, convoy.objectiveGeneralData.SuppressCoinsSpawnOnCompletion) = (6, true),
         (target, convoy) =>
         {
@@ -123,11 +134,11 @@ internal static class ObjectiveKit
             addMore?.Invoke(target, convoy);
         });
 
-    /// <summary>Shows the pilot where to come down: an eight-sided line, a circle that breathes in it, and smoke while somebody waits there.</summary>
+    /// <summary>Marks the landing pad with an eight-sided line, a pulsing circle, and smoke while somebody waits there.</summary>
     private static SceneObject MarkPad(SceneObject target) => target.AddChild("Pad", static pad =>
     {
-        const float Height = 0.09f, Size = 2.6f, Edge = 3.9f; // at the ring once the signs have grown: the smoke hides no fight
-        var paint = Palette.Squad.WithAlpha(0.85f); // no ground has it
+        const float Height = 0.09f, Size = 2.6f, Edge = 3.9f; // the smoke rises beside the pad, so that it hides no fight
+        var paint = Palette.Squad.WithAlpha(0.85f); // a colour that no ground has
         pad.SetActive(false);
         pad.transform.localPosition = new Vector3(0, Height, 0);
         pad.Add<LineRenderer>(static line => line.isFlat = true);
@@ -145,7 +156,8 @@ internal static class ObjectiveKit
             smoke.transform.localRotation = Headings.ToRotation(-90, 0, 0);
             smoke.Add<ParticleEmitter>(static puffs =>
             {
-                Effects.Burst(puffs, ParticleShape.Puff, 0, Gradient.Fading(Palette.Squad.WithAlpha(0.8f), 0.15f), size: (0.16f, 0.26f), speed: (0.9f, 1.4f), spread: 12,
+                Effects.Burst(puffs, ParticleShape.Puff, 0, Gradient.Fading(Palette.Squad.WithAlpha(0.8f), 0.15f), size: (0.16f, 0.26f),
+                    speed: (0.9f, 1.4f), spread: 12,
                     lifetime: (1.6f, 2.6f), growth: 3.2f, gravity: -0.02f, spin: 40);
                 (puffs.rate, puffs.most, puffs.isLooping, puffs.radius) = (14, 40, true, 0.08f);
             });
@@ -163,7 +175,10 @@ internal static class ObjectiveKit
         });
     });
 
-    /// <summary>Guards its place, and brings a wave after the player in every so many seconds once he has begun.</summary>
+    /// <summary>
+    /// Sends waves of enemies that guard the objective's place. They start when the player begins with it; <paramref name="interval"/> is
+    /// in seconds.
+    /// </summary>
     public static void Guard(SceneObject target, Objective objective, int wave, int waves, float interval) =>
         target.Add<ObjectiveEnemySpawner>(spawner =>
         {
@@ -171,58 +186,67 @@ internal static class ObjectiveKit
             spawner.spawnerSettings = new() { MaxEnemiesCount = MostAtOnce, EnemiesPerWaveCount = wave, WaveInterval = interval };
         });
 
-    /// <summary>Hunts the player from when it can be done until it is, wherever he is.</summary>
+    /// <summary>Sends waves of enemies after the player, wherever he is, for as long as the objective is active.</summary>
     public static void Hunt(SceneObject target, Objective objective, int wave, int waves, float interval) =>
-        target.AddChild("Hunters", hunters => hunters.Add<ObjectivePlayerEnemySpawner>(spawner => // goes with the player; the objective stays
+        // The spawner follows the player, the objective stays
+        target.AddChild("Hunters", hunters => hunters.Add<ObjectivePlayerEnemySpawner>(spawner =>
         {
-            (spawner.objective, spawner.waves, spawner.respawnRadius, spawner.respite) = (objective, waves, 15, SWRVE.GetResourceAttribute("Spawners", "Respite", 0f));
+            (spawner.objective, spawner.waves, spawner.respawnRadius, spawner.respite) =
+                (objective, waves, 15, SWRVE.GetResourceAttribute("Spawners", "Respite", 0f));
             spawner.spawnerSettings = new() { MaxEnemiesCount = MostAtOnce, EnemiesPerWaveCount = wave, WaveInterval = interval };
         }));
 
-    /// <summary>Sends some who throw after whoever stays in one place.</summary>
+    /// <summary>Sends enemies with ranged attacks if the player stays in one place.</summary>
     public static void Besiege(SceneObject target, Objective objective, int most, params WeightedEnemy[] throwers) =>
-        target.AddChild("Siege", siege => siege.Add<SiegeSpawner>(spawner => // goes with the player; the objective stays
+        target.AddChild("Siege", siege => siege.Add<SiegeSpawner>(spawner => // the spawner follows the player, the objective stays
             (spawner.objective, spawner.throwers, spawner.spawnerSettings) = (objective, throwers, new() { MaxEnemiesCount = most })));
 
     /// <summary>
-    /// Goes where it would cover the player or what the area is about, and keeps whole at the edges and clear of what the screen shows at its
-    /// top and bottom. Where that would lead it away from its area, it isn't shown. A fight near the leader is seen through it, and that of the
-    /// next area takes its place.
+    /// Keeps an area's name and progress from covering anything important. It stays on the screen, clear of the displays at the top and
+    /// bottom, and is hidden where it would cover the player or the area's middle, or would end up far from its area. It is transparent
+    /// over fights near the player, and hidden behind the banner of the next area.
     /// </summary>
-    private sealed class Courtesy : Element
+    private sealed class BannerPlacement : Element
     {
         private const float FadeSeconds = 0.2f;
 
-        /// <summary>From their middle to the widget's, in its own units.</summary>
+        /// <summary>How close the player and the area's middle can come to the banner's middle before it is hidden, in canvas units.</summary>
         private static readonly Vector2 Room = new(130, 90);
 
-        /// <summary>It stays this far below the top of the screen and of what was just earned, until its place is as far beyond it.</summary>
+        /// <summary>Distance to the top of the screen, in canvas units. Further up the banner leaves the screen together with its area.</summary>
         private const float Top = 195;
 
-        /// <summary>So far below the list of objectives it stays where that would cover it. It gets there on its last way towards the list.</summary>
+        /// <summary>
+        /// Distance to keep below the list of objectives, for banners left of <see cref="ListEdge"/>. Within <see cref="ListWay"/> of that
+        /// edge the banner moves down gradually.
+        /// </summary>
         private const float List = 70, ListEdge = 620, ListWay = 140;
 
-        /// <summary>The same for the button at the right that ends all lessons.</summary>
+        /// <summary>The same for the button at the right that ends the tutorial.</summary>
         private const float LessonsEdge = 520, BelowLessons = 262;
 
-        /// <summary>And so far below what tells that something is done.</summary>
+        /// <summary>Distance to keep below the message that an objective is done.</summary>
         private const float BelowDone = 70;
 
-        /// <summary>The same for the sides, where it would be cut in half.</summary>
+        /// <summary>Distance to the left and right edges of the screen.</summary>
         private const float Side = 210;
 
-        /// <summary>And for the bottom, where the squad, the gear and the messages over it are.</summary>
+        /// <summary>Distance to the bottom of the screen, where squad, gear and messages are.</summary>
         private const float Bottom = 330;
 
-        /// <summary>So much farther than usual from the area's middle it has gone astray.</summary>
+        /// <summary>How much further from its area than usual the banner can be before it is hidden.</summary>
         private const float Leash = 60;
 
-        /// <summary>How much of it is left before a fight, how far from the leader that goes on, and how long it stays so when nobody is behind it any more.</summary>
+        /// <summary>
+        /// Opacity over a fight, the distance in metres at which enemies count as part of it, and seconds until the banner is opaque again.
+        /// </summary>
         private const float Thin = 0.25f, Fight = 12, ThinSeconds = 0.8f;
 
         private const float LookSeconds = 0.15f;
 
-        /// <summary>As <see cref="Room"/>, for an infected. It reaches farther down, since the damage is written well above his head.</summary>
+        /// <summary>
+        /// Like <see cref="Room"/>, but for enemies. It reaches further down, because damage numbers appear well above their heads.
+        /// </summary>
         private static readonly Vector2 FightRoom = new(165, 110);
         private const float FightBelow = 50;
 
@@ -255,7 +279,7 @@ internal static class ObjectiveKit
                 highest = float.Lerp(highest, Math.Min(highest, Screen.height - BelowLessons * around.scale), besideWayOut);
             }
             if (MissionController.Instance?.ObjectivePopupComplete is { isActiveAndEnabled: true, transform: RectTransform done })
-                highest = Math.Min(highest, done.screenRect.bottom - BelowDone * around.scale); // what is done is told first
+                highest = Math.Min(highest, done.screenRect.bottom - BelowDone * around.scale); // so that the message comes first
             if (place.Y > highest && place.Y < Screen.height + Top * around.scale)
                 place.Y = highest;
             else if (place.Y < Bottom * around.scale && place.Y > -Bottom * around.scale)
@@ -287,7 +311,7 @@ internal static class ObjectiveKit
                 var all = rectTransform.parent!;
                 for (int i = rectTransform.siblingIndex + 1; i < all.childCount; i++)
                 {
-                    if (!all[i].sceneObject.activeSelf || all[i].sceneObject.Get<Courtesy>() is not { } next)
+                    if (!all[i].sceneObject.activeSelf || all[i].sceneObject.Get<BannerPlacement>() is not { } next)
                         continue;
                     var way = (next.rectTransform.position - rectTransform.position) / around.scale;
                     if (MathF.Abs(way.X) < Room.X * 2 && MathF.Abs(way.Y) < Room.Y)

@@ -8,10 +8,10 @@ namespace Grimsquad.Content;
 
 using static ObjectiveKit;
 
-/// <summary>What missions ask for. balance.md says how many enemies and how much experience they are to bring.</summary>
+/// <summary>All objectives of missions. balance.md says how many enemies and how much experience each should bring.</summary>
 public static class Objectives
 {
-    // Places to hold, each with something that is worth it
+    // Areas to hold, most of them with useful equipment beside them
     public static readonly ObjectiveDataAsset
         Medicine = Pack("OBJECTIVE_MEDICINE", radius: 5, seconds: 25, wave: 7, Props.MedicineCase),
         Ammunition = Pack("OBJECTIVE_AMMUNITION", radius: 5, seconds: 27, wave: 8, Props.AmmunitionBox, Armoury.Hammer),
@@ -19,17 +19,19 @@ public static class Objectives
         Survivors = Defend("OBJECTIVE_SURVIVORS", radius: 8, seconds: 40, wave: 8, Strongholds.Survivors, Armoury.Mortar),
         Barricade = Defend("OBJECTIVE_BARRICADE", radius: 9, seconds: 60, wave: 8, Strongholds.Barricade, Armoury.BeamTurret);
 
-    // Those of the missions beyond the defined chapters, long enough for the kills that their stars ask for
+    // For missions after the authored chapters; long enough for the kills that their stars ask for
     public static readonly ObjectiveDataAsset
         HoldOut = Defend("OBJECTIVE_SURVIVORS", radius: 8, seconds: 95, wave: 12, Strongholds.Survivors, Armoury.Rockets, waves: 9, interval: 11),
-        HoldOutLong = Defend("OBJECTIVE_BARRICADE", radius: 9, seconds: 170, wave: 14, Strongholds.Barricade, Armoury.BeamTurret, waves: 15, interval: 11),
-        GreatHorde = Make<KillXEnemies>("OBJECTIVE_HORDE", Lesson, horde => Chase(horde, 90), static (target, horde) =>
+        HoldOutLong = Defend("OBJECTIVE_BARRICADE", radius: 9, seconds: 170, wave: 14, Strongholds.Barricade, Armoury.BeamTurret,
+            waves: 15, interval: 11),
+        GreatHorde = Make<KillXEnemies>("OBJECTIVE_HORDE", BaseExperience, horde => Chase(horde, 90), static (target, horde) =>
         {
             Hunt(target, horde, wave: 13, waves: 30, interval: 10);
-            Besiege(target, horde, most: 8, new(ENEMY_ZOMBIE_HOUSEWIFE_2, 2), new(ENEMY_ZOMBIE_ANARCHIST_2, 1)); // one is to move about the city
+            // The player should keep moving about the city
+            Besiege(target, horde, most: 8, new(ENEMY_ZOMBIE_HOUSEWIFE_2, 2), new(ENEMY_ZOMBIE_ANARCHIST_2, 1));
         });
 
-    // Of those missions as well: something changes halfway
+    // For the same missions, with a change halfway through
     public static readonly ObjectiveDataAsset
         HollowBarricade = Defend("OBJECTIVE_BARRICADE", radius: 9, seconds: 110, wave: 12, static (target, hold) =>
         {
@@ -58,7 +60,7 @@ public static class Objectives
             Hunt(target, convoy, wave: 8, waves: 60, interval: 7);
         });
 
-    // The dead themselves
+    // Enemies to kill
     public static readonly ObjectiveDataAsset
         Giant = Elite("OBJECTIVE_GIANT", ENEMY_ZOMBIE_PLAIN, (ENEMY_ZOMBIE_PLAIN, 12)),
         RunningGiant = Elite("OBJECTIVE_RUNNING_GIANT", ENEMY_ZOMBIE_RUNNER, (ENEMY_ZOMBIE_RUNNER, 4), (ENEMY_ZOMBIE_PLAIN, 6)),
@@ -69,13 +71,14 @@ public static class Objectives
         HuntingFootballer = Hunter("OBJECTIVE_GIANT_FOOTBALLER", ENEMY_ZOMBIE_FOOTBALLER, (ENEMY_ZOMBIE_PLAIN, 6)),
         HuntingPunk = Hunter("OBJECTIVE_GIANT_PUNK", ENEMY_ZOMBIE_PUNK, (ENEMY_ZOMBIE_RUNNER, 5)),
         HuntingFirefighter = Hunter("OBJECTIVE_GIANT_FIREFIGHTER", ENEMY_ZOMBIE_FIREFIGHTER, (ENEMY_ZOMBIE_PLAIN, 6)),
-        Horde = Make<KillXEnemies>("OBJECTIVE_HORDE", Lesson, horde => Chase(horde, 45), static (target, horde) => Hunt(target, horde, wave: 7, waves: 30, interval: 6)),
+        Horde = Make<KillXEnemies>("OBJECTIVE_HORDE", BaseExperience, horde => Chase(horde, 45), static (target, horde) =>
+            Hunt(target, horde, wave: 7, waves: 30, interval: 6)),
         HordeInTime = Deadline(kills: 50, seconds: 60),
         SmallHordeInTime = Deadline(kills: 30, seconds: 55);
 
     // Things to find, and people to help
     public static readonly ObjectiveDataAsset
-        Bandages = Make<ToiToi>("OBJECTIVE_BANDAGES", Lesson, static help => help.areaSpecificData.AreaRadius = 5, static (target, help) =>
+        Bandages = Make<ToiToi>("OBJECTIVE_BANDAGES", BaseExperience, static help => help.areaSpecificData.AreaRadius = 5, static (target, help) =>
         {
             MarkArea(target, help);
             (help.cabin, help.BandagePrefab) = (Props.Cabin(target), Props.Bandage);
@@ -85,17 +88,18 @@ public static class Objectives
             help.ObjectiveCompletedEvent += farewell.Play;
         }),
         Cases = Loot("OBJECTIVE_CASES", Props.Medicine, Props.MedicineSign),
-        Engineer = Make<Escort>("OBJECTIVE_ENGINEER", Lesson, static escort => (escort.areaSpecificData.AreaRadius, escort.isEvacuateObjective) = (6, true), static (target, escort) =>
-        {
-            MarkArea(target, escort);
-            target.Add<Agent>(static legs => (legs.speed, legs.acceleration, legs.radius) = (3.4f, 20, PlayerTemplate.Radius));
-            escort.person = Rescue.Person(target);
-            escort.destination = Destination();
-            escort.helicopterAudioSource = Rescue.Sound(target);
-            escort.objectiveCompletedCallback.Bind(escort.EvacuateEndCallback);
-            Hunt(target, escort, wave: 5, waves: 60, interval: 9);
-        }),
-        Truck = Make<EscapingFoodTruck>("OBJECTIVE_TRUCK", Lesson, static truck =>
+        Engineer = Make<Escort>("OBJECTIVE_ENGINEER", BaseExperience,
+            static escort => (escort.areaSpecificData.AreaRadius, escort.isEvacuateObjective) = (6, true), static (target, escort) =>
+            {
+                MarkArea(target, escort);
+                target.Add<Agent>(static legs => (legs.speed, legs.acceleration, legs.radius) = (3.4f, 20, PlayerTemplate.Radius));
+                escort.person = Rescue.Person(target);
+                escort.destination = Destination();
+                escort.helicopterAudioSource = Rescue.Sound(target);
+                escort.objectiveCompletedCallback.Bind(escort.EvacuateEndCallback);
+                Hunt(target, escort, wave: 5, waves: 60, interval: 9);
+            }),
+        Truck = Make<EscapingFoodTruck>("OBJECTIVE_TRUCK", BaseExperience, static truck =>
         {
             truck.areaSpecificData.AreaRadius = 8;
             (truck.FoodToCollectCount, truck.FoodPrefabsToCollect) = (8, [Props.Can, Props.Burger]);
@@ -107,19 +111,21 @@ public static class Objectives
             truck.FoodSpawnTransform = target.AddChild("Hatch", static hatch => hatch.transform.localPosition = new Vector3(0, 0, -3.2f));
             Hunt(target, truck, wave: 7, waves: 60, interval: 8);
         }),
-        Delivery = Make<BringItemsToHeliArea>("OBJECTIVE_DELIVERY", Lesson, static delivery =>
+        Delivery = Make<BringItemsToHeliArea>("OBJECTIVE_DELIVERY", BaseExperience, static delivery =>
         {
             delivery.areaSpecificData.AreaRadius = 5.5f;
-            delivery.pickupItemsFromEnemiesSpecificData = new() { ItemsToCollect = 24, ItemsPrefab = [Props.Can], ItemDropChance = 0.6f, CarriedItemHandlerPrefab = Props.CanSign, Advice = "CARRIERS_OF_CANS" };
+            delivery.pickupItemsFromEnemiesSpecificData = new() { ItemsToCollect = 24, ItemsPrefab = [Props.Can], ItemDropChance = 0.6f,
+                CarriedItemHandlerPrefab = Props.CanSign, Advice = "CARRIERS_OF_CANS" };
             delivery.SearchText = "SEARCH_CANS";
-            (delivery.ItemsToCollectToCompleteObjective, delivery.TimeToCollectSingleItem, delivery.ObjectiveTimeInSeconds, delivery.MinimumDistanceOfItemsSpawning) = (9, 1.5f, 300, 8);
+            (delivery.ItemsToCollectToCompleteObjective, delivery.TimeToCollectSingleItem, delivery.ObjectiveTimeInSeconds,
+                delivery.MinimumDistanceOfItemsSpawning) = (9, 1.5f, 300, 8);
         }, static (target, delivery) =>
         {
             MarkArea(target, delivery);
             AddHelicopter(target, delivery);
             Hunt(target, delivery, wave: 7, waves: 80, interval: 7);
         }),
-        BurgerStand = Make<GenerateHamburgersAreaObjective>("OBJECTIVE_BURGERS", Lesson, static stand =>
+        BurgerStand = Make<GenerateHamburgersAreaObjective>("OBJECTIVE_BURGERS", BaseExperience, static stand =>
         {
             (stand.areaSpecificData.AreaRadius, stand.captureAreaSpecificData.CaptureTime) = (4, 12);
             (stand.BurgerPrefab, stand.NumberOfBurgersToSpawn) = (Props.Burger, 6);
@@ -130,82 +136,90 @@ public static class Objectives
             target.Add<BoxCollider>(static body => (body.center, body.size) = (new Vector3(0, 1.2f, 0), new Vector3(2, 2.4f, 4.3f)));
         }, isOptional: true);
 
-    // More dead than usual
+    // Other fights
     public static readonly ObjectiveDataAsset
-        Row = Make<UninterruptedKills>("OBJECTIVE_ROW", Lesson, static row => Chase(row, 5), static (target, row) => Hunt(target, row, wave: 3, waves: 60, interval: 6)),
+        Row = Make<UninterruptedKills>("OBJECTIVE_ROW", BaseExperience, static row => Chase(row, 5), static (target, row) =>
+            Hunt(target, row, wave: 3, waves: 60, interval: 6)),
         Swarm = MarkedSwarm("OBJECTIVE_SWARM", wave: 8),
         RunnerSwarm = MarkedSwarm("OBJECTIVE_RUNNER_SWARM", wave: 8, new WeightedEnemy(ENEMY_ZOMBIE_RUNNER, 1)),
         PunkSwarm = MarkedSwarm("OBJECTIVE_PUNK_SWARM", wave: 6, new WeightedEnemy(ENEMY_ZOMBIE_PUNK_2, 1)),
-        Cellar = Make<KillAllEnemiesToActivate>("OBJECTIVE_CELLAR", Lesson, static _ => { }, static (target, cellar) =>
+        Cellar = Make<KillAllEnemiesToActivate>("OBJECTIVE_CELLAR", BaseExperience, static _ => { }, static (target, cellar) =>
         {
             Props.Cellar(target);
             TornPipe.Surround(target, 3, distance: 4.5f);
             var mist = Props.Mist(target);
             cellar.ObjectiveCompletedEvent += mist.TurnOffPortal;
             MarkPlace(target, cellar);
-            target.AddChild("Stairs", stairs => cellar._customMapSpawner = stairs.Add<CustomMapSpawner>(static spawner => spawner.CustomMapSpawnerData = new()
+            target.AddChild("Stairs", stairs =>
+                cellar._customMapSpawner = stairs.Add<CustomMapSpawner>(static spawner => spawner.CustomMapSpawnerData = new()
+                {
+                    ActivationMode = SpawnerActivation.CustomArea, ActivationRadius = 14, Radius = 2.5f,
+                    EnemyChooseMode = EnemyChooseMode.GlobalWeights, WavesSettings = new(7, 3, 5),
+                }));
+        }),
+        Bomb = Make<GatherHorde>("OBJECTIVE_LURE", BaseExperience,
+            static bomb => (bomb.areaSpecificData.AreaRadius, bomb.EnemiesToGather, bomb.objectiveGeneralData.IsWave) = (8, 9, true),
+            static (target, bomb) =>
             {
-                ActivationMode = SpawnerActivation.CustomArea, ActivationRadius = 14, Radius = 2.5f,
-                EnemyChooseMode = EnemyChooseMode.GlobalWeights, WavesSettings = new(7, 3, 5),
-            }));
-        }),
-        Bomb = Make<GatherHorde>("OBJECTIVE_LURE", Lesson, static bomb => (bomb.areaSpecificData.AreaRadius, bomb.EnemiesToGather, bomb.objectiveGeneralData.IsWave) = (8, 9, true), static (target, bomb) =>
-        {
-            MarkArea(target, bomb);
-            bomb.Bomb = Props.Bomb(target);
-            Hunt(target, bomb, wave: 9, waves: 60, interval: 6);
-        }),
-        Gas = Make<SurviveGivenTimePoisoned>("OBJECTIVE_GAS", Lesson, static gas => Endure(gas, 45), static (target, gas) => Hunt(target, gas, wave: 8, waves: 60, interval: 5)),
+                MarkArea(target, bomb);
+                bomb.Bomb = Props.Bomb(target);
+                Hunt(target, bomb, wave: 9, waves: 60, interval: 6);
+            }),
+        Gas = Make<SurviveGivenTimePoisoned>("OBJECTIVE_GAS", BaseExperience, static gas => Endure(gas, 45), static (target, gas) =>
+            Hunt(target, gas, wave: 8, waves: 60, interval: 5)),
 
-        /// <summary>The helicopter comes to wherever one has held out.</summary>
-        LastStand = Make<SurviveGivenTime>("OBJECTIVE_LAST_STAND", Lesson, static stand => Endure(stand, 50), static (target, stand) =>
+        /// <summary>The helicopter picks the player up wherever he has survived.</summary>
+        LastStand = Make<SurviveGivenTime>("OBJECTIVE_LAST_STAND", BaseExperience, static stand => Endure(stand, 50), static (target, stand) =>
         {
             stand.helicopterAudioSource = Rescue.Sound(target);
             stand.objectiveCompletedCallback.Bind(stand.EvacuateEndCallback);
             Hunt(target, stand, wave: 6, waves: 60, interval: 7);
         });
 
-    // Several places that count as one
+    // Several places that count as one objective
     private static readonly ObjectiveDataAsset Pump = Restart("OBJECTIVE_PUMP", Machines.Pump), Fuse = Restart("OBJECTIVE_FUSE", Machines.FuseBox),
         Aerial = Restart("OBJECTIVE_MAST", Machines.Mast);
 
     public static readonly ObjectiveDataAsset
-        Pumps = Make<MultipleObjective>("OBJECTIVE_PUMPS", Lesson, static pumps => pumps.objectivesDataAssets = [Pump, Pump]),
-        Mast = Make<MultipleAreaObjective>("OBJECTIVE_MAST", Lesson, static mast => (mast.areaSpecificData.AreaRadius, mast.objectivesDataAssets, mast.endsHere) = (4, [Fuse, Aerial], true), static (target, mast) =>
-        {
-            mast.lineRenderer = target.Add<GroundRing>();
-            Hunt(target, mast, wave: 4, waves: 3, interval: 8); // the way there isn't to be empty
-        });
+        Pumps = Make<MultipleObjective>("OBJECTIVE_PUMPS", BaseExperience, static pumps => pumps.objectivesDataAssets = [Pump, Pump]),
+        Mast = Make<MultipleAreaObjective>("OBJECTIVE_MAST", BaseExperience,
+            static mast => (mast.areaSpecificData.AreaRadius, mast.objectivesDataAssets, mast.endsHere) = (4, [Fuse, Aerial], true),
+            static (target, mast) =>
+            {
+                mast.lineRenderer = target.Add<GroundRing>();
+                Hunt(target, mast, wave: 4, waves: 3, interval: 8); // so that the way there isn't empty
+            });
 
-    /// <summary>The squad goes home first, and its leader is alone for the rest.</summary>
-    public static readonly ObjectiveDataAsset Farewell = Make<ReturnToBeacon>(GhostBeacon.Return, Lesson, static farewell =>
+    /// <summary>The squad-mates go home, and the leader does the rest alone.</summary>
+    public static readonly ObjectiveDataAsset Farewell = Make<ReturnToBeacon>(GhostBeacon.Return, BaseExperience, static farewell =>
         (farewell.areaSpecificData.AreaRadius, farewell.objectiveGeneralData.CanSpawnAnywhere) = (4, true), static (target, farewell) =>
     {
         MarkArea(target, farewell);
         Hunt(target, farewell, wave: 4, waves: 5, interval: 9);
     });
 
-    // The last thing to do
+    // The last objective of a mission
     public static readonly ObjectiveDataAsset
         LandingZone = Flight(seconds: 25, wave: 6),
         QuickLandingZone = Flight(seconds: 15, wave: 5);
 
-    /// <summary>Some come after the player until he is gone, however long he takes; more come as soon as he holds the place.</summary>
+    /// <summary>A few enemies keep coming until the player has left; more come once he reaches the landing zone.</summary>
     private static ObjectiveDataAsset Flight(float seconds, int wave) => Land(seconds, (target, area) =>
     {
         Hunt(target, area, wave, waves: 60, interval: 8);
         Guard(target, area, wave, waves: 8, interval: 6);
     });
 
-    /// <summary>Some of those who come carry it.</summary>
-    private static ObjectiveDataAsset Loot(string name, Template item, Template sign) => Make<PickupItemsFromEnemies>(name, Lesson, loot =>
+    /// <summary>Items that some of the incoming enemies carry.</summary>
+    private static ObjectiveDataAsset Loot(string name, Template item, Template sign) => Make<PickupItemsFromEnemies>(name, BaseExperience, loot =>
     {
         loot.objectiveGeneralData.CanSpawnAnywhere = true;
-        loot.pickupItemsFromEnemiesSpecificData = new() { ItemsToCollect = 7, ItemsPrefab = [item], ItemDropChance = 0.35f, CarriedItemHandlerPrefab = sign, Advice = "CARRIERS_OF_CASES" };
+        loot.pickupItemsFromEnemiesSpecificData =
+            new() { ItemsToCollect = 7, ItemsPrefab = [item], ItemDropChance = 0.35f, CarriedItemHandlerPrefab = sign, Advice = "CARRIERS_OF_CASES" };
     }, static (target, loot) => Hunt(target, loot, wave: 7, waves: 60, interval: 6));
 
-    /// <param name="kinds">Whom it is made of; the mission's mix, if none are named.</param>
-    private static ObjectiveDataAsset MarkedSwarm(string name, int wave, params WeightedEnemy[] kinds) => Make<DestroySwarm>(name, Lesson,
+    /// <param name="kinds">Kinds of enemies in the swarm; without any, the mission's usual mix.</param>
+    private static ObjectiveDataAsset MarkedSwarm(string name, int wave, params WeightedEnemy[] kinds) => Make<DestroySwarm>(name, BaseExperience,
         static swarm => (swarm.areaSpecificData.AreaRadius, swarm.objectiveGeneralData.IsWave) = (7, true),
         (target, swarm) =>
         {
@@ -222,7 +236,8 @@ public static class Objectives
             Leave(help, target);
         });
 
-    private static ObjectiveDataAsset Restart(string name, Action<SceneObject, CaptureAreaRestart> machine) => Make<CaptureAreaRestart>(name, Lesson,
+    private static ObjectiveDataAsset Restart(string name, Action<SceneObject, CaptureAreaRestart> machine) =>
+        Make<CaptureAreaRestart>(name, BaseExperience,
         static area => (area.areaSpecificData.AreaRadius, area.captureAreaSpecificData.CaptureTime) = (4, 10),
         (target, area) =>
         {
@@ -231,11 +246,13 @@ public static class Objectives
             Guard(target, area, wave: 6, waves: 6, interval: 5);
         });
 
-    private static void Leave(Template? help, SceneObject target) => help?.Create(new Vector3(-1, 0, 3), parent: target); // beside what stands in the middle
+    // Beside the object in the middle
+    private static void Leave(Template? help, SceneObject target) => help?.Create(new Vector3(-1, 0, 3), parent: target);
 
-    /// <param name="help">What those who held it before have left.</param>
-    private static ObjectiveDataAsset Defend(string name, float radius, float seconds, int wave, Action<SceneObject, Objective> stronghold, Template help, int waves = 6, float interval = 6) =>
-        Make<DefendArea>(name, Lesson,
+    /// <param name="help">Equipment that previous defenders left behind.</param>
+    private static ObjectiveDataAsset Defend(string name, float radius, float seconds, int wave, Action<SceneObject, Objective> stronghold,
+        Template help, int waves = 6, float interval = 6) =>
+        Make<DefendArea>(name, BaseExperience,
             area => (area.areaSpecificData.AreaRadius, area.DefendTime) = (radius, seconds),
             (target, area) =>
             {
@@ -245,34 +262,41 @@ public static class Objectives
                 Leave(help, target);
             });
 
-    /// <summary>Within the ring one still has to move about.</summary>
-    private static void BesiegeHold(SceneObject target, Objective hold) => Besiege(target, hold, most: 2, new(ENEMY_ZOMBIE_HOUSEWIFE_2, 2), new(ENEMY_ZOMBIE_ANARCHIST_2, 1));
+    /// <summary>Adds a few enemies with ranged attacks, so that the player has to keep moving inside the ring.</summary>
+    private static void BesiegeHold(SceneObject target, Objective hold) =>
+        Besiege(target, hold, most: 2, new(ENEMY_ZOMBIE_HOUSEWIFE_2, 2), new(ENEMY_ZOMBIE_ANARCHIST_2, 1));
 
-    private static ObjectiveDataAsset Elite(string name, EnemyIds elite, params (EnemyIds kind, int count)[] guards) => Elite(name, elite, guards, null);
+    private static ObjectiveDataAsset Elite(string name, EnemyIds elite, params (EnemyIds kind, int count)[] guards) =>
+        Elite(name, elite, guards, null);
 
-    /// <summary>An elite that sends others after the player while it lives.</summary>
+    /// <summary>An elite enemy that keeps sending others after the player while it lives.</summary>
     private static ObjectiveDataAsset Warlord(string name, EnemyIds elite, params (EnemyIds kind, int count)[] guards) =>
         Elite(name, elite, guards, static (target, hunt) => Hunt(target, hunt, wave: 4, waves: 60, interval: 11));
 
-    /// <summary>An elite that comes for the player, and others after it.</summary>
-    private static ObjectiveDataAsset Hunter(string name, EnemyIds elite, params (EnemyIds kind, int count)[] guards) => Elite(name, elite, guards, static (target, hunt) =>
-    {
-        (hunt.comesForPlayer, hunt.objectiveGeneralData.CanSpawnAnywhere) = (true, true);
-        Hunt(target, hunt, wave: 4, waves: 60, interval: 9);
-    });
+    /// <summary>An elite enemy that attacks the player itself, followed by others.</summary>
+    private static ObjectiveDataAsset Hunter(string name, EnemyIds elite, params (EnemyIds kind, int count)[] guards) =>
+        Elite(name, elite, guards, static (target, hunt) =>
+        {
+            (hunt.comesForPlayer, hunt.objectiveGeneralData.CanSpawnAnywhere) = (true, true);
+            Hunt(target, hunt, wave: 4, waves: 60, interval: 9);
+        });
 
-    private static ObjectiveDataAsset Elite(string name, EnemyIds elite, (EnemyIds kind, int count)[] guards, Action<SceneObject, KillEliteEnemy>? addMore) => Make(name, Lesson,
-        hunt => hunt.killEliteEnemySpecificData = new(elite, Array.ConvertAll(guards, static guard => new PackEnemy(guard.kind, guard.count))), addMore);
+    private static ObjectiveDataAsset Elite(string name, EnemyIds elite, (EnemyIds kind, int count)[] guards,
+        Action<SceneObject, KillEliteEnemy>? addMore) => Make(name, BaseExperience,
+        hunt => hunt.killEliteEnemySpecificData = new(elite, Array.ConvertAll(guards, static guard => new PackEnemy(guard.kind, guard.count))),
+        addMore);
 
-    /// <summary>Shows on the ground where somebody or something is to be brought.</summary>
-    private static SceneObject Destination() => new("Landing place", static place => place.Add<GroundRing>(static ring => (ring.radius, ring.dashes, ring.color) = (4, 20, Palette.Squad)));
+    /// <summary>Marks the destination of an escort on the ground.</summary>
+    private static SceneObject Destination() =>
+        new("Landing place", static place => place.Add<GroundRing>(static ring => (ring.radius, ring.dashes, ring.color) = (4, 20, Palette.Squad)));
 
-    /// <summary>Whoever goes to meet them kills about one a second.</summary>
-    private static ObjectiveDataAsset Deadline(int kills, float seconds) => Make<KillXEnemiesInGivenTime>("OBJECTIVE_HORDE_IN_TIME", Lesson, horde =>
-    {
-        Chase(horde, kills);
-        horde.givenTime = seconds;
-    }, static (target, horde) => Hunt(target, horde, wave: 8, waves: 30, interval: 5));
+    /// <summary>Players who go out to meet the enemies kill about one per second.</summary>
+    private static ObjectiveDataAsset Deadline(int kills, float seconds) =>
+        Make<KillXEnemiesInGivenTime>("OBJECTIVE_HORDE_IN_TIME", BaseExperience, horde =>
+        {
+            Chase(horde, kills);
+            horde.givenTime = seconds;
+        }, static (target, horde) => Hunt(target, horde, wave: 8, waves: 30, interval: 5));
 
     private static void Chase(KillObjective horde, int count)
     {

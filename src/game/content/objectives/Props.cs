@@ -4,12 +4,12 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Content;
 
-/// <summary>The things that objectives are about: what is packed, found, driven, or goes off.</summary>
+/// <summary>Models of objectives: goods, finds, vehicles and machines.</summary>
 internal static class Props
 {
     private const float LidHeight = 1.12f;
 
-    /// <summary>Small things to pick up. They shine, so that one finds them among the dead.</summary>
+    /// <summary>Small items to pick up. They glow, so that they can be found in a crowd.</summary>
     public static readonly Template
         Bandage = Item("Bandage", static mesh =>
         {
@@ -30,7 +30,8 @@ internal static class Props
                     mesh.Cylinder(i * 0.13f, 0, 0.1f, 0.07f, 0.17f, 0.07f, 8, Palette.Lamp.Glowing(0.3f));
             }));
             tin.Add<CollectHandler>(static handler => (handler.PickupDelayTime, handler.reach) = (0.5f, Pickups.suppliesReach));
-            tin.Add<CollectibleSpawn>(static spread => (spread.minSpawnCount, spread.maxSpawnCount, spread.minDistance, spread.maxDistance) = (5, 5, 1.8f, 2.8f));
+            tin.Add<CollectibleSpawn>(static spread =>
+                (spread.minSpawnCount, spread.maxSpawnCount, spread.minDistance, spread.maxDistance) = (5, 5, 1.8f, 2.8f));
         }),
         Burger = Item("Burger", static mesh =>
         {
@@ -40,13 +41,13 @@ internal static class Props
             mesh.Cylinder(0, 0, 0.05f, 0.2f, 0.17f, 0.09f, 10, Palette.Mustard);
         });
 
-    /// <summary>Hover over those who carry one: the thing itself, and a mark that points at them.</summary>
+    /// <summary>Signs above enemies that carry an item: the item's model with an arrow below it.</summary>
     public static readonly Template MedicineSign = Sign(SmallCase), CanSign = Sign(Tin);
 
-    /// <summary>Goods on a pallet, in order of packing, and the balloon that lifts them.</summary>
+    /// <summary>Goods on a pallet, packed piece by piece, with a balloon that lifts them.</summary>
     public static void Pack(SceneObject target, CaptureAreaPackStuff area, Action<MeshBuilder> draw) => area.box = target.AddChild("Goods", goods =>
     {
-        goods.transform.localRotation = Headings.ToRotation(180); // the open lid stands behind them, as the usual camera sees it
+        goods.transform.localRotation = Headings.ToRotation(180); // so that the open lid is behind the goods for the default camera
         goods.Add<BoxCollider>(static solid => (solid.center, solid.size) = (new Vector3(0, 0.5f, 0), new Vector3(1.9f, 1, 1.3f)));
         Add(goods, "Pallet", Vector3.Zero, static mesh =>
         {
@@ -57,7 +58,8 @@ internal static class Props
             foreach (int side in BodyBuilder.Sides)
             {
                 foreach (int end in BodyBuilder.Sides)
-                    mesh.Box(side * 0.9f - 0.05f, 0.18f, end * 0.6f - 0.05f, side * 0.9f + 0.05f, LidHeight, end * 0.6f + 0.05f, Palette.Wood.Times(0.75f));
+                    mesh.Box(side * 0.9f - 0.05f, 0.18f, end * 0.6f - 0.05f, side * 0.9f + 0.05f, LidHeight, end * 0.6f + 0.05f,
+                        Palette.Wood.Times(0.75f));
             }
         });
         area.lid = Add(goods, "Lid", new Vector3(0, LidHeight, -0.65f), static mesh =>
@@ -79,17 +81,18 @@ internal static class Props
         });
         area.parachute = Add(goods, "Balloon", Vector3.Zero, static mesh =>
         {
-            mesh.Blob(new Vector3(0, 5, 0), new Vector3(1.3f, 1.5f, 1.3f), Palette.Leader.Glowing(0.9f), Palette.Leader.Glowing(0.5f), seed: 4, roughness: 0.02f, isFine: true);
+            mesh.Blob(new Vector3(0, 5, 0), new Vector3(1.3f, 1.5f, 1.3f), Palette.Leader.Glowing(0.9f), Palette.Leader.Glowing(0.5f), seed: 4,
+                roughness: 0.02f, isFine: true);
             foreach (int side in BodyBuilder.Sides)
             {
                 foreach (int end in BodyBuilder.Sides)
                     mesh.Bar(new Vector3(side * 0.9f, 0.2f, end * 0.6f), new Vector3(0, 3.6f, 0), 0.04f, Palette.Cream);
             }
         });
-        area.parachute.transform.localScale = new Vector3(2); // it is seen at half its size
+        area.parachute.transform.localScale = new Vector3(2); // shown at half of this size
     });
 
-    public static void MedicineCase(MeshBuilder mesh) => MedicineCase(mesh, 0.2f, 0.2f);
+    public static void MedicineCase(MeshBuilder mesh) => Case(mesh, middle: 0.2f);
 
     public static void AmmunitionBox(MeshBuilder mesh)
     {
@@ -106,7 +109,7 @@ internal static class Props
         mesh.Cylinder(0, 0.18f, 0.4f, 0.05f, 0.5f, 0.05f, 6, Palette.Ink);
     }
 
-    /// <summary>On wheels, with its drawbar ahead and a lamp that says where it is.</summary>
+    /// <summary>A generator on wheels, with its drawbar ahead and a lamp above it.</summary>
     public static void Generator(SceneObject target)
     {
         Add(target, "Generator", Vector3.Zero, City.Emergencies.Machine).transform.localRotation = Headings.ToRotation(-90);
@@ -117,7 +120,7 @@ internal static class Props
         });
     }
 
-    /// <summary>Lies in wait for a horde.</summary>
+    /// <summary>The bomb that horde objectives lure enemies to.</summary>
     public static SceneObject Bomb(SceneObject target) => Add(target, "Bomb", Vector3.Zero, static mesh =>
     {
         mesh.Cylinder(0, 0, 0, 0.42f, 0.95f, 0.42f, 10, Palette.Brick);
@@ -126,7 +129,7 @@ internal static class Props
         mesh.Box(-0.12f, 0.95f, -0.12f, 0.12f, 1.12f, 0.12f, Palette.Hostile.Glowing(1));
     });
 
-    /// <summary>A cabin, and whoever sits in it won't come out. Its door is where the usual camera sees it.</summary>
+    /// <summary>A toilet cabin, locked from inside. Its door faces the default camera.</summary>
     public static SceneObject Cabin(SceneObject target) => target.AddChild("Cabin", cabin =>
     {
         cabin.transform.localRotation = Headings.ToRotation(180);
@@ -143,10 +146,10 @@ internal static class Props
         });
     });
 
-    /// <summary>Its doors stand open, and it is dark down there.</summary>
+    /// <summary>An open cellar door in the ground.</summary>
     public static void Cellar(SceneObject target) => Add(target, "Cellar", Vector3.Zero, static mesh =>
     {
-        mesh.Ground(-0.95f, -0.95f, 0.95f, 0.95f, 0.1f, Palette.Ink); // above any pavement
+        mesh.Ground(-0.95f, -0.95f, 0.95f, 0.95f, 0.1f, Palette.Ink); // higher than any pavement
         foreach (int side in BodyBuilder.Sides)
         {
             mesh.Box(side * 0.95f, 0, -1.1f, side * 1.1f, 0.14f, 1.1f, Palette.Paving);
@@ -158,12 +161,13 @@ internal static class Props
             mesh.Ground(-0.8f, 0.3f + i * 0.2f, 0.8f, 0.42f + i * 0.2f, 0.11f, Color.Mix(Palette.Ink, Palette.DarkPaving, 0.15f * (i + 1)));
     });
 
-    /// <summary>Bursts out of a cellar, and goes on rising from it until it is turned off.</summary>
+    /// <summary>Green mist that bursts out of a cellar and keeps rising until it is turned off.</summary>
     public static PortalScript Mist(SceneObject cellar)
     {
         var burst = Vapour("Burst", 16, 0);
         var mist = Vapour("Mist", 0, 9);
-        return cellar.AddChild("Way out").Add<PortalScript>(way => (way.spawnEffect, way.portalEffect, way.ExplosionParticles) = (burst, mist, burst.Get<ParticleEmitter>()));
+        return cellar.AddChild("Way out")
+            .Add<PortalScript>(way => (way.spawnEffect, way.portalEffect, way.ExplosionParticles) = (burst, mist, burst.Get<ParticleEmitter>()));
 
         SceneObject Vapour(string name, int count, float rate) => cellar.AddChild(name, vapour =>
         {
@@ -172,7 +176,8 @@ internal static class Props
             vapour.transform.localRotation = Headings.ToRotation(-90, 0, 0);
             vapour.Add<ParticleEmitter>(emitter =>
             {
-                Effects.Burst(emitter, ParticleShape.Puff, count, Gradient.Fading(Palette.Goo.WithAlpha(0.4f), 0.3f), size: (0.3f, 0.55f), speed: (0.3f, 1.1f), spread: 35, lifetime: (1.2f, 2), growth: 2, gravity: -0.05f, spin: 40);
+                Effects.Burst(emitter, ParticleShape.Puff, count, Gradient.Fading(Palette.Goo.WithAlpha(0.4f), 0.3f), size: (0.3f, 0.55f),
+                    speed: (0.3f, 1.1f), spread: 35, lifetime: (1.2f, 2), growth: 2, gravity: -0.05f, spin: 40);
                 (emitter.rate, emitter.most, emitter.isLooping, emitter.radius) = (rate, 40, rate > 0, 0.7f);
             });
         });
@@ -188,7 +193,8 @@ internal static class Props
         {
             mesh.Box(side * 0.99f, 1.3f, -1.5f, side * 1.04f, 2.1f, 0.5f, Palette.Lamp.Glowing(0.7f), hasBottom: true);
             for (int i = 0; i < 5; i++)
-                mesh.Box(side * 1, 2.1f, -1.6f + i * 0.44f, side * 1.5f, 2.2f, -1.16f + i * 0.44f, i % 2 == 0 ? Palette.Hostile : Palette.Cream, hasBottom: true);
+                mesh.Box(side * 1, 2.1f, -1.6f + i * 0.44f, side * 1.5f, 2.2f, -1.16f + i * 0.44f,
+                    i % 2 == 0 ? Palette.Hostile : Palette.Cream, hasBottom: true);
             foreach (float z in new[] { -1.3f, 1.4f })
             {
                 using (mesh.At(Matrix4x4.CreateRotationZ(MathF.PI / 2) * Matrix4x4.CreateTranslation(side * 0.95f, 0.42f, z)))
@@ -202,7 +208,7 @@ internal static class Props
         mesh.Cylinder(0, -0.6f, 2.75f, 0.5f, 3.05f, 0.22f, 10, Palette.Mustard);
     });
 
-    private static void SmallCase(MeshBuilder mesh) => MedicineCase(mesh, 0.2f);
+    private static void SmallCase(MeshBuilder mesh) => Case(mesh, middle: 0);
 
     private static void Tin(MeshBuilder mesh)
     {
@@ -210,11 +216,13 @@ internal static class Props
         mesh.Cylinder(0, 0, -0.12f, 0.135f, 0.12f, 0.135f, 10, Palette.Brick);
     }
 
-    private static void MedicineCase(MeshBuilder mesh, float size, float height = 0)
+    /// <param name="middle">Height of the case's middle, in metres.</param>
+    private static void Case(MeshBuilder mesh, float middle)
     {
-        mesh.Box(-size, height - size, -size * 1.2f, size, height + size, size * 1.2f, Palette.Cream, bevel: 0.03f, hasBottom: true);
-        mesh.Box(-size * 0.2f, height + size, -size * 0.7f, size * 0.2f, height + size * 1.05f, size * 0.7f, Palette.Hostile);
-        mesh.Box(-size * 0.65f, height + size, -size * 0.22f, size * 0.65f, height + size * 1.05f, size * 0.22f, Palette.Hostile);
+        const float Half = 0.2f, Top = 0.21f;
+        mesh.Box(-Half, middle - Half, -0.24f, Half, middle + Half, 0.24f, Palette.Cream, bevel: 0.03f, hasBottom: true);
+        mesh.Box(-0.04f, middle + Half, -0.14f, 0.04f, middle + Top, 0.14f, Palette.Hostile);
+        mesh.Box(-0.13f, middle + Half, -0.044f, 0.13f, middle + Top, 0.044f, Palette.Hostile);
     }
 
     internal static SceneObject Add(SceneObject parent, string name, Vector3 place, Action<MeshBuilder> draw) => parent.AddChild(name, part =>
@@ -223,7 +231,7 @@ internal static class Props
         part.Add<MeshRenderer>(renderer => renderer.mesh = Model(draw));
     });
 
-    /// <summary>Each is modelled once.</summary>
+    /// <summary>Returns the model, which is built only once.</summary>
     private static Mesh Model(Action<MeshBuilder> draw) =>
         Meshes.TryGetValue(draw.Method, out var known) ? known : Meshes[draw.Method] = MeshBuilder.Make(draw);
 

@@ -5,7 +5,7 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Content;
 
-/// <summary>The helicopter that takes the squad home, and whom it takes along.</summary>
+/// <summary>The helicopter that takes the squad home, and people to bring to it.</summary>
 internal static class Rescue
 {
     private const float LadderEnd = -2;
@@ -16,27 +16,30 @@ internal static class Rescue
     {
         Cast.Helicopter(helicopter);
         var dust = Content.Helicopter.AddDust(helicopter);
-        // It is whirled up as soon as the rotor is low enough.
+        // Dust rises once the rotor is close to the ground.
         helicopter.Add<EnableDisableOtherObjects>(air => (air.ObjectsToEnable, air.ObjectsToDisable, air.EnableTimeDelay) = ([dust], [dust], 0.9f));
-        helicopter.Add<HelicopterMoveAwayHandler>(flight => flight.ladder = Cast.Hang(helicopter, "Ladder end", Bones.LeftShin, new Vector3(0, LadderEnd, 0) / 4));
+        helicopter.Add<HelicopterMoveAwayHandler>(flight =>
+            flight.ladder = Cast.Hang(helicopter, "Ladder end", Bones.LeftShin, new Vector3(0, LadderEnd, 0) / 4));
     });
 
     internal static IEnumerable<AudioClip> Clips => [Rotors];
 
-    /// <summary>What is heard of it before it is seen.</summary>
+    /// <summary>The helicopter's sound, which starts before it is in sight.</summary>
     public static AudioSource Sound(SceneObject target) =>
         target.Add<AudioSource>(static source => (source.clip, source.loop, source.group, source.volume) = (Rotors, true, Groups.Fight, 0));
 
-    /// <summary>Somebody without a weapon, who is to be brought to safety.</summary>
+    /// <summary>An unarmed person to escort.</summary>
     public static SceneObject Person(SceneObject target) => target.AddChild("Engineer", person =>
     {
         person.layer = Layers.Player;
         Cast.Soldier(person, CharacterIds.CHARACTER_BLACK_MALE, Palette.Squad, isBare: true);
-        person.Add<CapsuleCollider>(static body => (body.center, body.radius, body.height) = (new Vector3(0, 0.9f, 0), PlayerTemplate.Radius, PlayerTemplate.Height));
+        person.Add<CapsuleCollider>(static body => (body.center, body.radius, body.height) =
+            (new Vector3(0, 0.9f, 0), PlayerTemplate.Radius, PlayerTemplate.Height));
         person.Add<Body>(static body => body.isKinematic = true);
         person.Add<AttackTarget>(static wanted => wanted.defaultPriority = -1);
         person.Add<HealthBarAssigner>();
-        person.Add<HealthHandler>(static health => (health.type, health.healthBase, health.healthScalesWithDifficulty) = (HealthType.TYPE_FRIENDLY, 260, true));
+        person.Add<HealthHandler>(static health => (health.type, health.healthBase, health.healthScalesWithDifficulty) =
+            (HealthType.TYPE_FRIENDLY, 260, true));
         person.Add<GroundRing>(static ring => (ring.color, ring.shine) = (Palette.Squad, 0.2f));
     });
 }

@@ -3,7 +3,7 @@ using Grimsquad.Missions;
 
 namespace Grimsquad.Content;
 
-/// <summary>What is held against the dead, so that one sees whom and what one fights for.</summary>
+/// <summary>Places to defend.</summary>
 internal static class Strongholds
 {
     private static readonly Model
@@ -15,7 +15,7 @@ internal static class Strongholds
         }),
         Walls = new(City.Suburb.Theme.district, 5, static draft =>
         {
-            // Four corners, with ways out between them
+            // Four corners with gaps between them
             for (int heading = 45; heading < 360; heading += 90)
             {
                 var way = Headings.ToDirection(heading);
@@ -27,7 +27,7 @@ internal static class Strongholds
             draft.Put(0, 0, 0, Banner);
         });
 
-    /// <summary>Three people by a fire. They wave once they are safe.</summary>
+    /// <summary>Three people around a fire, who wave once they are safe.</summary>
     public static void Survivors(SceneObject target, Objective objective)
     {
         target.AddChild("Camp", static camp => Camp.AddTo(camp));
@@ -46,7 +46,7 @@ internal static class Strongholds
         }
     }
 
-    /// <summary>Sandbags and fences around the squad's banner.</summary>
+    /// <summary>Sandbags and fences around the squad's flag.</summary>
     public static void Barricade(SceneObject target, Objective objective) => target.AddChild("Barricade", static walls => Walls.AddTo(walls));
 
     private static void Banner(Draft draft)
@@ -54,11 +54,12 @@ internal static class Strongholds
         var mesh = draft.mesh;
         mesh.Cylinder(0, 0, 0, 0.4f, 0.35f, 0.3f, 8, Palette.DarkMetal);
         mesh.Cylinder(0, 0, 0.35f, 0.05f, 3.4f, 0.04f, 6, Palette.Cream);
-        // It hangs across the view of the usual camera.
+        // The flag is turned towards the default camera.
         using (mesh.At(0, 0, 0, 45))
         {
             foreach (int side in BodyBuilder.Sides)
-                mesh.Face([new(0.04f, 3.3f, 0), new(1.25f, 3.2f, 0), new(0.95f, 2.85f, 0), new(1.25f, 2.45f, 0), new(0.04f, 2.4f, 0)], Palette.Squad.Glowing(0.35f), new(0.5f, 2.8f, side));
+                mesh.Face([new(0.04f, 3.3f, 0), new(1.25f, 3.2f, 0), new(0.95f, 2.85f, 0), new(1.25f, 2.45f, 0), new(0.04f, 2.4f, 0)],
+                    Palette.Squad.Glowing(0.35f), new(0.5f, 2.8f, side));
         }
         draft.Solid(0.7f, 1, 0.7f);
     }

@@ -3,7 +3,7 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Content;
 
-/// <summary>Gas that catches fire when somebody of the squad comes near, until the pipe is shot to pieces.</summary>
+/// <summary>A gas pipe that shoots flames when one of the squad comes near, until it is destroyed.</summary>
 public static class TornPipe
 {
     private const float Mouth = 0.85f, BurnSeconds = 0.9f;
@@ -30,7 +30,8 @@ public static class TornPipe
             jet.Add<PointLight>(static light => (light.color, light.radius, light.intensity) = (Palette.Leader, 5, 1.4f));
             jet.Add<ParticleEmitter>(static flames =>
             {
-                Effects.Burst(flames, ParticleShape.Puff, 6, new Gradient(Palette.Lamp, Palette.Leader, Palette.Plum.WithAlpha(0)), size: (0.14f, 0.3f), speed: (5.5f, 7.5f), spread: 14,
+                Effects.Burst(flames, ParticleShape.Puff, 6, new Gradient(Palette.Lamp, Palette.Leader, Palette.Plum.WithAlpha(0)),
+                    size: (0.14f, 0.3f), speed: (5.5f, 7.5f), spread: 14,
                     lifetime: (0.3f, 0.45f), growth: 2.2f, gravity: -0.1f, spin: 120);
                 (flames.rate, flames.most, flames.isLooping) = (70, 50, true);
             });
@@ -40,19 +41,22 @@ public static class TornPipe
         pipe.Add<HealthHandler>(static health =>
         {
             (health.type, health.healthBase, health.healthScalesWithDifficulty, health.useGenericDeath) = (HealthType.TYPE_NEUTRAL, 30, true, true);
-            (health.PooledZombieExplosion, health.deathEffect, health.BasicDeathSound) = (PoolIds.POOLED_UNNASSIGNED, PoolIds.POOLED_ROBOT_EXPLOSION, SoundIds.SOUND_MECHANICAL_BLOWUP);
+            (health.PooledZombieExplosion, health.deathEffect, health.BasicDeathSound) =
+                (PoolIds.POOLED_UNNASSIGNED, PoolIds.POOLED_ROBOT_EXPLOSION, SoundIds.SOUND_MECHANICAL_BLOWUP);
             health.deathEffectScale = 2;
         });
         pipe.Add<AIHandler>(static mind => mind.recordKillFlag = false);
         pipe.Add<MeleeHandler>(flare =>
         {
-            (flare.weaponId, flare.damageBase, flare.damageScalesWithDifficulty, flare.attackSound) = (WeaponIds.GAS_JET, 1, true, SoundIds.SOUND_PLAYER_FLAMETHROWER_START);
+            (flare.weaponId, flare.damageBase, flare.damageScalesWithDifficulty, flare.attackSound) =
+                (WeaponIds.GAS_JET, 1, true, SoundIds.SOUND_PLAYER_FLAMETHROWER_START);
             (flare.rotatedTransform, flare.keepRotated, flare.dpsEffect, flare.dpsEffectDuration) = (mouth.transform, true, jet, BurnSeconds);
         });
-        pipe.Add<GroundRing>(static ring => (ring.color, ring.radius, ring.thickness, ring.spikes, ring.shine) = (Palette.Hostile.WithAlpha(0.5f), 2.4f, 0.05f, 12, 0.12f));
+        pipe.Add<GroundRing>(static ring => (ring.color, ring.radius, ring.thickness, ring.spikes, ring.shine) =
+            (Palette.Hostile.WithAlpha(0.5f), 2.4f, 0.05f, 12, 0.12f));
     });
 
-    /// <summary>Some around a place.</summary>
+    /// <summary>Places several pipes in a circle.</summary>
     public static void Surround(SceneObject target, int count, float distance)
     {
         for (int i = 0; i < count; i++)

@@ -5,26 +5,28 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Content;
 
-/// <summary>What changes in the middle of a long hold.</summary>
+/// <summary>Events that change an area's defence halfway through.</summary>
 internal static class Turns
 {
-    /// <summary>The ground opens within the ring, and from then on they come from there as well.</summary>
+    /// <summary>Opens a hole inside the ring, from which more enemies come.</summary>
     public static void Cellar(SceneObject target, Objective objective)
     {
         var hole = target.AddChild("Hole", static hole =>
         {
             hole.SetActive(false);
             (hole.transform.localPosition, hole.transform.localScale) = (new Vector3(0, 0, 6), new Vector3(1.4f, 1, 1.4f));
-            hole.Add<PointLight>(static glow => (glow.color, glow.radius, glow.intensity) = (Palette.Goo, 5, 1.6f)); // one is to see it in a melee
+            // So that it can be seen in a crowd
+            hole.Add<PointLight>(static glow => (glow.color, glow.radius, glow.intensity) = (Palette.Goo, 5, 1.6f));
         });
         Props.Cellar(hole);
         var mist = Props.Mist(hole);
-        // It sleeps beside the hole, so that there is room for those whom it brings.
-        var stairs = target.AddChild("Stairs", static stairs => stairs.transform.localPosition = new Vector3(0, 0, 6)).Add<CustomMapSpawner>(static door => door.CustomMapSpawnerData = new()
-        {
-            ActivationMode = SpawnerActivation.CustomArea, Radius = 2.2f, MaxEnemiesCount = 24,
-            EnemyChooseMode = EnemyChooseMode.GlobalWeights, WavesSettings = new(5, 0, 9),
-        });
+        // The spawner is beside the hole, not below it, because the hole starts inactive.
+        var stairs = target.AddChild("Stairs", static stairs => stairs.transform.localPosition = new Vector3(0, 0, 6))
+            .Add<CustomMapSpawner>(static door => door.CustomMapSpawnerData = new()
+            {
+                ActivationMode = SpawnerActivation.CustomArea, Radius = 2.2f, MaxEnemiesCount = 24,
+                EnemyChooseMode = EnemyChooseMode.GlobalWeights, WavesSettings = new(5, 0, 9),
+            });
         Add(target, objective, "TURN_CELLAR", () =>
         {
             hole.SetActive(true);
@@ -38,7 +40,7 @@ internal static class Turns
         };
     }
 
-    /// <summary>The lamps go out, and a searchlight is all that is left.</summary>
+    /// <summary>Turns off all street lamps; only a searchlight is left.</summary>
     public static void Darkness(SceneObject target, Objective objective) => Add(target, objective, "TURN_DARKNESS", static () =>
     {
         List<PointLight> lamps = [];

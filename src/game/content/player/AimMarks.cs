@@ -2,10 +2,10 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Content;
 
-/// <summary>What the ground shows of an aim.</summary>
+/// <summary>Aiming marks on the ground.</summary>
 internal sealed class AimMarks : ContentSubject
 {
-    /// <summary>The resources that weapons name.</summary>
+    /// <summary>Resource paths for the weapon table.</summary>
     public const string Line = "AimIndicators/Line", Reach = "AimIndicators/Reach";
 
     private const int Dots = 9;
@@ -17,22 +17,23 @@ internal sealed class AimMarks : ContentSubject
         return dot.Build();
     });
 
-    /// <summary>Under whom the weapon has chosen by itself.</summary>
+    /// <summary>The ring around the target that auto-aim has chosen.</summary>
     public static readonly Template Target = new("Target mark", mark =>
-        mark.AddChild("Ring").Add<GroundRing>(ring => (ring.color, ring.radius, ring.thickness, ring.dashes, ring.spin, ring.shine) = (Palette.Leader, 0.65f, 0.1f, 4, 120, 0.2f)));
+        mark.AddChild("Ring").Add<GroundRing>(ring => (ring.color, ring.radius, ring.thickness, ring.dashes, ring.spin, ring.shine) =
+            (Palette.Leader, 0.65f, 0.1f, 4, 120, 0.2f)));
 
-    /// <summary>Where the player walks to.</summary>
+    /// <summary>The place that the player walks to.</summary>
     public static readonly Template Goal = new("Goal mark", mark =>
         mark.Add<GroundRing>(ring => (ring.color, ring.radius, ring.thickness, ring.spikes) = (Palette.Leader, 0.35f, 0.08f, 4)));
 
-    /// <summary>What one of the dead sees, while it has seen nobody yet.</summary>
-    /// <remarks>By the setting <c>Hunters.SightIsExact</c> it is as wide as that is; otherwise it only hints at it.</remarks>
+    /// <summary>The area that an enemy sees, shown until it notices somebody.</summary>
     public static SceneObject AddSight(SceneObject enemy, float angle, float distance) => enemy.AddChild("Sight", sight =>
     {
-        float width = distance * (2 * MathF.Tan(angle / 2 * Headings.DegreesToRadians));
+        float width = 2 * distance * MathF.Tan(angle / 2 * Headings.DegreesToRadians);
         sight.Add<LineRenderer>(cone =>
         {
-            (cone.color, cone.isLocal, cone.isFlat, cone.isAdditive) = (new Gradient(Palette.Hostile.WithAlpha(0.16f), Palette.Hostile.WithAlpha(0)), true, true, true);
+            (cone.color, cone.isLocal, cone.isFlat, cone.isAdditive) =
+                (new Gradient(Palette.Hostile.WithAlpha(0.16f), Palette.Hostile.WithAlpha(0)), true, true, true);
             (cone.startWidth, cone.endWidth) = (0.4f, width);
             cone.SetPoints([new Vector3(0, 0.06f, 0.3f), new Vector3(0, 0.06f, distance)]);
         });
@@ -41,9 +42,9 @@ internal sealed class AimMarks : ContentSubject
 
     internal override void Register()
     {
-        // As far as the gun reaches. It covers what is behind it: added to snow, it would be white.
+        // A line as long as the gun's range. It isn't additive: on snow it would be white.
         AddStrip(Line, 0.09f, 0.09f, static aim => (aim.isAtGun, aim.MaxAlpha) = (true, 0.9f));
-        // The ground that a blade reaches.
+        // The area that a melee weapon reaches.
         AddStrip(Reach, 0.1f, 2, static _ => { });
     }
 
@@ -52,22 +53,26 @@ internal sealed class AimMarks : ContentSubject
         var template = new Template("Weapon aim", weapon => weapon.Add<AimIndicatorRanged>(aim =>
         {
             (aim.StaticDistance, aim.WeaponRangeToIndicatorRangeFactor, aim.TargetAimColor) = (true, 1, Palette.Leader);
-            aim.strip = weapon.Add<LineRenderer>(strip => (strip.isLocal, strip.isFlat, strip.startWidth, strip.endWidth) = (true, true, startWidth, endWidth));
+            aim.strip = weapon.Add<LineRenderer>(strip => (strip.isLocal, strip.isFlat, strip.startWidth, strip.endWidth) =
+                (true, true, startWidth, endWidth));
             setUp(aim);
         }));
         Resources.Add(path, () => template);
     }
 
-    /// <summary>A landing mark with its arc, and the reach around the thrower.</summary>
+    /// <summary>A landing mark with a dotted arc to it, and a ring at the throwing range.</summary>
     public static AimIndicatorSkill ForGear(SceneObject player) => player.AddChild("Gear aim").Add<AimIndicatorSkill>(aim =>
     {
         (aim.MaxAlpha, aim.ShowTime, aim.AlphaLoopMinValue, aim.AlphaLoopTime) = (0.9f, 0.15f, 0.55f, 0.45f);
-        aim.landing = aim.sceneObject.AddChild("Landing").Add<GroundRing>(ring => (ring.radius, ring.thickness, ring.dashes, ring.spin) = (0.7f, 0.12f, 8, 40));
-        // White alone is lost on pale paving.
-        aim.landing.sceneObject.AddChild("Edge").Add<GroundRing>(ring => (ring.radius, ring.thickness, ring.color, ring.shine) = (0.83f, 0.1f, Palette.Ink.WithAlpha(0.7f), 0));
+        aim.landing = aim.sceneObject.AddChild("Landing")
+            .Add<GroundRing>(ring => (ring.radius, ring.thickness, ring.dashes, ring.spin) = (0.7f, 0.12f, 8, 40));
+        // A dark edge, because white alone can't be seen on light paving.
+        aim.landing.sceneObject.AddChild("Edge")
+            .Add<GroundRing>(ring => (ring.radius, ring.thickness, ring.color, ring.shine) = (0.83f, 0.1f, Palette.Ink.WithAlpha(0.7f), 0));
         aim.reach = aim.sceneObject.AddChild("Reach").Add<GroundRing>(ring => (ring.thickness, ring.shine) = (0.06f, 0.05f));
         aim.TrajectoryDots = new SceneObject[Dots];
         for (int i = 0; i < Dots; i++)
-            aim.TrajectoryDots[i] = aim.sceneObject.AddChild("Dot", dot => dot.Add<MeshRenderer>(renderer => (renderer.mesh, renderer.castsShadow) = (Dot.Value, false)));
+            aim.TrajectoryDots[i] =
+                aim.sceneObject.AddChild("Dot", dot => dot.Add<MeshRenderer>(renderer => (renderer.mesh, renderer.castsShadow) = (Dot.Value, false)));
     });
 }

@@ -2,13 +2,14 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Content;
 
-/// <summary>Small things that the squad's people wear over their clothes.</summary>
+/// <summary>Small items that squad members wear over their clothes.</summary>
 internal sealed class Attachments : ContentSubject
 {
     private const string Chest = "Spine_03";
 
     private static readonly CharacterAttachment
-        Torch = new("Attachments/Torch", Chest), Canteen = new("Attachments/Canteen", Chest), Bell = new("Attachments/Bell", Chest), Lantern = new("Attachments/Lantern", Chest);
+        Torch = new("Attachments/Torch", Chest), Canteen = new("Attachments/Canteen", Chest), Bell = new("Attachments/Bell", Chest),
+        Lantern = new("Attachments/Lantern", Chest);
 
     public static CharacterAttachment[] Of(CharacterIds id) => id switch
     {

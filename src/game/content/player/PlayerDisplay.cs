@@ -5,15 +5,16 @@ using Grimsquad.Screens;
 
 namespace Grimsquad.Content;
 
-/// <summary>What a player sees of himself: health, magazine, sight, messages, and a screen that reddens.</summary>
+/// <summary>The player's own display: health, magazine, reticle, gear, messages, and the red edge of the screen when hurt.</summary>
 internal static class PlayerDisplay
 {
-    /// <summary>Three for what the player has chosen, and one for what he finds.</summary>
+    /// <summary>Three slots for chosen gear, and one for found gear.</summary>
     private static readonly (Key, PadButton)[] GearKeys =
-        [(Key.Digit1, PadButton.LeftShoulder), (Key.Digit2, PadButton.RightShoulder), (Key.Digit3, PadButton.LeftTrigger), (Key.Digit4, PadButton.West)];
+        [(Key.Digit1, PadButton.LeftShoulder), (Key.Digit2, PadButton.RightShoulder), (Key.Digit3, PadButton.LeftTrigger),
+            (Key.Digit4, PadButton.West)];
     private static readonly Lettering Number = new(30, FontWeight.Bold);
 
-    /// <summary>Builds the display and ties the level's player to it. He must not have woken yet.</summary>
+    /// <summary>Builds the display and connects it to the level's player, who must still be inactive.</summary>
     public static SceneObject Create(LevelController level) => Canvas.Create("Player display", canvas =>
     {
         var player = level.player!;
@@ -28,7 +29,7 @@ internal static class PlayerDisplay
         canvas.AddRect<Reticle>("Reticle", Place.Center(0, 0)).sceneObject.Add<Sight>();
         canvas.AddRect("TargetAimJoystickActiveElement", Place.Center(0, 0)).Add<TargetAimJoystickHandler>();
         _ = new SceneObject("Hit marks", AddHitMarks);
-    }, order: 1); // one also aims at whoever is behind the list of objectives
+    }, order: 1); // above the list of objectives, since the player also aims at enemies behind it
 
     private static void AddHitMarks(SceneObject holder)
     {
@@ -41,8 +42,10 @@ internal static class PlayerDisplay
         var marks = new HitMarks.Mark[Marks];
         for (int i = 0; i < Marks; i++)
         {
-            var arc = holder.AddChild("Arc", static arc => arc.SetActive(false)).Add<MeshRenderer>(renderer => (renderer.mesh, renderer.castsShadow, renderer.isSign) = (mesh, false, true));
-            var ring = holder.AddChild("Ring", static ring => ring.SetActive(false)).Add<GroundRing>(static ring => (ring.radius, ring.thickness, ring.shine, ring.glimmer, ring.hasEdge) = (0.55f, 0.12f, 0.5f, 1, true));
+            var arc = holder.AddChild("Arc", static arc => arc.SetActive(false))
+                .Add<MeshRenderer>(renderer => (renderer.mesh, renderer.castsShadow, renderer.isSign) = (mesh, false, true));
+            var ring = holder.AddChild("Ring", static ring => ring.SetActive(false)).Add<GroundRing>(static ring =>
+                (ring.radius, ring.thickness, ring.shine, ring.glimmer, ring.hasEdge) = (0.55f, 0.12f, 0.5f, 1, true));
             marks[i] = new(arc, ring);
         }
         holder.Add<HitMarks>(shown => shown.marks = marks);
@@ -51,7 +54,8 @@ internal static class PlayerDisplay
         {
             for (int i = 0; i < Steps; i++)
             {
-                float from = float.Lerp(-HalfAngle - edge, HalfAngle + edge, (float)i / Steps), to = float.Lerp(-HalfAngle - edge, HalfAngle + edge, (i + 1f) / Steps);
+                float from = float.Lerp(-HalfAngle - edge, HalfAngle + edge, (float)i / Steps),
+                    to = float.Lerp(-HalfAngle - edge, HalfAngle + edge, (i + 1f) / Steps);
                 shape.Face([At(from, Near - edge), At(from, Far + edge), At(to, Far + edge), At(to, Near - edge)], color, new(0, -1, 0));
             }
 
@@ -61,19 +65,20 @@ internal static class PlayerDisplay
 
     private static void AddHealth(SceneObject plate, SceneObject player)
     {
-        GiveWay(Dress(plate));
+        FadeOverPeople(AddBackground(plate));
         string name = GameData.Instance.getSelectedCharacterSkill().GetName();
         plate.AddText(name, Lettering.StrongBody, Place.TopLeft(20, 26));
         var number = plate.AddText("", Number, Place.TopRight(20, 26));
         plate.AddBox(Place.TopLeft(20, 48, 380, 28), Look.BrickWell, 6);
         var trail = plate.AddBox(Place.TopLeft(20, 48, 380, 28), Look.BrickTrail, 6);
         var fill = plate.AddBox(Place.TopLeft(20, 48, 380, 28), Look.Brick, 6);
-        player.Get<HealthHandler>()!.healthBar = plate.Add<HealthBar>(bar => (bar.fillImage, bar.decreasedHealthImage, bar.healthText) = (fill, trail, number));
+        player.Get<HealthHandler>()!.healthBar =
+            plate.Add<HealthBar>(bar => (bar.fillImage, bar.decreasedHealthImage, bar.healthText) = (fill, trail, number));
     }
 
     private static void AddMagazine(SceneObject plate, SceneObject player)
     {
-        GiveWay(Dress(plate));
+        FadeOverPeople(AddBackground(plate));
         plate.AddIcon(Icons.Ammo.line, Place.TopLeft(20, 10, 32, 32), Look.Bone);
         var magazine = player.Get<AmmoHandler>()!;
         magazine.ammoText = plate.AddText("", Number, Place.TopLeft(62, 26));
@@ -84,13 +89,14 @@ internal static class PlayerDisplay
 
     private static void AddWarmth(SceneObject plate, SceneObject player)
     {
-        GiveWay(Dress(plate));
+        FadeOverPeople(AddBackground(plate));
         var icon = plate.AddIcon(Icons.Ammo.line, Place.TopLeft(20, 10, 32, 32), Look.Bone);
         var number = plate.AddText("", Number, Place.TopLeft(62, 26));
         player.Get<PlayerShootingHandler>()!.warmthNote = plate.AddText("", Lettering.Small, Place.TopRight(20, 26), Look.Soft);
         plate.AddBox(Place.TopLeft(20, 48, 480, 28), Look.Well, 6);
         var fill = plate.AddBox(Place.TopLeft(20, 48, 480, 28), Look.Lamp, 6);
-        player.Get<PlayerShootingHandler>()!.machineGunWarmUpBar = plate.Add<HealthBar>(bar => (bar.fillImage, bar.healthText, bar.ammoIconImage) = (fill, number, icon));
+        player.Get<PlayerShootingHandler>()!.machineGunWarmUpBar =
+            plate.Add<HealthBar>(bar => (bar.fillImage, bar.healthText, bar.ammoIconImage) = (fill, number, icon));
         plate.SetActive(false);
     }
 
@@ -111,8 +117,9 @@ internal static class PlayerDisplay
             canvas.AddRect("Gear", Place.Bottom((i - 1) * 132, 32, 120, 120), gear =>
             {
                 var face = gear.Add<GearSlot>(shown => (shown.key, shown.padButton) = (key, button));
-                slots[index] = gear.Add<SkillSlot>(slot => (slot.skillIndex, slot.face, slot.pictureOf, slot.playerHealthHandler) = (index, face, Pictures.Of, level.player!.Get<HealthHandler>()));
-                GiveWay(face);
+                slots[index] = gear.Add<SkillSlot>(slot => (slot.skillIndex, slot.face, slot.pictureOf, slot.playerHealthHandler) =
+                    (index, face, Pictures.Of, level.player!.Get<HealthHandler>()));
+                FadeOverPeople(face);
                 gear.Add<SkillSlotAimedButton>(control => (control.key, control.padButton) = (key, button));
             });
         }
@@ -121,15 +128,16 @@ internal static class PlayerDisplay
 
     private static void AddMessage(SceneObject banner, SceneObject player)
     {
-        GiveWay(Dress(banner));
+        FadeOverPeople(AddBackground(banner));
         var text = banner.AddText("", Lettering.StrongBody, Place.Center(0, 0));
         (player.Get<IngameTextHandler>()!.textBase, player.Get<IngameTextHandler>()!.targetText) = (banner, text);
         banner.SetActive(false);
     }
 
-    private static Image Dress(SceneObject plate) => plate.Add<Image>(image => (image.color, image.radius, image.takesPointer) = (Look.Plate, 12, false));
+    private static Image AddBackground(SceneObject plate) =>
+        plate.Add<Image>(image => (image.color, image.radius, image.takesPointer) = (Look.Plate, 12, false));
 
-    /// <summary>Whoever comes from below can be seen behind it.</summary>
-    private static void GiveWay(Graphic plate) =>
+    /// <summary>Makes a plate transparent while somebody is behind it.</summary>
+    private static void FadeOverPeople(Graphic plate) =>
         plate.sceneObject.Add<Missions.SeenThrough>(veil => (veil.plate, veil.reach, veil.thin) = (plate, MissionDisplay.Sight, 0.4f));
 }

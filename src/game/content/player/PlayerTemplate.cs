@@ -5,27 +5,29 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Content;
 
-/// <summary>The player's character: whoever is selected, with the weapon that goes with him.</summary>
+/// <summary>The player's character, with the selected person's body and weapon.</summary>
 public sealed class PlayerTemplate : ContentSubject
 {
     public const float Radius = 0.35f, Height = 1.8f;
 
-    /// <summary>The dead keep this far from his middle, and give way when he shoves.</summary>
+    /// <summary>Enemies keep this distance from the player, in metres, and give way when pushed.</summary>
     private const float Room = 1;
 
     public static readonly Template Player = new("Player", Build);
 
-    /// <summary>Across the back, the barrel down; what is carried on the shoulder or at the hip is thicker, and hangs farther off.</summary>
+    /// <summary>Weapons hang across the back with the barrel down.</summary>
     private static readonly PlayerController.PlayerBackWeaponTransform[] Slings =
-        [.. Arsenal.All.Where(static entry => entry.model != null).Select(static entry => new PlayerController.PlayerBackWeaponTransform(entry.id, new Vector3(0.2f, 0.25f, -0.24f), new Vector3(70, 90, 0)))];
+        [.. Arsenal.All.Where(static entry => entry.model != null).Select(static entry =>
+            new PlayerController.PlayerBackWeaponTransform(entry.id, new Vector3(0.2f, 0.25f, -0.24f), new Vector3(70, 90, 0)))];
 
-    /// <summary>Burns around those who hit harder when they are nearly dead.</summary>
+    /// <summary>Flames around characters who deal more damage at low health.</summary>
     private static readonly Template Rage = new("Rage", rage => rage.AddChild("Flames", flames =>
     {
         flames.transform.localPosition = new Vector3(0, 0.6f, 0);
         flames.Add<ParticleEmitter>(flame =>
         {
-            Effects.Burst(flame, ParticleShape.Shard, 0, Gradient.Fading(Color.Hex("FF8A3A"), 0.4f), size: (0.06f, 0.14f), speed: (0.6f, 1.2f), spread: 180,
+            Effects.Burst(flame, ParticleShape.Shard, 0, Gradient.Fading(Color.Hex("FF8A3A"), 0.4f), size: (0.06f, 0.14f),
+                speed: (0.6f, 1.2f), spread: 180,
                 lifetime: (0.5f, 0.9f), growth: 0.3f, gravity: -0.2f, spin: 200);
             (flame.rate, flame.most, flame.isLooping, flame.radius) = (40, 40, true, 0.8f);
         });
@@ -38,7 +40,7 @@ public sealed class PlayerTemplate : ContentSubject
         puddle.Add<BloodStain>();
     });
 
-    /// <summary>Light rises where he has fallen, and he steps out of it.</summary>
+    /// <summary>Light that gathers where the player died, before he returns.</summary>
     private static readonly Template Return = new("Return", static light =>
     {
         light.Add<TimedDestroy>(static end => end.DestroyDelay = 2.5f);
@@ -49,17 +51,19 @@ public sealed class PlayerTemplate : ContentSubject
         rising.transform.forward = Vector3.UnitY;
         rising.Add<ParticleEmitter>(static rays =>
         {
-            Effects.Burst(rays, ParticleShape.Spark, 8, Gradient.Fading(Palette.Lamp, 0.5f), size: (0.05f, 0.1f), speed: (4, 9), spread: 4, lifetime: (0.5f, 0.8f), drag: 1, isAdditive: true);
+            Effects.Burst(rays, ParticleShape.Spark, 8, Gradient.Fading(Palette.Lamp, 0.5f), size: (0.05f, 0.1f), speed: (4, 9), spread: 4,
+                lifetime: (0.5f, 0.8f), drag: 1, isAdditive: true);
             (rays.rate, rays.most, rays.duration, rays.radius) = (80, 80, ReturnLight.Seconds, 0.9f);
         });
         rising.Add<ParticleEmitter>(static glow =>
         {
-            Effects.Burst(glow, ParticleShape.Glow, 30, Gradient.Fading(Palette.Lamp, 0.4f), size: (0.08f, 0.2f), speed: (1, 4), spread: 180, lifetime: (0.5f, 0.9f), gravity: -0.2f, drag: 3, isAdditive: true);
+            Effects.Burst(glow, ParticleShape.Glow, 30, Gradient.Fading(Palette.Lamp, 0.4f), size: (0.08f, 0.2f), speed: (1, 4), spread: 180,
+                lifetime: (0.5f, 0.9f), gravity: -0.2f, drag: 3, isAdditive: true);
             glow.delay = ReturnLight.Seconds;
         });
     });
 
-    /// <summary>Where he lands dust is thrown up, and stays there.</summary>
+    /// <summary>The parachute, with dust where the player lands.</summary>
     private static readonly Template Canopy = new("Parachute", static parachute =>
     {
         Cast.Parachute(parachute);
@@ -67,7 +71,8 @@ public sealed class PlayerTemplate : ContentSubject
         {
             dust.SetActive(false);
             dust.transform.localPosition = new Vector3(0, -1, 0);
-            dust.Add<ParticleEmitter>(static puffs => Effects.Burst(puffs, ParticleShape.Puff, 18, Gradient.Fading(Palette.Paving.WithAlpha(0.7f), 0.3f),
+            dust.Add<ParticleEmitter>(static puffs =>
+                Effects.Burst(puffs, ParticleShape.Puff, 18, Gradient.Fading(Palette.Paving.WithAlpha(0.7f), 0.3f),
                 size: (0.2f, 0.36f), speed: (1.5f, 3), spread: 180, lifetime: (0.5f, 0.9f), growth: 2, drag: 3));
         });
         var ground = parachute.Add<SpawnParticleHandler>(spawn => spawn.ParticleWrapper = dust);
@@ -91,7 +96,7 @@ public sealed class PlayerTemplate : ContentSubject
         player.Add<Body>(body => (body.mass, body.usesGravity, body.isSmooth) = (1, false, true));
         player.Add<Agent>(crowd => (crowd.isLed, crowd.radius) = (true, Room));
         player.Add<AttackTarget>(target => target.defaultPriority = AttackTarget.PlayerPriority);
-        AddFlesh(player);
+        AddBody(player);
         player.Add<Elbows>();
         player.Add<TapToMove>(feet => (feet.joystick, feet.movementIndicatorPrefab) = (player.Add<JoystickHandler>(), AimMarks.Goal));
         player.Add<AmmoHandler>(static magazine => (magazine.reloadEndAnimationTime, magazine.reloadBlinkColor) = (0.2f, Look.Bone));
@@ -115,14 +120,13 @@ public sealed class PlayerTemplate : ContentSubject
         player.AddChild("Shadow", static feet => feet.Add<ShadowBlobHandler>(handler => handler.ShadowBlob = AddShade(feet)));
     }
 
-    /// <summary>A dark spot of a metre's width.</summary>
+    /// <summary>Adds a dark spot, 1 m across, on the ground below the object.</summary>
     internal static SceneObject AddShade(SceneObject under) => under.AddChild("Blob", static blob =>
     {
         blob.transform.localPosition = new Vector3(0, 0.05f, 0);
         blob.Add<MeshRenderer>(static renderer => (renderer.mesh, renderer.alpha, renderer.castsShadow) = (Shade.Value, 0.35f, false));
     });
 
-    /// <summary>Lies below his feet, and tells where he will land.</summary>
     private static readonly Lazy<Mesh> Shade = new(static () =>
     {
         var disc = new MeshBuilder();
@@ -133,8 +137,10 @@ public sealed class PlayerTemplate : ContentSubject
         return disc.Build();
     });
 
-    /// <summary>What can be hurt and walks, the same for the leader and his mates. A mind or controls come next, then <see cref="AddArms"/>.</summary>
-    public static void AddFlesh(SceneObject soldier)
+    /// <summary>
+    /// Adds what the leader and squad-mates share: body, health and movement. Add controls or an AI next, then call <see cref="AddArms"/>.
+    /// </summary>
+    public static void AddBody(SceneObject soldier)
     {
         soldier.Add<RandomIdleAnimation>(static idle => idle.changePercent = 0.4f);
         soldier.Add<CapsuleCollider>(capsule => (capsule.center, capsule.radius, capsule.height) = (new Vector3(0, Height / 2, 0), Radius, Height));
@@ -142,31 +148,33 @@ public sealed class PlayerTemplate : ContentSubject
         soldier.Add<PlayerHealthHandler>(health =>
         {
             health.type = HealthType.TYPE_FRIENDLY;
-            health.flashStrength = 0.2f; // in a throng he is hit all the time, and has to be seen
+            health.flashStrength = 0.2f; // weak, because in a crowd he is hit all the time and still has to be visible
             (health.hitRotationAmount, health.hitRotationAxis) = (14, new Vector3(-1, 0.5f, 0.2f));
             (health.hitBloodEffect, health.bodyPosition) = (Wounds(soldier), soldier.transform.Find("Spine_03"));
-            (health.deathBloodEffect, health.deathBloodPuddle) = (AddLastBlood(soldier, Effects.Blood), AddLastBlood(soldier, Puddle));
+            (health.deathBloodEffect, health.deathBloodPuddle) = (AddDeathBlood(soldier, Effects.Blood), AddDeathBlood(soldier, Puddle));
         });
         soldier.Add<ThirdPersonCharacter>();
     }
 
-    /// <summary>His gun, and what holds him together.</summary>
+    /// <summary>Adds the gun, and the controller that connects all parts.</summary>
     public static void AddArms(SceneObject soldier)
     {
-        soldier.Add<PlayerController>(controller => (controller.PlayerBackTransform, controller.PlayerBackWeaponTransforms) = (soldier.transform.Find("Spine_03"), Slings));
+        soldier.Add<PlayerController>(controller => (controller.PlayerBackTransform, controller.PlayerBackWeaponTransforms) =
+            (soldier.transform.Find("Spine_03"), Slings));
         soldier.Add<PlayerShootingHandler>(gun =>
-            (gun.damageBase, gun.lowHealthLimit, gun.berserkAuraPrefab, gun.weaponSpawnTransform) = (1, 0.35f, Rage, soldier.transform.Find("Weapon")!));
+            (gun.damageBase, gun.lowHealthLimit, gun.berserkAuraPrefab, gun.weaponSpawnTransform) =
+                (1, 0.35f, Rage, soldier.transform.Find("Weapon")!));
         soldier.Add<FreezingAuraHandler>();
     }
 
-    /// <summary>Something that sleeps on him until he dies.</summary>
-    private static Effect AddLastBlood(SceneObject player, Template blood) => blood.Create(parent: player, configure: static sleeper =>
+    /// <summary>Adds a blood effect that stays inactive until the soldier dies.</summary>
+    private static Effect AddDeathBlood(SceneObject player, Template blood) => blood.Create(parent: player, configure: static sleeper =>
     {
         sleeper.SetActive(false);
         sleeper.Get<Effect>()!.staysOn = true;
     }).Get<Effect>()!;
 
-    /// <summary>Gathers ever brighter until somebody steps from it, and goes out.</summary>
+    /// <summary>Light that narrows and brightens until the player steps out, then fades.</summary>
     private sealed class ReturnLight : Component
     {
         public const float Seconds = PlayerController.HiddenSeconds;
@@ -194,7 +202,7 @@ public sealed class PlayerTemplate : ContentSubject
         }
     }
 
-    /// <summary>Stains the ground where it is when it is switched on.</summary>
+    /// <summary>Leaves blood stains on the ground when switched on.</summary>
     private sealed class BloodStain : Component
     {
         protected override void OnEnable()
@@ -204,7 +212,7 @@ public sealed class PlayerTemplate : ContentSubject
         }
     }
 
-    /// <summary>Gives a body the blood that flies when it is hit.</summary>
+    /// <summary>Adds the blood that flies when a body is hit.</summary>
     public static Effect Wounds(SceneObject body) =>
         Effects.Wound.Create(new Vector3(0, 1.15f, 0), parent: body, configure: static wound =>
         {

@@ -4,7 +4,7 @@ namespace Grimsquad.Content;
 
 using static DecoHandler.DecoType;
 
-/// <summary>What the leader may wear on his head at certain times of the year.</summary>
+/// <summary>Seasonal hats for the squad leader.</summary>
 internal static class Seasons
 {
     public static readonly DecoHandler.Decoration[] Hats =
@@ -24,7 +24,7 @@ internal static class Seasons
         }), Air("Flakes", Color.White, gravity: 0.05f)),
     ];
 
-    /// <summary>Gives one of the squad, as menus show him, the hat that he wears in a fight, if he is the one who leads.</summary>
+    /// <summary>Puts the seasonal hat on a soldier in a menu, if this character leads the squad.</summary>
     public static void PutHatOn(SceneObject soldier, CharacterIds id)
     {
         if (HatOf(id) is { } hat)
@@ -32,7 +32,7 @@ internal static class Seasons
     }
 
     public static DecoHandler.Decoration? HatOf(CharacterIds id) =>
-        GameData.Instance?.Player != null && id == GameData.Instance.getSelectedCharacterId() ? Array.Find(Hats, hat => hat.Type == DecoHandler.TypeFor(id)) : null;
+        GameData.Instance?.Player != null && id == GameData.Instance.getSelectedCharacterId() ? Array.Find(Hats, hat => hat.Type == DecoHandler.configuredType) : null;
 
     private static Template Hat(string name, Action<MeshBuilder> build)
     {
@@ -40,13 +40,14 @@ internal static class Seasons
         return new Template(name, worn => worn.Add<MeshRenderer>(renderer => renderer.mesh = mesh.Value));
     }
 
-    /// <summary>A few specks that float about whoever wears it.</summary>
+    /// <summary>A few specks that float around the wearer.</summary>
     private static Template Air(string name, Color color, float gravity) => new(name, specks => specks.AddChild("Specks", around =>
     {
         around.transform.localPosition = new Vector3(0, 1.4f, 0);
         around.Add<ParticleEmitter>(speck =>
         {
-            Effects.Burst(speck, ParticleShape.Glow, 0, Gradient.Fading(color, 0.5f), size: (0.1f, 0.17f), speed: (0.1f, 0.3f), spread: 180, lifetime: (1, 1.8f), gravity: gravity);
+            Effects.Burst(speck, ParticleShape.Glow, 0, Gradient.Fading(color, 0.5f), size: (0.1f, 0.17f), speed: (0.1f, 0.3f), spread: 180,
+                lifetime: (1, 1.8f), gravity: gravity);
             (speck.rate, speck.most, speck.isLooping, speck.duration, speck.radius) = (8, 16, true, 1, 0.9f);
         });
     }));

@@ -8,24 +8,24 @@ namespace Grimsquad.Content;
 /// <summary>Puts the player into a scene.</summary>
 public static class SquadLeader
 {
-    /// <summary>The camera stands so from him.</summary>
+    /// <summary>The camera's offset from the player, in metres.</summary>
     public static readonly Vector3 CameraOffset = new Vector3(-10, 12, -10) * 1.15f;
 
-    /// <summary>So it stands in missions whose streets run another way than to the upper right, and sees less far.</summary>
+    /// <summary>The camera's offset in missions whose streets don't run to the upper right. There it also sees less far.</summary>
     private static readonly Vector3 AlongStreet = new(-18.5f, 14.25f, -0.5f);
     private const float FarAlongStreet = 85;
 
     /// <summary>
-    /// Has a squad leader enter who can be played at once, with camera, display, and whatever of a mission he needs and the scene
-    /// lacks. Called while a scene is built he comes when it wakes; he is <see cref="LevelController.player"/> then.
+    /// Brings a playable squad leader into the scene, with camera, display and whatever else a mission needs and the scene lacks. During a
+    /// scene's construction he enters when it wakes. He then is <see cref="LevelController.player"/>.
     /// </summary>
-    /// <param name="who">Without a name it is whom the profile has selected.</param>
-    /// <param name="lands">Comes down by parachute, and can't shoot for three seconds.</param>
+    /// <param name="who">The character; null for the one that the profile has selected.</param>
+    /// <param name="lands">Whether he lands by parachute; he can't shoot during the first three seconds.</param>
     public static void Enter(Vector3 position, CharacterIds? who = null, float heading = 45, bool lands = false) =>
         _ = new SceneObject("Entrance", entrance => entrance.Add<Entrance>(added =>
             (added.who, added.place, added.heading, added.lands) = (who, position, heading, lands)));
 
-    /// <summary>Makes the level's player, with his display. He sleeps until he is switched on.</summary>
+    /// <summary>Creates the level's player and his display. He stays inactive until switched on.</summary>
     public static SceneObject Create(LevelController level, float heading = 45)
     {
         if (level.unitDisplays == null)
@@ -35,19 +35,20 @@ public static class SquadLeader
         return level.player;
     }
 
-    /// <summary>Lets him come down by parachute where he stands.</summary>
+    /// <summary>Lets the player land by parachute where he stands.</summary>
     public static void Land(SceneObject player)
     {
         FilmArrival();
         player.Add<ParachuteLandingAnimationHandler>();
     }
 
-    /// <summary>Follows somebody with the camera of play, which takes a while to come from another one.</summary>
+    /// <summary>Makes the gameplay camera follow the player. It blends over from the current camera within the given seconds.</summary>
     public static void Film(SceneObject player, float blendTime = 0)
     {
         if (Camera.main == null)
             _ = new SceneObject("Main Camera", static camera => camera.Add<Camera>());
-        bool isAlongStreet = GameData.Instance?.GetCurrentMission() is { JoystickMoveAngle: var angle } && GameData.Instance.getSessionLevelFilePath() != "" && MathF.Abs(angle + 45) > 0.001f;
+        bool isAlongStreet = GameData.Instance?.GetCurrentMission() is { JoystickMoveAngle: var angle }
+            && GameData.Instance.getSessionLevelFilePath() != "" && MathF.Abs(angle + 45) > 0.001f;
         var offset = isAlongStreet ? AlongStreet : CameraOffset;
         _ = new SceneObject("CameraFollowPlayer", rig =>
         {
@@ -59,7 +60,8 @@ public static class SquadLeader
             });
             rig.Add<CameraFollow>(follow =>
             {
-                (follow.player, follow.offset, follow.introOffset, follow.fieldOfView, follow.isSoft) = (player.transform, offset, offset * 0.72f, 35, true);
+                (follow.player, follow.offset, follow.introOffset, follow.fieldOfView, follow.isSoft) =
+                    (player.transform, offset, offset * 0.72f, 35, true);
                 (follow.forwardOffset, follow.walkOffset, follow.nearOffset) = (1.4f, 1.4f, 1);
                 (follow.yEndOffset, follow.endDescendPerSecond) = (offset.Y * 0.7f, 0.5f);
             });
@@ -67,7 +69,7 @@ public static class SquadLeader
         });
     }
 
-    /// <summary>Provides a low look up at whoever comes down. Whoever lets him come moves it there.</summary>
+    /// <summary>Provides the camera that films arrivals. The caller moves it into place.</summary>
     public static void FilmArrival() => LevelController.Instance!.actionShotCamera ??= new SceneObject("CameraActionShot", static shot =>
     {
         shot.transform.localPosition = new Vector3(-15, 17, -15);
@@ -76,7 +78,7 @@ public static class SquadLeader
         shot.Add<WideFormat>(static format => format.stripes = AddStripes());
     });
 
-    /// <summary>Lie below the displays, whose plates can still be read.</summary>
+    /// <summary>Creates the cinema stripes, below the displays so that they stay readable.</summary>
     private static CinemaStripes AddStripes()
     {
         CinemaStripes stripes = null!;
@@ -92,7 +94,7 @@ public static class SquadLeader
         return stripes;
     }
 
-    /// <summary>The picture is that of a film while this camera leads.</summary>
+    /// <summary>Shows cinema stripes and hides the displays while this camera is active.</summary>
     private sealed class WideFormat : Component
     {
         public CinemaStripes stripes = null!;
@@ -114,7 +116,7 @@ public static class SquadLeader
             Clear(false);
         }
 
-        /// <summary>Before a mission has begun there are no displays yet, and when it is over they stay away.</summary>
+        /// <summary>Does nothing before a mission begins, when there are no displays yet, and after its end, when they stay hidden.</summary>
         private void Clear(bool isClear)
         {
             if (LevelController.Instance is not { gameRunning: true } level)
@@ -124,7 +126,7 @@ public static class SquadLeader
         }
     }
 
-    /// <summary>Lets the player in as soon as there is a profile.</summary>
+    /// <summary>Brings the player in as soon as the profile is loaded.</summary>
     [Order(-2000)]
     private sealed class Entrance : Component
     {

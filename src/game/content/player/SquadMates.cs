@@ -6,10 +6,10 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Content;
 
-/// <summary>Those who fight beside the leader: who they are, how they come, and how they are shown.</summary>
+/// <summary>The squad-mates who fight beside the leader: who they are, how they arrive, and how they are displayed.</summary>
 public static class SquadMates
 {
-    /// <summary>Who carries them comes. They do no harm to who stands beside them.</summary>
+    /// <summary>Weapons that mates can carry. None of them harms people next to the target.</summary>
     private static readonly List<GhostController.Choice<WeaponIds>> Weapons =
     [
         new(WeaponIds.ASSAULT_RIFLE, 1, 3),
@@ -34,11 +34,13 @@ public static class SquadMates
     private static readonly Template Warp = Effects.Make("Arrival",
         ring =>
         {
-            ring.transform.forward = Vector3.UnitY; // of all its layers
+            ring.transform.forward = Vector3.UnitY; // turns all layers of the effect
             Effects.Burst(ring, ParticleShape.GroundRing, 2, Gradient.Fading(Palette.Squad), size: (0.3f, 0.6f), lifetime: (0.5f, 0.8f), growth: 4);
         },
-        rays => Effects.Burst(rays, ParticleShape.Spark, 26, Gradient.Fading(Palette.Squad, 0.4f), size: (0.05f, 0.09f), speed: (4, 9), spread: 14, lifetime: (0.5f, 0.9f), isAdditive: true, drag: 2),
-        glow => Effects.Burst(glow, ParticleShape.GroundGlow, 1, Gradient.Fading(Palette.Squad.WithAlpha(0.6f)), size: 2, lifetime: 0.9f, isAdditive: true));
+        rays => Effects.Burst(rays, ParticleShape.Spark, 26, Gradient.Fading(Palette.Squad, 0.4f), size: (0.05f, 0.09f), speed: (4, 9), spread: 14,
+            lifetime: (0.5f, 0.9f), isAdditive: true, drag: 2),
+        glow => Effects.Burst(glow, ParticleShape.GroundGlow, 1, Gradient.Fading(Palette.Squad.WithAlpha(0.6f)), size: 2,
+            lifetime: 0.9f, isAdditive: true));
 
     private static readonly Lazy<Mesh> Capsule = new(static () =>
     {
@@ -47,7 +49,8 @@ public static class SquadMates
         capsule.Cylinder(0, 0, 0.14f, 0.12f, 0.6f, 0.12f, 8, Palette.Cream);
         capsule.Cylinder(0, 0, 0.6f, 0.15f, 0.7f, 0.05f, 8, Palette.Squad.Glowing(1));
         for (int i = 0; i < 3; i++)
-            capsule.Bar(Headings.ToDirection(i * 120) * 0.12f + new Vector3(0, 0.3f, 0), Headings.ToDirection(i * 120) * 0.42f, 0.05f, Palette.Leader);
+            capsule.Bar(Headings.ToDirection(i * 120) * 0.12f + new Vector3(0, 0.3f, 0),
+                Headings.ToDirection(i * 120) * 0.42f, 0.05f, Palette.Leader);
         return capsule.Build();
     });
 
@@ -61,17 +64,23 @@ public static class SquadMates
         beacon.Add<GhostBeacon>(call => call.trail = trail);
     });
 
-    /// <summary>Lets squad-mates come into a level.</summary>
+    /// <summary>Lets squad-mates join a level.</summary>
     public static void Provide(SceneObject level) => level.Add<GhostController>(squad =>
     {
         (squad.weapons, squad.skills, squad.armorTiers, squad.warpEffect, squad.create) = (Weapons, Gear, Armour, Warp, Create);
         squad.spawned = Introduce;
     });
 
-    /// <summary>By the setting <c>Squad.AreThemselves</c>, each is one of the game's people, with a gun of his own. By default he is his leader's likeness, with a gun that is drawn for his level.</summary>
+    /// <summary>
+    /// Whether each mate is one of the game's characters, with his own gun (setting <c>Squad.AreThemselves</c>). Otherwise mates look like
+    /// the leader, and their guns are drawn at random for their level.
+    /// </summary>
     private static bool areThemselves => SWRVE.GetResourceAttribute("Squad", "AreThemselves", false);
 
-    /// <summary>Drops a beacon beside a place. It calls one of the player's own people who neither leads nor is there yet; who has nobody else is helped by a guest.</summary>
+    /// <summary>
+    /// Drops a beacon beside a place, which calls a mate who isn't in the mission yet. Characters whom the player has unlocked come first,
+    /// then guests.
+    /// </summary>
     public static void Call(Vector3 place, int level)
     {
         var leader = GameData.Instance.getActiveWeapon().id;
@@ -86,7 +95,7 @@ public static class SquadMates
     private static Skill CardOf(WeaponIds weapon) => BearerOf(weapon).CharacterSkill;
     private static string NameOf(WeaponIds weapon) => CardOf(weapon).GetName();
 
-    /// <summary>All that the leader has, but for his controls.</summary>
+    /// <summary>Creates a mate with all that the leader has, except the player's controls.</summary>
     private static SceneObject Create(WeaponIds weapon) => new("Mate", mate =>
     {
         mate.SetActive(false);
@@ -94,10 +103,10 @@ public static class SquadMates
         Cast.Soldier(mate, BodyFor(weapon), Palette.Squad);
         mate.Add<Agent>(feet => (feet.radius, feet.turnSpeed, feet.stoppingDistance, feet.acceleration) = (0.4f, 0, 0.1f, 20));
         mate.Add<AttackTarget>(target => target.defaultPriority = SWRVE.GetResourceAttribute("Squad", "AttackPriority", AttackTarget.PlayerPriority));
-        PlayerTemplate.AddFlesh(mate);
+        PlayerTemplate.AddBody(mate);
         mate.Add<HealthBarAssigner>();
         mate.Add<GhostMovementHandler>();
-        mate.Add<AISoundSource>(); // the dead come to his shots as to his leader's
+        mate.Add<AISoundSource>(); // enemies hear a mate's shots, too
         PlayerTemplate.AddArms(mate);
         mate.Get<PlayerHealthHandler>()!.hideBarAtFullHealth = true;
         mate.Get<PlayerShootingHandler>()!.damageBase = SWRVE.GetResourceAttribute("Squad", "DamageShare", 1f);
@@ -106,7 +115,7 @@ public static class SquadMates
         AddName(mate);
     });
 
-    /// <summary>Stands over his head, above the bar that shows his wounds.</summary>
+    /// <summary>Adds the name above the mate's health bar.</summary>
     private static void AddName(SceneObject mate)
     {
         if (LevelController.Instance?.unitDisplays is not { } displays)
@@ -123,13 +132,14 @@ public static class SquadMates
     private static void Introduce(SceneObject mate)
     {
         var weapon = mate.Get<PlayerShootingHandler>()!.weaponId;
-        // What each tier of armour takes off a hit; without it, they wear none.
+        // Share of the damage that each tier of armour absorbs; 0 means no armour.
         if (SWRVE.GetResourceAttribute("Squad", "ArmourShare", 0f) is > 0 and var share)
         {
             float left = 1 - share * GhostController.Instance!.pickRandomArmorTier(GameData.Instance.getSessionLevel() + 1);
             mate.Get<HealthHandler>()!.onHitAction += (_, ref damage) => damage *= damage > 0 ? left : 1;
         }
-        LevelController.Instance?.player?.Get<IngameTextHandler>()?.showAside(string.Format(Localizer.text("MATE_COMES"), mate.Get<GhostMovementHandler>()!.ghostTag), 4);
+        LevelController.Instance?.player?.Get<IngameTextHandler>()?.showAside(string.Format(Localizer.text("MATE_COMES"),
+            mate.Get<GhostMovementHandler>()!.ghostTag), 4);
         AddPlate(mate, weapon);
     }
 
@@ -148,12 +158,13 @@ public static class SquadMates
                 (shown.health, shown.bar) = (mate.Get<HealthHandler>()!, plate.AddBar(1, Look.Sky, Place.TopLeft(80, 42, 152, 12), Look.SkyWell));
                 shown.note = plate.AddText("", Lettering.Small, Place.Left(MatePlate.Width, 0), Look.Soft);
                 shown.Say(CharacterConfig.getSpecs(BodyFor(weapon))!.CharacterSkill is var card && card.IsLocked() ? card.GetRequiredRankNumber() > 0
-                    ? Localizer.Join(Localizer.text("MATE_GUEST"), string.Format(Localizer.text("UNLOCK_AT_LEVEL"), card.GetRequiredRankNumber())) : Localizer.text("MATE_GUEST") : Localizer.text("MATE_OWN"));
+                    ? Localizer.Join(Localizer.text("MATE_GUEST"), string.Format(Localizer.text("UNLOCK_AT_LEVEL"), card.GetRequiredRankNumber()))
+                    : Localizer.text("MATE_GUEST") : Localizer.text("MATE_OWN"));
             });
         });
     }
 
-    /// <summary>Follows whose name it is, until he falls or leaves.</summary>
+    /// <summary>Follows its owner until he dies or leaves.</summary>
     private sealed class NameTag : Element
     {
         private const float Height = 142, Margin = 16;
@@ -175,7 +186,7 @@ public static class SquadMates
         }
     }
 
-    /// <summary>Shows how a mate is, until he leaves, and says for a while what there is to know of him.</summary>
+    /// <summary>Shows a mate's health until he leaves, and for a few seconds a note about him.</summary>
     private sealed class MatePlate : Element
     {
         public const float Width = 250;
@@ -216,7 +227,7 @@ public static class SquadMates
     }
 }
 
-/// <summary>Sends for squad-mates once the leader stands: nobody in the first mission, which teaches him alone, then one, later two.</summary>
+/// <summary>Calls squad-mates after the start of a mission: none in the first, which is a tutorial, then one, later two.</summary>
 internal sealed class SquadCall : Component
 {
     private const float Pause = 4, Distance = 3;
@@ -226,7 +237,8 @@ internal sealed class SquadCall : Component
     protected override void Start()
     {
         SquadMates.Provide(sceneObject);
-        int first = SWRVE.GetResourceAttribute("Squad", "FirstMateFromMission", 2), second = SWRVE.GetResourceAttribute("Squad", "SecondMateFromMission", 12);
+        int first = SWRVE.GetResourceAttribute("Squad", "FirstMateFromMission", 2),
+            second = SWRVE.GetResourceAttribute("Squad", "SecondMateFromMission", 12);
         int mates = mission >= second ? 2 : mission >= first ? 1 : 0;
         for (int i = 0; i < mates; i++)
             CallLater(Pause * (i + 1.5f), Call);

@@ -3,12 +3,12 @@ using Grimsquad.Missions;
 
 namespace Grimsquad.Content;
 
-/// <summary>What is shown over units in a mission.</summary>
+/// <summary>Health bars and timers above units in a mission.</summary>
 internal static class UnitDisplays
 {
     private const float Width = 64, Height = 9, Edge = 3, TimeHeight = 6;
 
-    /// <summary>A bar for those who are hurt, and a thin one below it for gear that stays for a while.</summary>
+    /// <summary>A health bar for hurt units, with a thin bar below it for the remaining time of gear.</summary>
     public static readonly Template Health = new("Unit display", unit =>
     {
         var element = unit.Add<HealthBarElement>(added => added.offsetY = 118);
@@ -16,28 +16,31 @@ internal static class UnitDisplays
         element.healthBase = unit.AddRect("Health", Place.Center(0, 0, Width + 2 * Edge, Height + 2 * Edge), bar =>
         {
             bar.Add<Image>(back => (back.color, back.radius, back.takesPointer) = (Look.Night.WithAlpha(0.9f), 4, false));
-            element.healthFill = bar.AddRect<Image>("Fill", Place.Center(0, 0, Width, Height), fill => (fill.color, fill.radius, fill.takesPointer) = (Look.Brick, 2, false));
+            element.healthFill = bar.AddRect<Image>("Fill", Place.Center(0, 0, Width, Height), fill =>
+                (fill.color, fill.radius, fill.takesPointer) = (Look.Brick, 2, false));
         });
         element.timerBase = unit.AddRect("Time", Place.Center(0, -(Height + TimeHeight) / 2 - Edge, Width + 2 * Edge, TimeHeight + 2 * Edge), bar =>
         {
             bar.SetActive(false);
             bar.Add<Image>(static back => (back.color, back.radius, back.takesPointer) = (Look.Night.WithAlpha(0.9f), 4, false));
-            element.timerFill = bar.AddRect<Image>("Fill", Place.Center(0, 0, Width, TimeHeight), static fill => (fill.color, fill.radius, fill.takesPointer) = (Look.Lamp, 2, false));
+            element.timerFill = bar.AddRect<Image>("Fill", Place.Center(0, 0, Width, TimeHeight), static fill =>
+                (fill.color, fill.radius, fill.takesPointer) = (Look.Lamp, 2, false));
         });
     });
 
-    /// <summary>A ring of time.</summary>
+    /// <summary>A bar that shows remaining time.</summary>
     public static readonly Template Duration = new("Duration", unit =>
     {
-        var element = unit.Add<DurationElement>(static time => time.OffsetY = 135); // over the head, not before the chest
+        var element = unit.Add<DurationElement>(static time => time.OffsetY = 135); // above the head, not in front of the chest
         unit.AddBox(Place.Center(0, 0, Width + 2 * Edge, Height + 2 * Edge), Look.Night.WithAlpha(0.9f), 4).takesPointer = false;
         element.TimerFill = unit.AddBox(Place.Center(0, 0, Width, Height), Look.Sky, 2);
     });
 
-    /// <summary>Gives the mission both, on a canvas below all others.</summary>
+    /// <summary>Gives the level both displays, on a canvas below all others.</summary>
     public static void Provide(LevelController level)
     {
-        level.unitDisplays = Canvas.Create("Unit displays", static canvas => canvas.Get<Canvas>()!.takesFocus = false, order: LevelController.LowestDisplay);
+        level.unitDisplays =
+            Canvas.Create("Unit displays", static canvas => canvas.Get<Canvas>()!.takesFocus = false, order: LevelController.LowestDisplay);
         (level.healthBarPrefab, level.durationElement) = (Health, Duration);
     }
 }

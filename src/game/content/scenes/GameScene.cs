@@ -10,12 +10,12 @@ using Grimsquad.Screens;
 
 namespace Grimsquad.Content;
 
-/// <summary>The mission that is set up: its city or level, its objectives, and the player, who lands in it.</summary>
+/// <summary>The scene of the current mission: its city or level, its objectives, and the player.</summary>
 internal static class GameScene
 {
     public static void Build() => Build(buildGround: null);
 
-    /// <param name="buildGround">Makes the place instead, and has the player enter it; none for the mission's own city or level.</param>
+    /// <param name="buildGround">Builds the place and brings the player in; null uses the mission's own city or level.</param>
     public static void Build(Action<SceneObject>? buildGround)
     {
         if (!StartScenes.HasPlayer())
@@ -49,14 +49,17 @@ internal static class GameScene
         });
     }
 
-    /// <summary>Lets a few of the dead find the player wherever he is, each so many seconds, or when nobody else is there.</summary>
+    /// <summary>
+    /// Adds a spawner that sends a few enemies after the player, wherever he is, every <paramref name="interval"/> seconds, or earlier when
+    /// no others are left.
+    /// </summary>
     private static PlayerEnemySpawner AddCompany(SceneObject player, float interval) => player.Add<PlayerEnemySpawner>(spawner =>
     {
         spawner.spawnRadius = 16;
         spawner.spawnerSettings = new() { MaxEnemiesCount = 6, EnemiesPerWaveCount = 3, WaveInterval = interval };
     });
 
-    /// <summary>Reads the mission's hand-made level. Where it can't be played the player is told so, and goes back to the menu.</summary>
+    /// <summary>Reads the mission's hand-made level. If it can't be played, shows a message and returns to the menu.</summary>
     private static bool TryReadLevel(GameData game, out LevelData? level)
     {
         level = null;
@@ -68,24 +71,24 @@ internal static class GameScene
         catch (Exception fault) when (fault is InvalidDataException or IOException or UnauthorizedAccessException)
         {
             Debug.LogWarning($"The level {game.getSessionLevelFilePath()} can't be played. {fault.Message}");
-            game.clearSessionData(); // whoever has no menu yet plays in a city instead
+            game.clearSessionData(); // without a menu, the game goes on with a generated city
             _ = new SceneObject("Faulty level", static notice => notice.Add<FaultNotice>());
             return false;
         }
     }
 
-    /// <summary>All that there is in place of a level that can't be played.</summary>
+    /// <summary>Shows the message about a level that can't be played.</summary>
     private sealed class FaultNotice : Component
     {
         protected override void Start() => MessagePopup.Show(Localizer.text("LEVEL_FAULTY_TITLE"), Localizer.text("LEVEL_FAULTY_MESSAGE"),
             (Localizer.text("CONTINUE"), static () => TransitionManager.Instance?.transitionTo(SceneNames.Menu)));
     }
 
-    /// <summary>Builds what differs from mission to mission, before anybody else wakes.</summary>
+    /// <summary>Builds the mission's place before other objects wake.</summary>
     [Order(-900)]
     private sealed class MissionSite : Component
     {
-        /// <summary>None for a generated city.</summary>
+        /// <summary>Null for a generated city.</summary>
         public LevelData? authored;
 
         public Action<SceneObject>? buildGround;
@@ -114,7 +117,7 @@ internal static class GameScene
             for (int i = 0; i < boxes.Count; i++)
                 boxes[i].Initialize(i, isCustomMap: authored != null);
             authored = null;
-            GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false); // what was only needed to build the place
+            GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false); // memory that was only needed to build the place
         }
 
         private static void BuildLevel(LevelData authored)
@@ -133,15 +136,17 @@ internal static class GameScene
         {
             var game = GameData.Instance;
             int seed = game.getSessionLevelSeed();
-            Chance.Seed(seed); // what objectives draw goes with the city
+            Chance.Seed(seed); // also seeds the objectives' random choices
             List<MapObjective> places = [];
             foreach (var entry in game.GetCurrentMission()!.ObjectivesData)
             {
                 entry.CreateObjective();
-                places.Add(new MapObjective(entry.Objective.GetRequiredPlacesCount(), entry.Objective.CanSpawnAnywhere, entry.Objective.GetObjectiveGameObjects(), entry.isOptional));
+                places.Add(new MapObjective(entry.Objective.GetRequiredPlacesCount(), entry.Objective.CanSpawnAnywhere,
+                    entry.Objective.GetObjectiveGameObjects(), entry.isOptional));
             }
-            // Each chapter has its district. Who asks for a seed, or plays an event, gets that of the seed, unless the event has its own.
-            var district = !game.MissionKind.looksLikeChapter ? Districts.OfEvent(game.IsSpecialEventInProgress() ? SpecialEvent.scheme?.SwrveSchemeName : null, seed)
+            // Each chapter has its own district. Missions with a given seed, and events without a district of their own, get the seed's.
+            var district = !game.MissionKind.looksLikeChapter
+                ? Districts.OfEvent(game.IsSpecialEventInProgress() ? SpecialEvent.scheme?.SwrveSchemeName : null, seed)
                 : Launch.seed == null ? Districts.All[Districts.OfChapter(game.getCurrentChapterNumber())] : Districts.Of(seed);
             var map = MapGenerator.Build(MapOrder.ForSession(game, district, player, places));
             Districts.ReleaseAllBut(district);

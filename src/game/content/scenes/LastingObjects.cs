@@ -4,7 +4,7 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Content;
 
-/// <summary>What the first scene makes for the whole run: settings, the way to the publisher, tables, and the state of the game.</summary>
+/// <summary>Objects that exist for the whole run: settings, services, tables and the game's state.</summary>
 public static class LastingObjects
 {
     public static void Create()
@@ -24,7 +24,8 @@ public static class LastingObjects
             services.Add<FennickServer>();
             services.Add<InternetConnectionManager>();
             services.Add<SWRVE>();
-            services.Add<AnalyzeManager>(reports => reports.analyzers.AddRange([services.Add<FennickAnalyzer>(), services.Add<TalkingDataAnalyzer>()]));
+            services.Add<AnalyzeManager>(reports =>
+                reports.analyzers.AddRange([services.Add<FennickAnalyzer>(), services.Add<TalkingDataAnalyzer>()]));
             services.Add<AdsManager>(ads => ads.player = services.Add<TangleAdsPlayer>(films => films.show = FilmScreen.Show));
             services.Add<PushNotificationsManager>();
             services.Add<FirstInterstitial>();

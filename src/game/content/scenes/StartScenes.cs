@@ -3,7 +3,9 @@ using Grimsquad.Screens;
 
 namespace Grimsquad.Content;
 
-/// <summary>How the game starts: the first scene makes what lasts for the whole run, and the loading screen waits until one can play.</summary>
+/// <summary>
+/// The start of the game: the first scene creates what lasts for the whole run, then the loading screen waits until the game is ready.
+/// </summary>
 public static class StartScenes
 {
     public static void BuildFirst()
@@ -21,7 +23,9 @@ public static class StartScenes
         AddWaiting();
     }
 
-    /// <summary>Covers the screen while the publisher is asked. A quick answer is there before one sees it.</summary>
+    /// <summary>
+    /// Covers the screen while the game waits for the publisher. It fades in slowly, so that it isn't seen when the answer is quick.
+    /// </summary>
     private static void AddWaiting() => Canvas.Create("Waiting", static canvas =>
     {
         canvas.Get<Canvas>()!.takesFocus = false;
@@ -34,7 +38,7 @@ public static class StartScenes
         }));
     }, order: 450);
 
-    /// <summary>A scene that needs a player asks this first. Where there is none yet, the game starts from its beginning instead.</summary>
+    /// <summary>Tells whether a player exists. If not, the game starts from its first scene instead.</summary>
     public static bool HasPlayer()
     {
         if (GameData.Instance is { Player: not null })
@@ -43,7 +47,7 @@ public static class StartScenes
         return false;
     }
 
-    /// <summary>Makes what changes scenes, with the cover that it draws over everything.</summary>
+    /// <summary>Adds the transition between scenes, which covers everything.</summary>
     public static void AddTransition() => Canvas.Create("Transition", static canvas =>
     {
         canvas.Get<Canvas>()!.takesFocus = false;

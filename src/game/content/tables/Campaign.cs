@@ -6,14 +6,14 @@ using static Grimsquad.Core.EnemyIds;
 
 namespace Grimsquad.Content;
 
-/// <summary>The campaign's chapters and how it grows harder. balance.md tells what the numbers aim at.</summary>
+/// <summary>The campaign's chapters and their difficulty. balance.md explains the numbers.</summary>
 public sealed class Campaign : ContentSubject
 {
     public static readonly FinishMissionStarCondition FinishMission = new();
     public static readonly LifeMaintainStarCondition LifeMaintain = new();
     public static readonly KillXEnemiesStarCondition KillMany = new();
 
-    /// <summary>What each mission of the chapters asks for besides being won, and with most of one's health. The times are for whoever goes out to meet the dead.</summary>
+    /// <summary>The second star of each chapter mission. Times are for players who go out to meet the enemies.</summary>
     private static readonly Dictionary<string, StarCondition> OwnStars = new()
     {
         ["OldTown1"] = new(FinishMission, "150"),
@@ -33,19 +33,21 @@ public sealed class Campaign : ContentSubject
         ["Hospital5"] = new(FinishMission, "160"),
     };
 
-    /// <summary>Those on hand-made levels have names.</summary>
+    /// <summary>Titles of the missions on hand-made levels.</summary>
     private static readonly Dictionary<string, string> Titles = new()
     {
-        ["OldTown1"] = "MISSION_MARKET_DAY", ["OldTown2"] = "MISSION_LAST_TRAM", ["OldTown3"] = "MISSION_PREMIERE", ["OldTown4"] = "MISSION_HIGH_WATER", ["OldTown5"] = "MISSION_BELL",
+        ["OldTown1"] = "MISSION_MARKET_DAY", ["OldTown2"] = "MISSION_LAST_TRAM", ["OldTown3"] = "MISSION_PREMIERE",
+        ["OldTown4"] = "MISSION_HIGH_WATER", ["OldTown5"] = "MISSION_BELL",
     };
 
-    /// <summary>Who is at home where: his weapon hits twice as hard there, and the mission's hint says so.</summary>
+    /// <summary>Characters who are at home in a mission: their weapons deal double damage there, and the mission's hint says so.</summary>
     private static readonly Dictionary<string, CharacterIds> Locals = new()
     {
-        ["Harbour3"] = CharacterIds.CHARACTER_SHOTGUN, ["Hospital2"] = CharacterIds.CHARACTER_FLAMETHROWER, ["Hospital4"] = CharacterIds.CHARACTER_MACHINE_GUN,
+        ["Harbour3"] = CharacterIds.CHARACTER_SHOTGUN, ["Hospital2"] = CharacterIds.CHARACTER_FLAMETHROWER,
+        ["Hospital4"] = CharacterIds.CHARACTER_MACHINE_GUN,
     };
 
-    /// <summary>By missions completed.</summary>
+    /// <summary>By the number of completed missions.</summary>
     private static readonly MultipliersData Difficulty = new()
     {
         EnemyHealthMultiplier = new(
@@ -68,10 +70,14 @@ public sealed class Campaign : ContentSubject
             Missions =
             [
                 Mission("OldTown1", DayTimes.Day, [Objectives.Medicine, Objectives.Giant, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 1)),
-                Mission("OldTown2", DayTimes.Dusk, [Objectives.Ammunition, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 5), (ENEMY_ZOMBIE_RUNNER, 1)),
-                Mission("OldTown3", DayTimes.Night, [Objectives.Horde, Objectives.Fuel, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 5), (ENEMY_ZOMBIE_RUNNER, 2)),
-                Mission("OldTown4", DayTimes.RainyDay, [Objectives.Survivors, Objectives.RunningGiant, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 5), (ENEMY_ZOMBIE_HOUSEWIFE, 2)),
-                Mission("OldTown5", DayTimes.RainyNight, [Objectives.Barricade, Objectives.Giant, Objectives.RunningGiant], (ENEMY_ZOMBIE_PLAIN, 4), (ENEMY_ZOMBIE_RUNNER, 3), (ENEMY_ZOMBIE_ANARCHIST, 2)),
+                Mission("OldTown2", DayTimes.Dusk, [Objectives.Ammunition, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 5),
+                    (ENEMY_ZOMBIE_RUNNER, 1)),
+                Mission("OldTown3", DayTimes.Night, [Objectives.Horde, Objectives.Fuel, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 5),
+                    (ENEMY_ZOMBIE_RUNNER, 2)),
+                Mission("OldTown4", DayTimes.RainyDay, [Objectives.Survivors, Objectives.RunningGiant, Objectives.LandingZone],
+                    (ENEMY_ZOMBIE_PLAIN, 5), (ENEMY_ZOMBIE_HOUSEWIFE, 2)),
+                Mission("OldTown5", DayTimes.RainyNight, [Objectives.Barricade, Objectives.Giant, Objectives.RunningGiant], (ENEMY_ZOMBIE_PLAIN, 4),
+                    (ENEMY_ZOMBIE_RUNNER, 3), (ENEMY_ZOMBIE_ANARCHIST, 2)),
             ],
         }.With(Cities.LanternHill, hunterPoints: 10),
         new Chapter
@@ -79,11 +85,16 @@ public sealed class Campaign : ContentSubject
             RankNeededToUnlock = 3,
             Missions =
             [
-                Mission("Harbour1", DayTimes.Day, [Objectives.Bandages, Objectives.GiantPunk, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 8), (ENEMY_ZOMBIE_PUNK, 1), (ENEMY_ZOMBIE_RUNNER, 1)),
-                Mission("Harbour2", DayTimes.Dusk, [Objectives.HordeInTime, Objectives.Cases, Objectives.Farewell, Objectives.QuickLandingZone], (ENEMY_ZOMBIE_PLAIN, 8), (ENEMY_ZOMBIE_RUNNER, 1), (ENEMY_ZOMBIE_HOUSEWIFE, 1)),
-                Mission("Harbour3", DayTimes.Night, [Objectives.Survivors, Objectives.Engineer], (ENEMY_ZOMBIE_PLAIN, 9), (ENEMY_ZOMBIE_FIREFIGHTER, 1)),
-                Mission("Harbour4", DayTimes.RainyDay, [Objectives.Delivery, Objectives.BurgerStand, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 9), (ENEMY_ZOMBIE_ANARCHIST, 2), (ENEMY_ZOMBIE_RUNNER, 1)),
-                Mission("Harbour5", DayTimes.RainyNight, [Objectives.Mast, Objectives.Bomb, Objectives.GiantHousewife], (ENEMY_ZOMBIE_PLAIN, 12), (ENEMY_ZOMBIE_BOMBER, 1), (ENEMY_ZOMBIE_RUNNER, 2)),
+                Mission("Harbour1", DayTimes.Day, [Objectives.Bandages, Objectives.GiantPunk, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 8),
+                    (ENEMY_ZOMBIE_PUNK, 1), (ENEMY_ZOMBIE_RUNNER, 1)),
+                Mission("Harbour2", DayTimes.Dusk, [Objectives.HordeInTime, Objectives.Cases, Objectives.Farewell, Objectives.QuickLandingZone],
+                    (ENEMY_ZOMBIE_PLAIN, 8), (ENEMY_ZOMBIE_RUNNER, 1), (ENEMY_ZOMBIE_HOUSEWIFE, 1)),
+                Mission("Harbour3", DayTimes.Night, [Objectives.Survivors, Objectives.Engineer], (ENEMY_ZOMBIE_PLAIN, 9),
+                    (ENEMY_ZOMBIE_FIREFIGHTER, 1)),
+                Mission("Harbour4", DayTimes.RainyDay, [Objectives.Delivery, Objectives.BurgerStand, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 9),
+                    (ENEMY_ZOMBIE_ANARCHIST, 2), (ENEMY_ZOMBIE_RUNNER, 1)),
+                Mission("Harbour5", DayTimes.RainyNight, [Objectives.Mast, Objectives.Bomb, Objectives.GiantHousewife], (ENEMY_ZOMBIE_PLAIN, 12),
+                    (ENEMY_ZOMBIE_BOMBER, 1), (ENEMY_ZOMBIE_RUNNER, 2)),
             ],
         }.With(Cities.Brineside, hunterPoints: 15),
         new Chapter
@@ -91,11 +102,16 @@ public sealed class Campaign : ContentSubject
             RankNeededToUnlock = 6,
             Missions =
             [
-                Mission("Hospital1", DayTimes.Dusk, [Objectives.Row, Objectives.Cases, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 14), (ENEMY_ZOMBIE_TOXIC, 1), (ENEMY_ZOMBIE_HOUSEWIFE, 1)),
-                Mission("Hospital2", DayTimes.Night, [Objectives.Truck, Objectives.GiantFirefighter, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 5), (ENEMY_ZOMBIE_PUNK, 2), (ENEMY_ZOMBIE_FIREFIGHTER, 1), (ENEMY_ZOMBIE_RUNNER, 2), (ENEMY_ZOMBIE_ANARCHIST, 1)),
-                Mission("Hospital3", DayTimes.Day, [Objectives.Swarm, Objectives.Pumps, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 12), (ENEMY_ZOMBIE_FOOTBALLER, 1), (ENEMY_ZOMBIE_ANARCHIST, 2)),
-                Mission("Hospital4", DayTimes.RainyNight, [Objectives.Gas, Objectives.Survivors, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 8), (ENEMY_ZOMBIE_TOXIC, 1), (ENEMY_ZOMBIE_RUNNER, 3), (ENEMY_ZOMBIE_BOMBER, 1)),
-                Mission("Hospital5", DayTimes.Searchlight, [Objectives.Cellar, Objectives.GiantFootballer, Objectives.LastStand], (ENEMY_ZOMBIE_PLAIN_2, 8), (ENEMY_ZOMBIE_FOOTBALLER, 1), (ENEMY_ZOMBIE_FIREFIGHTER_2, 1), (ENEMY_ZOMBIE_RUNNER, 3)),
+                Mission("Hospital1", DayTimes.Dusk, [Objectives.Row, Objectives.Cases, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 14),
+                    (ENEMY_ZOMBIE_TOXIC, 1), (ENEMY_ZOMBIE_HOUSEWIFE, 1)),
+                Mission("Hospital2", DayTimes.Night, [Objectives.Truck, Objectives.GiantFirefighter, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 5),
+                    (ENEMY_ZOMBIE_PUNK, 2), (ENEMY_ZOMBIE_FIREFIGHTER, 1), (ENEMY_ZOMBIE_RUNNER, 2), (ENEMY_ZOMBIE_ANARCHIST, 1)),
+                Mission("Hospital3", DayTimes.Day, [Objectives.Swarm, Objectives.Pumps, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 12),
+                    (ENEMY_ZOMBIE_FOOTBALLER, 1), (ENEMY_ZOMBIE_ANARCHIST, 2)),
+                Mission("Hospital4", DayTimes.RainyNight, [Objectives.Gas, Objectives.Survivors, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 8),
+                    (ENEMY_ZOMBIE_TOXIC, 1), (ENEMY_ZOMBIE_RUNNER, 3), (ENEMY_ZOMBIE_BOMBER, 1)),
+                Mission("Hospital5", DayTimes.Searchlight, [Objectives.Cellar, Objectives.GiantFootballer, Objectives.LastStand],
+                    (ENEMY_ZOMBIE_PLAIN_2, 8), (ENEMY_ZOMBIE_FOOTBALLER, 1), (ENEMY_ZOMBIE_FIREFIGHTER_2, 1), (ENEMY_ZOMBIE_RUNNER, 3)),
             ],
         }.With(Cities.Meridian, hunterPoints: 20))
     {
@@ -103,11 +119,12 @@ public sealed class Campaign : ContentSubject
         EasyModeMultipliers = Difficulty,
         LiveEventLeagueExpMultiplier = new Curve((0, 1), (4, 3)),
 
-        // What the missions beyond the chapters are made of
+        // For the missions after the chapters
         surviveObjectives = [Objectives.HoldOut, Objectives.HoldOutLong],
         eliminateEnemiesObjective = Objectives.GreatHorde,
         eliminateEliteObjectives =
-            [Objectives.Giant, Objectives.RunningGiant, Objectives.GiantPunk, Objectives.GiantHousewife, Objectives.GiantFirefighter, Objectives.GiantFootballer],
+            [Objectives.Giant, Objectives.RunningGiant, Objectives.GiantPunk, Objectives.GiantHousewife, Objectives.GiantFirefighter,
+                Objectives.GiantFootballer],
         destroySwarmObjectives = [Objectives.Swarm, Objectives.RunnerSwarm, Objectives.PunkSwarm],
         pickUpItemsObjectives = [Objectives.Cases, Objectives.Truck],
         pickUpMissionTemplates =
@@ -123,17 +140,17 @@ public sealed class Campaign : ContentSubject
         FinishMissionInGivenTimeStarConditionScript = FinishMission,
         KillXEnemiesStarConditionScript = KillMany,
         LifeMaintainStarConditionScript = LifeMaintain,
-        HintsIds = // in an order that gives the first fifteen missions what fits them
+        HintsIds = // the order suits the first fifteen missions
         [
             "HINT_HOUSEWIVES", "HINT_CORNERS", "HINT_CRATES", "HINT_RUNNERS", "HINT_RELOAD",
             "HINT_THROWERS", "HINT_TOXIC", "HINT_GIANTS", "HINT_FOOTBALLERS", "HINT_BOMBERS",
         ],
     };
 
-    /// <summary>The first missions are played on hand-made levels, all others on generated cities.</summary>
+    /// <summary>The first missions use hand-made levels, all others generated cities.</summary>
     public static readonly CampaignConfig HandMade = new() { zones = [new() { missions = Levels.AuthoredLevels.Missions() }] };
 
-    /// <param name="tasks">To be done one after the other; what is optional, at any time.</param>
+    /// <param name="tasks">Done one after the other; optional ones can be done at any time.</param>
     internal static Mission Mission(string id, DayTimeConfig time, ObjectiveDataAsset[] tasks, params (EnemyIds kind, float weight)[] mix) => new()
     {
         id = id,
@@ -146,26 +163,32 @@ public sealed class Campaign : ContentSubject
         StarsConditionsList = StarsOf(id),
     };
 
-    /// <summary>Empty for those that are called by what is to be done first.</summary>
+    /// <summary>The title of a mission; empty if it is named after its first objective.</summary>
     internal static string TitleOf(string id) => Titles.GetValueOrDefault(id, "");
 
-    /// <summary>Who takes no hit keeps his health anyway: there the third star asks for haste. In the first chapter the dead hit gently, so more must be left.</summary>
+    /// <summary>
+    /// The three stars of a mission. The third asks for health left at the end, a higher share in the first chapter, where enemies do less
+    /// damage. If the second star already forbids any damage, the third asks for a short time instead.
+    /// </summary>
     internal static List<StarCondition> StarsOf(string id)
     {
         string health = id.StartsWith("OldTown", StringComparison.Ordinal) ? "0.85" : "0.75";
         var own = OwnStars.GetValueOrDefault(id) ?? new(FinishMission, "240");
-        return [new(FinishMission, ""), own, own.StarConditionScript is AvoidGettingHitStarCondition ? new(FinishMission, "165") : new(LifeMaintain, health)];
+        return [new(FinishMission, ""), own,
+            own.StarConditionScript is AvoidGettingHitStarCondition ? new(FinishMission, "165") : new(LifeMaintain, health)];
     }
 
     private static Mission PickUp(params ObjectiveDataAsset[] tasks) => Mission("PickUp", DayTimes.Day, [.. tasks, Objectives.QuickLandingZone]);
 
-    private static List<ObjectiveDependency> Chain(int[] order) => [.. order.Skip(1).Select((child, index) => new ObjectiveDependency(order[index], child))];
+    private static List<ObjectiveDependency> Chain(int[] order) =>
+        [.. order.Skip(1).Select((child, index) => new ObjectiveDependency(order[index], child))];
 
     internal override void Check(ContentFaults faults)
     {
         foreach (var mission in Galaxy.Chapters.SelectMany(static chapter => chapter.Missions.Union(chapter.GetAllMissions())))
         {
-            if (mission.EasyModeWeights.Length == 0 || mission.EasyModeWeights.Any(static entry => entry.Weight <= 0 || EnemyConfig.getSpecs(entry.EnemyId) == null))
+            if (mission.EasyModeWeights.Length == 0 || mission.EasyModeWeights.Any(static entry =>
+                entry.Weight <= 0 || EnemyConfig.getSpecs(entry.EnemyId) == null))
                 faults.Add($"The mission {mission.id} needs enemies of the table, each with a weight above 0.");
             if (mission.ObjectivesData.Count == 0 || mission.ObjectivesData.TrueForAll(static entry => entry.isOptional))
                 faults.Add($"The mission {mission.id} needs an objective that is not optional.");
@@ -178,7 +201,8 @@ public sealed class Campaign : ContentSubject
         }
         foreach (var form in Encores.Forms.Values.SelectMany(static forms => forms).OfType<Mission>())
         {
-            foreach (string id in (string[])[form.TitleId, form.HintId, .. form.ObjectivesData.Select(static entry => entry.ObjectiveDataAsset.MainPrefab.name)])
+            foreach (string id in (string[])[form.TitleId, form.HintId,
+                .. form.ObjectivesData.Select(static entry => entry.ObjectiveDataAsset.MainPrefab.name)])
             {
                 if (id != "")
                     faults.CheckText(id);
@@ -188,12 +212,14 @@ public sealed class Campaign : ContentSubject
         {
             int district = City.Districts.OfChapter(i + 1);
             faults.CheckText(City.Districts.NameIdOf(district));
-            foreach (var decoration in Galaxy.Chapters[i].tileArray.Cast<CityTile?>().SelectMany(static tile => tile?.decorations ?? []).OfType<RoadDecorationDefinition>())
+            foreach (var decoration in Galaxy.Chapters[i].tileArray.Cast<CityTile?>().SelectMany(static tile => tile?.decorations ?? [])
+                .OfType<RoadDecorationDefinition>())
             {
                 if (!City.Miniature.RoadThings.ContainsKey(decoration.thing))
                     faults.Add($"The city map of chapter {i + 1} has a \"{decoration.thing}\" in its streets, which the city lacks.");
             }
-            foreach (var type in Galaxy.Chapters[i].tileArray.Cast<CityTile?>().Select(static tile => tile?.tileType).OfType<CityTileTypeDefinition>())
+            foreach (var type in Galaxy.Chapters[i].tileArray.Cast<CityTile?>().Select(static tile => tile?.tileType)
+                .OfType<CityTileTypeDefinition>())
             {
                 faults.CheckText(type.nameId);
                 if (!City.Miniature.HousesOf(district).Contains(type.house))

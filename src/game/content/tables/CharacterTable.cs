@@ -3,7 +3,7 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Content;
 
-/// <summary>Who can lead the squad. Their names are texts, their strengths stand on their cards.</summary>
+/// <summary>The characters who can lead the squad. Their cards hold their strengths.</summary>
 public sealed class CharacterTable : ContentSubject
 {
     public static CharacterSpecs[] Records() =>
@@ -13,19 +13,19 @@ public sealed class CharacterTable : ContentSubject
         Leader(CharacterIds.CHARACTER_SHOTGUN, "Shotgun", WeaponIds.BASEBALL_BAT),
         Leader(CharacterIds.CHARACTER_GRENADE_LAUNCHER, "GrenadeLauncher"),
         Leader(CharacterIds.CHARACTER_MACHINE_GUN, "MachineGun", WeaponIds.BASEBALL_BAT),
-        Leader(CharacterIds.CHARACTER_SHOTGUN_SHERIFF, "ShotgunSheriff", WeaponIds.BASEBALL_BAT, hasHeadgear: true),
-        Leader(CharacterIds.CHARACTER_SANTA, "Santa", hasHeadgear: true),
-        Leader(CharacterIds.CHARACTER_CHINESE, "Fireworks", hasHeadgear: true),
-        Leader(CharacterIds.CHARACTER_BLACK_MALE, "Energy", hasHeadgear: true),
+        Leader(CharacterIds.CHARACTER_SHOTGUN_SHERIFF, "ShotgunSheriff", WeaponIds.BASEBALL_BAT),
+        Leader(CharacterIds.CHARACTER_SANTA, "Santa"),
+        Leader(CharacterIds.CHARACTER_CHINESE, "Fireworks"),
+        Leader(CharacterIds.CHARACTER_BLACK_MALE, "Energy"),
     ];
 
-    private static CharacterSpecs Leader(CharacterIds id, string body, WeaponIds melee = WeaponIds.SCRAP_SWORD, bool hasHeadgear = false)
+    private static CharacterSpecs Leader(CharacterIds id, string body, WeaponIds melee = WeaponIds.SCRAP_SWORD)
     {
         var card = VantorSkills.SkillsDictionary[id.ToString()];
         return new CharacterSpecs
         {
             id = id, Mesh = $"Models/Characters/{body}", CharacterSkill = card, CharacterName = $"SKILL_{card.Id}",
-            WeaponIds = card.CharacterWeaponId, MeleeWeaponIds = melee, CharacterAttachments = Attachments.Of(id), hasHeadgear = hasHeadgear,
+            WeaponIds = card.CharacterWeaponId, MeleeWeaponIds = melee, CharacterAttachments = Attachments.Of(id),
         };
     }
 
@@ -47,7 +47,8 @@ public sealed class CharacterTable : ContentSubject
                 faults.Add($"{character.id} strikes with {character.MeleeWeaponIds}, which is no melee weapon of the table.");
             foreach (var weapon in (WeaponIds[])[character.WeaponIds, character.MeleeWeaponIds])
                 faults.CheckTemplate(weapon, WeaponConfig.getSpecs(weapon)?.aimIndicatorPrefabPath ?? "");
-            foreach (var stat in (SkillUpgradeType[])[SkillUpgradeType.IncreasedHealthUpgrade, SkillUpgradeType.MovementSpeedUpgrade, SkillUpgradeType.WeaponDamage, SkillUpgradeType.WeaponRange])
+            foreach (var stat in (SkillUpgradeType[])[SkillUpgradeType.IncreasedHealthUpgrade, SkillUpgradeType.MovementSpeedUpgrade,
+                SkillUpgradeType.WeaponDamage, SkillUpgradeType.WeaponRange])
             {
                 if (!character.CharacterSkill.HasUpgradeType(stat) || character.CharacterSkill.GetSkillValue(stat, 0) <= 0)
                     faults.Add($"The card {character.CharacterSkill} needs {stat.name} above 0 from level 1.");

@@ -6,8 +6,8 @@ using static Grimsquad.Core.EnemyIds;
 namespace Grimsquad.Content;
 
 /// <summary>
-/// The city maps of the chapters. From a block that is held, the chapter's numbered missions go round the edge; what lies
-/// between them are missions of the city's own, which one may leave for later.
+/// The city maps of the chapters. The numbered missions go round the edge, starting beside a block that is already held. The blocks between
+/// them have side missions, which the player can leave for later.
 /// </summary>
 internal static class Cities
 {
@@ -16,17 +16,20 @@ internal static class Cities
     private const int MostThings = 3;
 
     private static readonly RoadDecorationDefinition[] Things =
-        [new("Barrier"), new("Cone", flipWhenOnSide: false), new("Crates", flipWhenOnSide: false), new("Dig"), new("Dumpster"), new("Sandbags"), new("Rubble", flipWhenOnSide: false)];
+        [new("Barrier"), new("Cone", flipWhenOnSide: false), new("Crates", flipWhenOnSide: false), new("Dig"), new("Dumpster"), new("Sandbags"),
+            new("Rubble", flipWhenOnSide: false)];
 
-    /// <summary>By x and y. Seen from the front, x grows to the right and away from the first block, y to the left.</summary>
+    /// <summary>By x and y. Seen from the front, x grows to the right and y to the left, both away from the first block.</summary>
     public static readonly Block[,] LanternHill =
     {
         {
             Held("Market hall"),
             Own("Noodle bar", DayTimes.Dusk, [Objectives.Ammunition, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 6), (ENEMY_ZOMBIE_RUNNER, 1)),
-            Own("Row of shops", DayTimes.Night, [Objectives.SmallHordeInTime, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 6), (ENEMY_ZOMBIE_HOUSEWIFE, 1)),
+            Own("Row of shops", DayTimes.Night, [Objectives.SmallHordeInTime, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 6),
+                (ENEMY_ZOMBIE_HOUSEWIFE, 1)),
         },
-        { Numbered("Pharmacy", 1), Own("Bookshop", DayTimes.RainyDay, [Objectives.Giant, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 1)), Numbered("Town hall", 5) },
+        { Numbered("Pharmacy", 1), Own("Bookshop", DayTimes.RainyDay, [Objectives.Giant, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 1)),
+            Numbered("Town hall", 5) },
         { Numbered("Tavern", 2), Numbered("Hotel", 3), Numbered("Theatre", 4) },
     };
 
@@ -35,9 +38,11 @@ internal static class Cities
         {
             Held("Customs"),
             Own("Fish market", DayTimes.Day, [Objectives.Fuel, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 8), (ENEMY_ZOMBIE_PUNK, 1)),
-            Own("Cold store", DayTimes.Night, [Objectives.RunningGiant, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 8), (ENEMY_ZOMBIE_FIREFIGHTER, 1)),
+            Own("Cold store", DayTimes.Night, [Objectives.RunningGiant, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 8),
+                (ENEMY_ZOMBIE_FIREFIGHTER, 1)),
         },
-        { Numbered("Warehouse", 1), Own("Brick mill", DayTimes.Dusk, [Objectives.Survivors, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 8), (ENEMY_ZOMBIE_RUNNER, 2)), Numbered("Cannery", 5) },
+        { Numbered("Warehouse", 1), Own("Brick mill", DayTimes.Dusk, [Objectives.Survivors, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 8),
+            (ENEMY_ZOMBIE_RUNNER, 2)), Numbered("Cannery", 5) },
         { Numbered("Shipyard", 2), Numbered("Sailors home", 3), Numbered("Freight hall", 4) },
     };
 
@@ -45,15 +50,17 @@ internal static class Cities
     {
         {
             Held("Radio"),
-            Own("Burger bar", DayTimes.Dusk, [Objectives.SmallHordeInTime, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 8), (ENEMY_ZOMBIE_FOOTBALLER, 1)),
+            Own("Burger bar", DayTimes.Dusk, [Objectives.SmallHordeInTime, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 8),
+                (ENEMY_ZOMBIE_FOOTBALLER, 1)),
             Own("Gym", DayTimes.RainyDay, [Objectives.GiantPunk, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 8), (ENEMY_ZOMBIE_PUNK, 2)),
         },
-        { Numbered("Insurance", 1), Own("Cinema", DayTimes.Night, [Objectives.Barricade, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 9), (ENEMY_ZOMBIE_TOXIC, 1)), Numbered("Headquarters", 5) },
+        { Numbered("Insurance", 1), Own("Cinema", DayTimes.Night, [Objectives.Barricade, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 9),
+            (ENEMY_ZOMBIE_TOXIC, 1)), Numbered("Headquarters", 5) },
         { Numbered("Offices", 2), Numbered("Orbit bank", 3), Numbered("Department store", 4) },
     };
 
-    /// <summary>Gives a chapter its city.</summary>
-    /// <param name="hunterPoints">What each of its missions is worth.</param>
+    /// <summary>Gives a chapter its city map.</summary>
+    /// <param name="hunterPoints">Points for each of its missions.</param>
     public static Chapter With(this Chapter chapter, Block[,] city, int hunterPoints)
     {
         chapter.tileArray = new CityTile?[city.GetLength(0), city.GetLength(1)];
@@ -70,7 +77,7 @@ internal static class Cities
         return chapter;
     }
 
-    /// <summary>Two cars, and what else people left in the streets when they fled: up to three things, always the same for a house.</summary>
+    /// <summary>Adds two cars and up to three other things to the streets around a house, always the same for each house.</summary>
     private static void Decorate(CityTile tile)
     {
         (tile.decorations[1], tile.decorations[5]) = (new("Van"), new("Wreck"));
@@ -85,10 +92,10 @@ internal static class Cities
         }
     }
 
-    /// <summary>Nobody has to win it back.</summary>
+    /// <summary>A block without a mission.</summary>
     private static Block Held(string house) => _ => new CityTile { tileType = new(house) };
 
-    /// <param name="number">In the chapter, from 1.</param>
+    /// <param name="number">Number of the mission in its chapter, from 1.</param>
     private static Block Numbered(string house, int number) => chapter => new CityTile
     {
         mission = chapter.Missions[number - 1],

@@ -6,10 +6,10 @@ using static Grimsquad.Progression.GalaxyCampaign.MissionType;
 
 namespace Grimsquad.Content;
 
-/// <summary>What the missions beyond the defined chapters take turns with. balance.md tells what it aims at.</summary>
+/// <summary>The hand-written missions that alternate after the chapters. balance.md explains the numbers.</summary>
 internal static class Encores
 {
-    /// <summary>A form that is missing is the one that the campaign generates.</summary>
+    /// <summary>The missions of each type, in turn. Null stands for a generated mission.</summary>
     public static readonly Dictionary<GalaxyCampaign.MissionType, Mission?[]> Forms = new()
     {
         [SURVIVE_1] =
@@ -34,7 +34,8 @@ internal static class Encores
             InTime("ENCORE_CLEAN_WORK", 95, Objectives.Row, Objectives.SmallHordeInTime, Objectives.Fuel, Objectives.QuickLandingZone),
             InTime("ENCORE_DOWN_BELOW", 95, Objectives.Cellar, Objectives.Horde, Objectives.QuickLandingZone),
         ],
-        [ELIMINATE_ELITES] = [null, InTime("ENCORE_VISITORS", 110, Objectives.HuntingPunk, Objectives.Ammunition, Objectives.HuntingFirefighter, Objectives.QuickLandingZone), null],
+        [ELIMINATE_ELITES] = [null, InTime("ENCORE_VISITORS", 110, Objectives.HuntingPunk, Objectives.Ammunition, Objectives.HuntingFirefighter,
+            Objectives.QuickLandingZone), null],
         [DESTROY_SWARM] =
         [
             null,
@@ -58,7 +59,10 @@ internal static class Encores
         ],
     };
 
-    /// <summary>Each has somebody of its own to look out for. Their number shares nothing with that of a chapter's missions, so every place in it gets all.</summary>
+    /// <summary>
+    /// Mixes of enemies, each with a special kind to look out for. The number of mixes shares no factor with the missions per chapter, so
+    /// that every mission meets all of them.
+    /// </summary>
     public static readonly WeightedEnemy[][] Casts =
     [
         Cast((ENEMY_ZOMBIE_RUNNER, 10), (ENEMY_ZOMBIE_ANARCHIST_2, 1), (ENEMY_ZOMBIE_FOOTBALLER, 1), (ENEMY_ZOMBIE_TOXIC_2, 1)),
@@ -70,11 +74,13 @@ internal static class Encores
         Cast((ENEMY_ZOMBIE_PLAIN, 10), (ENEMY_ZOMBIE_FOOTBALLER, 2), (ENEMY_ZOMBIE_PUNK_2, 1), (ENEMY_ZOMBIE_RUNNER, 4)),
     ];
 
-    /// <param name="seconds">In which it has to be won for the second star.</param>
-    private static Mission InTime(string name, int seconds, params ObjectiveDataAsset[] tasks) => Form(name, new(Campaign.FinishMission, $"{seconds}"), tasks);
+    /// <param name="seconds">Time limit of the second star.</param>
+    private static Mission InTime(string name, int seconds, params ObjectiveDataAsset[] tasks) =>
+        Form(name, new(Campaign.FinishMission, $"{seconds}"), tasks);
 
-    /// <param name="kills">What the second star asks for.</param>
-    private static Mission WithKills(string name, int kills, params ObjectiveDataAsset[] tasks) => Form(name, new(Campaign.KillMany, $"{kills}"), tasks);
+    /// <param name="kills">Kills that the second star asks for.</param>
+    private static Mission WithKills(string name, int kills, params ObjectiveDataAsset[] tasks) =>
+        Form(name, new(Campaign.KillMany, $"{kills}"), tasks);
 
     private static Mission Form(string name, StarCondition star, ObjectiveDataAsset[] tasks)
     {
@@ -84,7 +90,7 @@ internal static class Encores
         return form;
     }
 
-    /// <summary>The last mission of a chapter says why one is there.</summary>
+    /// <summary>Adds a hint that tells the reason for the mission; for the last mission of a chapter.</summary>
     private static Mission WithReason(Mission form)
     {
         form.HintId = $"{form.TitleId}_WHY";
@@ -97,5 +103,6 @@ internal static class Encores
         return form;
     }
 
-    private static WeightedEnemy[] Cast(params (EnemyIds kind, float weight)[] mix) => Array.ConvertAll(mix, static entry => new WeightedEnemy(entry.kind, entry.weight));
+    private static WeightedEnemy[] Cast(params (EnemyIds kind, float weight)[] mix) =>
+        Array.ConvertAll(mix, static entry => new WeightedEnemy(entry.kind, entry.weight));
 }

@@ -6,8 +6,8 @@ using static Grimsquad.Core.PoolIds;
 namespace Grimsquad.Content;
 
 /// <summary>
-/// The horde. Health and damage are those of the first mission; a walker takes one good burst. The player runs at 4.5 metres a second,
-/// so only a runner catches up. Kinds with a 2 are the hardened ones of later chapters.
+/// All enemies. Health and damage are for the first mission, where one good burst kills a walker. The player runs at 4.5 m/s, so only
+/// runners catch up. Kinds with a 2 are the tougher ones of later chapters.
 /// </summary>
 public sealed class EnemyTable : ContentSubject
 {
@@ -34,7 +34,7 @@ public sealed class EnemyTable : ContentSubject
         Kind(ENEMY_ZOMBIE_FOOTBALLER_2,  "ZombieFootballer2", 104, 20, 2.8f, 140, POOLED_FOOTBALLER_ZOMBIE_EXPLOSION),
         Kind(ENEMY_ZOMBIE_TOXIC_2,       "ZombieToxic2",       80,  9, 1.7f, 155, POOLED_PLAIN_ZOMBIE_EXPLOSION),
 
-        // Guests of live events
+        // Only in live events
         Kind(ENEMY_ZOMBIE_XMAS,          "ZombieXmas",         26,  7, 2.2f,  38, POOLED_PLAIN_ZOMBIE_EXPLOSION),
         Kind(ENEMY_ZOMBIE_CHINESE,       "ZombieChinese",      26,  7, 2.4f,  38, POOLED_PLAIN_ZOMBIE_EXPLOSION),
     ];

@@ -4,20 +4,24 @@ using static Grimsquad.Content.VantorSkills;
 
 namespace Grimsquad.Content;
 
-/// <summary>How gear is used; how strong it is stands on its card.</summary>
+/// <summary>How gear is used. Its cards hold its strength.</summary>
 public sealed class GearTable : ContentSubject
 {
     public static EquipmentSpecs[] Records() =>
     [
-        Item(EquipmentIds.GRENADE, Grenade, GearItems.Grenade, pool: 8, new() { Aimable = true, ThrowableFromTo = true, FindsClosestEnemyOnAutoAim = true, CanBePlacedAtPlayerPosition = false, SkillPlacementRange = 9 }),
-        Item(EquipmentIds.TURRET, VantorSkills.Turret, GearItems.Turret, pool: 3, new() { Duration = 15, ActivationDelay = 1, Aimable = true, SkillPlacementRange = 6 }),
+        Item(EquipmentIds.GRENADE, Grenade, GearItems.Grenade, pool: 8, new() { Aimable = true, ThrowableFromTo = true,
+            FindsClosestEnemyOnAutoAim = true, CanBePlacedAtPlayerPosition = false, SkillPlacementRange = 9 }),
+        Item(EquipmentIds.TURRET, VantorSkills.Turret, GearItems.Turret, pool: 3,
+            new() { Duration = 15, ActivationDelay = 1, Aimable = true, SkillPlacementRange = 6 }),
         Item(EquipmentIds.HEALTH_PACK, HealthPack, GearItems.HealthPack, pool: 5, new() { Duration = 5 }),
         Item(EquipmentIds.MINEFIELD, Minefield, GearItems.Minefield, pool: 3, new() { Aimable = true, SkillPlacementRange = 7 }),
         Item(EquipmentIds.ORBITAL_STRIKE, OrbitalStrike, GearItems.OrbitalStrike, pool: 3, new() { Aimable = true, SkillPlacementRange = 12 }),
         Item(EquipmentIds.STIMPACK, Stimpack, GearItems.Stimpack, pool: 3, new() { Duration = 6 }),
         Item(EquipmentIds.DECOY, VantorSkills.Decoy, GearItems.Decoy, pool: 3, new() { Duration = 8, Aimable = true, SkillPlacementRange = 8 }),
-        Item(EquipmentIds.FREEZING_GRENADE, FreezingGrenade, GearItems.FreezingGrenade, pool: 8, new() { Aimable = true, ThrowableFromTo = true, FindsClosestEnemyOnAutoAim = true, CanBePlacedAtPlayerPosition = false, SkillPlacementRange = 9 }),
-        Item(EquipmentIds.AIRSTRIKE, VantorSkills.Airstrike, AirRaid.Strike, pool: 2, new() { ActivationDelay = 0.4f, Aimable = true, ThrowableFromTo = true, FindsClosestEnemyOnAutoAim = true, CanBePlacedAtPlayerPosition = false, SkillPlacementRange = 14 }, uses: 2),
+        Item(EquipmentIds.FREEZING_GRENADE, FreezingGrenade, GearItems.FreezingGrenade, pool: 8, new() { Aimable = true, ThrowableFromTo = true,
+            FindsClosestEnemyOnAutoAim = true, CanBePlacedAtPlayerPosition = false, SkillPlacementRange = 9 }),
+        Item(EquipmentIds.AIRSTRIKE, VantorSkills.Airstrike, AirRaid.Strike, pool: 2, new() { ActivationDelay = 0.4f, Aimable = true,
+            ThrowableFromTo = true, FindsClosestEnemyOnAutoAim = true, CanBePlacedAtPlayerPosition = false, SkillPlacementRange = 14 }, uses: 2),
         Item(EquipmentIds.HAMMER, VantorSkills.Hammer, GearItems.Hammer, pool: 1, new(), uses: 4),
     ];
 

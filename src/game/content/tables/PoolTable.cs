@@ -4,8 +4,8 @@ using static Grimsquad.Core.PoolIds;
 namespace Grimsquad.Content;
 
 /// <summary>
-/// What is made ahead of a mission, and how many. Those with 0 are sized by the mission or made by who needs them,
-/// with the second number to start with.
+/// How many objects of each kind are created before a mission. Pools of size 0 are sized by the mission or their users; their number is the
+/// initial size.
 /// </summary>
 public sealed class PoolTable : ContentSubject
 {
@@ -39,7 +39,7 @@ public sealed class PoolTable : ContentSubject
         OnDemand(POOLED_BURNING_AREA, Thrown.BurningArea, 5),
         OnDemand(POOLED_TOXIC_AURA, ToxicAura.Template, 18),
 
-        // What gear and enemies throw
+        // Projectiles of gear and enemies
         OnDemand(POOLED_FRAG_MINE, GearItems.Mine, 18),
         OnDemand(POOLED_SPLIT_BULLET, Bullets.Fragment, 28),
         OnDemand(POOLED_BRICK_BULLET, Thrown.Brick, 8),
@@ -56,7 +56,7 @@ public sealed class PoolTable : ContentSubject
         OnDemand(POOLED_FREEZING_BULLET, Thrown.Snowball, 6),
         OnDemand(POOLED_SINE_BULLET, Thrown.Firecracker, 6),
 
-        // Bursting bodies, sized with the enemies
+        // Bodies of killed enemies; sized with the number of enemies
         OnDemand(POOLED_PLAIN_ZOMBIE_EXPLOSION, Bodies.Fallen, 32),
         OnDemand(POOLED_ANARCHIST_ZOMBIE_EXPLOSION, Bodies.Fallen, 8),
         OnDemand(POOLED_BOMBER_ZOMBIE_EXPLOSION, Bodies.Fallen, 8),
@@ -66,10 +66,11 @@ public sealed class PoolTable : ContentSubject
         OnDemand(POOLED_PUNK_ZOMBIE_EXPLOSION, Bodies.Fallen, 8),
     ];
 
-    /// <summary>As large as whoever dies there.</summary>
+    /// <summary>An effect that is scaled to the killed enemy's size.</summary>
     private static Template Sized(Template effect) => effect.With(static copy => copy.Add<ScaleableEffect>());
 
-    private static PoolSpecs Ready(PoolIds id, Template template, int size) => new() { id = id, template = template, poolSize = size, initialPoolSize = size };
+    private static PoolSpecs Ready(PoolIds id, Template template, int size) =>
+        new() { id = id, template = template, poolSize = size, initialPoolSize = size };
 
     private static PoolSpecs OnDemand(PoolIds id, Template template, int size) => new() { id = id, template = template, initialPoolSize = size };
 

@@ -2,7 +2,7 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Content;
 
-/// <summary>What the built-in publisher tells and gives, in the files under assets/Publisher.</summary>
+/// <summary>Checks the built-in publisher's files under assets/Publisher.</summary>
 public sealed class PublisherFiles : ContentSubject
 {
     internal override void Check(ContentFaults faults)

@@ -4,30 +4,31 @@ using static Grimsquad.State.TournamentGameMode;
 
 namespace Grimsquad.Content;
 
-/// <summary>What the special event of a month is about: its five stages, and the card that the last one gives.</summary>
+/// <summary>The special event of one month: its five stages, and the card for the last one.</summary>
 public sealed record SpecialMonth(string nameId, Skill prize, params TournamentGameMode[] stages)
 {
-    /// <summary>One of <see cref="SpecialEvents.Schemes"/>.</summary>
+    /// <summary>Name of an entry in <see cref="SpecialEvents.Schemes"/>.</summary>
     public string scheme { get; init; } = "Default";
 }
 
-/// <summary>The special events of a year, and what goes for all of them.</summary>
+/// <summary>The special events of a year, and their common settings.</summary>
 public sealed class SpecialEvents : ContentSubject
 {
-    /// <summary>What a stage costs in tickets, and how much stronger than usual the infected are, by its place.</summary>
+    /// <summary>Price in tickets, factor on the enemies' strength, and time limit of each stage.</summary>
     public const string Costs = "1, 1, 1, 2, 2", Factors = "1.0, 1.0, 1.1, 1.2, 1.3", Seconds = "120, 120, 120, 120, 120";
 
-    /// <summary>The month's card comes last; whoever has it already finds gems in its place.</summary>
+    /// <summary>Rewards of the stages; the last one is the month's card. Players who own that card get gems instead.</summary>
     public const string Rewards = "400 COINS, 10 GEMS, 900 COINS, 20 GEMS, ", InPlaceOfCard = "120 GEMS";
 
-    /// <summary>For whoever begins a second time.</summary>
+    /// <summary>Rewards for the second time through the event.</summary>
     public const string AlternativeRewards = "300 COINS, 4 GEMS, 500 COINS, 6 GEMS, 15 GEMS";
 
-    /// <summary>From January on. A feast comes late, when the infected are too strong for who only stands and shoots.</summary>
+    /// <summary>From January on. The killing feast comes late, because strong enemies suit it.</summary>
     private static readonly SpecialMonth[] Months =
     [
         new("SPECIAL_EVENT_FROST", VantorSkills.FreezingGrenade, HORDE, CHALLENGE_RUSH, HORDE, CHALLENGE_RUSH, KILLING_FEAST),
-        new("SPECIAL_EVENT_LANTERNS", VantorSkills.CharacterChinese, GATHER_LANTERNS, CHALLENGE_RUSH, HORDE, KILLING_FEAST, GATHER_LANTERNS) { scheme = "ChineseNewYear" },
+        new("SPECIAL_EVENT_LANTERNS", VantorSkills.CharacterChinese, GATHER_LANTERNS, CHALLENGE_RUSH, HORDE, KILLING_FEAST,
+            GATHER_LANTERNS) { scheme = "ChineseNewYear" },
         new("SPECIAL_EVENT_THAW", VantorSkills.CharacterShotgunSheriff, CHALLENGE_RUSH, HORDE, CHALLENGE_RUSH, KILLING_FEAST, HORDE),
         new("SPECIAL_EVENT_NIGHT_SHIFT", VantorSkills.CharacterMachineGun, HORDE, CHALLENGE_RUSH, HORDE, KILLING_FEAST, CHALLENGE_RUSH),
         new("SPECIAL_EVENT_MARKET", VantorSkills.CharacterShotgunSheriff, GATHER_PRESENTS, HORDE, CHALLENGE_RUSH, GATHER_PRESENTS, KILLING_FEAST),
@@ -37,10 +38,11 @@ public sealed class SpecialEvents : ContentSubject
         new("SPECIAL_EVENT_HARVEST", VantorSkills.CharacterShotgunSheriff, GATHER_PRESENTS, CHALLENGE_RUSH, HORDE, GATHER_PRESENTS, KILLING_FEAST),
         new("SPECIAL_EVENT_MASKS", VantorSkills.CharacterChinese, GATHER_LANTERNS, HORDE, CHALLENGE_RUSH, KILLING_FEAST, GATHER_LANTERNS),
         new("SPECIAL_EVENT_FOG", VantorSkills.CharacterShotgunSheriff, HORDE, CHALLENGE_RUSH, HORDE, CHALLENGE_RUSH, KILLING_FEAST),
-        new("SPECIAL_EVENT_PARCELS", VantorSkills.CharacterSanta, GATHER_PRESENTS, HORDE, CHALLENGE_RUSH, KILLING_FEAST, GATHER_PRESENTS) { scheme = "Christmas" },
+        new("SPECIAL_EVENT_PARCELS", VantorSkills.CharacterSanta, GATHER_PRESENTS, HORDE, CHALLENGE_RUSH, KILLING_FEAST,
+            GATHER_PRESENTS) { scheme = "Christmas" },
     ];
 
-    /// <summary>The looks that the event can have on the events map.</summary>
+    /// <summary>The event's looks on the events map.</summary>
     public static readonly SpecialLiveEventScheme[] Schemes =
     [
         new() { SwrveSchemeName = "Default", island = GATHER_LANTERNS },
@@ -49,14 +51,14 @@ public sealed class SpecialEvents : ContentSubject
         new() { SwrveSchemeName = "ChineseNewYear", island = GATHER_LANTERNS, leader = CharacterIds.CHARACTER_CHINESE },
     ];
 
-    /// <summary>The stage of each mode.</summary>
+    /// <summary>The stage that belongs to each mode.</summary>
     public static readonly List<SpecialEventStage> Stages = [.. EventMode.All.Select(static mode =>
         new SpecialEventStage { ModeNumber = (int)mode.id - 1, Mission = (mode.stageMission ?? mode.mission).Value, DescriptionId = mode.stageId })];
 
-    /// <summary>By its number, from 1.</summary>
+    /// <summary>The event of a month, from 1.</summary>
     public static SpecialMonth Of(int month) => Months[month - 1];
 
-    /// <summary>The score that a stage asks for, by its place from 1.</summary>
+    /// <summary>The score needed in a stage, from 1.</summary>
     public static int GoalOf(TournamentGameMode mode, int stage)
     {
         int[] goals = EventMode.Of(mode).stageGoals;
@@ -73,10 +75,12 @@ public sealed class SpecialEvents : ContentSubject
             faults.CheckText(month.nameId);
             if (month.stages.Length != stages)
                 faults.Add($"{month.nameId} has {month.stages.Length} stages; it needs {stages}, the last of which gives its card.");
-            foreach (var mode in month.stages.Distinct().Where(mode => month.stages.Count(other => other == mode) > 2 || month.stages.Zip(month.stages.Skip(1)).Contains((mode, mode))))
+            foreach (var mode in month.stages.Distinct()
+                .Where(mode => month.stages.Count(other => other == mode) > 2 || month.stages.Zip(month.stages.Skip(1)).Contains((mode, mode))))
                 faults.Add($"{month.nameId} has the mode {mode} twice in a row, or more than twice.");
         }
-        foreach (var mode in Enum.GetValues<TournamentGameMode>().Except(EventMode.All.Select(static mode => mode.id)).Where(static mode => mode != NONE))
+        foreach (var mode in Enum.GetValues<TournamentGameMode>().Except(EventMode.All.Select(static mode => mode.id))
+            .Where(static mode => mode != NONE))
             faults.Add($"The mode {mode} of live events has no entry in {nameof(EventMode)}.");
         foreach (var mode in EventMode.All)
             mode.Check(faults);

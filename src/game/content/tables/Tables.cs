@@ -2,7 +2,7 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Content;
 
-/// <summary>The object of the first scene that holds all tables.</summary>
+/// <summary>The object in the first scene that holds all tables.</summary>
 public static class Tables
 {
     public static SceneObject Create()
@@ -17,7 +17,7 @@ public static class Tables
         });
     }
 
-    /// <summary>Offers all templates and records under their resource paths.</summary>
+    /// <summary>Registers all templates and records under their resource paths.</summary>
     public static void Register()
     {
         foreach (var subject in ContentSubject.subjects)

@@ -3,7 +3,7 @@ using Grimsquad.Content.Weapons;
 
 namespace Grimsquad.Content;
 
-/// <summary>The table of all weapons. Each stands in a file of its own in <c>content/weapons</c>.</summary>
+/// <summary>The table of all weapons. Each weapon has its own file in <c>content/weapons</c>.</summary>
 public sealed class WeaponTable : ContentSubject
 {
     internal override void AddTables(SceneObject tables) => tables.Add<WeaponConfig>(static table =>

@@ -1,6 +1,5 @@
 namespace Grimsquad.Content.Weapons;
 
-/// <summary>All weapons, by their ids.</summary>
 internal static class Arsenal
 {
     public static readonly Weapon[] All = [.. Kinds.CreateAll<Weapon>().OrderBy(static weapon => weapon.id)];

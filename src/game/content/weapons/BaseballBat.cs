@@ -3,7 +3,7 @@ using Grimsquad.Content.Sounds;
 
 namespace Grimsquad.Content.Weapons;
 
-/// <summary>Slow and heavy, with nails in it.</summary>
+/// <summary>A slow and heavy bat with nails in it.</summary>
 internal sealed class BaseballBat() : Blade(WeaponIds.BASEBALL_BAT)
 {
     public override Hold hold { get; } = new() { edge = new(0, 0, 0.7f), carriage = Carriage.TwoHands, support = new(0, 0, -0.13f) };

@@ -2,13 +2,14 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Content.Weapons;
 
-/// <summary>A weapon that needs no ammunition.</summary>
+/// <summary>A melee weapon, which needs no ammunition.</summary>
 internal abstract class Blade(WeaponIds id) : Weapon(id)
 {
     public override WeaponSpecs MakeSpecs()
     {
         var specs = base.MakeSpecs();
-        (specs.isMeleeAttack, specs.meleeHitFx, specs.equipSound, specs.aimIndicatorPrefabPath) = (true, PoolIds.POOLED_BLOOD_FX_GREEN, SoundIds.SOUND_BLADE_READY, AimMarks.Reach);
+        (specs.isMeleeAttack, specs.meleeHitFx, specs.equipSound, specs.aimIndicatorPrefabPath) =
+            (true, PoolIds.POOLED_BLOOD_FX_GREEN, SoundIds.SOUND_BLADE_READY, AimMarks.Reach);
         return specs;
     }
 

@@ -3,10 +3,11 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Content.Weapons;
 
-/// <summary>Charges, then holds a bolt on them; the beam strikes ten times a second.</summary>
+/// <summary>Charges up, then holds a beam on the target that hits ten times a second.</summary>
 internal sealed class EnergyGun() : Gun(WeaponIds.BLACK_MALE_GUN)
 {
-    public override Hold hold { get; } = new() { carriage = Carriage.Hip, support = new(0, 0, 0.2f), muzzle = new(0, 0.03f, 0.96f), interval = 0.12f, kick = 0.006f };
+    public override Hold hold { get; } =
+        new() { carriage = Carriage.Hip, support = new(0, 0, 0.2f), muzzle = new(0, 0.03f, 0.96f), interval = 0.12f, kick = 0.006f };
 
     protected override WeaponSpecs numbers => new()
     {
@@ -34,7 +35,7 @@ internal sealed class EnergyGun() : Gun(WeaponIds.BLACK_MALE_GUN)
         gun.Blob(new Vector3(0, 0.03f, 0.84f), new Vector3(0.045f), spark, spark);
     }
 
-    /// <summary>A bolt from the muzzle that lasts until the next one.</summary>
+    /// <summary>A beam from the muzzle that lasts until the next one.</summary>
     protected override void BuildBullet(SceneObject bullet)
     {
         bullet.Add<BulletHandler>(shot => (shot.type, shot.maxLife, shot.noDirectDamage) = (HealthType.TYPE_FRIENDLY, 0.12f, true));

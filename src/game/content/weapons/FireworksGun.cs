@@ -2,10 +2,11 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Content.Weapons;
 
-/// <summary>Two rockets a press, each looking for someone.</summary>
+/// <summary>Fires two rockets at a time, each of which seeks its own target.</summary>
 internal sealed class FireworksGun() : Gun(WeaponIds.FIREWORKS_GUN)
 {
-    public override Hold hold { get; } = new() { carriage = Carriage.OnTheShoulder, support = new(0, 0.02f, 0.24f), muzzle = new(0, 0.2f, 0.66f), interval = 0.4f, kick = 0.08f };
+    public override Hold hold { get; } =
+        new() { carriage = Carriage.OnTheShoulder, support = new(0, 0.02f, 0.24f), muzzle = new(0, 0.2f, 0.66f), interval = 0.4f, kick = 0.08f };
 
     protected override WeaponSpecs numbers => new()
     {

@@ -2,7 +2,7 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Content.Weapons;
 
-/// <summary>A stream that goes through them all, from close by.</summary>
+/// <summary>A short-range stream of fire that passes through all enemies.</summary>
 internal sealed class Flamethrower() : Gun(WeaponIds.FLAMETHROWER)
 {
     public override Hold hold { get; } = new()
@@ -33,7 +33,7 @@ internal sealed class Flamethrower() : Gun(WeaponIds.FLAMETHROWER)
         gun.Bar(new Vector3(0, 0, -0.2f), new Vector3(0.05f, -0.2f, -0.34f), 0.05f, Palette.Ink);
     }
 
-    /// <summary>The heat within the stream that pours from the gun; it burns all in its way.</summary>
+    /// <summary>An invisible hitbox in the visible stream; it burns everything in its way.</summary>
     protected override void BuildBullet(SceneObject bullet) =>
         Bullets.Fly<LinearMovementHandler>(bullet, 0.42f, shot => (shot.removeOnHit, shot.hitFxPrefab) = (false, Effects.FireImpact));
 }

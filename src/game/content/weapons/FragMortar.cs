@@ -2,15 +2,17 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Content.Weapons;
 
-/// <summary>Found on the way: its shell flies over their heads and bursts among them.</summary>
+/// <summary>A found weapon. Its shell flies in an arc over the front row and bursts among those behind.</summary>
 internal sealed class FragMortar() : Gun(WeaponIds.FRAG_MORTAR)
 {
-    public override Hold hold { get; } = new() { carriage = Carriage.Hip, support = new(0, 0.14f, 0.3f), muzzle = new(0, 0.04f, 0.8f), interval = 0.8f, kick = 0.14f };
+    public override Hold hold { get; } =
+        new() { carriage = Carriage.Hip, support = new(0, 0.14f, 0.3f), muzzle = new(0, 0.04f, 0.8f), interval = 0.8f, kick = 0.14f };
 
     protected override WeaponSpecs numbers => new()
     {
         poolSize = 4,
-        damage = 0, range = 11, fireBurstTime = 0.8f, firerate = 0.8f, nrOfBullets = 1, projectileSpeed = 10, maxSegmentsAtATime = 8, unlimitedAmmo = false, initialAmmo = 8,
+        damage = 0, range = 11, fireBurstTime = 0.8f, firerate = 0.8f, nrOfBullets = 1, projectileSpeed = 10, maxSegmentsAtATime = 8,
+        unlimitedAmmo = false, initialAmmo = 8,
         immediateSegmentBurn = true, recoilForce = 4, soundSourceDistance = 16, shotSound = SoundIds.SOUND_PLAYER_HAND_CANNON,
     };
 
@@ -28,13 +30,14 @@ internal sealed class FragMortar() : Gun(WeaponIds.FRAG_MORTAR)
         gun.Bar(new Vector3(0, 0.16f, 0.2f), new Vector3(0, 0.2f, 0.4f), 0.04f, Palette.Ink);
     }
 
-    /// <summary>Flies over their heads in an arc, and bursts where it comes down.</summary>
+    /// <summary>A shell that flies in an arc and bursts where it lands.</summary>
     protected override void BuildBullet(SceneObject bullet)
     {
         bullet.Add<SphereCollider>(static ball => (ball.radius, ball.isTrigger) = (0.16f, true));
         bullet.Add<Body>(static body => (body.mass, body.isSmooth) = (0.5f, true));
         bullet.Add<PhysicsLauncher>(static arm => (arm.maxDistance, arm.minArcHeight, arm.maxArcHeight) = (11, 0.5f, 1.6f));
-        bullet.Add<FragBulletHandler>(static frag => (frag.NumberOfFrags, frag.FragsSpeed, frag.FragDamage, frag.FragId, frag.SpawnDistance) = (14, 17, 12, PoolIds.POOLED_SPLIT_BULLET, 0.3f));
+        bullet.Add<FragBulletHandler>(static frag => (frag.NumberOfFrags, frag.FragsSpeed, frag.FragDamage, frag.FragId, frag.SpawnDistance) =
+            (14, 17, 12, PoolIds.POOLED_SPLIT_BULLET, 0.3f));
         bullet.Add<PlayerBulletHandler>(static shot => (shot.type, shot.noDirectDamage, shot.maxLife) = (HealthType.TYPE_FRIENDLY, true, 3));
         Bullets.Show(bullet, static shell => shell.Blob(Vector3.Zero, new Vector3(0.17f), Palette.DarkMetal, Palette.Leader, isFine: true));
         Bullets.Trail(bullet, Palette.Leader.WithAlpha(0.8f), 0.16f, 0.35f);

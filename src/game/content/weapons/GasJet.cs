@@ -2,7 +2,7 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Content.Weapons;
 
-/// <summary>What a torn pipe does to whoever comes near.</summary>
+/// <summary>The burning gas that a torn pipe blows at people near it.</summary>
 internal sealed class GasJet() : Blade(WeaponIds.GAS_JET)
 {
     public override Hold hold { get; } = new();

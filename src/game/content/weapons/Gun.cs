@@ -2,14 +2,13 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Content.Weapons;
 
-/// <summary>A weapon that shoots.</summary>
 internal abstract class Gun(WeaponIds id) : Weapon(id)
 {
     protected static readonly Color Steel = Color.Hex("3A3F55"), Brass = Color.Hex("D8A244"), Walnut = Color.Hex("8A5B45");
 
     private Template? _bullet;
 
-    /// <summary>What shines at its muzzle.</summary>
+    /// <summary>The muzzle flash.</summary>
     protected abstract Template flash { get; }
 
     public override WeaponSpecs MakeSpecs()
@@ -21,22 +20,21 @@ internal abstract class Gun(WeaponIds id) : Weapon(id)
         return specs;
     }
 
-    /// <summary>Makes what it shoots, told by its colour, its size and its way through the air.</summary>
+    /// <summary>Builds the gun's projectile.</summary>
     protected abstract void BuildBullet(SceneObject bullet);
 
     protected static void Block(MeshBuilder gun, float halfWidth, float y0, float z0, float y1, float z1, Color color, float bevel = 0) =>
         gun.Box(-halfWidth, y0, z0, halfWidth, y1, z1, color, bevel, hasBottom: true);
 
-    /// <summary>A tube along z.</summary>
     protected static void Tube(MeshBuilder gun, float x, float y, float z0, float z1, float radius, Color color, int sides, float? endRadius = null)
     {
-        // Lays the upright cylinder down ahead.
+        // Turns the upright cylinder so that it lies along z.
         using (gun.At(Matrix4x4.CreateRotationX(MathF.PI / 2) * Matrix4x4.CreateTranslation(x, y, 0)))
             gun.Cylinder(0, 0, z0, radius, z1, endRadius ?? radius, sides, color, hasBottom: true);
     }
 }
 
-/// <summary>The gun of a turret, which has its shape.</summary>
+/// <summary>The gun of a turret, without a model of its own: the turret has its shape.</summary>
 internal abstract class BuiltInGun(WeaponIds id) : Gun(id)
 {
     public sealed override Hold hold { get; } = new();

@@ -2,22 +2,25 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Content.Weapons;
 
-/// <summary>Found on the way, as strong as the mission's dead are tough: a salvo that comes down on a whole street.</summary>
+/// <summary>A found weapon that fires salvos of rockets at a whole street. Its damage grows with the health of the mission's enemies.</summary>
 internal sealed class RocketBattery() : Gun(WeaponIds.ROCKET_BATTERY)
 {
-    public override Hold hold { get; } = new() { carriage = Carriage.OnTheShoulder, support = new(0, 0.02f, 0.24f), muzzle = new(0, 0.22f, 0.62f), interval = 0.9f, kick = 0.1f };
+    public override Hold hold { get; } =
+        new() { carriage = Carriage.OnTheShoulder, support = new(0, 0.02f, 0.24f), muzzle = new(0, 0.22f, 0.62f), interval = 0.9f, kick = 0.1f };
 
     protected override WeaponSpecs numbers => new()
     {
         poolSize = 18,
         damage = 24, range = 12, damageType = DamageType.TYPE_AOE, fireBurstTime = 0.9f, firerate = 0.9f, nrOfBullets = 6, fireWithDelay = true,
-        spreadOfFire = new ConstSystem(4), aimedScatter = new Spread(0.8f, 1.2f), projectileSpeed = 1.5f, maxSegmentsAtATime = 5, unlimitedAmmo = false, initialAmmo = 5,
-        immediateSegmentBurn = true, bulletForce = 6, FatalExplosionForce = 12, recoilForce = 3, soundSourceDistance = 16, shotSound = SoundIds.SOUND_PLAYER_FIREWORK,
+        spreadOfFire = new ConstSystem(4), aimedScatter = new Spread(0.8f, 1.2f), projectileSpeed = 1.5f, maxSegmentsAtATime = 5,
+        unlimitedAmmo = false, initialAmmo = 5,
+        immediateSegmentBurn = true, bulletForce = 6, FatalExplosionForce = 12, recoilForce = 3, soundSourceDistance = 16,
+        shotSound = SoundIds.SOUND_PLAYER_FIREWORK,
     };
 
     protected override Template flash { get; } = Flashes.Make(1.1f, Color.Hex("FF8A3A"), 7);
 
-    /// <summary>Six tubes in a crate, with a plate against the heat.</summary>
+    /// <summary>Six tubes in a crate, with a heat shield.</summary>
     protected override void Shape(MeshBuilder gun)
     {
         Block(gun, 0.035f, -0.03f, -0.1f, 0.06f, 0.14f, Steel);
@@ -32,12 +35,12 @@ internal sealed class RocketBattery() : Gun(WeaponIds.ROCKET_BATTERY)
         }
     }
 
-    /// <summary>One of a salvo, each on a way of its own.</summary>
+    /// <summary>One rocket of a salvo, with its own flight path.</summary>
     protected override void BuildBullet(SceneObject bullet)
     {
         Bullets.Fly<MissileLauncher>(bullet, 0.16f, static shot => (shot.removeOnHit, shot.noDirectDamage, shot.maxLife) = (true, true, 3));
         var flight = bullet.Get<MissileLauncher>()!;
-        (flight.maxDistance, flight.amplitude, flight.looksAhead) = (13, 0.9f, false);
+        (flight.maxDistance, flight.amplitude) = (13, 0.9f);
         Bullets.Explode(bullet, 2.1f, PoolIds.POOLED_SCALEABLE_EXPLOSION, 1, SoundIds.SOUND_EXPLOSION);
         Bullets.Show(bullet, static rocket =>
         {

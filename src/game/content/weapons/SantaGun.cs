@@ -3,12 +3,13 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Content.Weapons;
 
-/// <summary>Packed snow in threes.</summary>
+/// <summary>Fires packed snowballs in bursts of three.</summary>
 internal sealed class SantaGun() : Gun(WeaponIds.SANTA_GUN)
 {
     private static readonly Color Snow = Color.Hex("E6F6FB");
 
-    public override Hold hold { get; } = new() { carriage = Carriage.Hip, support = new(0, -0.03f, 0.36f), muzzle = new(0, 0.04f, 0.92f), interval = 0.25f, kick = 0.06f };
+    public override Hold hold { get; } =
+        new() { carriage = Carriage.Hip, support = new(0, -0.03f, 0.36f), muzzle = new(0, 0.04f, 0.92f), interval = 0.25f, kick = 0.06f };
 
     protected override WeaponSpecs numbers => new()
     {
@@ -21,7 +22,7 @@ internal sealed class SantaGun() : Gun(WeaponIds.SANTA_GUN)
 
     protected override Template flash { get; } = Flashes.Make(0, Color.Hex("A8E6F5"), 2);
 
-    /// <summary>Striped like a stick of rock, with a drum of snow.</summary>
+    /// <summary>Striped like a candy cane, with a drum of snow.</summary>
     protected override void Shape(MeshBuilder gun)
     {
         var ice = Color.Hex("A8E6F5");
@@ -34,14 +35,16 @@ internal sealed class SantaGun() : Gun(WeaponIds.SANTA_GUN)
         for (int i = 0; i < 4; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 4 + 0.4f);
-            gun.Bar(new Vector3(sin * 0.09f, 0.04f + cos * 0.09f, 0.74f), new Vector3(sin * 0.13f, 0.04f + cos * 0.13f, 0.9f), 0.05f, ice.Glowing(0.4f), 0.008f);
+            gun.Bar(new Vector3(sin * 0.09f, 0.04f + cos * 0.09f, 0.74f), new Vector3(sin * 0.13f, 0.04f + cos * 0.13f, 0.9f), 0.05f,
+                ice.Glowing(0.4f), 0.008f);
         }
     }
 
     protected override void BuildBullet(SceneObject bullet)
     {
         Bullets.Fly<LinearMovementHandler>(bullet, 0.16f, shot =>
-            (shot.removeOnHit, shot.hitFxPrefab, shot.showHitFxOnDestroy, shot.hitSound) = (true, Effects.SnowImpact, true, SoundIds.SOUND_PLAYER_BULLET_HIT_SNOW));
+            (shot.removeOnHit, shot.hitFxPrefab, shot.showHitFxOnDestroy, shot.hitSound) =
+                (true, Effects.SnowImpact, true, SoundIds.SOUND_PLAYER_BULLET_HIT_SNOW));
         bullet.Add<DamageSplit>(splash => (splash.radius, splash.maxTargets, splash.damagePercentage) = (1.7f, 2, 0.5f));
         bullet.AddChild("Ball", static ball =>
         {

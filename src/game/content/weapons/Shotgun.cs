@@ -2,7 +2,7 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Content.Weapons;
 
-/// <summary>One thump that clears the pavement ahead, then a pause to pay for it.</summary>
+/// <summary>One wide blast at short range, followed by a pause.</summary>
 internal sealed class Shotgun() : Gun(WeaponIds.SHOTGUN)
 {
     public override Hold hold { get; } = new() { shells = new(0.06f, 0.06f, 0.08f), muzzle = new(0, 0.05f, 0.8f), interval = 0.55f, kick = 0.13f };
@@ -28,7 +28,7 @@ internal sealed class Shotgun() : Gun(WeaponIds.SHOTGUN)
         Block(gun, 0.012f, 0.085f, 0.72f, 0.12f, 0.76f, Brass);
     }
 
-    /// <summary>What would be wasted on one in a tight crowd, his neighbour gets.</summary>
+    /// <summary>Damage is dealt by <see cref="DamegeShotgun"/> alone, which shares it with a second enemy close by.</summary>
     protected override void BuildBullet(SceneObject bullet)
     {
         Bullets.Streak(bullet, Color.Hex("FFEFC0"), 0.06f, 0.05f);

@@ -2,7 +2,7 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Content.Weapons;
 
-/// <summary>What stands on the turret that guards a place of its own.</summary>
+/// <summary>The gun of the turret that guards a fixed place.</summary>
 internal sealed class TurretBeam() : BuiltInGun(WeaponIds.WEAPON_TURRET_ENERGY)
 {
     protected override WeaponSpecs numbers => new()
@@ -14,6 +14,6 @@ internal sealed class TurretBeam() : BuiltInGun(WeaponIds.WEAPON_TURRET_ENERGY)
 
     protected override Template flash { get; } = Flashes.Make(0.3f, Palette.Spark, 4);
 
-    /// <summary>Current leaps on to the next.</summary>
+    /// <summary>An electric bullet that jumps on to the next enemy.</summary>
     protected override void BuildBullet(SceneObject bullet) => Bullets.Streak<LeapingBulletHandler>(bullet, Palette.Spark, 0.03f, 0.03f);
 }

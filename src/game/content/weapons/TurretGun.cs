@@ -2,7 +2,7 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Content.Weapons;
 
-/// <summary>What stands on the turret that is dropped.</summary>
+/// <summary>The gun of the turret that is dropped as gear.</summary>
 internal sealed class TurretGun() : BuiltInGun(WeaponIds.WEAPON_TURRET_BASIC)
 {
     protected override WeaponSpecs numbers => new()
@@ -14,7 +14,7 @@ internal sealed class TurretGun() : BuiltInGun(WeaponIds.WEAPON_TURRET_BASIC)
 
     protected override Template flash { get; } = Flashes.Make(0.45f, Palette.Leader, 4);
 
-    /// <summary>Goes to where somebody will be.</summary>
+    /// <summary>Aims ahead of moving targets.</summary>
     protected override void BuildBullet(SceneObject bullet)
     {
         Bullets.Streak(bullet, Color.Hex("7FE8DC"), 0.07f, 0.07f);

@@ -3,8 +3,8 @@ using Grimsquad.Combat;
 namespace Grimsquad.Content.Weapons;
 
 /// <summary>
-/// A weapon with all that belongs to it: its numbers, how it is held, its shape, and what comes out of it. Each has a file in this folder and is found by
-/// its type. It lies along z with the right hand at its origin.
+/// A weapon with all that belongs to it: its numbers, how it is held, its shape and its bullets. Each weapon has a file in this folder and
+/// is found by its type. The model lies along z, with the right hand at the origin.
 /// </summary>
 internal abstract class Weapon(WeaponIds id)
 {
@@ -15,16 +15,19 @@ internal abstract class Weapon(WeaponIds id)
 
     public abstract Hold hold { get; }
 
-    /// <summary>The weapon as an object for a hand, with its muzzle and its turning part by the names that shooting looks for. None if it is built in.</summary>
+    /// <summary>
+    /// The weapon as an object for a hand, with a muzzle and rotating barrels under the names that the shooting code looks for. Null if the
+    /// weapon is built into something else.
+    /// </summary>
     public virtual Template? model => _model ??= MakeModel();
 
     /// <summary>
-    /// Its pace and weight. A press of the trigger is a burst and burns a segment of the magazine. What a leader's own gun does stands on his card;
-    /// damage and range given here are for squad-mates and for weapons that are found.
+    /// Damage, pace and weight. One press of the trigger fires a burst and uses up one segment of the magazine. For the leader's own gun, the
+    /// character card sets damage and range; the numbers here count for squad-mates and found weapons.
     /// </summary>
     protected abstract WeaponSpecs numbers { get; }
 
-    /// <summary>Its record for the table, a new one each time.</summary>
+    /// <summary>Makes a new record for the weapon table.</summary>
     public virtual WeaponSpecs MakeSpecs()
     {
         var specs = numbers;
@@ -32,7 +35,7 @@ internal abstract class Weapon(WeaponIds id)
         return specs;
     }
 
-    /// <summary>Lets empty cases fly ahead from here.</summary>
+    /// <summary>Adds the spent cases that fly out along the object's z axis.</summary>
     public static void AddCases(SceneObject ejector) => ejector.Add<ParticleEmitter>(static cases =>
     {
         (cases.shape, cases.color, cases.playsOnEnable) = (ParticleShape.Shard, Palette.Mustard, false);
@@ -42,7 +45,7 @@ internal abstract class Weapon(WeaponIds id)
 
     protected abstract void Shape(MeshBuilder mesh);
 
-    /// <summary>Shapes barrels that turn by themselves, about z.</summary>
+    /// <summary>Builds the rotating barrels, which turn around z.</summary>
     protected virtual void ShapeRotator(MeshBuilder mesh) { }
 
     private Template MakeModel()
@@ -60,7 +63,8 @@ internal abstract class Weapon(WeaponIds id)
             if (hold.edge != default)
                 weapon.AddChild("Edge", child => DrawTrail(child, hold.edge));
             if (hold.stream is { } stream)
-                weapon.Add<WeaponEffectHandler>(effect => effect.shootingEffect = stream.Create(parent: weapon, configure: static idle => idle.SetActive(false)));
+                weapon.Add<WeaponEffectHandler>(effect =>
+                    effect.shootingEffect = stream.Create(parent: weapon, configure: static idle => idle.SetActive(false)));
             if (hold.rotator == default)
                 return;
             weapon.AddChild("Rotator", child =>

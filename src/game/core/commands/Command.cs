@@ -1,6 +1,6 @@
 namespace Grimsquad.Core;
 
-/// <summary>What a command can be told, such as a count.</summary>
+/// <summary>An argument of a command, such as a number.</summary>
 public sealed record Argument(string name, string about)
 {
     public static readonly Argument
@@ -9,11 +9,10 @@ public sealed record Argument(string name, string about)
         Switch = new("on", "1 or 0; nothing turns it over");
 }
 
-/// <summary>A line that developers type to look at the running game or to change it.</summary>
-/// <param name="about">What comes of it, in a few words. It can be found by them, too.</param>
+/// <summary>A command for developers, which shows or changes the state of the running game.</summary>
+/// <param name="about">A short description, which is also searched.</param>
 /// <param name="run">
-/// Gets the rest of the line, and answers in a sentence how things stand now. What can't be done is thrown as a <see cref="CommandFault"/>,
-/// before anything has changed.
+/// Receives the arguments and returns a sentence about the new state. Invalid arguments throw a <see cref="CommandFault"/> before anything changes.
 /// </param>
 public sealed class Command(string name, string about, Argument[] arguments, Func<string, string> run)
 {
@@ -21,31 +20,29 @@ public sealed class Command(string name, string about, Argument[] arguments, Fun
     public string about { get; } = about;
     public IReadOnlyList<Argument> arguments { get; } = arguments;
 
-    /// <summary>What else there is to know.</summary>
+    /// <summary>Further details.</summary>
     public string manual = "";
 
-    /// <summary>A short word for the same.</summary>
+    /// <summary>A short alternative name.</summary>
     public string alias = "";
 
-    /// <summary>How things stand that it changes.</summary>
+    /// <summary>Returns the current value of the setting that it changes.</summary>
     public Func<string>? present;
 
-    /// <summary>Whether it changes the player's profile, for good.</summary>
+    /// <summary>Whether it changes the player's profile permanently.</summary>
     public bool savesProfile;
 
-    /// <summary>Works, but isn't offered.</summary>
+    /// <summary>Whether it works without being listed.</summary>
     public bool isHidden;
 
     public string Run(string args) => run(args);
 }
 
-/// <summary>
-/// The commands of one subject. They stand beside what they change, and are found by their type, so a new set needs no list.
-/// </summary>
+/// <summary>The commands of a subject. They are defined next to the code that they change, and found by type.</summary>
 public abstract class CommandSet
 {
     public abstract Command[] commands { get; }
 }
 
-/// <summary>A command can't do what it was asked for; the message says why.</summary>
+/// <summary>A command can't be executed; the message says why.</summary>
 public sealed class CommandFault(string message) : Exception(message);

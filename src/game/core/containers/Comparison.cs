@@ -2,7 +2,7 @@ namespace Grimsquad.Core;
 
 public enum EComparisonOperator { Equal, Greater, Less, GreaterOrEqual, LessOrEqual }
 
-/// <summary>Compares numbers by an operator that a designer chose.</summary>
+/// <summary>Compares numbers with a configurable operator.</summary>
 public static class Comparison
 {
     public static bool Compare(float a, float b, EComparisonOperator comparison) => comparison switch

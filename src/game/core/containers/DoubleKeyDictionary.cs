@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Grimsquad.Utility;
 
-/// <summary>A value for each pair of keys. Nothing is ever removed; what was added first comes first.</summary>
+/// <summary>A dictionary with two keys. Entries are never removed and keep their order.</summary>
 public sealed class DoubleKeyDictionary<K, T, V> : IEnumerable<DoubleKeyPairValue<K, T, V>> where K : notnull where T : notnull
 {
     private readonly Dictionary<K, Dictionary<T, V>> OuterDictionary = [];
@@ -13,7 +13,7 @@ public sealed class DoubleKeyDictionary<K, T, V> : IEnumerable<DoubleKeyPairValu
         set => Add(key1, key2, value);
     }
 
-    /// <summary>Replaces a value that is there already.</summary>
+    /// <summary>Adds or replaces a value.</summary>
     public void Add(K key1, T key2, V value)
     {
         if (!OuterDictionary.TryGetValue(key1, out var inner))
@@ -35,8 +35,8 @@ public sealed class DoubleKeyDictionary<K, T, V> : IEnumerable<DoubleKeyPairValu
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
     /// <summary>
-    /// Whether the other has the same first keys and, under each, at least these second keys and these values. It may hold more, and
-    /// its values may be paired otherwise, so this can hold one way only.
+    /// Whether the other dictionary contains the same first keys and, for each, at least the same second keys and values. It may contain more, so the
+    /// comparison isn't symmetric.
     /// </summary>
     public bool Equals(DoubleKeyDictionary<K, T, V> other) =>
         OuterDictionary.Count == other.OuterDictionary.Count

@@ -1,6 +1,6 @@
 namespace Grimsquad.Core;
 
-/// <summary>Routines that are started together and can be waited for together.</summary>
+/// <summary>Routines that start together and can be awaited together.</summary>
 public sealed class JoinableGroup
 {
     private readonly List<Routine> _routines = [];
@@ -13,7 +13,7 @@ public sealed class JoinableGroup
         return group;
     }
 
-    /// <summary>Ends at the end of the frame in which the last routine does; at once if none runs.</summary>
+    /// <summary>Waits until the last routine has ended.</summary>
     public IEnumerator<Wait?> Join()
     {
         while (_routines.Exists(routine => !routine.isDone))

@@ -1,11 +1,11 @@
 namespace Grimsquad.Core;
 
-/// <summary>A dictionary in which a missing key has the default value.</summary>
+/// <summary>A dictionary that returns the default value for missing keys.</summary>
 public sealed class SmartDictionary<K, V> where K : notnull
 {
     private readonly Dictionary<K, V> internalDictionary = [];
 
-    /// <summary>What was set, in that order.</summary>
+    /// <summary>The values that were set, in their order.</summary>
     public IReadOnlyDictionary<K, V> known => internalDictionary;
 
     public V? this[K key]

@@ -1,11 +1,11 @@
 namespace Grimsquad.Core;
 
-/// <summary>A tile of the map, or a step between tiles: x runs right, y ahead.</summary>
+/// <summary>A tile of the map, or a step between tiles. x points right, y forwards.</summary>
 public readonly record struct Vector2Int(int x, int y)
 {
     public static readonly Vector2Int Up = new(0, 1), Down = new(0, -1), Right = new(1, 0), Left = new(-1, 0);
 
-    /// <summary>The steps to the tiles beside one, clockwise.</summary>
+    /// <summary>The steps to the four neighbouring tiles, clockwise.</summary>
     public static readonly IReadOnlyList<Vector2Int> Sides = [Up, Right, Down, Left];
 
     public static Vector2Int operator +(Vector2Int a, Vector2Int b) => new(a.x + b.x, a.y + b.y);

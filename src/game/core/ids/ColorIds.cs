@@ -1,6 +1,6 @@
 namespace Grimsquad.Core;
 
-/// <summary>Colours that the interface looks up by their meaning.</summary>
+/// <summary>The interface's colours by meaning.</summary>
 public enum ColorIds
 {
     COLOR_COMMON = 0,

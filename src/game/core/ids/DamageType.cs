@@ -1,6 +1,6 @@
 namespace Grimsquad.Core;
 
-/// <summary>The kind of a hit.</summary>
+/// <summary>The kinds of damage.</summary>
 public enum DamageType
 {
     TYPE_DEFAULT = 0,

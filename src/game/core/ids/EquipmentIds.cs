@@ -1,6 +1,6 @@
 namespace Grimsquad.Core;
 
-/// <summary>Gear that a character can carry into a mission.</summary>
+/// <summary>Gear that characters can take into missions.</summary>
 public enum EquipmentIds
 {
     NONE = -1,
@@ -13,7 +13,7 @@ public enum EquipmentIds
     DECOY,
     FREEZING_GRENADE,
 
-    // Only found in missions, and used up there
+    // Found in missions only, and used up there
     AIRSTRIKE,
     HAMMER,
 }

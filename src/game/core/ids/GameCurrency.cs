@@ -1,6 +1,6 @@
 namespace Grimsquad.Core;
 
-/// <summary>What can be earned and spent.</summary>
+/// <summary>The currencies of the game.</summary>
 public enum GameCurrency
 {
     COINS = 0,

@@ -1,6 +1,6 @@
 namespace Grimsquad.Core;
 
-/// <summary>Effects, projectiles and pickups that are taken from pools.</summary>
+/// <summary>Pooled effects, projectiles and pickups.</summary>
 public enum PoolIds
 {
     POOLED_UNNASSIGNED = -1,

@@ -1,6 +1,6 @@
 namespace Grimsquad.Core;
 
-/// <summary>How rare a card is.</summary>
+/// <summary>The rarities of cards.</summary>
 public enum RarityIds
 {
     COMMON = 0,

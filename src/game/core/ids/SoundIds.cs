@@ -1,6 +1,6 @@
 namespace Grimsquad.Core;
 
-/// <summary>Sounds that are played by name.</summary>
+/// <summary>Sounds that are played by id.</summary>
 public enum SoundIds
 {
     SOUND_NONE = -1,

@@ -1,6 +1,6 @@
 namespace Grimsquad.Core;
 
-/// <summary>Weapons; melee weapons start at 100.</summary>
+/// <summary>Weapons. Melee weapons start at 100.</summary>
 public enum WeaponIds
 {
     NOT_SET = -1,

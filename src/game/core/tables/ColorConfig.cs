@@ -5,5 +5,5 @@ public sealed class ColorSpecs : IListItem<ColorIds>
     public Color color;
 }
 
-/// <summary>The interface's colours that mean something.</summary>
+/// <summary>The table of the interface's colours.</summary>
 public sealed class ColorConfig : ListConfig<ColorSpecs, ColorIds>;

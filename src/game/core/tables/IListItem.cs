@@ -1,17 +1,17 @@
 namespace Grimsquad.Core;
 
-/// <summary>A record of a table, found by its id.</summary>
+/// <summary>A record of a table, identified by its id.</summary>
 public abstract class IListItem<T> where T : struct, Enum
 {
     public string name = "";
     public T id;
 
-    /// <summary>What its pool copies; none for a record without a pool.</summary>
+    /// <summary>The template of its pooled objects; null if it has no pool.</summary>
     public Template? template;
 
     public int poolSize;
 
-    /// <summary>What a pool that is made on demand starts with.</summary>
+    /// <summary>The initial size of its pool.</summary>
     public int initialPoolSize;
 
     public void SetName() => name = id.ToString();

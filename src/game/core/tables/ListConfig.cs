@@ -1,9 +1,8 @@
 namespace Grimsquad.Core;
 
 /// <summary>
-/// A table of records by id, with a pool of ready-made objects for each record that asks for one.
-/// One object of each kind of table serves the whole run and is reached through the kind's static operations.
-/// An object goes back to its pool by being deactivated.
+/// A table of records by id, with a pool of objects for each record that has a template. There is one table of each kind in a run; static methods
+/// give access to it. Deactivating an object returns it to its pool.
 /// </summary>
 public abstract class ListConfig<K, T> : Component
     where K : IListItem<T>
@@ -11,16 +10,16 @@ public abstract class ListConfig<K, T> : Component
 {
     private const int GrowthStep = 5;
 
-    /// <summary>The records, in the order they were written down.</summary>
+    /// <summary>The records in their original order.</summary>
     public K[] specs = [];
 
-    /// <summary>What a name that no record has is taken for.</summary>
+    /// <summary>The id for unknown names.</summary>
     public T defaultId;
 
-    /// <summary>An exhausted pool yields nothing instead of growing.</summary>
+    /// <summary>Whether empty pools return null instead of growing.</summary>
     public bool preventPoolIncrease;
 
-    /// <summary>A table of this kind serves already.</summary>
+    /// <summary>Whether a table of this kind exists.</summary>
     protected static bool exists => instance.IsAlive();
 
     private static ListConfig<K, T>? instance;
@@ -45,7 +44,7 @@ public abstract class ListConfig<K, T> : Component
         return null;
     }
 
-    /// <summary>The place of the first record with an id, or -1.</summary>
+    /// <summary>The index of the first record with an id; -1 if there is none.</summary>
     public static int getIndex(T id)
     {
         if (getInstance() is not { } table)
@@ -66,7 +65,7 @@ public abstract class ListConfig<K, T> : Component
 
     public static K[] getSpecsList() => getInstance()?.specs ?? [];
 
-    /// <summary>The id with a name, case-sensitive; else the table's default.</summary>
+    /// <summary>The id with a name, which is case-sensitive; the default id if it is unknown.</summary>
     public static T getIdByStringId(string name)
     {
         if (getInstance() is not { } table)
@@ -79,7 +78,7 @@ public abstract class ListConfig<K, T> : Component
         return table.defaultId;
     }
 
-    /// <summary>Makes the pools of all records, or only of those with the given ids.</summary>
+    /// <summary>Creates the pools of all records, or of those with the given ids.</summary>
     public static void createPools(T[]? ids = null)
     {
         if (getInstance() is not { } table)
@@ -95,7 +94,7 @@ public abstract class ListConfig<K, T> : Component
 
     public static bool PoolExists(K record) => getInstance()?.pool?.ContainsKey(record.id) ?? false;
 
-    /// <summary>Makes a record's pool in its initial size. One that exists is left as it is.</summary>
+    /// <summary>Creates a record's pool in its initial size, unless it exists.</summary>
     public static void PreparePool(K record)
     {
         if (PoolExists(record))
@@ -104,7 +103,7 @@ public abstract class ListConfig<K, T> : Component
         AddNewElementsToPool(record);
     }
 
-    /// <summary>Makes sure that a record has a pool, if only an empty one that grows; one that exists grows by the record's pool size.</summary>
+    /// <summary>Enlarges a record's pool by its initial size. A missing pool is created empty.</summary>
     public static void AddNewElementsToPool(K record)
     {
         if (getInstance() is not { } table)
@@ -117,7 +116,7 @@ public abstract class ListConfig<K, T> : Component
             table.AddPool(record);
     }
 
-    /// <summary>Takes an object that nobody uses, reset and active. None without a pool or a template, or when the scene is ending.</summary>
+    /// <summary>Returns a free object, reset and active. Null if there is no pool or template, or if the scene is ending.</summary>
     public static SceneObject? getFromPool(T id)
     {
         if (getInstance() is not { } table || table.pool == null || !table._container.IsAlive() || !table.pool.TryGetValue(id, out var copies))
@@ -129,14 +128,14 @@ public abstract class ListConfig<K, T> : Component
         return FindFree(table.pool[id]) is { } grown ? table.Take(grown) : null;
     }
 
-    /// <summary>Destroys every pooled object and drops the pools.</summary>
+    /// <summary>Destroys all pooled objects and their pools.</summary>
     public static void clearPools()
     {
         if (getInstance() is not { } table)
             return;
         if (table.pool == null)
         {
-            Debug.LogRoutine("Clearing pool that was already null, intentional?");
+            Debug.LogInfo("Clearing pool that was already null, intentional?");
             return;
         }
         foreach (var copies in table.pool.Values)
@@ -153,7 +152,7 @@ public abstract class ListConfig<K, T> : Component
             record.SetName();
     }
 
-    /// <summary>False if there is no template to copy.</summary>
+    /// <summary>Adds objects to a pool. Returns false if there is no template.</summary>
     private static bool increasePool(ListConfig<K, T> table, T id, int count)
     {
         var record = getSpecs(id)!;
@@ -198,7 +197,7 @@ public abstract class ListConfig<K, T> : Component
 
     private SceneObject Take(SceneObject copy)
     {
-        // A reset may itself take from a pool, so each call clears only what it added.
+        // Resetting an object may take another one from a pool, so each call clears only its own entries.
         int first = Resetting.Count;
         copy.GetAll(Resetting);
         for (int i = first, end = Resetting.Count; i < end; i++)

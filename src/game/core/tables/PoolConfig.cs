@@ -5,17 +5,17 @@ public sealed class PoolSpecs : IListItem<PoolIds>;
 /// <summary>The table of pooled effects, projectiles, pickups and texts.</summary>
 public sealed class PoolConfig : ListConfig<PoolSpecs, PoolIds>
 {
-    /// <summary>Tells which level is played, for reports on pools.</summary>
+    /// <summary>Returns the current level, for reports about pools.</summary>
     public static Func<int>? level { get; set; }
 
-    /// <summary>Makes sure that there is a pool.</summary>
+    /// <summary>Creates the pool if it is missing.</summary>
     public static void Prepare(PoolIds id)
     {
         if (id != PoolIds.POOLED_UNNASSIGNED && getSpecs(id) is { } record)
             PreparePool(record);
     }
 
-    /// <summary>An object of a pool, which is made if need be; none for no id.</summary>
+    /// <summary>Takes an object from a pool, which may grow. Returns null for the empty id.</summary>
     public static SceneObject? Take(PoolIds id)
     {
         if (id == PoolIds.POOLED_UNNASSIGNED)
@@ -24,6 +24,6 @@ public sealed class PoolConfig : ListConfig<PoolSpecs, PoolIds>
         return getFromPool(id);
     }
 
-    /// <summary>Shows an effect at a place, which goes by itself.</summary>
+    /// <summary>Shows an effect at a position. It disappears by itself.</summary>
     public static void Show(PoolIds id, Vector3 place) => Take(id)?.transform.position = place;
 }

@@ -1,6 +1,6 @@
 namespace Grimsquad.Core;
 
-/// <summary>Counts frames, and keeps how long each of the last ones took. It is there as long as the console.</summary>
+/// <summary>Counts frames and records their durations, while the developers' console exists.</summary>
 public sealed class FrameCounter : Component
 {
     public const int Kept = 66;
@@ -14,7 +14,7 @@ public sealed class FrameCounter : Component
 
     public static FrameCounter? Instance { get; private set; }
 
-    /// <summary>How long frames took, in milliseconds; the latest is the last.</summary>
+    /// <summary>The duration of a recorded frame in milliseconds; the last index is the latest frame.</summary>
     public float TimeAt(int index) => _times[(_next + index) % Kept];
 
     /// <summary>Frames in the last half second, times two.</summary>
@@ -27,7 +27,7 @@ public sealed class FrameCounter : Component
         timeStamp = Time.now;
     }
 
-    /// <summary>The middle one of the rates since the last time, which are forgotten.</summary>
+    /// <summary>The median frame rate since the last call.</summary>
     public int CountFPSMedian()
     {
         int median = FindMedian();
@@ -35,7 +35,7 @@ public sealed class FrameCounter : Component
         return median;
     }
 
-    /// <summary>The middle one of the rates so far.</summary>
+    /// <summary>The median frame rate so far.</summary>
     public int FindMedian()
     {
         FPSduringGameplay.Sort();

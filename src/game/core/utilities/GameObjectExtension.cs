@@ -2,7 +2,7 @@ namespace Grimsquad.Core;
 
 public static class GameObjectExtension
 {
-    /// <summary>The transform itself or one below it with a name.</summary>
+    /// <summary>Finds the transform or one of its descendants by name.</summary>
     public static Transform? FindDeepChild(this Transform parent, string name)
     {
         if (parent.sceneObject.name == name)
@@ -18,7 +18,7 @@ public static class GameObjectExtension
         return null;
     }
 
-    /// <summary>The same, but of the transform's own name a part is enough: that of a copy is longer.</summary>
+    /// <summary>Finds a transform by a part of its name, since copies have longer names.</summary>
     public static Transform? FindDeepChildContains(this Transform parent, string text) =>
         parent.sceneObject.name.Contains(text, StringComparison.Ordinal) ? parent : parent.FindDeepChild(text);
 }

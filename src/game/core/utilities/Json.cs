@@ -8,8 +8,8 @@ using System.Text.Json.Serialization.Metadata;
 namespace Grimsquad.Core;
 
 /// <summary>
-/// Records as the save and the server know them: compact text, every public field in its order, a dictionary as two arrays
-/// "keys" and "values". When read, a field that is missing or null keeps the value that its record starts with, and a list leaves out what is null.
+/// Reads and writes records in the format of the save and the server: compact text with all public fields in order. Dictionaries become two arrays,
+/// "keys" and "values". When reading, missing and null fields keep their initial values, and lists skip null.
 /// </summary>
 public static class Json
 {
@@ -26,16 +26,17 @@ public static class Json
 
     public static byte[] WriteBytes<T>(T record) => JsonSerializer.SerializeToUtf8Bytes(record, Options);
 
-    /// <exception cref="JsonException">The text is no such record.</exception>
+    /// <exception cref="JsonException">The text isn't such a record.</exception>
     public static T Read<T>(string text) => JsonSerializer.Deserialize<T>(text, Options) ?? throw new JsonException("The text holds nothing.");
 
     /// <inheritdoc cref="Read{T}(string)"/>
-    public static T Read<T>(ReadOnlySpan<byte> text) => JsonSerializer.Deserialize<T>(text, Options) ?? throw new JsonException("The text holds nothing.");
+    public static T Read<T>(ReadOnlySpan<byte> text) =>
+        JsonSerializer.Deserialize<T>(text, Options) ?? throw new JsonException("The text holds nothing.");
 
     /// <inheritdoc cref="Read{T}(string)"/>
     public static T Read<T>(JsonElement value) => value.Deserialize<T>(Options) ?? throw new JsonException("The value is null.");
 
-    /// <summary>A record that <see cref="Keep"/> has put among the preferences. A damaged one begins anew.</summary>
+    /// <summary>Reads a record that <see cref="Keep"/> stored in the preferences. If it is damaged, a new one is returned.</summary>
     public static T ReadKept<T>(string key) where T : new()
     {
         try
@@ -80,7 +81,7 @@ public static class Json
         }
     }
 
-    /// <summary>A number that isn't one would make the whole text unreadable.</summary>
+    /// <summary>Writes NaN and infinity as 0, since they would make the whole text unreadable.</summary>
     private sealed class FiniteConverter : JsonConverter<float>
     {
         public override float Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) => reader.GetSingle();

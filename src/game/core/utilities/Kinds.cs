@@ -2,10 +2,10 @@ using System.Reflection;
 
 namespace Grimsquad.Core;
 
-/// <summary>Finds what belongs to a family by its type, so that a new member needs no list.</summary>
+/// <summary>Finds all classes of a type, so that new ones needn't be listed.</summary>
 internal static class Kinds
 {
-    /// <summary>One of each kind in the game, in the order of their full names.</summary>
+    /// <summary>Creates an instance of each class in the game, ordered by full name.</summary>
     public static T[] CreateAll<T>() =>
     [
         .. Assembly.GetExecutingAssembly().GetTypes().Where(static type => !type.IsAbstract && type.IsAssignableTo(typeof(T)))

@@ -2,14 +2,14 @@ using System.Collections.Concurrent;
 
 namespace Grimsquad.Core;
 
-/// <summary>Runs what other threads want done in the game, in the next frame.</summary>
+/// <summary>Runs actions from other threads in the next frame.</summary>
 public sealed class MainThreadExecManager : Component
 {
     private static readonly ConcurrentQueue<Action> Waiting = new();
 
     public static MainThreadExecManager? Instance { get; private set; }
 
-    /// <summary>Can be called from any thread.</summary>
+    /// <summary>Queues an action. It can be called from any thread.</summary>
     public static void Exec(Action? action)
     {
         if (action != null)

@@ -1,9 +1,9 @@
 namespace Grimsquad.Core;
 
-/// <summary>Turns and headings on the grid.</summary>
+/// <summary>Rotations and directions on the grid.</summary>
 public static class MathUtils
 {
-    /// <summary>Turns counter-clockwise, in degrees; what isn't a quarter turn is rounded to whole tiles.</summary>
+    /// <summary>Rotates a vector counter-clockwise, in degrees. Results of other angles than quarter turns are rounded to whole tiles.</summary>
     public static Vector2Int RotateVector2Int(Vector2Int vector, int angle)
     {
         switch ((angle % 360 + 360) % 360)
@@ -17,7 +17,7 @@ public static class MathUtils
         return new((int)MathF.Round(vector.x * cos - vector.y * sin), (int)MathF.Round(vector.x * sin + vector.y * cos));
     }
 
-    /// <summary>The heading of a unit step, clockwise from up; 0 for any other.</summary>
+    /// <summary>The direction of a unit step in degrees, clockwise from up; 0 for other vectors.</summary>
     public static int Vector2IntToRotation(Vector2Int vector) => vector switch
     {
         (1, 0) => 90,
@@ -29,7 +29,7 @@ public static class MathUtils
     public static bool IsOutOfBounds<T>(Vector2Int point, T[,] grid) =>
         (uint)point.x >= (uint)grid.GetLength(0) || (uint)point.y >= (uint)grid.GetLength(1);
 
-    /// <summary>The unit step towards a point; along x if it lies off to both sides.</summary>
+    /// <summary>The unit step towards a point. Diagonal directions use x.</summary>
     public static Vector2Int NormalizeDirection(Vector2Int vector) =>
         vector.x != 0 ? new(Math.Sign(vector.x), 0) : new(0, Math.Sign(vector.y));
 }

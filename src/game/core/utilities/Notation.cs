@@ -1,13 +1,13 @@
 namespace Grimsquad.Core;
 
-/// <summary>How the player's language writes numbers.</summary>
+/// <summary>The number format of the player's language.</summary>
 public static class Notation
 {
-    /// <summary>Stands between groups of three digits. No line breaks there.</summary>
+    /// <summary>The separator of thousands. Lines don't break there.</summary>
     public static char groupMark { get; private set; } = ',';
     public static char decimalMark { get; private set; } = '.';
 
-    /// <summary>Takes it from a number written as the language does, such as "1.234,5". Without one it stays as in English.</summary>
+    /// <summary>Reads the separator from a sample such as "1.234,5". Without one, English is used.</summary>
     public static void Learn(string sample)
     {
         (groupMark, decimalMark) = sample.Length == 7 ? (sample[1], sample[5]) : (',', '.');

@@ -2,13 +2,13 @@ using System.Globalization;
 
 namespace Grimsquad.Core;
 
-/// <summary>The texts of whole numbers from 0 on, each made once, for counters that are shown in every frame. High ones aren't kept.</summary>
+/// <summary>Cached texts of whole numbers from 0 on, for counters that are shown in every frame. Large numbers aren't cached.</summary>
 public sealed class NumberToStringPool
 {
     private readonly string?[] _texts;
     private readonly Func<int, string> _format;
 
-    /// <param name="step">Each so-manyth is made at once, the others when they are first asked for.</param>
+    /// <param name="step">Every number divisible by this is created at once, the others on demand.</param>
     private NumberToStringPool(int count, int step, Func<int, string> format)
     {
         (_texts, _format) = (new string?[count], format);
@@ -18,7 +18,7 @@ public sealed class NumberToStringPool
 
     public static NumberToStringPool Get { get; } = new(10000, 1, ToText);
 
-    /// <summary>As <see cref="Utils.FormatCount"/> writes them.</summary>
+    /// <summary>Numbers formatted by <see cref="Utils.FormatCount"/>.</summary>
     public static NumberToStringPool Counts { get; } = new(30000, 10, Utils.FormatCount);
 
     public string this[int number] =>

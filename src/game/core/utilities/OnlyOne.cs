@@ -1,9 +1,9 @@
 namespace Grimsquad.Core;
 
-/// <summary>For components of which there is one, from the first scene that has it to the end of the run.</summary>
+/// <summary>Supports components with a single instance, from their first scene to the end of the run.</summary>
 public static class OnlyOne
 {
-    /// <summary>Lets a component's object outlive its scene. If there is another one already, the object goes instead.</summary>
+    /// <summary>Keeps the component's object between scenes. If another instance exists, the object is destroyed and the result is false.</summary>
     public static bool StaysUnless(this Component newcomer, Component? other)
     {
         if (other.IsAlive())

@@ -4,14 +4,14 @@ public static partial class Utils
 {
     private static uint _randSeed;
 
-    // A generator of the game's own, for sequences that repeat with their seed beside the fight's chances
+    // A separate generator for reproducible sequences, independent of the fight's random numbers
 
     public static void setRandomSeed(uint seed) => _randSeed = seed;
 
-    /// <summary>The generator's state, to be put back later.</summary>
+    /// <summary>The generator's state, for restoring it later.</summary>
     public static uint getRandomSeed() => _randSeed;
 
-    /// <summary>A whole number from 0 up to, but not including, a range.</summary>
+    /// <summary>A whole number from 0 up to, but not including, a limit.</summary>
     public static int random(int range)
     {
         if (_randSeed == 0)
@@ -20,14 +20,14 @@ public static partial class Utils
         return (int)(_randSeed & 0x7FFFFFFF) % range;
     }
 
-    /// <summary>A fraction from 0 to a range; both can occur.</summary>
+    /// <summary>A number from 0 to a limit, both included.</summary>
     public static float random(float range) => (float)random(int.MaxValue) * (1f / 2147483648f) * range;
 
     public static float random(float min, float max) => random(max - min) + min;
 
-    // Choices by the simulation's chance
+    // Choices with the simulation's random numbers
 
-    /// <summary>An index, as likely as its weight; 0 if no weight is above 0.</summary>
+    /// <summary>Draws an index according to the weights; 0 if no weight is positive.</summary>
     public static int WeightedRandom(IReadOnlyList<int> weights)
     {
         int left = Chance.Range(0, weights.Sum());
@@ -65,7 +65,7 @@ public static partial class Utils
         }
     }
 
-    /// <summary>A number for a text, the same in every run and on every device. Maps grow from it.</summary>
+    /// <summary>A hash that is the same in every run and on every device. Maps use it as their seed.</summary>
     public static int getStableHash(string text)
     {
         uint even = 5381, odd = 5381;

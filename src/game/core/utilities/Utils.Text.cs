@@ -4,37 +4,34 @@ namespace Grimsquad.Core;
 
 public static partial class Utils
 {
-    /// <summary>"05:07"; hours are left out.</summary>
+    /// <summary>Formats seconds as "05:07", without hours.</summary>
     public static string timeInSecondsToMS(long time) => $"{time / 60 % 60:00}:{time % 60:00}";
 
-    /// <summary>"1:05:07", or "05:07" for less than an hour if that is asked for.</summary>
+    /// <summary>Formats seconds as "1:05:07", or as "05:07" below an hour if <paramref name="skipZeroHour"/> is set.</summary>
     public static string timeInSecondsToHMS(long time, bool skipZeroHour) =>
         skipZeroHour && time is > -3600 and < 3600 ? timeInSecondsToMS(time) : $"{time / 3600}:{time / 60 % 60:00}:{time % 60:00}";
 
-    /// <summary>"1:01:05:07" from a day on. Below, the days are left out unless all four parts are wanted.</summary>
+    /// <summary>Formats seconds as "1:01:05:07" from a day on. Below that, days are left out unless all four parts are requested.</summary>
     public static string timeInSecondsToDHMS(long time, int NumberOfSignificants, bool HideZeroDays)
     {
         string clock = $"{time % DAY_IN_SECONDS / 3600:00}:{time % 3600 / 60:00}:{time % 60:00}";
         return time < DAY_IN_SECONDS && (NumberOfSignificants < 4 || HideZeroDays) ? clock : $"{time / DAY_IN_SECONDS}:{clock}";
     }
 
-    /// <summary>"5:07", or "05:07".</summary>
+    /// <summary>Formats seconds as "5:07" or "05:07".</summary>
     public static string formatTime(float timeSeconds, bool zeroesInFront)
     {
         int seconds = (int)timeSeconds;
         return zeroesInFront ? $"{seconds / 60:00}:{seconds % 60:00}" : $"{seconds / 60}:{seconds % 60:00}";
     }
 
-    /// <summary>"1 234 567"; nothing for a negative number.</summary>
+    /// <summary>Formats a number as "1 234 567"; negative numbers give an empty text.</summary>
     public static string formatThousands(long value) => value < 0 ? "" : value.ToString("#,0", CultureInfo.InvariantCulture).Replace(',', ' ');
 
-    /// <summary>A count as screens show it, in the player's language: "1,240".</summary>
+    /// <summary>Formats a count in the player's language, such as "1,240".</summary>
     public static string FormatCount(int value) => formatThousands(value).Replace(' ', Notation.groupMark);
 
-    /// <summary>A number with up to two decimals, in the player's language.</summary>
-    public static string FormatDecimal(float value) => value.ToString("0.##", CultureInfo.InvariantCulture).Replace('.', Notation.decimalMark);
-
-    /// <summary>The whole numbers of a list such as "1, 2, 3"; other pieces are left out.</summary>
+    /// <summary>The whole numbers in a list such as "1, 2, 3". Other entries are skipped.</summary>
     public static int[] getArrayOfIntsFromString(string text)
     {
         var numbers = new List<int>();
@@ -46,7 +43,7 @@ public static partial class Utils
         return [.. numbers];
     }
 
-    /// <summary>A number by which versions such as "1.2.3" compare.</summary>
+    /// <summary>Converts a version such as "1.2.3" to a number for comparisons.</summary>
     public static long VersionStringToLong(string version)
     {
         long sum = 0;

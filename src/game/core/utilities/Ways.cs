@@ -1,6 +1,6 @@
 namespace Grimsquad.Core;
 
-/// <summary>Ways in space, of length 1 or none at all.</summary>
+/// <summary>Directions in space, with a length of 1 or 0.</summary>
 internal static class Ways
 {
     public static Vector3 To(Vector3 from, Vector3 to) => Of(to - from);
@@ -11,7 +11,7 @@ internal static class Ways
         return length < 0.00001f ? Vector3.Zero : way / length;
     }
 
-    /// <summary>Turns one direction towards another by no more than an angle, in radians. Below 0 it turns away.</summary>
+    /// <summary>Turns a direction towards another by at most an angle in radians. Negative angles turn it away.</summary>
     public static Vector3 Turn(Vector3 from, Vector3 to, float most)
     {
         if (from == Vector3.Zero || to == Vector3.Zero)

@@ -12,45 +12,50 @@ public enum Talent
 {
     Able,
 
-    /// <summary>Thinks four times slower, and aims up to a metre and a half beside.</summary>
+    /// <summary>Thinks four times more slowly, and misses by up to 1.5 m.</summary>
     Clumsy,
 
-    /// <summary>Besides, he shoots at where somebody was, sees danger late, loses his head among several, and seldom thinks of his gear.</summary>
+    /// <summary>
+    /// Like <see cref="Clumsy"/>, but also shoots at where an enemy was, notices danger late, panics in a crowd and seldom uses gear.
+    /// </summary>
     Beginner,
 
-    /// <summary>Holds Space and lets the gun find its targets, goes where the arrow points, throws gear as soon as it has some, and never looks.</summary>
+    /// <summary>Holds Space and lets the gun find its targets, follows the arrow, throws gear as soon as it is ready, and ignores danger.</summary>
     Careless,
 
-    /// <summary>Has no mouse: it fires short bursts by Space, and leaves the aim to the gun. All else it does as well as it can.</summary>
+    /// <summary>
+    /// Plays without a mouse: fires short bursts with Space and leaves the aim to the gun. Otherwise as good as <see cref="Able"/>.
+    /// </summary>
     Keys,
 }
 
-/// <summary>Fights its way to the mission's objectives. It weighs the eight ways that the keys allow, and shoots at whom it can see.</summary>
+/// <summary>Fights its way to the mission's objectives. It rates the eight directions that the keys allow, and shoots at enemies in sight.</summary>
 internal sealed class AutomaticFighter(Talent talent = Talent.Able) : IFighter
 {
-    private const float Sight = 16, Range = 9.5f, Fetch = 22, Step = 1.6f, Wary = 4.2f;
+    private const float Sight = 16, Range = 9.5f, PickupRadius = 22, Step = 1.6f, DangerRadius = 4.2f;
 
-    /// <summary>With the blade alone he has to let them come.</summary>
-    private const float BladeRange = 2.2f, BladeWary = 1.1f;
+    /// <summary>Distances in metres when only the blade may be used: enemies have to come close.</summary>
+    private const float BladeRange = 2.2f, BladeDangerRadius = 1.1f;
 
-    private const float ThinkPause = 0.1f, Slowness = 4, AimError = 1.5f, PatienceSeconds = 3, StraySeconds = 0.8f;
+    private const float ThinkSeconds = 0.1f, Slowness = 4, AimError = 1.5f, StuckSeconds = 3, StraySeconds = 0.8f;
 
-    /// <summary>Without a mouse it fires so long, and then waits until the beat is over.</summary>
+    /// <summary>Without a mouse: seconds from one burst to the next, and seconds that a burst lasts.</summary>
     private const float BurstBeat = 1.6f, BurstSeconds = 1.1f;
 
-    // A beginner's
-    private const float LateWary = 0.9f, PanicRoom = 2.6f, PanicSeconds = 3, CalmSeconds = 4, RecallChance = 0.05f, BeginnerError = 2.1f;
+    // For beginners
+    private const float BeginnerDangerRadius = 0.9f, PanicRadius = 2.6f, PanicSeconds = 3, CalmSeconds = 4;
+    private const float RecallChance = 0.05f, BeginnerError = 2.1f;
     private const int PanicCrowd = 3;
 
-    /// <summary>A giant's ring drives anybody out who sees it; a beginner does when half of it is full.</summary>
-    private const float RingDanger = 3, LateRing = 0.5f;
+    /// <summary>Danger inside a giant's warning ring, and the share of the ring that must be filled before a beginner reacts.</summary>
+    private const float RingDanger = 3, BeginnerRingShare = 0.5f;
 
     private static readonly Key[] Keys = [Key.W, Key.D, Key.S, Key.A], GearKeys = [Key.Digit1, Key.Digit2, Key.Digit3, Key.Digit4];
 
     private readonly List<ObjectInfo> _enemies = [];
     private readonly List<Vector3> _path = [];
     private readonly List<CollectHandler> _pickups = [];
-    private readonly Generator _whims = new(1);
+    private readonly Generator _random = new(1);
     private float _nextThought, _nextAim, _nextCheck, _straysUntil, _calmUntil;
     private Vector3 _lastPlace, _aimError;
     private int _way = -1;
@@ -77,7 +82,7 @@ internal sealed class AutomaticFighter(Talent talent = Talent.Able) : IFighter
     {
         if (player != _player)
             Begin(player);
-        if (ObeyLesson())
+        if (FollowLesson())
             return;
         LevelInfo.Instance!.getAliveObjectsInArea(player.transform.position, Sight, HealthType.TYPE_HOSTILE, _enemies);
         if (isCareless || talent == Talent.Keys)
@@ -85,22 +90,21 @@ internal sealed class AutomaticFighter(Talent talent = Talent.Able) : IFighter
         else
             Shoot(player);
         bool isThinking = Time.now >= _nextThought;
-        UseGear(player.Get<HealthHandler>()!, hasIdea: !isBeginner || isThinking && _whims.value < RecallChance);
+        UseGear(player.Get<HealthHandler>()!, mayUse: !isBeginner || isThinking && _random.value < RecallChance);
         if (!isThinking)
             return;
-        _nextThought = Time.now + ThinkPause * (isClumsy ? Slowness : 1);
-        if (isBeginner && Time.now >= _calmUntil && CountWithin(player.transform.position, PanicRoom) >= PanicCrowd)
+        _nextThought = Time.now + ThinkSeconds * (isClumsy ? Slowness : 1);
+        if (isBeginner && Time.now >= _calmUntil && CountWithin(player.transform.position, PanicRadius) >= PanicCrowd)
         {
-            // He stands still, or runs anywhere.
+            // Panic: stand still, or run in a random direction.
             (_straysUntil, _calmUntil, _nextAim) = (Time.now + PanicSeconds, Time.now + PanicSeconds + CalmSeconds, Time.now + PanicSeconds);
-            _way = _whims.Range(-8, 8);
+            _way = _random.Range(-8, 8);
         }
-        Press(Time.now < _straysUntil ? Math.Max(_way, -1) : ChooseWay(OnTheWay(player.transform.position)));
+        Press(Time.now < _straysUntil ? Math.Max(_way, -1) : ChooseWay(ToWalkable(player.transform.position)));
     }
 
     /// <summary>
-    /// He remembers what the pass asks for, and leaves the gun or the gear alone if that is it. What he meant to do by the clock is forgotten:
-    /// the game may have been started anew, and its clock with it.
+    /// Starts with a new player object. The pass's challenge may forbid gun or gear. All times are reset, as the game's clock may have started again.
     /// </summary>
     private void Begin(SceneObject player)
     {
@@ -108,8 +112,8 @@ internal sealed class AutomaticFighter(Talent talent = Talent.Able) : IFighter
         (_nextThought, _nextAim, _nextCheck, _straysUntil, _calmUntil) = (0, 0, 0, 0, 0);
     }
 
-    /// <summary>Where a lesson waits for a key, it presses that and nothing else.</summary>
-    private bool ObeyLesson()
+    /// <summary>While a lesson waits for a key, presses that key and nothing else.</summary>
+    private bool FollowLesson()
     {
         var asked = _lessons.IsAlive() ? _lessons.askedKey : Key.None;
         if (_pressed != Key.None)
@@ -122,15 +126,16 @@ internal sealed class AutomaticFighter(Talent talent = Talent.Able) : IFighter
 
     private bool isWithoutGun => _challenge == BPC_FINISH_MISSION_WITHOUT_USING_WEAPON;
 
-    /// <summary>A blow may have thrown him between things where no path leads.</summary>
-    private static Vector3 OnTheWay(Vector3 place) => Navigation.TryNearest(place, Step, out var ground) ? ground : place;
+    /// <summary>The nearest walkable point, as a blow may have thrown the player off the walkable ground.</summary>
+    private static Vector3 ToWalkable(Vector3 place) => Navigation.TryNearest(place, Step, out var ground) ? ground : place;
 
-    /// <summary>Only a new press leaves the aim to the gun, once the mouse has moved.</summary>
-    private static void HoldSpace(bool isHeld) => Input.Set(Key.Space, isHeld && (TargetAimJoystickHandler.Instance is { isMouseIdle: true } || !Input.IsDown(Key.Space)));
+    /// <summary>Holds Space. Once the mouse has moved, only a new press hands the aim to the gun.</summary>
+    private static void HoldSpace(bool isHeld) =>
+        Input.Set(Key.Space, isHeld && (TargetAimJoystickHandler.Instance is { isMouseIdle: true } || !Input.IsDown(Key.Space)));
 
     private void Shoot(SceneObject player)
     {
-        var place = OnTheWay(player.transform.position);
+        var place = ToWalkable(player.transform.position);
         ObjectInfo? target = null;
         float nearest = isWithoutGun ? BladeRange : Range;
         Input.Set(Key.Q, isWithoutGun && !WeaponSwitchHandler.IsMeleeWeaponEquiped() && !Input.IsDown(Key.Q));
@@ -140,7 +145,7 @@ internal sealed class AutomaticFighter(Talent talent = Talent.Able) : IFighter
             if (distance < nearest && !Navigation.Raycast(place, enemy.obj.transform.position, out _))
                 (target, nearest) = (enemy, distance);
         }
-        // Who is to gather a horde lets it come, as long as he can bear it.
+        // To gather a horde, let it come as long as health lasts.
         if (MissionController.Instance?.getCurrentObjective() is GatherHorde && player.Get<HealthHandler>()!.getHealthPercentage() > 0.5f)
             target = null;
         Input.Set(PointerButton.Left, target != null);
@@ -148,20 +153,20 @@ internal sealed class AutomaticFighter(Talent talent = Talent.Able) : IFighter
             return;
         if (isClumsy && Time.now >= _nextAim)
         {
-            var beside = _whims.insideDisc * (isBeginner ? BeginnerError : AimError);
-            (_aimError, _nextAim) = (new Vector3(beside.X, 0, beside.Y), Time.now + ThinkPause * Slowness);
+            var beside = _random.insideDisc * (isBeginner ? BeginnerError : AimError);
+            (_aimError, _nextAim) = (new Vector3(beside.X, 0, beside.Y), Time.now + ThinkSeconds * Slowness);
             _targetPlace = target.obj.transform.position;
         }
         var seen = eye.WorldToScreen((isBeginner ? _targetPlace : target.obj.transform.position) + _aimError + Vector3.UnitY);
         Input.MovePointer(new Vector2(seen.X, seen.Y));
     }
 
-    /// <summary>Presses one key at a time, and lets go of it in the next frame.</summary>
-    private void UseGear(HealthHandler health, bool hasIdea)
+    /// <summary>Presses one gear key at a time, and releases it in the next frame.</summary>
+    private void UseGear(HealthHandler health, bool mayUse)
     {
         foreach (var key in GearKeys)
             Input.Set(key, false);
-        if (!hasIdea || _challenge == BPC_FINISH_MISSION_WITHOUT_USING_GEAR)
+        if (!mayUse || _challenge == BPC_FINISH_MISSION_WITHOUT_USING_GEAR)
             return;
         foreach (var slot in LevelController.Instance!.GetPlayerSkillSlots())
         {
@@ -192,18 +197,20 @@ internal sealed class AutomaticFighter(Talent talent = Talent.Able) : IFighter
     {
         var objective = MissionController.Instance?.getCurrentObjective()?.underWay;
         float radius = objective?.GetIndicatorRange() ?? 0;
-        bool stays = objective is Escort || radius > 0 && !objective!.ShouldShowIndicator && objective is not BringItemsToHeliArea { isUnloading: false }; // within the circle, wherever that goes
+        bool stays = objective is Escort || radius > 0 && !objective!.ShouldShowIndicator
+            && objective is not BringItemsToHeliArea { isUnloading: false }; // stay within the circle, even if it moves
         var goal = objective is null or { CanSpawnAnywhere: true, ShouldShowIndicator: false } ? place
             : stays ? objective.transform.position : objective.GetIndicatorDestinationPosition();
         if (objective is Events.LiveEventMode && FindPickup(place) is { } pickup)
             goal = pickup;
-        bool isThere = Vector3.Distance(goal, place) < (stays ? radius * 0.8f : objective is KillEliteEnemy or DestroySwarm or KillAllEnemiesToActivate ? Range * 0.8f : 0.5f);
+        bool isThere = Vector3.Distance(goal, place)
+            < (stays ? radius * 0.8f : objective is KillEliteEnemy or DestroySwarm or KillAllEnemiesToActivate ? Range * 0.8f : 0.5f);
         var next = isThere ? place : NextCorner(place, goal);
         if (!isThere && IsStuck(place))
-            return _whims.Range(0, 8);
+            return _random.Range(0, 8);
 
         int best = -1;
-        bool isPenned = true;
+        bool isBlocked = true;
         float bestScore = Danger(place) + (isThere ? 0 : 0.3f);
         for (int way = 0; way < 8; way++)
         {
@@ -211,7 +218,7 @@ internal sealed class AutomaticFighter(Talent talent = Talent.Able) : IFighter
             var end = place + direction * Step;
             if (Navigation.Raycast(place, end, out _))
                 continue;
-            isPenned = false;
+            isBlocked = false;
             float score = Danger(end);
             if (!isThere)
                 score -= 0.6f * Vector3.Dot(direction, Vector3.Normalize((next - place) with { Y = 0 }));
@@ -220,29 +227,30 @@ internal sealed class AutomaticFighter(Talent talent = Talent.Able) : IFighter
             if (score < bestScore - 0.02f)
                 (best, bestScore) = (way, score);
         }
-        // A blow may have thrown him into a nook that no path leads out of; his body finds the gap by which it came.
-        return isPenned ? _whims.Range(0, 8) : best;
+        // Every direction is blocked: a blow may have thrown the player into a nook without a path. Random steps find the gap.
+        return isBlocked ? _random.Range(0, 8) : best;
     }
 
-    /// <summary>What lies nearby in a live event.</summary>
+    /// <summary>The nearest item to pick up in a live event.</summary>
     private Vector3? FindPickup(Vector3 place)
     {
         Scenes.FindAll(_pickups);
         Vector3? nearest = null;
         foreach (var item in _pickups)
         {
-            if (!item.isCollected && Vector3.Distance(item.transform.position, place) < (nearest is { } known ? Vector3.Distance(known, place) : Fetch))
+            if (!item.isCollected && Vector3.Distance(item.transform.position, place)
+                < (nearest is { } known ? Vector3.Distance(known, place) : PickupRadius))
                 nearest = item.transform.position;
         }
         return nearest;
     }
 
-    /// <summary>Grows fast with whoever is within an arm's reach.</summary>
+    /// <summary>How dangerous a place is. The value rises steeply with enemies within arm's reach.</summary>
     private float Danger(Vector3 place)
     {
         if (isCareless)
             return 0;
-        float danger = 0, wary = isWithoutGun ? BladeWary : isBeginner ? LateWary : Wary;
+        float danger = 0, wary = isWithoutGun ? BladeDangerRadius : isBeginner ? BeginnerDangerRadius : DangerRadius;
         foreach (var enemy in _enemies)
         {
             float room = Vector3.Distance(enemy.obj.transform.position, place) - enemy.colliderRadius;
@@ -250,7 +258,7 @@ internal sealed class AutomaticFighter(Talent talent = Talent.Able) : IFighter
                 danger += (wary - room) * (wary - room) / (wary * wary) * 2;
         }
         foreach (var giant in Fury.all)
-            danger += giant.leap.warned > (isBeginner ? LateRing : 0) ? RingDanger * giant.leap.DepthOf(place) : 0;
+            danger += giant.leap.warned > (isBeginner ? BeginnerRingShare : 0) ? RingDanger * giant.leap.DepthOf(place) : 0;
         return danger;
     }
 
@@ -265,19 +273,19 @@ internal sealed class AutomaticFighter(Talent talent = Talent.Able) : IFighter
         return goal;
     }
 
-    /// <summary>Whoever gets nowhere strays for a moment.</summary>
+    /// <summary>Checks every few seconds whether the player has moved. If not, a random direction is kept for a moment.</summary>
     private bool IsStuck(Vector3 place)
     {
         if (Time.now < _nextCheck)
             return false;
         bool isStuck = _nextCheck > 0 && Vector3.Distance(place, _lastPlace) < 1;
-        (_lastPlace, _nextCheck) = (place, Time.now + PatienceSeconds);
+        (_lastPlace, _nextCheck) = (place, Time.now + StuckSeconds);
         if (isStuck)
             _straysUntil = Time.now + StraySeconds;
         return isStuck;
     }
 
-    /// <summary>Up on the screen is 0, and each eighth of a turn one more; -1 is to stand.</summary>
+    /// <summary>Holds the keys for a direction: 0 is up on the screen, each step is an eighth of a turn clockwise, and -1 stands still.</summary>
     private void Press(int way)
     {
         _way = way;

@@ -1,6 +1,6 @@
 namespace Grimsquad.Devtools;
 
-/// <summary>What a program that plays the game can ask for.</summary>
+/// <summary>Commands for programs that play the game.</summary>
 internal sealed class AutomationCommands : CommandSet
 {
     public override Command[] commands =>

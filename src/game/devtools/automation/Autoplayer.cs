@@ -6,38 +6,41 @@ using Grimsquad.Screens;
 namespace Grimsquad.Devtools;
 
 /// <summary>
-/// Walks a player's road by keys and mouse alone: missions, and every screen between them. Films are declined. After the last mission
-/// it leaves; a screen that can't be left ends the run with an exception.
+/// Plays the game with keys and mouse alone: missions, and every screen between them. Films offered in questions are declined. After the last mission
+/// it quits; a screen that can't be left ends the run with an exception.
 /// </summary>
-/// <param name="missions">How many to play in a row, won or lost.</param>
-/// <param name="timeline">Takes down what each second was like.</param>
-/// <param name="spends">It buys something for play money each time it comes home.</param>
+/// <param name="missions">Number of missions to play, won or lost.</param>
+/// <param name="timeline">Records each second of the fights.</param>
+/// <param name="spends">Whether to buy something for play money on each return to the menu.</param>
 public sealed class Autoplayer(int missions = 1, Talent talent = Talent.Able, Timeline? timeline = null, bool spends = false)
 {
-    private const float LookingSeconds = 3, Pause = 0.7f, Patience = 180;
-    private const int FutilePresses = 3;
+    private const float ResultsSeconds = 3, PressSeconds = 0.7f, StuckSeconds = 180;
+    private const int MostFailedPresses = 3;
 
     private readonly Fingers _fingers = new();
-    private readonly List<PopupHandler> _questions = [];
+    private readonly List<PopupHandler> _popups = [];
     private readonly List<string> _screens = [];
     private Homecoming? _homecoming;
     private float _nextPress, _arrivedAt;
-    private int _futile;
+    private int _failedPresses;
     private bool _isFighting;
     private object? _lastResults;
     private SceneObject? _watched;
     private Dictionary<string, float> _hurtBy = [];
 
-    /// <summary>Who fights for it.</summary>
+    /// <summary>Controls the player during missions.</summary>
     public IFighter fighter { get; init; } = new AutomaticFighter(talent);
 
-    /// <summary>Without one it plays the next mission, or an event while the pass asks for that, and takes every film that gives something.</summary>
+    /// <summary>
+    /// Chooses where to play, and how many films to watch. Without a plan, it plays the next mission, or an event while the pass asks for one, and
+    /// watches every film that gives something.
+    /// </summary>
     public DayPlan? plan { get; init; }
 
-    /// <summary>How each went.</summary>
+    /// <summary>A report of each mission played.</summary>
     public List<MissionReport> reports { get; } = [];
 
-    /// <summary>The same missions as a player remembers them.</summary>
+    /// <summary>The same missions as a player remembers them, with screens and possessions.</summary>
     public List<RoadEntry> road { get; } = [];
 
     /// <summary>Feeds <see cref="Input"/> for the next frame.</summary>
@@ -58,25 +61,25 @@ public sealed class Autoplayer(int missions = 1, Talent talent = Talent.Able, Ti
         if (_isFighting)
         {
             fighter.Rest();
-            (_isFighting, _homecoming, _arrivedAt, _nextPress) = (false, null, Time.realNow, Time.realNow + Pause);
+            (_isFighting, _homecoming, _arrivedAt, _nextPress) = (false, null, Time.realNow, Time.realNow + PressSeconds);
         }
-        NoteScreen();
+        RecordScreen();
         if ((level?.summary ?? (object?)LiveEventModeController.Instance?.summary) is { } results && results != _lastResults)
         {
             _lastResults = results;
             Record();
-            _nextPress = Time.realNow + LookingSeconds;
+            _nextPress = Time.realNow + ResultsSeconds;
         }
         if (_fingers.Move() || Time.realNow < _nextPress || TransitionManager.Instance is not { fadeImage.sceneObject.activeSelf: false })
             return;
-        _nextPress = Time.realNow + Pause;
+        _nextPress = Time.realNow + PressSeconds;
         if (reports.Count >= missions)
             World.Quit();
         else
-            GoOn();
+            PressNext();
     }
 
-    private void GoOn()
+    private void PressNext()
     {
         if (Scenes.Find<FailureScreenHandler>() is { isOpen: true } failure)
             Leave(failure);
@@ -85,34 +88,34 @@ public sealed class Autoplayer(int missions = 1, Talent talent = Talent.Able, Ti
         else if (Scenes.Find<TutorialManager>() is { isOpen: true } lesson && Scenes.Find<FilmScreen>() == null)
             FollowLesson(lesson);
         else if (Scenes.Find<TrialPopup>() != null || Scenes.Find<DoubledOfferPopup>() != null)
-            _fingers.Press(Key.Escape); // no, thanks
+            _fingers.Press(Key.Escape); // declines the offer
         else if (_fingers.Find(Localizer.text("PASS_NEXT")) is { } next)
             Press(next);
-        else if (FindWayBack() is { } back)
+        else if (FindClosingButton() is { } back)
             _fingers.Press(back);
         else if (MenuNavigationBar.inst is { } bar && Fingers.Sees(bar.NavigationButtons[0]))
             ActAtHome();
         else if ((_fingers.FindMain() ?? _fingers.Find(Localizer.text("GEAR_EMPTY"))) is { } main)
             Press(main);
         else
-            _fingers.Press(_futile++ < FutilePresses ? Key.Enter : Key.Escape);
+            _fingers.Press(_failedPresses++ < MostFailedPresses ? Key.Enter : Key.Escape);
     }
 
     private void ActAtHome()
     {
         if (_homecoming == null)
             _homecoming = new Homecoming(_fingers, spends, plan);
-        _futile = 0;
+        _failedPresses = 0;
         _homecoming.Act();
     }
 
     private void Press(Component shown)
     {
-        _futile = 0;
+        _failedPresses = 0;
         _fingers.Press(shown);
     }
 
-    /// <summary>It wants to know whether it wins by itself, and goes home to upgrade as soon as there is one.</summary>
+    /// <summary>Declines help to continue, and returns to the menu for upgrades as soon as there is a menu.</summary>
     private void Leave(FailureScreenHandler failure) => _fingers.Press(failure.isOffer || PauseScreenHandler.hasMenu ? Key.Escape : Key.Enter);
 
     private void FollowLesson(TutorialManager lesson)
@@ -121,21 +124,21 @@ public sealed class Autoplayer(int missions = 1, Talent talent = Talent.Able, Ti
             Press(button);
     }
 
-    /// <summary>The way out of a question, such as whether one wants to see a film. What it is about to buy, it buys.</summary>
-    private Button? FindWayBack()
+    /// <summary>The button that closes a question, such as the offer of a film. Purchases that are under way are confirmed instead.</summary>
+    private Button? FindClosingButton()
     {
-        _questions.Clear();
-        Scenes.FindAll(_questions);
-        var question = _questions.Find(static question => Fingers.Sees(question.BackButton));
+        _popups.Clear();
+        Scenes.FindAll(_popups);
+        var question = _popups.Find(static question => Fingers.Sees(question.BackButton));
         return question?.OkButton.Get<ButtonFace>()?.label.text == Localizer.text("BUY_BUTTON") ? question.OkButton : question?.BackButton;
     }
 
-    private void NoteScreen()
+    private void RecordScreen()
     {
         string? name = GameData.Instance?.getCurrentScreenName();
         if (name == null || _screens.Count > 0 && _screens[^1] == name)
         {
-            if (Time.realNow > _arrivedAt + Patience)
+            if (Time.realNow > _arrivedAt + StuckSeconds)
                 throw new InvalidOperationException($"There is no way on from {name ?? Scenes.active.name}.");
             return;
         }
@@ -143,7 +146,7 @@ public sealed class Autoplayer(int missions = 1, Talent talent = Talent.Able, Ti
         _arrivedAt = Time.realNow;
     }
 
-    /// <summary>Adds up who hurts the player, and how much.</summary>
+    /// <summary>Adds up the damage that each kind of enemy does to the player.</summary>
     private void WatchHits(SceneObject player)
     {
         var hurtBy = _hurtBy = [];
@@ -161,7 +164,8 @@ public sealed class Autoplayer(int missions = 1, Talent talent = Talent.Able, Ti
         reports.Add(report);
         var game = GameData.Instance;
         int cards = Skill.All.Values.Count(static card => !card.IsLocked());
-        road.Add(new RoadEntry(report.mission, report.result, report.seconds, game.getCoins(), game.getStarsCount(), game.getPlayerLevel(), cards, [.. _screens], _hurtBy));
+        road.Add(new RoadEntry(report.mission, report.result, report.seconds, game.getCoins(), game.getStarsCount(), game.getPlayerLevel(), cards,
+            [.. _screens], _hurtBy));
         _screens.Clear();
         _arrivedAt = Time.realNow;
     }

@@ -1,25 +1,25 @@
 namespace Grimsquad.Devtools;
 
-/// <summary>Where one goes from the menu to play.</summary>
+/// <summary>The ways to play that the menu offers.</summary>
 public enum Outing { NextMission, Tournament, SpecialEvent }
 
-/// <summary>What somebody means to do on a day; he also spends what he has earned on more than upgrades.</summary>
-/// <param name="next">Where to play, each time he sets out.</param>
-/// <param name="films">How many he sits through.</param>
+/// <summary>A player's plan for a day. With a plan, earnings are also spent on things other than upgrades.</summary>
+/// <param name="next">Chooses where to play, before each outing.</param>
+/// <param name="films">Number of films to watch.</param>
 public sealed class DayPlan(Func<Outing> next, int films)
 {
     private const int OutingsBetweenErrands = 3;
 
     private int _films = films, _visits;
 
-    /// <summary>The tournament for the next run, by its place: another one each time, and each day another one first.</summary>
+    /// <summary>Index of the tournament for the next run. It changes with each run, and each day begins with another one.</summary>
     public int tournament => (int)((Utils.getSystemTimestamp() / Utils.DAY_IN_SECONDS + _visits) % 3);
 
     public Outing Next() => next();
 
-    /// <summary>Nobody looks through the whole menu each time he comes home.</summary>
+    /// <summary>Whether to look through the whole menu, which is done on every third visit.</summary>
     public bool HasErrands() => _visits++ % OutingsBetweenErrands == 0;
 
-    /// <summary>False when he has seen enough.</summary>
+    /// <summary>False when enough films have been watched.</summary>
     public bool TakeFilm() => _films-- > 0;
 }

@@ -1,6 +1,6 @@
 namespace Grimsquad.Devtools;
 
-/// <summary>A hand that presses what an eye can see: nothing that is covered, dark or beyond the window's edge.</summary>
+/// <summary>Presses controls that a player can see: nothing that is covered, switched off or outside the window.</summary>
 internal sealed class Fingers
 {
     private const PointerButton Left = PointerButton.Left;
@@ -10,7 +10,7 @@ internal sealed class Fingers
     private Key _key;
     private bool _isReaching, _isPressing;
 
-    /// <summary>A press that was begun goes on; the next one has to wait.</summary>
+    /// <summary>Continues a press that has begun. While this returns true, the next press has to wait.</summary>
     public bool Move()
     {
         if (_key != Key.None)
@@ -18,7 +18,7 @@ internal sealed class Fingers
             Input.Set(_key, false);
             _key = Key.None;
         }
-        // In a fight the button is a trigger, and others hold it.
+        // During fights, the mouse button is a trigger and belongs to the fighter.
         if (!_isReaching && !_isPressing)
             return false;
         Input.Set(Left, _isReaching);
@@ -32,14 +32,14 @@ internal sealed class Fingers
         Input.Set(key, true);
     }
 
-    /// <summary>Moves the pointer there. The press follows with the next frames.</summary>
+    /// <summary>Moves the pointer to a control. The press follows in the next frames.</summary>
     public void Press(Component shown)
     {
         Input.MovePointer(((RectTransform)shown.transform).screenRect.center);
         _isReaching = true;
     }
 
-    /// <summary>Whether the pointer would meet it.</summary>
+    /// <summary>Whether a click on the middle of a control would reach it.</summary>
     public static bool Sees(Component? control)
     {
         if (!control.IsAlive() || !control.isActiveAndEnabled || control is Selectable { isUsable: false })
@@ -52,7 +52,7 @@ internal sealed class Fingers
         return false;
     }
 
-    /// <summary>A button with a text on it.</summary>
+    /// <summary>Finds a button by its text.</summary>
     public Button? Find(string text)
     {
         _texts.Clear();
@@ -60,7 +60,7 @@ internal sealed class Fingers
         return _texts.Where(shown => shown.text == text).Select(static shown => shown.sceneObject.GetInParents<Button>()).FirstOrDefault(Sees);
     }
 
-    /// <summary>What is sold for so much.</summary>
+    /// <summary>Finds the button of an offer by its price.</summary>
     public Button? FindPriced(Sign currency, int amount)
     {
         _buttons.Clear();
@@ -69,7 +69,7 @@ internal sealed class Fingers
         return _buttons.Find(button => button.Get<ButtonFace>() is { } face && face.currency == currency && face.price == price && Sees(button));
     }
 
-    /// <summary>The next step on what is shown; there is at most one.</summary>
+    /// <summary>Finds the screen's main button. There is at most one.</summary>
     public Button? FindMain(Predicate<Button>? isWanted = null)
     {
         _buttons.Clear();

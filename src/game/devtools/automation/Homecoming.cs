@@ -7,29 +7,29 @@ using Grimsquad.Shop;
 namespace Grimsquad.Devtools;
 
 /// <summary>
-/// What most players do between two missions, by what the menu shows them: take the day's supplies, claim ranks, open what is ready,
-/// and upgrade cards. What is in use comes first, and the rest waits until that has all that its cards can give.
+/// Does what most players do in the menu between two missions: collects the day's supplies, claims ranks, opens chests and upgrades cards. Cards in
+/// use come first; all others wait until those have every upgrade that is possible.
 /// </summary>
-/// <param name="spends">It also buys something, for play money.</param>
+/// <param name="spends">Whether to buy something for play money as well.</param>
 internal sealed class Homecoming(Fingers fingers, bool spends, DayPlan? plan = null)
 {
-    /// <summary>Nobody presses as often in one place, unless it leads nowhere.</summary>
+    /// <summary>More presses than this in one place mean that they lead nowhere.</summary>
     private const int MostPresses = 100;
 
-    /// <summary>Some leave a film for later.</summary>
+    /// <summary>Limits for one visit to the shop. Its badge may stay, as a film can be left for later.</summary>
     private const int MostInShop = 12, StepsInShop = 4, MostPurchases = 60;
 
-    private const int NoErrands = 100;
+    private const int AllErrandsDone = 100;
 
     private readonly List<SkillCardHandler> _cards = [];
     private readonly List<ReadyMark> _marks = [];
-    private readonly List<CurrencyDisplayHandler> _purse = [];
-    private readonly HashSet<Skill> _tooDear = [];
+    private readonly List<CurrencyDisplayHandler> _currencies = [];
+    private readonly HashSet<Skill> _unaffordable = [];
     private readonly int _event = plan?.tournament ?? 0;
-    private int _errand = plan?.HasErrands() == false ? NoErrands : 0, _presses, _steps, _stepsToSales;
+    private int _errand = plan?.HasErrands() == false ? AllErrandsDone : 0, _presses, _steps, _stepsToSales;
     private bool _isSaving;
 
-    /// <summary>Presses what comes next, in the menu with nothing over it.</summary>
+    /// <summary>Presses the next control. Call it in the menu while nothing covers it.</summary>
     public void Act()
     {
         while (!Try())
@@ -45,23 +45,25 @@ internal sealed class Homecoming(Fingers fingers, bool spends, DayPlan? plan = n
         1 => ClaimRanks(),
         2 => OpenWhatIsReady(),
         3 => OpenEventChests(),
-        4 => WalkTheStreet(),
-        5 => plan != null && HireSomebody(),
+        4 => TakeShopGifts(),
+        5 => plan != null && BuyCharacter(),
         6 => Upgrade<CharactersPanelHandler>(isInUse: true),
         7 => Upgrade<EquipmentPanelHandler>(isInUse: true),
-        8 => FillPockets(),
+        8 => FillGearSlots(),
         9 => Upgrade<CharactersPanelHandler>(isInUse: false),
         10 => Upgrade<EquipmentPanelHandler>(isInUse: false),
         11 => plan != null && GoShopping(),
         12 => _presses == 0 && spends && Spender.Buy(),
-        _ => GoOn(),
+        _ => StartPlaying(),
     };
 
-    private bool TakeSupplies() => _presses == 0 && Press(MenuNavigationBar.inst!.NavigationButtons.Find(static button => button.panel == null && button.shownNews > 0));
+    private bool TakeSupplies() =>
+        _presses == 0 && Press(MenuNavigationBar.inst!.NavigationButtons.Find(static button => button.panel == null && button.shownNews > 0));
 
-    private bool ClaimRanks() => GoTo<RanksProgressionPanelHandler>() || IsAt<RanksProgressionPanelHandler>() && (Press(fingers.FindMain()) || TurnPage());
+    private bool ClaimRanks() =>
+        GoTo<RanksProgressionPanelHandler>() || IsAt<RanksProgressionPanelHandler>() && (Press(fingers.FindMain()) || TurnPage());
 
-    /// <summary>What the badge still counts lies on the panel's other page.</summary>
+    /// <summary>Turns to the panel's other page if the badge still counts something.</summary>
     private bool TurnPage()
     {
         if (ButtonOf<RanksProgressionPanelHandler>() is not { shownNews: > 0 })
@@ -82,8 +84,8 @@ internal sealed class Homecoming(Fingers fingers, bool spends, DayPlan? plan = n
     private bool OpenEventChests() => GoTo<LiveEventsPanel>()
         || IsAt<LiveEventsPanel>() && ButtonOf<LiveEventsPanel>() is { shownNews: > 0 } && Press(fingers.Find(Localizer.text("LE_CHEST_POPUP_NAME")));
 
-    /// <summary>Takes what the shop gives for nothing, from one end of its street to the other.</summary>
-    private bool WalkTheStreet()
+    /// <summary>Takes everything that the shop gives away, from one end to the other.</summary>
+    private bool TakeShopGifts()
     {
         if (GoTo<ShopPanelHandler>())
             return true;
@@ -108,7 +110,8 @@ internal sealed class Homecoming(Fingers fingers, bool spends, DayPlan? plan = n
             return false;
         _cards.Clear();
         Scenes.FindAll(_cards);
-        var wanted = _cards.Find(card => card.face.content.isReady && !_tooDear.Contains(card.Skill!) && (!isInUse || card.face.content.use != ""));
+        var wanted = _cards.Find(card => card.face.content.isReady
+            && !_unaffordable.Contains(card.Skill!) && (!isInUse || card.face.content.use != ""));
         if (wanted == null)
             return false;
         if (Choose(wanted))
@@ -116,12 +119,12 @@ internal sealed class Homecoming(Fingers fingers, bool spends, DayPlan? plan = n
         if (fingers.FindMain() is { } upgrade && Count(upgrade.Get<ButtonFace>()!.price) <= CountCoins())
             return Press(upgrade);
         _isSaving = isInUse;
-        _tooDear.Add(wanted.Skill!);
+        _unaffordable.Add(wanted.Skill!);
         return !isInUse && Upgrade<T>(isInUse);
     }
 
-    /// <summary>Gear that lies about finds an empty pocket.</summary>
-    private bool FillPockets()
+    /// <summary>Puts unused gear into empty slots.</summary>
+    private bool FillGearSlots()
     {
         if (!IsAt<EquipmentPanelHandler>())
             return false;
@@ -132,7 +135,7 @@ internal sealed class Homecoming(Fingers fingers, bool spends, DayPlan? plan = n
             && (Choose(spare) || Press(fingers.Find(Localizer.text("GEAR_CARRY"))));
     }
 
-    /// <summary>False if the card is chosen already.</summary>
+    /// <summary>Selects a card. False if it is selected already.</summary>
     private bool Choose(SkillCardHandler card)
     {
         if (card.face.isSelected)
@@ -140,14 +143,15 @@ internal sealed class Homecoming(Fingers fingers, bool spends, DayPlan? plan = n
         if (Fingers.Sees(card.face.control))
             fingers.Press(card.face.control!);
         else
-            fingers.Press(Key.E); // pages to the next one
+            fingers.Press(Key.E); // to the next page
         return true;
     }
 
-    /// <summary>Gems go for somebody new as soon as there are enough.</summary>
-    private bool HireSomebody()
+    /// <summary>Buys a new character as soon as there are enough gems.</summary>
+    private bool BuyCharacter()
     {
-        if (VantorSkills.SkillsDictionary.Values.FirstOrDefault(static card => card is { canBeBought: true, BuyCurrency: "HC", price.canBePaid: true }) is not { } wanted)
+        if (VantorSkills.SkillsDictionary.Values.FirstOrDefault(static card =>
+            card is { canBeBought: true, BuyCurrency: "HC", price.canBePaid: true }) is not { } wanted)
             return false;
         if (!IsAt<CharactersPanelHandler>())
             return Press(ButtonOf<CharactersPanelHandler>());
@@ -156,34 +160,45 @@ internal sealed class Homecoming(Fingers fingers, bool spends, DayPlan? plan = n
         return Choose(_cards.Find(card => card.Skill == wanted)!) || Press(fingers.FindMain());
     }
 
-    /// <summary>Coins that no upgrade waits for go for cards, and gems that nobody waits for go for chests.</summary>
+    /// <summary>Spends coins that no upgrade needs on cards, and gems that no character needs on chests.</summary>
     private bool GoShopping()
     {
         bool hasPeople = VantorSkills.SkillsDictionary.Values.All(static card => card.Category != SkillCategory.CharacterSkill || !card.IsLocked());
         bool wantsChest = hasPeople && Price.Gems(Chests.LargeChest.GemsCost).canBePaid;
-        bool wantsCard = _tooDear.Count == 0 && CardRow.hasCards && Enumerable.Range(0, CardRow.Places).Any(IsCheap);
+        bool wantsCard = _unaffordable.Count == 0 && CardRow.hasCards && Enumerable.Range(0, CardRow.Places).Any(IsCheap);
         if (!wantsChest && !wantsCard || _presses > MostPurchases || _stepsToSales > 2 * StepsInShop)
             return false;
         if (!IsAt<ShopPanelHandler>())
             return Press(ButtonOf<ShopPanelHandler>());
         if (wantsChest && fingers.FindPriced(Icons.Gem, Chests.LargeChest.GemsCost) is { } chest)
             return Press(chest);
-        if (wantsCard && Enumerable.Range(0, CardRow.Places).Where(IsCheap).Select(place => fingers.FindPriced(Icons.Coin, CardRow.GetSale(CardRow.GetCard(place)!).price.amount)).FirstOrDefault(static button => button != null) is { } card)
+        if (wantsCard && Enumerable.Range(0, CardRow.Places).Where(IsCheap)
+            .Select(place => fingers.FindPriced(Icons.Coin, CardRow.GetSale(CardRow.GetCard(place)!).price.amount))
+            .FirstOrDefault(static button => button != null) is { } card)
             return Press(card);
         fingers.Press(_stepsToSales++ < StepsInShop ? Key.Q : Key.E); // from one end to the other
         return true;
 
-        static bool IsCheap(int place) => CardRow.IsOpen(place) && !CardRow.IsFree(place) && CardRow.GetCard(place) is { } card && Price.Coins(3 * CardRow.GetSale(card).price.amount).canBePaid;
+        static bool IsCheap(int place) => CardRow.IsOpen(place) && !CardRow.IsFree(place) && CardRow.GetCard(place) is { } card
+            && Price.Coins(3 * CardRow.GetSale(card).price.amount).canBePaid;
     }
 
-    private bool GoOn() => (plan?.Next() ?? (asksForEvent ? Outing.Tournament : Outing.NextMission)) switch
+    private bool StartPlaying() => (plan?.Next() ?? (asksForEvent ? Outing.Tournament : Outing.NextMission)) switch
     {
         Outing.NextMission => PlayFrom<CampaignPanel>(),
         _ when !IsAt<LiveEventsPanel>() => Press(ButtonOf<LiveEventsPanel>()),
         Outing.SpecialEvent => Play(Scenes.Find<SpecialEventTile>()),
         _ when Scenes.Find<SpecialEventPage>() != null => PressEscape(),
-        _ => Play(Scenes.Find<EventsMap>()?.GetEventTilesList is { } tiles ? LiveEventPopup.IsForFilm(tiles[_event].tournament!) ? tiles[(_event + 1) % tiles.Count] : tiles[_event] : null),
+        _ => Play(FindTournament()),
     };
+
+    /// <summary>The tournament to play, or the next one if that costs a film.</summary>
+    private EventTile? FindTournament()
+    {
+        if (Scenes.Find<EventsMap>()?.GetEventTilesList is not { } tiles)
+            return null;
+        return LiveEventPopup.IsForFilm(tiles[_event].tournament!) ? tiles[(_event + 1) % tiles.Count] : tiles[_event];
+    }
 
     private static bool asksForEvent => BattlePassManager.GetCurrentChallenge()?.isOfEvents == true;
 
@@ -199,7 +214,7 @@ internal sealed class Homecoming(Fingers fingers, bool spends, DayPlan? plan = n
 
     private static bool Wait() => true;
 
-    /// <summary>Goes to a panel if its badge says that there is something to do.</summary>
+    /// <summary>Goes to a panel if its badge shows that there is something to do.</summary>
     private bool GoTo<T>() where T : MenuPanel => !IsAt<T>() && ButtonOf<T>() is { shownNews: > 0 } button && Press(button);
 
     private static bool IsAt<T>() => MenuPanelsManager.inst!.currentActivePanel is T;
@@ -215,9 +230,9 @@ internal sealed class Homecoming(Fingers fingers, bool spends, DayPlan? plan = n
 
     private int CountCoins()
     {
-        _purse.Clear();
-        Scenes.FindAll(_purse);
-        return Count(_purse.Find(static money => money.currency == GameCurrency.COINS)!.shown);
+        _currencies.Clear();
+        Scenes.FindAll(_currencies);
+        return Count(_currencies.Find(static money => money.currency == GameCurrency.COINS)!.shown);
     }
 
     private static int Count(string text) => int.Parse(string.Concat(text.Where(char.IsAsciiDigit)), CultureInfo.InvariantCulture);

@@ -1,11 +1,11 @@
 namespace Grimsquad.Devtools;
 
-/// <summary>Plays the part of a mission in which there is something to shoot at.</summary>
+/// <summary>Controls the player while a mission is being played.</summary>
 public interface IFighter
 {
-    /// <summary>Runs in each frame while play goes on.</summary>
+    /// <summary>Called in each frame during play.</summary>
     void Act(SceneObject player);
 
-    /// <summary>Play has stopped.</summary>
+    /// <summary>Called when play stops.</summary>
     void Rest();
 }

@@ -3,29 +3,31 @@ using Grimsquad.Missions;
 
 namespace Grimsquad.Devtools;
 
-/// <summary>How the mission in play went, in figures.</summary>
-/// <param name="mission">Its number, from 1.</param>
+/// <summary>Figures about the mission that is being played.</summary>
+/// <param name="mission">Number of the mission, from 1.</param>
 /// <param name="result">won, lost or unfinished.</param>
-/// <param name="lowestHealth">Of the player, as a share of all he can have.</param>
-/// <param name="hash">Of the state at the end: the same run has the same.</param>
+/// <param name="lowestHealth">The player's lowest health, as a share of full health.</param>
+/// <param name="hash">Hash of the final state. Equal runs have equal hashes.</param>
 public sealed record MissionReport(int mission, string result, float seconds, int kills, int objectivesDone, float lowestHealth, string hash)
 {
-    /// <summary>Conditions for stars that were met while it was played.</summary>
+    /// <summary>Number of star conditions that were met.</summary>
     public int stars { get; init; }
 
-    /// <summary>How often the player began to shoot.</summary>
+    /// <summary>Number of times that the player began to shoot.</summary>
     public int attacks { get; init; }
 
-    /// <summary>For a live event.</summary>
+    /// <summary>Set for live events only.</summary>
     public EventReport? @event { get; init; }
 
-    /// <summary>None where no mission is played.</summary>
+    /// <summary>Null if no mission is being played.</summary>
     public static MissionReport? Take()
     {
-        if (GameData.Instance is not { Player: not null } game || game.GetCurrentMission() is not { } mission || LevelController.Instance is not { } level)
+        if (GameData.Instance is not { Player: not null } game || game.GetCurrentMission() is not { } mission
+            || LevelController.Instance is not { } level)
             return null;
         if (LiveEventModeController.Instance is { mode: { } played } live)
-            return new MissionReport(0, live.summary == null ? "unfinished" : live.summary.isWon ? "won" : "lost", MathF.Round(game.getSessionLength(), 2), game.getSessionKillCount(),
+            return new MissionReport(0, live.summary == null ? "unfinished" : live.summary.isWon ? "won" : "lost",
+                MathF.Round(game.getSessionLength(), 2), game.getSessionKillCount(),
                 played.IsObjectiveCompleted ? 1 : 0, LowestHealth(game), Hash(game)) { @event = EventReport.Of(played, live.summary) };
         var summary = level.summary;
         return new MissionReport(
@@ -48,7 +50,8 @@ public sealed record MissionReport(int mission, string result, float seconds, in
         if (LevelController.Instance?.player is { } player)
         {
             var place = player.transform.position;
-            Add(BitConverter.SingleToUInt32Bits(place.X), BitConverter.SingleToUInt32Bits(place.Z), BitConverter.SingleToUInt32Bits(game.finalPlayerHealthPercentage));
+            Add(BitConverter.SingleToUInt32Bits(place.X), BitConverter.SingleToUInt32Bits(place.Z),
+                BitConverter.SingleToUInt32Bits(game.finalPlayerHealthPercentage));
         }
         return hash.ToString("x16");
 
@@ -60,8 +63,8 @@ public sealed record MissionReport(int mission, string result, float seconds, in
     }
 }
 
-/// <summary>How a live event went.</summary>
-/// <param name="seconds">On its own clock: what has passed.</param>
+/// <summary>Figures about a live event.</summary>
+/// <param name="seconds">Seconds that have passed on the event's own clock.</param>
 /// <param name="ended">cleared, time, down or unfinished.</param>
 public sealed record EventReport(string mode, int score, float seconds, string ended)
 {

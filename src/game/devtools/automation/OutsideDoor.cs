@@ -5,8 +5,9 @@ using System.Text.Json;
 namespace Grimsquad.Devtools;
 
 /// <summary>
-/// The way in for programs that play the game from outside: they write a line for each request, and read a line of JSON for each answer.
-/// "screen" and "profile" describe what there is, "events" tells what has happened since it was last asked, "run" takes a line for the console, and the rest is for <see cref="PEMRIKManager"/>.
+/// Lets other programs play the game. They write one request a line, and read one line of JSON for each answer. "screen" and "profile" describe the
+/// present state, "events" lists what has happened since the last "events", "run" runs a console line, and everything else goes to <see
+/// cref="PEMRIKManager"/>.
 /// </summary>
 public sealed class OutsideDoor : Component
 {
@@ -16,7 +17,7 @@ public sealed class OutsideDoor : Component
 
     public TextWriter answers = TextWriter.Null;
 
-    /// <summary>Opens it for as long as the game runs, and somebody is there to write.</summary>
+    /// <summary>Answers requests until the game ends.</summary>
     public static OutsideDoor Open(TextReader requests, TextWriter answers)
     {
         var door = new SceneObject("Outside door").Add<OutsideDoor>(made => made.answers = answers);
@@ -30,7 +31,7 @@ public sealed class OutsideDoor : Component
         return door;
     }
 
-    /// <summary>One request a frame, so that each answer tells what the last one has led to.</summary>
+    /// <summary>Answers one request a frame, so that each answer shows the effect of the request before.</summary>
     protected override void Update()
     {
         if (!_requests.TryDequeue(out string? request))
@@ -51,7 +52,8 @@ public sealed class OutsideDoor : Component
             return JsonSerializer.Serialize(new
             {
                 name = screen.Name,
-                buttons = screen.Buttons.Select(static button => new { name = button.Name, id = button.Id, x = button.Center.X, y = button.Center.Y, place = Write(button.PositionRect) }),
+                buttons = screen.Buttons.Select(static button =>
+                    new { name = button.Name, id = button.Id, x = button.Center.X, y = button.Center.Y, place = Write(button.PositionRect) }),
                 texts = screen.TextBoxes.Select(static text => new { name = text.Name, id = text.Id, place = Write(text.PositionRect) }),
             }, Format);
         }
@@ -59,7 +61,8 @@ public sealed class OutsideDoor : Component
         {
             bool isDone = console.Run(request[4..]);
             string said = console.log.messages[^1] is { kind: not LineKind.Command } answer ? answer.text : "";
-            return Write(isDone ? new ExecCommandResult(ResponseCodes.SUCCESS, said) : new ExecCommandResult(ResponseCodes.ERROR_EXEC_COMMAND_PARAMETERS, ErrorMessage: said));
+            return Write(isDone ? new ExecCommandResult(ResponseCodes.SUCCESS, said)
+                : new ExecCommandResult(ResponseCodes.ERROR_EXEC_COMMAND_PARAMETERS, ErrorMessage: said));
         }
         return Write(PEMRIKManager.OnExecCommand(request));
     }
@@ -67,6 +70,6 @@ public sealed class OutsideDoor : Component
     private static string Write(ExecCommandResult result) =>
         JsonSerializer.Serialize(new { code = (int)result.ErrorCode, response = result.Response, error = result.ErrorMessage }, Format);
 
-    /// <summary>From the upper left corner: x, y, width and height.</summary>
+    /// <summary>x, y, width and height, from the upper left corner.</summary>
     private static float[] Write(Rect rect) => [rect.x, rect.y, rect.width, rect.height];
 }

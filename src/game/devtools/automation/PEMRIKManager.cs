@@ -6,29 +6,29 @@ namespace Grimsquad.Devtools;
 
 public enum ResponseCodes { SUCCESS = 0, ERROR_EXEC_COMMAND_NOT_SUPPORTED = -12, ERROR_EXEC_COMMAND_PARAMETERS = -13 }
 
-/// <summary>What came of a request.</summary>
+/// <summary>The answer to a request.</summary>
 public sealed record ExecCommandResult(ResponseCodes ErrorCode, string Response = "", string ErrorMessage = "");
 
 /// <summary>
-/// What is on the screen. Places are in pixels, from the upper left corner and downwards; a button's centre is a share of the screen, from 0 to 1.
+/// What is on the screen. Rectangles are in pixels from the upper left corner; a button's centre is a share of the screen, from 0 to 1.
 /// </summary>
 public sealed record ScreenInfo(string Name, IReadOnlyList<ScreenInfo.Button> Buttons, IReadOnlyList<ScreenInfo.TextBox> TextBoxes)
 {
-    /// <param name="Id">That of its text.</param>
+    /// <param name="Id">The id of the button's text.</param>
     public readonly record struct Button(string Name, string Id, Vector2 Center, Rect PositionRect);
 
     /// <inheritdoc cref="Button"/>
     public readonly record struct TextBox(string Name, string Id, Rect PositionRect);
 }
 
-/// <summary>Answers programs and tests that play the game from outside: what is on the screen, how the player is, and a press on a button by its name.</summary>
+/// <summary>Answers requests from other programs: what is on the screen, how the player is doing, and presses of buttons by name.</summary>
 public static class PEMRIKManager
 {
     private const string Unknown = "UNKNOWN";
 
     private static SceneObject? player => LevelController.Instance?.player is { activeSelf: true } here ? here : null;
 
-    /// <summary>Understands "isplayerspawned", "isplayeralive" and "press", which takes a button's name.</summary>
+    /// <summary>Understands "isplayerspawned", "isplayeralive" and "press" with a button's name.</summary>
     public static ExecCommandResult OnExecCommand(string command)
     {
         string[] words = command.Split(' ');
@@ -41,13 +41,16 @@ public static class PEMRIKManager
         };
     }
 
-    /// <summary>Describes the topmost window, and everything that can be pressed or read, whatever lies over it.</summary>
+    /// <summary>Describes the topmost window and everything that can be pressed or read, even if something covers it.</summary>
     public static ScreenInfo OnGetScreenInfo() => new(
         GameData.Instance?.getCurrentScreenName()?.Split(' ')[0] ?? Scenes.active.name,
-        [.. FindButtons().Select(static button => new ScreenInfo.Button(NameOf(button), TextIdOf(button), RectOf(button).center / new Vector2(Screen.width, Screen.height), RectOf(button)))],
-        [.. FindTexts().Select(static text => new ScreenInfo.TextBox($"{text.transform.parent?.sceneObject.name}_{text.name}", IdOf(text.text) ?? Unknown, RectOf(text)))]);
+        [.. FindButtons().Select(static button =>
+            new ScreenInfo.Button(NameOf(button), TextIdOf(button),
+                RectOf(button).center / new Vector2(Screen.width, Screen.height), RectOf(button)))],
+        [.. FindTexts().Select(static text =>
+            new ScreenInfo.TextBox($"{text.transform.parent?.sceneObject.name}_{text.name}", IdOf(text.text) ?? Unknown, RectOf(text)))]);
 
-    /// <summary>What the player owns, as JSON. Programs see nothing of it unless a setting lets them.</summary>
+    /// <summary>The player's currencies, as JSON.</summary>
     public static string GetPlayerProfile()
     {
         var owner = GameData.Instance?.Player;
@@ -67,7 +70,7 @@ public static class PEMRIKManager
         return new(ResponseCodes.SUCCESS, "pressed");
     }
 
-    /// <summary>Those that answer a moment late come last.</summary>
+    /// <summary>All buttons on the screen. Those with a delayed answer come last.</summary>
     private static List<Button> FindButtons()
     {
         List<Button> all = [];
@@ -76,18 +79,20 @@ public static class PEMRIKManager
         return [.. all.OrderBy(static button => button is DelayedButton)];
     }
 
-    /// <summary>Those that the language tables have.</summary>
+    /// <summary>All texts on the screen that come from the language tables.</summary>
     private static IEnumerable<Text> FindTexts()
     {
         List<Text> all = [];
         Scenes.FindAll(all);
-        return all.Where(static text => text.isActiveAndEnabled && text.text != "" && text.canvas is { order: < KxConsole.Order } && IdOf(text.text) != null);
+        return all.Where(static text =>
+            text.isActiveAndEnabled && text.text != "" && text.canvas is { order: < KxConsole.Order } && IdOf(text.text) != null);
     }
 
-    /// <summary>Such as Panel_Play_PLAY: the parent's name, its own, and the id of its text.</summary>
+    /// <summary>The button's name for other programs, such as Panel_Play_PLAY: its parent's name, its own name and the id of its text.</summary>
     private static string NameOf(Button button)
     {
-        string parent = button.transform.parent?.sceneObject.name ?? "", id = TextIdOf(button), name = $"{parent}_{button.name}{(id == "" ? "" : "_")}{id}";
+        string parent = button.transform.parent?.sceneObject.name ?? "", id = TextIdOf(button),
+            name = $"{parent}_{button.name}{(id == "" ? "" : "_")}{id}";
         if (button.Get<KxQOVButton>() is not { } own)
             return name;
         if (own.buttonName != "")
@@ -97,7 +102,7 @@ public static class PEMRIKManager
         return own.id < 1 ? name : $"{name}_{own.id}";
     }
 
-    /// <summary>That of its first text. A button with nothing but an icon has an empty one before what stands beside it.</summary>
+    /// <summary>The id of the button's first text that isn't empty. Buttons with only an icon begin with an empty text.</summary>
     private static string TextIdOf(Button button)
     {
         foreach (var child in button.transform)

@@ -4,25 +4,25 @@ namespace Grimsquad.Devtools;
 
 public enum AppEventType { EVENT_LOAD_END = 1, EVENT_START, EVENT_STOP, EVENT_CUSTOM, EVENT_SDK }
 
-/// <summary>What the game has told programs that play it, until they ask: that it can be played, and that a mission begins.</summary>
+/// <summary>Messages for programs that play the game, kept until they ask: that the game has loaded, and that a mission begins.</summary>
 public sealed class PEMRIKSDK : Component
 {
-    private const int Most = 100;
+    private const int MostMessages = 100;
 
-    private readonly Queue<string> _told = [];
+    private readonly Queue<string> _messages = [];
     private bool _hasLoaded;
 
     public static PEMRIKSDK? Instance { get; private set; }
 
-    public void AddLog(string message) => Tell(message);
+    public void AddLog(string message) => Add(message);
 
-    public void AddAppEvent(AppEventType type, int id, string description) => Tell($"{type} {id} {description}");
+    public void AddAppEvent(AppEventType type, int id, string description) => Add($"{type} {id} {description}");
 
-    /// <summary>Tells all that is new, the oldest first.</summary>
+    /// <summary>Returns all new messages, oldest first.</summary>
     public string[] TakeAll()
     {
-        string[] all = [.. _told];
-        _told.Clear();
+        string[] all = [.. _messages];
+        _messages.Clear();
         return all;
     }
 
@@ -30,16 +30,16 @@ public sealed class PEMRIKSDK : Component
 
     protected override void OnEnable()
     {
-        Scenes.activeSceneChanged += Notice;
-        PlanetDetailsPopup.missionStarts += NoticeMission;
+        Scenes.activeSceneChanged += OnSceneChanged;
+        PlanetDetailsPopup.missionStarts += OnMissionStarts;
     }
 
     protected override void Start() => CallLater(2, () => AddLog("Hello from Kelvane"));
 
     protected override void OnDisable()
     {
-        Scenes.activeSceneChanged -= Notice;
-        PlanetDetailsPopup.missionStarts -= NoticeMission;
+        Scenes.activeSceneChanged -= OnSceneChanged;
+        PlanetDetailsPopup.missionStarts -= OnMissionStarts;
     }
 
     protected override void OnDestroy()
@@ -48,7 +48,7 @@ public sealed class PEMRIKSDK : Component
             Instance = null;
     }
 
-    private void Notice(Scene from, Scene to)
+    private void OnSceneChanged(Scene from, Scene to)
     {
         if (_hasLoaded || to.name is not (SceneNames.Menu or SceneNames.Game))
             return;
@@ -56,12 +56,12 @@ public sealed class PEMRIKSDK : Component
         AddAppEvent(AppEventType.EVENT_LOAD_END, 0, "App Event Load End");
     }
 
-    private void NoticeMission() => AddLog("Entering Ingame");
+    private void OnMissionStarts() => AddLog("Entering Ingame");
 
-    private void Tell(string line)
+    private void Add(string line)
     {
-        _told.Enqueue(line);
-        if (_told.Count > Most)
-            _told.Dequeue();
+        _messages.Enqueue(line);
+        if (_messages.Count > MostMessages)
+            _messages.Dequeue();
     }
 }

@@ -4,14 +4,16 @@ using static Grimsquad.Core.EnemyIds;
 
 namespace Grimsquad.Devtools;
 
-/// <summary>Plays the campaign on paper: a player wins what most would, and spends it. So a trial has somebody fit for its mission.</summary>
+/// <summary>
+/// Plays the campaign on paper: wins missions as an average player would, and spends the rewards. Trials use it to prepare a suitable player.
+/// </summary>
 public static class PaperCampaign
 {
     private static readonly WeightedEnemy[] BeyondTheChapters =
         [new(ENEMY_ZOMBIE_RUNNER, 10), new(ENEMY_ZOMBIE_ANARCHIST_2, 2), new(ENEMY_ZOMBIE_FIREFIGHTER, 2), new(ENEMY_ZOMBIE_PUNK_2, 2)];
 
-    /// <summary>Makes of a new player one for whom a mission is the next.</summary>
-    /// <param name="number">From 1.</param>
+    /// <summary>Advances a new player until the given mission is the next one.</summary>
+    /// <param name="number">Number of the mission, from 1.</param>
     public static void ComeTo(int number)
     {
         var game = GameData.Instance;
@@ -24,7 +26,7 @@ public static class PaperCampaign
     }
 
     /// <summary>Wins a mission.</summary>
-    /// <param name="index">From 0.</param>
+    /// <param name="index">Index of the mission, from 0.</param>
     public static void Win(int index)
     {
         var game = GameData.Instance;
@@ -48,7 +50,7 @@ public static class PaperCampaign
         ChestHaul.Grant(Chests.MissionChest);
         ChestHaul.Grant(Chests.FreeChest);
         if (index % 4 != 0)
-            ChestHaul.Grant(Chests.SmallChest); // for its stars
+            ChestHaul.Grant(Chests.SmallChest); // earned with stars
         game.setLevelAsCompleted(index);
         Quartermaster.Spend();
     }

@@ -4,7 +4,9 @@ using Grimsquad.Screens;
 
 namespace Grimsquad.Devtools;
 
-/// <summary>Spends on paper what a player has earned, as most would: claims the ranks, opens the chests, and then upgrades, first what is in use.</summary>
+/// <summary>
+/// Spends on paper what a player has earned, as most would: claims ranks, opens chests, then buys upgrades, first for cards in use.
+/// </summary>
 internal static class Quartermaster
 {
     public static void Spend()
@@ -19,7 +21,7 @@ internal static class Quartermaster
             card.Upgrade();
     }
 
-    /// <summary>Those that stars have earned, and those that are free by now.</summary>
+    /// <summary>Opens the chests that stars have earned, and free chests that are ready.</summary>
     private static void OpenChests()
     {
         var game = GameData.Instance;
@@ -39,7 +41,7 @@ internal static class Quartermaster
         }
     }
 
-    /// <summary>What is in use comes first, however dear: the rest waits until that has all its cards can give.</summary>
+    /// <summary>The next upgrade to buy. Cards in use come first, however expensive: all others wait until those are done.</summary>
     private static Skill? NextUpgrade()
     {
         var game = GameData.Instance;

@@ -4,10 +4,12 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Devtools;
 
-/// <summary>What somebody buys who likes to: the packs that are there once, the night watch, the pass, and for the rest of a month's money gems.</summary>
+/// <summary>
+/// Buys what players who like to spend money would: the packs sold once, the night watch, the pass, and gems for the rest of the month's money.
+/// </summary>
 internal static class Spender
 {
-    /// <summary>Goes to the desk with what he wants most and can pay. False if there is nothing.</summary>
+    /// <summary>Opens the payment for the most wanted offer that the money allows. False if there is none.</summary>
     public static bool Buy()
     {
         if (ShopManager.Instance is not { shopConfig: not null } shop || PaymentDesk.playMoney is not { } cents)
@@ -21,6 +23,7 @@ internal static class Spender
     private static IEnumerable<ShopOffer?> Wishes() =>
     [
         ShopOffersManager.GetRookieShopOffer(), ShopOffersManager.GetWelcomeShopOffer(), ShopSubscription.GetOffer(),
-        GameData.Instance.GetBattlePassVip() ? null : ShopOffers.BattlePass, ShopOffersManager.GetCustomShopOffer(), ShopOffersManager.GetSpecialOffer(), ShopOffers.GemPacks[2],
+        GameData.Instance.GetBattlePassVip() ? null : ShopOffers.BattlePass, ShopOffersManager.GetCustomShopOffer(),
+        ShopOffersManager.GetSpecialOffer(), ShopOffers.GemPacks[2],
     ];
 }

@@ -5,7 +5,7 @@ using Grimsquad.Missions;
 
 namespace Grimsquad.Devtools;
 
-/// <summary>Writes what each second of a fight was like, a line for each, so that one can see where it drags and where it is too much.</summary>
+/// <summary>Writes a line for each second of a fight to a table, which shows where the fight drags and where it is too much.</summary>
 public sealed class Timeline
 {
     private const string Header = "mission,second,objective,near,close,kills,mates,up,hurt,health,spent,x,z,gear,giant,weapons,by";
@@ -26,7 +26,7 @@ public sealed class Timeline
         File.WriteAllText(file, Header + "\n");
     }
 
-    /// <summary>Call it in each frame of a fight.</summary>
+    /// <summary>Must be called in each frame of a fight.</summary>
     public void Follow(LevelController level)
     {
         if (_level != level)
@@ -78,11 +78,17 @@ public sealed class Timeline
         float giant = 0;
         foreach (var enemy in around.getAliveObjectsInArea(place, GiantSight, HealthType.TYPE_HOSTILE, _enemies))
             giant = MathF.Max(giant, enemy.obj.Get<EliteEnemyHandler>() == null ? 0 : enemy.healthHandler!.getHealthPercentage());
-        File.AppendAllText(_file, string.Create(CultureInfo.InvariantCulture, $"{GameData.Instance.getSessionLevel() + 1},{++_second},{MissionController.Instance?.getCurrentObjective()?.ObjectiveName},{near},{close},{_weapons.Count},{_byMates},{_level!.getPlayers().Count(static one => one.Get<HealthHandler>()?.isDead() == false) - 1},{_hurt:0},{_player.Get<HealthHandler>()!.getHealthPercentage():0.00},{_player.Get<AmmoHandler>()?.GetConsequentShotNumber()},{place.X:0.0},{place.Z:0.0},{Join(_gear)},{giant:0.00},{Join(_weapons)},{Join(_attackers)}\n"));
+        string? objective = MissionController.Instance?.getCurrentObjective()?.ObjectiveName;
+        int mates = _level!.getPlayers().Count(static one => one.Get<HealthHandler>()?.isDead() == false) - 1;
+        float health = _player.Get<HealthHandler>()!.getHealthPercentage();
+        int? shots = _player.Get<AmmoHandler>()?.GetConsequentShotNumber();
+        File.AppendAllText(_file, string.Create(CultureInfo.InvariantCulture,
+            $"{GameData.Instance.getSessionLevel() + 1},{++_second},{objective},{near},{close},{_weapons.Count},{_byMates},{mates},{_hurt:0},"
+            + $"{health:0.00},{shots},{place.X:0.0},{place.Z:0.0},{Join(_gear)},{giant:0.00},{Join(_weapons)},{Join(_attackers)}\n"));
         (_hurt, _byMates) = (0, 0);
     }
 
-    /// <summary>Says each once, with how often it came, and forgets them.</summary>
+    /// <summary>Lists each name once with its count, and clears the list.</summary>
     private static string Join(List<string> names)
     {
         string joined = string.Join(' ', names.GroupBy(static name => name).Select(static group => $"{group.Key.Replace(' ', '_')}:{group.Count()}"));

@@ -1,19 +1,20 @@
 namespace Grimsquad.Devtools;
 
-/// <summary>What is drawn, and how often.</summary>
+/// <summary>Commands for what is drawn, and how often.</summary>
 internal sealed class PictureCommands : CommandSet
 {
     private const string NoCamera = "Console Command ERROR - no camera on scene: ";
 
-    /// <summary>The same from all sides, so that one sees the colours as they are painted.</summary>
+    /// <summary>Even light from all sides, which shows colours as they are painted.</summary>
     private static readonly Atmosphere Flat = new()
     {
-        sunLight = default, skyLight = Vector3.One, equatorLight = Vector3.One, groundLight = Vector3.One, rimLight = default, lampStrength = 0, hazeMost = 0, vignette = 0, saturation = 1, brightness = 1,
+        sunLight = default, skyLight = Vector3.One, equatorLight = Vector3.One, groundLight = Vector3.One, rimLight = default, lampStrength = 0,
+        hazeMost = 0, vignette = 0, saturation = 1, brightness = 1,
     };
 
     private static readonly Argument Which = new("camera", "1 to 4; the main one without a number");
 
-    /// <summary>An object that is off can't be found by its name.</summary>
+    /// <summary>Kept here because an object that is off can't be found by its name.</summary>
     private static SceneObject? _cameraToTurnOn;
     private static Animator[] _stilled = [];
 
@@ -54,13 +55,15 @@ internal sealed class PictureCommands : CommandSet
         }),
         new("turnOnCameraCmd", "Switches it on again", [Which], static args =>
         {
-            _cameraToTurnOn = _cameraToTurnOn.IsAlive() && (NameOf(args) != "" || Camera.main == null) ? _cameraToTurnOn : FindCamera(args) ?? throw new CommandFault($"{NoCamera}there is no {NameOf(args)}.");
+            _cameraToTurnOn = _cameraToTurnOn.IsAlive() && (NameOf(args) != "" || Camera.main == null) ? _cameraToTurnOn
+                : FindCamera(args) ?? throw new CommandFault($"{NoCamera}there is no {NameOf(args)}.");
             _cameraToTurnOn.SetActive(true);
             return $"{_cameraToTurnOn} is on";
         }),
     ];
 
-    private static SceneObject? FindCamera(string args) => NameOf(args) is var name && name == "" ? Camera.main?.sceneObject : Scenes.Find(name)?.Get<Camera>()?.sceneObject;
+    private static SceneObject? FindCamera(string args) =>
+        NameOf(args) is var name && name == "" ? Camera.main?.sceneObject : Scenes.Find(name)?.Get<Camera>()?.sceneObject;
 
     private static string NameOf(string args) => args switch
     {

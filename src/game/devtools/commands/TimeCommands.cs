@@ -1,9 +1,9 @@
 namespace Grimsquad.Devtools;
 
-/// <summary>How fast the game's time runs.</summary>
+/// <summary>Commands for the speed of game time.</summary>
 internal sealed class TimeCommands : CommandSet
 {
-    /// <summary>A frame can't hold more physics than this.</summary>
+    /// <summary>The highest time scale, as a frame can't compute more physics, and the seconds between two settings of a kept scale.</summary>
     private const float Fastest = 20, HoldPause = 0.05f;
 
     private static readonly Argument Speed = new("speed", "1 is as usual");
@@ -16,7 +16,8 @@ internal sealed class TimeCommands : CommandSet
         {
             Time.scale = Read(args);
             return Say();
-        }) { present = static () => FormattableString.Invariant($"{Time.scale:0.##}"), manual = "Faster above 1, slower below, stopped at 0. A pause or a new mission sets it back." },
+        }) { present = static () => FormattableString.Invariant($"{Time.scale:0.##}"),
+            manual = "Faster above 1, slower below, stopped at 0. A pause or a new mission sets it back." },
         new("setTimeScaleInf", "The same, and keeps it so", [new("speed", "nothing lets go of it")], static args =>
         {
             _hold?.Stop();
@@ -32,7 +33,7 @@ internal sealed class TimeCommands : CommandSet
 
     private static string Say() => Time.scale == 0 ? "Time stands still" : FormattableString.Invariant($"Time runs at {Time.scale:0.##}");
 
-    /// <summary>Waits in real time, as the game's may stand still.</summary>
+    /// <summary>Sets the time scale again and again. It waits in real time, as game time may stand still.</summary>
     private static IEnumerator<Wait?> Hold(float scale)
     {
         while (true)

@@ -1,9 +1,9 @@
 namespace Grimsquad.Devtools;
 
-/// <summary>A list of things to the left, and to the right what is known of the one that was clicked.</summary>
+/// <summary>A list on the left, and details of the clicked entry on the right.</summary>
 internal abstract class BrowserPage : Component
 {
-    /// <param name="act">What a click does; none for what is only to be read.</param>
+    /// <param name="act">Called on a click. Null for entries that are only to be read.</param>
     protected sealed record Entry(string text, Action? act = null, bool isFaint = false, bool isHead = false);
 
     private const float ListWidth = 440;
@@ -11,10 +11,10 @@ internal abstract class BrowserPage : Component
     private readonly List<Entry> _entries = [], _details = [];
     private RowList _list = null!, _detailList = null!;
 
-    /// <summary>The room above the list.</summary>
+    /// <summary>Height that is left free above the list.</summary>
     protected virtual float head => 0;
 
-    /// <summary>Lists both sides anew.</summary>
+    /// <summary>Fills both lists again.</summary>
     public void Refresh()
     {
         _entries.Clear();
@@ -40,7 +40,7 @@ internal abstract class BrowserPage : Component
 
     protected void ShowFirstDetails() => _detailList.ScrollTo(0);
 
-    /// <summary>The fields of a component, and a line for each method that a click can call.</summary>
+    /// <summary>The fields of a component, and an entry for each method that a click can call.</summary>
     protected static IEnumerable<Entry> Describe(Component component, LogBook log)
     {
         yield return new(component.GetType().Name, isHead: true);
@@ -82,7 +82,7 @@ internal abstract class BrowserPage : Component
     }
 }
 
-/// <summary>Finds all components of a type, and shows the fields of one.</summary>
+/// <summary>Finds all components of a type, and shows the fields of the clicked one.</summary>
 internal sealed class ObjectFinder : BrowserPage
 {
     public KxConsole console = null!;
@@ -108,18 +108,19 @@ internal sealed class ObjectFinder : BrowserPage
         Refresh();
     }, isFaint: !found.isActiveAndEnabled));
 
-    protected override IEnumerable<Entry> ListDetails() => _detail.IsAlive() ? Describe(_detail, console.log) : [new(_found.Count == 0 ? "Nothing yet" : $"{_found.Count} found; click one", isFaint: true)];
+    protected override IEnumerable<Entry> ListDetails() => _detail.IsAlive() ? Describe(_detail, console.log)
+        : [new(_found.Count == 0 ? "Nothing yet" : $"{_found.Count} found; click one", isFaint: true)];
 
     private void Search()
     {
         if (Inspector.FindAll(_search.text) is not { } found)
-            return; // a word that is still being written
+            return; // the type's name is still being typed
         (_found, _detail) = (found, null);
         Refresh();
     }
 }
 
-/// <summary>Walks through the scene as through folders, and shows what an object consists of.</summary>
+/// <summary>Browses the scene like folders, and shows an object's components.</summary>
 internal sealed class GameBrowser : BrowserPage
 {
     public KxConsole console = null!;
@@ -130,7 +131,8 @@ internal sealed class GameBrowser : BrowserPage
     {
         if (!_browsed.IsAlive())
             return Scenes.roots.Select(Enter);
-        return Enumerable.Range(0, _browsed.transform.childCount).Select(index => Enter(_browsed.transform[index].sceneObject)).Prepend(new Entry($".. ({_browsed.name})", () => Browse(_browsed.transform.parent?.sceneObject)));
+        return Enumerable.Range(0, _browsed.transform.childCount).Select(index => Enter(_browsed.transform[index].sceneObject))
+            .Prepend(new Entry($".. ({_browsed.name})", () => Browse(_browsed.transform.parent?.sceneObject)));
     }
 
     protected override IEnumerable<Entry> ListDetails()
@@ -156,7 +158,7 @@ internal sealed class GameBrowser : BrowserPage
     }
 }
 
-/// <summary>What is saved of the player.</summary>
+/// <summary>Shows the saved profile.</summary>
 internal sealed class ProfileView : BrowserPage
 {
     public KxConsole console = null!;
@@ -171,9 +173,11 @@ internal sealed class ProfileView : BrowserPage
             new($"Profile Timestamp: {game.getProfileCreationTimestamp()}"),
             new(FormattableString.Invariant($"Profile Size: {size:N3} kB")),
             new("Save it now", () => console.Run("addInvs")),
-            ProfileBackup.exists ? new("Undo all that the console changed", () => console.Run("restoreProfile")) : new("The console has changed nothing in it", isFaint: true),
+            ProfileBackup.exists ? new("Undo all that the console changed", () => console.Run("restoreProfile"))
+                : new("The console has changed nothing in it", isFaint: true),
         ];
     }
 
-    protected override IEnumerable<Entry> ListDetails() => GameData.Instance is { Player: { } player } ? Inspector.ListFields(player).Select(static field => new Entry(field)) : [];
+    protected override IEnumerable<Entry> ListDetails() =>
+        GameData.Instance is { Player: { } player } ? Inspector.ListFields(player).Select(static field => new Entry(field)) : [];
 }

@@ -2,13 +2,15 @@ using System.Globalization;
 
 namespace Grimsquad.Devtools;
 
-/// <summary>The cheats that one needs most, as switches and sliders. They run the same commands as the line, and show when something isn't as usual.</summary>
+/// <summary>
+/// Switches and sliders for the most useful cheats. They run the same commands as the command line, and highlight values that differ from normal.
+/// </summary>
 internal sealed class CheatPanel : Component
 {
-    /// <param name="usual">What it is without cheats.</param>
+    /// <param name="usual">The value without cheats.</param>
     private sealed record Switch(string name, string command, Func<bool> read, bool usual = false);
 
-    /// <param name="read">None while there is nothing that it could change.</param>
+    /// <param name="read">Returns null while there is nothing to change.</param>
     private sealed record Value(string name, string command, float from, float to, float step, float usual, string unit, Func<float?> read);
 
     private static readonly Switch[] Switches =
@@ -24,12 +26,14 @@ internal sealed class CheatPanel : Component
     private static readonly Value[] Values =
     [
         new("Game speed", "setTimeScale", 0, 3, 0.05f, 1, "", static () => Time.scale),
-        new("Camera distance", "camDistCmd", 0.5f, 4, 0.05f, 1.15f, "", static () => Rig()?.Get<Combat.CameraFollow>() is { } follow ? follow.offset.Y / 12 : null),
+        new("Camera distance", "camDistCmd", 0.5f, 4, 0.05f, 1.15f, "",
+            static () => Rig()?.Get<Combat.CameraFollow>() is { } follow ? follow.offset.Y / 12 : null),
         new("Field of view", "camFovCmd", 10, 100, 1, 35, "°", static () => Rig()?.fieldOfView),
-        new("Weapon damage", "setDamageCmd", -1, 500, 1, -1, "", static () => Missions.LevelController.Instance?.player == null ? null : console.playerWeaponDamage),
+        new("Weapon damage", "setDamageCmd", -1, 500, 1, -1, "",
+            static () => Missions.LevelController.Instance?.player == null ? null : console.playerWeaponDamage),
     ];
 
-    /// <summary>Between two looks at how things stand, in seconds.</summary>
+    /// <summary>Seconds between two updates of the displayed values.</summary>
     private const float Pause = 0.1f;
 
     public KxConsole holder = null!;
@@ -80,7 +84,8 @@ internal sealed class CheatPanel : Component
         var label = sceneObject.AddText(cheat.name, Lettering.StrongSmall, Place.TopLeft(26, y + 19));
         var shown = sceneObject.AddText("", Lettering.StrongSmall, Place.TopRight(26, y + 19));
         shown.hasEvenDigits = true;
-        var slider = sceneObject.AddRect<Slider>("Slider", Place.TopLeft(214, y, 284, 38), added => (added.min, added.max, added.step, added.value) = (cheat.from, cheat.to, cheat.step, cheat.usual));
+        var slider = sceneObject.AddRect<Slider>("Slider", Place.TopLeft(214, y, 284, 38),
+            added => (added.min, added.max, added.step, added.value) = (cheat.from, cheat.to, cheat.step, cheat.usual));
         slider.sceneObject.Add<SliderFace>(face => face.slider = slider);
         float last = float.NaN;
         bool isFollowing = false;
@@ -88,7 +93,7 @@ internal sealed class CheatPanel : Component
         {
             if (isFollowing)
                 return;
-            holder.log.Retract(cheat.command); // one drag is one line
+            holder.log.Retract(cheat.command); // one drag makes one line
             holder.Run($"{cheat.command} {value.ToString("0.##", CultureInfo.InvariantCulture)}");
         });
         _follow.Add(() =>
@@ -110,7 +115,7 @@ internal sealed class CheatPanel : Component
         });
     }
 
-    /// <summary>Runs what brings each back that isn't as usual.</summary>
+    /// <summary>Runs the commands that set changed cheats back to normal.</summary>
     private void Reset()
     {
         foreach (var cheat in Switches)

@@ -1,18 +1,21 @@
 namespace Grimsquad.Devtools;
 
-/// <summary>All commands there are, and the one way to run them.</summary>
+/// <summary>All console commands, and the method that runs them.</summary>
 public static class CommandBook
 {
     private static Command[]? _all;
 
-    public static IReadOnlyList<Command> all => _all ??= [.. Kinds.CreateAll<CommandSet>().SelectMany(static set => set.commands).OrderBy(static command => command.name, StringComparer.OrdinalIgnoreCase)];
+    public static IReadOnlyList<Command> all =>
+        _all ??= [.. Kinds.CreateAll<CommandSet>().SelectMany(static set => set.commands)
+            .OrderBy(static command => command.name, StringComparer.OrdinalIgnoreCase)];
 
-    /// <summary>What was run last of each command.</summary>
+    /// <summary>The line last run for each command.</summary>
     public static Dictionary<string, string> lastRuns { get; } = [];
 
-    public static Command? Find(string name) => all.FirstOrDefault(command => Is(command.name, name) || command.alias != "" && Is(command.alias, name));
+    public static Command? Find(string name) =>
+        all.FirstOrDefault(command => Is(command.name, name) || command.alias != "" && Is(command.alias, name));
 
-    /// <summary>The first word is the command, all behind it its argument.</summary>
+    /// <summary>Splits a line into the command's name and its arguments.</summary>
     public static (string name, string args) Split(string line)
     {
         line = line.Trim();
@@ -20,8 +23,8 @@ public static class CommandBook
         return end < 0 ? (line, "") : (line[..end], line[(end + 1)..].Trim());
     }
 
-    /// <summary>Runs a line. It and the answer stand in the log.</summary>
-    /// <returns>Whether it did what it was asked for.</returns>
+    /// <summary>Runs a line, and logs it with its answer.</summary>
+    /// <returns>Whether the command succeeded.</returns>
     public static bool Run(string line, LogBook log)
     {
         var (name, args) = Split(line);

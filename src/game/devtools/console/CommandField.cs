@@ -1,24 +1,24 @@
 namespace Grimsquad.Devtools;
 
-/// <summary>The line that commands are typed on. Some keys mean something else here than on other lines.</summary>
+/// <summary>The input field for commands. Some keys have other meanings here than in ordinary fields.</summary>
 internal sealed class CommandField : InputField
 {
     public Action run = null!, complete = null!;
 
-    /// <summary>Goes up (-1) or down a list.</summary>
+    /// <summary>Moves up (-1) or down (1) in a list.</summary>
     public Action<int> choose = null!;
 
-    /// <summary>Writes a text and goes on behind it.</summary>
+    /// <summary>Replaces the text, and puts the cursor behind it.</summary>
     public void Write(string line)
     {
         text = line;
         Move(line.Length, false);
     }
 
-    /// <summary>What stands there failed: the next letter takes its place, unless one first goes back into it.</summary>
+    /// <summary>The line has failed: the next letter replaces it, unless the cursor is moved first.</summary>
     public bool isRefused;
 
-    /// <summary>Takes the keys again.</summary>
+    /// <summary>Makes the field take the keys again.</summary>
     public void TakeKeys()
     {
         if (isEditing)
@@ -38,7 +38,7 @@ internal sealed class CommandField : InputField
             choose(Input.WasPressed(Key.Up) ? -1 : 1);
             return;
         }
-        // In a long frame one may write behind a word that was completed, and run it at once.
+        // A long frame may hold Tab, more letters and Enter. They are handled in this order.
         if (Input.WasPressed(Key.Tab))
             complete();
         base.Update();

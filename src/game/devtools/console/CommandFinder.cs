@@ -1,14 +1,14 @@
 namespace Grimsquad.Devtools;
 
-/// <summary>Finds commands by letters of their name, which may stand apart, and by the words that tell what they do.</summary>
+/// <summary>Finds commands by letters of their name, which needn't be adjacent, and by words of their description.</summary>
 public static class CommandFinder
 {
     private const int WholeName = 1000, InName = 500, AboutWord = 400, ManualWord = 330, Apart = 300;
 
-    /// <summary>A word of this length also stands for its singular.</summary>
+    /// <summary>A typed plural also finds words in the singular, if they have at least this many letters.</summary>
     private const int LongWord = 4;
 
-    /// <summary>Lists what matches, the best first. Behind a whole name stands an argument, which plays no part.</summary>
+    /// <summary>Lists matching commands, best first. Arguments behind a complete name are ignored.</summary>
     public static void Find(string typed, List<Command> into)
     {
         into.Clear();
@@ -23,13 +23,14 @@ public static class CommandFinder
             .Select(command => (command, score: words.Length == 0 ? 1 : words.Min(word => Score(command, word))))
             .Where(static found => found.score > 0).OrderByDescending(static found => found.score).Select(static found => found.command));
         if (into.Count == 0 && args != "" && CommandBook.Split(typed).name is { Length: > 0 } first)
-            Find(first, into); // "gems 500" means what "gems" does
+            Find(first, into); // "gems 500" finds what "gems" does
     }
 
-    /// <summary>The command whose name takes the fewest changes.</summary>
-    public static Command Nearest(string name) => CommandBook.all.Where(static command => !command.isHidden).MinBy(command => Distance(name.ToLowerInvariant(), command.name.ToLowerInvariant()))!;
+    /// <summary>The command whose name differs least from the typed one.</summary>
+    public static Command Nearest(string name) => CommandBook.all.Where(static command => !command.isHidden)
+        .MinBy(command => Distance(name.ToLowerInvariant(), command.name.ToLowerInvariant()))!;
 
-    /// <summary>Fills in which letters of a name were typed. False if it doesn't have them all in this order.</summary>
+    /// <summary>Marks the typed letters in a name. False if the name doesn't contain all of them in this order.</summary>
     public static bool Mark(string name, ReadOnlySpan<char> typed, Span<bool> marks)
     {
         marks.Clear();
@@ -45,7 +46,7 @@ public static class CommandFinder
             int next = IndexOf(name, at, typed[i]), head = next;
             if (next < 0)
                 return false;
-            // Rather the head of a word than a letter within one.
+            // Prefer the first letter of a word to a letter inside one.
             while (head > at && !char.IsUpper(name[head]))
                 head = IndexOf(name, head + 1, typed[i]);
             marks[at = head > next && Remains(name, head + 1, typed[(i + 1)..]) ? head : next] = true;
@@ -60,17 +61,19 @@ public static class CommandFinder
         int at = command.name.IndexOf(word, StringComparison.OrdinalIgnoreCase);
         if (at >= 0)
             return InName + (at == 0 || char.IsUpper(command.name[at]) ? 50 : 0) - command.name.Length;
-        if (Tells(command.about, word))
+        if (HasWord(command.about, word))
             return AboutWord - command.about.Length;
-        if (Tells(command.manual, word))
+        if (HasWord(command.manual, word))
             return ManualWord;
         Span<bool> marks = stackalloc bool[command.name.Length];
         return Mark(command.name, word, marks) ? Apart - (marks.LastIndexOf(true) - marks.IndexOf(true)) * 3 - marks.IndexOf(true) : 0;
     }
 
-    /// <summary>Whether a word of a text begins like another one.</summary>
-    private static bool Tells(string text, string word) => text.Split([' ', ',', '.', ':', ';', '\''], StringSplitOptions.RemoveEmptyEntries).Any(told =>
-        told.StartsWith(word, StringComparison.OrdinalIgnoreCase) || told.Length >= LongWord && word.Equals($"{told}s", StringComparison.OrdinalIgnoreCase));
+    /// <summary>Whether a word of the text begins with the given word.</summary>
+    private static bool HasWord(string text, string word) =>
+        text.Split([' ', ',', '.', ':', ';', '\''], StringSplitOptions.RemoveEmptyEntries)
+            .Any(told => told.StartsWith(word, StringComparison.OrdinalIgnoreCase)
+                || told.Length >= LongWord && word.Equals($"{told}s", StringComparison.OrdinalIgnoreCase));
 
     private static int IndexOf(string name, int from, char letter)
     {
@@ -89,7 +92,7 @@ public static class CommandFinder
         return true;
     }
 
-    /// <summary>How many letters have to be changed, added or taken away.</summary>
+    /// <summary>Number of letters to change, add or remove to turn one text into the other.</summary>
     private static int Distance(string from, string to)
     {
         int[] row = [.. Enumerable.Range(0, to.Length + 1)];

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Grimsquad.Devtools;
 
-/// <summary>The line, what matches it, and the manual of the one that is chosen.</summary>
+/// <summary>The command line, its matches, and the manual of the selected command.</summary>
 internal sealed class CommandPage : Component
 {
     private const float ListWidth = 560, ManualLeft = 572, Top = 72;
@@ -17,11 +17,11 @@ internal sealed class CommandPage : Component
     private RowList _list = null!;
     private Text _hint = null!, _title = null!, _about = null!, _names = null!, _values = null!;
     private SceneObject _warning = null!;
-    private int _chosen, _past;
+    private int _chosen, _historyIndex;
 
     private Command? chosen => _chosen < _found.Count ? _found[_chosen] : null;
 
-    /// <summary>Looks the commands up again, as what they changed may show.</summary>
+    /// <summary>Updates matches and manual, as a command may have changed the values that they show.</summary>
     public void Refresh()
     {
         CommandFinder.Find(_line.text, _found);
@@ -36,7 +36,7 @@ internal sealed class CommandPage : Component
 
     public void Clear()
     {
-        _past = _history.Count;
+        _historyIndex = _history.Count;
         _line.Write("");
     }
 
@@ -56,7 +56,8 @@ internal sealed class CommandPage : Component
         line.AddBox(Place.Fill(), Look.Bone, 10).outline = 2;
         line.AddIcon(Icons.Right.line, Place.Left(12, 0, 34, 34), Look.Lamp);
         _line.line = line.AddRect<InputLine>("Typed", Place.Fill(52, 0, 470, 0), typed =>
-            (typed.field, typed.size, typed.weight, typed.color, typed.selectionColor) = (_line, Typing.size, Typing.weight, Look.Bone, Look.Sky.WithAlpha(0.45f)));
+            (typed.field, typed.size, typed.weight, typed.color, typed.selectionColor) =
+                (_line, Typing.size, Typing.weight, Look.Bone, Look.Sky.WithAlpha(0.45f)));
         _hint = line.AddCell(52, 440, Typing with { weight = FontWeight.Medium }, Look.Faint.WithAlpha(0.8f));
         AddKey(line, 16, Key.Enter, "Run");
         AddKey(line, 148, Key.Tab, "Complete");
@@ -97,16 +98,20 @@ internal sealed class CommandPage : Component
             shown = index;
             var command = _found[index];
             ground.color = index == _chosen ? Look.Face : Look.Wall;
-            name.text = $"{Light(command.name, CommandBook.Split(_line.text).name)}<size=20><color=#62B4E8>  {string.Join(' ', command.arguments.Select(static argument => argument.name))}</color></size>";
+            name.text = Highlight(command.name, CommandBook.Split(_line.text).name)
+                + $"<size=20><color=#62B4E8>  {NamesOf(command.arguments)}</color></size>";
             float end = name.preferredWidth + 32;
             about.text = command.about;
             var room = (RectTransform)about.transform.parent!;
-            room.Set(Place.Fill(Math.Max(end, row.transform is RectTransform { size.X: var width } ? width - about.preferredWidth - 14 : end), 0, 10, 0));
+            float right = ((RectTransform)row.transform).size.X - about.preferredWidth - 14;
+            room.Set(Place.Fill(Math.Max(end, right), 0, 10, 0));
         };
     }
 
-    /// <summary>Lights the letters that were typed.</summary>
-    private static string Light(string name, string typed)
+    private static string NamesOf(IEnumerable<Argument> arguments) => string.Join(' ', arguments.Select(static argument => argument.name));
+
+    /// <summary>Highlights the typed letters.</summary>
+    private static string Highlight(string name, string typed)
     {
         Span<bool> marks = stackalloc bool[name.Length];
         if (typed == "" || !CommandFinder.Mark(name, typed, marks))
@@ -138,7 +143,8 @@ internal sealed class CommandPage : Component
         _warning.SetActive(chosen is { savesProfile: true });
         if (chosen is not { } command)
         {
-            (_title.text, _about.text) = ("Nothing like that", $"The nearest is {CommandFinder.Nearest(CommandBook.Split(_line.text).name).name}. Tab takes it.");
+            (_title.text, _about.text) = ("Nothing like that",
+                $"The nearest is {CommandFinder.Nearest(CommandBook.Split(_line.text).name).name}. Tab takes it.");
             (_names.text, _values.text) = ("", "");
             return;
         }
@@ -149,20 +155,22 @@ internal sealed class CommandPage : Component
             lines.Add(("<color=#BFC2D0>Now</color>", present));
         if (CommandBook.lastRuns.TryGetValue(command.name, out string? last))
             lines.Add(("<color=#BFC2D0>Last run</color>", last));
-        (_names.text, _values.text) = (string.Join('\n', lines.Select(static line => line.name)), string.Join('\n', lines.Select(static line => KxConsole.Trim(line.value, 34))));
+        (_names.text, _values.text) = (string.Join('\n', lines.Select(static line => line.name)),
+            string.Join('\n', lines.Select(static line => KxConsole.Trim(line.value, 34))));
         float top = 60 + _about.PreferredHeight(_about.rectTransform.size.X);
         _names.rectTransform.Set(Place.TopLeft(20, top, 90, 100));
         _values.rectTransform.Set(Place.AlongTop(top, 100, 116, 10));
     }
 
-    /// <summary>Before there is a player, hardly anything can say how it stands.</summary>
+    /// <summary>The command's current value. Empty without a player, as most values depend on one.</summary>
     private static string Present(Command command) => GameData.Instance?.Player == null ? "" : command.present?.Invoke() ?? "";
 
     private void ShowHint()
     {
         string typed = _line.text;
         float end = TextLayout.Measure(typed, Typing.size, Typing.weight);
-        _hint.text = typed == "" ? "Type a word: gems, horde, time" : chosen is not { } command ? "" : typed.Contains(' ') ? "" : $"{command.name} {string.Join(' ', command.arguments.Select(static argument => argument.name))}";
+        _hint.text = typed == "" ? "Type a word: gems, horde, time" : chosen is not { } command ? "" : typed.Contains(' ') ? ""
+            : $"{command.name} {NamesOf(command.arguments)}";
         ((RectTransform)_hint.transform.parent!).Set(Place.Fill(52 + (typed == "" ? 6 : end + 24), 0, 440, 0));
     }
 
@@ -174,12 +182,12 @@ internal sealed class CommandPage : Component
         var (name, args) = CommandBook.Split(typed);
         if (CommandBook.Find(name) == null && chosen != null)
         {
-            Complete(); // nothing runs that wasn't seen by its full name
+            Complete(); // only runs a command whose full name has been shown
             return;
         }
         if (_history.Count == 0 || _history[^1] != typed)
             _history.Add(typed);
-        _past = _history.Count;
+        _historyIndex = _history.Count;
         _line.isRefused = !console.Run(typed);
         if (_line.isRefused)
             Shake();
@@ -188,7 +196,7 @@ internal sealed class CommandPage : Component
         Refresh();
     }
 
-    /// <summary>Writes the whole name of the chosen command, and keeps what stands behind it.</summary>
+    /// <summary>Writes the full name of the selected command, and keeps its arguments.</summary>
     private void Complete()
     {
         var command = chosen ?? CommandFinder.Nearest(CommandBook.Split(_line.text).name);
@@ -197,14 +205,14 @@ internal sealed class CommandPage : Component
         _line.Write(command.arguments.Count == 0 ? command.name : $"{command.name} {(isSearch ? "" : args)}");
     }
 
-    /// <summary>On an empty line, or among lines from before, it goes through those.</summary>
+    /// <summary>Moves through the history if the line is empty or comes from it, and otherwise through the matches.</summary>
     private void Choose(int way)
     {
-        bool isPast = _past < _history.Count && _line.text == _history[_past];
-        if (_history.Count > 0 && (isPast || _line.text == "" && way < 0))
+        bool isRecalled = _historyIndex < _history.Count && _line.text == _history[_historyIndex];
+        if (_history.Count > 0 && (isRecalled || _line.text == "" && way < 0))
         {
-            _past = Math.Clamp(_past + way, 0, _history.Count);
-            _line.Write(_past < _history.Count ? _history[_past] : "");
+            _historyIndex = Math.Clamp(_historyIndex + way, 0, _history.Count);
+            _line.Write(_historyIndex < _history.Count ? _history[_historyIndex] : "");
             return;
         }
         _chosen = Math.Clamp(_chosen + way, 0, Math.Max(0, _found.Count - 1));

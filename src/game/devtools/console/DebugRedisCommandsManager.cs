@@ -1,6 +1,6 @@
 namespace Grimsquad.Devtools;
 
-/// <summary>Command lines that are kept for the next time. They lie among the preferences, under the key that they always had.</summary>
+/// <summary>Command lines saved in the preferences.</summary>
 internal static class DebugRedisCommandsManager
 {
     private const string DEBUG_COMMANDS_LIST_ID = "ZOMBIE_DEBUG_COMMANDS";
@@ -23,7 +23,7 @@ internal static class DebugRedisCommandsManager
         return isKnown;
     }
 
-    /// <summary>In the order of the alphabet. Asking again costs nothing.</summary>
+    /// <summary>All saved lines, sorted. Cheap enough to call in each frame.</summary>
     public static string[] GetAllRedisConsoleCommands()
     {
         string kept = Preferences.GetString(DEBUG_COMMANDS_LIST_ID);

@@ -2,12 +2,12 @@ using System.Globalization;
 
 namespace Grimsquad.Devtools;
 
-/// <summary>How long frames take, and how much memory is in use. Pinned, it stays when the console closes.</summary>
+/// <summary>Shows frame times and the memory in use. If pinned, it stays when the console closes.</summary>
 internal sealed class Gauges : Component
 {
     private const float Pause = 0.25f;
 
-    /// <summary>Two frames at sixty a second.</summary>
+    /// <summary>Milliseconds of two frames at 60 frames a second. Slower frames are shown in red.</summary>
     private const float Slow = 33;
 
     public bool isPinned;
@@ -50,8 +50,11 @@ internal sealed class Gauges : Component
         {
             null => "Click to look for leaks",
             { measured: false } => "Checking ...",
-            { leakPerS: > 0 and var leak } => string.Create(CultureInfo.InvariantCulture, $"{leak / 1024:0.00} kB a second, {MemoryChecker.Instance!.totalLeaked / 1024.0:0} kB in all"),
-            { leakChecks: var checks, totalLeaked: var total } => string.Create(CultureInfo.InvariantCulture, $"No leak now, {total / 1024.0:0} kB in {checks} checks"),
+            { leakPerS: > 0 and var leak } =>
+                string.Create(CultureInfo.InvariantCulture,
+                    $"{leak / 1024:0.00} kB a second, {MemoryChecker.Instance!.totalLeaked / 1024.0:0} kB in all"),
+            { leakChecks: var checks, totalLeaked: var total } =>
+                string.Create(CultureInfo.InvariantCulture, $"No leak now, {total / 1024.0:0} kB in {checks} checks"),
         };
     }
 
@@ -68,7 +71,7 @@ internal sealed class Gauges : Component
     }
 }
 
-/// <summary>How long each of the last frames took. The line is what 60 a second allow.</summary>
+/// <summary>The times of the latest frames. The line marks 60 frames a second.</summary>
 internal sealed class FrameGraph : Graphic
 {
     private const float Most = 45, Allowed = 16.7f;
@@ -91,7 +94,7 @@ internal sealed class FrameGraph : Graphic
     }
 }
 
-/// <summary>The memory in use. It falls with each collection; what matters is whether the feet rise.</summary>
+/// <summary>The memory in use. Each collection lowers it; if the low points rise, memory leaks.</summary>
 internal sealed class MemoryGraph : Graphic
 {
     private const int Kept = 65;

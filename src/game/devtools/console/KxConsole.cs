@@ -6,20 +6,20 @@ namespace Grimsquad.Devtools;
 internal enum ConsoleTab { Commands, Objects, Scene, Profile }
 
 /// <summary>
-/// The developers' console. The key left of 1 opens it over whatever the game shows; the game goes on, but hears neither keys nor clicks.
-/// Closed, all that is left of it is a look at that key.
+/// The developers' console. The key left of 1 opens it over the game, which goes on but gets neither keys nor clicks. While it is closed, it only
+/// checks that key.
 /// </summary>
 [Order(-10)]
 public sealed class KxConsole : Component
 {
-    /// <summary>Over everything else.</summary>
+    /// <summary>Drawing order, above all other canvases.</summary>
     internal const int Order = 1100;
 
     private const float Foot = 392, Roof = 56, Edge = 16, Middle = 1028, Seconds = 0.15f, SecondsToClose = 3;
     private const int LongestText = 50;
 
-    /// <summary>How far the camera goes towards itself, so that the player is seen above the console.</summary>
-    private static readonly Vector3 Aside = new(-2.4f, 0, -2.4f);
+    /// <summary>Moves the camera so that the player is visible above the console.</summary>
+    private static readonly Vector3 CameraOffset = new(-2.4f, 0, -2.4f);
 
     private readonly SceneObject?[] _pages = new SceneObject?[4];
     private SceneObject? _canvas, _house, _gaugesCanvas;
@@ -30,24 +30,24 @@ public sealed class KxConsole : Component
     private float _openness;
     private bool showConsole;
 
-    /// <summary>None in a game that was started without it.</summary>
+    /// <summary>Null in a game that was started without the console.</summary>
     public static KxConsole? Instance { get; private set; }
 
     public LogBook log { get; } = new();
 
     public bool isOpen => showConsole;
 
-    /// <summary>Whether a field other than the line of commands is written on. Escape leaves that first.</summary>
+    /// <summary>Whether a field other than the command line is being edited. Escape leaves that field first.</summary>
     private static bool isFiltering => Focus.current is InputField { isEditing: true } and not CommandField;
 
-    /// <summary>Brings the console and its cheats into the game. They stay to the end of the run.</summary>
+    /// <summary>Adds the console and its cheats to the game, until the end of the run.</summary>
     public static KxConsole WakeUp()
     {
         if (!Instance.IsAlive())
         {
             _ = new SceneObject("Console", static console =>
             {
-                console.Add<ConsoleManager>(static cheats => cheats.godModeRobo = false); // or the panel would say that they can't be hurt, and they could
+                console.Add<ConsoleManager>(static cheats => cheats.godModeRobo = false); // otherwise the panel would show the squad as invulnerable
                 console.Add<FrameCounter>();
                 console.Add<GeneralController>();
                 console.Add<KxConsole>();
@@ -56,11 +56,11 @@ public sealed class KxConsole : Component
         return Instance!;
     }
 
-    /// <summary>The first letters of a text that would be too long.</summary>
+    /// <summary>The first letters of a text that is too long.</summary>
     public static string Trim(string text, int most = LongestText) => text.Length <= most ? text : text[..most];
 
     /// <summary>Runs a line as if it had been typed.</summary>
-    /// <returns>Whether it did what it was asked for.</returns>
+    /// <returns>Whether the command succeeded.</returns>
     public bool Run(string line) => CommandBook.Run(line, log);
 
     public void ShowConsole()
@@ -84,8 +84,9 @@ public sealed class KxConsole : Component
         _gaugesCanvas?.SetActive(_gauges.isPinned);
     }
 
-    /// <summary>Follows a link of the game's own after a moment in which one can close the console, to see where it leads.</summary>
-    internal void TestDeeplink(string deeplink) => Tween.Call(SecondsToClose, () => Deeplink.Instance?.execute(deeplink)).SetTarget(this).InRealTime();
+    /// <summary>Follows one of the game's links after a few seconds, which leaves time to close the console.</summary>
+    internal void TestDeeplink(string deeplink) =>
+        Tween.Call(SecondsToClose, () => Deeplink.Instance?.execute(deeplink)).SetTarget(this).InRealTime();
 
     internal void Show(ConsoleTab tab)
     {
@@ -93,7 +94,7 @@ public sealed class KxConsole : Component
         _tabs.selected = (int)tab;
     }
 
-    /// <returns>Whether they are shown now.</returns>
+    /// <returns>Whether the saved lines are visible now.</returns>
     internal bool ToggleSaved()
     {
         ShowConsole();
@@ -108,8 +109,6 @@ public sealed class KxConsole : Component
         PauseScreenHandler.laidOut += DebugCanvasHandler.AddTo;
     }
 
-    protected override void Start() => ConsoleManager.Instance?.understandsOn = true;
-
     protected override void OnDestroy()
     {
         PauseScreenHandler.laidOut -= DebugCanvasHandler.AddTo;
@@ -121,7 +120,7 @@ public sealed class KxConsole : Component
     protected override void Update()
     {
         log.Read();
-        // Before the line does, which would write what the key stands for.
+        // Runs before the command line does, which would type the key's character.
         if (showConsole && (Input.WasPressed(Key.Grave) || Input.WasPressed(Key.Escape) && !isFiltering))
             HideConsole();
         else if (Input.WasPressed(Key.Grave))
@@ -134,9 +133,10 @@ public sealed class KxConsole : Component
             return;
         _openness = Motion.isReduced ? showConsole ? 1 : 0 : Motion.Approach(_openness, showConsole ? 1 : 0, Seconds);
         float share = Ease.OutCubic.At(_openness);
-        ((RectTransform)_house!.transform).anchoredPosition = new Vector2(((RectTransform)_house.transform).anchoredPosition.X, -14 - (1 - share) * (Foot + Roof));
+        ((RectTransform)_house!.transform).anchoredPosition = new Vector2(((RectTransform)_house.transform).anchoredPosition.X,
+            -14 - (1 - share) * (Foot + Roof));
         if (LevelController.Instance is { player: not null } && Camera.main is { followsRigs: true } camera)
-            camera.transform.position += Aside * share;
+            camera.transform.position += CameraOffset * share;
         if (showConsole && Focus.current is not InputField { isEditing: true })
             _commands.TakeKeys();
         if (_openness == 0)
@@ -147,7 +147,7 @@ public sealed class KxConsole : Component
     {
         _canvas = canvas;
         canvas.Get<Canvas>()!.takesFocus = false;
-        canvas.AddRect<TouchArea>("Shield", Place.Fill()); // takes what would else reach the game
+        canvas.AddRect<TouchArea>("Shield", Place.Fill()); // keeps clicks away from the game
         canvas.AddRect("Cheats", Place.TopRight(24, 232, 600, 366), panel => panel.Add<CheatPanel>(cheats => cheats.holder = this));
         canvas.AddRect("House", Place.AlongBottom(-14, Foot + Roof + 14, Edge + 8, Edge + 8), house =>
         {
@@ -166,9 +166,10 @@ public sealed class KxConsole : Component
     private void LayHouse(SceneObject room)
     {
         _tabs = room.AddTabs(Place.TopLeft(8, -Roof + 6, 700, 44), "Commands", "Objects", "Scene", "Profile");
-        _tabs.onSelected.Bind(Turn);
+        _tabs.onSelected.Bind(ShowPage);
         _saved = room.AddRect<SavedLines>("Saved", Place.TopRight(60, -Roof + 9, 1020, 38), saved => saved.console = this);
-        room.AddButton("", ButtonKind.Quiet, Place.TopRight(0, -Roof + 6, 48, 44), HideConsole, static face => (face.icon, face.size) = (Icons.Close, 22));
+        room.AddButton("", ButtonKind.Quiet, Place.TopRight(0, -Roof + 6, 48, 44), HideConsole,
+            static face => (face.icon, face.size) = (Icons.Close, 22));
         var place = Place.TopLeft(Edge, 16, Middle - Edge, Foot - 32);
         _commands = room.AddRect<CommandPage>("Commands", place, page => page.console = this);
         _pages[0] = _commands.sceneObject;
@@ -184,7 +185,7 @@ public sealed class KxConsole : Component
         return page.Add<T>();
     }
 
-    private void Turn(int tab)
+    private void ShowPage(int tab)
     {
         for (int i = 0; i < _pages.Length; i++)
             _pages[i]!.SetActive(i == tab);

@@ -5,24 +5,22 @@ namespace Grimsquad.Devtools;
 
 public enum LineKind { Log, Command, Answer, Warning, Error, Exception }
 
-/// <param name="source">Who says it, as far as known.</param>
-/// <param name="trace">Where an error came from.</param>
+/// <param name="source">The author of the line, if known.</param>
+/// <param name="trace">The stack trace of an error.</param>
 public sealed record LogLine(DateTime time, LineKind kind, string source, string text, string trace)
 {
-    /// <summary>How often it came in a row, where that is counted.</summary>
-    public int count = 1;
-
     private string clock => time.ToString("HH:mm:ss.fff", CultureInfo.InvariantCulture);
     private string said => source is LogBook.ConsoleSource or LogBook.UnknownSource ? text : $"{source}: {text}";
 
-    /// <summary>As it is copied, with its kind unless it is an ordinary line.</summary>
-    public override string ToString() => kind is LineKind.Warning or LineKind.Error or LineKind.Exception ? $"{clock}: {kind}:{said}" : $"{clock}: {said}";
+    /// <summary>The line as it is copied. Warnings and errors name their kind.</summary>
+    public override string ToString() =>
+        kind is LineKind.Warning or LineKind.Error or LineKind.Exception ? $"{clock}: {kind}:{said}" : $"{clock}: {said}";
 
-    /// <summary>The same with where it came from, behind a mark that one can search for.</summary>
+    /// <summary>The same with its stack trace, behind a mark that can be searched for.</summary>
     public string WithTrace() => $"{clock}: {said}#@#{trace}";
 }
 
-/// <summary>The latest of what was logged, and of what the console was told and answered.</summary>
+/// <summary>The latest log messages, console commands and answers.</summary>
 public sealed class LogBook : IDisposable
 {
     public const int Most = 500;
@@ -31,30 +29,31 @@ public sealed class LogBook : IDisposable
 
     private readonly ConcurrentQueue<(LogLevel level, string text)> _arrived = [];
 
-    /// <summary>The oldest first. Errors with a trace also stand in <see cref="exceptions"/>, which others don't push out.</summary>
+    /// <summary>All lines, oldest first. Errors with a trace are also in <see cref="exceptions"/>, where other lines can't push them out.</summary>
     public List<LogLine> messages { get; } = [];
     public List<LogLine> exceptions { get; } = [];
 
-    /// <summary>Grows with each change.</summary>
+    /// <summary>Increases with each change.</summary>
     public int version { get; private set; }
 
-    /// <summary>Listens to what the platform and the game report, from whatever thread.</summary>
+    /// <summary>Listens to log messages of the platform and the game, from any thread.</summary>
     public LogBook() => Log.written += Take;
 
     public void Dispose() => Log.written -= Take;
 
-    /// <summary>Enters what was reported since the last time.</summary>
+    /// <summary>Adds the messages that have arrived since the last call.</summary>
     public void Read()
     {
         while (_arrived.TryDequeue(out var line))
         {
             int end = line.text.IndexOf('\n');
             ApplicationOnLogMessageReceived(end < 0 ? line.text : line.text[..end].TrimEnd(), end < 0 ? "" : line.text[(end + 1)..],
-                line.level == LogLevel.Info ? LineKind.Log : line.level == LogLevel.Warning ? LineKind.Warning : end < 0 ? LineKind.Error : LineKind.Exception);
+                line.level == LogLevel.Info ? LineKind.Log : line.level == LogLevel.Warning ? LineKind.Warning
+                    : end < 0 ? LineKind.Error : LineKind.Exception);
         }
     }
 
-    /// <param name="condition">What happened.</param>
+    /// <param name="condition">The message.</param>
     public void ApplicationOnLogMessageReceived(string condition, string stackTrace, LineKind type)
     {
         condition = condition.Replace("Log:", "");
@@ -66,16 +65,16 @@ public sealed class LogBook : IDisposable
 
     public void Add(LineKind kind, string text, string trace = "") => Enter(new LogLine(DateTime.Now, kind, ConsoleSource, text, trace));
 
-    /// <summary>Takes back the last command and its answer, if it was this one.</summary>
+    /// <summary>Removes the last command and its answer, if it was the given command.</summary>
     public void Retract(string command)
     {
-        if (messages.Count > 1 && messages[^1].kind == LineKind.Answer && messages[^2] is { kind: LineKind.Command } last && last.text.StartsWith($"{command} ", StringComparison.Ordinal))
+        if (messages.Count > 1 && messages[^1].kind == LineKind.Answer && messages[^2] is { kind: LineKind.Command } last
+            && last.text.StartsWith($"{command} ", StringComparison.Ordinal))
             messages.RemoveRange(messages.Count - 2, 2);
     }
 
     private void Take(LogLevel level, string text) => _arrived.Enqueue((level, text));
 
-    /// <summary>Adds a line; what repeats stands there as often as it came.</summary>
     private void Enter(LogLine line)
     {
         version++;

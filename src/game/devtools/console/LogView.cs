@@ -2,23 +2,23 @@ using System.Globalization;
 
 namespace Grimsquad.Devtools;
 
-/// <summary>The log: when, who, what. A click on an error unfolds where it came from, and what is pointed out by filter and chips remains.</summary>
+/// <summary>The log: time, source and text. A click on an error unfolds its stack trace. The filter and the chips choose the lines.</summary>
 internal sealed class LogView : Component
 {
     private const float RowHeight = 28.6f, TimeEnd = 140, SourceEnd = 234;
 
-    /// <summary>In letters.</summary>
+    /// <summary>Letters in a row.</summary>
     private const int RowLength = 56;
 
     private static readonly Lettering Plain = new(18, FontWeight.Medium), Strong = new(18, FontWeight.SemiBold);
 
-    /// <summary>What the chips stand for: ordinary lines, warnings, errors.</summary>
+    /// <summary>Names and colours of the chips: ordinary lines, warnings, errors.</summary>
     private static readonly (string name, Color color)[] Kinds = [("Log", Look.Soft), ("Warnings", Look.Lamp), ("Errors", Look.Brick)];
 
     public LogBook log = null!;
 
     private readonly List<(LogLine line, string text, bool isFirst)> _shown = [];
-    private readonly HashSet<LogLine> _turned = [];
+    private readonly HashSet<LogLine> _clicked = [];
     private readonly bool[] _isOn = [true, true, true];
     private readonly Text[] _counts = new Text[3];
     private InputField _filter = null!;
@@ -77,8 +77,7 @@ internal sealed class LogView : Component
         var time = row.AddText("", Plain, Place.Left(16, 0), Look.Faint);
         time.hasEvenDigits = true;
         var source = row.AddCell(TimeEnd + 10, 0, Plain, Look.Soft);
-        var text = row.AddCell(SourceEnd + 10, 44, Strong, Look.Bone);
-        var count = row.AddText("", Strong, Place.Right(10, 0), Look.Soft);
+        var text = row.AddCell(SourceEnd + 10, 10, Strong, Look.Bone);
         return index =>
         {
             shown = _shown[index];
@@ -88,14 +87,13 @@ internal sealed class LogView : Component
             time.text = isFirst ? line.time.ToString("HH:mm:ss.fff", CultureInfo.InvariantCulture) : "";
             source.text = isFirst ? KxConsole.Trim(line.source, 11) : "";
             (text.text, text.color) = (part, isFirst ? color : Look.Soft);
-            count.text = isFirst && line.count > 1 ? $"×{line.count}" : "";
         };
     }
 
     private void Unfold(LogLine line)
     {
-        if (!_turned.Remove(line))
-            _turned.Add(line);
+        if (!_clicked.Remove(line))
+            _clicked.Add(line);
         Refresh();
     }
 
@@ -109,8 +107,8 @@ internal sealed class LogView : Component
             counts[KindOf(line)]++;
             if (!IsWanted(line))
                 continue;
-            // What the console itself says can be read at once, the rest after a click.
-            if (_turned.Contains(line) == IsAnswer(line))
+            // Lines from the console start unfolded, all others folded. A click turns either.
+            if (_clicked.Contains(line) == IsAnswer(line))
             {
                 _shown.Add((line, line.text, true));
                 continue;
@@ -126,12 +124,14 @@ internal sealed class LogView : Component
     }
 
     private bool IsWanted(LogLine line) => _isOn[KindOf(line)]
-        && (line.text.Contains(_filter.text, StringComparison.OrdinalIgnoreCase) || line.source.Contains(_filter.text, StringComparison.OrdinalIgnoreCase));
+        && (line.text.Contains(_filter.text, StringComparison.OrdinalIgnoreCase)
+            || line.source.Contains(_filter.text, StringComparison.OrdinalIgnoreCase));
 
-    /// <summary>Puts what is shown onto the clipboard.</summary>
-    private void Copy() => Clipboard.text = string.Join('\n', log.messages.Where(IsWanted).Select(static line => line.trace == "" ? $"{line}" : line.WithTrace()));
+    /// <summary>Copies the displayed lines to the clipboard.</summary>
+    private void Copy() => Clipboard.text = string.Join('\n',
+        log.messages.Where(IsWanted).Select(static line => line.trace == "" ? $"{line}" : line.WithTrace()));
 
-    /// <summary>Breaks a text into rows, at blanks where there are any.</summary>
+    /// <summary>Breaks a text into rows, at spaces if possible.</summary>
     private static IEnumerable<string> Break(string text)
     {
         foreach (string line in text.Split('\n'))

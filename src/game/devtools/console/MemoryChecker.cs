@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Grimsquad.Devtools;
 
 /// <summary>
-/// Looks for leaks: once a second it collects all memory, and adds up by how much what stays has grown. That stalls a frame each time,
-/// so it only runs while somebody wants to know.
+/// Looks for leaks: once a second, it collects all memory and adds up how much the rest has grown. This stalls a frame each time, so it runs only on
+/// demand.
 /// </summary>
 public sealed class MemoryChecker : Component
 {
@@ -17,20 +17,20 @@ public sealed class MemoryChecker : Component
 
     public static MemoryChecker? Instance { get; private set; }
 
-    /// <summary>In bytes a second, over the last ten seconds.</summary>
+    /// <summary>Bytes leaked a second, over the last ten seconds.</summary>
     public double leakPerS { get; private set; }
 
-    /// <summary>In bytes, since the first check.</summary>
+    /// <summary>Bytes leaked since the first check.</summary>
     public long totalLeaked { get; private set; }
     public int leakChecks { get; private set; }
     public bool measured => leakChecks > 0;
 
-    /// <summary>What stayed after the last collection, in bytes.</summary>
+    /// <summary>Bytes in use after the last collection.</summary>
     public long floor => fPrevLevelAfter;
 
     public static MemoryChecker Spawn() => Instance.IsAlive() ? Instance : new SceneObject("MEMORY CHECKER").Add<MemoryChecker>();
 
-    /// <summary>Starts it, or ends it.</summary>
+    /// <summary>Starts or ends the search. True if it runs now.</summary>
     public static bool Toggle()
     {
         if (Instance.IsAlive())
@@ -43,8 +43,8 @@ public sealed class MemoryChecker : Component
         return true;
     }
 
-    /// <summary>Writes a line a second from now on, to where the game was started.</summary>
-    /// <returns>The file.</returns>
+    /// <summary>Writes the memory in use to a file in the working directory, once a second.</summary>
+    /// <returns>The file's full path.</returns>
     public string StartLogging()
     {
         string file = Path.GetFullPath(LogName);
@@ -101,7 +101,8 @@ public sealed class MemoryChecker : Component
         while (true)
         {
             yield return Wait.RealSeconds(1);
-            File.AppendAllText(file, string.Create(CultureInfo.InvariantCulture, $"{GC.GetTotalMemory(forceFullCollection: false) / 1048576.0:0.00}\r\n"));
+            File.AppendAllText(file,
+                string.Create(CultureInfo.InvariantCulture, $"{GC.GetTotalMemory(forceFullCollection: false) / 1048576.0:0.00}\r\n"));
         }
     }
 }

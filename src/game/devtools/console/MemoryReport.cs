@@ -2,17 +2,17 @@ using System.Globalization;
 
 namespace Grimsquad.Devtools;
 
-/// <summary>What the search for leaks has found, in five lines over a darkened picture. It is there for whoever has no gauges to look at.</summary>
+/// <summary>Results of the search for leaks, in five lines over a darkened picture. They stay visible while the console is closed.</summary>
 internal sealed class MemoryReport : Component
 {
-    /// <summary>In pixels, as are the places of the lines.</summary>
+    /// <summary>In pixels, like the positions of the lines.</summary>
     private const float Size = 26, Left = 6, Shadow = 2;
 
     private static readonly float[] Tops = [6, 40, 80, 120, 160];
 
     public MemoryChecker checker = null!;
 
-    /// <summary>Each stands there three times: twice in black, a little beside itself, so that it can be read on any ground.</summary>
+    /// <summary>Each line is drawn three times: two black copies beside the white one keep it readable on any background.</summary>
     private readonly Text[][] _lines = new Text[Tops.Length][];
 
     public static SceneObject Show(MemoryChecker checker) => Canvas.Create("Memory", canvas =>
@@ -33,7 +33,8 @@ internal sealed class MemoryReport : Component
         bool isLeaking = checker.leakPerS > 0;
         Write(0, "===== MEMORY CHECK ====");
         Write(1, $"Allocated: {Kilobytes(GC.GetTotalMemory(forceFullCollection: false))} kB");
-        Write(2, isLeaking ? $"LEAKS: {Kilobytes(checker.leakPerS)} kB/s" : $"LEAKS: Not detected - O.K {(checker.measured ? "" : "Checking / In Progress ...")}");
+        Write(2, isLeaking ? $"LEAKS: {Kilobytes(checker.leakPerS)} kB/s"
+            : $"LEAKS: Not detected - O.K {(checker.measured ? "" : "Checking / In Progress ...")}");
         _lines[2][^1].color = isLeaking ? new Color(1, 0, 0) : checker.measured ? new Color(0, 1, 0) : new Color(1, 0.92f, 0.016f);
         Write(3, $"TOTAL LEAKAGE: {Kilobytes(checker.totalLeaked)} kB");
         Write(4, $"Checked: {checker.leakChecks} times");

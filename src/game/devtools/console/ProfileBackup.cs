@@ -1,13 +1,13 @@
 namespace Grimsquad.Devtools;
 
-/// <summary>Keeps the profile as it was before the console first changed it, until it is brought back.</summary>
+/// <summary>Keeps a copy of the profile from before the console's first change, until it is restored.</summary>
 internal static class ProfileBackup
 {
     private const string Key = "profile.beforeConsole";
 
     public static bool exists => Preferences.Has(Key);
 
-    /// <summary>Call it before a change for good.</summary>
+    /// <summary>Must be called before a command changes the profile.</summary>
     public static void Keep(LogBook log)
     {
         if (GameData.Instance is not { Player: not null } game)

@@ -1,11 +1,11 @@
 namespace Grimsquad.Devtools;
 
-/// <summary>A list that may be long. There are only as many rows as fit, and they are filled anew as one scrolls.</summary>
+/// <summary>A list of any length. It has only as many rows as fit, and fills them again while scrolling.</summary>
 internal sealed class RowList : Graphic, IScrollHandler, IDragHandler
 {
     private const float BarWidth = 6, RowsPerNotch = 3;
 
-    /// <summary>Lays out a row, and returns what fills it with an entry.</summary>
+    /// <summary>Lays out a row, and returns the function that fills it with an entry.</summary>
     public Func<SceneObject, Action<int>> lay = null!;
     public float rowHeight, gap;
 
@@ -13,14 +13,14 @@ internal sealed class RowList : Graphic, IScrollHandler, IDragHandler
     private int _count;
     private float _first, _grip;
 
-    /// <summary>How many rows are there to be seen at once.</summary>
+    /// <summary>Number of rows that are visible at once.</summary>
     public int fitting => Math.Max(1, (int)((rectTransform.size.Y + gap) / (rowHeight + gap)));
 
     public bool isAtEnd => _first >= mostFirst - 0.01f;
 
     private int mostFirst => Math.Max(0, _count - fitting);
 
-    /// <summary>Shows entries that have changed. Who reads the end goes on to see it.</summary>
+    /// <summary>Shows changed entries. With <paramref name="keepsEnd"/>, a list that was scrolled to its end stays at its end.</summary>
     public void Fill(int count, bool keepsEnd = false)
     {
         bool wasAtEnd = isAtEnd;
@@ -42,7 +42,7 @@ internal sealed class RowList : Graphic, IScrollHandler, IDragHandler
         }
     }
 
-    /// <summary>Scrolls no further than it takes to see an entry.</summary>
+    /// <summary>Scrolls just far enough to show an entry.</summary>
     public void Reveal(int index) => ScrollTo(Math.Clamp((int)_first, index - fitting + 1, Math.Max(index, 0)));
 
     public void OnScroll(PointerEvent pointer) => ScrollTo(MathF.Round(_first - pointer.scroll.Y * RowsPerNotch));
@@ -62,7 +62,8 @@ internal sealed class RowList : Graphic, IScrollHandler, IDragHandler
 
     private float Above(PointerEvent pointer) => rectTransform.FromScreen(pointer.position).Y / (rowHeight + gap) * -1;
 
-    private void AddRow() => sceneObject.AddRect("Row", Place.AlongTop(_rows.Count * (rowHeight + gap), rowHeight, 0, BarWidth + 4), row => _rows.Add((row, lay(row))));
+    private void AddRow() =>
+        sceneObject.AddRect("Row", Place.AlongTop(_rows.Count * (rowHeight + gap), rowHeight, 0, BarWidth + 4), row => _rows.Add((row, lay(row))));
 }
 
 internal static class RowLists
@@ -70,7 +71,7 @@ internal static class RowLists
     public static RowList AddRows(this SceneObject parent, Place place, float rowHeight, Func<SceneObject, Action<int>> lay, float gap = 0) =>
         parent.AddRect<RowList>("Rows", place, list => (list.rowHeight, list.gap, list.lay) = (rowHeight, gap, lay));
 
-    /// <summary>Adds a text that is cut where its room ends.</summary>
+    /// <summary>Adds a text that is cut off where its cell ends.</summary>
     public static Text AddCell(this SceneObject row, float left, float right, Lettering lettering, Color color)
     {
         Text cell = null!;

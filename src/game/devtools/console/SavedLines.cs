@@ -1,9 +1,12 @@
 namespace Grimsquad.Devtools;
 
-/// <summary>The saved lines on the console's roof. The wheel or a drag leads to those for which there is no room. A click or its key runs one, a right click forgets it.</summary>
+/// <summary>
+/// Saved lines at the top of the console. A click or a key runs a line, a right click deletes it. The wheel or a drag scrolls to those that don't
+/// fit.
+/// </summary>
 internal sealed class SavedLines : Component
 {
-    /// <summary>Those that have a key.</summary>
+    /// <summary>Number of lines with a key, and letters shown of a line.</summary>
     private const int WithKey = 4, LongestLine = 26;
     private const float Gap = 10;
 
@@ -16,7 +19,8 @@ internal sealed class SavedLines : Component
     {
         _lines = DebugRedisCommandsManager.GetAllRedisConsoleCommands();
         SceneObject.Destroy(_shown);
-        float[] widths = [.. _lines.Select(static (line, i) => TextLayout.Measure(KxConsole.Trim(line, LongestLine), 19, FontWeight.SemiBold) + (i < WithKey ? 70 : 28))];
+        float[] widths = [.. _lines.Select(static (line, i) =>
+            TextLayout.Measure(KxConsole.Trim(line, LongestLine), 19, FontWeight.SemiBold) + (i < WithKey ? 70 : 28))];
         float width = Math.Min(((RectTransform)transform).size.X - 80, widths.Sum() + Math.Max(0, widths.Length - 1) * Gap);
         _shown = _lines.Length == 0 ? null : sceneObject.AddRect("Lines", Place.Fill(), shown =>
         {
@@ -55,7 +59,7 @@ internal sealed class SavedLines : Component
             chip.AddText($"F{index + 1}", Lettering.Tag, Place.Right(14, 0), Look.Soft);
     });
 
-    /// <summary>Forgets a saved line at a right click on it.</summary>
+    /// <summary>Deletes a saved line on a right click.</summary>
     private sealed class Forgetting : Component
     {
         public string line = "";

@@ -1,13 +1,16 @@
 namespace Grimsquad.Devtools;
 
-/// <summary>Buttons beside the pause screen, for developers: they end the mission one way or the other, and bring the player on. Each runs its command.</summary>
+/// <summary>
+/// Buttons for developers beside the pause screen: they win or lose the mission, and advance the player. Each runs a console command.
+/// </summary>
 public sealed class DebugCanvasHandler : Component
 {
     private const int Levels = 5, Coins = 1000;
     private const float Width = 300, Height = 60, Gap = 8, Margin = 16;
 
     public static void AddTo(SceneObject pauseScreen) =>
-        pauseScreen.AddBox(Place.Left(24, 0, Width + 2 * Margin, 6 * (Height + Gap) - Gap + 2 * Margin), Look.Wall, 12).sceneObject.Add<DebugCanvasHandler>();
+        pauseScreen.AddBox(Place.Left(24, 0, Width + 2 * Margin, 6 * (Height + Gap) - Gap + 2 * Margin), Look.Wall, 12)
+            .sceneObject.Add<DebugCanvasHandler>();
 
     public void completeMissions() => Run("completeMission");
 
@@ -30,7 +33,8 @@ public sealed class DebugCanvasHandler : Component
             ($"Win {Levels} missions", () => unlockLevels(Levels)), ("Begin anew", resetProgress),
         ])
         {
-            sceneObject.AddButton(name, ButtonKind.Ordinary, Place.TopLeft(Margin, y, Width, Height), act, static face => face.size = 22).takesFocus = false;
+            sceneObject.AddButton(name, ButtonKind.Ordinary, Place.TopLeft(Margin, y, Width, Height), act,
+                static face => face.size = 22).takesFocus = false;
             y += Height + Gap;
         }
     }

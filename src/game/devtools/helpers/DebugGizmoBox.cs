@@ -1,6 +1,6 @@
 namespace Grimsquad.Devtools;
 
-/// <summary>Twelve lines around an upright box, such as the room that something is to have.</summary>
+/// <summary>Draws the edges of an upright box, for example the space reserved for an object.</summary>
 public sealed class DebugGizmoBox : Component
 {
     private const float Thickness = 0.05f;
@@ -13,7 +13,7 @@ public sealed class DebugGizmoBox : Component
         var shape = new MeshBuilder();
         for (int edge = 0; edge < 12; edge++)
         {
-            // Four along each axis, from every corner that lies low in it
+            // Four edges along each axis
             int axis = edge / 4, one = edge & 1, other = edge >> 1 & 1;
             var from = axis switch { 0 => new Vector3(0, one, other), 1 => new Vector3(one, 0, other), _ => new Vector3(one, other, 0) };
             var to = from + (axis switch { 0 => Vector3.UnitX, 1 => Vector3.UnitY, _ => Vector3.UnitZ });

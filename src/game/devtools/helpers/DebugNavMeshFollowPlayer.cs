@@ -4,8 +4,8 @@ using Grimsquad.Content;
 namespace Grimsquad.Devtools;
 
 /// <summary>
-/// Somebody who only knows how to come after the player and strike at the air, without a mind, health or a pool. A line shows his way: where he gets
-/// stuck, it is the ground's fault.
+/// A figure that only follows the player and strikes at the air, without AI, health or pool. A line shows its path: if it gets stuck, the walkable
+/// surface is at fault.
 /// </summary>
 public sealed class DebugNavMeshFollowPlayer : Component
 {

@@ -1,6 +1,8 @@
 namespace Grimsquad.Devtools;
 
-/// <summary>Shows the bounds of an object's mesh as a red box, which turns along with it, and in green the upright box that it takes up in the world.</summary>
+/// <summary>
+/// Draws two boxes around an object: the bounds of its mesh in red, which turn with it, and its upright bounds in the world in green.
+/// </summary>
 public sealed class ShowMeshBounds : Component
 {
     private const float Alpha = 0.2f;

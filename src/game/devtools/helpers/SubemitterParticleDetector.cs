@@ -1,9 +1,6 @@
 namespace Grimsquad.Devtools;
 
-/// <summary>
-/// Notes every effect that has been seen since it began and is made of several emitters. These cost the most, and most are over before one can look for
-/// them.
-/// </summary>
+/// <summary>Records every effect that is made of several emitters. Such effects cost the most, and most end before anyone can inspect them.</summary>
 public sealed class SubemitterParticleDetector : Component
 {
     private readonly List<ParticleEmitter> _emitters = [];
@@ -11,10 +8,10 @@ public sealed class SubemitterParticleDetector : Component
 
     public static SubemitterParticleDetector? Instance { get; private set; }
 
-    /// <summary>How many emitters each has, and how many particles it has had at most.</summary>
+    /// <summary>Number of emitters and highest number of particles, by effect.</summary>
     public SortedDictionary<string, (int emitters, int particles)> found { get; } = new(StringComparer.Ordinal);
 
-    /// <summary>Starts it, or ends it.</summary>
+    /// <summary>Starts or ends the recording. True if it runs now.</summary>
     public static bool Toggle()
     {
         if (Instance.IsAlive())
@@ -48,13 +45,15 @@ public sealed class SubemitterParticleDetector : Component
         }
     }
 
-    /// <summary>Says where to look for it: among the templates, or in the scene.</summary>
-    private static string LabelOf(SceneObject effect) => effect.template != null ? $"{effect.name} < PREFAB" : $"{Scenes.active.name}/{GetPath(effect)}";
+    /// <summary>Tells where to find an effect: among the templates, or in the scene.</summary>
+    private static string LabelOf(SceneObject effect) =>
+        effect.template != null ? $"{effect.name} < PREFAB" : $"{Scenes.active.name}/{GetPath(effect)}";
 
-    /// <summary>The names of all that it hangs on, from the top, and its own.</summary>
-    private static string GetPath(SceneObject found) => found.transform.parent is { } parent ? $"{GetPath(parent.sceneObject)}/{found.name}" : found.name;
+    /// <summary>The names of all parents from the top, and the object's own.</summary>
+    private static string GetPath(SceneObject found) =>
+        found.transform.parent is { } parent ? $"{GetPath(parent.sceneObject)}/{found.name}" : found.name;
 
-    /// <summary>What the template made that it comes from, or else the highest emitter that it hangs on.</summary>
+    /// <summary>The parent made by a template, or else the topmost emitter above this one.</summary>
     private static SceneObject FindEffect(SceneObject emitter)
     {
         var effect = emitter;

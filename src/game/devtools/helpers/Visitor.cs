@@ -3,8 +3,8 @@ using Grimsquad.Content;
 namespace Grimsquad.Devtools;
 
 /// <summary>
-/// Someone to look at a place with: walks with W A S D or the arrows, faster with Shift. F takes off and lands; in the air Q and E go down and up,
-/// and the mouse looks around while its right button is held.
+/// A figure for exploring places. W A S D or the arrows walk, Shift runs. F takes off and lands; in the air, Q and E go down and up, and the mouse
+/// looks around while its right button is held.
 /// </summary>
 public sealed class Visitor : Component
 {
@@ -16,7 +16,7 @@ public sealed class Visitor : Component
     private SceneObject _flyer = null!;
     private float _pitch;
 
-    /// <summary>Puts a visitor and their camera into the scene.</summary>
+    /// <summary>Adds a visitor and a camera to the scene.</summary>
     public static Visitor Arrive(Vector3 at)
     {
         new SceneObject("Camera", static camera => camera.Add<Camera>());
@@ -78,7 +78,7 @@ public sealed class Visitor : Component
         var along = Headings.ToDirection(45) * stick.Y + Headings.ToDirection(135) * stick.X;
         transform.forward = along;
         var step = Vector3.Normalize(along) * WalkSpeed * pace * Time.delta;
-        // Along a wall one of the two ways is still free.
+        // Along a wall, one of the two axes is still free.
         if (IsFree(step with { Z = 0 }))
             transform.position += step with { Z = 0 };
         if (IsFree(step with { X = 0 }))
@@ -86,7 +86,8 @@ public sealed class Visitor : Component
     }
 
     private bool IsFree(Vector3 step) =>
-        !Physics.SphereCast(transform.position + Vector3.UnitY, BodyRadius, step, out var hit, step.Length() + 0.01f) || hit.collider.sceneObject == sceneObject;
+        !Physics.SphereCast(transform.position + Vector3.UnitY, BodyRadius, step, out var hit, step.Length() + 0.01f)
+            || hit.collider.sceneObject == sceneObject;
 
     private void Fly(Vector2 stick, float pace)
     {

@@ -5,8 +5,8 @@ using Grimsquad.Missions;
 namespace Grimsquad.Devtools;
 
 /// <summary>
-/// A mission's place without a city: a floor, the objectives, which are only to be ticked off, and the supply boxes in a row. A program that plays
-/// for months has no time for more.
+/// A mission without a city: a floor, objectives that only need to be completed, and the supply boxes in a row. Programs that play for months have no
+/// time for more.
 /// </summary>
 internal static class BareGround
 {

@@ -1,14 +1,15 @@
 namespace Grimsquad.Devtools;
 
-/// <summary>How somebody lives with the game. What he does in a fight is as programs did it in the whole game.</summary>
-/// <param name="missions">A day.</param>
-/// <param name="events">Runs of live events a day.</param>
-/// <param name="winChance">Of a mission.</param>
-/// <param name="careChance">To be hardly touched in one, for which there is often a star.</param>
-/// <param name="boxChance">To find each of the supply boxes.</param>
-/// <param name="films">A day, for free chests and all else.</param>
-/// <param name="spendsMoney">The play money that each month brings.</param>
-public sealed record Habits(string name, int missions, int events, float winChance, float killsPerSecond, float eventKillsPerSecond, float careChance, float boxChance, int films, bool spendsMoney = false)
+/// <summary>How a kind of player uses the game. The figures for fights come from programs that played the whole game.</summary>
+/// <param name="missions">Missions a day.</param>
+/// <param name="events">Live events a day.</param>
+/// <param name="winChance">Chance to win a mission.</param>
+/// <param name="careChance">Chance to take hardly any damage in a mission, which often earns a star.</param>
+/// <param name="boxChance">Chance to find each supply box.</param>
+/// <param name="films">Films watched a day, for free chests and everything else.</param>
+/// <param name="spendsMoney">Whether the play money of each month is spent.</param>
+public sealed record Habits(string name, int missions, int events, float winChance, float killsPerSecond, float eventKillsPerSecond, float careChance,
+    float boxChance, int films, bool spendsMoney = false)
 {
     public static readonly Habits
         Casual = new("casual", 4, 2, 0.93f, 1, 0.95f, 0.6f, 0.5f, 2),

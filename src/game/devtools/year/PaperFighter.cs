@@ -7,32 +7,32 @@ using static Grimsquad.Progression.EBattlePassChallengeTypes;
 namespace Grimsquad.Devtools;
 
 /// <summary>
-/// Fights on bare ground with time running fast: he fells as many as players fell in that time, and then all is done or lost. What that
-/// brings, from drops to stars, is up to the game.
+/// Fights on bare ground at high speed. It kills as many enemies as players did in the same time, then wins or loses. All rewards, from drops to
+/// stars, are left to the game.
 /// </summary>
 internal sealed class PaperFighter(Habits habits, Generator luck) : IFighter
 {
-    /// <summary>In events the waves set the pace, and each has to be seen.</summary>
-    private const float Haste = 10, EventHaste = 2;
+    /// <summary>Time scales. Events run slower, as each wave has to appear.</summary>
+    private const float CampaignTimeScale = 10, EventTimeScale = 2;
 
     private const float CoarseStep = 0.1f, FineStep = 0.02f;
-    private const float LeastSeconds = 85, MostSeconds = 175, GiantIsWorth = 7, Near = 14;
+    private const float LeastSeconds = 85, MostSeconds = 175, KillsPerGiant = 7, SpawnDistance = 14;
 
-    /// <summary>In live events, where waves grow less than cards do, he gets better up to a rank.</summary>
+    /// <summary>Growth of the kill rate in live events, and the rank at which it is complete. Cards improve faster than waves grow.</summary>
     private const float Growth = 0.3f, GrownAt = 40;
 
-    /// <summary>To see the end of a live event.</summary>
+    /// <summary>Chance to survive a live event.</summary>
     private const float StandingChance = 0.75f;
 
-    /// <summary>Of all that fall; squad-mates count as the leader's own.</summary>
-    private const float ByGear = 0.25f;
+    /// <summary>Share of all kills made with gear. Kills by squad-mates count as the leader's.</summary>
+    private const float GearShare = 0.25f;
 
     private readonly List<ObjectInfo> _enemies = [];
     private readonly List<CollectHandler> _pickups = [];
     private readonly List<CampaignDropBox> _boxes = [];
     private SceneObject? _player;
     private EBattlePassChallengeTypes? _challenge;
-    private float _endsAt, _owed;
+    private float _endsAt, _dueKills;
     private bool _isWon, _isOver;
 
     private static bool isOfCampaign => GameData.Instance.MissionKind.endsByObjectives;
@@ -41,9 +41,10 @@ internal sealed class PaperFighter(Habits habits, Generator luck) : IFighter
     {
         if (player != _player)
             Begin(player);
-        (Time.scale, Time.physicsStep) = (isOfCampaign ? Haste : EventHaste, CoarseStep);
-        _owed += (isOfCampaign ? habits.killsPerSecond : habits.eventKillsPerSecond * (1 + Growth * Math.Min(1, GameData.Instance.getPlayerLevel() / GrownAt))) * Time.delta;
-        Fell(player);
+        (Time.scale, Time.physicsStep) = (isOfCampaign ? CampaignTimeScale : EventTimeScale, CoarseStep);
+        _dueKills += (isOfCampaign ? habits.killsPerSecond
+            : habits.eventKillsPerSecond * (1 + Growth * Math.Min(1, GameData.Instance.getPlayerLevel() / GrownAt))) * Time.delta;
+        KillEnemies(player);
         PickUp();
         if (Time.now < _endsAt || _isOver)
             return;
@@ -61,7 +62,7 @@ internal sealed class PaperFighter(Habits habits, Generator luck) : IFighter
 
     private void Begin(SceneObject player)
     {
-        (_player, _isOver, _owed) = (player, false, 0);
+        (_player, _isOver, _dueKills) = (player, false, 0);
         _challenge = BattlePassManager.GetCurrentChallenge()?.Challenge;
         _isWon = luck.value < (isOfCampaign ? habits.winChance : StandingChance);
         _endsAt = Time.now + luck.Range(LeastSeconds, MostSeconds);
@@ -78,39 +79,41 @@ internal sealed class PaperFighter(Habits habits, Generator luck) : IFighter
         }
     }
 
-    private void Fell(SceneObject player)
+    private void KillEnemies(SceneObject player)
     {
         var game = GameData.Instance;
         if (isOfCampaign)
         {
             var mix = game.GetCurrentMission()!.EasyModeWeights;
-            for (int missing = (int)_owed - SpawnerUtils.EnemiesSpawnedCount; missing > 0; missing--)
-                SpawnerUtils.SpawnEnemy(player.transform.position + Headings.ToDirection(luck.Range(0f, 360)) * Near, mix[Utils.PickRandomIndex([.. mix.Select(static entry => entry.Weight)])].EnemyId);
+            for (int missing = (int)_dueKills - SpawnerUtils.EnemiesSpawnedCount; missing > 0; missing--)
+                SpawnerUtils.SpawnEnemy(player.transform.position + Headings.ToDirection(luck.Range(0f, 360)) * SpawnDistance,
+                    mix[Utils.PickRandomIndex([.. mix.Select(static entry => entry.Weight)])].EnemyId);
         }
         LevelInfo.Instance!.getAliveObjectsInArea(player.transform.position, float.MaxValue, HealthType.TYPE_HOSTILE, _enemies);
         foreach (var enemy in _enemies)
         {
-            float worth = enemy.obj.Get<EliteEnemyHandler>() == null ? 1 : GiantIsWorth;
-            if (_owed < worth)
+            float worth = enemy.obj.Get<EliteEnemyHandler>() == null ? 1 : KillsPerGiant;
+            if (_dueKills < worth)
                 return;
-            _owed -= worth;
+            _dueKills -= worth;
             Kill(enemy.obj, player);
         }
-        _owed = MathF.Min(_owed, GiantIsWorth); // nobody saves up shots
+        _dueKills = MathF.Min(_dueKills, KillsPerGiant); // kills can't be saved up
     }
 
-    /// <summary>By gun or gear, and without the one that the pass wants to rest.</summary>
+    /// <summary>Kills with gun or gear, unless the pass's challenge forbids it.</summary>
     private void Kill(SceneObject enemy, SceneObject player)
     {
         var game = GameData.Instance;
         var gear = game.getActiveSkills();
         int slot = luck.Range(0, gear.Length);
-        bool isByGear = gear[slot] != EquipmentIds.NONE && luck.value < ByGear && _challenge != BPC_FINISH_MISSION_WITHOUT_USING_GEAR;
+        bool isByGear = gear[slot] != EquipmentIds.NONE && luck.value < GearShare && _challenge != BPC_FINISH_MISSION_WITHOUT_USING_GEAR;
         if (isByGear)
             game.recordItemUsed(slot);
         else if (_challenge != BPC_FINISH_MISSION_WITHOUT_USING_WEAPON)
             game.recordShootFromGun();
-        enemy.Get<HealthHandler>()!.getHit(Vector3.Zero, enemy.Get<HealthHandler>()!.getHealth(), DamageType.TYPE_DEFAULT, player, isByGear, isByGear ? EquipmentConfig.getSpecs(gear[slot])!.Skill!.Id : "",
+        enemy.Get<HealthHandler>()!.getHit(Vector3.Zero, enemy.Get<HealthHandler>()!.getHealth(), DamageType.TYPE_DEFAULT, player, isByGear,
+            isByGear ? EquipmentConfig.getSpecs(gear[slot])!.Skill!.Id : "",
             isByGear ? WeaponIds.NOT_SET : _challenge == BPC_FINISH_MISSION_WITHOUT_USING_WEAPON ? WeaponIds.SCRAP_SWORD : game.getActiveWeapon().id);
     }
 

@@ -7,66 +7,67 @@ using Grimsquad.Screens;
 namespace Grimsquad.Devtools;
 
 /// <summary>
-/// Has a program live with the game day by day: with its real start, menus, saves and publisher, its own clock, and fights on paper. The
-/// game is closed each evening, sometimes killed, and now and then left alone for weeks. What shouldn't be is noted as a fault.
+/// Has a program play day by day, with the real start, menus, saves and publisher, a clock of its own, and fights on paper. The game is closed each
+/// evening, sometimes killed, and now and then not played for weeks. Everything that goes wrong is recorded.
 /// </summary>
 public sealed class Year : IDisposable
 {
     private const float FightStep = 1 / 60f, MenuStep = 0.2f;
-    private const int MostFrames = 400_000, RealMissionEvery = 60, FirstChapter = 5, KillEvery = 2, Evening = 17, ManyTickets = 20, LongestCall = 5;
+    private const int MostFrames = 400_000, RealMissionEvery = 60, FirstChapter = 5, KillEvery = 2;
+    private const int StartHour = 17, ManyTickets = 20, MostBadgeDays = 5;
 
-    /// <summary>A few districts and their pictures may stay.</summary>
+    /// <summary>Megabytes by which the memory in use may grow: a few districts and their pictures may stay.</summary>
     private const double MostGrowthMB = 50;
 
     private readonly Habits _habits;
     private readonly int _firstMission;
-    private readonly Generator _luck;
+    private readonly Generator _random;
     private readonly Ledger _ledger = new();
-    private readonly PaperFighter _paper;
-    private readonly AutomaticFighter _hands = new();
+    private readonly PaperFighter _paperFighter;
+    private readonly AutomaticFighter _realFighter = new();
     private readonly Dictionary<string, int> _badges = [], _badgeDays = [];
     private readonly Dictionary<string, int> _screens = [];
     private DateTime _now;
     private DayPlan _plan = null!;
     private bool _isOnPaper, _isHomeSeen;
     private int _runs, _missions, _allRuns, _allMissions, _ladders;
-    private YearEntry? _standing;
+    private YearEntry? _lastEntry;
 
     /// <param name="begin">The first day.</param>
-    /// <param name="mission">To begin as somebody for whom this one is the next.</param>
+    /// <param name="mission">Number of the next mission at the start.</param>
     public Year(Habits habits, DateTime begin, int seed = 1, int mission = 1)
     {
-        (_habits, _luck, _now, _firstMission) = (habits, new Generator(seed), begin.Date.AddHours(Evening), mission);
-        _paper = new PaperFighter(habits, _luck);
-        Log.written += Note;
+        (_habits, _random, _now, _firstMission) = (habits, new Generator(seed), begin.Date.AddHours(StartHour), mission);
+        _paperFighter = new PaperFighter(habits, _random);
+        Log.written += OnLogged;
         Utils.deviceClock = () => _now;
         Notices.areShown = Studio.isClosed = true;
         Scenes.Add(SceneNames.Game, BuildMission);
     }
 
-    /// <summary>For how many frames at most the game lives on a day on which it is killed, again and again. A fight is always seen to its end.</summary>
+    /// <summary>The most frames before the game is killed, on days when it is killed again and again. Fights are always finished.</summary>
     public int longestLife { get; init; } = 2000;
 
-    /// <summary>What went wrong, with its day.</summary>
+    /// <summary>Everything that went wrong, with its day.</summary>
     public List<string> faults { get; } = [];
 
-    /// <summary>How it stood at the end of some days.</summary>
+    /// <summary>The player's progress at the end of some days.</summary>
     public List<YearEntry> entries { get; } = [];
 
-    /// <summary>On which day each card came.</summary>
+    /// <summary>The day on which each card was won.</summary>
     public Dictionary<string, int> cardDays { get; } = [];
 
     public IReadOnlyDictionary<string, (int times, long amount)> sources => _ledger.sources;
 
-    /// <summary>How often each screen was met.</summary>
+    /// <summary>How often each screen was shown.</summary>
     public IReadOnlyDictionary<string, int> screens => _screens;
 
     public List<EventReport> events { get; } = [];
 
     public int day { get; private set; }
 
-    /// <summary>Lives on for some days.</summary>
-    /// <param name="isAway">Whether the game rests on a day, from 1.</param>
+    /// <summary>Plays for some days.</summary>
+    /// <param name="isAway">Tells whether the game isn't played on a day, counted from 1.</param>
     public void Live(int days, Func<int, bool>? isAway = null, int entryEvery = 7)
     {
         for (int last = day + days; day < last;)
@@ -75,24 +76,24 @@ public sealed class Year : IDisposable
             if (isAway?.Invoke(day) != true)
                 Play();
             if (day % entryEvery == 0 || day == last)
-                Enter(GC.GetTotalMemory(forceFullCollection: true) / 1048576.0);
-            _now = _now.Date.AddDays(1).AddHours(Evening);
+                AddEntry(GC.GetTotalMemory(forceFullCollection: true) / 1048576.0);
+            _now = _now.Date.AddDays(1).AddHours(StartHour);
         }
     }
 
-    private void Enter(double memoryMB)
+    private void AddEntry(double memoryMB)
     {
-        entries.Add(_standing! with { day = day, memoryMB = Math.Round(memoryMB, 1) });
+        entries.Add(_lastEntry! with { day = day, memoryMB = Math.Round(memoryMB, 1) });
         if (memoryMB > entries[0].memoryMB + MostGrowthMB)
-            Fault(FormattableString.Invariant($"{memoryMB:0} MB of memory are held while the game is closed, and at first it was {entries[0].memoryMB:0}"));
+            Fault(FormattableString.Invariant($"{memoryMB:0} MB are held while the game is closed, and at first it was {entries[0].memoryMB:0}"));
     }
 
-    /// <summary>Somebody sets the device's clock.</summary>
+    /// <summary>Changes the device's clock, as a player might.</summary>
     public void TurnClock(TimeSpan by) => _now += by;
 
     public void Dispose()
     {
-        Log.written -= Note;
+        Log.written -= OnLogged;
         _ledger.Dispose();
         Utils.deviceClock = static () => DateTime.UtcNow;
         Notices.areShown = Studio.isClosed = false;
@@ -102,9 +103,9 @@ public sealed class Year : IDisposable
     private void Play()
     {
         StartGame();
-        if (_standing == null)
-            BeginAnew();
-        int killedAt = day % KillEvery == 0 ? _luck.Range(0, longestLife) : -1;
+        if (_lastEntry == null)
+            PrepareNewPlayer();
+        int killedAt = day % KillEvery == 0 ? _random.Range(0, longestLife) : -1;
         (_runs, _missions, _plan) = (0, 0, new DayPlan(ChooseOuting, _habits.films));
         var player = MakePlayer();
         for (int frame = 0; !World.isQuitting; frame++)
@@ -119,11 +120,12 @@ public sealed class Year : IDisposable
                 break;
             }
             Frame(!_isOnPaper && LevelController.Instance is { gameRunning: true } ? FightStep : MenuStep);
-            if (killedAt >= 0 && frame >= killedAt && LevelController.Instance is not { gameRunning: true } && GameData.Instance is { Player: not null })
+            if (killedAt >= 0 && frame >= killedAt && LevelController.Instance is not { gameRunning: true }
+                && GameData.Instance is { Player: not null })
             {
                 Kill();
                 player = MakePlayer();
-                killedAt = frame + _luck.Range(0, longestLife);
+                killedAt = frame + _random.Range(0, longestLife);
             }
             if (frame <= MostFrames)
                 continue;
@@ -137,9 +139,10 @@ public sealed class Year : IDisposable
         EndDay();
     }
 
-    private Autoplayer MakePlayer() => new(_habits.missions + _habits.events - _missions - _runs, spends: _habits.spendsMoney) { fighter = new Stuntman(this), plan = _plan };
+    private Autoplayer MakePlayer() =>
+        new(_habits.missions + _habits.events - _missions - _runs, spends: _habits.spendsMoney) { fighter = new FighterSwitch(this), plan = _plan };
 
-    /// <summary>In a fight on paper the clocks run with the game's time.</summary>
+    /// <summary>Runs a frame. The clock follows game time, which runs fast in fights on paper.</summary>
     private void Frame(float seconds)
     {
         World.Frame(seconds);
@@ -153,7 +156,7 @@ public sealed class Year : IDisposable
             Frame(MenuStep);
     }
 
-    private void BeginAnew()
+    private void PrepareNewPlayer()
     {
         var player = GameData.Instance.Player;
         player.GDPRAnalyticsAndSupportConsent = true;
@@ -164,7 +167,7 @@ public sealed class Year : IDisposable
         _ledger.Open(player);
     }
 
-    /// <summary>As the program does it when its window is closed.</summary>
+    /// <summary>Ends the game as closing the window does.</summary>
     private static void CloseGame()
     {
         World.End();
@@ -172,7 +175,7 @@ public sealed class Year : IDisposable
         Preferences.Reload();
     }
 
-    /// <summary>The program is gone between two frames; nobody can say goodbye.</summary>
+    /// <summary>Ends the game between two frames without saving, and checks that nothing is lost.</summary>
     private void Kill()
     {
         var before = Wealth.Of(GameData.Instance.Player);
@@ -194,7 +197,8 @@ public sealed class Year : IDisposable
         var (game, player) = (GameData.Instance, GameData.Instance.Player);
         foreach (string difference in _ledger.FindDifferences(player))
             Fault(difference);
-        foreach (var (source, most) in new[] { ("Gameplay", _allMissions), ("CHEST_MISSION", _allMissions), ("Tournament", _allRuns), ("DailySign", day), ("PlayerLevelUp", game.getPlayerLevel()) })
+        foreach (var (source, most) in new[] { ("Gameplay", _allMissions), ("CHEST_MISSION", _allMissions), ("Tournament", _allRuns),
+            ("DailySign", day), ("PlayerLevelUp", game.getPlayerLevel()) })
         {
             if (_ledger.CountMost(source) is var times && times > most)
                 Fault($"{source} gave {times} times, where {most} times is all that can be");
@@ -210,19 +214,21 @@ public sealed class Year : IDisposable
         StartGame();
         if (Wealth.Of(GameData.Instance.Player) is var after && after != before)
             Fault($"Closed and opened, {before} became {after}");
-        if (Math.Max(0, BattlePassManager.GetCurrentSlotIndex()) < _standing?.pass)
+        if (Math.Max(0, BattlePassManager.GetCurrentSlotIndex()) < _lastEntry?.pass)
             _ladders++;
-        _standing = YearEntry.Take(GameData.Instance.Player, _ladders);
-        if (PushNotificationsManager.isWanted && PushNotificationsManager.Instance!.reminders is var reminders && !reminders.Any(static reminder => reminder.ScheduledTime > Utils.getSystemTimestamp()))
+        _lastEntry = YearEntry.Take(GameData.Instance.Player, _ladders);
+        if (PushNotificationsManager.isWanted && PushNotificationsManager.Instance!.reminders is var reminders
+            && !reminders.Any(static reminder => reminder.ScheduledTime > Utils.getSystemTimestamp()))
             Fault("Nothing would remind him of the game");
         CloseGame();
     }
 
     private Outing ChooseOuting()
     {
-        NoteBadges();
-        // Who is to be first in all tournaments has to play them all.
-        bool wantsAll = BattlePassManager.GetCurrentChallenge()?.Challenge == EBattlePassChallengeTypes.BPC_BE_FIRST_IN_3_DAILY_EVENTS_DURING_SAME_DAY;
+        RecordBadges();
+        // The challenge to be first in all tournaments needs a run in each of them.
+        bool wantsAll = BattlePassManager.GetCurrentChallenge()?.Challenge
+            == EBattlePassChallengeTypes.BPC_BE_FIRST_IN_3_DAILY_EVENTS_DURING_SAME_DAY;
         if (_runs >= (wantsAll ? Math.Max(3, _habits.events) : _habits.events) || !GameData.Instance.AreEventsUnlocked())
             return Outing.NextMission;
         bool isStageDue = !wantsAll && SpecialEvent.ToTournament() != null && SpecialEventPage.price.canBePaid
@@ -230,8 +236,8 @@ public sealed class Year : IDisposable
         return isStageDue ? Outing.SpecialEvent : Outing.Tournament;
     }
 
-    /// <summary>What a badge of the menu still counts as a gift when all errands are done.</summary>
-    private void NoteBadges()
+    /// <summary>Records the gifts that the menu's badges still count when all errands are done.</summary>
+    private void RecordBadges()
     {
         _isHomeSeen = true;
         foreach (var button in MenuNavigationBar.inst!.NavigationButtons)
@@ -241,13 +247,13 @@ public sealed class Year : IDisposable
         }
     }
 
-    /// <summary>One that was never gone for days on end can't be got rid of.</summary>
+    /// <summary>Reports badges that have stayed for days: nothing can clear them.</summary>
     private void CountBadgeDays()
     {
         foreach (var (name, count) in _badges)
         {
             _badgeDays[name] = count > 0 ? _badgeDays.GetValueOrDefault(name) + 1 : 0;
-            if (_badgeDays[name] == LongestCall)
+            if (_badgeDays[name] == MostBadgeDays)
                 Fault($"{name} has called for days, and nobody can satisfy it");
         }
         _badges.Clear();
@@ -261,14 +267,15 @@ public sealed class Year : IDisposable
             (_runs, _allRuns) = (_runs + 1, _allRuns + 1);
         else
             (_missions, _allMissions) = (_missions + 1, _allMissions + 1);
-        _isOnPaper = isEvent || game is { Player: not null } && game.getSessionLevel() >= FirstChapter && game.getSessionLevelFilePath() == "" && game.getTotalMissionNo() % RealMissionEvery != 0;
+        _isOnPaper = isEvent || game is { Player: not null } && game.getSessionLevel() >= FirstChapter && game.getSessionLevelFilePath() == ""
+            && game.getTotalMissionNo() % RealMissionEvery != 0;
         if (_isOnPaper)
             GameScene.Build(BareGround.Build);
         else
             GameScene.Build();
     }
 
-    private void Note(LogLevel level, string text)
+    private void OnLogged(LogLevel level, string text)
     {
         if (level == LogLevel.Error)
             Fault(text);
@@ -276,12 +283,12 @@ public sealed class Year : IDisposable
 
     private void Fault(string text) => faults.Add($"day {day}, {_now:yyyy-MM-dd}: {text}");
 
-    /// <summary>Fights for himself in the whole game, and on paper elsewhere.</summary>
-    private sealed class Stuntman(Year year) : IFighter
+    /// <summary>Plays some missions in the whole game, and the others on paper.</summary>
+    private sealed class FighterSwitch(Year year) : IFighter
     {
         private IFighter? _last;
 
-        public void Act(SceneObject player) => (_last = year._isOnPaper ? year._paper : year._hands).Act(player);
+        public void Act(SceneObject player) => (_last = year._isOnPaper ? year._paperFighter : year._realFighter).Act(player);
 
         public void Rest() => _last?.Rest();
     }

@@ -4,11 +4,12 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Devtools;
 
-/// <summary>How somebody stands with the game on a day.</summary>
-/// <param name="upgrades">The share of all upgrades that is done.</param>
-/// <param name="allCoins">All that ever came in.</param>
-/// <param name="pass">Levels of the ladder that are done.</param>
-public sealed record YearEntry(int day, int mission, int rank, int people, int gear, float upgrades, int coins, int gems, int allCoins, int allGems, int tickets, int stars, int division, int pass, int ladders, double memoryMB = 0)
+/// <summary>A player's progress at the end of a day.</summary>
+/// <param name="upgrades">Share of all upgrades that are done.</param>
+/// <param name="allCoins">Coins received in all.</param>
+/// <param name="pass">Completed levels of the pass.</param>
+public sealed record YearEntry(int day, int mission, int rank, int people, int gear, float upgrades, int coins, int gems, int allCoins, int allGems,
+    int tickets, int stars, int division, int pass, int ladders, double memoryMB = 0)
 {
     internal static YearEntry Take(PlayerData player, int ladders)
     {

@@ -4,31 +4,31 @@ using Grimsquad.Presentation;
 namespace Grimsquad.Enemies;
 
 /// <summary>
-/// Makes a giant of an enemy for this one life: larger, tougher, stronger, and seen from afar. Who carries it is an elite. By the setting
-/// <c>Giants.AreBosses</c> it also leaps and rages, and its fall is felt all around.
+/// Turns an enemy into a giant for its current life: larger, tougher, stronger and visible from afar. It leaps and rages, and its fall shakes
+/// the ground. Enemies with this component are elites.
 /// </summary>
 public sealed class EliteEnemyHandler : Component
 {
     private static readonly int MovementSpeed = Animator.Hash("MovementSpeed"), GotHit = Animator.Hash("GotHit");
 
-    /// <summary>What falls out of it when it does.</summary>
+    /// <summary>Coins that it drops when it dies.</summary>
     private const int Coins = 8;
 
-    /// <summary>Those so near to its fall are thrown back, at so many metres a second.</summary>
+    /// <summary>Enemies within Reach metres of its fall are pushed back at Push metres per second.</summary>
     private const float Reach = 6, Push = 7;
 
-    /// <summary>The part of its effect that is seen where it comes down from a leap.</summary>
+    /// <summary>The name of the part of its effect that shows where it lands after a leap.</summary>
     public const string Landing = "Landing";
 
     public float ScaleModifier = 1.75f;
 
-    /// <summary>All that is seen and heard of it: it also changes the body, for as long as it is there.</summary>
+    /// <summary>Its aura and sounds. The effect also changes the body's look while it exists.</summary>
     private SceneObject? eliteEffect;
     private LeapAIAction? _leap;
     private Fury? _fury;
     private bool _scaleRestarted;
 
-    /// <summary>Makes the body larger all round, and what hits it only wider.</summary>
+    /// <summary>Scales the body in all directions, but its collider only in width.</summary>
     public void changeScale(float scale)
     {
         transform.localScale *= scale;
@@ -40,7 +40,7 @@ public sealed class EliteEnemyHandler : Component
         box.center = box.center with { Y = box.center.Y / scale };
     }
 
-    /// <summary>A dying giant shrinks back at once.</summary>
+    /// <summary>Undoes the scaling once, as soon as the giant dies.</summary>
     private void restartScale()
     {
         if (_scaleRestarted)
@@ -70,7 +70,8 @@ public sealed class EliteEnemyHandler : Component
         {
             bool hasOther = Get<SpecialAIAction>() != null;
             mind.Learn(_leap = sceneObject.Add<LeapAIAction>(leap =>
-                (leap.isSpare, leap.roar, leap.landing) = (hasOther, eliteEffect?.Get<AudioSource>(), eliteEffect?.transform.Find(Landing)?.sceneObject)));
+                (leap.isSpare, leap.roar, leap.landing) = (hasOther, eliteEffect?.Get<AudioSource>(),
+                    eliteEffect?.transform.Find(Landing)?.sceneObject)));
         }
         Get<Animator>()?.SetFloat(MovementSpeed, 1 / ScaleModifier);
         if (_leap != null)
@@ -88,12 +89,12 @@ public sealed class EliteEnemyHandler : Component
         Get<Animator>()?.SetFloat(MovementSpeed, 1);
         eliteEffect?.SetActive(false);
         SceneObject.Destroy(eliteEffect);
-        // It may be in play again within this frame, as one of many.
+        // It may be back in play within this frame, as an ordinary enemy.
         enabled = false;
         SceneObject.Destroy(this);
     }
 
-    /// <summary>Sends the others near it reeling.</summary>
+    /// <summary>Pushes back the other enemies near a giant.</summary>
     internal static void ThrowBack(SceneObject giant)
     {
         if (LevelInfo.Instance is not { } around)
@@ -108,11 +109,11 @@ public sealed class EliteEnemyHandler : Component
         }
     }
 
-    /// <summary>The ground shakes, and all see what it was worth.</summary>
+    /// <summary>Shakes the ground, pushes back enemies nearby and drops the reward.</summary>
     private void Fall(SceneObject giant)
     {
         restartScale();
-        giant.transform.position = giant.transform.position with { Y = 0 }; // it may be in the middle of a leap
+        giant.transform.position = giant.transform.position with { Y = 0 }; // it may die in the middle of a leap
         Fight.Instance?.SetCameraShake(4, 7, 0.6f, true);
         AudioManager.Instance?.playSoundAtPosition(SoundIds.SOUND_ORGANIC_BLOWUP, giant.transform.position);
         PoolConfig.Show(PoolIds.POOLED_SHOCK_WAVE, giant.transform.position with { Y = 0.1f });

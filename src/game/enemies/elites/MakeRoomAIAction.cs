@@ -3,18 +3,18 @@ using Grimsquad.Combat;
 namespace Grimsquad.Enemies;
 
 /// <summary>
-/// Keeps clear of a giant that fights, and of where it is about to land: who is near walks off, and who is after a player beside it waits at the edge until one of them comes out.
-/// Those who throw go on from there.
+/// Keeps enemies away from a fighting giant and from where it is about to land. Enemies close to it walk away. Enemies that chase a player
+/// beside it wait at the edge, and throw from there if they can.
 /// </summary>
 public sealed class MakeRoomAIAction : AIAction
 {
-    /// <summary>Matters more than a hunt, and less than a blow that has begun.</summary>
-    private const float Awe = 2;
+    /// <summary>The weight of this action: above a chase, below a strike that has begun.</summary>
+    private const float Weight = 2;
 
-    /// <summary>How wide the edge is.</summary>
+    /// <summary>The width of the edge in metres.</summary>
     private const float Edge = 1.5f;
 
-    /// <summary>Without it there is none.</summary>
+    /// <summary>The radius in metres that stays free around a giant; 0 switches this off.</summary>
     private readonly float _room = SWRVE.GetResourceAttribute("Giants", "Room", 0f);
 
     private Vector3 _giant;
@@ -30,7 +30,7 @@ public sealed class MakeRoomAIAction : AIAction
             float toPlayer = Vector3.Distance(player.transform.position, _giant), distance = Vector3.Distance(transform.position, _giant);
             _isInside = distance < _room;
             if (giant.isFighting && giant.prey == player && (_isInside || distance < _room + Edge && toPlayer < _room))
-                return Awe;
+                return Weight;
         }
         return 0;
     }

@@ -1,6 +1,6 @@
 namespace Grimsquad.Enemies;
 
-/// <summary>Makes an enemy larger than others of its kind, with a skull over its head: for its first life, or by the setting <c>Specials.LeadersStay</c> for all.</summary>
+/// <summary>Makes an enemy larger than others of its kind and puts a skull over its head, for one life.</summary>
 public sealed class SwarmEnemyHandler : Component
 {
     public float _sizeGrowth = 1.2f;
@@ -8,7 +8,7 @@ public sealed class SwarmEnemyHandler : Component
     private SceneObject? _skullSprite;
     private Vector3 _orginalScale;
 
-    /// <summary>What a pool makes ready has not lived yet.</summary>
+    /// <summary>False until the first frame in play, so that a pool can prepare it.</summary>
     private bool _hasLived;
 
     public void setSizeGrowth(float size)

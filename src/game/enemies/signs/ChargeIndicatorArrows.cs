@@ -1,12 +1,12 @@
 namespace Grimsquad.Enemies;
 
-/// <summary>An arrow on the ground that fades in and points at somebody.</summary>
+/// <summary>An arrow on the ground that fades in and points at a target.</summary>
 public sealed class ChargeIndicatorArrow : Component
 {
     public LineRenderer Arrow = null!;
     public SceneObject? Target;
 
-    /// <summary>In seconds: before it fades in, and while it does.</summary>
+    /// <summary>Seconds before it fades in, and seconds that the fade takes.</summary>
     public float StartDelay, ShowTime = 1;
 
     private Color _targetColor;
@@ -31,12 +31,14 @@ public sealed class ChargeIndicatorArrow : Component
     }
 }
 
-/// <summary>A row of arrows from an enemy towards whom it is going to charge, one after the other. They stay where they are when it sets off.</summary>
+/// <summary>
+/// A row of arrows from an enemy towards the target of its charge, shown one after the other. They stay in place when the charge begins.
+/// </summary>
 public sealed class ChargeIndicatorArrows : Component
 {
     public ChargeIndicatorArrow[] Arrows = [];
 
-    /// <summary>From one arrow to the next. Of each three, the second lies half as much farther.</summary>
+    /// <summary>Metres from one arrow to the next. Of each three, the second lies half as far again.</summary>
     public float PositionOffset = 0.85f;
     public float ShowDelay = 0.15f, ShowTime = 0.7f;
 

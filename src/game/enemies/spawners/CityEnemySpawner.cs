@@ -3,8 +3,8 @@ using Grimsquad.Combat;
 namespace Grimsquad.Enemies;
 
 /// <summary>
-/// Peoples a generated city. Who lives where is settled at the start; each is in play while the player is near, keeps his wounds
-/// when he is left behind, and once killed never comes back.
+/// Populates a generated city. Kinds and places are drawn at the start. Each enemy is in play while the player is near, keeps its wounds when
+/// left behind and never returns once killed.
 /// </summary>
 public sealed class CityEnemySpawner : Component
 {
@@ -13,7 +13,7 @@ public sealed class CityEnemySpawner : Component
 
     private const float SpawnRadius = 3, SpawnRoom = 2;
 
-    /// <summary>Where one can play, by x and z. It must be known when the spawner starts.</summary>
+    /// <summary>The playable area by x and z. It must be set before the spawner starts.</summary>
     public Rect area;
 
     /// <summary>The size of an area as a share of the map's width and height.</summary>
@@ -24,10 +24,10 @@ public sealed class CityEnemySpawner : Component
 
     private readonly List<EnemyInfo> enemiesInfo = [];
 
-    /// <summary>Nobody lives so near to where the player lands.</summary>
+    /// <summary>No enemy lives within this many metres of the player's landing place.</summary>
     private readonly float _landingRoom = SWRVE.GetResourceAttribute("Spawners", "LandingRoom", 0f);
 
-    /// <summary>Who found no room around his place looks again after so many seconds.</summary>
+    /// <summary>Seconds before an enemy without a free place tries again.</summary>
     private readonly float _retryPause = SWRVE.GetResourceAttribute("Spawners", "RetryPause", 0f);
 
     private int areasPerSide => (int)MathF.Ceiling(1 / mapDivisionFactor);
@@ -81,7 +81,7 @@ public sealed class CityEnemySpawner : Component
         }
     }
 
-    /// <summary>A walkable place in a part of the map, at some distance from those that it has already; none if it is too full or has none.</summary>
+    /// <summary>Finds a walkable place in a part of the map, away from the places already taken; null if there is none.</summary>
     private Vector2? FindRoot(Rect part, int first)
     {
         for (int i = 0; i < MostTries; i++)

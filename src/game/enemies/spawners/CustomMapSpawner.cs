@@ -3,21 +3,21 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Enemies;
 
-/// <summary>Brings the enemies of hand-made levels, in waves that the level's author chose. It sleeps until the time that its settings name.</summary>
+/// <summary>Spawns the enemies of hand-made levels, in waves that the level's author defined. It sleeps until its settings activate it.</summary>
 public sealed class CustomMapSpawner : EnemySpawner, IEntity
 {
     public CustomMapSpawnerData CustomMapSpawnerData = new();
 
-    /// <summary>One of its enemies has left play; it has woken up by itself.</summary>
+    /// <summary>Called when one of its enemies has left play, and when it activates itself.</summary>
     public Action? onEnemyDiedCallback, onSpawnerActivated;
 
-    /// <summary>Its hunters lose their prey only so far away; at 0 as far as any of their kind.</summary>
+    /// <summary>The chase distance of its enemies in metres; 0 keeps that of their kind.</summary>
     private readonly float _chaseDistance = SWRVE.GetResourceAttribute("Spawners", "LevelsChaseDistance", 0f);
 
     private int totalNumberOfEnemiesToSpawn, currentWave;
     private bool firstActivation = true, loopedAlreadyOnce, isAnyCustomWaveLoopable, _lastWasTail;
 
-    /// <summary>-1 if there is no end to them.</summary>
+    /// <summary>-1 if the waves are endless.</summary>
     public int GetTotalNumberOfEnemiesToSpawn() => totalNumberOfEnemiesToSpawn;
     public void addOnEnemyDiedCallback(Action callback) => onEnemyDiedCallback += callback;
 
@@ -47,7 +47,8 @@ public sealed class CustomMapSpawner : EnemySpawner, IEntity
         isAnyCustomWaveLoopable = settings.CustomWaves.Any(static wave => wave.IsLoopable);
         var (perWave, waves, _) = settings.WavesSettings;
         if (hasCustomWaves)
-            totalNumberOfEnemiesToSpawn = isAnyCustomWaveLoopable ? -1 : settings.CustomWaves.Sum(static wave => wave.CustomWaveEnemies.Sum(static entry => entry.EnemyCount));
+            totalNumberOfEnemiesToSpawn = isAnyCustomWaveLoopable ? -1
+                : settings.CustomWaves.Sum(static wave => wave.CustomWaveEnemies.Sum(static entry => entry.EnemyCount));
         else
             totalNumberOfEnemiesToSpawn = perWave * waves < 1 ? -1 : perWave * waves;
         if (settings.EnemyChooseMode == EnemyChooseMode.GlobalWeights)
@@ -70,7 +71,7 @@ public sealed class CustomMapSpawner : EnemySpawner, IEntity
     {
         if (IsSpawnerActive())
         {
-            if (isThereWaveToSpawn && !firstActivation && (Time.now >= lastWaveTimestamp + currentDelay || isAroundPlayer && isLonely))
+            if (isThereWaveToSpawn && !firstActivation && (Time.now >= lastWaveTimestamp + currentDelay || isAroundPlayer && isPlayerIdle))
                 StartWave();
         }
         else if (firstActivation && isThereWaveToSpawn && IsTimeToWake())
@@ -80,14 +81,18 @@ public sealed class CustomMapSpawner : EnemySpawner, IEntity
         }
     }
 
-    /// <summary>Room for the largest wave of each kind; of an endless stream for half as many again, since some still stand when the next come.</summary>
+    /// <summary>
+    /// Reserves pools for the largest wave of each kind. Endless waves get half as many again, because some enemies of the last wave are
+    /// still in play.
+    /// </summary>
     private void ReservePools()
     {
         if (!hasCustomWaves)
         {
             float sum = settings.LocalWeightedEnemies.Sum(static entry => entry.Weight);
             foreach (var entry in settings.LocalWeightedEnemies)
-                EnemyConfig.Reserve(entry.EnemyId, (int)MathF.Ceiling(Math.Min(settings.MaxEnemiesCount, 1.5f * settings.WavesSettings.EnemiesPerWave) * entry.Weight / sum));
+                EnemyConfig.Reserve(entry.EnemyId,
+                    (int)MathF.Ceiling(Math.Min(settings.MaxEnemiesCount, 1.5f * settings.WavesSettings.EnemiesPerWave) * entry.Weight / sum));
             return;
         }
         foreach (var kind in settings.CustomWaves.SelectMany(static wave => wave.CustomWaveEnemies).GroupBy(static entry => entry.EnemyId))
@@ -157,16 +162,18 @@ public sealed class CustomMapSpawner : EnemySpawner, IEntity
         lastWaveTimestamp = Time.now;
     }
 
-    private IEnumerator<Wait?> Bring(int count, Func<Vector3, bool> spawn) => Bring(count, populateCurrentSpawnPoints, ignoreActive: false, SoonerSearch, spawn);
+    private IEnumerator<Wait?> Bring(int count, Func<Vector3, bool> spawn) =>
+        Bring(count, populateCurrentSpawnPoints, ignoreActive: false, SoonerSearch, spawn);
 
     private void populateCurrentSpawnPoints()
     {
-        var middle = (isAroundPlayer ? player! : sceneObject).transform.position + new Vector3(settings.SpawningOffset.X, 0, settings.SpawningOffset.Y);
+        var middle = (isAroundPlayer ? player! : sceneObject).transform.position
+            + new Vector3(settings.SpawningOffset.X, 0, settings.SpawningOffset.Y);
         if (isAroundPlayer && FindUnseenPlaces(middle, settings.Radius))
             return;
         availableSpawnsList.Clear();
-        availableSpawnsList.AddRange(SpawnerUtils.GetAvailableSpawns(middle with { Y = 0 }, settings.Radius, largestCheckRadius, settings.AngleStep, settings.FavouredAngle,
-            settings.Deviation, settings.AngleUsePercent, checkPathToPlayer: isAroundPlayer));
+        availableSpawnsList.AddRange(SpawnerUtils.GetAvailableSpawns(middle with { Y = 0 }, settings.Radius, largestCheckRadius,
+            settings.AngleStep, settings.FavouredAngle, settings.Deviation, settings.AngleUsePercent, checkPathToPlayer: isAroundPlayer));
     }
 
     private protected override int ChoosePlace(int count)

@@ -2,27 +2,27 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Enemies;
 
-/// <summary>Who comes: the mission's mix, a mix of the spawner's own, or waves written out.</summary>
+/// <summary>Which enemies come: the mission's mix, a mix of the spawner's own, or listed waves.</summary>
 public enum EnemyChooseMode : byte { GlobalWeights, LocalWeights, CustomWaves }
 
 public enum SpawnMode : byte { AroundPlayer, AroundPoint }
 
-/// <summary>When a spawner wakes up: the player is near, at once, or an objective is done, begun or can be done.</summary>
+/// <summary>When a spawner activates: as the player comes near, at once, or when an objective is completed, started or opened.</summary>
 public enum SpawnerActivation : byte { CustomArea, Instant, ObjectiveCompleted, ObjectiveStarted, ObjectiveActivated }
 
-/// <param name="WavesCount">0 or less is without end.</param>
-/// <param name="WavesInterval">In seconds, from the end of a wave to the next.</param>
+/// <param name="WavesCount">0 or less means endless.</param>
+/// <param name="WavesInterval">Seconds from the end of a wave to the next.</param>
 public readonly record struct WavesSettings(int EnemiesPerWave, int WavesCount, float WavesInterval);
 
 public readonly record struct CustomWaveEnemy(EnemyIds EnemyId, int EnemyCount, EnemyMode EnemyMode = EnemyMode.Chase);
 
-/// <param name="IsLoopable">Comes again when all waves have come.</param>
+/// <param name="IsLoopable">Repeats after all waves have come.</param>
 public sealed record CustomWave(CustomWaveEnemy[] CustomWaveEnemies, float NextWaveDelay, bool IsLoopable = false);
 
-/// <summary>The settings of a <see cref="CustomMapSpawner"/>, as level files keep them.</summary>
+/// <summary>The settings of a <see cref="CustomMapSpawner"/>, as level files store them.</summary>
 public sealed record CustomMapSpawnerData
 {
-    /// <summary>In play at once.</summary>
+    /// <summary>The most enemies in play at once.</summary>
     public int MaxEnemiesCount { get; init; } = 60;
     public bool shouldAttachSkull { get; init; }
     public bool killIfFarFromPlayer { get; init; }
@@ -33,31 +33,31 @@ public sealed record CustomMapSpawnerData
 
     public SpawnMode SpawnMode { get; init; } = SpawnMode.AroundPoint;
 
-    /// <summary>Enemies appear on an arc about the middle, from its start angle to both sides.</summary>
+    /// <summary>The radius in metres of the arc on which enemies appear. The arc extends from its start angle to both sides.</summary>
     public float Radius { get; init; } = 2;
 
-    /// <summary>By x and z.</summary>
+    /// <summary>Offset by x and z.</summary>
     public Vector2 SpawningOffset { get; init; }
     public float Deviation { get; init; } = 1;
 
-    /// <summary>Takes the places farthest from the start angle and nearest to it in turn, rather than any.</summary>
+    /// <summary>Alternates between the places farthest from the start angle and those nearest to it, instead of choosing at random.</summary>
     public bool FavourAngle { get; init; }
     public float FavouredAngle { get; init; }
 
-    /// <summary>The share of the circle, from 0 to 1.</summary>
+    /// <summary>The used share of the circle, from 0 to 1.</summary>
     public float AngleUsePercent { get; init; } = 1;
     public float AngleStep { get; init; } = 30;
 
     public SpawnerActivation ActivationMode { get; init; } = SpawnerActivation.Instant;
     public float ActivationRadius { get; init; }
 
-    /// <summary>From the spawner, by x and z.</summary>
+    /// <summary>Offset from the spawner by x and z.</summary>
     public Vector2 CustomActivationPoint { get; init; }
 
-    /// <summary>Its place in the mission's list; beyond that, the nearest.</summary>
+    /// <summary>The objective's index in the mission's list, limited to the last one.</summary>
     public int ObjectiveIndex { get; init; }
 
-    /// <summary>The same waves, twice as large and made of others. Giants stay, since somebody may be looking for them.</summary>
+    /// <summary>Copies the settings with waves twice as large, made of other kinds. Giants stay, because an objective may ask for them.</summary>
     public CustomMapSpawnerData MadeOf(WeightedEnemy[] kinds)
     {
         const int Larger = 2;
@@ -73,7 +73,7 @@ public sealed record CustomMapSpawnerData
                 .Select(same => new CustomWaveEnemy(kinds[same.Key].EnemyId, same.Count(), group.EnemyMode));
     }
 
-    /// <summary>Field by field in the order above; lists begin with their length.</summary>
+    /// <summary>Writes the fields in the order above. Lists start with their length.</summary>
     public byte[] Write()
     {
         using var data = new MemoryStream();
@@ -122,7 +122,7 @@ public sealed record CustomMapSpawnerData
         return data.ToArray();
     }
 
-    /// <summary>Reads what <see cref="Write"/> wrote, or throws if a number can't be one that was written.</summary>
+    /// <summary>Reads what <see cref="Write"/> wrote. Throws if a value is out of range.</summary>
     public static CustomMapSpawnerData Read(byte[] bytes)
     {
         using var reader = new BinaryReader(new MemoryStream(bytes));
@@ -134,7 +134,8 @@ public sealed record CustomMapSpawnerData
             EnemyChooseMode = Kind<EnemyChooseMode>(reader.ReadByte()),
             WavesSettings = new WavesSettings(Count(), Count(-200), Number(0, 10000)),
             LocalWeightedEnemies = List(() => new WeightedEnemy(Enemy(), Number(0.0001f, 10000), reader.ReadBoolean())),
-            CustomWaves = List(() => new CustomWave(List(() => new CustomWaveEnemy(Enemy(), Count(), Kind<EnemyMode>(reader.ReadByte()))), Number(0, 10000), reader.ReadBoolean())),
+            CustomWaves = List(() => new CustomWave(List(() => new CustomWaveEnemy(Enemy(), Count(), Kind<EnemyMode>(reader.ReadByte()))),
+                Number(0, 10000), reader.ReadBoolean())),
             SpawnMode = Kind<SpawnMode>(reader.ReadByte()),
             Radius = Number(0, 100),
             SpawningOffset = new Vector2(Number(-1000, 1000), Number(-1000, 1000)),

@@ -2,22 +2,22 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Enemies;
 
-/// <summary>An enemy that belongs to a place, whether it is in play or not.</summary>
+/// <summary>An enemy that belongs to a place in the city, in play or not.</summary>
 public sealed class EnemyInfo
 {
     public EnemyIds EnemyId;
 
-    /// <summary>What it had left when it was sent away; 0 before.</summary>
+    /// <summary>Its health when it was left behind; 0 before.</summary>
     public float DeSpawnHealth;
     public bool EnemySpawned;
 
-    /// <summary>For good.</summary>
+    /// <summary>True for good once it is dead.</summary>
     public bool EnemyKilled;
 
-    /// <summary>When to look again for room around its place.</summary>
+    /// <summary>The time of the next search for a free place.</summary>
     public float NextTryTime;
     public HealthHandler? HealthHandler;
 
-    /// <summary>Its x and z.</summary>
+    /// <summary>Its home by x and z.</summary>
     public Vector2 RootPosition;
 }

@@ -2,7 +2,7 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Enemies;
 
-/// <summary>Chooses among kinds so that the share of each comes near to its weight.</summary>
+/// <summary>Chooses kinds so that each one's share of the total comes close to its weight.</summary>
 internal sealed class EnemyMix
 {
     private const float Tie = 0.001f;
@@ -12,10 +12,10 @@ internal sealed class EnemyMix
     private readonly List<int> _candidates = [];
     private float _totalWeight;
 
-    /// <summary>All of them together.</summary>
+    /// <summary>The total of all kinds.</summary>
     public int count { get; private set; }
 
-    /// <summary>Of a mission's mix, in its order.</summary>
+    /// <summary>Creates a mix from a mission's weights, in their order.</summary>
     public static EnemyMix Of(WeightedEnemy[] kinds)
     {
         var mix = new EnemyMix();
@@ -31,14 +31,14 @@ internal sealed class EnemyMix
         _totalWeight += weight;
     }
 
-    /// <summary>Counts one more of a kind, or with -1 one less.</summary>
+    /// <summary>Adds to the count of a kind; -1 removes one.</summary>
     public void Count(int kind, int change)
     {
         _counts[kind] += change;
         count += change;
     }
 
-    /// <summary>The kind that is furthest behind its share; among equals chance decides. -1 if there are no kinds.</summary>
+    /// <summary>Returns the kind furthest below its share, at random among equals; -1 if there are no kinds.</summary>
     public int Choose()
     {
         _candidates.Clear();
@@ -60,7 +60,7 @@ internal sealed class EnemyMix
         return _candidates.Count == 0 ? -1 : Chance.Pick(_candidates);
     }
 
-    /// <summary>Chooses one and counts it.</summary>
+    /// <summary>Chooses a kind and counts it.</summary>
     public int Take()
     {
         int kind = Choose();

@@ -2,44 +2,43 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Enemies;
 
-/// <summary>The waves themselves. Each is a routine for the spawner to start.</summary>
+/// <summary>The waves. Each is a routine for the spawner to start.</summary>
 public abstract partial class EnemySpawner
 {
     private static readonly Wait BetweenEnemies = Wait.Seconds(0.05f), WhileFull = Wait.Seconds(0.1f), BeforeNextSearch = Wait.Seconds(0.5f);
     private protected static readonly Wait SoonerSearch = Wait.Seconds(0.25f);
 
-    /// <summary>So many come at most while it is quiet.</summary>
-    private const int Few = 2;
+    /// <summary>The largest wave during a quiet time.</summary>
+    private const int MostWhileQuiet = 2;
 
     private protected readonly List<Vector3> availableSpawnsList = [];
     private bool _isHordeComing;
     private int tempEnemiesCount;
 
-    /// <summary>After its interval, or sooner where there is nothing to do.</summary>
-    protected bool isWaveDue => Time.now > lastWaveTimestamp + spawnerSettings.WaveInterval || isLonely;
+    /// <summary>True after the wave interval, or earlier while the player has nothing to do.</summary>
+    protected bool isWaveDue => Time.now > lastWaveTimestamp + spawnerSettings.WaveInterval || isPlayerIdle;
 
-    /// <summary>The player has nothing to do, and nobody is on his way.</summary>
-    private protected bool isLonely => Fight.Instance is { isDull: true } && lastWaveTimestamp <= Time.now;
+    /// <summary>True while the player has nothing to do and no wave is on its way.</summary>
+    private protected bool isPlayerIdle => Fight.Instance is { isDull: true } && lastWaveTimestamp <= Time.now;
 
-    /// <summary>By the setting <c>Spawners.AppearUnseen</c>, who comes for the player doesn't appear before his eyes.</summary>
+    /// <summary>Enemies that come for the player appear out of his sight.</summary>
     private readonly bool _isStealthy = SWRVE.GetResourceAttribute("Spawners", "AppearUnseen", false);
 
-    /// <summary>A wave of the mission's mix around the spawner.</summary>
-    /// <param name="ignoreActive">Comes even while the spawner is off.</param>
+    /// <summary>Spawns a wave of the mission's mix around the spawner.</summary>
+    /// <param name="ignoreActive">Spawns even while the spawner is off.</param>
     protected virtual IEnumerator<Wait?> spawnNewWave(EnemyMode mode, bool killIfFarFromPlayer, bool ignoreActive)
     {
         BeginWave();
-        // Nobody comes from a mission without enemies.
         int count = weightedEnemies.Length == 0 ? 0 : spawnerSettings.EnemiesPerWaveCount;
-        if (count > 0 && mode == EnemyMode.Chase && !shouldAttachSkull) // a marked swarm is counted
-            count = Time.now < Fight.Instance?.quietUntil ? Math.Min(count, Few) : count + CountMore();
+        if (count > 0 && mode == EnemyMode.Chase && !shouldAttachSkull) // a marked swarm has a fixed size
+            count = Time.now < Fight.Instance?.quietUntil ? Math.Min(count, MostWhileQuiet) : count + CountUnrest();
         bool comesForPlayer = killIfFarFromPlayer || mode is EnemyMode.Chase or EnemyMode.EliteChase;
-        yield return Wait.For(Bring(count, () => FindPlaces(transform.position, distanceFromCenter, comesForPlayer ? Sight.Unseen : Sight.Any), ignoreActive, BeforeNextSearch,
-            place => spawnNext(place, mode, killIfFarFromPlayer)));
+        yield return Wait.For(Bring(count, () => FindPlaces(transform.position, distanceFromCenter, comesForPlayer ? Sight.Unseen : Sight.Any),
+            ignoreActive, BeforeNextSearch, place => spawnNext(place, mode, killIfFarFromPlayer)));
         lastWaveTimestamp = Time.now;
     }
 
-    /// <summary>A wave of groups, each around a place of its own.</summary>
+    /// <summary>Spawns a wave of groups, each around its own place.</summary>
     protected virtual IEnumerator<Wait?> spawnNewWave(HordeWave wave)
     {
         BeginWave();
@@ -55,7 +54,8 @@ public abstract partial class EnemySpawner
                     bool isSeen = Fight.Instance?.player is { } player && PictureEdge.Encloses(player.transform.position, spawn.SpawnOrigin);
                     FindPlaces(spawn.SpawnOrigin, enemy.EnemySpawnRange, isSeen ? Sight.Beyond : Sight.Any);
                     if (_isStealthy && availableSpawnsList.Count == 0)
-                        FindPlaces(spawn.SpawnOrigin, enemy.EnemySpawnRange, Sight.Beyond); // there is no room; nobody is to wait for them for good
+                        // Without room here they appear elsewhere, or the wave would never end.
+                        FindPlaces(spawn.SpawnOrigin, enemy.EnemySpawnRange, Sight.Beyond);
                 }, ignoreActive: false, SoonerSearch,
                     place => spawnEnemy(enemy.EnemyId, place, enemy.EnemyMode, killIfFarFromPlayer: false)));
             }
@@ -64,17 +64,17 @@ public abstract partial class EnemySpawner
         lastWaveTimestamp = Time.now;
     }
 
-    /// <summary>Whom the unrest adds to a wave. Who is still busy with the last one is spared them.</summary>
-    private protected virtual int CountMore() => Math.Max(0, (int)(Fight.Instance?.unrest ?? 0) - spawnedEnemies.Count);
+    /// <summary>Enemies that the unrest adds to a wave, less those still in play.</summary>
+    private protected virtual int CountUnrest() => Math.Max(0, (int)(Fight.Instance?.unrest ?? 0) - spawnedEnemies.Count);
 
-    /// <summary>No other wave is due until this one has come.</summary>
+    /// <summary>Blocks other waves until this one has come.</summary>
     private protected void BeginWave()
     {
         lastWaveTimestamp = float.MaxValue;
         Fight.Instance?.isDull = false;
     }
 
-    /// <summary>Brings so many, one after the other. It waits while there are too many, and for free places.</summary>
+    /// <summary>Spawns a number of enemies one by one. Waits while the spawner is full or no place is free.</summary>
     private protected IEnumerator<Wait?> Bring(int left, Action findPlaces, bool ignoreActive, Wait beforeNextSearch, Func<Vector3, bool> spawn)
     {
         bool hasWaited = false;
@@ -91,7 +91,7 @@ public abstract partial class EnemySpawner
                 }
                 if (hasWaited && _isHordeComing && _isStealthy)
                 {
-                    // Meanwhile the player may have come to see those places.
+                    // The player may see these places by now.
                     hasWaited = false;
                     findPlaces();
                     continue;
@@ -105,10 +105,10 @@ public abstract partial class EnemySpawner
         }
     }
 
-    /// <summary>Whether the player may see the places: he may; only if none of them is hidden, and nothing farther out either; or they are to be just beyond his picture.</summary>
+    /// <summary>Where enemies may appear: anywhere, out of the player's sight if possible, or just outside the picture.</summary>
     private enum Sight { Any, Unseen, Beyond }
 
-    /// <summary>Looks for places that the player doesn't see. False, without a look, where the settings don't ask for that.</summary>
+    /// <summary>Searches for places out of the player's sight. Returns false without a search if enemies may appear anywhere.</summary>
     private protected bool FindUnseenPlaces(Vector3 center, float radius)
     {
         if (_isStealthy)
@@ -133,7 +133,7 @@ public abstract partial class EnemySpawner
             availableSpawnsList.AddRange(SpawnerUtils.GetAvailableSpawns(center, radius, largestCheckRadius));
     }
 
-    /// <summary>Which of the places is next, of so many.</summary>
+    /// <summary>Returns the index of the next place to use.</summary>
     private protected virtual int ChoosePlace(int count) => Chance.Range(0, count);
 
     private Vector3 TakePlace()

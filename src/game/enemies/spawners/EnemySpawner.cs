@@ -9,11 +9,11 @@ public struct EnemySpawnerSettings
     public int MaxEnemiesCount;
     public int EnemiesPerWaveCount;
 
-    /// <summary>In seconds, from the end of a wave to the next.</summary>
+    /// <summary>Seconds from the end of a wave to the next.</summary>
     public float WaveInterval;
 }
 
-/// <summary>Brings enemies in waves, and keeps the books of those in play.</summary>
+/// <summary>Spawns enemies in waves and keeps track of those in play.</summary>
 public abstract partial class EnemySpawner : Component
 {
     public EnemySpawnerSettings spawnerSettings;
@@ -21,13 +21,13 @@ public abstract partial class EnemySpawner : Component
     /// <summary>Marks its enemies with a skull.</summary>
     public bool shouldAttachSkull;
 
-    /// <summary>Hears how many enemies are left: of a horde still on its way, those not yet killed; otherwise those in play.</summary>
+    /// <summary>Reports how many enemies are left: while a horde is arriving, those not yet killed; otherwise those in play.</summary>
     public event Action<int>? EnemiesCountChangedCallback;
 
     protected readonly List<SceneObject> spawnedEnemies = [];
     protected float lastWaveTimestamp;
 
-    /// <summary>The radius on which its timed waves appear.</summary>
+    /// <summary>The radius in metres on which timed waves appear.</summary>
     protected float distanceFromCenter = 1;
     protected float largestCheckRadius;
 
@@ -40,32 +40,32 @@ public abstract partial class EnemySpawner : Component
     public int GetMaxEnemiesCount() => spawnerSettings.MaxEnemiesCount;
     public bool IsSpawnerActive() => isSpawnerActive;
 
-    /// <summary>Switches it. The time to the next wave begins anew.</summary>
+    /// <summary>Switches the spawner and restarts the time to the next wave.</summary>
     public void SetSpawnerActive(bool active)
     {
         isSpawnerActive = active;
         lastWaveTimestamp = Time.now;
     }
 
-    /// <summary>Hears of the death of every enemy that comes from now on.</summary>
+    /// <summary>Adds a callback for the deaths of all enemies that are spawned from now on.</summary>
     public void AddOnDeathCallback(Action<SceneObject> callback) => deathCallback += callback;
 
-    /// <summary>The one that has been in play longest.</summary>
+    /// <summary>Returns the enemy that has been in play longest.</summary>
     public SceneObject? GetAnyEnemy() => spawnedEnemies.FirstOrDefault();
 
-    /// <summary>Gives its groups places to appear.</summary>
+    /// <summary>Gives its groups their places to appear.</summary>
     public virtual void AttachSpawnPoints(List<Vector3> points) { }
 
-    /// <summary>How many it brings in all, if that is known.</summary>
+    /// <summary>The number of enemies that it spawns in all, if known.</summary>
     public virtual int GetTotalEnemiesCount() => 0;
 
-    /// <summary>The kinds that its waves bring, with their pools sized for it; none if the mission's mix decides.</summary>
+    /// <summary>The kinds in its waves, with their pools sized for them; null if the mission's mix decides.</summary>
     public virtual List<EnemySpecs>? GetSpawnerEnemySpecs() => null;
 
-    /// <summary>Of whom its waves are made.</summary>
+    /// <summary>The kinds and weights of its waves.</summary>
     protected virtual WeightedEnemy[] mix => GameData.Instance.GetCurrentMission()?.EasyModeWeights ?? [];
 
-    /// <summary>Nobody else comes before somebody has fallen.</summary>
+    /// <summary>True while no further enemy may appear.</summary>
     protected virtual bool isFull => spawnedEnemies.Count >= spawnerSettings.MaxEnemiesCount;
 
     protected virtual void DisableOnEvacuation() => enabled = false;
@@ -80,7 +80,7 @@ public abstract partial class EnemySpawner : Component
     protected virtual void findLargestCheckRadius() =>
         largestCheckRadius = SpawnerUtils.GetCheckRadiusForEnemySpecs(weightedEnemies.Select(static entry => entry.EnemyId));
 
-    /// <summary>An enemy of this spawner has left play.</summary>
+    /// <summary>Called when an enemy of this spawner has left play.</summary>
     protected virtual void OnEnemyGone() { }
 
     protected void invokeEnemiesCountCallback(int count) => EnemiesCountChangedCallback?.Invoke(count);
@@ -104,10 +104,10 @@ public abstract partial class EnemySpawner : Component
 
     private void restartTimeOnPlayerEnabled() => lastWaveTimestamp = Math.Max(lastWaveTimestamp, Time.now);
 
-    /// <summary>How an elite of the mix comes. Most never hunt.</summary>
+    /// <summary>How elites of the mix start. Most spawners let them wait.</summary>
     private protected virtual EnemyMode eliteMode => EnemyMode.Elite;
 
-    /// <summary>Brings one of the mix.</summary>
+    /// <summary>Spawns one enemy of the mix.</summary>
     private protected bool spawnNext(Vector3 position, EnemyMode mode, bool killIfFarFromPlayer)
     {
         int kind = _mix.Choose();
@@ -118,7 +118,7 @@ public abstract partial class EnemySpawner : Component
         return true;
     }
 
-    /// <param name="onGone">Runs when the enemy has left play.</param>
+    /// <param name="onGone">Called when the enemy has left play.</param>
     private protected virtual bool spawnEnemy(EnemyIds id, Vector3 position, EnemyMode mode, bool killIfFarFromPlayer, Action? onGone = null)
     {
         if (SpawnerUtils.SpawnEnemy(position, id, mode, shouldAttachSkull, killIfFarFromPlayer) is not { } enemy)
@@ -139,7 +139,7 @@ public abstract partial class EnemySpawner : Component
     private void removeDeadEnemy(SceneObject enemy)
     {
         if (!spawnedEnemies.Remove(enemy))
-            return; // it was forgotten
+            return; // it no longer counts
         invokeEnemiesCountCallback(_isHordeComing ? --tempEnemiesCount : spawnedEnemies.Count);
         OnEnemyGone();
     }

@@ -2,7 +2,7 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Enemies;
 
-/// <summary>Whoever hunts the player.</summary>
+/// <summary>Commands for the enemies of the current mission.</summary>
 internal sealed class HordeCommands : CommandSet
 {
     /// <summary>More than any mission has at once.</summary>
@@ -10,18 +10,22 @@ internal sealed class HordeCommands : CommandSet
     private const float Nearest = 5, Step = 2, Room = 1;
     private const int AngleStep = 10;
 
-    /// <summary>So many of them share a ring.</summary>
+    /// <summary>Enemies per ring around the player.</summary>
     private const int PerRing = 5;
 
     public override Command[] commands =>
     [
-        new("spawnZombies", "Calls a horde around you", [Argument.Count], Spawn) { present = static () => $"{SpawnerUtils.EnemiesSpawnedCount} are about" },
+        new("spawnZombies", "Calls a horde around you", [Argument.Count], Spawn)
+        {
+            present = static () => $"{SpawnerUtils.EnemiesSpawnedCount} are about",
+        },
         new("logSpawnersCmd", "Who sends enemies, and how many at most", [], static _ =>
         {
             List<EnemySpawner> spawners = [];
             Scenes.FindAll(spawners);
             return spawners.Count == 0 ? "Nobody sends enemies"
-                : $"{GameData.Instance.GetSessionEnemySpawnCount()} are there; " + string.Join("; ", spawners.Select(static spawner => $"{spawner.GetType().Name} of {spawner.name}: {(spawner.IsSpawnerActive() ? $"up to {spawner.GetMaxEnemiesCount()}" : "off")}"));
+                : $"{GameData.Instance.GetSessionEnemySpawnCount()} are there; " + string.Join("; ", spawners.Select(static spawner =>
+                    $"{spawner.GetType().Name} of {spawner.name}: {(spawner.IsSpawnerActive() ? $"up to {spawner.GetMaxEnemiesCount()}" : "off")}"));
         }),
     ];
 
@@ -46,7 +50,7 @@ internal sealed class HordeCommands : CommandSet
         return $"{come} are on their way";
     }
 
-    /// <summary>Free places on all sides. The more are to come, the farther the rings reach.</summary>
+    /// <summary>Finds free places on all sides. More enemies need more rings.</summary>
     private static List<Vector3> FindPlaces(Vector3 center, int rings)
     {
         List<Vector3> places = [];
@@ -66,7 +70,7 @@ internal sealed class HordeCommands : CommandSet
     {
         if (SpawnerUtils.SpawnEnemy(place, EnemyMode.Chase) is { } enemy)
             return enemy;
-        // The mission has no ordinary ones so far.
+        // The mission has no pool of ordinary enemies yet.
         var record = EnemyConfig.getSpecs(EnemyIds.ENEMY_ZOMBIE_PLAIN)!;
         record.poolSize = stillToCome;
         EnemyConfig.AddNewElementsToPool(record);

@@ -1,6 +1,6 @@
 namespace Grimsquad.Enemies;
 
-/// <summary>Some enemies of a kind, and how far from their group's middle they appear.</summary>
+/// <summary>Enemies of one kind, and the radius in metres around the group's middle in which they appear.</summary>
 public readonly record struct Enemy(EnemyIds EnemyId, int EnemyCount, float EnemySpawnRange, EnemyMode EnemyMode = EnemyMode.Chase);
 
 /// <summary>A group that appears in one place.</summary>
@@ -8,7 +8,7 @@ public sealed class SingleSpawn
 {
     public Enemy[] Enemies = [];
 
-    /// <summary>Given by the map.</summary>
+    /// <summary>Set by the map.</summary>
     public Vector3 SpawnOrigin;
 }
 
@@ -21,21 +21,21 @@ public class HordeWave
 
 public sealed class LoopableWave : HordeWave
 {
-    /// <summary>Comes again once all waves have been played.</summary>
+    /// <summary>Repeats after all waves have come.</summary>
     public bool IsLoopable;
 
-    /// <summary>In seconds, after the wave before it.</summary>
+    /// <summary>Seconds after the previous wave.</summary>
     public float NextWaveInterval;
 }
 
-/// <summary>How much harder each wave is, by its number.</summary>
+/// <summary>Difficulty factors by wave number.</summary>
 public sealed class WaveMultipliers
 {
     public Curve HealthForWaveMultiplier = new((0, 1)), EliteHealthForWaveMultiplier = new((0, 1)),
         DamageForWaveMultiplier = new((0, 1)), EliteDamageForWaveMultiplier = new((0, 1));
 
-    /// <summary>Makes the next enemies as tough and strong as a wave, or a score, of that number asks for.</summary>
-    /// <param name="source">What it says replaces what it said before.</param>
+    /// <summary>Sets the difficulty of the next enemies by the number of a wave, or by a score.</summary>
+    /// <param name="source">Replaces the values that the same source has set before.</param>
     public void Apply(object source, int number)
     {
         Set(MultiplierType.EnemyHealth, HealthForWaveMultiplier);

@@ -2,10 +2,10 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Enemies;
 
-/// <summary>On the player: lets enemies wander about him, without end. Those he leaves behind are replaced.</summary>
+/// <summary>Belongs to the player's object and keeps enemies wandering around him. Enemies that he leaves behind are replaced.</summary>
 public sealed class PlayerEnemySpawner : EnemySpawner
 {
-    /// <summary>Whoever is so far away was left behind.</summary>
+    /// <summary>Enemies count as left behind beyond this many metres.</summary>
     private const float Behind = 18;
 
     public float spawnRadius;
@@ -17,7 +17,7 @@ public sealed class PlayerEnemySpawner : EnemySpawner
         distanceFromCenter = spawnRadius;
     }
 
-    private protected override int CountMore() => 0;
+    private protected override int CountUnrest() => 0;
 
     protected override void Update()
     {
@@ -26,7 +26,7 @@ public sealed class PlayerEnemySpawner : EnemySpawner
             fight.isDull = false;
             SpawnerUtils.CallAfter(player, spawnedEnemies, Behind);
         }
-        // Where nothing else is to be done they come for him.
+        // Enemies come for a player who has nothing to do.
         var mode = Fight.Instance is { isDull: true } ? EnemyMode.Chase : EnemyMode.Normal;
         if (IsSpawnerActive() && isWaveDue)
             StartRoutine(spawnNewWave(mode, killIfFarFromPlayer: true, ignoreActive: false));

@@ -2,7 +2,7 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Enemies;
 
-/// <summary>Sends an enemy away that wanders far from the player. Who hunts or fights him stays.</summary>
+/// <summary>Removes a wandering enemy that is far from the player. Enemies that chase or fight stay.</summary>
 public sealed class SpawnedEnemyHandler : Component
 {
     private const float Pause = 1;
@@ -13,10 +13,10 @@ public sealed class SpawnedEnemyHandler : Component
     private HealthHandler? _healthHandler;
     private float _checkTime;
 
-    /// <summary>Hears that it was sent away, once.</summary>
+    /// <summary>Raised once, when the enemy is removed.</summary>
     public event Action<EnemyInfo?>? OnEnemyDespawn;
 
-    /// <summary>The plan that it came by, if any.</summary>
+    /// <summary>The enemy's record in the city, if it has one.</summary>
     public EnemyInfo? enemyInfo { get; set; }
 
     protected override void Awake()

@@ -2,34 +2,35 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Enemies;
 
-/// <summary>Looks for places where an enemy can appear.</summary>
+/// <summary>Finds places where enemies can appear.</summary>
 public static partial class SpawnerUtils
 {
-    /// <summary>How far from walkable ground a place may lie.</summary>
-    private const float Aside = 0.3f;
+    /// <summary>The largest distance in metres from a place to walkable ground.</summary>
+    private const float MostOffGround = 0.3f;
 
-    private const int SpawnMask = ~(1 << Layers.TerrainPlane | 1 << Layers.IgnoreRaycast | 1 << Layers.ColliderTerrainOnly | 1 << Layers.ColliderPlayerOnly);
+    private const int SpawnMask = ~(1 << Layers.TerrainPlane | 1 << Layers.IgnoreRaycast
+        | 1 << Layers.ColliderTerrainOnly | 1 << Layers.ColliderPlayerOnly);
 
-    /// <summary>The picture runs so far ahead of a player who runs.</summary>
-    private const float Lean = 2.8f;
+    /// <summary>Metres that the picture shifts ahead of a running player.</summary>
+    private const float PictureShift = 2.8f;
 
-    /// <summary>Nobody comes from where the way would be longer.</summary>
-    private const float FarEdge = 18;
+    /// <summary>No enemy appears farther away than this many metres.</summary>
+    private const float FarthestEdge = 18;
     private const int HiddenTries = 24, HiddenPlaces = 8;
 
-    /// <summary>What lies within so many degrees to either hand is ahead.</summary>
-    private const float Ahead = 75;
+    /// <summary>Degrees to either side that still count as ahead.</summary>
+    private const float AheadAngle = 75;
 
     private static readonly List<Vector3> positions = [];
 
     /// <summary>
-    /// Free places around a centre, the first of them at an angle and the others ever farther to both sides of it.
-    /// The list is good until the next call.
+    /// Finds free places around a centre, the first at a start angle and the others further and further to both sides of it. The list is
+    /// valid until the next call.
     /// </summary>
-    /// <param name="deviation">How far each strays from the radius by chance; 1 is from two thirds of it to a quarter more.</param>
-    /// <param name="angleUsePercent">The share of the circle, from 0 to 1.</param>
-    public static List<Vector3> GetAvailableSpawns(Vector3 center, float radius, float enemyColliderRadius, float angleStep = 10, float startAngle = 0,
-        float deviation = 1, float angleUsePercent = 1, bool checkPathToPlayer = false)
+    /// <param name="deviation">Random deviation from the radius; 1 gives from two thirds of it to a quarter more.</param>
+    /// <param name="angleUsePercent">The used share of the circle, from 0 to 1.</param>
+    public static List<Vector3> GetAvailableSpawns(Vector3 center, float radius, float enemyColliderRadius, float angleStep = 10,
+        float startAngle = 0, float deviation = 1, float angleUsePercent = 1, bool checkPathToPlayer = false)
     {
         ArgumentOutOfRangeException.ThrowIfNegativeOrZero(angleStep);
         positions.Clear();
@@ -51,28 +52,26 @@ public static partial class SpawnerUtils
     }
 
     /// <summary>
-    /// Those of the free places around a centre that the player doesn't see, and from which one can walk to him.
-    /// The list is good until the next call.
+    /// Finds free places around a centre that the player doesn't see and from which a path leads to him. The list is valid until the next
+    /// call.
     /// </summary>
     public static List<Vector3> GetUnseenSpawns(Vector3 player, Vector3 center, float radius, float enemyColliderRadius)
     {
         GetAvailableSpawns(center, radius, enemyColliderRadius, startAngle: Chance.Range(0, 360));
-        positions.RemoveAll(place => PictureEdge.Encloses(player, place, Lean));
+        positions.RemoveAll(place => PictureEdge.Encloses(player, place, PictureShift));
         int found = 0;
         positions.RemoveAll(place => found == HiddenPlaces || !LeadsToPlayer(place) || ++found == 0);
         return positions;
     }
 
-    /// <summary>
-    /// Free places just beyond what the player sees of the ground around him, from which one can walk to him.
-    /// The list is good until the next call.
-    /// </summary>
-    public static List<Vector3> GetHiddenSpawns(Vector3 player, float enemyColliderRadius) => GetHiddenSpawns(player, enemyColliderRadius, Chance.Range(0f, 360), 360);
+    /// <summary>Finds free places just outside the picture from which a path leads to the player. The list is valid until the next call.</summary>
+    public static List<Vector3> GetHiddenSpawns(Vector3 player, float enemyColliderRadius) =>
+        GetHiddenSpawns(player, enemyColliderRadius, Chance.Range(0f, 360), 360);
 
-    /// <summary>Only those ahead of a player on his way, first to one hand of him or the other.</summary>
+    /// <summary>Finds such places only ahead of a moving player, starting on a random side.</summary>
     public static List<Vector3> GetSpawnsAhead(Vector3 player, Vector3 way, float enemyColliderRadius)
     {
-        float hand = Chance.Range(0, 2) == 0 ? -Ahead : Ahead;
+        float hand = Chance.Range(0, 2) == 0 ? -AheadAngle : AheadAngle;
         return GetHiddenSpawns(player, enemyColliderRadius, Headings.Of(way) + hand, -2 * hand);
     }
 
@@ -83,9 +82,9 @@ public static partial class SpawnerUtils
         {
             float side = first + i * angle / HiddenTries;
             float edge = PictureEdge.At(side);
-            if (edge > FarEdge)
+            if (edge > FarthestEdge)
                 continue;
-            var place = player + Headings.ToDirection(side) * (edge + Chance.Range(Lean, Lean + 2.5f));
+            var place = player + Headings.ToDirection(side) * (edge + Chance.Range(PictureShift, PictureShift + 2.5f));
             if (CanSpawnAtGivenPosition(place, enemyColliderRadius, checkPathToPlayer: true))
                 positions.Add(place);
         }
@@ -94,8 +93,8 @@ public static partial class SpawnerUtils
 
     public static bool CanSpawnAtGivenPosition(Vector3 position, float radius, bool checkPathToPlayer)
     {
-        // Who appears where nobody can walk would stand there for good.
-        if (Navigation.surface.slabCount > 0 && !Navigation.TryNearest(position, Aside, out _))
+        // An enemy would be stuck where nobody can walk.
+        if (Navigation.surface.slabCount > 0 && !Navigation.TryNearest(position, MostOffGround, out _))
             return false;
         return (!checkPathToPlayer || LeadsToPlayer(position)) && !Physics.CheckSphere(position, radius, SpawnMask);
     }
@@ -103,7 +102,7 @@ public static partial class SpawnerUtils
     private static bool LeadsToPlayer(Vector3 place) =>
         Fight.Instance is not { gameRunning: true, player: { } player } || Paths.Lead(place, player.transform.position);
 
-    /// <summary>The room that a kind needs, from its middle.</summary>
+    /// <summary>The radius in metres that a kind needs.</summary>
     public static float GetCheckRadiusForEnemy(EnemyIds enemyId)
     {
         if (EnemyConfig.getFromPool(enemyId) is not { } enemy)
@@ -113,7 +112,7 @@ public static partial class SpawnerUtils
         return MathF.Max(1, MathF.Max(size.X, size.Z) / 2);
     }
 
-    /// <summary>The room that the largest of some kinds needs.</summary>
+    /// <summary>The radius in metres that the largest of some kinds needs.</summary>
     public static float GetCheckRadiusForEnemySpecs(IEnumerable<EnemyIds> enemyIds)
     {
         float largest = 1;

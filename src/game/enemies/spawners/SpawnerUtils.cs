@@ -2,10 +2,10 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Enemies;
 
-/// <summary>How an enemy begins: idle or already after the player, ordinary or elite.</summary>
+/// <summary>How an enemy starts: idle or already chasing the player, ordinary or elite.</summary>
 public enum EnemyMode { Normal, Elite, Chase, EliteChase }
 
-/// <summary>The one way by which enemies come into play.</summary>
+/// <summary>Brings enemies into play. All spawners use it.</summary>
 public static partial class SpawnerUtils
 {
     public delegate void EnemySpawnedCallback(SceneObject enemy);
@@ -14,20 +14,22 @@ public static partial class SpawnerUtils
 
     private static readonly List<ObjectInfo> Living = [];
 
-    /// <summary>Hears of each enemy once it is in its place, until its scene ends.</summary>
+    /// <summary>Called for each enemy once it is in place. Cleared when the scene ends.</summary>
     public static EnemySpawnedCallback? EnemySpawned;
 
-    /// <summary>Those in play.</summary>
+    /// <summary>The number of enemies in play.</summary>
     public static int EnemiesSpawnedCount;
 
-    /// <summary>A scene has ended: nobody is there, and nobody listens.</summary>
+    /// <summary>Resets the count and the callbacks when a scene ends.</summary>
     public static void Forget() => (EnemySpawned, EnemiesSpawnedCount) = (null, 0);
 
-    public static SceneObject? SpawnEnemy(Vector3 position, EnemyMode mode = EnemyMode.Normal) => SpawnEnemy(position, EnemyIds.ENEMY_ZOMBIE_PLAIN, mode);
+    public static SceneObject? SpawnEnemy(Vector3 position, EnemyMode mode = EnemyMode.Normal) =>
+        SpawnEnemy(position, EnemyIds.ENEMY_ZOMBIE_PLAIN, mode);
 
-    /// <summary>None if the pool has nobody left.</summary>
-    /// <param name="killIfFarFromPlayer">Sends it away when it is left behind.</param>
-    public static SceneObject? SpawnEnemy(Vector3 position, EnemyIds enemyId, EnemyMode mode = EnemyMode.Normal, bool shouldAttachSkull = false, bool killIfFarFromPlayer = false)
+    /// <summary>Spawns an enemy. Returns null if its pool is empty.</summary>
+    /// <param name="killIfFarFromPlayer">Removes the enemy when the player leaves it behind.</param>
+    public static SceneObject? SpawnEnemy(Vector3 position, EnemyIds enemyId, EnemyMode mode = EnemyMode.Normal, bool shouldAttachSkull = false,
+        bool killIfFarFromPlayer = false)
     {
         if (EnemyConfig.getFromPool(enemyId) is not { } enemy)
             return null;
@@ -40,7 +42,8 @@ public static partial class SpawnerUtils
             watcher.enabled = killIfFarFromPlayer;
         if (enemy.Get<HealthHandler>() is { } health)
         {
-            health.addOnDeathCallback(_ => GameData.Instance.recordKill(enemyId, enemy, health.getFatalHitWeaponId(), health.getFatalHitSourceStringId()));
+            health.addOnDeathCallback(_ =>
+                GameData.Instance.recordKill(enemyId, enemy, health.getFatalHitWeaponId(), health.getFatalHitSourceStringId()));
             health.addOnDisableCallback(static () => EnemiesSpawnedCount--);
             if (shouldAttachSkull && Resources.Load<Template>(Skull)?.Create(parent: enemy) is { } skull)
                 health.addOnDisableCallback(() => SceneObject.Destroy(skull));
@@ -50,7 +53,7 @@ public static partial class SpawnerUtils
         return enemy;
     }
 
-    /// <summary>Sends everybody after the player who has nobody to chase.</summary>
+    /// <summary>Sends all enemies without a target after the player.</summary>
     public static void LeadAllTo(SceneObject player)
     {
         foreach (var info in FindLiving(player))
@@ -70,7 +73,7 @@ public static partial class SpawnerUtils
         return false;
     }
 
-    /// <summary>Whoever is out of the picture comes from just beyond it.</summary>
+    /// <summary>Moves all enemies outside the picture to just beyond its edge.</summary>
     public static void FetchAllTo(SceneObject player)
     {
         foreach (var info in FindLiving(player))
@@ -80,19 +83,20 @@ public static partial class SpawnerUtils
         }
     }
 
-    /// <summary>Sends those who are farther than that from a player after him, by a shorter way than his.</summary>
+    /// <summary>Brings enemies that are farther away than a distance closer to the player and sends them after him.</summary>
     public static void CallAfter(SceneObject player, IReadOnlyList<SceneObject> enemies, float distance)
     {
         foreach (var enemy in enemies)
         {
-            if (Vector3.Distance(player.transform.position, enemy.transform.position) < distance || PictureEdge.Encloses(player.transform.position, enemy.transform.position))
+            if (Vector3.Distance(player.transform.position, enemy.transform.position) < distance
+                || PictureEdge.Encloses(player.transform.position, enemy.transform.position))
                 continue;
             FetchTo(player, enemy);
             Begin(enemy, EnemyMode.Chase);
         }
     }
 
-    /// <summary>Lets one come from just beyond the picture, wherever he is; ahead of a player who is on his way.</summary>
+    /// <summary>Moves an enemy to just outside the picture, ahead of the player if he is moving.</summary>
     public static void FetchTo(SceneObject player, SceneObject enemy)
     {
         var from = player.transform.position;
@@ -105,7 +109,7 @@ public static partial class SpawnerUtils
 
     private static void Place(SceneObject enemy, Vector3 position)
     {
-        // Off and on again, the agent takes up the new place.
+        // Switching the agent off and on makes it accept the new place.
         var agent = enemy.Get<Agent>();
         if (agent != null)
             agent.enabled = false;

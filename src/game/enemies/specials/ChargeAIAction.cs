@@ -3,8 +3,8 @@ using Grimsquad.Combat;
 namespace Grimsquad.Enemies;
 
 /// <summary>
-/// Stops, paws the ground and charges, ever faster. Whoever is hit is thrown back. Then, or at a wall, or when it has run itself out,
-/// it is dazed for a while.
+/// Stops, paws the ground and charges with growing speed. A player who is hit is thrown back. A hit, a wall or the end of its time leaves the
+/// enemy dazed.
 /// </summary>
 public sealed class ChargeAIAction : SpecialAIAction
 {
@@ -12,12 +12,13 @@ public sealed class ChargeAIAction : SpecialAIAction
 
     private const float PreTurnSpeed = 270, StartTurnSpeed = 180, MarkSeconds = 1;
 
-    /// <summary>How fast a push wears off, and the room that is kept to the wall behind.</summary>
+    /// <summary>Seconds that a push lasts, and metres that stay free to the wall behind the player.</summary>
     private const float PushSeconds = 0.07f, WallRoom = 0.4f;
 
-    private static readonly int AttackSpeed = Animator.Hash("AttackSpeed"), Forward = Animator.Hash("Forward"), PreChargeStart = Animator.Hash("PreChargeStart");
+    private static readonly int AttackSpeed = Animator.Hash("AttackSpeed"), Forward = Animator.Hash("Forward"),
+        PreChargeStart = Animator.Hash("PreChargeStart");
 
-    /// <summary>Points on the ground at the target while it gets ready.</summary>
+    /// <summary>Arrows on the ground that point at the target while the enemy gets ready.</summary>
     public ChargeIndicatorArrows? PreChargePartileToEnable;
     public SceneObject? ChargePartileToEnable, StunPartileToEnable, WarnPartileToEnable;
 
@@ -25,13 +26,13 @@ public sealed class ChargeAIAction : SpecialAIAction
     public float PreChargeTime = 0.5f, ChargeMaxTime = 1.5f, ChargeStunTime = 2, ChargeRetargetTime = 0.2f, NextChargeDelayTime = 3;
     public float MinChargeSpeed = 5, MaxChargeSpeed = 15, ChargeAcceleration = 10;
 
-    /// <summary>Between the bodies: it starts no charge from farther away, and none from nearer.</summary>
+    /// <summary>The range between the bodies, in metres, in which a charge can start.</summary>
     public float ChargeAttackRange = 8, ChargeMinimumAttackRange = 2;
 
     /// <summary>Before the mission's difficulty.</summary>
     public float ChargeDamage = 8;
 
-    /// <summary>In units a second.</summary>
+    /// <summary>In metres per second.</summary>
     public float ChargeForceAppliedToPlayer = 30;
     public float ChargeAttackSpeedModifier = 1;
     public AudioSource? PreChargeAudioSource;
@@ -56,7 +57,7 @@ public sealed class ChargeAIAction : SpecialAIAction
             return 9999;
         if (Time.now < _cooldownTime || isBusyFighting)
             return 0;
-        ChooseTarget(searches: true, ofHunt: true);
+        ChooseTarget(searches: true);
         return IsInReach(ChargeMinimumAttackRange, ChargeAttackRange) ? 0.75f : 0;
     }
 
@@ -86,7 +87,7 @@ public sealed class ChargeAIAction : SpecialAIAction
         _animator.ResetTrigger(PreChargeStart);
         _animator.SetFloat(Forward, 0);
         _animator.SetBool(PlayerInRange, true);
-        End(huntsOn: true);
+        End();
     }
 
     protected override void OnEnable()
@@ -140,7 +141,7 @@ public sealed class ChargeAIAction : SpecialAIAction
         transform.heading = Headings.Towards(transform.heading, Headings.Of(wayToTarget), PreTurnSpeed * Time.delta);
     }
 
-    /// <summary>Makes for where the target is now. Who has got out of its sight has escaped.</summary>
+    /// <summary>Aims at the target's current place. Stops the charge if the target is out of sight.</summary>
     private bool Aim()
     {
         if (!isTargetAlive || !SeesTarget(ChargeAttackRange + _selfColliderRadius))
@@ -197,15 +198,16 @@ public sealed class ChargeAIAction : SpecialAIAction
         Fight.Instance?.SetCameraShake(2, 10, 0.35f, true);
     }
 
-    /// <summary>How far somebody can be thrown before he is at a wall.</summary>
+    /// <summary>The distance in metres that a player can be thrown before he hits a wall.</summary>
     private float FreeWay(SceneObject thrown)
     {
         float longest = ChargeForceAppliedToPlayer * PushSeconds;
-        bool isBlocked = Physics.SphereCast(thrown.transform.position + Vector3.UnitY, 0.3f, _chargeTargetPointNormalized, out var wall, longest + WallRoom, Solids);
+        bool isBlocked = Physics.SphereCast(thrown.transform.position + Vector3.UnitY, 0.3f, _chargeTargetPointNormalized, out var wall,
+            longest + WallRoom, Solids);
         return isBlocked ? MathF.Max(0, wall.distance - WallRoom) : longest;
     }
 
-    /// <summary>What was left of its run shortens the daze.</summary>
+    /// <summary>Unused time of the charge shortens the daze.</summary>
     private void StartStun()
     {
         (_state, _targetTime) = (ChargeState.STUN, Time.now + ChargeStunTime + (Time.now - _targetTime));

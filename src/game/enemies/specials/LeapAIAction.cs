@@ -4,43 +4,43 @@ using Grimsquad.Presentation;
 namespace Grimsquad.Enemies;
 
 /// <summary>
-/// A giant's own attack: it crouches, leaps to where its target is running to, and shakes the ground there. A ring shows the place from
-/// the start and fills until it lands, so whoever turns or stops is safe, and can strike while it is dazed, even if one of his squad stood
-/// there. Who was hit gets no such moment: it leaps again soon, as it does when badly hurt. It never leaps from where the player doesn't
-/// see it, nor while another does.
+/// The attack of giants: it crouches, leaps to where its target is running and shakes the ground there. A ring shows the place from the start
+/// and fills until it lands, so a target that turns or stops is safe. After a miss the giant is dazed. After a hit, or when badly hurt, it
+/// leaps again sooner. It never leaps from outside the picture, nor while another giant does.
 /// </summary>
 public sealed class LeapAIAction : SpecialAIAction
 {
     private enum Phase { None, Crouch, Air, Rest }
 
     private const float Farthest = 12, LongestLead = 6, Height = 4, Room = 1;
-    private const float CrouchSeconds = 0.9f, AirSeconds = 0.55f, GloatSeconds = 0.4f, Pause = 4, FuriousPause = 1.2f, FuriousBelow = 0.5f, Spare = 2;
+    private const float CrouchSeconds = 0.9f, AirSeconds = 0.55f, GloatSeconds = 0.4f;
+    private const float Pause = 4, FuriousPause = 1.2f, FuriousBelow = 0.5f, SparePauseFactor = 2;
 
-    /// <summary>How long it is dazed between two leaps of one fury, and how long after one giant's leap another may begin.</summary>
+    /// <summary>Seconds that it is dazed between two leaps of one fury, and seconds between the leaps of two giants.</summary>
     private const float BreathSeconds = 1.2f, TurnSeconds = 1.5f;
 
-    /// <summary>So far within the edge of the picture it must stand.</summary>
-    private const float Rim = 1;
-    private const float Reach = 2.7f, Body = 0.4f, Push = 14, Fading = 0.75f, Graze = 0.6f;
+    /// <summary>It leaps only from at least this many metres inside the edge of the picture.</summary>
+    private const float PictureMargin = 1;
+    private const float Reach = 2.7f, Body = 0.4f, Push = 14, Fading = 0.75f, LeastHitShare = 0.6f;
 
     private static readonly int PreChargeStart = Animator.Hash("PreChargeStart"), Forward = Animator.Hash("Forward");
 
-    /// <summary>Warns those who don't see it.</summary>
+    /// <summary>Warns players who don't see the giant.</summary>
     public AudioSource? roar;
 
-    /// <summary>Runs out over the ground that it hits.</summary>
+    /// <summary>The effect that spreads over the ground where it lands.</summary>
     public SceneObject? landing;
 
-    /// <summary>Its kind is feared for something else, and leaps less often.</summary>
+    /// <summary>True for kinds that have another special attack and leap less often.</summary>
     public bool isSpare;
 
     private readonly float
         _dazeSeconds = SWRVE.GetResourceAttribute("Giants", "DazeSeconds", 1.3f),
         _pauseAfterHit = SWRVE.GetResourceAttribute("Giants", "PauseAfterHit", Pause),
         _damage = SWRVE.GetResourceAttribute("Giants", "LeapDamage", 15f),
-        _leastShare = SWRVE.GetResourceAttribute("Giants", "LeapLeastShare", 0f); // of its victim's health
+        _leastShare = SWRVE.GetResourceAttribute("Giants", "LeapLeastShare", 0f); // share of the victim's health
 
-    /// <summary>In so many missions at first, whoever doesn't leave the ring may still live to learn it.</summary>
+    /// <summary>The number of first missions in which a hit doesn't take a minimum share of the victim's health.</summary>
     private readonly int _gentleMissions = SWRVE.GetResourceAttribute("Giants", "GentleMissions", 0);
 
     private Phase _phase;
@@ -49,26 +49,26 @@ public sealed class LeapAIAction : SpecialAIAction
     private Vector3 _from, _to;
     private GroundRing? _warning, _filling;
 
-    /// <summary>How often it still leaps before it rests.</summary>
+    /// <summary>Leaps that remain before it rests.</summary>
     public int leapsLeft { get; private set; }
 
     public override bool isOpen => _phase == Phase.Rest && !_hasHit;
 
-    /// <summary>Whom it leaps at now.</summary>
+    /// <summary>The target of the current leap.</summary>
     public SceneObject? prey => _phase == Phase.None ? null : target;
 
     private bool isLeaping => _phase is Phase.Crouch or Phase.Air;
 
-    /// <summary>Where it stands, or is about to land.</summary>
+    /// <summary>Where it stands or is about to land.</summary>
     public Vector3 ground => isLeaping ? _to : transform.position;
 
-    /// <summary>How much of its ring is full, from 0 to 1.</summary>
+    /// <summary>The filled share of its ring, from 0 to 1.</summary>
     public float warned => isLeaping ? _filling!.radius / Reach : 0;
 
-    /// <summary>How far within the ring a place lies, in metres; 0 outside.</summary>
+    /// <summary>How deep a place lies within the ring, in metres; 0 outside.</summary>
     public float DepthOf(Vector3 place) => isLeaping ? MathF.Max(0, Reach + Body - Vector3.Distance(place with { Y = _to.Y }, _to)) : 0;
 
-    /// <summary>Whatever it does, it leaps as soon as it can, so many times in a row.</summary>
+    /// <summary>Makes it leap as soon as possible, a number of times in a row.</summary>
     public void Provoke(int leaps)
     {
         if (_phase == Phase.Rest)
@@ -90,7 +90,7 @@ public sealed class LeapAIAction : SpecialAIAction
         return FindPrey(searches: false) ? 2 : 0;
     }
 
-    /// <summary>The leader if he is in reach, whoever else stands about; nobody can hide behind his squad.</summary>
+    /// <summary>Prefers the leader if he is in reach, so that he can't hide behind his squad.</summary>
     private bool FindPrey(bool searches)
     {
         if (ChooseTarget(searches) is not { } other || !isSeen || !isItsTurn)
@@ -100,7 +100,8 @@ public sealed class LeapAIAction : SpecialAIAction
         return target != other || CanLeapAt(other);
     }
 
-    private bool isSeen => Fight.Instance?.player is not { } player || PictureEdge.Encloses(player.transform.position, transform.position, -Rim);
+    private bool isSeen =>
+        Fight.Instance?.player is not { } player || PictureEdge.Encloses(player.transform.position, transform.position, -PictureMargin);
 
     private bool isItsTurn
     {
@@ -115,7 +116,7 @@ public sealed class LeapAIAction : SpecialAIAction
         }
     }
 
-    /// <summary>It clears cars and trees, but no houses.</summary>
+    /// <summary>A leap clears cars and trees, but no houses.</summary>
     private bool CanLeapAt(SceneObject prey)
     {
         var way = (prey.transform.position - transform.position) with { Y = 0 };
@@ -147,7 +148,8 @@ public sealed class LeapAIAction : SpecialAIAction
         if (_phase == Phase.None)
             return;
         (_phase, leapsLeft) = (Phase.None, 0);
-        _ready = Time.now + (_hasHit ? _pauseAfterHit : _healthHandler.getHealthPercentage() < FuriousBelow ? FuriousPause : Pause) * (isSpare ? Spare : 1);
+        _ready = Time.now + (isSpare ? SparePauseFactor : 1)
+            * (_hasHit ? _pauseAfterHit : _healthHandler.getHealthPercentage() < FuriousBelow ? FuriousPause : Pause);
         _warning?.sceneObject.SetActive(false);
         transform.position = transform.position with { Y = _from.Y };
         ShowDazed(false);
@@ -201,7 +203,7 @@ public sealed class LeapAIAction : SpecialAIAction
 
     private void Enter(Phase phase, float seconds) => (_phase, _until) = (phase, Time.now + seconds);
 
-    /// <summary>Where the target will be when it lands, if he just runs on. Who is only thrown about doesn't run.</summary>
+    /// <summary>Predicts where the target will be at the landing. Being pushed doesn't count as running.</summary>
     private Vector3 ChoosePlace()
     {
         var start = target!.transform.position with { Y = transform.position.Y };
@@ -217,8 +219,10 @@ public sealed class LeapAIAction : SpecialAIAction
     {
         if (_warning == null)
         {
-            _warning = new SceneObject("Landing place").Add<GroundRing>(static ring => (ring.radius, ring.color, ring.thickness, ring.shine, ring.hasEdge) = (Reach, Palette.Hostile, 0.14f, 0.2f, true));
-            _filling = _warning.sceneObject.AddChild("Filling").Add<GroundRing>(static disc => (disc.color, disc.thickness, disc.shine) = (Palette.Hostile, 0, 0.45f));
+            _warning = new SceneObject("Landing place").Add<GroundRing>(static ring =>
+                (ring.radius, ring.color, ring.thickness, ring.shine, ring.hasEdge) = (Reach, Palette.Hostile, 0.14f, 0.2f, true));
+            _filling = _warning.sceneObject.AddChild("Filling")
+                .Add<GroundRing>(static disc => (disc.color, disc.thickness, disc.shine) = (Palette.Hostile, 0, 0.45f));
         }
         (_warning.transform.position, _filling!.radius) = (_to, 0);
         _warning.sceneObject.SetActive(true);
@@ -235,7 +239,8 @@ public sealed class LeapAIAction : SpecialAIAction
         ShowDazed(!_hasHit);
     }
 
-    private float leastShare => GameData.Instance is { MissionKind.hasCampaignBalance: true } game && game.GetSessionDifficulty() < _gentleMissions ? 0 : _leastShare;
+    private float leastShare =>
+        GameData.Instance is { MissionKind.hasCampaignBalance: true } game && game.GetSessionDifficulty() < _gentleMissions ? 0 : _leastShare;
 
     private void Land()
     {
@@ -258,11 +263,12 @@ public sealed class LeapAIAction : SpecialAIAction
         {
             if (info.healthHandler is not { type: HealthType.TYPE_FRIENDLY } health)
                 continue;
-            // Who was nearly out of the ring is only grazed.
+            // Damage fades towards the edge of the ring.
             float share = 1 - Fading * MathF.Min(1, Vector3.Distance(_to, info.obj.transform.position) / Reach);
-            _hasHit |= share > Graze && (info.obj == target || info.obj == Fight.Instance?.player);
+            _hasHit |= share > LeastHitShare && (info.obj == target || info.obj == Fight.Instance?.player);
             var away = Ways.To(_to, info.obj.transform.position);
-            health.getHit(away, share * MathF.Max(_damage * _attackHandler!.difficulty, leastShare * MathF.Min(1, _attackHandler.difficulty) * health.getMaxHealth()), DamageType.TYPE_DEFAULT, sceneObject);
+            float difficulty = _attackHandler!.difficulty, least = leastShare * MathF.Min(1, difficulty) * health.getMaxHealth();
+            health.getHit(away, share * MathF.Max(_damage * difficulty, least), DamageType.TYPE_DEFAULT, sceneObject);
             info.obj.Get<ThirdPersonCharacter>()?.Push(away * Push);
         }
     }

@@ -3,19 +3,19 @@ using Grimsquad.Combat;
 namespace Grimsquad.Enemies;
 
 /// <summary>
-/// An attack that a kind is feared for. While it lasts the mind and the legs wait; however it ends,
-/// by death, frost or a pool, nothing of it stays behind.
+/// The special attack of an enemy kind. The enemy's other actions and its agent pause meanwhile. It cleans up after itself however it ends,
+/// also by death, frost or a return to the pool.
 /// </summary>
 public abstract class SpecialAIAction : AIAction
 {
-    /// <summary>What nobody passes through.</summary>
+    /// <summary>Layers that block a movement.</summary>
     protected const int Solids = ~(1 << Layers.IgnoreRaycast | 1 << Layers.Player | 1 << Layers.Enemy | 1 << Layers.Debris | 1 << Layers.Bullet);
 
     private const float SearchPause = 0.5f, Contact = 0.1f;
 
     private static readonly int Stunned = Animator.Hash("Stunned"), StartStunned = Animator.Hash("StartStunned");
 
-    /// <summary>Tells over its head what is coming.</summary>
+    /// <summary>Shows a warning over the enemy's head.</summary>
     private AIStatusDisplayer? _status;
     private Collider _selfCollider = null!;
     private float _nextTargetCheckTime;
@@ -23,10 +23,10 @@ public abstract class SpecialAIAction : AIAction
     protected ChaseAIAction? chaseAIAction { get; private set; }
     protected WanderingAIAction? wanderingAIAction { get; private set; }
 
-    /// <summary>Whom it attacks.</summary>
+    /// <summary>The target of the attack.</summary>
     protected SceneObject? target { get; set; }
 
-    /// <summary>It has missed, and for a moment can't guard itself.</summary>
+    /// <summary>True for a moment after a miss, while the enemy can't guard itself.</summary>
     public virtual bool isOpen => false;
 
     protected float _selfColliderRadius => _selfCollider.bounds.size.Z / 2;
@@ -49,8 +49,8 @@ public abstract class SpecialAIAction : AIAction
 
     protected bool isTargetAlive => target is { isDestroyed: false, activeInHierarchy: true };
 
-    /// <summary>Takes the body over.</summary>
-    /// <param name="mayStrike">Its hands stay free for ordinary blows.</param>
+    /// <summary>Takes control of the enemy's movement and animation.</summary>
+    /// <param name="mayStrike">Allows ordinary strikes meanwhile.</param>
     protected void Begin(bool mayStrike)
     {
         if (!mayStrike)
@@ -61,9 +61,8 @@ public abstract class SpecialAIAction : AIAction
         _status?.SetStatus(AIStatus.SPECIAL_ATTACK);
     }
 
-    /// <summary>Gives the body back.</summary>
-    /// <param name="huntsOn">Goes on after the same target.</param>
-    protected void End(bool huntsOn = true)
+    /// <summary>Returns the control, and goes on chasing the same target.</summary>
+    protected void End()
     {
         _status?.RemoveStatus(AIStatus.SPECIAL_ATTACK);
         _navMeshAgent.isLed = false;
@@ -73,7 +72,7 @@ public abstract class SpecialAIAction : AIAction
         if (!sceneObject.activeInHierarchy)
             return;
         _navMeshAgent.Warp(transform.position);
-        if (huntsOn && isTargetAlive)
+        if (isTargetAlive)
             chaseAIAction?.SetTarget(target);
     }
 
@@ -90,17 +89,17 @@ public abstract class SpecialAIAction : AIAction
 
     protected bool isBusyFighting => _attackHandler != null && (_attackHandler.IsAttacking() || _attackHandler.IsRunAttacking());
 
-    /// <summary>Whom it hunts or fights; with nobody, it looks for somebody now and then.</summary>
-    protected SceneObject? ChooseTarget(bool searches, bool ofHunt = true)
+    /// <summary>Returns the target that the enemy chases or fights. Without one, it can search for a new one now and then.</summary>
+    protected SceneObject? ChooseTarget(bool searches)
     {
-        target = (ofHunt ? chaseAIAction?.GetTarget() : null) ?? _attackHandler?.GetTarget();
+        target = chaseAIAction?.GetTarget() ?? _attackHandler?.GetTarget();
         if (target != null || !searches || Time.now < _nextTargetCheckTime)
             return target;
         _nextTargetCheckTime = Time.now + SearchPause;
         return target = LevelInfo.Instance?.findClosestPriorityAdjusted(transform.position, HealthType.TYPE_FRIENDLY);
     }
 
-    /// <summary>Whether the target is neither too near nor too far, and the way to it is free.</summary>
+    /// <summary>True if the target is in range and in sight.</summary>
     protected bool IsInReach(float nearest, float farthest)
     {
         if (target == null)
@@ -116,10 +115,10 @@ public abstract class SpecialAIAction : AIAction
     protected Vector3 wayToTarget => Ways.Of((target!.transform.position - transform.position) with { Y = 0 });
 
     /// <summary>
-    /// Moves along the ground. False if something stands in the way; it is then as near to that as one can walk.
-    /// It stops short of whom it meets, and shoves nobody along.
+    /// Moves along the ground. Returns false if something blocks the way; the enemy is then as near to it as it can walk. It stops short of
+    /// opponents instead of pushing them.
     /// </summary>
-    /// <param name="met">Who stands before it and isn't of its own side.</param>
+    /// <param name="met">The opponent in the way, if any.</param>
     protected bool Rush(Vector3 step, out HealthHandler? met)
     {
         var place = transform.position;

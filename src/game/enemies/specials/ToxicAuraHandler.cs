@@ -4,29 +4,28 @@ using Grimsquad.Presentation;
 namespace Grimsquad.Enemies;
 
 /// <summary>
-/// A cloud of poison. It hurts those within it all the time, the more the nearer they are to its middle, and reaches as far as it is large.
-/// When its bearer dies it bursts, and then thins out over a long time.
+/// A cloud of poison that hurts everybody inside, most of all in its middle. When its bearer dies it bursts, and then thins out slowly.
 /// </summary>
 public sealed class ToxicAuraHandler : Component
 {
     private const float GrowSeconds = 0.35f, BurstSeconds = 0.25f, DamagePause = 0.1f;
 
-    /// <summary>The share of its full reach that a burst strikes, and the size below which no more smoke rises.</summary>
+    /// <summary>The share of the full radius that a burst hits, and the size below which no more smoke rises.</summary>
     private const float BurstReach = 0.75f, Thin = 0.7f;
 
     private static readonly List<ObjectInfo> enemiesInRangeList = new(20);
 
-    /// <summary>How long it takes to thin out.</summary>
+    /// <summary>Seconds until it has thinned out.</summary>
     public float auraDurationTime = 20;
 
-    /// <summary>The burst: how much larger it becomes, and what it does to each within.</summary>
+    /// <summary>The growth factor and the damage of the burst.</summary>
     public float blowUpScale = 2.5f, blowUpDamage = 25;
 
-    /// <summary>In its own size.</summary>
+    /// <summary>In metres, at its normal size.</summary>
     public float toxicAuraRadius = 2.5f;
     public HealthType targetHealthType = HealthType.TYPE_FRIENDLY;
 
-    /// <summary>In its middle, before the mission's difficulty.</summary>
+    /// <summary>Damage in the middle, before the mission's difficulty.</summary>
     public float damagePerSecond = 15;
     public InitAndLoopAudioHandler? InitAndLoopAudioHandlerRef;
 
@@ -36,7 +35,7 @@ public sealed class ToxicAuraHandler : Component
     private float _damageCheckTime, _difficulty;
     private bool shouldPauseParticleSystem, _hasBurst;
 
-    /// <summary>As a share of its own size.</summary>
+    /// <summary>The size as a share of the normal one.</summary>
     private Glide _size;
     private float externalDamageMultiplier = 1;
 
@@ -50,13 +49,14 @@ public sealed class ToxicAuraHandler : Component
         _size.Start(0, 1, GrowSeconds, Ease.OutSine);
     }
 
-    /// <summary>Bursts where it is.</summary>
+    /// <summary>Bursts in place.</summary>
     public void OnDeath(SceneObject? bearer)
     {
         _hasBurst = true;
         _size.Start(_share, blowUpScale, BurstSeconds, Ease.OutSine);
         InitAndLoopAudioHandlerRef?.ManualEnable();
-        foreach (var info in LevelInfo.Instance?.getObjectsInArea(transform.position, toxicAuraRadius * blowUpScale * BurstReach, enemiesInRangeList) ?? [])
+        foreach (var info in LevelInfo.Instance?.getObjectsInArea(transform.position, toxicAuraRadius * blowUpScale * BurstReach,
+            enemiesInRangeList) ?? [])
         {
             if (info.healthHandler is { } health && health.type == targetHealthType)
                 health.getHit(Vector3.Zero, blowUpDamage, DamageType.TYPE_POISON, sceneObject);
@@ -96,7 +96,7 @@ public sealed class ToxicAuraHandler : Component
             _particleSystem.Stop();
         if (Time.now <= _damageCheckTime + DamagePause)
             return;
-        float elapsed = Time.now - _damageCheckTime;
+        float damage = damagePerSecond * _difficulty * externalDamageMultiplier * (Time.now - _damageCheckTime);
         _damageCheckTime = Time.now;
         var place = transform.position;
         foreach (var info in LevelInfo.Instance?.getObjectsInArea(place, radius, enemiesInRangeList) ?? [])
@@ -106,11 +106,11 @@ public sealed class ToxicAuraHandler : Component
             var way = info.obj.transform.position - place;
             float strength = MathF.Sqrt(1 - Math.Clamp(MathF.Sqrt(way.X * way.X + way.Z * way.Z) / radius, 0, 1));
             if (strength > 0)
-                health.getHit(Vector3.Zero, damagePerSecond * _difficulty * externalDamageMultiplier * elapsed * strength, DamageType.TYPE_POISON, sceneObject);
+                health.getHit(Vector3.Zero, damage * strength, DamageType.TYPE_POISON, sceneObject);
         }
     }
 
-    /// <summary>What has burst thins out, and then it is gone.</summary>
+    /// <summary>Lets a burst cloud thin out, and removes it at the end.</summary>
     private void EndChange(float size)
     {
         shouldPauseParticleSystem |= !_hasBurst;

@@ -2,10 +2,10 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Enemies;
 
-/// <summary>Wears a cloud of poison, which outlasts it.</summary>
+/// <summary>Surrounds an enemy with a cloud of poison, which outlasts it.</summary>
 public sealed class ToxicAuraSpawner : Component
 {
-    /// <summary>It has risen by then.</summary>
+    /// <summary>Seconds that the enemy needs to rise before the cloud appears.</summary>
     private const float Delay = 1;
 
     public PoolIds auraEffectPoolId = PoolIds.POOLED_TOXIC_AURA;
@@ -36,7 +36,7 @@ public sealed class ToxicAuraSpawner : Component
 
     protected override void OnDisable()
     {
-        // That of a dead one goes on to burst.
+        // The cloud of a dead enemy stays to burst.
         if (_aura.IsAlive() && !_healthHandler.isDead())
             _aura.SetActive(false);
         _aura = null;

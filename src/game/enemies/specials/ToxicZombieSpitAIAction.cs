@@ -2,22 +2,22 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Enemies;
 
-/// <summary>Stops and spits straight ahead. Where that lands, a cloud of poison bursts and lingers.</summary>
+/// <summary>Stops and spits straight ahead. Where the spit lands, a cloud of poison bursts and lingers.</summary>
 public sealed class ToxicZombieSpitAIAction : SpecialAIAction
 {
     private const float SpitDelay = 0.3f, SpitSpeed = 10, SpitRange = 8, SpitDamage = 2;
 
-    /// <summary>How nearly straight ahead its target must be; 1 is exactly.</summary>
+    /// <summary>The least cosine between its facing and the way to the target, and the height of the cloud in metres.</summary>
     private const float LeastAhead = 0.85f, AuraHeight = 0.5f;
 
     private static readonly int Spit = Animator.Hash("Spit");
 
     public PoolIds bulletId = PoolIds.POOLED_TOXIC_BULLET;
 
-    /// <summary>Its mouth.</summary>
+    /// <summary>The mouth.</summary>
     public Transform splitTransform = null!;
 
-    /// <summary>The target must be at least this far away.</summary>
+    /// <summary>The least distance to the target in metres.</summary>
     public float minDistanceToTrigger = 4;
 
     /// <summary>In seconds.</summary>

@@ -2,30 +2,33 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Enemies;
 
-/// <summary>Spins towards its target on a winding way, ever faster, and hurts whom it touches for as long as it does.</summary>
+/// <summary>Spins towards its target on a winding path with growing speed, and hurts the players that it touches.</summary>
 public sealed class WhirlwindAIAction : SpecialAIAction
 {
     private const float EffectDelay = 0.5f;
 
+    /// <summary>Reach beyond the body in metres.</summary>
+    private const float WhirlwindReach = 0.35f;
+
     private static readonly int Whirlwind = Animator.Hash("Whirlwind");
 
-    /// <summary>Seconds from one hurt to the next. Without any, each moment of contact is a hit of its own.</summary>
+    /// <summary>Seconds between two hits. At 0, each frame of contact is a hit.</summary>
     private readonly float _damagePause = SWRVE.GetResourceAttribute("Specials", "WhirlDamagePause", 0f);
 
     public SceneObject? RotationVFX;
 
-    /// <summary>Between the bodies: it starts from no nearer, and no farther.</summary>
+    /// <summary>The range between the bodies, in metres, in which it can start.</summary>
     public float WhirlwindMinimumAttackRange = 1.5f, WhirlwindAttackRange = 7;
 
     /// <summary>In seconds.</summary>
     public float WhirlwindTime = 2.5f, WhirlwindCooldownTime = 4, WhirlRetargetTime = 1;
     public float WhirlwindSpeed = 6, WhirlwindSpeedAccelleration = 5;
 
-    /// <summary>How fast and how far it sways.</summary>
+    /// <summary>Frequency and amplitude of the sway.</summary>
     public float WhirlwindFreq = 5, WhirlwindAmplitude = 0.6f;
 
-    /// <summary>For a second of contact, before the mission's difficulty; and how far its arms reach beyond its body.</summary>
-    public float WhirlwindDamage = 20, WhirlwindReach = 0.35f;
+    /// <summary>Damage per second of contact, before the mission's difficulty.</summary>
+    public float WhirlwindDamage = 20;
     public AudioSource? WhirlwindAudioSourceRef;
 
     private bool _isWhirling;
@@ -42,7 +45,7 @@ public sealed class WhirlwindAIAction : SpecialAIAction
             return 999;
         if (Time.now < _cooldownTime || isBusyFighting)
             return 0;
-        ChooseTarget(searches: true, ofHunt: true);
+        ChooseTarget(searches: true);
         return IsInReach(WhirlwindMinimumAttackRange, WhirlwindAttackRange) ? 0.75f : 0;
     }
 
@@ -73,7 +76,7 @@ public sealed class WhirlwindAIAction : SpecialAIAction
         RotationVFX?.SetActive(false);
         WhirlwindAudioSourceRef?.Stop();
         _animator.SetBool(Whirlwind, false);
-        End(huntsOn: true);
+        End();
     }
 
     protected override void OnEnable()
@@ -112,7 +115,8 @@ public sealed class WhirlwindAIAction : SpecialAIAction
 
     private void HurtWhoIsNear()
     {
-        var near = LevelInfo.Instance?.getAliveObjectsInArea(transform.position, _selfColliderRadius + WhirlwindReach, HealthType.TYPE_FRIENDLY, _enemiesInRangeList);
+        var near = LevelInfo.Instance?.getAliveObjectsInArea(transform.position, _selfColliderRadius + WhirlwindReach, HealthType.TYPE_FRIENDLY,
+            _enemiesInRangeList);
         near?.RemoveAll(static info => info.obj.tag != "Player");
         if (near is not { Count: > 0 })
         {
@@ -122,13 +126,14 @@ public sealed class WhirlwindAIAction : SpecialAIAction
         if (_touchedFor == 0)
         {
             near[0].healthHandler!.playBulletHitSound();
-            _touchedFor = _damagePause > 0 ? 0 : Time.physicsStep; // the touch itself is a hit, too
+            _touchedFor = _damagePause > 0 ? 0 : Time.physicsStep; // the first touch is a hit, too
         }
         _touchedFor += Time.delta;
         if (_touchedFor < _damagePause)
             return;
+        float damage = WhirlwindDamage * _difficultyDamageMultiplier * _touchedFor;
         foreach (var info in near)
-            info.healthHandler!.getHit(Vector3.Zero, WhirlwindDamage * _difficultyDamageMultiplier * _touchedFor, DamageType.TYPE_DEFAULT, sceneObject);
-        _touchedFor = 1e-6f; // still the same touch
+            info.healthHandler!.getHit(Vector3.Zero, damage, DamageType.TYPE_DEFAULT, sceneObject);
+        _touchedFor = 1e-6f; // the contact goes on
     }
 }

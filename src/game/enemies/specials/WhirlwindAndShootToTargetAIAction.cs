@@ -2,14 +2,14 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Enemies;
 
-/// <summary>A whirlwind that throws things at its target.</summary>
+/// <summary>A whirlwind that throws projectiles at its target.</summary>
 public sealed class WhirlwindAndShootToTargetAIAction : WhirlwindToTargetAIAction
 {
     private const float Height = 0.5f, AimDistance = 15;
 
     public PoolIds projectileId = PoolIds.POOLED_UNNASSIGNED;
 
-    /// <summary>Seconds from one to the next.</summary>
+    /// <summary>Seconds between two projectiles.</summary>
     public float shootFrequency = 1;
     public float projectileSpeed = 9, projectileMaxRange = 15, projectileDamage = 3;
 

@@ -2,7 +2,7 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Enemies;
 
-/// <summary>Becomes a whirlwind that bends its course towards its target, and hurts all around it again and again.</summary>
+/// <summary>Turns into a whirlwind that curves towards its target and hurts everybody around it at intervals.</summary>
 public class WhirlwindToTargetAIAction : SpecialAIAction
 {
     private const float PitchSpeed = 3;
@@ -12,17 +12,17 @@ public class WhirlwindToTargetAIAction : SpecialAIAction
     public SceneObject? tornadoParticles;
     public AudioSource? whirlwindAudioSource;
 
-    /// <summary>The target must be at least this far away.</summary>
+    /// <summary>The least distance to the target in metres.</summary>
     public float minDistanceToTrigger = 4;
 
     /// <summary>In seconds.</summary>
     public float cooldownDuration = 3, whirlwindDuration = 3;
     public float whirlwindSpeed = 5;
 
-    /// <summary>How fast it bends its course, in degrees a second.</summary>
+    /// <summary>Turning speed in degrees per second.</summary>
     public float angularVelocity = 30;
 
-    /// <summary>Seconds from one blow to the next, what each does, and to whom.</summary>
+    /// <summary>Seconds between two hits, damage per hit, and reach in metres.</summary>
     public float damageFrequency = 0.25f, singleAttackDamage = 2, attackRadius = 1.5f;
 
     private float whirlwindStartTimestamp, lastDamageTimestamp;
@@ -85,7 +85,8 @@ public class WhirlwindToTargetAIAction : SpecialAIAction
         if (Time.now > lastDamageTimestamp + damageFrequency)
         {
             lastDamageTimestamp = Time.now;
-            foreach (var info in LevelInfo.Instance?.getAliveObjectsInArea(transform.position, attackRadius, HealthType.TYPE_FRIENDLY, _enemiesInRangeList) ?? [])
+            foreach (var info in LevelInfo.Instance?.getAliveObjectsInArea(transform.position, attackRadius, HealthType.TYPE_FRIENDLY,
+                _enemiesInRangeList) ?? [])
                 info.healthHandler!.getHit(Vector3.Zero, singleAttackDamage, DamageType.TYPE_DEFAULT, sceneObject);
         }
         if (Time.now > whirlwindStartTimestamp + whirlwindDuration || !isTargetAlive)

@@ -3,8 +3,8 @@ using Grimsquad.Content;
 namespace Grimsquad.Events;
 
 /// <summary>
-/// What is on when. All of it follows from the game clock alone, in universal time, so it is the same for everybody and needs no
-/// network. Weeks begin on Monday and count from the first one after 1970 began.
+/// The schedule of all events. It follows from the game clock alone, in universal time, so it is the same for all players and needs no
+/// network. Weeks begin on Monday and count from the first Monday of 1970.
 /// </summary>
 public static class EventCalendar
 {
@@ -12,35 +12,36 @@ public static class EventCalendar
 
     private const long FirstMonday = 4 * Utils.DAY_IN_SECONDS;
 
-    /// <summary>As many as there are districts: a tournament moves on to the next one each week.</summary>
+    /// <summary>The number of districts. A tournament moves on to the next one each week.</summary>
     private const int Districts = 4;
 
-    /// <summary>The modes that have a league: each is a tournament of every week.</summary>
+    /// <summary>The modes with a league. Each has a tournament in every week.</summary>
     public static readonly TournamentGameMode[] Modes = [.. EventMode.All.Where(static mode => mode.league != null).Select(static mode => mode.id)];
 
-    /// <summary>A mode's place among the tournaments, from 1. It is their id, and says which kind of key they give.</summary>
+    /// <summary>Returns a mode's number among the tournaments, from 1. It is the tournament's id and decides which kind of key it gives.</summary>
     public static int NumberOf(TournamentGameMode mode) => Array.IndexOf(Modes, mode) + 1;
 
     public static int week => WeekOf(Utils.getSystemTimestamp());
 
     public static int WeekOf(long timestamp) => (int)Math.Floor((timestamp - FirstMonday) / (double)WeekLength);
 
-    /// <summary>Its Monday, 0:00.</summary>
+    /// <summary>Returns the week's Monday, 0:00.</summary>
     public static long StartOf(int week) => FirstMonday + (long)week * WeekLength;
 
     public static long EndOf(int week) => StartOf(week + 1);
 
-    /// <summary>The mode of a league, as the publisher calls it; none if there is no such league.</summary>
+    /// <summary>Returns the mode of a league by the publisher's name; null if there is no such league.</summary>
     public static EventMode? ModeOf(string? league) => Array.Find(EventMode.All, mode => mode.league != null && mode.league.name == league);
 
-    /// <summary>On Wednesdays one of the tournaments is entered for a film, another one each week.</summary>
+    /// <summary>Returns the tournament that can only be entered by watching a film: none except on Wednesdays, and another one each week.</summary>
     public static EventMode? ForFilm(long timestamp)
     {
         int week = WeekOf(timestamp);
-        return (timestamp - StartOf(week)) / Utils.DAY_IN_SECONDS == 2 ? EventMode.Of(Modes[(week % Modes.Length + Modes.Length) % Modes.Length]) : null;
+        return (timestamp - StartOf(week)) / Utils.DAY_IN_SECONDS == 2
+            ? EventMode.Of(Modes[(week % Modes.Length + Modes.Length) % Modes.Length]) : null;
     }
 
-    /// <summary>Each weekday one mode gives double keys, and on Sundays all do.</summary>
+    /// <summary>Returns true for the mode of the weekday, and on Sundays for all.</summary>
     public static bool GivesDoubleKeys(TournamentGameMode mode) => GivesDoubleKeys(mode, Utils.getSystemTimestamp());
 
     public static bool GivesDoubleKeys(TournamentGameMode mode, long timestamp)
@@ -50,8 +51,8 @@ public static class EventCalendar
     }
 
     /// <summary>
-    /// The three tournaments of a week. Their cities grow from id and start, so the start lies some seconds before the Monday, others
-    /// each week.
+    /// Returns the three tournaments of a week. Their cities grow from id and start, so the start lies some seconds before Monday, which
+    /// differ from week to week.
     /// </summary>
     public static List<Tournament> TournamentsOf(int week) => [.. Modes.Select(mode => new Tournament
     {

@@ -1,16 +1,18 @@
 namespace Grimsquad.Events;
 
-/// <summary>The player's best runs of a day or a week, by tournament. They are settled once, when that is over, whatever the clock did in between.</summary>
+/// <summary>
+/// The player's best run in each tournament during a day or a week. They are settled once when it is over, even if the clock was changed.
+/// </summary>
 public sealed class BestRuns
 {
-    /// <summary>The day or week that they belong to, and the last one that was settled.</summary>
+    /// <summary>The current day or week, and the last one that was settled.</summary>
     public int span, settled = int.MinValue;
 
-    /// <summary>By the publisher's name of the tournament.</summary>
+    /// <summary>Scores by the publisher's name of the tournament.</summary>
     public Dictionary<string, int> scores = [];
 
-    /// <summary>Goes on to a day or week. What was played before is settled first.</summary>
-    /// <param name="mostAhead">A clock that has seen later ones than so many settled was wrong, and they don't count.</param>
+    /// <summary>Moves on to a day or week, and settles earlier runs first.</summary>
+    /// <param name="mostAhead">If the last settled day or week is further ahead than this, the clock was wrong then, and it doesn't count.</param>
     public void TurnTo(int now, int mostAhead, Action settle)
     {
         if (settled > now + mostAhead)

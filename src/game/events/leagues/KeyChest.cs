@@ -4,14 +4,13 @@ using Grimsquad.Progression;
 namespace Grimsquad.Events;
 
 /// <summary>
-/// The chest that takes keys of three kinds, one from each tournament. Each one that is opened makes the next take more, until the week
-/// ends.
+/// The chest that takes three kinds of keys, one from each tournament. Each opened chest makes the next one take more, until the week ends.
 /// </summary>
 public static class KeyChest
 {
     public static readonly IReadOnlyList<GameCurrency> Kinds = [GameCurrency.KEYS_A, GameCurrency.KEYS_B, GameCurrency.KEYS_C];
 
-    /// <summary>How many chests there are said to be when a week begins, and how few at its end.</summary>
+    /// <summary>The number of chests that is shown at the start of a week, and at its end.</summary>
     public const int InAWeek = 10_000;
     private const int LeastLeft = 300;
 
@@ -23,7 +22,7 @@ public static class KeyChest
 
     public static bool isReady => keysToGo == 0;
 
-    /// <summary>How many keys are missing, of all kinds together.</summary>
+    /// <summary>The number of missing keys of all kinds.</summary>
     public static int keysToGo
     {
         get
@@ -35,7 +34,7 @@ public static class KeyChest
         }
     }
 
-    /// <summary>What is in it. Behind the tenth it grows.</summary>
+    /// <summary>The content of the chest, which grows after the tenth.</summary>
     public static TokenCurrencyChest contents
     {
         get
@@ -46,19 +45,22 @@ public static class KeyChest
         }
     }
 
-    /// <summary>How many are said to be left of the week's chests. It only follows the clock and stands for nothing, so the game ships without it.</summary>
+    /// <summary>
+    /// The number of chests left this week that is shown. It only follows the clock and means nothing, so the shipped game hides it.
+    /// </summary>
     public static int? chestsLeft
     {
         get
         {
             if (!SWRVE.GetResourceAttribute("Features", "KeyChestsLeft", true))
                 return null;
-            double share = Math.Clamp((EventCalendar.EndOf(EventCalendar.week) - Utils.getSystemTimestamp()) / (double)EventCalendar.WeekLength, 0, 1);
+            long left = EventCalendar.EndOf(EventCalendar.week) - Utils.getSystemTimestamp();
+            double share = Math.Clamp(left / (double)EventCalendar.WeekLength, 0, 1);
             return (int)(float.Lerp(LeastLeft, InAWeek, (float)share) - level);
         }
     }
 
-    /// <summary>How many keys of a kind it takes; 0 if that kind isn't asked for.</summary>
+    /// <summary>Returns how many keys of a kind the chest takes; 0 if it doesn't take that kind.</summary>
     public static int Required(GameCurrency kind) => Required(kind, level);
 
     public static int Required(GameCurrency kind, int level)
@@ -66,12 +68,12 @@ public static class KeyChest
         int[] steps = SWRVE.GetResourceAttributeArray("LiveEventKeyChest_1", $"Keys{"ABC"[kind - GameCurrency.KEYS_A]}", Usual);
         if (steps.Length == 0)
             steps = Usual;
-        // Behind the last step the difference between the last two comes again and again.
+        // After the last step, the difference between the last two repeats.
         int last = steps.Length - 1, growth = last > 0 ? steps[last] - steps[last - 1] : 0;
         return Math.Max(0, steps[Math.Min(level, last)] + Math.Max(0, level - last) * growth);
     }
 
-    /// <summary>Takes the keys for the chest, which has to be opened in the same frame. Nothing happens while some are missing.</summary>
+    /// <summary>Spends the keys and returns the chest, which must be opened in the same frame. Returns null while keys are missing.</summary>
     public static TokenCurrencyChest? Unlock()
     {
         if (!isReady)

@@ -5,16 +5,14 @@ using static Grimsquad.Services.FennickServer;
 
 namespace Grimsquad.Events;
 
-/// <summary>
-/// What the game knows of the player's league. The publisher tells it; until it answers, and when it doesn't, the last answer stays.
-/// </summary>
+/// <summary>The player's league as the publisher reports it. Until it answers, or if it doesn't, the last answer stays.</summary>
 public static class League
 {
     public enum State { Asking, Known, Unreachable }
 
     private const string OrderKey = "Events.ChestOrder", Large = "large-";
 
-    /// <summary>Nobody has more of a kind waiting; a larger number is a mistake.</summary>
+    /// <summary>The most waiting chests of a kind. A larger number is an error.</summary>
     private const int MostChests = 99;
 
     private static LiveEventData? _info;
@@ -22,54 +20,55 @@ public static class League
     private static float _askedAt;
     private static int _request;
 
-    /// <summary>Something else is known now.</summary>
+    /// <summary>Raised when the data has changed.</summary>
     public static event Action? changed;
 
     public static State state { get; private set; }
 
-    /// <summary>It was told in this run of the game, maybe a while ago.</summary>
+    /// <summary>True once the publisher has answered in this run of the game.</summary>
     public static bool isKnown => _info != null;
 
-    /// <summary>The publisher is the game itself, and so are the other squads.</summary>
+    /// <summary>True if the game itself is the publisher and simulates the other squads.</summary>
     public static bool isPractice => inst is { isBuiltIn: true };
 
-    /// <summary>From 0.</summary>
+    /// <summary>The player's division, from 0.</summary>
     public static int division => GameData.Instance.getTournamentLeagueIndex(EventCalendar.Modes[0]);
 
-    /// <summary>The first of the league, and the player.</summary>
+    /// <summary>The top of the league, and the player's own row.</summary>
     public static IReadOnlyList<LeaderboardItem> board => _board.leaderboard;
 
-    /// <summary>The chests that the publisher promises to the first of the league, if he says so. Otherwise they are those of <see cref="PlaceReward"/>.</summary>
+    /// <summary>The chests that the publisher promises to the top of the league. Without any, <see cref="PlaceReward"/> has them.</summary>
     public static IReadOnlyList<LiveEventChestReward> promised => _board.rewards;
 
     public static LeaderboardItem? own => _board.leaderboard.Find(static row => IsOwn(row));
 
-    /// <summary>Whether the player has won cups this week, without which there is no place.</summary>
+    /// <summary>True if the player has won cups this week. Without cups he has no place.</summary>
     public static bool hasPlayed => own is { score: not "0" and not "" };
 
-    /// <summary>Until the week is settled, in seconds; the week's own end while nothing is known.</summary>
+    /// <summary>Seconds until the week is settled; until the end of the calendar's week while the publisher hasn't answered.</summary>
     public static long timeLeft => _info == null ? EventCalendar.EndOf(EventCalendar.week) - Utils.getSystemTimestamp()
         : Math.Max(0, _info.settletime - _info.curtime - (long)(Time.realNow - _askedAt));
 
-    /// <summary>Chests that wait to be taken.</summary>
+    /// <summary>The number of chests that wait for the player.</summary>
     public static int largeChests => Math.Clamp(_info?.leaguerewards.bigbox ?? 0, 0, MostChests);
     public static int mediumChests => Math.Clamp(_info?.leaguerewards.midbox ?? 0, 0, MostChests);
 
-    /// <summary>The place in the last week that was played, and the division then; 0 if there was none.</summary>
+    /// <summary>The place and division in the last week that the player took part in; 0 if there was none.</summary>
     public static (int place, int division) last => (Math.Max(0, _info?.lastplace ?? 0), Math.Max(0, _info?.lastleague ?? 0));
 
-    /// <summary>What places on the tournaments' boards have brought and the player hasn't taken.</summary>
-    public static List<BoardResult> results => _info?.results.FindAll(static result => result.number > GameData.Instance.Player.takenBoardResults) ?? [];
+    /// <summary>The rewards for places on the tournaments' boards that the player hasn't taken.</summary>
+    public static List<BoardResult> results =>
+        _info?.results.FindAll(static result => result.number > GameData.Instance.Player.takenBoardResults) ?? [];
 
-    /// <summary>The tournament that can only be entered for a film.</summary>
+    /// <summary>The tournament that can only be entered by watching a film.</summary>
     public static TournamentGameMode forFilm => EventCalendar.ModeOf(_info?.randadindex)?.id ?? TournamentGameMode.NONE;
 
     public static bool IsOwn(LeaderboardItem row) => row.playerid == Helvix.Utils.GetUniqueDeviceId();
 
-    /// <summary>As the game starts.</summary>
+    /// <summary>Clears the data when the game starts.</summary>
     internal static void Forget() => (_info, _board, state) = (null, new(), State.Asking);
 
-    /// <summary>Asks the publisher anew.</summary>
+    /// <summary>Asks the publisher for the current data.</summary>
     public static void Ask()
     {
         int request = ++_request;
@@ -98,21 +97,21 @@ public static class League
                 if (request == _request && ranks.ret == 0)
                 {
                     _board = ranks.data;
-                    _board.rewards.RemoveAll(static chest => !IsChest(chest)); // nobody is promised what the game can't give
+                    _board.rewards.RemoveAll(static chest => !IsChest(chest)); // don't promise what the game can't give
                 }
                 Tell(request, ranks.ret == 0 ? State.Known : State.Unreachable);
             }, Fail);
         }, Fail);
     }
 
-    /// <summary>A chest was asked for and hasn't come: the game may have ended, or the publisher fallen silent, in between.</summary>
+    /// <summary>True if a requested chest hasn't arrived, because the game ended or the publisher didn't answer.</summary>
     public static bool isChestDue => Preferences.GetString(OrderKey) != "";
 
     /// <summary>
-    /// Takes a chest that waits, or first the one that is due. The order is kept until the chest has come, so what it holds must be given
-    /// in <paramref name="onDone"/>: then both go into one save.
+    /// Takes a waiting chest, or first the one that was requested before. The request is stored until the chest has arrived, so its content
+    /// must be granted within <paramref name="onDone"/>: then both go into one save.
     /// </summary>
-    /// <param name="onDone">Gets what is in it, or nothing if there is none to be had.</param>
+    /// <param name="onDone">Receives the content; null if there is no chest.</param>
     public static void TakeChest(bool isLarge, Action<LiveEventChestReward?> onDone)
     {
         if (inst is not { } server)
@@ -130,7 +129,7 @@ public static class League
         server.GetLiveEventChest(!order.StartsWith(Large, StringComparison.Ordinal), order, answer =>
         {
             if (Preferences.GetString(OrderKey) != order)
-                return; // it was asked for twice, and has come
+                return; // the answer to an earlier request has arrived already
             Preferences.Delete(OrderKey);
             if (isNew && answer.ret == 0 && _info != null)
             {
@@ -145,8 +144,8 @@ public static class League
     }
 
     /// <summary>
-    /// Gives what is in <see cref="results"/>, counts it for the pass and notes that it was taken, all in one save. Answers with the chests that have to
-    /// be opened now.
+    /// Grants the rewards in <see cref="results"/>, counts them for the battle pass and marks them as taken, all in one save. Returns the
+    /// chests that have to be opened now.
     /// </summary>
     public static List<TokenCurrencyChest> TakeResults()
     {
@@ -160,10 +159,11 @@ public static class League
         return chests;
     }
 
-    public static IEnumerable<PlayerReward> RewardsOf(BoardResult result) => CustomReward.ToRewards(result.rewards, EventCalendar.ModeOf(result.leaguetype) is { } mode ? EventCalendar.NumberOf(mode.id) : 0);
+    public static IEnumerable<PlayerReward> RewardsOf(BoardResult result) =>
+        CustomReward.ToRewards(result.rewards, EventCalendar.ModeOf(result.leaguetype) is { } mode ? EventCalendar.NumberOf(mode.id) : 0);
 
-    /// <summary>Asks for one of the long boards. The answer is none if it can't be had.</summary>
-    /// <param name="around">How many rows on each side of the player are wanted besides the first ones.</param>
+    /// <summary>Requests one of the long boards. The answer is null if it isn't available.</summary>
+    /// <param name="around">The number of rows on each side of the player, besides the first ones.</param>
     public static void AskBoard(string board, TournamentGameMode mode, int rows, int around, Action<List<LeaderboardItem>?> onAnswer)
     {
         if (inst is not { } server)
@@ -177,20 +177,22 @@ public static class League
 
     private static bool IsChest(LiveEventChestReward contents) => contents.chesttype is "bigbox" or "midbox";
 
-    /// <summary>A league chest with what the publisher says is in it. What it leaves out is as in the shop.</summary>
+    /// <summary>Creates a league chest with the publisher's content. Anything missing is as in the shop.</summary>
     public static TokenCurrencyChest ToChest(LiveEventChestReward contents)
     {
         var chest = (contents.chesttype == "bigbox" ? Chests.LargeChest : Chests.MediumChest).Copy();
         chest.ChestOpenSound = SoundIds.SOUND_TOURNAMENT_CHEST_OPEN;
-        float[] rates = [.. contents.drop_rate.Split('-').Select(static text => float.TryParse(text, CultureInfo.InvariantCulture, out float rate) ? rate : 0)];
+        float[] rates = [.. contents.drop_rate.Split('-')
+            .Select(static text => float.TryParse(text, CultureInfo.InvariantCulture, out float rate) ? rate : 0)];
         if (rates.Length >= 3 && rates.Sum() > 0)
-            (chest.CommonTokenFrequency, chest.RareTokenFrequency, chest.EpicTokenFrequency, chest.GalacticTokenFrequency) = (rates[0], rates[1], rates[2], 0);
+            (chest.CommonTokenFrequency, chest.RareTokenFrequency, chest.EpicTokenFrequency, chest.GalacticTokenFrequency) =
+                (rates[0], rates[1], rates[2], 0);
         if (contents.extdrop.Count > 0)
             chest.CoinsAmount = Math.Max(0, contents.extdrop[0].count);
         return chest;
     }
 
-    /// <summary>All tournaments share one division.</summary>
+    /// <summary>Sets the division, which all tournaments share.</summary>
     private static void Enter(int league)
     {
         var game = GameData.Instance;

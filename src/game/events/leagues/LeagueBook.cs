@@ -4,51 +4,51 @@ using static Grimsquad.Services.FennickServer;
 namespace Grimsquad.Events;
 
 /// <summary>
-/// What a publisher writes down about a player of the leagues, and its rules. Each week is settled once, when somebody next looks after
-/// its end, whatever the clock did in between.
+/// A publisher's record of a player in the leagues, with their rules. Each week is settled once, when the record is next used after its end,
+/// even if the clock was changed.
 /// </summary>
 public sealed class LeagueBook
 {
-    /// <summary>In weeks. A clock that has seen later weeks settled was wrong, and they don't count.</summary>
+    /// <summary>In weeks. If the last settled week is further ahead than this, the clock was wrong then, and it doesn't count.</summary>
     private const int MostAhead = 8;
 
-    /// <summary>The week that the cups belong to, and the last one that was settled.</summary>
+    /// <summary>The week of the current cups, and the last one that was settled.</summary>
     public int week, settled = int.MinValue;
 
     public int division, cups;
 
-    /// <summary>The run that was handed in last, and its cups.</summary>
+    /// <summary>The last run that was submitted, and its cups.</summary>
     public string run = "";
     public int runCups;
 
-    /// <summary>The divisions in which the chests were won that still wait.</summary>
+    /// <summary>The divisions in which the waiting chests were won.</summary>
     public List<int> largeChests = [], mediumChests = [];
 
-    /// <summary>The order by which the last chest was taken, and what it was.</summary>
+    /// <summary>The request for the last chest that was taken, and the kind of the chest.</summary>
     public string order = "";
     public bool wasLarge;
     public int chestDivision;
 
-    /// <summary>The place at the end of the last week that was played, from 1, and the division then.</summary>
+    /// <summary>The place at the end of the last week that the player took part in, from 1, and his division then.</summary>
     public int lastPlace, lastDivision;
 
-    /// <summary>What counts on the tournaments' own boards.</summary>
+    /// <summary>The best runs for the boards of the tournaments.</summary>
     public BestRuns ofDay = new(), ofWeek = new();
 
-    /// <summary>What their places have brought and the player hasn't taken, and how many there have ever been.</summary>
+    /// <summary>The rewards for places on these boards that the player hasn't taken, and the number of all that there have ever been.</summary>
     public List<BoardResult> results = [];
     public int resultCount;
 
-    /// <summary>When the open week ends, in Unix seconds.</summary>
+    /// <summary>The end of the current week in Unix seconds.</summary>
     public long end => EventCalendar.EndOf(week);
 
     /// <summary>
-    /// Goes on to the week of a time, and settles what was played before. If the clock was set back, what was won since counts for the
-    /// first week that isn't settled.
+    /// Moves on to the week of a time, and settles the week before. If the clock was set back, new cups count for the first week that isn't
+    /// settled.
     /// </summary>
     public void TurnTo(long timestamp)
     {
-        // First, since the division may change with the week.
+        // The boards come first, because the division may change with the week.
         ofDay.TurnTo(TournamentBoard.SpanOf(isOfWeek: false, timestamp), MostAhead * 7, () => SettleBoards(ofDay, isOfWeek: false));
         ofWeek.TurnTo(TournamentBoard.SpanOf(isOfWeek: true, timestamp), MostAhead, () => SettleBoards(ofWeek, isOfWeek: true));
         int now = EventCalendar.WeekOf(timestamp);
@@ -63,7 +63,7 @@ public sealed class LeagueBook
         week = open;
     }
 
-    /// <summary>Counts a run, at a reward level from 1. One that goes on after a fall takes the place of what it was.</summary>
+    /// <summary>Counts a run by its reward level, from 1. A run that goes on after a revive replaces its earlier result.</summary>
     public void HandIn(string name, int level)
     {
         int won = level == 0 ? 0 : Leagues.Runs[level - 1].cups;
@@ -84,14 +84,14 @@ public sealed class LeagueBook
             runs.Enter(mode.league!.name, score, mode.isTimed);
     }
 
-    /// <summary>The player has these results. A count that is behind his was lost, and goes on from there.</summary>
+    /// <summary>Removes results that the player has taken. A counter that is behind the player's was lost, and goes on from there.</summary>
     public void Forget(int taken)
     {
         results.RemoveAll(result => result.number <= taken);
         resultCount = Math.Max(resultCount, taken);
     }
 
-    /// <summary>Takes a chest that waits. An order that comes again finds its own.</summary>
+    /// <summary>Takes a waiting chest. A repeated request gets the same chest again.</summary>
     public bool TakeChest(bool isLarge, string name)
     {
         if (name != "" && name == order)
@@ -104,7 +104,7 @@ public sealed class LeagueBook
         return true;
     }
 
-    /// <summary>The player's place, from 1. Whoever has no cups is last.</summary>
+    /// <summary>Returns the player's place, from 1. Players without cups are last.</summary>
     public int PlaceAt(long timestamp) =>
         cups == 0 ? Leagues.Squads : 1 + new PracticeSquads(week, division).At(timestamp).Count(squad => squad.cups > cups);
 
@@ -117,7 +117,8 @@ public sealed class LeagueBook
                 continue;
             var board = new TournamentBoard(mode, isOfWeek);
             int place = board.PlaceOf(score, board.PracticeRuns(runs.span, division, end));
-            string rewards = board.Rewards(division, runs.span).FirstOrDefault(reward => place >= reward.firstPlace && place <= reward.lastPlace).text ?? "";
+            string rewards = board.Rewards(division, runs.span)
+                .FirstOrDefault(reward => place >= reward.firstPlace && place <= reward.lastPlace).text ?? "";
             results.Add(new() { number = ++resultCount, leaguetype = type, ofweek = isOfWeek, endtime = end, place = place, rewards = rewards });
         }
     }

@@ -5,19 +5,22 @@ using static Grimsquad.Services.FennickServer;
 
 namespace Grimsquad.Events;
 
-/// <summary>Counts for the pass what the player comes to in tournaments and leagues. A day's tournament is won by who is first on its board.</summary>
+/// <summary>
+/// Counts the player's results in tournaments and leagues for the battle pass. The first place on a day's board wins the day's tournament.
+/// </summary>
 public static class LeagueChallenges
 {
-    /// <summary>Counts results of boards, in their order. It doesn't save: they are taken in the same frame.</summary>
+    /// <summary>Counts board results in their order. The caller saves them in the same frame.</summary>
     public static void Count(IEnumerable<BoardResult> results)
     {
         foreach (var day in results.Where(static result => !result.ofweek).GroupBy(static result => result.endtime))
-            CountDay(day.Key, [.. day.Where(static result => result.place == 1).Select(static result => EventCalendar.ModeOf(result.leaguetype)).OfType<EventMode>()]);
+            CountDay(day.Key, [.. day.Where(static result => result.place == 1)
+                .Select(static result => EventCalendar.ModeOf(result.leaguetype)).OfType<EventMode>()]);
         if (BattlePassManager.IsEnabled())
             GameData.Instance.TellOfBattlePass();
     }
 
-    /// <summary>Looks whether the player has come to a league that is asked for.</summary>
+    /// <summary>Counts the leagues that the player has reached.</summary>
     public static void CountLeagues()
     {
         if (!BattlePassManager.IsEnabled())
@@ -39,7 +42,7 @@ public static class LeagueChallenges
 
     private static void CountDay(long end, List<EventMode> won)
     {
-        // The days in a row are known even while the pass asks for something else.
+        // The days in a row are counted even while the battle pass doesn't ask for them.
         var game = GameData.Instance;
         bool goesOn = game.GetConsequentDailyEventWinLastDateCheck() == end - Utils.DAY_IN_SECONDS;
         int days = won.Count == 0 ? 0 : goesOn ? game.GetConsequentDailyEventWinCount() + 1 : 1;

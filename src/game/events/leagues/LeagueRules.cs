@@ -3,10 +3,10 @@ using static Grimsquad.Services.FennickServer;
 
 namespace Grimsquad.Events;
 
-/// <summary>What runs and places bring, as a publisher says it.</summary>
+/// <summary>The rewards for runs and places, by the rules of a publisher.</summary>
 public static class LeagueRules
 {
-    /// <summary>All that a run brings. Coins grow with the division, and the day's mode gives double keys.</summary>
+    /// <summary>Returns the rewards for a run. Coins grow with the division, and the mode of the day gives double keys.</summary>
     public static LiveEventRewards RewardOf(TournamentGameMode mode, int score, int division, long timestamp)
     {
         int level = Leagues.LevelOf(mode, score);
@@ -28,6 +28,6 @@ public static class LeagueRules
         extdrop = [new() { id = "coin", count = CoinsIn(isLarge ? Leagues.LargeCoins : Leagues.MediumCoins, division) }],
     };
 
-    /// <summary>Coins of the first division, as another one gives them.</summary>
+    /// <summary>Converts coins of the first division to those of another one.</summary>
     public static int CoinsIn(int coins, int division) => (int)MathF.Round(coins * Leagues.Of(division).coins);
 }

@@ -2,11 +2,12 @@ using static Grimsquad.Services.FennickServer;
 
 namespace Grimsquad.Events;
 
-/// <summary>Keeps the leagues of the live events by their rules, among the preferences.</summary>
+/// <summary>Runs the leagues of the live events in place of a publisher's server, and keeps them among the preferences.</summary>
 internal sealed class LeagueTopic : PublisherTopic
 {
     private const string Info = Game + "Leaderboard/getleagueinfo", Run = Game + "Leaderboard/updateleaguerecord",
-        Chest = Game + "Leaderboard/getleaguechest", Board = Game + "Leaderboard/getleagueleaderboard", LongBoard = Game + "Leaderboard/getboard", Key = "Publisher.League";
+        Chest = Game + "Leaderboard/getleaguechest", Board = Game + "Leaderboard/getleagueleaderboard", LongBoard = Game + "Leaderboard/getboard",
+        Key = "Publisher.League";
 
     private readonly Lock _writing = new();
 
@@ -62,13 +63,13 @@ internal sealed class LeagueTopic : PublisherTopic
             ? Json.Write(new GetLiveEventChestRet { data = LeagueRules.ChestOf(book.wasLarge, book.chestDivision) })
             : Refuse("No such chest waits.");
 
-    /// <summary>The player stands in the last of the rows if his place is behind it.</summary>
+    /// <summary>If the player's place is behind the requested rows, he takes the last one.</summary>
     private static string Rank(LeagueBook book, GetLeaderboardReq request)
     {
         int place = book.PlaceAt(now), rows = Math.Max(1, request.endpos - request.firstpos);
         var board = new PracticeSquads(book.week, book.division).At(now)
-            .Select((squad, index) => new LeaderboardItem { playername = squad.name, score = $"{squad.cups}", order = index + 1 + (index + 1 >= place ? 1 : 0) }).ToList();
-        var own = new LeaderboardItem { playerid = request.playerid, playername = GameData.Instance.getPlayerName(), score = $"{book.cups}", order = place };
+            .Select((squad, index) => Row(squad.name, squad.cups, index + (index + 1 >= place ? 2 : 1))).ToList();
+        var own = OwnRow(request.playerid, book.cups, place);
         board.Insert(place - 1, own);
         board = [.. board.Skip(request.firstpos).Take(rows)];
         if (!board.Contains(own))
@@ -96,9 +97,19 @@ internal sealed class LeagueTopic : PublisherTopic
         }
         else
             return Refuse($"There is no board of {request.leaguetype} here.");
-        var rows = others.Select((squad, index) => new LeaderboardItem { playername = squad.name, score = $"{squad.score}", order = index + (index + 1 >= place ? 2 : 1) }).ToList();
+        var rows = others.Select((squad, index) => Row(squad.name, squad.score, index + (index + 1 >= place ? 2 : 1))).ToList();
         if (score != null)
-            rows.Insert(place - 1, new() { playerid = request.playerid, playername = GameData.Instance.getPlayerName(), score = $"{score}", order = place });
-        return Json.Write(new GetLeaderboardRet { data = new() { leaderboard = [.. rows.Where(row => row.order <= request.endpos || score != null && Math.Abs(row.order - place) <= request.around)] } });
+            rows.Insert(place - 1, OwnRow(request.playerid, score.Value, place));
+        rows.RemoveAll(row => row.order > request.endpos && (score == null || Math.Abs(row.order - place) > request.around));
+        return Json.Write(new GetLeaderboardRet { data = new() { leaderboard = rows } });
+    }
+
+    private static LeaderboardItem Row(string name, int score, int order) => new() { playername = name, score = $"{score}", order = order };
+
+    private static LeaderboardItem OwnRow(string playerId, int score, int order)
+    {
+        var row = Row(GameData.Instance.getPlayerName(), score, order);
+        row.playerid = playerId;
+        return row;
     }
 }

@@ -5,20 +5,20 @@ using Grimsquad.Content;
 namespace Grimsquad.Events;
 
 /// <summary>
-/// What places of a board bring, from a table such as "[1,1]=A;[2,3]=B". Settings can have one for each tournament and event, by league; it
-/// may go on in further attributes.
+/// The rewards for places on a board, from a table such as "[1,1]=A;[2,3]=B". Settings can have a table for each tournament and event, by
+/// league, which may continue in further attributes.
 /// </summary>
-/// <param name="text">As <see cref="Progression.CustomReward"/> reads it; nothing if the place brings nothing.</param>
+/// <param name="text">The reward as <see cref="Progression.CustomReward"/> reads it; empty if there is none.</param>
 public readonly record struct PlaceReward(string text, int firstPlace, int lastPlace)
 {
-    /// <summary>Those of all places that bring something, from the first on.</summary>
+    /// <summary>Returns the rewards of all places, from the first on.</summary>
     public static IEnumerable<PlaceReward> All(string table)
     {
         for (var reward = Find(table, 1); reward.lastPlace > 0; reward = Find(table, reward.lastPlace + 1))
             yield return reward;
     }
 
-    /// <summary>Each range goes on where the one before it ends, whatever its first number says.</summary>
+    /// <summary>Each range starts where the one before it ends, whatever its first number says.</summary>
     public static PlaceReward Find(string table, int place)
     {
         int before = 0;
@@ -35,7 +35,7 @@ public readonly record struct PlaceReward(string text, int firstPlace, int lastP
         return new("", 0, 0);
     }
 
-    /// <summary>What settings say for a division, or else what is usual.</summary>
+    /// <summary>Returns the table from the settings for a division, or else the usual one.</summary>
     public static string TableOf(string resource, int division, string usual)
     {
         string attribute = "LeaderboardRewards" + Leagues.Of(division).name;

@@ -3,8 +3,8 @@ using Grimsquad.Content;
 namespace Grimsquad.Events;
 
 /// <summary>
-/// The squads that the game itself plays on the board, since there are no other players here. What they win follows from the week and the
-/// division alone, so the board is the same whenever one looks, and never adapts to the player.
+/// The squads that the game simulates on the board, because there are no other players. Their cups follow from the week and the division
+/// alone, so the board never adapts to the player.
 /// </summary>
 public sealed class PracticeSquads
 {
@@ -30,7 +30,7 @@ public sealed class PracticeSquads
         }
     }
 
-    /// <summary>The squads with what they have won by a time, the best first.</summary>
+    /// <summary>Returns the squads with their cups at a time, the best first.</summary>
     public List<(string name, int cups)> At(long timestamp)
     {
         double days = Math.Clamp((timestamp - EventCalendar.StartOf(_week)) / (double)Utils.DAY_IN_SECONDS, 0, 7);

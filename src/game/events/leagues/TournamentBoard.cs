@@ -3,44 +3,47 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Events;
 
-/// <summary>A board of one tournament, that of a day or that of a whole week. Each squad stands there with its best run.</summary>
+/// <summary>The board of one tournament for a day or a whole week. Each squad is on it with its best run.</summary>
 public readonly record struct TournamentBoard(TournamentGameMode mode, bool isOfWeek)
 {
-    /// <summary>Who clears a horde at all, but slowly, in hundredths of a second; and the slowest of all.</summary>
+    /// <summary>A slow and the slowest time for a horde, in hundredths of a second.</summary>
     private const int Slow = 24000, Slowest = 32000;
 
-    /// <summary>Then the practice squads take it easy, so that once a week everybody can be first in all three.</summary>
+    /// <summary>Practice squads score less on Sundays, so that every player can be first in all three tournaments once a week.</summary>
     private const float OnSundays = 0.6f;
 
     public int places => isOfWeek ? Leagues.WeekPlaces : Leagues.DayPlaces;
 
-    /// <summary>How many stand there on each side of a player who isn't among them.</summary>
+    /// <summary>The number of rows on each side of a player who isn't among the first.</summary>
     public int around => isOfWeek ? 10 : 0;
 
-    /// <summary>As the publisher calls it.</summary>
+    /// <summary>The publisher's name for it.</summary>
     public string name => isOfWeek ? "week" : "day";
 
-    /// <summary>The day or week of a time, counted up.</summary>
+    /// <summary>Returns the number of the day or week of a time.</summary>
     public static int SpanOf(bool isOfWeek, long timestamp) => isOfWeek ? EventCalendar.WeekOf(timestamp) : (int)(timestamp / Utils.DAY_IN_SECONDS);
 
     public static long EndOf(bool isOfWeek, int span) => isOfWeek ? EventCalendar.EndOf(span) : (span + 1L) * Utils.DAY_IN_SECONDS;
 
-    /// <summary>What its places bring in a division, as <see cref="CustomReward"/> reads it. A day's are the tournament's, a week's those of its event.</summary>
+    /// <summary>Returns the rewards in a division. Those of a day belong to the tournament, those of a week to its event.</summary>
     public IEnumerable<PlaceReward> Rewards(int division, int span)
     {
         string table = isOfWeek ? PlaceReward.TableOf($"LiveEvent{span}", division, Leagues.WeekRewards)
             : PlaceReward.TableOf($"Tournament{EventCalendar.NumberOf(mode)}", division, Leagues.DayRewards);
-        return PlaceReward.All(table).Select(reward => reward with { text = string.Join(',', reward.text.Split(',').Select(part => InDivision(part, division))) });
+        return PlaceReward.All(table).Select(reward =>
+            reward with { text = string.Join(',', reward.text.Split(',').Select(part => InDivision(part, division))) });
     }
 
-    /// <summary>The place of a score among others, from 1.</summary>
+    /// <summary>Returns the place of a score among others, from 1.</summary>
     public int PlaceOf(int score, IEnumerable<(string name, int score)> others)
     {
         bool isTimed = EventMode.Of(mode).isTimed;
         return 1 + others.Count(other => isTimed ? other.score < score : other.score > score);
     }
 
-    /// <summary>The practice squads that have played by a time, the best first. As on the league's board, all of it follows from the calendar and the division.</summary>
+    /// <summary>
+    /// Returns the practice squads that have played by a time, the best first. Their scores follow from the calendar and the division alone.
+    /// </summary>
     public List<(string name, int score)> PracticeRuns(int span, int division, long timestamp)
     {
         var luck = new Generator(((span * 8 + (int)mode) * 2 + (isOfWeek ? 1 : 0)) * Leagues.Divisions.Length + division);
@@ -63,7 +66,7 @@ public readonly record struct TournamentBoard(TournamentGameMode mode, bool isOf
         return [.. runs.OrderBy(run => isTimed ? run.score : -run.score)];
     }
 
-    /// <summary>A score between those of two reward levels.</summary>
+    /// <summary>Returns a score between those of two reward levels.</summary>
     private int ScoreAt(float level)
     {
         var kind = EventMode.Of(mode);
@@ -75,5 +78,6 @@ public readonly record struct TournamentBoard(TournamentGameMode mode, bool isOf
     }
 
     private static string InDivision(string reward, int division) =>
-        new CustomReward(reward) is { rewardType: RewardType.REWARD_COINS } coins ? $"{LeagueRules.CoinsIn(coins.amount, division)} COINS" : reward.Trim();
+        new CustomReward(reward) is { rewardType: RewardType.REWARD_COINS } coins
+            ? $"{LeagueRules.CoinsIn(coins.amount, division)} COINS" : reward.Trim();
 }

@@ -2,10 +2,10 @@ using Grimsquad.Missions;
 
 namespace Grimsquad.Events;
 
-/// <summary>Says for less than three seconds what begins or is done. It stays above the middle, where one aims.</summary>
+/// <summary>Shows for a moment what begins or is done. It stays above the middle of the picture, where the player aims.</summary>
 public sealed class CenterInfo : Component
 {
-    /// <summary>How long it is there, in seconds of play.</summary>
+    /// <summary>Seconds of play that a text is shown.</summary>
     public const float Seconds = 2.8f;
 
     private const float FadeIn = 0.3f, FadeOut = 0.15f, Pop = 0.65f, High = 116, Low = 76, Margin = 96;
@@ -32,13 +32,14 @@ public sealed class CenterInfo : Component
         return banner;
     }
 
-    /// <param name="text">Its first line is the title; what stands behind that is smaller.</param>
+    /// <param name="text">The first line is the title. The rest is smaller.</param>
     public void ShowText(string text)
     {
         string[] lines = text.Split('\n', 2);
         (_title.text, _rule.text, _since) = (lines[0], lines.Length > 1 ? lines[1] : "", 0);
         var plate = (RectTransform)transform;
-        plate.SetWidth(Margin + Math.Max(TextLayout.Measure(_title.text, Title.size, Title.weight), TextLayout.Measure(_rule.text, Lettering.Body.size, Lettering.Body.weight)));
+        plate.SetWidth(Margin + Math.Max(TextLayout.Measure(_title.text, Title.size, Title.weight),
+            TextLayout.Measure(_rule.text, Lettering.Body.size, Lettering.Body.weight)));
         plate.SetHeight(lines.Length > 1 ? High : Low);
     }
 

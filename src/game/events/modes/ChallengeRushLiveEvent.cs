@@ -4,16 +4,16 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Events;
 
-/// <summary>A challenge, and who brings the enemies for it.</summary>
+/// <summary>A challenge, and the spawner of its enemies.</summary>
 public sealed record ChallengeSpawnerConnection(SingleChallenge Challenge, ChallengeEnemySpawner ChallengeEnemySpawner)
 {
-    /// <summary>It stands on the list of what is to be done.</summary>
+    /// <summary>True while the challenge is on the list.</summary>
     public bool Active { get; internal set; }
 }
 
 /// <summary>
-/// Challenges, some at a time. One that is done can be seen for a moment; then the next takes its place, and after the last comes the
-/// first again. The more points there are, the harder it gets.
+/// Several challenges at a time. A completed one stays visible for a moment, and then the next takes its place; after the last comes the
+/// first again. The higher the score, the stronger the enemies.
 /// </summary>
 public sealed class ChallengeRushLiveEvent : CountdownMode
 {
@@ -24,17 +24,17 @@ public sealed class ChallengeRushLiveEvent : CountdownMode
     /// <summary>In the order in which they come.</summary>
     public ChallengeSpawnerConnection[] challenges = [];
 
-    /// <summary>Over the score.</summary>
+    /// <summary>Difficulty by the score.</summary>
     public WaveMultipliers challengeMultipliers = new();
 
-    /// <summary>How many enemies of all challenges may be there at once, over the score.</summary>
+    /// <summary>The most enemies of all challenges in play at once, by the score.</summary>
     public Curve crowd = new((0, float.MaxValue));
 
     private readonly List<ChallengeSpawnerConnection?> _slots = [];
     private readonly List<float> _doneAt = [];
     private int currentChallengeIndex, challengesDone;
 
-    /// <summary>What is to be done now, each in its place. One that is done stays for a moment; a place is empty while there is nothing for it.</summary>
+    /// <summary>The current challenges, each in its place. A completed one stays for a moment. Null where there is none.</summary>
     public IReadOnlyList<ChallengeSpawnerConnection?> slots => _slots;
 
     public override int GetScore() => challengesDone;
@@ -58,7 +58,7 @@ public sealed class ChallengeRushLiveEvent : CountdownMode
         ObjectiveCompletedEvent += End;
     }
 
-    /// <summary>What the player's gear does while he lies there counts, too.</summary>
+    /// <summary>Kills by the player's gear count while he is dead.</summary>
     protected override void Update()
     {
         base.Update();
@@ -71,7 +71,7 @@ public sealed class ChallengeRushLiveEvent : CountdownMode
         }
     }
 
-    // The mission forgets what others make harder when it starts, which is after this woke.
+    // The mission clears all multipliers when it starts, after this object has woken.
     protected override void objectiveStart() => updateMultipliers();
 
     protected override void objectiveUpdate()
@@ -93,7 +93,7 @@ public sealed class ChallengeRushLiveEvent : CountdownMode
         }
     }
 
-    /// <summary>How much of the time has passed, or how near a stage's goal is.</summary>
+    /// <summary>Returns the share of the time that has passed, or of a stage's goal that is reached.</summary>
     protected override float updateObjectiveProgress() => Math.Clamp(Math.Max(1 - getActualTime() / seconds, base.updateObjectiveProgress()), 0, 1);
 
     private void Begin()
@@ -109,7 +109,7 @@ public sealed class ChallengeRushLiveEvent : CountdownMode
             slot?.ChallengeEnemySpawner.SetSpawnerActive(false);
     }
 
-    /// <summary>Puts the next one that isn't on the list yet into a place.</summary>
+    /// <summary>Puts the next challenge that isn't on the list into a place.</summary>
     private void Fill(int slot)
     {
         _slots[slot] = null;

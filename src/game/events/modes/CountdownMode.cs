@@ -1,12 +1,12 @@
 namespace Grimsquad.Events;
 
-/// <summary>A mode that lasts for a given time, in which one is to get as far as one can. A stage is won as soon as its goal is reached.</summary>
+/// <summary>A mode with a time limit, in which the player gets as far as he can. A stage is won as soon as its goal is reached.</summary>
 public abstract class CountdownMode : LiveEventMode
 {
-    /// <summary>How long it lasts.</summary>
+    /// <summary>The time limit.</summary>
     public float seconds = 120;
 
-    /// <summary>Hears of seconds that were won.</summary>
+    /// <summary>Raised with the seconds that the player has won.</summary>
     public event Action<float>? TimeAdded;
 
     public override string GetStartDescription() => Lines(string.Format(Localizer.text(kind.openingId), MathF.Ceiling(seconds / 60)));

@@ -2,10 +2,10 @@ using Grimsquad.Content;
 
 namespace Grimsquad.Events;
 
-/// <summary>Starts a live event without the menu, for whoever named one when he started the game.</summary>
+/// <summary>Starts a live event without the menu, for a command line that names one.</summary>
 public static class EventStart
 {
-    /// <summary>The week's tournament of a mode. Gathering has none: it is played for practice, and counts nowhere.</summary>
+    /// <summary>Starts the week's tournament of a mode. A mode without one is played for practice.</summary>
     public static void Play(TournamentGameMode mode)
     {
         var game = GameData.Instance;
@@ -15,7 +15,8 @@ public static class EventStart
             game.AddBoughtSkillId(VantorSkills.CharacterAssaultRifle.Id);
             game.HandOutFirstGear();
         }
-        LiveEventsController.Instance!.PlayLiveEvent(LiveEventsController.Instance.GetTournaments().FirstOrDefault(tournament => tournament.gameMode == mode)
+        var events = LiveEventsController.Instance!;
+        events.PlayLiveEvent(events.GetTournaments().FirstOrDefault(tournament => tournament.gameMode == mode)
             ?? new Tournament { gameMode = mode, mission = EventMode.Of(mode).mission.Value });
     }
 }

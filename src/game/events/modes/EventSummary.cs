@@ -4,9 +4,7 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Events;
 
-/// <summary>
-/// How a live event's mission went, and what it brought. What the league gives comes when its answer is there; the screens only show it all.
-/// </summary>
+/// <summary>The results of a live event's mission. The league's rewards are added when it answers.</summary>
 public sealed class EventSummary
 {
     private readonly Tournament _tournament;
@@ -22,16 +20,16 @@ public sealed class EventSummary
 
     public LiveEventMode mode { get; }
 
-    /// <summary>It counts for its league, or its stage is done.</summary>
+    /// <summary>True if the run counts for its league, or the stage is won.</summary>
     public bool isWon { get; }
 
-    /// <summary>The player's death ended it.</summary>
+    /// <summary>True if the player's death ended the run.</summary>
     public bool hasFallen { get; }
 
-    /// <summary>Experience and kills were counted. A tournament's run that is lost counts for nothing but the pass, and only once it is given up.</summary>
+    /// <summary>True if experience and kills were counted. A lost run of a tournament counts only for the battle pass, once it is given up.</summary>
     public bool isEntered => isWon || _tournament.isSpecialTournament;
 
-    /// <summary>Enters what the game itself gives for the run into the profile, in one save, and hands it in to its league.</summary>
+    /// <summary>Grants the game's own rewards for the run in one save, and submits it to its league.</summary>
     public static EventSummary Settle(LiveEventMode mode, LeagueRun run, bool isWon, bool hasFallen)
     {
         var game = GameData.Instance;
@@ -40,7 +38,7 @@ public sealed class EventSummary
         return summary;
     }
 
-    /// <summary>A lost run is given up, once.</summary>
+    /// <summary>Gives a lost run up. Further calls do nothing.</summary>
     public void GiveUp()
     {
         if (_isGivenUp)
@@ -52,53 +50,50 @@ public sealed class EventSummary
 
     public int score { get; }
 
-    /// <summary>The best score before; 0 if there was none.</summary>
+    /// <summary>The best score before this run; 0 if there was none.</summary>
     public int previousBest { get; private set; }
     public bool isNewBest { get; private set; }
 
     public int experience { get; private set; }
 
-    /// <summary>Before the experience was added, with what the player had towards the next one.</summary>
+    /// <summary>The player's rank and experience before those of the run were added.</summary>
     public int rank { get; }
     public int rankExperience { get; }
 
-    /// <summary>What the stage gave, if that is what was won.</summary>
+    /// <summary>The reward of a stage that was won.</summary>
     public PlayerReward? stageReward { get; private set; }
 
-    /// <summary>None while the league hasn't answered; then all that this run has brought, also before the player got up again.</summary>
+    /// <summary>Null until the league has answered. Includes the rewards from before a revive.</summary>
     public Rewards? rewards { get; private set; }
 
-    /// <summary>The league can't be reached. The run is kept, and handed in later.</summary>
+    /// <summary>True if the league can't be reached. The run is kept and submitted later.</summary>
     public bool isLeagueOut { get; private set; }
 
-    /// <summary>There is a league that knows such runs.</summary>
+    /// <summary>True if a league counts the run.</summary>
     public bool hasLeague => isWon && _run.counts;
 
-    /// <summary>Hands the run in, or tries that again.</summary>
+    /// <summary>Submits the run, or tries again.</summary>
     public void AskLeague()
     {
         isLeagueOut = false;
         _run.HandIn(score, () =>
         {
             rewards = _run.rewards;
-            Debug.LogRoutine($"gotRewards {_run.rewards.xpLevel}");
+            Debug.LogInfo($"gotRewards {_run.rewards.xpLevel}");
             League.Ask();
-        }, () =>
-        {
-            isLeagueOut = true;
-        });
+        }, () => isLeagueOut = true);
     }
 
     public bool canDoubleCoins => rewards != null && _run.canDoubleCoins;
 
-    /// <summary>Gives the coins once more, once in a run.</summary>
+    /// <summary>Grants the coins a second time, once in a run.</summary>
     public void DoubleCoins()
     {
         _run.DoubleCoins();
         rewards = _run.rewards;
     }
 
-    /// <summary>The night watch gives a share on top.</summary>
+    /// <summary>Adds the share of the night watch.</summary>
     private static int Boost(int amount) => ShopSubscription.isRunning ? amount + (int)(ShopSubscription.XpCoinPercentageBoost * amount) : amount;
 
     private void Enter(GameData game)
@@ -147,6 +142,6 @@ public sealed class EventSummary
         if (prize.rewardType == RewardType.REWARD_SKILL)
             game.SetSpecialEventCustomReward(prize);
         if (stageReward != null)
-            PlayerReward.GrantAll([stageReward], "SpecialEventReward").ForEach(static chest => ChestHaul.Grant(chest)); // nobody opens one here
+            PlayerReward.GrantAll([stageReward], "SpecialEventReward").ForEach(static chest => ChestHaul.Grant(chest)); // no screen opens them here
     }
 }

@@ -2,7 +2,7 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Events;
 
-/// <summary>Things that the dead leave to be picked up. There are always enough of them; those that are gone come back.</summary>
+/// <summary>Items that enemies drop in live events. The pool grows as needed, and items that are gone are used again.</summary>
 internal sealed class FadingPickups
 {
     private const int First = 10;
@@ -12,7 +12,7 @@ internal sealed class FadingPickups
     private readonly Action _onCollect;
     private readonly List<SceneObject> _pool = [];
 
-    /// <param name="template">Has a <see cref="CollectHandler"/>, and a <see cref="FadesAway"/> if it doesn't stay for good.</param>
+    /// <param name="template">The item, with a <see cref="CollectHandler"/> and, unless it stays for good, <see cref="FadesAway"/>.</param>
     public FadingPickups(Template template, LiveEventMode mode, Action onCollect, int count = First)
     {
         (_template, _mode, _onCollect) = (template, mode, onCollect);
@@ -21,15 +21,16 @@ internal sealed class FadingPickups
             Add();
     }
 
-    /// <summary>The player is after them now.</summary>
+    /// <summary>True while the player should collect them.</summary>
     public bool areWanted = true;
 
-    /// <summary>The nearest one that lies about, if it is nearer than what is known.</summary>
+    /// <summary>Finds the nearest item on the ground, if it is nearer than the one that is known.</summary>
     public void FindNearest(Vector3 place, ref Vector3? nearest)
     {
         foreach (var item in _pool)
         {
-            if (item.activeSelf && (nearest is not { } known || Vector3.DistanceSquared(item.transform.position, place) < Vector3.DistanceSquared(known, place)))
+            if (item.activeSelf && (nearest is not { } known
+                || Vector3.DistanceSquared(item.transform.position, place) < Vector3.DistanceSquared(known, place)))
                 nearest = item.transform.position;
         }
     }
@@ -53,7 +54,7 @@ internal sealed class FadingPickups
     }
 }
 
-/// <summary>Shrinks after a while, and is gone. What is picked up meanwhile isn't.</summary>
+/// <summary>Shrinks an item after a while and removes it, unless it is being picked up.</summary>
 [Order(100)]
 public sealed class FadesAway : Component
 {

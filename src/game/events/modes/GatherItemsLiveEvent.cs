@@ -4,7 +4,9 @@ using Grimsquad.Missions;
 
 namespace Grimsquad.Events;
 
-/// <summary>Some of the dead carry something. Kill them, and bring as many of those things as there is time for before they are gone.</summary>
+/// <summary>
+/// Kill the enemies that carry items, and collect as many of the items as possible before the time is over. They disappear after a while.
+/// </summary>
 public class GatherItemsLiveEvent : CountdownMode
 {
     public Template objectToGather = null!;
@@ -39,8 +41,9 @@ public class GatherItemsLiveEvent : CountdownMode
     }
 }
 
-/// <summary>The same with presents.</summary>
+/// <summary>The same mode with presents.</summary>
 public sealed class GatherPresentsLiveEvent : GatherItemsLiveEvent
 {
-    public override string GetSpecialEventStartDescription() => Lines(string.Format(Localizer.text("LIVE_EVENT_KILLING_GIFTS_GOAL_ALONE"), currentSpecialEventGoal));
+    public override string GetSpecialEventStartDescription() =>
+        Lines(string.Format(Localizer.text("LIVE_EVENT_KILLING_GIFTS_GOAL_ALONE"), currentSpecialEventGoal));
 }

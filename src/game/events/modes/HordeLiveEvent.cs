@@ -4,32 +4,32 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Events;
 
-/// <summary>Clear one wave after the other. The score is the time that it takes.</summary>
+/// <summary>Clear one wave after the other. The score is the time that the player needs.</summary>
 public sealed class HordeLiveEvent : LiveEventMode
 {
-    /// <summary>A group must have room before it is in the picture.</summary>
+    /// <summary>Metres that a group needs between its place and the picture.</summary>
     private const float GroupRoom = 4;
 
     public HordeEnemySpawner hordeEnemySpawner = null!;
 
-    /// <summary>If nobody has fallen for so long, the last ones are fetched: a wave must not wait for one who got lost.</summary>
+    /// <summary>Seconds without a kill after which the remaining enemies are brought near, because one may have got lost.</summary>
     private const float LongestQuiet = 12;
 
-    /// <summary>Whoever has come no farther than this meanwhile, and isn't so near that he may be fighting, is stuck.</summary>
+    /// <summary>An enemy that has moved less than LeastWay metres meanwhile, and isn't near enough to be fighting, is stuck.</summary>
     private const float LeastWay = 2, FightingRange = 10;
 
     private int currentWave;
     private float _quietSince;
     private (SceneObject? enemy, Vector3 place) _last;
 
-    /// <summary>Those that have been cleared.</summary>
+    /// <summary>Returns the number of cleared waves.</summary>
     public int GetCurrentWave() => currentWave;
     public int GetWavesCount() => hordeEnemySpawner.GetWavesCount();
 
-    /// <summary>The one that has been told of last, from 1.</summary>
+    /// <summary>The last wave that was announced, from 1.</summary>
     public int announcedWave { get; private set; } = 1;
 
-    /// <summary>Of the wave that is under way.</summary>
+    /// <summary>The enemies left in the current wave.</summary>
     public int enemiesLeft { get; private set; }
 
     public override int GetScore() => (int)MathF.Round(getActualTime() * TIMER_UPDATE_RATE);
@@ -60,13 +60,14 @@ public sealed class HordeLiveEvent : LiveEventMode
         FreeLast(player);
     }
 
-    /// <summary>One who is seen isn't fetched like the others, but he may hang on a corner for good.</summary>
+    /// <summary>Moves an enemy that is stuck inside the picture, where it isn't brought near like the others.</summary>
     private void FreeLast(SceneObject player)
     {
         if (hordeEnemySpawner.GetAnyEnemy() is not { } enemy)
             return;
         var place = enemy.transform.position;
-        if (enemy == _last.enemy && Vector3.Distance(place, _last.place) < LeastWay && Vector3.Distance(place, player.transform.position) > FightingRange)
+        if (enemy == _last.enemy && Vector3.Distance(place, _last.place) < LeastWay
+            && Vector3.Distance(place, player.transform.position) > FightingRange)
             SpawnerUtils.FetchTo(player, enemy);
         _last = (enemy, place);
     }
@@ -90,7 +91,7 @@ public sealed class HordeLiveEvent : LiveEventMode
             CallLater(SWRVE.GetResourceAttribute("Horde", "BreathingSpace", CenterInfo.Seconds), NextWave);
     }
 
-    /// <summary>Only the first wave has a long way: the others appear just beyond the picture, so that the pause doesn't grow.</summary>
+    /// <summary>Lets the next wave appear just outside the picture. Only the first one has a long way, so that the pauses don't grow.</summary>
     private void ComeFromNear()
     {
         var player = LevelController.Instance!.player!.transform.position;

@@ -3,7 +3,7 @@ using Grimsquad.Missions;
 
 namespace Grimsquad.Events;
 
-/// <summary>Leads the player back to what the dead have left for him in a live event, once it is out of the picture.</summary>
+/// <summary>Leads the player to the nearest item that enemies have dropped in a live event, while it is outside the picture.</summary>
 public sealed class IndicateClosestPickup : GroundPointer
 {
     protected override float appearDelay => 0;

@@ -3,7 +3,7 @@ using Grimsquad.Enemies;
 
 namespace Grimsquad.Events;
 
-/// <summary>Kill as many as there is time for. In a tournament giants leave hourglasses, which bring more of it.</summary>
+/// <summary>Kill as many enemies as possible before the time is over. In tournaments giants drop hourglasses, which add time.</summary>
 public sealed class KillingFeastLiveEvent : CountdownMode
 {
     public Template? hourGlass;

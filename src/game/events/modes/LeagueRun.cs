@@ -3,7 +3,7 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Events;
 
-/// <summary>A mission's run as its league knows it. It can be handed in again with a better score; only what is new in the answer is given then.</summary>
+/// <summary>A run as its league knows it. It can be submitted again with a better score, and then only the difference is granted.</summary>
 public sealed class LeagueRun(Tournament tournament)
 {
     private readonly string _id = Guid.NewGuid().ToString("N");
@@ -11,26 +11,27 @@ public sealed class LeagueRun(Tournament tournament)
     private int _extraCoins;
     private Action _onAnswer = static () => { };
 
-    /// <summary>There is a league for it.</summary>
+    /// <summary>True if there is a league for it.</summary>
     public bool counts { get; } = !tournament.isSpecialTournament && EventMode.Of(tournament.gameMode).league != null;
 
-    /// <summary>All that it has brought.</summary>
+    /// <summary>All rewards of the run.</summary>
     public Rewards rewards => _given with { CoinsAmount = _given.CoinsAmount + _extraCoins };
 
     public bool canDoubleCoins => _extraCoins == 0 && _given.CoinsAmount > 0;
 
-    /// <summary>The answer comes in a later frame, or never: then the run is kept and handed in later.</summary>
+    /// <summary>Submits the run. The answer comes in a later frame, or never: then the run is kept and submitted later.</summary>
     public void HandIn(int score, Action onAnswer, Action onFailed)
     {
-        _onAnswer = onAnswer; // whoever fell twice with the same score is served by the first answer
-        LeagueRuns.HandIn(new UnsentRun { mode = tournament.gameMode, tournamentId = tournament.tournamentId, score = score, run = _id, given = _given }, all =>
+        _onAnswer = onAnswer; // if the player died twice with the same score, the first answer serves both
+        var run = new UnsentRun { mode = tournament.gameMode, tournamentId = tournament.tournamentId, score = score, run = _id, given = _given };
+        LeagueRuns.HandIn(run, all =>
         {
             _given = all;
             _onAnswer();
         }, onFailed);
     }
 
-    /// <summary>Gives the coins once more, once.</summary>
+    /// <summary>Grants the coins a second time, once.</summary>
     public void DoubleCoins()
     {
         if (!canDoubleCoins)

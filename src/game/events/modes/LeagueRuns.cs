@@ -3,29 +3,29 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Events;
 
-/// <summary>A run for which there is no answer yet.</summary>
+/// <summary>A run that its league hasn't answered.</summary>
 internal sealed class UnsentRun
 {
     public TournamentGameMode mode;
     public int tournamentId, score;
 
-    /// <summary>The name by which its league knows it.</summary>
+    /// <summary>The run's id in its league.</summary>
     public string run = "";
 
-    /// <summary>What it brought before the player got up again.</summary>
+    /// <summary>The rewards from before a revive.</summary>
     public Rewards given;
 
-    /// <summary>How often the league has said no.</summary>
+    /// <summary>How often the league has refused it.</summary>
     public int refusals;
 }
 
-/// <summary>Hands runs in. What was earned while the league can't be reached is kept beside the profile until it can, or has refused it for good.</summary>
+/// <summary>Submits runs. A run stays stored beside the profile until its league has answered, or has refused it for good.</summary>
 public sealed class LeagueRuns : Component
 {
     private const string Key = "Events.UnsentRuns";
     private const float RetrySeconds = 60;
 
-    /// <summary>The first no may only mean that the league is busy.</summary>
+    /// <summary>After this many refusals a run is given up. The first ones may only mean that the league is busy.</summary>
     private const int MostRefusals = 3;
 
     private float _nextTry = 5;
@@ -51,17 +51,18 @@ public sealed class LeagueRuns : Component
         }, onFailed);
     }
 
-    /// <summary>In the menu, where what comes can be seen.</summary>
+    /// <summary>Tries again in the menu, where the player sees the rewards.</summary>
     protected override void Update()
     {
         if (Time.realNow < _nextTry || Scenes.active.name != SceneNames.Menu || GameData.Instance?.Player == null)
             return;
         _nextTry = Time.realNow + RetrySeconds;
         foreach (var run in Read())
-            HandIn(run, static all => Toast.Show(string.Format(Localizer.text("RUN_SETTLED"), all.EventTrophiesAmount, Utils.FormatCount(all.CoinsAmount))));
+            HandIn(run, static all => Toast.Show(string.Format(Localizer.text("RUN_SETTLED"), all.EventTrophiesAmount,
+                Utils.FormatCount(all.CoinsAmount))));
     }
 
-    /// <summary>Gives what is new, and forgets the run, in one save. False if that was done already: it may have been asked for twice.</summary>
+    /// <summary>Grants the new rewards and removes the stored run, in one save. Returns false if an earlier answer has done so.</summary>
     private static bool Settle(UnsentRun run, Rewards all)
     {
         var unsent = Read();
@@ -74,7 +75,7 @@ public sealed class LeagueRuns : Component
         return true;
     }
 
-    /// <summary>In the end the run is given up, and the player hears of it.</summary>
+    /// <summary>Counts a refusal. After the last one the run is given up, and the player is told.</summary>
     private static void Refuse(UnsentRun run)
     {
         var unsent = Read();

@@ -6,27 +6,27 @@ using Grimsquad.Missions;
 namespace Grimsquad.Events;
 
 /// <summary>
-/// The one objective of a live event's mission. It keeps the time and the score; the spawners that bring its enemies stand on the same
-/// object. What it is worth is up to the <see cref="LiveEventModeController"/>.
+/// The only objective of a live event's mission. It keeps the time and the score, and the spawners of its enemies are on the same object. The
+/// <see cref="LiveEventModeController"/> decides what a run is worth.
 /// </summary>
 public abstract class LiveEventMode : Objective
 {
-    /// <summary>Ticks of its timer in a second.</summary>
+    /// <summary>Ticks of the timer in a second.</summary>
     public const int TIMER_UPDATE_RATE = 100;
 
     private const float NearGround = 15;
     private const int TriesPerPoint = 20;
 
-    /// <summary>From how many places around the city its enemies come.</summary>
+    /// <summary>The number of places around the city from which enemies come.</summary>
     public int spawnPointsCount = 1;
 
-    /// <summary>What marks these places, if anything does.</summary>
+    /// <summary>Marks these places, if there is one.</summary>
     public Template? centerGameObject;
 
-    /// <summary>How hard they hit, over the player's rank.</summary>
+    /// <summary>The enemies' damage by the player's rank.</summary>
     public Curve damageByRank = new((0, 1));
 
-    /// <summary>What the dead leave in this mode.</summary>
+    /// <summary>Items that enemies drop in this mode.</summary>
     internal readonly List<FadingPickups> pickups = [];
 
     private readonly List<EnemySpawner> _spawners = [], _stopped = [];
@@ -37,30 +37,30 @@ public abstract class LiveEventMode : Objective
 
     public Tournament tournament { get; private set; } = null!;
 
-    /// <summary>What goes for it.</summary>
+    /// <summary>The definition of the mode.</summary>
     public EventMode kind => EventMode.Of(tournament.gameMode);
 
     public override string LocalizedObjectiveName => tournament == null ? base.LocalizedObjectiveName : description.Split('\n')[0];
 
-    /// <summary>What is to be done in this tournament or stage; the first line is its title.</summary>
+    /// <summary>The task in this tournament or stage. The first line is its title.</summary>
     public string description => tournament.isSpecialTournament ? GetSpecialEventStartDescription() : GetStartDescription();
 
-    /// <summary>The score that the stage asks for; 0 for a tournament.</summary>
+    /// <summary>The score that the stage requires; 0 for a tournament.</summary>
     public int currentSpecialEventGoal { get; private set; }
 
     /// <summary>Higher is better, unless the mode is timed.</summary>
     public abstract int GetScore();
 
-    /// <summary>Says before it begins what is to be done; the first line is its title.</summary>
+    /// <summary>Returns the task in a tournament. The first line is its title.</summary>
     public abstract string GetStartDescription();
 
     /// <inheritdoc cref="GetStartDescription"/>
     public abstract string GetSpecialEventStartDescription();
 
-    /// <summary>In seconds: what has passed, or what is left.</summary>
+    /// <summary>Returns the seconds that have passed, or that are left.</summary>
     public float getActualTime() => (float)_timer / TIMER_UPDATE_RATE;
 
-    /// <summary>From when it could be done on.</summary>
+    /// <summary>Seconds since the mode has started.</summary>
     public float secondsPlayed { get; private set; }
 
     protected override void objectiveUpdate() => secondsPlayed += Time.delta;
@@ -70,7 +70,7 @@ public abstract class LiveEventMode : Objective
     protected void increaseTimer(float deltaTime) => Count(deltaTime, 1);
     protected void decreaseTimer(float deltaTime) => Count(deltaTime, -1);
 
-    /// <summary>Once the city is there: finds places around it from which one can walk to the player.</summary>
+    /// <summary>Finds places around the finished city from which a path leads to the player.</summary>
     public void calculateSpawnerSpawnPoints(Rect map)
     {
         var points = FindSpawnPoints(map);
@@ -80,7 +80,7 @@ public abstract class LiveEventMode : Objective
             spawner.AttachSpawnPoints(points);
     }
 
-    /// <summary>Nobody comes while a result is shown. Whoever gets up meets those again that were on their way.</summary>
+    /// <summary>Stops the spawners while a result is shown. A player who revives meets the same waves again.</summary>
     public void toggleEnemySpawners(bool isActive)
     {
         if (!isActive)
@@ -107,7 +107,7 @@ public abstract class LiveEventMode : Objective
             _timer = by > 0 && _timer == int.MaxValue ? _timer : Math.Max(0, _timer + by);
     }
 
-    /// <summary>One in each equal part of the circle, about three quarters of the way from the middle to the edge.</summary>
+    /// <summary>Finds a place in each equal part of the circle, about three quarters of the way from the middle to the edge.</summary>
     private List<Vector3> FindSpawnPoints(Rect map)
     {
         List<Vector3> points = [];

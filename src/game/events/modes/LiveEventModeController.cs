@@ -7,16 +7,16 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Events;
 
-/// <summary>Runs the mission of a live event from its start to its end, and knows how scores are compared and written.</summary>
+/// <summary>Runs the mission of a live event from its start to its end, and compares and formats scores.</summary>
 [Order(-950)]
 public sealed class LiveEventModeController : Component
 {
-    /// <summary>Time to look about before it is said what is to be done.</summary>
+    /// <summary>Seconds to look around before the task is shown.</summary>
     private const float LookingSeconds = 2.5f;
 
     private const float BellSeconds = 1;
 
-    /// <summary>In seconds: nobody stands about for longer before the dead come from just beyond the picture.</summary>
+    /// <summary>Seconds without an enemy in the picture after which enemies are brought to its edge.</summary>
     private const float LongestPeace = 2;
 
     private static LiveEventModeController? _instance;
@@ -28,16 +28,16 @@ public sealed class LiveEventModeController : Component
 
     public static LiveEventModeController? Instance => _instance.IsAlive() ? _instance : null;
 
-    /// <summary>Says for a moment what happens.</summary>
+    /// <summary>Shows short messages.</summary>
     public CenterInfo? centerInfo;
 
-    /// <summary>Shows how it went.</summary>
+    /// <summary>Shows the results.</summary>
     public Action<EventSummary>? ended;
 
-    /// <summary>How it went, once it is over.</summary>
+    /// <summary>The results, once the run is over.</summary>
     public EventSummary? summary { get; private set; }
 
-    /// <summary>What the run had brought when the player got up is his, however it goes on.</summary>
+    /// <summary>True if the player has revived after rewards were granted. They stay his, whatever follows.</summary>
     public bool wasEntered { get; private set; }
 
     /// <summary>None before the city is built.</summary>
@@ -45,13 +45,13 @@ public sealed class LiveEventModeController : Component
 
     public int GetScore() => mode!.GetScore();
 
-    /// <summary>For a film or gems, unless somebody got up before. Revives that the player has kept can always be used; settings may have them not count.</summary>
+    /// <summary>Returns true if a film or gems can revive the player, which happens only once. Revives that he has kept can always be used.</summary>
     public bool CanRevive() => _revives < 1;
 
-    /// <summary>Says something for a moment. What stands behind the first line is smaller.</summary>
+    /// <summary>Shows a short message. Everything after the first line is smaller.</summary>
     public void ShowCenterText(string text) => centerInfo?.ShowText(text);
 
-    /// <summary>The run is over, unless he gets up again.</summary>
+    /// <summary>Ends the run, unless the player revives.</summary>
     public void PlayerDied()
     {
         GameData.Instance.recordDeath();
@@ -61,11 +61,10 @@ public sealed class LiveEventModeController : Component
         End(counts, hasFallen: true);
     }
 
-    /// <summary>Gives the player who fell another try.</summary>
-    /// <param name="isOfferedOnce">It was paid for by a film or gems.</param>
-    public void revivePlayer(bool isOfferedOnce)
+    /// <summary>Revives the player and resumes the run.</summary>
+    public void revivePlayer()
     {
-        _revives += 1;
+        _revives++;
         if (summary is { isEntered: true })
         {
             wasEntered = true;
@@ -76,17 +75,20 @@ public sealed class LiveEventModeController : Component
         mode!.toggleEnemySpawners(true);
     }
 
-    public static bool IsScoreBetter(TournamentGameMode tournamentGameMode, int leftSideScore, int rightSideScore) => tournamentGameMode != TournamentGameMode.NONE
+    public static bool IsScoreBetter(TournamentGameMode tournamentGameMode, int leftSideScore, int rightSideScore) =>
+        tournamentGameMode != TournamentGameMode.NONE
         && (EventMode.Of(tournamentGameMode).isTimed ? rightSideScore < 1 || leftSideScore < rightSideScore : leftSideScore > rightSideScore);
 
     public static bool IsScoreBetterOrEqual(TournamentGameMode tournamentGameMode, int leftSideScore, int rightSideScore) =>
-        IsScoreBetter(tournamentGameMode, leftSideScore, rightSideScore) || tournamentGameMode != TournamentGameMode.NONE && leftSideScore == rightSideScore;
+        IsScoreBetter(tournamentGameMode, leftSideScore, rightSideScore)
+        || tournamentGameMode != TournamentGameMode.NONE && leftSideScore == rightSideScore;
 
-    /// <summary>A number, or the time of a mode that is timed.</summary>
-    public static string GetProgressRepresentation(TournamentGameMode tournamentGameMode, int score, bool showFraction) => tournamentGameMode == TournamentGameMode.NONE ? "0"
+    /// <summary>Formats a score as a number, or as a time if the mode is timed.</summary>
+    public static string GetProgressRepresentation(TournamentGameMode tournamentGameMode, int score, bool showFraction) =>
+        tournamentGameMode == TournamentGameMode.NONE ? "0"
         : EventMode.Of(tournamentGameMode).isTimed ? WriteTime(score, showFraction) : score.ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>Hundredths of a second as "02:08", or "02:08.50".</summary>
+    /// <summary>Formats hundredths of a second as "02:08" or "02:08.50".</summary>
     public static string WriteTime(int score, bool showFraction = false)
     {
         var (hours, minutes, seconds, fraction) = (score / 360000, score % 360000 / 6000, score % 6000 / 100, score % 100);
@@ -102,20 +104,24 @@ public sealed class LiveEventModeController : Component
         level.player!.Get<EnemySpawner>()?.enabled = false;
         level.playerDied = PlayerDied;
         GameData.Instance.setLowestHealthPercentage(1);
-        GameData.Instance.addOrChangeDifficultyMultiplier(MultiplierType.EnemyDamage, this, mode!.damageByRank.Evaluate(GameData.Instance.getPlayerLevel()), 0);
+        GameData.Instance.addOrChangeDifficultyMultiplier(MultiplierType.EnemyDamage, this,
+            mode!.damageByRank.Evaluate(GameData.Instance.getPlayerLevel()), 0);
         mode!.ObjectiveCompletedEvent += Complete;
         mode.ObjectiveFailedEvent += () => End(isWon: false, hasFallen: false);
         StartRoutine(Begin());
-        SWRVE.SendEvent("liveEvent.start", new SWRVE.EventBuilder().AddParam("name", $"{mode.tournament.gameMode}").AddParam("playerLevel", GameData.Instance.getPlayerLevel()));
+        SWRVE.SendEvent("liveEvent.start",
+            new SWRVE.EventBuilder().AddParam("name", $"{mode.tournament.gameMode}").AddParam("playerLevel", GameData.Instance.getPlayerLevel()));
     }
 
-    /// <summary>Where nobody escapes, whoever has nobody to chase hears where the player is. Nobody is to wait for the last one behind some house.</summary>
+    /// <summary>
+    /// In modes from which nobody escapes, sends idle enemies after the player, and brings enemies near when none is in the picture.
+    /// </summary>
     protected override void Update()
     {
         if (Time.now < _nextBell || LevelController.Instance is not { gameRunning: true, player: { } player })
             return;
         _nextBell = Time.now + BellSeconds;
-        if (!GameData.Instance.MissionKind.nobodyEscapes)
+        if (!GameData.Instance.MissionKind.isAllFight)
             return;
         SpawnerUtils.LeadAllTo(player);
         if (mode is not { IsObjectiveActive: true } || SpawnerUtils.IsAnybodyInPicture(player))
@@ -149,7 +155,7 @@ public sealed class LiveEventModeController : Component
             level.player!.Get<AttackTarget>()?.defaultPriority = -1;
         summary = EventSummary.Settle(mode, _run ??= new LeagueRun(mode.tournament), isWon, hasFallen);
         if (isWon)
-            level.RestDisplays(); // they go when the victory comes
+            level.RestDisplays(); // they disappear when the victory is shown
         else
             level.HideDisplays();
         ended?.Invoke(summary);

@@ -2,7 +2,7 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Events;
 
-/// <summary>What a run brought in its league.</summary>
+/// <summary>The rewards of a run in its league.</summary>
 public record struct Rewards
 {
     public int EventTrophiesAmount, CoinsAmount, GemsAmount, KeyAmount;
@@ -10,14 +10,14 @@ public record struct Rewards
     /// <summary>1 to 3; 0 without keys.</summary>
     public int KeyType;
 
-    /// <summary>The reward level, from 1; 0 if it was too little for any.</summary>
+    /// <summary>The reward level, from 1; 0 if the score was too low.</summary>
     public int xpLevel;
 
     public readonly GameCurrency keyKind => GameCurrency.KEYS_A + Math.Max(0, KeyType - 1);
 
     public readonly bool isEmpty => EventTrophiesAmount <= 0 && CoinsAmount <= 0 && GemsAmount <= 0 && KeyAmount <= 0;
 
-    /// <summary>What is new in it.</summary>
+    /// <summary>Returns the rewards without those that were already granted.</summary>
     public readonly Rewards Without(Rewards given) => this with
     {
         EventTrophiesAmount = EventTrophiesAmount - given.EventTrophiesAmount, CoinsAmount = CoinsAmount - given.CoinsAmount,

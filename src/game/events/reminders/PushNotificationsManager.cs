@@ -3,16 +3,16 @@ using Grimsquad.Shop;
 namespace Grimsquad.Events;
 
 /// <summary>
-/// Reminders for the time when the game is closed: a chest is ready, an event ends, days have passed. They are planned anew whenever the player comes
-/// to the menu and when he leaves, unless he has said no, and only for hours at which nobody sleeps.
+/// Schedules reminders for when the game is closed: a chest is ready, an event ends, days have passed. They are scheduled anew when the
+/// player enters the menu or leaves the game, if he allows them, and only for hours at which people are awake.
 /// </summary>
 public sealed class PushNotificationsManager : Component
 {
     private const string Title = "Grimsquad", AskedKey = "Reminders.Asked";
     private const int FirstHour = 8, LastHour = 22, NotificationsCheckInterval = 10, Soon = NotificationsCheckInterval + 10, Hour = 3600;
 
-    /// <summary>For whoever was away for long, unless a setting names a text in his language.</summary>
-    private const string OfReward = "DON'T LET THEM TAKE CONTROL OVER THE CITY, TAP AND CLAIM YOUR REWARDS!";
+    /// <summary>The text after a long absence, unless a setting names another one.</summary>
+    private const string LongAbsenceText = "DON'T LET THEM TAKE CONTROL OVER THE CITY, TAP AND CLAIM YOUR REWARDS!";
 
     private static PushNotificationsManager? instance;
 
@@ -20,13 +20,13 @@ public sealed class PushNotificationsManager : Component
 
     public static PushNotificationsManager? Instance => instance.IsAlive() ? instance : null;
 
-    /// <summary>Whoever was away for longer gets a reward.</summary>
+    /// <summary>The length of an absence that gives a reward.</summary>
     public static TimeSpan LongAbsence => TimeSpan.FromMinutes(SWRVE.GetResourceAttribute("LongAbsenceReward", "TimeRequired", 4320));
 
-    /// <summary>Whether the player wants them. If a setting says so, he is asked first, and until then he gets none.</summary>
+    /// <summary>True if the player allows reminders. He is asked before the first one.</summary>
     public static bool isWanted
     {
-        get => GameData.Instance is { Player: { } player } && player is { allowedNotifications: true, iosLocalPushNotificationsPopupApproved: true };
+        get => GameData.Instance is { Player: { allowedNotifications: true, iosLocalPushNotificationsPopupApproved: true } };
         set
         {
             var game = GameData.Instance;
@@ -40,12 +40,12 @@ public sealed class PushNotificationsManager : Component
         }
     }
 
-    /// <summary>He hasn't been asked on this computer.</summary>
+    /// <summary>True if the player hasn't been asked on this computer.</summary>
     public static bool isUndecided => !isWanted && !Preferences.Has(AskedKey);
 
     public IReadOnlyList<AndroidPushNotification> reminders => _reminders;
 
-    /// <summary>One for a time of day at which people sleep isn't taken, nor one that comes at once.</summary>
+    /// <summary>Schedules a reminder, unless it would come at night or within seconds.</summary>
     public void ScheduleLocalNotification(LocalPushNotificationIds id, TimeSpan delay, string title, string message)
     {
         int hour = (Utils.deviceClock() + delay).ToLocalTime().Hour;
@@ -63,7 +63,9 @@ public sealed class PushNotificationsManager : Component
         ReminderList.Write(_reminders);
     }
 
-    /// <summary>What the player should have been told while he was away and nobody could tell him. It is told once.</summary>
+    /// <summary>
+    /// Returns the text of the last reminder that was due while the game was closed and nothing could show it. It is returned only once.
+    /// </summary>
     public string? TakeMissed()
     {
         long now = Utils.getSystemTimestamp();
@@ -75,38 +77,26 @@ public sealed class PushNotificationsManager : Component
         return missed?.Message;
     }
 
-    /// <summary>Looks at all that is to come.</summary>
+    /// <summary>Schedules all reminders.</summary>
     public void Plan()
     {
         if (!isWanted)
             return;
         Remind(LocalPushNotificationIds.NOTIFY_CHEST, GameData.Instance.GetClosestFreeChestInSeconds(), "MESSAGE_24");
         if (CoinsDoublerController.IsFeatureEnabled())
-            Remind(LocalPushNotificationIds.NOTIFY_COINS_DOUBLER_STARTED, CoinsDoublerController.SecondsUntilNext(), "NOTIFACTION_COINS_BOOST", CoinsDoublerController.minutes, CoinsDoublerController.GetMultiplier());
+            Remind(LocalPushNotificationIds.NOTIFY_COINS_DOUBLER_STARTED, CoinsDoublerController.SecondsUntilNext(), "NOTIFACTION_COINS_BOOST",
+                CoinsDoublerController.minutes, CoinsDoublerController.GetMultiplier());
         Remind(LocalPushNotificationIds.NOTIFY_EVENTS, League.timeLeft, "TOURNAMENT_NOTIFICATION");
         Remind(LocalPushNotificationIds.NOTIFY_EVENTS_END, League.timeLeft - Hour, "TOURNAMENT_END_NOTIFICATION");
-        PlanEventEnd();
+        Remind(LocalPushNotificationIds.NOTIFY_EIGHTHOURS_GLOBALEVENTEND,
+            (LiveEventsController.Instance?.GetRemainingTimeOfCurrentEvent() ?? 0) - 8 * Hour, "NOTIFACTION_EVENT_ENDS");
         RemindOfAbsence(LocalPushNotificationIds.NOTIFY_TWODAYS_EVENTSABSENCE, 2, "NOTIFICATION_EVENTS_1");
         RemindOfAbsence(LocalPushNotificationIds.NOTIFY_THREEDAYS_EVENTSABSENCE, 3, "NOTIFICATION_EVENTS_2");
         RemindOfAbsence(LocalPushNotificationIds.NOTIFY_ONEDAY_ABSENCE, 1, "NOTIFICATION_DAY_1");
         RemindOfAbsence(LocalPushNotificationIds.NOTIFY_FIVEDAYS_ABSENCE, 5, "NOTIFICATION_DAY_5");
-        PlanLongAbsence();
-    }
-
-    /// <summary>Of the week's events, or of the month's special one.</summary>
-    private void PlanEventEnd()
-    {
-        var (left, textId) = (LiveEventsController.Instance?.GetRemainingTimeOfCurrentEvent() ?? 0, "NOTIFACTION_EVENT_ENDS");
-        Remind(LocalPushNotificationIds.NOTIFY_EIGHTHOURS_GLOBALEVENTEND, left - 8 * Hour, textId);
-    }
-
-    /// <summary>A reward waits for who was away for long. That is told when it is due, or on the evening after that, when nobody sleeps and nothing else is told.</summary>
-    private void PlanLongAbsence()
-    {
-        string promise = Localizer.textOrOwn(SWRVE.GetResourceAttribute("LongAbsenceReward", "Reminder", OfReward));
         RemindOfAbsence(LocalPushNotificationIds.NOTIFY_THREEDAYS_ABSENCE, 3, "NOTIFICATION_DAY_3");
-        ScheduleLocalNotification(LocalPushNotificationIds.NOTIFY_LONG_ABSENCE, LongAbsence, Title, promise);
-        return;
+        ScheduleLocalNotification(LocalPushNotificationIds.NOTIFY_LONG_ABSENCE, LongAbsence, Title,
+            Localizer.textOrOwn(SWRVE.GetResourceAttribute("LongAbsenceReward", "Reminder", LongAbsenceText)));
     }
 
     protected override void Awake()
@@ -126,9 +116,10 @@ public sealed class PushNotificationsManager : Component
             Plan();
     }
 
-    private static bool IsNews(LocalPushNotificationIds id) => id is LocalPushNotificationIds.NOTIFY_CHEST or LocalPushNotificationIds.NOTIFY_COINS_DOUBLER_STARTED;
+    private static bool IsNews(LocalPushNotificationIds id) =>
+        id is LocalPushNotificationIds.NOTIFY_CHEST or LocalPushNotificationIds.NOTIFY_COINS_DOUBLER_STARTED;
 
-    /// <summary>Whoever plays needs no reminder of what comes now.</summary>
+    /// <summary>Removes reminders that become due while the game runs.</summary>
     private IEnumerator<Wait?> ClearIncomingNotifications()
     {
         long cameAt = Utils.getSystemTimestamp();
@@ -153,15 +144,13 @@ public sealed class PushNotificationsManager : Component
             ScheduleLocalNotification(id, TimeSpan.FromSeconds(seconds), Title, string.Format(Localizer.text(textId), values));
     }
 
-    /// <summary>At an hour when people come home.</summary>
-    public void RemindOfAbsence(LocalPushNotificationIds id, int days, string textId) => ScheduleLocalNotification(id, TimeUntilEvening(days), Title, Localizer.text(textId));
+    /// <summary>Schedules a reminder for the evening after a number of days.</summary>
+    public void RemindOfAbsence(LocalPushNotificationIds id, int days, string textId) =>
+        ScheduleLocalNotification(id, TimeUntilEvening(days), Title, Localizer.text(textId));
 
     private static TimeSpan TimeUntilEvening(int days)
     {
         var now = Utils.deviceClock().ToLocalTime();
         return now.Date.AddDays(days).AddHours(SWRVE.GetResourceAttribute("Notifications", "AbsenceNotificationHour", 18)) - now;
     }
-
-    /// <summary>It promises what waits for who was away for long, so it must not come before that is due.</summary>
-    private static int DaysUntilReward() => (int)Math.Ceiling((LongAbsence - TimeUntilEvening(0)).TotalDays);
 }

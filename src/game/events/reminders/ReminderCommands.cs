@@ -1,9 +1,9 @@
 namespace Grimsquad.Events;
 
-/// <summary>Reminders for the time when the game is closed.</summary>
+/// <summary>Commands for trying out reminders.</summary>
 internal sealed class ReminderCommands : CommandSet
 {
-    /// <summary>In seconds. What would come sooner isn't taken.</summary>
+    /// <summary>The shortest delay in seconds. Reminders with a shorter one aren't scheduled.</summary>
     private const int Soonest = 30;
 
     private const string Title = "Orbisk", Message = "This is a test notification";
@@ -35,7 +35,8 @@ internal sealed class ReminderCommands : CommandSet
         if (PushNotificationsManager.Instance is not { } reminders)
             throw new CommandFault("There are no reminders yet.");
         reminders.ScheduleLocalNotification(id, TimeSpan.FromSeconds(seconds), Title, message);
-        return reminders.reminders.Any(reminder => reminder.Id == id && reminder.Message == message) ? $"It comes in {seconds} seconds, if the game is closed by then"
+        return reminders.reminders.Any(reminder => reminder.Id == id && reminder.Message == message)
+            ? $"It comes in {seconds} seconds, if the game is closed by then"
             : throw new CommandFault("It wasn't taken: reminders are off, or people sleep at that hour.");
     }
 }

@@ -5,13 +5,13 @@ using System.Xml.Linq;
 
 namespace Grimsquad.Events;
 
-/// <summary>A reminder that is still to come.</summary>
-/// <param name="ScheduledTime">In Unix seconds of the game clock.</param>
+/// <summary>A scheduled reminder.</summary>
+/// <param name="ScheduledTime">Unix seconds of the game clock.</param>
 public sealed record AndroidPushNotification(LocalPushNotificationIds Id, long ScheduledTime, string Title, string Message, string ChannelName = "");
 
 /// <summary>
-/// The reminders to come, as they stand among the preferences: a list as XML, in Base64. Of those whose time has come, a file beside them says which
-/// were shown while the game was closed.
+/// The scheduled reminders, stored among the preferences as XML in Base64. A file beside them lists those that were shown while the game was
+/// closed.
 /// </summary>
 public static class ReminderList
 {
@@ -21,7 +21,7 @@ public static class ReminderList
 
     private static string watchFile => Path.Combine(Folders.data, "reminders-watched");
 
-    /// <summary>Somebody may show them. That ends when the game runs, which has its own ways.</summary>
+    /// <summary>True if another process may show reminders. The game resets it when it starts, because it shows them itself.</summary>
     public static bool isWatched
     {
         get => File.Exists(watchFile);
@@ -34,10 +34,10 @@ public static class ReminderList
         }
     }
 
-    /// <summary>The game clock, for whoever has only that of the device.</summary>
+    /// <summary>The game clock, for processes that have only the device's clock.</summary>
     public static long gameClock => Utils.deviceSeconds - Preferences.GetInt(LagKey);
 
-    /// <summary>What isn't such a list is an empty one.</summary>
+    /// <summary>Reads the list. Invalid data is an empty list.</summary>
     public static List<AndroidPushNotification> Read()
     {
         try
@@ -45,7 +45,7 @@ public static class ReminderList
             byte[] text = Convert.FromBase64String(Preferences.GetString(AndroidNotificationsKey));
             if (text.Length == 0)
                 return [];
-            using var reader = XmlReader.Create(new MemoryStream(text)); // takes no document type, so nothing in it leads anywhere
+            using var reader = XmlReader.Create(new MemoryStream(text)); // document types are forbidden by default, so nothing external is read
             return [.. XDocument.Load(reader).Root!.Elements().Select(ReadOne).OfType<AndroidPushNotification>()];
         }
         catch (Exception exception) when (exception is FormatException or XmlException)
@@ -68,10 +68,10 @@ public static class ReminderList
         Preferences.SetString(AndroidNotificationsKey, Convert.ToBase64String(Encoding.UTF8.GetBytes(list.ToString(SaveOptions.DisableFormatting))));
     }
 
-    /// <summary>Notes that one was shown, so that the game doesn't tell it again.</summary>
+    /// <summary>Notes that a reminder was shown, so that the game doesn't repeat it.</summary>
     public static void MarkShown(AndroidPushNotification reminder) => File.AppendAllText(toldFile, KeyOf(reminder) + "\n");
 
-    /// <summary>Which were shown.</summary>
+    /// <summary>Returns a test for reminders that were shown.</summary>
     public static Func<AndroidPushNotification, bool> ReadShown()
     {
         HashSet<string> shown = [];
@@ -89,7 +89,7 @@ public static class ReminderList
 
     public static void ForgetShown() => Delete(toldFile);
 
-    /// <summary>Where nothing can be written, nothing is there to go.</summary>
+    /// <summary>Deletes a file if there is one. A failure is only logged.</summary>
     private static void Delete(string file)
     {
         try
@@ -102,13 +102,15 @@ public static class ReminderList
         }
     }
 
-    private static string KeyOf(AndroidPushNotification reminder) => string.Create(CultureInfo.InvariantCulture, $"{reminder.Id} {reminder.ScheduledTime}");
+    private static string KeyOf(AndroidPushNotification reminder) =>
+        string.Create(CultureInfo.InvariantCulture, $"{reminder.Id} {reminder.ScheduledTime}");
 
     private static AndroidPushNotification? ReadOne(XElement element)
     {
         string Get(string name) => element.Elements().FirstOrDefault(child => child.Name.LocalName == name)?.Value ?? "";
 
-        return Enum.TryParse(Get("Id"), out LocalPushNotificationIds id) && long.TryParse(Get("ScheduledTime"), CultureInfo.InvariantCulture, out long time)
+        return Enum.TryParse(Get("Id"), out LocalPushNotificationIds id)
+            && long.TryParse(Get("ScheduledTime"), CultureInfo.InvariantCulture, out long time)
             ? new(id, time, Get("Title"), Get("Message"), Get("ChannelName")) : null;
     }
 }

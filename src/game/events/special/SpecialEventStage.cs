@@ -2,10 +2,10 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Events;
 
-/// <summary>A stage of the special event: the mission that is played for a mode.</summary>
+/// <summary>A stage of the special event, with the mission for its mode.</summary>
 public sealed class SpecialEventStage
 {
-    /// <summary>The <see cref="TournamentGameMode"/> less 1.</summary>
+    /// <summary>The <see cref="TournamentGameMode"/> minus 1.</summary>
     public int ModeNumber;
 
     public Mission? Mission;
@@ -26,9 +26,9 @@ public sealed class SpecialLiveEventScheme
 {
     public string SwrveSchemeName = "";
 
-    /// <summary>Whom it is about; nobody for most.</summary>
+    /// <summary>The character that it is about, if there is one.</summary>
     public CharacterIds leader = CharacterIds.CHARACTER_NONE;
 
-    /// <summary>The mode whose island stands for it.</summary>
+    /// <summary>The mode whose island is used for it.</summary>
     public TournamentGameMode island;
 }

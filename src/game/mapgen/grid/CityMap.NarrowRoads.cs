@@ -49,7 +49,7 @@ public sealed partial class CityMap
         }
     }
 
-    /// <summary>How far each tile is from the nearest road, water or map's edge, along its row and column.</summary>
+    /// <summary>The distance of each tile to the nearest road, water or map edge, along its row and column.</summary>
     private int[,] calculateRoadDistanceMap()
     {
         var distances = new int[width, height];
@@ -108,7 +108,7 @@ public sealed partial class CityMap
         return false;
     }
 
-    /// <summary>Whether one gets from a point to a road or off the map with three free tiles on either side all the way.</summary>
+    /// <summary>Whether the straight way from a point to a road or off the map has three free tiles on both sides.</summary>
     private bool isNarrowRoadDirectionValid(Vector2Int point, Vector2Int direction)
     {
         var left = MathUtils.RotateVector2Int(direction, 90);

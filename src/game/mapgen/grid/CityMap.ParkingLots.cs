@@ -26,7 +26,7 @@ public sealed partial class CityMap
         }
     }
 
-    /// <summary>Places a lot beside a stretch of road that a tile lies on, if there is room.</summary>
+    /// <summary>Places a parking lot beside the stretch of road around a tile, if there is room.</summary>
     private bool TryMarkParkingLot(Vector2Int road)
     {
         var directions = Directions.Where(direction => IsInside(road + direction) && !Has(road + direction, TileCodes.Road)).ToList();
@@ -63,7 +63,7 @@ public sealed partial class CityMap
         return true;
     }
 
-    /// <summary>How many road tiles follow to one side that have as much room beside them.</summary>
+    /// <summary>Number of road tiles in one direction that have the same free depth beside them.</summary>
     private int CountStretch(Vector2Int road, Vector2Int along, Vector2Int away, int depth)
     {
         int count = 0;

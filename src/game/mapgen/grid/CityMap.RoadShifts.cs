@@ -1,11 +1,11 @@
 namespace Grimsquad.Mapgen;
 
-// A few crossings are moved by one tile, with the roads around them, so that the streets get kinks.
+// Moves a few crossings by one tile, with the roads around them, so that the streets get kinks.
 public sealed partial class CityMap
 {
     private const int SmallestSectorWithShifts = 8;
 
-    // The tiles whose ground a kink changes, seen from the first road tile behind it: where the road turns off to one side, and to the other.
+    // Tiles whose ground changes at a kink, relative to the first road tile behind it, for each of its two directions.
     private static readonly Vector2Int[] KinkOneWay = [new(-2, 1), new(-1, 1), new(1, 0), new(2, 0)];
     private static readonly Vector2Int[] KinkOtherWay = [new(-3, 0), new(-2, 0), new(0, 1), new(1, 1)];
 
@@ -47,7 +47,7 @@ public sealed partial class CityMap
             markers.intersections[crossing] = above.position + shift;
     }
 
-    /// <summary>Copies a block a step further. What it leaves behind keeps its old content.</summary>
+    /// <summary>Copies a block by one step. Tiles that it leaves keep their old content.</summary>
     private static void Move(int[,] grid, RectInt block, Vector2Int shift)
     {
         var copy = new int[block.width, block.height];
@@ -63,7 +63,7 @@ public sealed partial class CityMap
         }
     }
 
-    /// <summary>Finds the two places where a moved road meets the one that stayed, and keeps them free for a slanting piece.</summary>
+    /// <summary>Finds the two places where a moved road meets the rest, and reserves them for slanting pieces.</summary>
     private void markSkewedTiles(RectInt block, bool isHorizontal)
     {
         var (x, y, w, h) = block;

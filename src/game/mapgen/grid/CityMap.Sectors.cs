@@ -1,6 +1,6 @@
 namespace Grimsquad.Mapgen;
 
-// The map is cut into sectors; a connected few in the middle get roads around them.
+// Divides the map into sectors. A connected group in the middle gets roads around it.
 public sealed partial class CityMap
 {
     private List<int> calculateSectorEdges(int size)
@@ -15,7 +15,7 @@ public sealed partial class CityMap
                 edges.Add(sum);
         }
 
-        // Centred, so that both margins are about as wide.
+        // Centred, so that both margins have about the same width.
         int first = edges[1], last = edges[^1];
         for (int i = 1; i < edges.Count; i++)
             edges[i] += (size + first - last) / 2 - first;
@@ -53,7 +53,7 @@ public sealed partial class CityMap
         }
     }
 
-    /// <summary>The inner sectors that aren't selected but lie beside one that is.</summary>
+    /// <summary>The inner sectors beside a selected one that aren't selected themselves.</summary>
     private static List<Vector2Int> getSectorsPossibleToSelect(bool[,] selected)
     {
         List<Vector2Int> possible = [];

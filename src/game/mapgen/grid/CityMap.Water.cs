@@ -1,6 +1,6 @@
 namespace Grimsquad.Mapgen;
 
-// A run of the sectors along the map's edge lies under water; roads that cross it become bridges.
+// Floods a run of sectors along the map's edge. Roads that cross the water become bridges.
 public sealed partial class CityMap
 {
     private static readonly int[] BridgePattern =
@@ -27,7 +27,7 @@ public sealed partial class CityMap
             Flood(ring[(start + i) % ring.Count]);
     }
 
-    /// <summary>Puts a sector under water, but for its roads and a pavement beside them.</summary>
+    /// <summary>Floods a sector, except for its roads and the pavement beside them.</summary>
     private void Flood(RectInt sector)
     {
         for (int x = sector.x; x < sector.x + sector.width; x++)
@@ -53,7 +53,7 @@ public sealed partial class CityMap
         return false;
     }
 
-    /// <summary>Fills in water that is only a tile wide.</summary>
+    /// <summary>Fills in water that is only one tile wide.</summary>
     private void eliminateNarrowWaterAreas()
     {
         for (int x = 2; x <= width - 3; x++)

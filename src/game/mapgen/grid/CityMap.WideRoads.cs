@@ -1,6 +1,6 @@
 namespace Grimsquad.Mapgen;
 
-// Roads of two lanes around the selected sectors, some of them leading off the map. Traffic keeps to the right.
+// Builds two-lane roads around the selected sectors, some of them leading off the map. Traffic keeps to the right.
 public sealed partial class CityMap
 {
     private void markWideRoadsSectors(RectInt[,] sectors, bool[,] selected)
@@ -15,7 +15,7 @@ public sealed partial class CityMap
         }
     }
 
-    /// <summary>Rings a sector with a road that lies on its own first two rows and columns and on those of the sectors behind it.</summary>
+    /// <summary>Rings a sector with a road, on its own first two rows and columns and on those of the next sectors.</summary>
     private void markRoadSector(RectInt sector)
     {
         var (x, y, w, h) = sector;
@@ -63,7 +63,7 @@ public sealed partial class CityMap
         }
     }
 
-    /// <summary>Where a road could lead on to the map's edge, and which way it runs from there into the map.</summary>
+    /// <summary>Places where a road can lead to the map's edge, with the direction from there into the map.</summary>
     private List<(Vector2Int start, Vector2Int direction)> FindExits(bool[,] selected, List<int> edgesX, List<int> edgesY)
     {
         List<(Vector2Int, Vector2Int)> exits = [];

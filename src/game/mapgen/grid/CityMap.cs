@@ -6,7 +6,7 @@ public static class TileCodes
     public const int Sidewalk = 1, Water = 2, Road = 4, BridgeEdge = 8;
 }
 
-/// <summary>Tiles that the later steps build something special on. Those that come in pairs lie one after the other.</summary>
+/// <summary>Tiles that later steps build something special on. Both tiles of a pair follow each other.</summary>
 public sealed class MapMarkers
 {
     /// <summary>The lower left tile of each crossing of two wide roads.</summary>
@@ -28,7 +28,7 @@ public sealed class MapMarkers
     /// <summary>Pairs: the ends of one side of a bridge, from the map's edge to the land.</summary>
     public readonly List<Vector2Int> bridges = [];
 
-    /// <summary>The rows of parked cars two tiles at a time: the first, and the step to the second.</summary>
+    /// <summary>Parked cars in steps of two tiles: the first tile, and the direction of the second.</summary>
     public IEnumerable<(Vector2Int tile, Vector2Int along)> ParkingPairs()
     {
         for (int i = 0; i < parkings.Count; i += 2)
@@ -44,13 +44,14 @@ public sealed class MapMarkers
     public IEnumerable<(string name, List<Vector2Int> tiles)> All =>
     [
         (nameof(intersections), intersections), (nameof(exitRoads), exitRoads), (nameof(distortions), distortions),
-        (nameof(narrowRoadsEnds), narrowRoadsEnds), (nameof(narrowRoadsStarts), narrowRoadsStarts), (nameof(parkings), parkings), (nameof(bridges), bridges),
+        (nameof(narrowRoadsEnds), narrowRoadsEnds), (nameof(narrowRoadsStarts), narrowRoadsStarts), (nameof(parkings), parkings),
+        (nameof(bridges), bridges),
     ];
 }
 
 /// <summary>
-/// The plan of a city on a grid of tiles, made from a seed alone. Each stage seeds <see cref="Chance"/> anew, so that none depends
-/// on how much the ones before it drew.
+/// The plan of a city on a grid of tiles, made from a seed alone. Each stage seeds <see cref="Chance"/> again, so that it doesn't depend on the draws
+/// of earlier stages.
 /// </summary>
 public sealed partial class CityMap
 {
@@ -75,10 +76,10 @@ public sealed partial class CityMap
     /// <summary>What lies on each tile, made of <see cref="TileCodes"/>.</summary>
     public int[,] mapData { get; }
 
-    /// <summary>Where traffic heads on each tile, in degrees clockwise from up; -1 where there is none.</summary>
+    /// <summary>The direction of traffic on each tile, in degrees clockwise from up. -1 means no traffic.</summary>
     public int[,] roadDirectionMap { get; }
 
-    /// <summary>Tiles that get a special piece in place of the ordinary ground.</summary>
+    /// <summary>Tiles that get a special piece instead of ordinary ground.</summary>
     public bool[,] replacedTiles { get; }
 
     /// <summary>Tiles where nothing more may be placed.</summary>
@@ -89,8 +90,8 @@ public sealed partial class CityMap
     public static CityMap Generate(int seed, MapGeneratorSettings settings)
     {
         if (settings.MinSectorSize < 6 || settings.MaxSectorSize * 2 >= settings.MinMapSize - 1)
-            throw new ArgumentException($"Sectors of {settings.MinSectorSize} to {settings.MaxSectorSize} tiles don't fit a map of {settings.MinMapSize}: "
-                + "they need at least 6 tiles, and two of the largest must leave room for a third.");
+            throw new ArgumentException($"Sectors of {settings.MinSectorSize} to {settings.MaxSectorSize} tiles don't fit "
+                + $"a map of {settings.MinMapSize}: they need at least 6 tiles, and two of the largest must leave room for a third.");
         Chance.Seed(seed);
         int width = Chance.Range(settings.MinMapSize, settings.MaxMapSize + 1);
         int height = Chance.Range(settings.MinMapSize, settings.MaxMapSize + 1);
@@ -99,7 +100,7 @@ public sealed partial class CityMap
         return map;
     }
 
-    /// <summary>Whether a tile and all around it are free pavement or water: room for a building.</summary>
+    /// <summary>Whether a tile is free pavement, and all tiles around it are free pavement or water: room for a building.</summary>
     public static bool IsPlazaTile(int[,] mapData, bool[,] blockedTiles, int x, int y)
     {
         if (mapData[x, y] != TileCodes.Sidewalk)
@@ -122,10 +123,10 @@ public sealed partial class CityMap
         return new Rect(wall * CellSize, wall * CellSize, (width - 2 * wall - 1) * CellSize, (height - 2 * wall - 1) * CellSize);
     }
 
-    /// <summary>The tile's middle in the world.</summary>
+    /// <summary>The middle of a tile in the world.</summary>
     public static Vector3 ToWorld(Vector2Int tile) => new(tile.x * CellSize, 0, tile.y * CellSize);
 
-    /// <summary>The tile on which a point of the world lies. It may be outside the map.</summary>
+    /// <summary>The tile at a point in the world. It may be outside the map.</summary>
     public static Vector2Int ToTile(Vector3 point) => new((int)MathF.Round(point.X / CellSize), (int)MathF.Round(point.Z / CellSize));
 
     private void Plan()
@@ -163,7 +164,7 @@ public sealed partial class CityMap
         set => mapData[tile.x, tile.y] = value;
     }
 
-    /// <summary>Whether a tile is on the map and has one of some parts.</summary>
+    /// <summary>Whether a tile is on the map and contains one of the given parts.</summary>
     private bool Has(Vector2Int tile, int code) => IsInside(tile) && (this[tile] & code) != 0;
 
     private void SetHeading(Vector2Int tile, int heading) => roadDirectionMap[tile.x, tile.y] = heading;

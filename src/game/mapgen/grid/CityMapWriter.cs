@@ -4,12 +4,12 @@ using System.Text.Json;
 
 namespace Grimsquad.Mapgen;
 
-/// <summary>Writes a city's plan for people and for programs.</summary>
+/// <summary>Writes a city's plan as text or JSON.</summary>
 public static class CityMapWriter
 {
     private const ulong HashStart = 14695981039346656037, HashPrime = 1099511628211;
 
-    /// <summary>The tiles as seen from above, y growing upwards, then the markers and a hash of everything.</summary>
+    /// <summary>The tiles seen from above, with y growing upwards, then the markers and a hash of the plan.</summary>
     public static string ToText(CityMap map)
     {
         var text = new StringBuilder();
@@ -58,7 +58,7 @@ public static class CityMapWriter
         return Encoding.UTF8.GetString(stream.ToArray());
     }
 
-    /// <summary>Equal for equal plans, on every system.</summary>
+    /// <summary>A hash of the plan. Equal plans have equal hashes on every system.</summary>
     public static string Hash(CityMap map)
     {
         ulong hash = HashStart;

@@ -3,17 +3,17 @@ using System.Text;
 namespace Grimsquad.Mapgen;
 
 /// <summary>
-/// The numbers and texts of level files, low byte first. Writing and reading go on independently. A fraction is kept as a whole
-/// number of steps, of the precision that its reader must know too.
+/// Reads and writes the numbers and texts of level files, low byte first. Reading and writing have positions of their own. Fractions are stored as
+/// whole steps of a precision, which the reader must know as well.
 /// </summary>
 public sealed class ByteBuffer
 {
     public byte[] buffer = [];
 
-    /// <summary>How many bytes of it count.</summary>
+    /// <summary>Number of bytes in use.</summary>
     public int size;
 
-    /// <summary>By how much it grows at a time.</summary>
+    /// <summary>Bytes by which the buffer grows at a time.</summary>
     public int bufferPreAllocSize = 4096;
 
     private int writePointer, readPointer;
@@ -45,7 +45,7 @@ public sealed class ByteBuffer
     public void WriteFloat16(float x, float precision) => WriteInt16((int)(x / precision));
     public void WriteFloat8(float x, float precision) => WriteInt8((int)(x / precision));
 
-    /// <summary>Writes a text of characters from 1 to 255, and where it ends.</summary>
+    /// <summary>Writes a text of characters from 1 to 255, and a 0 behind it.</summary>
     public void WriteString(string text)
     {
         foreach (char letter in text)
@@ -66,7 +66,7 @@ public sealed class ByteBuffer
             WriteByte(value);
     }
 
-    /// <summary>Its alpha is not kept.</summary>
+    /// <summary>Writes a colour without its alpha.</summary>
     public void WriteColor(Color color)
     {
         foreach (float part in (ReadOnlySpan<float>)[color.r, color.g, color.b])
@@ -76,7 +76,8 @@ public sealed class ByteBuffer
     public byte ReadByte()
     {
         int at = readPointer++;
-        return at < buffer.Length ? buffer[at] : throw new EndOfStreamException($"The data ends at byte {buffer.Length}, in the middle of something.");
+        return at < buffer.Length ? buffer[at]
+            : throw new EndOfStreamException($"The data ends at byte {buffer.Length}, in the middle of something.");
     }
 
     public char ReadChar() => (char)ReadByte();
@@ -87,7 +88,7 @@ public sealed class ByteBuffer
     public int ReadInt16() => (short)ReadWord();
     public float ReadFloat16(float precision) => ReadInt16() * precision;
 
-    /// <summary>Never below 0.</summary>
+    /// <summary>Never negative.</summary>
     public float ReadFloat8(float precision) => ReadUnsignedFloat8(precision);
     public float ReadUnsignedFloat8(float precision) => ReadByte() * precision;
 
@@ -113,7 +114,9 @@ public sealed class ByteBuffer
 
     public void LoadBuffer(string file) => Take(File.ReadAllBytes(file));
 
-    /// <summary>Takes the game's own data of a path, which stays as it is: writing goes on behind it, in a copy. Empty if there is none.</summary>
+    /// <summary>
+    /// Loads one of the game's own files, or nothing if there is none. The original stays as it is: writing continues behind it, in a copy.
+    /// </summary>
     public void LoadBufferFromAsset(string path) => Take(Resources.Load<byte[]>(path) ?? []);
 
     private void AllocBuffer() => Array.Resize(ref buffer, buffer.Length + bufferPreAllocSize);

@@ -2,10 +2,10 @@ using System.Buffers.Binary;
 
 namespace Grimsquad.Mapgen;
 
-/// <summary>A box of a level whose width and depth are its own, such as a stretch of floor.</summary>
+/// <summary>Stores the width and depth of a box in a level, such as a stretch of floor.</summary>
 public sealed class FloorColliderEntity : Component, IEntity
 {
-    /// <summary>As much as a level can have tiles.</summary>
+    /// <summary>The width of the largest possible level, in metres.</summary>
     private const float Widest = short.MaxValue * Level.TILE_WIDTH;
 
     public byte[] SerializeEntityObject()
@@ -34,6 +34,7 @@ public sealed class FloorColliderEntity : Component, IEntity
         if (data.Length != 8)
             throw new InvalidDataException($"A floor has 8 bytes of settings, not {data.Length}.");
         var (width, depth) = (BinaryPrimitives.ReadSingleLittleEndian(data), BinaryPrimitives.ReadSingleLittleEndian(data.AsSpan(4)));
-        return width is > 0 and <= Widest && depth is > 0 and <= Widest ? (width, depth) : throw new InvalidDataException($"A floor can't be {width} x {depth} m.");
+        return width is > 0 and <= Widest && depth is > 0 and <= Widest ? (width, depth)
+            : throw new InvalidDataException($"A floor can't be {width} x {depth} m.");
     }
 }

@@ -7,31 +7,31 @@ using Grimsquad.Utility;
 namespace Grimsquad.Mapgen;
 
 /// <summary>
-/// A hand-made level. Its file is read and checked whole before anything of it is built. Pieces and entities are named by the paths
-/// that they are offered under among the game's resources.
+/// A hand-made level. Its file is read and checked completely before anything is built. Pieces and entities are named by their paths among the game's
+/// resources.
 /// </summary>
 public sealed class Level : Component
 {
     public const float TILE_WIDTH = 5, TILE_HEIGHT = 5;
 
-    /// <summary>The entity on whose place the player begins.</summary>
+    /// <summary>The entity that marks the player's start.</summary>
     public const string PlayerSpawner = "Ent_PlayerSpawner";
 
-    /// <summary>The tag of buildings, which stay apart when all else is merged.</summary>
+    /// <summary>The tag of buildings. They stay separate while everything else is merged.</summary>
     public const string BuildingTag = "DC";
 
-    /// <summary>Of the ground that is merged at once.</summary>
+    /// <summary>Size of the ground that is merged into one mesh, in metres.</summary>
     private const int CellWidth = 9, CellHeight = 7;
 
     private const string GroundPiece = "Obj_Generic_Ground_Flat_01";
 
-    /// <summary>An object of this name says that somebody is making a level.</summary>
+    /// <summary>Name of the object that marks a level as being edited.</summary>
     private const string Editor = "LevelEditor";
 
-    /// <summary>The file of the level that is being made.</summary>
+    /// <summary>The file of the level that is being edited.</summary>
     public static string workingLevel => $"{Folders.data}/working_level";
 
-    /// <summary>Where levels lie in the world.</summary>
+    /// <summary>The position of levels in the world.</summary>
     public static readonly Vector3 Origin = new(0, 0, 500);
 
     private readonly record struct EnemySpawnInfo(EnemyIds enemyId, Vector3 spawnPosition, bool isElite);
@@ -39,16 +39,16 @@ public sealed class Level : Component
     private readonly List<EnemySpawnInfo> _enemiesToSpawn = [];
     private readonly DoubleKeyDictionary<int, int, SceneObject> _cells = new();
 
-    /// <summary>Who lives there instead, if the mission brings others.</summary>
-    private (WeightedEnemy[] kinds, EnemyMix mix)? _ownDead;
+    /// <summary>The mission's own enemies, who replace those of the file.</summary>
+    private (WeightedEnemy[] kinds, EnemyMix mix)? _missionEnemies;
 
-    /// <summary>Where the first cell begins, in whole metres of the world.</summary>
+    /// <summary>The corner of the first merged cell, in whole metres of the world.</summary>
     private Vector2Int _corner;
     private SceneObject _merged = null!, _buildings = null!, _entities = null!;
 
     /// <summary>
-    /// Reads a level: one of the game's own by its name, or a file if its path has a "/". What can't be played ends in an
-    /// <see cref="InvalidDataException"/> or an <see cref="IOException"/> that tells why.
+    /// Reads a level: one of the game's own by its name, or a file if the path contains a "/". If it can't be played, an <see
+    /// cref="InvalidDataException"/> or an <see cref="IOException"/> tells why.
     /// </summary>
     public static LevelData LoadLevelData(string levelFilePath)
     {
@@ -62,14 +62,14 @@ public sealed class Level : Component
         return data;
     }
 
-    /// <summary>How many drop boxes lie on one of the game's own levels; 0 without one.</summary>
+    /// <summary>Number of supply boxes in one of the game's own levels. 0 without a level.</summary>
     public static int GetCampaignDropBoxesCount(string levelFilePath) =>
         levelFilePath != "" && Resources.Load<byte[]>(levelFilePath) is { Length: > 4 } file ? file[4] : 0;
 
-    /// <summary>Has the next mission be on the level that is being made.</summary>
+    /// <summary>Makes the next mission use the level that is being edited.</summary>
     public static void Edit() => new SceneObject(Editor).SurviveScenes();
 
-    /// <summary>Where somebody has just been making a level, that is what is played, whatever was set up.</summary>
+    /// <summary>If a level is being edited, it replaces the mission that was set up.</summary>
     public static void TakeFromEditor(GameData game)
     {
         if (Scenes.Find(Editor) is not { } editor)
@@ -78,17 +78,18 @@ public sealed class Level : Component
         game.setCampaignSession(new CampaignMissionConfig { levelFilename = workingLevel }, Math.Max(game.getHighestCompletedLevel(), 0));
     }
 
-    /// <summary>Builds a level in the running scene and gives its objectives to the current mission. The player begins in it.</summary>
+    /// <summary>Builds a level in the running scene, gives its objectives to the current mission, and puts the player at its start.</summary>
     public static Level LoadLevel(LevelData data)
     {
-        var level = new SceneObject("LevelContainer", static container => container.transform.localPosition = Origin, LevelController.Instance!.sceneObject).Add<Level>();
+        var level = new SceneObject("LevelContainer", static container => container.transform.localPosition = Origin,
+            LevelController.Instance!.sceneObject).Add<Level>();
         level.Build(data);
         level.InitLevelObjectives();
         level.InitPlayer();
         return level;
     }
 
-    /// <summary>Lays its ground higher or lower, and says how many pieces that is made of: none once they are merged.</summary>
+    /// <summary>Sets the height of the ground. Returns the number of pieces moved, which is 0 once they are merged.</summary>
     public int MoveGround(float height)
     {
         int moved = 0;
@@ -99,7 +100,7 @@ public sealed class Level : Component
                 if (piece.sceneObject.name != GroundPiece)
                     continue;
                 piece.localPosition = piece.localPosition with { Y = height };
-                piece.sceneObject.SetActive(false); // what never moves is drawn anew when it comes
+                piece.sceneObject.SetActive(false); // static objects are drawn again when they are switched on
                 piece.sceneObject.SetActive(true);
                 moved++;
             }
@@ -107,7 +108,7 @@ public sealed class Level : Component
         return moved;
     }
 
-    /// <summary>The enemies of the file come in the second frame, when their pools are there.</summary>
+    /// <summary>Spawns the file's enemies in the second frame, when their pools exist.</summary>
     protected override void Start() => StartRoutine(SpawnEnemies());
 
     private IEnumerator<Wait?> SpawnEnemies()
@@ -120,9 +121,9 @@ public sealed class Level : Component
     private void Build(LevelData data)
     {
         if (GameData.Instance.GetCurrentMission() is { BringsOwnDead: true, EasyModeWeights: var kinds })
-            _ownDead = (kinds, EnemyMix.Of(kinds));
+            _missionEnemies = (kinds, EnemyMix.Of(kinds));
         _corner = CornerOf(data);
-        _merged = sceneObject.AddChild("ContainersToMerge", static merged => merged.Add<NotWalkable>()); // one walks on floors alone
+        _merged = sceneObject.AddChild("ContainersToMerge", static merged => merged.Add<NotWalkable>()); // only floors are walkable
         _buildings = sceneObject.AddChild("Buildings");
         _entities = sceneObject.AddChild("Entities");
         for (int z = 0; z < data.tiles.GetLength(1); z++)
@@ -132,22 +133,24 @@ public sealed class Level : Component
                 var tile = data.tiles[x, z];
                 if (tile.tileId < 1)
                     continue;
-                Merge(Resources.Load<Template>(data.tilePrefabFilenames[tile.tileId - 1])!, data.PlaceOf(x, z), Headings.ToRotation(LevelData.AngleFromInt8(tile.rotation)), Vector3.One, GroundPiece);
+                Merge(Resources.Load<Template>(data.tilePrefabFilenames[tile.tileId - 1])!, data.PlaceOf(x, z),
+                    Headings.ToRotation(LevelData.AngleFromInt8(tile.rotation)), Vector3.One, GroundPiece);
             }
         }
         foreach (var piece in data.objects)
         {
             string name = data.objectPrefabFilenames[piece.objectId];
             if (name == "" || piece.scale.X * piece.scale.Y * piece.scale.Z == 0)
-                continue; // there is nothing to see
-            var turn = Headings.ToRotation(LevelData.AngleFromInt8(piece.rotationX), LevelData.AngleFromInt8(piece.rotationY), LevelData.AngleFromInt8(piece.rotationZ));
+                continue; // invisible
+            var turn = Headings.ToRotation(LevelData.AngleFromInt8(piece.rotationX), LevelData.AngleFromInt8(piece.rotationY),
+                LevelData.AngleFromInt8(piece.rotationZ));
             Merge(Resources.Load<Template>(name)!, piece.position, turn, piece.scale);
         }
         foreach (var entity in data.entities)
             AddEntity(data.entityPrefabFilenames[entity.entityId], entity);
     }
 
-    /// <summary>The least x and z of all pieces.</summary>
+    /// <summary>The smallest x and z of all pieces.</summary>
     private static Vector2Int CornerOf(LevelData data)
     {
         var corner = new Vector2Int(int.MaxValue, int.MaxValue);
@@ -169,7 +172,7 @@ public sealed class Level : Component
 
     private static Vector2Int ToWhole(Vector3 place) => new((int)(place.X + Origin.X), (int)(place.Z + Origin.Z));
 
-    /// <summary>Puts a piece where it is merged with its neighbours, unless it is a building.</summary>
+    /// <summary>Adds a piece to the cell in which it is merged with its neighbours. Buildings stay separate.</summary>
     private void Merge(Template template, Vector3 place, Quaternion turn, Vector3 scale, string? name = null)
     {
         var (x, z) = (place.X + Origin.X - _corner.x, place.Z + Origin.Z - _corner.y);
@@ -192,7 +195,7 @@ public sealed class Level : Component
         if (kind.enemyId != EnemyIds.ENEMY_NONE)
         {
             bool isElite = name.Contains("Elite");
-            var id = !isElite && _ownDead is { } own ? own.kinds[own.mix.Take()].EnemyId : kind.enemyId;
+            var id = !isElite && _missionEnemies is { } own ? own.kinds[own.mix.Take()].EnemyId : kind.enemyId;
             _enemiesToSpawn.Add(new EnemySpawnInfo(id, place + _entities.transform.position, isElite));
             EnemyConfig.Reserve(id, 1);
             return;
@@ -205,7 +208,7 @@ public sealed class Level : Component
         });
     }
 
-    /// <summary>Those of the file are the mission's, from the last to the first. Each waits for the one before it.</summary>
+    /// <summary>Gives the file's objectives to the mission, from the last to the first. Each depends on the one before it.</summary>
     private void InitLevelObjectives()
     {
         List<Objective> found = [];
@@ -230,10 +233,11 @@ public sealed class Level : Component
         player.SetActive(true);
     }
 
-    /// <summary>What the tables name and nothing uses may be missing.</summary>
+    /// <summary>Checks everything that the level uses. Table entries that it doesn't use may be missing.</summary>
     private static void Check(LevelData data)
     {
-        var pieces = data.tiles.Cast<LevelData.LevelTile>().Where(static tile => tile.tileId >= 1).Select(tile => data.tilePrefabFilenames[tile.tileId - 1])
+        var pieces = data.tiles.Cast<LevelData.LevelTile>().Where(static tile => tile.tileId >= 1)
+            .Select(tile => data.tilePrefabFilenames[tile.tileId - 1])
             .Concat(data.objects.Select(piece => data.objectPrefabFilenames[piece.objectId]).Where(static name => name != ""));
         foreach (string name in pieces.Distinct())
         {
@@ -244,7 +248,8 @@ public sealed class Level : Component
         foreach (var entity in data.entities)
         {
             string name = data.entityPrefabFilenames[entity.entityId];
-            var kind = Resources.Load<LevelEntity>(name) ?? throw new InvalidDataException($"The level needs the entity \"{name}\", which isn't there.");
+            var kind = Resources.Load<LevelEntity>(name)
+                ?? throw new InvalidDataException($"The level needs the entity \"{name}\", which isn't there.");
             hasStart |= name == PlayerSpawner;
             hasObjective |= kind.isObjective;
             if (entity.serializedData.Length > 0)

@@ -3,7 +3,7 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Mapgen;
 
-/// <summary>The way into hand-made levels, and their ground.</summary>
+/// <summary>Commands for hand-made levels.</summary>
 internal sealed class LevelCommands : CommandSet
 {
     private static GameData game => GameData.Instance;
@@ -25,7 +25,8 @@ internal sealed class LevelCommands : CommandSet
             Level.Edit();
             SceneChange.Ask(SceneNames.Game);
             return $"On the way to {Level.workingLevel}";
-        }) { manual = "The level is the file working_level in the data folder. Whoever changes it there plays it by this command.", savesProfile = true },
+        }) { manual = "The level is the file working_level in the data folder. Whoever changes it there plays it by this command.",
+            savesProfile = true },
         new("cmdLvlObjOffset", "The height of a level's ground pieces", [Argument.Number], static args =>
         {
             if (Scenes.Find<Level>() is not { } level)

@@ -2,7 +2,7 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Mapgen;
 
-/// <summary>A hand-made level as its file has it. All lengths are in metres; 1 byte of an angle is 1/256 of a turn.</summary>
+/// <summary>The content of a level file. Lengths are in metres, and angles in 1/256 of a turn.</summary>
 public sealed class LevelData
 {
     public const int FILE_VERSION = 1;
@@ -10,10 +10,10 @@ public sealed class LevelData
 
     private const float Precision = 0.01f;
 
-    /// <param name="tileId">Its place in the table, from 1; below that the cell is empty.</param>
+    /// <param name="tileId">Index in the table, from 1. Below 1, the cell is empty.</param>
     public readonly record struct LevelTile(int tileId, byte rotation);
 
-    /// <param name="objectId">Its place in the table, from 0.</param>
+    /// <param name="objectId">Index in the table, from 0.</param>
     public readonly record struct LevelObject(int objectId, Vector3 position, byte rotationX, byte rotationY, byte rotationZ, Vector3 scale);
 
     /// <inheritdoc cref="LevelObject"/>
@@ -23,13 +23,13 @@ public sealed class LevelData
     public int mapOriginX, mapOriginZ;
     public string[] tilePrefabFilenames = [], objectPrefabFilenames = [], entityPrefabFilenames = [];
 
-    /// <summary>By x and z.</summary>
+    /// <summary>Indexed by x and z.</summary>
     public LevelTile[,] tiles = new LevelTile[0, 0];
     public LevelObject[] objects = [];
     public LevelEntity[] entities = [];
     public DayTimeConfig dayTimeConfig = new();
 
-    /// <summary>Reads all of a file, or throws <see cref="InvalidDataException"/> or <see cref="EndOfStreamException"/> at the first thing that can't be.</summary>
+    /// <summary>Reads a whole file. Throws <see cref="InvalidDataException"/> or <see cref="EndOfStreamException"/> at the first fault.</summary>
     public static LevelData Read(ByteBuffer file)
     {
         if (file.size < 4 || file.ReadChar() != 'L' || file.ReadChar() != 'v' || file.ReadChar() != 'l')
@@ -107,10 +107,12 @@ public sealed class LevelData
 
     private LevelObject ReadObject(ByteBuffer file) =>
         new(Index(file.ReadInt16(), objectPrefabFilenames), ReadPlace(file), file.ReadByte(), file.ReadByte(), file.ReadByte(),
-            new Vector3(file.ReadUnsignedFloat8(SCALE_PRECISION), file.ReadUnsignedFloat8(SCALE_PRECISION), file.ReadUnsignedFloat8(SCALE_PRECISION)));
+            new Vector3(file.ReadUnsignedFloat8(SCALE_PRECISION), file.ReadUnsignedFloat8(SCALE_PRECISION),
+                file.ReadUnsignedFloat8(SCALE_PRECISION)));
 
     private LevelEntity ReadEntity(ByteBuffer file) =>
-        new(Index(file.ReadInt16(), entityPrefabFilenames), file.ReadFloat16(Precision), file.ReadFloat16(Precision), file.ReadByte(), file.ReadBytes());
+        new(Index(file.ReadInt16(), entityPrefabFilenames), file.ReadFloat16(Precision), file.ReadFloat16(Precision),
+            file.ReadByte(), file.ReadBytes());
 
     private static DayTimeConfig ReadDayTime(ByteBuffer file)
     {
@@ -140,7 +142,7 @@ public sealed class LevelData
         WriteLength(file, time.SpotAngle);
         file.WriteByte(time.IsNight ? (byte)1 : (byte)0);
 
-        // Only turns of less than 327 degrees can be written.
+        // Only angles below 327 degrees can be written.
         static float Turn(float degrees) => MathF.IEEERemainder(degrees, 360);
     }
 
@@ -158,7 +160,7 @@ public sealed class LevelData
             WriteLength(file, place[axis]);
     }
 
-    /// <summary>To the nearest centimetre; the buffer itself cuts off what is less than a step.</summary>
+    /// <summary>Writes a length, rounded to the nearest centimetre. The buffer alone would cut off fractions of a step.</summary>
     private static void WriteLength(ByteBuffer file, float length) => file.WriteFloat16(length + MathF.CopySign(Precision / 2, length), Precision);
 
     private static string ReadName(ByteBuffer file) => file.ReadString();
@@ -188,5 +190,6 @@ public sealed class LevelData
     }
 
     private static int Index(int id, string[] table, int first = 0) =>
-        id - first < table.Length && (id >= 0 || first > 0) ? id : throw new InvalidDataException($"The level has {table.Length} kinds of pieces, but uses number {id}.");
+        id - first < table.Length && (id >= 0 || first > 0) ? id
+            : throw new InvalidDataException($"The level has {table.Length} kinds of pieces, but uses number {id}.");
 }

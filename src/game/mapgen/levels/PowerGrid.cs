@@ -3,14 +3,17 @@ using Grimsquad.Missions;
 
 namespace Grimsquad.Mapgen;
 
-/// <summary>Street lamps that are dark until an objective is done. Then they come on one after the other, the nearest first, and so do turrets.</summary>
+/// <summary>
+/// Keeps street lamps and turrets off until an objective is done. The lamps then come on one after the other, the nearest first, and the turrets
+/// follow.
+/// </summary>
 public sealed class PowerGrid : Component, IEntity
 {
     private const int Size = 2, Steps = 6;
 
     private static readonly Wait BetweenSteps = Wait.Seconds(0.22f);
 
-    /// <summary>Its place in the mission's list.</summary>
+    /// <summary>Index of the objective in the mission's list.</summary>
     public int objectiveIndex;
     public float radius = 30;
 

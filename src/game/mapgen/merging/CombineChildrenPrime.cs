@@ -1,21 +1,21 @@
 namespace Grimsquad.Mapgen;
 
-/// <summary>Merges the meshes below its object, in batches that any graphics card can number, and can take that back.</summary>
+/// <summary>Merges the meshes below its object, in batches small enough for any graphics card, and can undo it.</summary>
 public sealed class CombineChildrenPrime : Component
 {
     private const int MostVertices = 65534;
 
-    /// <summary>How many frames it waits before it merges; 0 leaves that to chance, so that not all merge in the same frame.</summary>
+    /// <summary>Frames to wait before merging. 0 picks a random number, so that not all objects merge in the same frame.</summary>
     public int frameToWait;
     public bool combineOnStart;
 
-    /// <summary>Ends the merged objects rather than hiding them. Then there is no way back.</summary>
+    /// <summary>Destroys the separate objects instead of hiding them. This can't be undone.</summary>
     public bool destroyAfterOptimized;
 
-    /// <summary>Whether shadows fall on what was merged.</summary>
+    /// <summary>Whether shadows fall on the merged meshes.</summary>
     public bool receiveShadow = true;
 
-    /// <summary>One runs into what was merged: into a box around each of its meshes.</summary>
+    /// <summary>Whether the merged meshes are solid, with a box around each original mesh.</summary>
     public bool addMeshColliderAfter;
 
     private readonly List<MeshRenderer> _hidden = [];
@@ -64,7 +64,7 @@ public sealed class CombineChildrenPrime : Component
         }
     }
 
-    /// <summary>Shows the separate meshes again in place of the merged ones.</summary>
+    /// <summary>Replaces the merged meshes with the separate ones again.</summary>
     public void RevertCombine()
     {
         if (_combined == null)

@@ -1,6 +1,6 @@
 namespace Grimsquad.Mapgen;
 
-/// <summary>How the meshes of the next city are merged.</summary>
+/// <summary>Commands for merging the meshes of the next city.</summary>
 internal sealed class MergeCommands : CommandSet
 {
     private static string merging => $"Meshes are {(MeshCombine.MergingEnabled ? "" : "not ")}merged";

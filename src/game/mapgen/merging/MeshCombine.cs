@@ -3,17 +3,16 @@ using Grimsquad.Presentation;
 namespace Grimsquad.Mapgen;
 
 /// <summary>
-/// Merges all meshes below its object into one for each look, when the object starts. Of the object itself nothing is left then:
-/// the merged meshes, the colliders and the lights take its place.
+/// Merges all meshes below its object when it starts, into one mesh for each look. The merged meshes, colliders and lights then replace the object.
 /// </summary>
 public sealed class MeshCombine : Component
 {
-    /// <summary>Off on devices with little memory, which merging needs for a moment.</summary>
+    /// <summary>Off on devices with little memory, as merging needs a lot of it for a moment.</summary>
     public static bool MergingEnabled = DeviceMemoryVerification.deviceMegabytes >= LeastMegabytes;
 
     private const int LeastMegabytes = 1600;
 
-    /// <summary>Leaves the merging to the change of scenes, which takes a few of <see cref="Waiting"/> in each frame.</summary>
+    /// <summary>Leaves merging to the change of scenes, which merges a few of <see cref="Waiting"/> in each frame.</summary>
     public static bool PortionMerge
     {
         get => AlphaFadeTrigger.waitsForMerging;

@@ -3,10 +3,10 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Mapgen;
 
-/// <summary>Makes one mesh out of many.</summary>
+/// <summary>Merges many meshes into one.</summary>
 internal static class MeshMerger
 {
-    /// <summary>What must be alike in meshes that become one. Panes, which have "Glass" in their name, neither throw shadows nor take any.</summary>
+    /// <summary>Properties that meshes must share to be merged. Panes, which have "Glass" in their name, neither cast nor receive shadows.</summary>
     public readonly record struct Look(bool isPane, bool castsShadow, float alpha, Color tint)
     {
         public static Look Of(MeshRenderer renderer)
@@ -17,10 +17,11 @@ internal static class MeshMerger
 
         public void Apply(MeshRenderer renderer) => (renderer.castsShadow, renderer.alpha, renderer.tint) = (castsShadow, alpha, tint);
 
-        public override string ToString() => $"{(castsShadow ? "Solid" : "Flat")}{(isPane || alpha < 1 ? " glass" : "")}{(tint == Color.White ? "" : $" {tint.ToHex()}")}";
+        public override string ToString() =>
+            $"{(castsShadow ? "Solid" : "Flat")}{(isPane || alpha < 1 ? " glass" : "")}{(tint == Color.White ? "" : $" {tint.ToHex()}")}";
     }
 
-    /// <summary>The visible meshes on an object and below, by their look in the order in which the looks are met.</summary>
+    /// <summary>The visible meshes of an object and its children, grouped by look in the order of their first appearance.</summary>
     public static List<(Look look, List<MeshRenderer> renderers)> Collect(SceneObject root)
     {
         List<MeshRenderer> all = [];
@@ -40,9 +41,9 @@ internal static class MeshMerger
         return groups;
     }
 
-    /// <summary>One mesh in the space of <paramref name="frame"/>.</summary>
-    /// <param name="receivesShadow">Whether shadows fall on it.</param>
-    [MethodImpl(MethodImplOptions.AggressiveOptimization)] // code compiled ahead calls each operation on vectors, and takes three times as long
+    /// <summary>Merges meshes into one, in the space of <paramref name="frame"/>.</summary>
+    /// <param name="receivesShadow">Whether shadows fall on the merged mesh.</param>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)] // precompiled vector operations are three times slower
     public static Mesh Combine(IReadOnlyList<MeshRenderer> renderers, Transform frame, bool receivesShadow = true)
     {
         int vertexCount = 0, indexCount = 0;
@@ -61,7 +62,7 @@ internal static class MeshMerger
             Matrix4x4.Invert(place, out var inverse);
             var normals = Matrix4x4.Transpose(inverse);
             var mesh = renderer.mesh;
-            // A mirrored mesh would turn inside out.
+            // Reversed, as a mirrored mesh would turn inside out.
             bool isMirrored = place.GetDeterminant() < 0;
             for (int i = 0; i < mesh.indices.Length; i++)
                 indices[index++] = vertex + mesh.indices[isMirrored ? mesh.indices.Length - 1 - i : i];

@@ -1,12 +1,12 @@
 namespace Grimsquad.Mapgen;
 
-/// <summary>Finds places for the reward boxes of a campaign map once one can walk on it.</summary>
+/// <summary>Finds places for the supply boxes of a campaign map, once the walkable surface exists.</summary>
 public sealed class CampaignDropBoxesPlacer(CityMap map, Vector3 playerPosition)
 {
     private const int TriesPerRule = 1000;
     private const float EdgeDistance = 20, Apart = 15, WayToGround = 10, LeastNoise = 0.8f;
 
-    /// <summary>One can walk around a box that has as much free ground about it.</summary>
+    /// <summary>Metres of free ground around a box, so that people can walk around it.</summary>
     private const float Room = 2;
 
     private readonly List<Vector3> _positions = [];
@@ -19,24 +19,23 @@ public sealed class CampaignDropBoxesPlacer(CityMap map, Vector3 playerPosition)
     }
 
     /// <summary>
-    /// Where no place keeps all rules, they may lie close together, then in any part of the map; by a setting the other way round. At last there are fewer.
+    /// If no place fits all rules, boxes may lie close together, and later in any part of the map. In the end there are fewer boxes.
     /// </summary>
     private void markBoxesPositions(int count)
     {
-        var (patchTries, apartTries, draws) = (TriesPerRule * 2, TriesPerRule + 1, TriesPerRule);
         for (int i = 0; i < TriesPerRule * 3 && _positions.Count < count; i++)
         {
-            if (tryFindNewPosition(mustBeInPatch: i < patchTries, mustBeApart: i < apartTries, draws) is { } position)
+            if (tryFindNewPosition(mustBeInPatch: i < TriesPerRule * 2, mustBeApart: i <= TriesPerRule) is { } position)
                 _positions.Add(position);
         }
     }
 
-    /// <param name="draws">So often it looks for a place apart from the others before the try has failed.</param>
-    private Vector3? tryFindNewPosition(bool mustBeInPatch, bool mustBeApart, int draws)
+    private Vector3? tryFindNewPosition(bool mustBeInPatch, bool mustBeApart)
     {
         var area = map.GetMapRect();
         Vector3 drawn;
         bool isCrowded;
+        int draws = TriesPerRule;
         do
         {
             float x = Chance.Range(area.x + EdgeDistance, area.x + area.width - EdgeDistance);

@@ -1,6 +1,6 @@
 namespace Grimsquad.Mapgen;
 
-/// <summary>Gives the roads across water their railings and pillars, and a start on the land.</summary>
+/// <summary>Adds railings, pillars and an approach on land to roads across water.</summary>
 public sealed class MapGeneratorBridgesPlacer(CitySite site)
 {
     private const float SupportHeight = -3.35f;
@@ -34,7 +34,10 @@ public sealed class MapGeneratorBridgesPlacer(CitySite site)
             site.prefabs.BridgeEdgePrefab.Create(CityMap.ToWorld(tile + across * Across), forward, container);
             site.prefabs.BridgeEdgePrefab.Create(CityMap.ToWorld(tile), backward, container);
             if (i % SupportDistance == 0)
-                site.prefabs.BridgeSupportPrefab.Create(start - CityMap.ToWorld(along) * (1.5f + i) + new Vector3(0, SupportHeight, 0), forward, container);
+            {
+                var foot = start - CityMap.ToWorld(along) * (1.5f + i) + new Vector3(0, SupportHeight, 0);
+                site.prefabs.BridgeSupportPrefab.Create(foot, forward, container);
+            }
         }
     }
 }

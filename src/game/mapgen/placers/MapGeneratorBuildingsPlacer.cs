@@ -2,7 +2,7 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Mapgen;
 
-/// <summary>Fills the blocks between the roads, with houses that stand apart or with flats.</summary>
+/// <summary>Fills the blocks between the roads with separate houses or with flats.</summary>
 public sealed class MapGeneratorBuildingsPlacer
 {
     private const int LargestFlats = 8;
@@ -13,7 +13,7 @@ public sealed class MapGeneratorBuildingsPlacer
     private readonly OpenWays _ways;
     private readonly SceneObject _buildingsContainer;
 
-    /// <summary>Where a building can still stand.</summary>
+    /// <summary>Tiles on which a building can still stand.</summary>
     private readonly bool[,] _free;
 
     public MapGeneratorBuildingsPlacer(CitySite site, OpenWays ways)
@@ -68,7 +68,7 @@ public sealed class MapGeneratorBuildingsPlacer
         }
     }
 
-    /// <summary>The lower left corners at which a square of free tiles begins.</summary>
+    /// <summary>The lower left corners of all squares of free tiles.</summary>
     private List<Vector2Int> getPossibleSpawnPoints(MapSidewalkPlaza plaza, int size) =>
         [.. plaza.TilePoints.Where(corner => isPossibleBuildingSpawnPoint(plaza, corner, size))];
 
@@ -88,7 +88,7 @@ public sealed class MapGeneratorBuildingsPlacer
         return true;
     }
 
-    /// <summary>Blocks a building's tiles and keeps the ring around them free.</summary>
+    /// <summary>Blocks the tiles under a building, and reserves a ring of pavement around it.</summary>
     private void markOccupiedTiles(Vector2Int corner, int size)
     {
         for (int x = Math.Max(corner.x - 1, 0); x <= Math.Min(corner.x + size, _map.width - 1); x++)
@@ -102,7 +102,7 @@ public sealed class MapGeneratorBuildingsPlacer
         }
     }
 
-    /// <summary>Lays a block of flats, if that leaves all ways open.</summary>
+    /// <summary>Places a block of flats, unless it would block a way.</summary>
     private bool placeApartments(MapSidewalkPlaza plaza)
     {
         var flats = new int[_map.width, _map.height];
@@ -118,7 +118,7 @@ public sealed class MapGeneratorBuildingsPlacer
         return true;
     }
 
-    /// <summary>Flats with others behind them hide less ground, so that not a whole block fades at once.</summary>
+    /// <summary>Flats with others behind them fade later, so that a whole block doesn't fade at once.</summary>
     private static void NarrowInnerFades(SceneObject?[,] flats)
     {
         float width = SWRVE.GetResourceAttribute("City", "InnerFlatsMargin", -0.1f);

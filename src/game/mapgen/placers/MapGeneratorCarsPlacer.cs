@@ -1,6 +1,6 @@
 namespace Grimsquad.Mapgen;
 
-/// <summary>Parks cars in the parking lots and leaves others standing on the roads.</summary>
+/// <summary>Parks cars on the parking lots, and leaves others on the roads.</summary>
 public sealed class MapGeneratorCarsPlacer
 {
     private const int SlotsPerPair = 3;
@@ -52,7 +52,7 @@ public sealed class MapGeneratorCarsPlacer
 
     private void placeCarsOnRoads()
     {
-        // Each car takes a pair of lane tiles out.
+        // Each car uses up two lane tiles.
         var headings = (int[,])_map.roadDirectionMap.Clone();
         for (int x = 1; x < _map.width - 1; x++)
         {

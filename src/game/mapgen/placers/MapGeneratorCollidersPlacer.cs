@@ -1,6 +1,6 @@
 namespace Grimsquad.Mapgen;
 
-/// <summary>Lays the one floor under the city and keeps walkers off open water.</summary>
+/// <summary>Lays a single floor under the city, and makes open water unwalkable.</summary>
 public sealed class MapGeneratorCollidersPlacer(CitySite site)
 {
     private const float FloorDepth = 50;

@@ -1,20 +1,22 @@
 namespace Grimsquad.Mapgen;
 
-/// <summary>Finds places for the player and the objectives, apart from each other, and keeps the ground around them free.</summary>
+/// <summary>Finds separate places for the player and the objectives, and keeps the ground around them free.</summary>
 public sealed class MapGeneratorObjectivesPlacer(CityMap map)
 {
     private const int FreeAround = 1, ApartAround = 3;
 
-    /// <summary>Of all places, one in so many counts as far.</summary>
+    /// <summary>One in this many places counts as far away.</summary>
     private const int FarShare = 2;
 
-    /// <summary>The square of how many tiles away a place may lie, if there are others; 0 for any.</summary>
+    /// <summary>Square of the greatest distance in tiles from one place to the next, if there are places that close. 0 allows any distance.</summary>
     private readonly float _farthest = MathF.Pow(SWRVE.GetResourceAttribute("City", "LongestWay", 0f) / CityMap.CellSize, 2);
 
-    /// <summary>Where no further objective may be.</summary>
+    /// <summary>Tiles on which no further objective may lie.</summary>
     private readonly bool[,] _taken = new bool[map.width, map.height];
 
-    /// <summary>Puts the player and the objectives' objects on their places, and returns these: the player's tile, then one for each objective's place.</summary>
+    /// <summary>
+    /// Moves the player and the objectives' objects to their places. Returns the player's tile, followed by a tile for each place of an objective.
+    /// </summary>
     public List<Vector2Int> PlaceTiles(MapOrder order)
     {
         Chance.Seed(map.randomSeed);
@@ -35,7 +37,8 @@ public sealed class MapGeneratorObjectivesPlacer(CityMap map)
 
     private List<Vector2Int> findAndMarkMissionKeyPoints(MapOrder order)
     {
-        var playerPoint = order.PlayerGridSpawnPoint == default ? findRandomSpawnPoint(onlyPlazaTile: false, awayFrom: null) : order.PlayerGridSpawnPoint;
+        var playerPoint = order.PlayerGridSpawnPoint == default ? findRandomSpawnPoint(onlyPlazaTile: false, awayFrom: null)
+            : order.PlayerGridSpawnPoint;
         markSpawnPoint(playerPoint);
         List<Vector2Int> keyPoints = [playerPoint];
 
@@ -56,7 +59,8 @@ public sealed class MapGeneratorObjectivesPlacer(CityMap map)
                     keyPoints.Add(default);
                     continue;
                 }
-                var point = given.Count > 0 ? given[next++] : findRandomSpawnPoint(map.settings.SpawnObjectivesOnPlazasOnly, order.leadsAcross ? last : null);
+                var point = given.Count > 0 ? given[next++]
+                    : findRandomSpawnPoint(map.settings.SpawnObjectivesOnPlazasOnly, order.leadsAcross ? last : null);
                 markSpawnPoint(point);
                 last = objective.IsOptional ? last : point;
                 keyPoints.Add(point);
@@ -65,8 +69,8 @@ public sealed class MapGeneratorObjectivesPlacer(CityMap map)
         return keyPoints;
     }
 
-    /// <summary>Draws a free place. Where a mission asks for more than there are, they may lie on roads, then side by side.</summary>
-    /// <param name="awayFrom">Only the places farthest from here count.</param>
+    /// <summary>Picks a free place. If there are none left, roads are allowed, and then places side by side.</summary>
+    /// <param name="awayFrom">Only the places farthest from this tile are considered.</param>
     private Vector2Int findRandomSpawnPoint(bool onlyPlazaTile, Vector2Int? awayFrom)
     {
         List<Vector2Int> candidates = FindPlaces(onlyPlazaTile, mustBeApart: true);

@@ -1,13 +1,13 @@
 namespace Grimsquad.Mapgen;
 
-/// <summary>Lays the asphalt, paints it, and puts up what stands along the roads.</summary>
+/// <summary>Lays the asphalt and its markings, and places everything that stands along the roads.</summary>
 public sealed class MapGeneratorRoadDetailsPlacer
 {
     private const float roadPaintVerticalPosition = 0.05f;
 
     private readonly record struct PositionDirection(Vector2Int Position, Vector2Int Direction);
 
-    /// <summary>The four arms of a crossing: a first tile seen from the crossing's marker, and the way that people walk over it.</summary>
+    /// <summary>The four arms of a crossing: the first tile relative to the crossing's marker, and the direction in which people cross.</summary>
     private static readonly PositionDirection[] Arms =
     [
         new(new(0, -1), Vector2Int.Right), new(new(-1, 1), Vector2Int.Down), new(new(2, 0), Vector2Int.Up), new(new(1, 2), Vector2Int.Left),
@@ -17,7 +17,7 @@ public sealed class MapGeneratorRoadDetailsPlacer
     private readonly CityMap _map;
     private readonly MapGeneratorPrefabs _prefabs;
 
-    /// <summary>The crossings with the tiles around them.</summary>
+    /// <summary>Crossings and the tiles around them.</summary>
     private readonly bool[,] _occupied;
 
     public MapGeneratorRoadDetailsPlacer(CitySite site)
@@ -70,7 +70,7 @@ public sealed class MapGeneratorRoadDetailsPlacer
         }
     }
 
-    /// <summary>Paints a crossing over an arm of two lanes with free ground on both sides.</summary>
+    /// <summary>Paints a crossing over a two-lane arm if there is free ground on both sides.</summary>
     private void PlaceCrossing(Vector2Int first, Vector2Int direction)
     {
         var second = first + direction;
@@ -129,7 +129,7 @@ public sealed class MapGeneratorRoadDetailsPlacer
     {
         foreach (var crossing in _map.markers.intersections)
         {
-            // The runs to the other two sides come from the neighbouring crossings and the exits.
+            // The lines towards the other two sides start at the neighbouring crossings and exits.
             for (int i = 0; i < 2; i++)
             {
                 var (position, direction) = Arms[i];
@@ -147,7 +147,7 @@ public sealed class MapGeneratorRoadDetailsPlacer
         }
     }
 
-    /// <summary>Paints the middle line of a road of two lanes, following its sideways shifts, until it widens or ends.</summary>
+    /// <summary>Paints the middle line of a two-lane road, with its sideways shifts, until the road widens or ends.</summary>
     private void placeRoadDividersInDirection(Vector2Int tile, Vector2Int direction)
     {
         var side = MathUtils.RotateVector2Int(direction, 90);
@@ -191,7 +191,8 @@ public sealed class MapGeneratorRoadDetailsPlacer
         for (int i = 0; i < line.Count - 1; i += 3)
         {
             if (!IsBlocked(line[i]) && !IsBlocked(line[i] + side))
-                Place(_prefabs.RoadTreesDividerPrefab, CityMap.ToWorld(line[i]) + CityMap.ToWorld(side + direction) / 2, MathUtils.Vector2IntToRotation(direction));
+                Place(_prefabs.RoadTreesDividerPrefab, CityMap.ToWorld(line[i]) + CityMap.ToWorld(side + direction) / 2,
+                    MathUtils.Vector2IntToRotation(direction));
         }
     }
 
@@ -234,7 +235,7 @@ public sealed class MapGeneratorRoadDetailsPlacer
     private void Paint(Template? template, Vector3 position, float heading, bool isMirrored = false, Vector2Int? with = null) =>
         Place(template, position with { Y = roadPaintVerticalPosition }, heading, isMirrored, with);
 
-    /// <summary>What lies between two tiles is merged with the lower one, unless it belongs to the other.</summary>
+    /// <summary>Merges a piece between two tiles with the lower one, unless another tile is given.</summary>
     private void Place(Template? template, Vector3 position, float heading, bool isMirrored = false, Vector2Int? with = null) =>
         _site.Place(template, position, heading, isMirrored, with ?? new((int)(position.X / CityMap.CellSize), (int)(position.Z / CityMap.CellSize)));
 

@@ -1,6 +1,6 @@
 namespace Grimsquad.Mapgen;
 
-/// <summary>Leaves supplies here and there in a city, where one can walk around them. Where the player or an objective will stand, nothing lies.</summary>
+/// <summary>Scatters supplies over the city, with room to walk around them. The places of player and objectives stay free.</summary>
 public sealed class MapGeneratorSuppliesPlacer(CitySite site, IReadOnlyList<Vector2Int> keyPoints)
 {
     private const float perlinResolution = 0.3f;
@@ -8,8 +8,6 @@ public sealed class MapGeneratorSuppliesPlacer(CitySite site, IReadOnlyList<Vect
 
     public void PlaceTiles()
     {
-        if (site.prefabs.SuppliesPrefabs.Count == 0)
-            return;
         var container = site.generator.AddChild("SuppliesContainer");
         new PropScatter(site.generator).Strew(site.map, site.prefabs.SuppliesPrefabs, perlinResolution, PatchSize,
             (prop, position, heading) => IsKept(position) ? null : prop.Create(position, Headings.ToRotation(heading), container), Room);

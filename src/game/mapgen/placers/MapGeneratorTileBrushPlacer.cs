@@ -1,15 +1,17 @@
 namespace Grimsquad.Mapgen;
 
-/// <summary>Applies a brush to a grid.</summary>
-/// <param name="targetTileRule">A tile gets a piece if its code shares a part with this.</param>
-/// <param name="neighbourTileRule">The exact code of what the patterns call the neighbour.</param>
+/// <summary>Applies a brush to a grid of tiles.</summary>
+/// <param name="targetTileRule">A tile gets a piece if its code shares a part with this code.</param>
+/// <param name="neighbourTileRule">The exact code of the tiles that patterns call neighbours.</param>
 public sealed class MapGeneratorTileBrushPlacer(int targetTileRule, int neighbourTileRule, MapGeneratorBrush brush)
 {
     private readonly record struct MapGeneratorRuleRotation(TileRule[,] RulePattern, int Rotation, BrushPrefabsPattern Entry);
 
     private readonly List<MapGeneratorRuleRotation> allPatternsList = addPatternsRotations(brush);
 
-    /// <summary>Calls <paramref name="place"/> with the template, middle and heading for each tile that gets one, and returns what it made by tile.</summary>
+    /// <summary>
+    /// Calls <paramref name="place"/> with template, position and heading for each tile that gets a piece. Returns the new objects by tile.
+    /// </summary>
     /// <param name="replacedTiles">Tiles to leave out.</param>
     public SceneObject?[,] ApplyBrush(int[,] mapData, bool[,] replacedTiles, Func<Template?, Vector3, float, SceneObject?> place)
     {
@@ -44,7 +46,8 @@ public sealed class MapGeneratorTileBrushPlacer(int targetTileRule, int neighbou
                     continue;
                 var tile = new Vector2Int(x - 1 + i, y - 1 + j);
                 bool isMatch = rules[i, j] == TileRule.Match;
-                bool fits = MathUtils.IsOutOfBounds(tile, mapData) ? !isMatch : mapData[tile.x, tile.y] == (isMatch ? neighbourTileRule : targetTileRule);
+                bool fits = MathUtils.IsOutOfBounds(tile, mapData) ? !isMatch
+                    : mapData[tile.x, tile.y] == (isMatch ? neighbourTileRule : targetTileRule);
                 if (!fits)
                     return false;
             }
@@ -67,7 +70,7 @@ public sealed class MapGeneratorTileBrushPlacer(int targetTileRule, int neighbou
         return turned;
     }
 
-    /// <summary>A quarter turn clockwise: what was ahead is to the right.</summary>
+    /// <summary>Rotates a pattern by a quarter turn clockwise.</summary>
     private static TileRule[,] rotatePattern(TileRule[,] rules)
     {
         var turned = new TileRule[3, 3];

@@ -1,6 +1,6 @@
 namespace Grimsquad.Mapgen;
 
-/// <summary>Strews rubbish over roads and pavements.</summary>
+/// <summary>Scatters litter over roads and pavements.</summary>
 public sealed class MapGeneratorTrashPlacer(CitySite site)
 {
     private const int perlinResolution = 2;

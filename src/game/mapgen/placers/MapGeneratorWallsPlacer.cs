@@ -1,6 +1,8 @@
 namespace Grimsquad.Mapgen;
 
-/// <summary>Closes the city off: a wall inside the map's edge, nothing walkable behind it, and a curtain where the camera looks out.</summary>
+/// <summary>
+/// Closes the city off with a wall inside the map's edge, unwalkable ground behind it, and a curtain on the sides that the camera faces.
+/// </summary>
 public sealed class MapGeneratorWallsPlacer(CitySite site)
 {
     private const int Wall = 16;
@@ -27,7 +29,7 @@ public sealed class MapGeneratorWallsPlacer(CitySite site)
         CreateCurtain(container, new(width / 2, CurtainHeight / 2, height - inset), width, heading: 0);
     }
 
-    /// <summary>A ring of wall tiles with gaps where water or something already placed is.</summary>
+    /// <summary>Marks a ring of wall tiles, with gaps at water and at everything placed before.</summary>
     private static int[,] markWallTiles(CityMap map, int depth)
     {
         var walls = new int[map.width, map.height];
@@ -51,11 +53,12 @@ public sealed class MapGeneratorWallsPlacer(CitySite site)
         return walls;
     }
 
-    /// <summary>Covers a margin; <paramref name="center"/> counts from the map's outer corner.</summary>
+    /// <summary>Makes a margin unwalkable. <paramref name="center"/> is relative to the map's outer corner.</summary>
     private void createMapEdgeCollider(SceneObject container, Vector3 center, Vector3 size) =>
         site.prefabs.NavMeshModifierCollider.Create(center + Corner, parent: container, configure: blocker =>
         {
-            var box = blocker.Get<BoxCollider>() ?? throw new InvalidOperationException($"{site.prefabs.NavMeshModifierCollider} needs a box collider.");
+            var box = blocker.Get<BoxCollider>()
+                ?? throw new InvalidOperationException($"{site.prefabs.NavMeshModifierCollider} needs a box collider.");
             box.center = new Vector3(0, 0.5f, 0);
             box.size = size;
         });
@@ -64,6 +67,6 @@ public sealed class MapGeneratorWallsPlacer(CitySite site)
         site.prefabs.MapEdgeGradientPrefab.Create(center + Corner, Headings.ToRotation(heading), container,
             curtain => curtain.transform.localScale = new Vector3(length, CurtainHeight, 1));
 
-    /// <summary>The map's outer corner, half a tile before the middle of its first.</summary>
+    /// <summary>The map's outer corner, half a tile from the middle of the first tile.</summary>
     private static Vector3 Corner => new(-CityMap.CellSize / 2, 0, -CityMap.CellSize / 2);
 }

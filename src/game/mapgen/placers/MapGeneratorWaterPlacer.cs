@@ -1,6 +1,6 @@
 namespace Grimsquad.Mapgen;
 
-/// <summary>Lays a sheet of water under each 6 x 6 tiles that hold any.</summary>
+/// <summary>Lays a sheet of water under each block of 6 x 6 tiles that contains water.</summary>
 public sealed class MapGeneratorWaterPlacer(CitySite site)
 {
     private const int BlockSize = 6;
@@ -14,8 +14,9 @@ public sealed class MapGeneratorWaterPlacer(CitySite site)
         {
             for (int y = 0; y < site.map.height; y += BlockSize)
             {
+                var middle = new Vector3(First + x * CityMap.CellSize, WaterHeight, First + y * CityMap.CellSize);
                 if (HasWater(site.map, x, y))
-                    site.prefabs.WaterSurfacePrefab.Create(new Vector3(First + x * CityMap.CellSize, WaterHeight, First + y * CityMap.CellSize), parent: container);
+                    site.prefabs.WaterSurfacePrefab.Create(middle, parent: container);
             }
         }
     }

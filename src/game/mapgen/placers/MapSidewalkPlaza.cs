@@ -18,7 +18,7 @@ public sealed class MapSidewalkPlaza
     /// <summary>Ordered by x, then y.</summary>
     public IReadOnlyList<Vector2Int> TilePoints { get; }
 
-    /// <summary>All areas of a grid, by their first tile. Tiles that touch only at a corner aren't connected.</summary>
+    /// <summary>All connected areas of a grid, ordered by their first tile. Tiles that touch only at a corner aren't connected.</summary>
     public static List<MapSidewalkPlaza> FindAll(bool[,] free)
     {
         var left = (bool[,])free.Clone();

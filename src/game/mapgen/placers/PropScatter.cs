@@ -1,23 +1,24 @@
 namespace Grimsquad.Mapgen;
 
-/// <summary>Places loose things where nothing solid is in their way.</summary>
+/// <summary>Places props where nothing solid is in the way.</summary>
 internal sealed class PropScatter(SceneObject generator)
 {
     private readonly Dictionary<Template, Vector3> _sizes = [];
 
     /// <summary>Builds a prop on the ground if its box fits there.</summary>
-    /// <param name="room">What is to stay free all around it.</param>
+    /// <param name="room">Metres that must be free all around it.</param>
     public void PlaceIfFree(Template? prop, Vector3 position, float heading, Func<Template, Vector3, float, SceneObject?> place, float room = 0)
     {
         if (prop != null && canPrefabBeSpawned(position, SizeOf(prop) + 2 * new Vector3(room, 0, room), Headings.ToRotation(heading)))
             place(prop, position, heading);
     }
 
-    /// <summary>Strews props in patches.</summary>
-    /// <param name="resolution">How many a tile can hold along each side.</param>
-    /// <param name="patchSize">How large the patches are, counted in props.</param>
+    /// <summary>Scatters props in patches.</summary>
+    /// <param name="resolution">Number of possible places along each side of a tile.</param>
+    /// <param name="patchSize">Size of the patches, counted in such places.</param>
     /// <param name="room"><inheritdoc cref="PlaceIfFree"/></param>
-    public void Strew(CityMap map, IReadOnlyList<Template> props, float resolution, float patchSize, Func<Template, Vector3, float, SceneObject?> place, float room = 0)
+    public void Strew(CityMap map, IReadOnlyList<Template> props, float resolution, float patchSize,
+        Func<Template, Vector3, float, SceneObject?> place, float room = 0)
     {
         float distance = CityMap.CellSize / resolution;
         for (int i = 0; i < resolution * map.width; i++)
@@ -37,7 +38,7 @@ internal sealed class PropScatter(SceneObject generator)
     private bool canPrefabBeSpawned(Vector3 position, Vector3 size, Quaternion rotation) =>
         !Physics.CheckBox(position + new Vector3(0, size.Y / 2 + 0.01f, 0), size / 2, rotation);
 
-    /// <summary>Reads a prop's box off a copy that never wakes and leaves no trace in the draws.</summary>
+    /// <summary>Reads a prop's size from an inactive copy, without using up random numbers.</summary>
     private Vector3 SizeOf(Template prop)
     {
         if (_sizes.TryGetValue(prop, out var size))

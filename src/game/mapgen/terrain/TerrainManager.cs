@@ -1,34 +1,34 @@
 namespace Grimsquad.Mapgen;
 
-/// <summary>Keeps ground under somebody who walks without end: a fixed number of tiles, of which those left behind are laid ahead again.</summary>
+/// <summary>Keeps ground under a player who walks without end. A fixed number of tiles is reused: those left behind are laid ahead again.</summary>
 public sealed class TerrainManager : Component
 {
     private const int NoSlot = -1;
 
     public SceneObject playerGameObject = null!;
 
-    /// <summary>Stands where the first cell lies, and is turned as all of them.</summary>
+    /// <summary>An object with the position of the first cell, and the rotation of all cells.</summary>
     public SceneObject referenceTerrain = null!;
 
     public int TERRAIN_BUFFER_COUNT = 50;
 
-    /// <summary>How many cells are shown to each side of the one that the player is in.</summary>
+    /// <summary>Number of cells shown on each side of the player's cell.</summary>
     public int spread = 1;
     public Template PrefabDistibutor = null!;
 
-    /// <summary>Of a cell, in metres.</summary>
+    /// <summary>Side of a cell in metres.</summary>
     public int TerrainSize = 33;
 
     private readonly Dictionary<(int i, int j), int> terrainUsage = [];
     private SceneObject[] terrainBuffer = [];
     private bool[] usedTiles = [], touchedTiles = [];
 
-    /// <summary>The cell that each slot lies in.</summary>
+    /// <summary>The cell of each slot.</summary>
     private (int i, int j)[] _cells = [];
     private Vector3 referencePosition;
     private Quaternion referenceRotation;
 
-    /// <summary>Around which cell all of them lie; none while any is missing.</summary>
+    /// <summary>The cell in the middle of the visible ones. Null while any of these is missing.</summary>
     private (int i, int j)? _middle;
 
     protected override void Start()
@@ -77,7 +77,7 @@ public sealed class TerrainManager : Component
         usedTiles[slot] = touchedTiles[slot] = true;
     }
 
-    /// <summary>Takes back what lies out of sight, but only once more is in use than is seen.</summary>
+    /// <summary>Releases tiles out of sight, but only if more are in use than are visible.</summary>
     private void ReclaimTiles()
     {
         int window = (2 * spread + 1) * (2 * spread + 1);

@@ -1,6 +1,8 @@
 namespace Grimsquad.Mapgen;
 
-/// <summary>Keeps ground under somebody who walks without end. Each tile that was ever needed stays where it is, and sleeps while he is elsewhere.</summary>
+/// <summary>
+/// Keeps ground under a player who walks without end. Every tile stays where it was first needed, and is switched off while the player is elsewhere.
+/// </summary>
 public sealed class TerrainManagerNyr : Component
 {
     private const int Shown = 1, Known = 2;
@@ -11,7 +13,7 @@ public sealed class TerrainManagerNyr : Component
     public SceneObject referenceTerrain = null!;
     public Template PrefabDistibutor = null!;
 
-    /// <summary>Of a cell, in metres.</summary>
+    /// <summary>Side of a cell in metres.</summary>
     public int TerrainSize = 100;
 
     private readonly Dictionary<(int i, int j), SceneObject> terrainUsageData = [];
@@ -51,7 +53,8 @@ public sealed class TerrainManagerNyr : Component
             {
                 if (!terrainUsageData.TryGetValue((x, z), out var tile))
                 {
-                    tile = terrainUsageData[(x, z)] = PrefabDistibutor.Create(referencePosition + new Vector3(x, 0, z) * TerrainSize, referenceRotation);
+                    var place = referencePosition + new Vector3(x, 0, z) * TerrainSize;
+                    tile = terrainUsageData[(x, z)] = PrefabDistibutor.Create(place, referenceRotation);
                     tile.name = $"Terrain [{x}.{z}]";
                 }
                 tile.SetActive(true);

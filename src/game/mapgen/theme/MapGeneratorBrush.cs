@@ -1,31 +1,34 @@
 namespace Grimsquad.Mapgen;
 
-/// <summary>Lays a piece on each tile of a kind, chosen by what lies around. The first entry wins whose pattern fits, in any of its four turns.</summary>
+/// <summary>
+/// Places a piece on each tile of a kind, chosen by the tiles around it. The first entry wins whose pattern fits in one of its four rotations.
+/// </summary>
 public sealed class MapGeneratorBrush(params BrushPrefabsPattern[] patterns)
 {
     public IReadOnlyList<BrushPrefabsPattern> BrushPrefabsPatterns { get; } = patterns;
 }
 
-/// <param name="AllowAnyRotation">Whether the piece is turned at random rather than with its pattern.</param>
-public sealed record BrushPrefabsPattern(MapGeneratorBrushPattern Pattern, WeightedFrequencyPrefabsContainer PrefabsContainer, bool AllowAnyRotation = false);
+/// <param name="AllowAnyRotation">Whether the piece is rotated at random instead of with its pattern.</param>
+public sealed record BrushPrefabsPattern(MapGeneratorBrushPattern Pattern, WeightedFrequencyPrefabsContainer PrefabsContainer,
+    bool AllowAnyRotation = false);
 
 public enum TileRule
 {
     DontCare,
 
-    /// <summary>The neighbour's kind, which each brush is given.</summary>
+    /// <summary>The neighbour's kind, as given to the brush.</summary>
     Match,
 
-    /// <summary>The same kind as the tile itself, or the end of the map.</summary>
+    /// <summary>The tile's own kind, or the end of the map.</summary>
     DontMatch,
 }
 
-/// <summary>What must lie on a tile and its eight neighbours.</summary>
+/// <summary>Conditions for a tile and its eight neighbours.</summary>
 public sealed class MapGeneratorBrushPattern
 {
     /// <summary>
-    /// Reads a pattern as a piece sees it that is not turned: the row ahead (z), its own, the one behind; each from left to right (x).
-    /// "N" is the neighbour's kind, "=" the piece's own kind, "." anything.
+    /// Reads a pattern as an unrotated piece sees it: the row ahead (z), its own row and the row behind, each from left to right (x). "N" is the
+    /// neighbour's kind, "=" the piece's own kind, and "." anything.
     /// </summary>
     public MapGeneratorBrushPattern(string ahead, string own, string behind)
     {
@@ -45,11 +48,11 @@ public sealed class MapGeneratorBrushPattern
         }
     }
 
-    /// <summary>The rules by offset along x and y, each plus one.</summary>
+    /// <summary>The rules, indexed by offset along x and y, each plus one.</summary>
     public TileRule[,] TileRulesGrid { get; } = new TileRule[3, 3];
 }
 
-/// <summary>The patterns that a brush needs, in the order in which it must list them.</summary>
+/// <summary>Patterns for brushes. A brush must list them in this order.</summary>
 public static class TilePatterns
 {
     /// <summary>Neighbours on all four sides.</summary>
@@ -70,6 +73,6 @@ public static class TilePatterns
     /// <summary>A neighbour only at the corner between ahead and right.</summary>
     public static readonly MapGeneratorBrushPattern InnerCorner = new("..N", "...", "...");
 
-    /// <summary>Whatever is left.</summary>
+    /// <summary>Everything else.</summary>
     public static readonly MapGeneratorBrushPattern Any = new("...", "...", "...");
 }

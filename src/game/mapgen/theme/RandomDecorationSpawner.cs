@@ -1,6 +1,6 @@
 namespace Grimsquad.Mapgen;
 
-/// <summary>Hangs one of its templates below its object when it wakes, or none if that is the draw.</summary>
+/// <summary>Adds one of its templates below its object when it wakes. The choice may be empty.</summary>
 public sealed class RandomDecorationSpawner : Component
 {
     public WeightedFrequencyPrefabsContainer Prefabs = null!;

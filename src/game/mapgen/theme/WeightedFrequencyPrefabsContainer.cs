@@ -1,6 +1,6 @@
 namespace Grimsquad.Mapgen;
 
-/// <summary>Templates to choose from, each with how often it comes compared to the others. None is a choice too.</summary>
+/// <summary>Templates to choose from, each with its relative frequency. Null is a valid choice.</summary>
 public sealed class WeightedFrequencyPrefabsContainer
 {
     private readonly Template?[] _prefabs;
@@ -20,14 +20,14 @@ public sealed class WeightedFrequencyPrefabsContainer
         }
     }
 
-    /// <summary>All are as frequent.</summary>
+    /// <summary>Gives all templates the same frequency.</summary>
     public WeightedFrequencyPrefabsContainer(params Template[] prefabs) : this(Array.ConvertAll(prefabs, prefab => ((Template?)prefab, 1f)))
     {
     }
 
     public IReadOnlyList<Template?> Prefabs => _prefabs;
 
-    /// <summary>Takes exactly one draw.</summary>
+    /// <summary>Draws exactly one random number.</summary>
     public Template? GetRandomPrefab()
     {
         float draw = Chance.Range(0, _thresholds[^1]);

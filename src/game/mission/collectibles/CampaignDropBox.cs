@@ -5,16 +5,16 @@ using Grimsquad.Progression;
 namespace Grimsquad.Missions;
 
 /// <summary>
-/// A supply box. It opens for a player who stays beside it for a moment, once for each mission: one that was found before stands open and
-/// empty. What it held counts as soon as it opens; the rest is only to be seen.
+/// A supply box that opens when the player stays beside it for a moment. Its content counts as soon as it opens; the rest is animation. A box
+/// that was found in an earlier play of the mission stands open and empty.
 /// </summary>
 public sealed class CampaignDropBox : Component, IEntity
 {
-    /// <summary>A card was rolled for one of the map's reward boxes; no other may hold one.</summary>
+    /// <summary>True once a card was drawn for one of the map's reward boxes. No other box may hold one.</summary>
     public static bool cardAlreadyChosen;
 
     private const float ToldWithin = 11, AdviceSeconds = 5;
-    private const float SeenWithin = 3, OpensWithin = 2, RingRadius = 1.6f; // whoever touches the ring opens it
+    private const float SeenWithin = 3, OpensWithin = 2, RingRadius = 1.6f; // touching the ring opens it
     private const float RingDelay = 0.2f, RingSeconds = 0.35f;
     private const float LidSeconds = 0.9f, LootSeconds = 1, LeastLootSeconds = 0.6f, LeavingSeconds = 0.7f, GlowSeconds = 0.6f, LootHeight = 1;
     private const int CoinsForNoCard = 500;
@@ -26,19 +26,19 @@ public sealed class CampaignDropBox : Component, IEntity
     /// <summary>In seconds.</summary>
     public float timeToOpen = 1;
 
-    /// <summary>Fills while it opens.</summary>
+    /// <summary>Fills while the box opens.</summary>
     public GroundRing progressRing = null!;
 
-    /// <summary>Pulses until the loot is taken, for a card in the colour of its rarity.</summary>
+    /// <summary>Pulses until the loot is taken. For a card it has the colour of its rarity.</summary>
     public ScalePulse glow = null!;
 
-    /// <summary>What comes out of it, one of the three.</summary>
+    /// <summary>The models of the loot, of which one is shown.</summary>
     public SceneObject coinItem = null!, gemItem = null!, randomCardItem = null!;
 
-    /// <summary>Puts on the card what it is of.</summary>
+    /// <summary>Draws the card on the loot's model.</summary>
     public Action<SceneObject, Skill>? drawCard;
 
-    /// <summary>It was found, now or in an earlier play.</summary>
+    /// <summary>True if it was found, now or in an earlier play.</summary>
     public bool isOpen { get; private set; }
 
     private SceneObject _loot = null!;
@@ -48,8 +48,8 @@ public sealed class CampaignDropBox : Component, IEntity
     private bool _isSeen, _isTold;
 
     /// <summary>Prepares a box of the map.</summary>
-    /// <param name="index">Its place among the map's boxes, from 0 to 7.</param>
-    /// <param name="isCustomMap">A level's maker has filled it; otherwise its content is drawn.</param>
+    /// <param name="index">The box's index on the map, from 0 to 7.</param>
+    /// <param name="isCustomMap">The level's author has set the content; otherwise it is drawn.</param>
     public void Initialize(int index, bool isCustomMap)
     {
         var game = GameData.Instance;
@@ -78,7 +78,7 @@ public sealed class CampaignDropBox : Component, IEntity
         _loot = dropBoxItem.DropBoxItemType switch { DropBoxItemType.Coin => coinItem, DropBoxItemType.Gem => gemItem, _ => randomCardItem };
     }
 
-    // As it stands in level files
+    // Data in level files
 
     public byte[] SerializeEntityObject() => dropBoxItem.ToBytes(timeToOpen);
 
@@ -109,7 +109,7 @@ public sealed class CampaignDropBox : Component, IEntity
         {
             string advice = Localizer.text("BOX_NEAR");
             messages.showAside(advice, AdviceSeconds);
-            _isTold = messages.isSaying(advice); // else something more important is being said
+            _isTold = messages.isSaying(advice); // otherwise a more important message is shown
         }
         if (!_isSeen && distance < SeenWithin)
         {
@@ -122,7 +122,8 @@ public sealed class CampaignDropBox : Component, IEntity
             OpenUp();
     }
 
-    private bool isInPicture => Camera.main?.WorldToScreen(transform.position) is { X: > 0, Y: > 0 } place && place.X < Screen.width && place.Y < Screen.height;
+    private bool isInPicture => Camera.main?.WorldToScreen(transform.position) is { X: > 0, Y: > 0 } place
+        && place.X < Screen.width && place.Y < Screen.height;
 
     private void OpenUp()
     {
@@ -131,7 +132,12 @@ public sealed class CampaignDropBox : Component, IEntity
         game.setSessionBoxObtained(_boxIndex);
         if (_card != null)
             game.setSessionCardsSkill(_card);
-        var currency = dropBoxItem.DropBoxItemType switch { DropBoxItemType.Coin => GameCurrency.COINS, DropBoxItemType.Gem => GameCurrency.GEMS, _ => GameCurrency.CARDS };
+        var currency = dropBoxItem.DropBoxItemType switch
+        {
+            DropBoxItemType.Coin => GameCurrency.COINS,
+            DropBoxItemType.Gem => GameCurrency.GEMS,
+            _ => GameCurrency.CARDS,
+        };
         game.recordCollectible(currency, dropBoxItem.ItemCount, CoinsSources.BOX);
 
         Get<Animator>()?.Play("Open");
@@ -165,7 +171,8 @@ public sealed class CampaignDropBox : Component, IEntity
     private Tween ScaleRing(float to, float seconds, Ease ease)
     {
         Tweens.Kill(this);
-        return Tween.Float(progressRing.radius, to, seconds, radius => progressRing.radius = radius).SetDelay(RingDelay).SetEase(ease).SetTarget(this);
+        return Tween.Float(progressRing.radius, to, seconds, radius => progressRing.radius = radius).SetDelay(RingDelay).SetEase(ease)
+            .SetTarget(this);
     }
 
     private bool IsPlayerNear() =>
@@ -181,7 +188,7 @@ public sealed class CampaignDropBox : Component, IEntity
 
     private Color RarityColor() => Look.Rarities[(int)_card!.UpgradePrices];
 
-    /// <summary>A kind is the likelier the more of its cards the next level lacks. Who lacks none at all gets coins.</summary>
+    /// <summary>Draws a card, weighted by the tokens that are missing for its next level. Without missing tokens the box holds coins.</summary>
     private void ChooseCard()
     {
         List<Skill> cards = [.. Skill.All.Values.Where(static card => !card.IsLocked() && !card.AreAllTokensFound())];
@@ -190,7 +197,8 @@ public sealed class CampaignDropBox : Component, IEntity
             dropBoxItem = new(DropBoxItemType.Coin, CoinsForNoCard);
             return;
         }
-        int left = new Generator((int)Utils.getSystemTimestamp()).Range(0, Math.Max(1, cards.Sum(static card => card.GetMissingTokensForCurrentLevel())));
+        int left = new Generator((int)Utils.getSystemTimestamp())
+            .Range(0, Math.Max(1, cards.Sum(static card => card.GetMissingTokensForCurrentLevel())));
         _card = cards.Find(card => (left -= card.GetMissingTokensForCurrentLevel()) < 0) ?? cards[0];
         dropBoxItem = dropBoxItem with { ItemCount = Math.Min(dropBoxItem.ItemCount, _card.GetAmountOfMissingTokens()) };
         if (_card.UpgradePrices != RarityIds.GALACTIC)

@@ -2,7 +2,9 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Missions;
 
-/// <summary>Drops coins or gems where its owner dies. Nothing more falls once the mission is won, and live events have rewards of their own.</summary>
+/// <summary>
+/// Drops coins or gems when its owner dies. Nothing drops once the mission is won, nor in live events, which have their own rewards.
+/// </summary>
 public sealed class CollectibleSource : Component
 {
     public int minSpawnCount = 1, maxSpawnCount = 1;
@@ -16,7 +18,7 @@ public sealed class CollectibleSource : Component
 
     public CollectibleSource() => _drop = onDeath;
 
-    // A pool's object forgets who listened with each life.
+    // Pooled objects lose their callbacks with each life.
     protected override void OnEnable()
     {
         if (GameData.Instance is { MissionKind.leavesCoins: true })

@@ -2,12 +2,12 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Missions;
 
-/// <summary>Scatters copies of its own object around a place. It moves, so it is never merged with the city around it.</summary>
+/// <summary>Scatters copies of its own object around a place. The object moves, so it must not be merged with the city around it.</summary>
 public sealed class CollectibleSpawn : Component, IStaysApart
 {
     public int minSpawnCount = 1, maxSpawnCount = 1;
 
-    /// <summary>From the place.</summary>
+    /// <summary>Distance from the place in metres.</summary>
     public float minDistance = 1, maxDistance = 1;
 
     public void spawnCollectibles(SceneObject? container, Vector3 centerPosition)

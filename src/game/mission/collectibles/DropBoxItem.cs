@@ -3,24 +3,27 @@ using System.Globalization;
 
 namespace Grimsquad.Missions;
 
-/// <summary>What a box can be filled with. Whoever opens one that was to hold tickets finds as many gems.</summary>
+/// <summary>The kinds of content of a box. Event tickets are replaced by gems when the box is prepared.</summary>
 public enum DropBoxItemType { Coin, Gem, EventTicket, RandomCard }
 
-/// <summary>What a supply box holds. A negative count is still to be drawn.</summary>
+/// <summary>The content of a supply box. A negative count is still to be drawn.</summary>
 public readonly record struct DropBoxItem(DropBoxItemType DropBoxItemType, int ItemCount)
 {
     private const int ShortLength = 5, Length = 9, MostOfAKind = 10;
 
-    /// <summary>Draws what a box of a generated map holds: always the same for the same box of the same mission.</summary>
+    /// <summary>Draws the content for a box of a generated map. The same box of the same mission always gets the same content.</summary>
     public static DropBoxItem Draw(int level, int boxIndex, bool isCardFree)
     {
         var chance = new Generator(level + boxIndex);
-        int[] weights = [Remote("CoinsWeights", "1"), Remote("GemsWeights", "1"), isCardFree ? Remote("CardsWeights", "1") : 0, Remote("TicketsWeights", "1")];
+        int[] weights =
+        [
+            Remote("CoinsWeights", "1"), Remote("GemsWeights", "1"), isCardFree ? Remote("CardsWeights", "1") : 0, Remote("TicketsWeights", "1"),
+        ];
         int draw = chance.Range(0, Math.Max(1, weights.Sum()));
         int kind = 0;
         while (kind < weights.Length && draw >= weights[kind])
             draw -= weights[kind++];
-        kind %= weights.Length; // coins, where nothing has any weight
+        kind %= weights.Length; // coins if nothing has any weight
 
         chance.Seed(level + kind + boxIndex);
         return kind switch // coins, gems, cards, tickets
@@ -31,12 +34,13 @@ public readonly record struct DropBoxItem(DropBoxItemType DropBoxItemType, int I
             _ => new(DropBoxItemType.Coin, Remote("CoinsAmount", "50-100")),
         };
 
-        int Remote(string attribute, string usual) => ByLevel(SWRVE.GetResourceAttribute("CampaignDropBoxes", attribute, $"[0-10000] {usual}"), level, chance);
+        int Remote(string attribute, string usual) =>
+            ByLevel(SWRVE.GetResourceAttribute("CampaignDropBoxes", attribute, $"[0-10000] {usual}"), level, chance);
     }
 
     /// <summary>
-    /// Reads amounts such as "[0-4]2,[5-100]50-80": the first entry whose levels hold this one says how many, or between how many and
-    /// how many, the last not included. Without one it is 1.
+    /// Reads amounts such as "[0-4]2,[5-100]50-80". The first entry whose range of levels contains this one gives the amount, or the range to
+    /// draw it from, whose end is excluded. Returns 1 without such an entry.
     /// </summary>
     public static int ByLevel(string ranges, int level, Generator chance)
     {
@@ -53,7 +57,7 @@ public readonly record struct DropBoxItem(DropBoxItemType DropBoxItemType, int I
         return 1;
     }
 
-    /// <summary>As it stands in level files, with the seconds that the box takes to open.</summary>
+    /// <summary>Writes the content for level files, with the seconds that the box takes to open.</summary>
     public byte[] ToBytes(float timeToOpen)
     {
         byte[] bytes = new byte[Length];
@@ -63,7 +67,7 @@ public readonly record struct DropBoxItem(DropBoxItemType DropBoxItemType, int I
         return bytes;
     }
 
-    /// <summary>False for bytes that are no box. The time stays as it is where none is written.</summary>
+    /// <summary>Returns false for invalid data. The time stays unchanged if the data has none.</summary>
     public static bool TryRead(ReadOnlySpan<byte> bytes, out DropBoxItem item, ref float timeToOpen)
     {
         item = default;
@@ -75,7 +79,7 @@ public readonly record struct DropBoxItem(DropBoxItemType DropBoxItemType, int I
         return true;
     }
 
-    /// <summary>One whole number, or two with a dash between them; nothing if it is neither.</summary>
+    /// <summary>Parses one whole number, or two with a dash between them. Returns an empty array for other texts.</summary>
     private static int[] Numbers(string text)
     {
         string[] parts = text.Split('-');

@@ -2,7 +2,7 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Missions;
 
-/// <summary>Pays for an objective in tins of money that lie about when it is done, in place of the coins that others bring.</summary>
+/// <summary>Pays for an objective with tins of money that lie around when it is completed, instead of the usual coins.</summary>
 public sealed class Takings : Component
 {
     private const int CoinsInTin = 2;
@@ -15,7 +15,7 @@ public sealed class Takings : Component
     private void LayOut()
     {
         if (MissionController.Instance is not { } mission || mission.AreAllMandatoryObjectivesCompleted())
-            return; // then all is paid at once
+            return; // the end of the mission pays everything at once
         var pay = new SceneObject("Takings", parent: mission.sceneObject);
         var first = tin.Create(parent: pay);
         first.Get<CollectibleSpawn>()!.spawnCollectibles(pay, transform.position + Vector3.UnitY);
@@ -23,6 +23,7 @@ public sealed class Takings : Component
         List<CollectHandler> tins = [];
         pay.GetAllInChildren(tins);
         foreach (var full in tins)
-            full.AddOnCollectCallback(() => Collectibles.Drop(GameCurrency.COINS, CoinsInTin, CoinsSources.SOURCE_MANDATORY_OBJECTIVE, full.transform.position));
+            full.AddOnCollectCallback(() =>
+                Collectibles.Drop(GameCurrency.COINS, CoinsInTin, CoinsSources.SOURCE_MANDATORY_OBJECTIVE, full.transform.position));
     }
 }

@@ -1,4 +1,4 @@
 namespace Grimsquad.Missions;
 
-/// <summary>Marks an enemy who carries something that is to be gathered.</summary>
+/// <summary>Marks an enemy that carries an item to gather.</summary>
 public sealed class XmasPresentMark : Component;

@@ -2,13 +2,13 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Missions;
 
-/// <summary>Walks the player to what is to be done, and fires at whoever is in reach, for developers who want to look on.</summary>
-[Order(10)] // his own feet come first, and stand still
+/// <summary>Walks the player to the current objective and fires at enemies in reach, for developers.</summary>
+[Order(10)] // runs after the player's own controls, which stop him
 public sealed class AutomaticWalk : Component
 {
     private const float Arrival = 1;
 
-    /// <summary>How far into an area he goes: its radius by this.</summary>
+    /// <summary>An area's radius is divided by this to get the distance from its middle at which he stops.</summary>
     private const float Inwards = 1.5f;
 
     private readonly List<Vector3> _corners = [];
@@ -24,7 +24,8 @@ public sealed class AutomaticWalk : Component
 
     protected override void Update()
     {
-        if (LevelController.Instance is not { gameRunning: true } || Get<PlayerController>() is { isFrozen: true } || MissionController.Instance?.getCurrentObjective() is not { } objective)
+        if (LevelController.Instance is not { gameRunning: true } || Get<PlayerController>() is { isFrozen: true }
+            || MissionController.Instance?.getCurrentObjective() is not { } objective)
             return;
         var here = transform.position;
         if (_objective != objective.sceneObject)

@@ -2,37 +2,37 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Missions;
 
-/// <summary>The light and weather of the mission, what is shown over its units, and its camera's shakes.</summary>
+/// <summary>The mission's light and weather, its signs on the ground, and the visibility of its displays.</summary>
 public partial class LevelController
 {
-    /// <summary>The order of the canvas below all others that say something.</summary>
+    /// <summary>The lowest canvas order of displays.</summary>
     public const int LowestDisplay = -10;
 
-    /// <summary>The order above all displays.</summary>
+    /// <summary>The canvas order above all displays.</summary>
     public const int FirstScreen = 10;
 
-    /// <summary>How high the searchlight hangs, as a part of its range.</summary>
+    /// <summary>The searchlight's height as a share of its range.</summary>
     private const float SearchlightHeight = 0.35f;
 
-    /// <summary>How clearly one sees where the searchlight ends.</summary>
+    /// <summary>Brightness of the searchlight's circle on the ground.</summary>
     private const float SearchlightShine = 0.17f;
 
     private const float DisplaysFade = 0.25f;
 
-    /// <summary>Where the player stands, signs on the ground swell by this within some seconds.</summary>
+    /// <summary>The size of signs on the ground while the player stands at them, and the seconds that they take to grow.</summary>
     private const float SignScale = 1.25f, SignSeconds = 2;
 
-    /// <summary>They swell while the player stands in the trigger of an objective.</summary>
+    /// <summary>Signs that grow while the player stands in an objective's trigger.</summary>
     public readonly List<Transform> scalableSigns = [];
 
     public Sky? sky;
 
-    /// <summary>Off until the mission asks for rain.</summary>
+    /// <summary>Off unless the mission has rain or snow.</summary>
     public Weather? rain;
 
     private bool _isFilm;
 
-    /// <summary>Chooses the mission's time of day, and lights its scene by it.</summary>
+    /// <summary>Chooses the mission's time of day and lights the scene for it.</summary>
     public DayTimeConfig PickDayTime()
     {
         var mission = GameData.Instance.GetCurrentMission()!;
@@ -43,7 +43,7 @@ public partial class LevelController
         return mission.DayTimeConfigToPick;
     }
 
-    /// <summary>Changes the light, and leaves the weather.</summary>
+    /// <summary>Changes the light without changing the weather.</summary>
     public void LightBy(DayTimeConfig time)
     {
         if (sky != null)
@@ -62,7 +62,7 @@ public partial class LevelController
         rain.enabled = rain.amount > 0;
     }
 
-    /// <summary>Hangs over the player, wherever he goes.</summary>
+    /// <summary>Adds a searchlight that follows the player.</summary>
     private static void AddSearchlight(DayTimeConfig time, Transform lit) => new SceneObject("Searchlight", searchlight =>
     {
         searchlight.Add<FollowObjectPosition>(follow => follow.TargetTransform = lit);
@@ -101,16 +101,16 @@ public partial class LevelController
         }
     }
 
-    /// <summary>Clears the view for a screen that stops the mission.</summary>
+    /// <summary>Hides the displays for a screen that stops the mission.</summary>
     public void HideDisplays() => FadeDisplays(0, areUsable: false);
 
-    /// <summary>The displays can still be read, but not used.</summary>
+    /// <summary>Keeps the displays visible, but disables them.</summary>
     public void RestDisplays() => FadeDisplays(_isFilm ? 0 : 1, areUsable: false);
 
-    /// <summary>Gives it back: to the displays, or to the film that was stopped.</summary>
+    /// <summary>Shows the displays again, unless a film is running.</summary>
     public void showHiddenObjects() => FadeDisplays(_isFilm ? 0 : 1, areUsable: true);
 
-    /// <summary>Leaves the picture to a film, or gives the displays back. All keys work on meanwhile.</summary>
+    /// <summary>Hides the displays for a film, or shows them again. All keys keep working.</summary>
     public void ClearForFilm(bool isClear)
     {
         _isFilm = isClear;
@@ -123,7 +123,7 @@ public partial class LevelController
         Scenes.FindAll(canvases);
         foreach (var canvas in canvases)
         {
-            // What lies below all displays belongs to the picture.
+            // Canvases below all displays belong to the picture.
             if (canvas.order is < LowestDisplay or >= FirstScreen)
                 continue;
             var display = canvas.sceneObject.GetOrAdd<Group>();

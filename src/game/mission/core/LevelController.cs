@@ -3,41 +3,38 @@ using Grimsquad.Enemies;
 
 namespace Grimsquad.Missions;
 
-/// <summary>The fight of a mission: it runs it from its start to its end.</summary>
+/// <summary>Runs a mission from its start to its end.</summary>
 [Order(-1000)]
 public partial class LevelController : Fight
 {
     private const float AllCompleteText = 5, SafeSeconds = 3;
 
-    /// <summary>Pauses play, or lets it go on.</summary>
+    /// <summary>Pauses the mission or resumes it.</summary>
     public Action? togglePause;
 
     /// <summary>Ends a pause at once, for developers.</summary>
     public Action? debugResumeGame;
 
-    /// <summary>It rests while the player can't pause. Leaving the window still does.</summary>
+    /// <summary>Disabled while the player can't pause. Leaving the window still pauses.</summary>
     public Button? pauseButton;
 
-    /// <summary>Lets a player who has lost get up again, for a price. False if there is nothing to offer.</summary>
+    /// <summary>Offers a revive to a player who has lost. Returns false if there is nothing to offer.</summary>
     public Func<bool>? offerRevive;
 
-    /// <summary>Holds everything until the publisher can be asked again, which it is handed.</summary>
-    public Action<Action>? ShowNoInternetPopup;
-
-    /// <summary>Shows how it went.</summary>
+    /// <summary>Shows the results.</summary>
     public Action<MissionSummary>? ended;
 
     private bool EndResultsAlreadyActivated, isRevived;
 
-    /// <summary>How it went, once the mission is over.</summary>
+    /// <summary>The results, once the mission is over.</summary>
     public MissionSummary? summary { get; private set; }
 
-    /// <summary>Seconds of play until all was done. The way home comes after, and no star counts it.</summary>
+    /// <summary>Seconds of play until all mandatory objectives were completed. Stars don't count the way home.</summary>
     public float? wonAfter { get; private set; }
 
     public LevelController() => playerDied = () => endGame(0);
 
-    /// <summary>That of the current scene. None where no mission is played.</summary>
+    /// <summary>The controller of the current scene; null where no mission is played.</summary>
     public static new LevelController? Instance => Fight.Instance as LevelController;
 
     public void pauseGame()
@@ -56,10 +53,11 @@ public partial class LevelController : Fight
 
     public void stopGame() => gameRunning = false;
 
-    /// <summary>Ends a mission of the campaign after a while. Nobody can be hurt any more, and nobody tries to.</summary>
+    /// <summary>Ends a mission of the campaign after some seconds, in which the player can't be hurt or attacked.</summary>
     public virtual void endGame(float delay)
     {
-        if (GameData.Instance.GetCurrentMission() == null || !GameData.Instance.MissionKind.endsByObjectives || EndResultsAlreadyActivated || summary != null)
+        if (GameData.Instance.GetCurrentMission() == null || !GameData.Instance.MissionKind.endsByObjectives || EndResultsAlreadyActivated
+            || summary != null)
             return;
         gameRunning = false;
         if (player.IsAlive())
@@ -74,7 +72,7 @@ public partial class LevelController : Fight
         StartRoutine(End(delay));
     }
 
-    /// <summary>Shows how it went. Who is dead has lost, whatever he has done; once in a mission he may get up again.</summary>
+    /// <summary>Shows the results. A dead player has lost, but can revive once in a mission.</summary>
     public virtual void displayEndResults()
     {
         gameRunning = false;
@@ -88,11 +86,11 @@ public partial class LevelController : Fight
             isRevived = true;
     }
 
-    /// <summary>The player stands up where he fell, safe for a moment, and play goes on.</summary>
+    /// <summary>Revives the player where he died, safe for a moment, and resumes the mission.</summary>
     public void RevivePlayer()
     {
         GameData.Instance.recordRevive();
-        summary?.Reopen(); // it may have been over
+        summary?.Reopen(); // it may already be settled
         summary = null;
         Time.scale = 1;
         showHiddenObjects();
@@ -101,14 +99,14 @@ public partial class LevelController : Fight
         setPlayerGodMode(true, PlayerController.HiddenSeconds + SafeSeconds);
     }
 
-    /// <summary>The mission is over, for good.</summary>
+    /// <summary>Settles the mission.</summary>
     public void showResults(bool isWon)
     {
         summary = MissionSummary.Settle(isWon);
         ended?.Invoke(summary);
     }
 
-    /// <summary>Enters the end of the mission into the books, and clears the scene of enemies.</summary>
+    /// <summary>Records the end of the mission and clears the scene of enemies.</summary>
     public void endGameEvents()
     {
         var game = GameData.Instance;
@@ -122,8 +120,8 @@ public partial class LevelController : Fight
         }
         if (FrameCounter.Instance is { } frames)
             Debug.Log($"The mission ran at {frames.CountFPSMedian()} frames a second, by the median");
-        Silence<EnemySpawner>();
-        Silence<CityEnemySpawner>();
+        SwitchOff<EnemySpawner>();
+        SwitchOff<CityEnemySpawner>();
         LevelInfo.Instance?.cleanup();
     }
 
@@ -144,7 +142,7 @@ public partial class LevelController : Fight
             player?.Get<HealthHandler>()?.setHealth(0);
     }
 
-    /// <summary>All that is mandatory is done, and nothing can undo it.</summary>
+    /// <summary>Called when all mandatory objectives are completed, which nothing can undo.</summary>
     public void NoticeVictory()
     {
         isWon = true;
@@ -162,7 +160,7 @@ public partial class LevelController : Fight
         updateTutorialStatus();
     }
 
-    /// <summary>The first three missions are lessons.</summary>
+    /// <summary>The first three missions are tutorials.</summary>
     public void updateTutorialStatus()
     {
         var game = GameData.Instance;
@@ -181,14 +179,15 @@ public partial class LevelController : Fight
         }
     }
 
-    /// <summary>Whether one of the squad who is up is near a place.</summary>
+    /// <summary>True if a living member of the squad is near a place.</summary>
     public bool isAnyPlayerWithin(Vector3 place, float radius)
     {
         var players = getPlayers();
         for (int i = 0; i < players.Count; i++)
         {
             var player = players[i];
-            if (player.IsAlive() && player.Get<HealthHandler>()?.isDead() == false && Vector3.DistanceSquared(player.transform.position, place) <= radius * radius)
+            if (player.IsAlive() && player.Get<HealthHandler>()?.isDead() == false
+                && Vector3.DistanceSquared(player.transform.position, place) <= radius * radius)
                 return true;
         }
         return false;
@@ -218,7 +217,7 @@ public partial class LevelController : Fight
         game.FadeInGlobalVolume();
     }
 
-    /// <summary>Who leaves the window during play finds it paused.</summary>
+    /// <summary>Pauses the mission when the player leaves the window.</summary>
     protected override void OnApplicationPause(bool isPaused)
     {
         if (gameRunning && isPaused)
@@ -248,8 +247,8 @@ public partial class LevelController : Fight
         }
     }
 
-    /// <summary>Nobody comes any more.</summary>
-    private static void Silence<T>() where T : Component
+    /// <summary>Switches off all spawners of a type.</summary>
+    private static void SwitchOff<T>() where T : Component
     {
         List<T> spawners = [];
         Scenes.FindAll(spawners);

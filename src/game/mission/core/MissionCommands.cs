@@ -1,6 +1,6 @@
 namespace Grimsquad.Missions;
 
-/// <summary>The mission being played, and the way into others.</summary>
+/// <summary>Commands for the current mission, and to start others.</summary>
 internal sealed class MissionCommands : CommandSet
 {
     private static GameData game => GameData.Instance;
@@ -51,6 +51,7 @@ internal sealed class MissionCommands : CommandSet
     private static LevelController Running()
     {
         LevelController.Instance?.debugResumeGame?.Invoke();
-        return LevelController.Instance is { gameRunning: true, player: not null } level ? level : throw new CommandFault("No mission is being played.");
+        return LevelController.Instance is { gameRunning: true, player: not null } level
+            ? level : throw new CommandFault("No mission is being played.");
     }
 }

@@ -4,42 +4,42 @@ using Grimsquad.Progression;
 namespace Grimsquad.Missions;
 
 /// <summary>
-/// Runs the objectives of a campaign mission: each can be done once those before it are complete. When all that are mandatory are,
-/// the mission is won.
+/// Runs the objectives of a campaign mission. Each one opens once those before it are completed. The mission is won when all mandatory ones
+/// are completed.
 /// </summary>
 public sealed class MissionController : Component
 {
     private const float EndDelay = 0.5f, FailureDelay = 2, FailureText = 3;
 
-    /// <summary>For each objective.</summary>
+    /// <summary>Coins for each objective.</summary>
     private const int LeastCoins = 9, MostCoins = 12;
 
     private static MissionController? _instance;
 
-    /// <summary>Each mandatory objective draws one, which no other has then.</summary>
+    /// <summary>Colours for mandatory objectives. Each is used once.</summary>
     public List<Color> MandatoryObjectivesColors = [];
     public Color OptionalObjectivesColor = Color.White;
 
-    /// <summary>At the top of the screen. Its parent is the panel that comes and goes.</summary>
+    /// <summary>The counter at the top of the screen. Its parent is the panel that comes and goes.</summary>
     public Text? TopObjectiveCounter;
 
-    /// <summary>Below it: what happens when its time is over.</summary>
+    /// <summary>The note below the counter, such as what happens when the time is over.</summary>
     public Text? TopObjectiveCounterNote;
     public RectTransform? TopObjectiveCounterBackground;
 
     public ObjectivePopup? ObjectivePopupComplete;
     public HeliObjectivePanelHandler? HeliObjectivePanelHandlerRef;
 
-    /// <summary>Celebrates a wave, with the coins that it brought.</summary>
+    /// <summary>Celebrates the end of a wave, with the coins that it gave.</summary>
     public Action<int>? CelebrateWave;
 
     private Mission? currentMission;
     private float objectiveExpMultiplier = 1;
 
-    /// <summary>An objective can be done now, is done, or can't be done any more.</summary>
+    /// <summary>Raised when an objective has opened, was completed or has failed.</summary>
     public event Action? ObjectivesStatusChanged;
 
-    /// <summary>In a live event it is off, but still knows the objectives.</summary>
+    /// <summary>The controller of the current scene. In live events it is inactive, but still knows the objectives.</summary>
     public static MissionController? Instance
     {
         get
@@ -52,7 +52,7 @@ public sealed class MissionController : Component
 
     private List<ObjectiveData> objectives => currentMission?.ObjectivesData ?? [];
 
-    /// <summary>False for a mission that has none.</summary>
+    /// <summary>Returns false for a mission without objectives.</summary>
     public bool AreAllMandatoryObjectivesCompleted()
     {
         foreach (var entry in objectives)
@@ -67,11 +67,11 @@ public sealed class MissionController : Component
 
     public Objective[] getOptionalObjectives() => [.. objectives.Where(static entry => entry.isOptional).Select(static entry => entry.Objective)];
 
-    /// <summary>Its place among the optional ones, or -1.</summary>
+    /// <summary>Returns its index among the optional objectives, or -1.</summary>
     public int getOptionalObjectiveIndex(SceneObject? objective) =>
         objectives.Where(static entry => entry.isOptional).ToList().FindIndex(entry => entry.ObjectiveGameObject == objective);
 
-    /// <summary>The first objective that can be done now.</summary>
+    /// <summary>Returns the first open objective.</summary>
     public Objective? getCurrentObjective()
     {
         foreach (var entry in objectives)
@@ -85,11 +85,14 @@ public sealed class MissionController : Component
     public SceneObject? getCurrentObjectiveGameObject() => getCurrentObjective()?.sceneObject;
     public string getCurrentObjectiveName() => getCurrentObjective()?.LocalizedObjectiveName ?? "";
 
-    /// <summary>The mean of those that can be done now.</summary>
+    /// <summary>Returns the mean progress of the open objectives.</summary>
     public float getCurrentObjectiveProgress() =>
         objectives.Where(IsOpen).Select(static entry => entry.Objective.ObjectiveProgress).DefaultIfEmpty().Average();
 
-    /// <summary>The mandatory ones: how many are done, if only the player gets up, how many there are, and how many when those under way count in part.</summary>
+    /// <summary>
+    /// Returns how many mandatory objectives are completed or only wait for the player's revive, how many there are, and the sum of their
+    /// progress.
+    /// </summary>
     public (int done, int all, float progress) GetMandatoryProgress()
     {
         var (done, all, progress) = (0, 0, 0f);
@@ -103,7 +106,7 @@ public sealed class MissionController : Component
         return (done, all, progress);
     }
 
-    /// <summary>Gives the player who got up again another try at what was lost.</summary>
+    /// <summary>Reopens the failed objectives after a revive.</summary>
     public void ReviveObjectives()
     {
         foreach (var entry in objectives)
@@ -123,14 +126,16 @@ public sealed class MissionController : Component
 
     public void NoticeStatusChanges() => ObjectivesStatusChanged?.Invoke();
 
-    /// <summary>Completes all, for developers.</summary>
+    /// <summary>Completes all objectives, for developers.</summary>
     public void CompleteObjectives()
     {
         foreach (var entry in objectives)
             entry.Objective.DebugFinish();
     }
 
-    /// <summary>An objective is done: others may open, or the mission end. One that isn't of the mission counts for nothing.</summary>
+    /// <summary>
+    /// Handles a completed objective: others may open, or the mission may end. Ignores objectives that don't belong to the mission.
+    /// </summary>
     public void ObjectiveCompleted(Objective objective, bool spawnCoins, bool showPopup)
     {
         int index = objectives.FindIndex(entry => entry.Objective == objective);
@@ -155,14 +160,15 @@ public sealed class MissionController : Component
             Collectibles.Give(GameCurrency.COINS, coins, source);
             return;
         }
-        int worth = spawnCoins && LevelController.Instance?.player is { } player ? Collectibles.Drop(GameCurrency.COINS, coins, source, player.transform.position + Vector3.UnitY) : 0;
+        int worth = spawnCoins && LevelController.Instance?.player is { } player
+            ? Collectibles.Drop(GameCurrency.COINS, coins, source, player.transform.position + Vector3.UnitY) : 0;
         if (objective.objectiveGeneralData.IsWave)
             CelebrateWave?.Invoke(worth);
         else if (showPopup)
             ObjectivePopupComplete?.Show(objective.LocalizedObjectiveName);
     }
 
-    /// <summary>One that can't be done any more loses the mission.</summary>
+    /// <summary>Handles a failed objective, which loses the mission.</summary>
     public void ObjectiveFailed()
     {
         var player = LevelController.Instance?.player;
@@ -172,7 +178,7 @@ public sealed class MissionController : Component
         NoticeStatusChanges();
     }
 
-    /// <summary>Opens what can be done now, and ends the mission when nothing mandatory is left.</summary>
+    /// <summary>Opens the objectives that can be done now, and ends the mission when no mandatory one is left.</summary>
     public void updateMissionsStatus()
     {
         foreach (var entry in objectives)
@@ -231,7 +237,7 @@ public sealed class MissionController : Component
         return color;
     }
 
-    /// <summary>As things stand when it is done: what the mission brings may soon lift the player's level.</summary>
+    /// <summary>Describes the state at the completion, before the rewards may raise the player's level.</summary>
     private static SWRVE.EventBuilder Describe(Objective objective) => new SWRVE.EventBuilder()
         .AddParam("playerLevel", GameData.Instance.getPlayerLevel())
         .AddParam("objective name", objective.ObjectiveName)

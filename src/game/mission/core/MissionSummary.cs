@@ -4,27 +4,27 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Missions;
 
-/// <summary>How a mission went, and what it brought.</summary>
+/// <summary>The results of a mission.</summary>
 public sealed class MissionSummary
 {
     private static readonly int[] ChaptersWithOffer = [2, 5, 8, 11];
 
     public bool isWon { get; }
 
-    /// <summary>From 1.</summary>
+    /// <summary>The mission's number, from 1.</summary>
     public int number { get; }
     public float seconds { get; }
     public int kills { get; }
 
     public int coins { get; private set; }
 
-    /// <summary>By how much the doubler has multiplied the coins, and what they were before; 1 while it rests.</summary>
+    /// <summary>The factor of the coin doubler, and the coins before it. The factor is 1 while the doubler is off.</summary>
     public int coinsFactor { get; private set; } = 1;
 
     /// <inheritdoc cref="coinsFactor"/>
     public int coinsOnce { get; private set; }
 
-    /// <summary>The night watch has added its share to coins and experience.</summary>
+    /// <summary>True if the night watch has added its share to coins and experience.</summary>
     public bool hasWatch { get; private set; }
 
     public int gems { get; private set; }
@@ -33,29 +33,30 @@ public sealed class MissionSummary
     public int hunterPoints { get; private set; }
     public IReadOnlyDictionary<Skill, int> cards { get; private set; } = new Dictionary<Skill, int>();
 
-    /// <summary>Before the experience was added, with what the player had towards the next one.</summary>
+    /// <summary>The player's rank and experience before those of the mission were added.</summary>
     public int rank { get; }
     public int rankExperience { get; }
 
     public IReadOnlyList<MissionStar> stars { get; private set; } = [];
 
-    /// <summary>Whether each box of the map was found before, and by now.</summary>
+    /// <summary>For each box of the map: whether it was found before, and by now.</summary>
     public (bool before, bool now)[] boxes { get; private set; } = [];
 
-    /// <summary>The mission was never won before.</summary>
+    /// <summary>True if the mission was won for the first time.</summary>
     public bool isFirstTime { get; private set; }
 
-    /// <summary>How far the pass was before it heard of the mission.</summary>
+    /// <summary>The progress of the battle pass before the mission was counted.</summary>
     private readonly Dictionary<int, SavedBattlePassData> _passBefore;
 
     private MissionSummary(GameData game, bool success)
     {
-        (isWon, number, seconds, kills) = (success, game.getSessionLevel() + 1, LevelController.Instance?.wonAfter ?? game.getSessionLength(), game.getSessionKillCount());
+        (isWon, number, kills) = (success, game.getSessionLevel() + 1, game.getSessionKillCount());
+        seconds = LevelController.Instance?.wonAfter ?? game.getSessionLength();
         (rank, rankExperience) = (game.getPlayerLevel(), game.getPlayerXp());
         _passBefore = game.GetBattlePassData().ToDictionary(static level => level.Key, static level => level.Value.copy());
     }
 
-    /// <summary>Closes the books on the mission that is played: enters all that it brought into the profile, in one save. It is to be called once, unless the mission is reopened.</summary>
+    /// <summary>Settles the mission: enters its results into the profile, in one save. Call it once, unless the mission is reopened.</summary>
     public static MissionSummary Settle(bool isWon)
     {
         var game = GameData.Instance;
@@ -67,10 +68,10 @@ public sealed class MissionSummary
         return summary;
     }
 
-    /// <summary>A lost mission goes on after all. The pass forgets it, and counts the whole of it when it is settled again.</summary>
+    /// <summary>Reopens a lost mission after a revive. The battle pass counts the whole mission when it is settled again.</summary>
     public void Reopen() => GameData.Instance.Player.BattlePassData = _passBefore;
 
-    /// <summary>The experience of the mission so far.</summary>
+    /// <summary>Returns the experience earned in the mission so far.</summary>
     public static int GetTotalXp()
     {
         var game = GameData.Instance;
@@ -79,7 +80,7 @@ public sealed class MissionSummary
             + Factor("XpMultiplierForEnemies") * game.getSessionEnemyXp()) * (1 + game.playerXPBoost));
     }
 
-    /// <summary>Grants a share of the mission's coins once more.</summary>
+    /// <summary>Grants a share of the mission's coins a second time.</summary>
     public void MultiplyCoins(float factor)
     {
         int more = (int)(coins * factor);
@@ -89,7 +90,7 @@ public sealed class MissionSummary
 
     private void Grant(GameData game)
     {
-        // What still flies about counts as well.
+        // Collectibles that are still flying count as well.
         CollectibleHandler.CollectAll();
         LevelController.Instance!.endGameEvents();
         isFirstTime = game.CompletedCurrentLevelFirstTime;
@@ -110,7 +111,7 @@ public sealed class MissionSummary
         game.AddHunterPoints(hunterPoints, "Gameplay");
     }
 
-    /// <summary>What the night watch and the doubler add.</summary>
+    /// <summary>Adds the shares of the night watch and the coin doubler.</summary>
     private void AddExtras(GameData game)
     {
         int found = coins;
@@ -135,7 +136,7 @@ public sealed class MissionSummary
         kept.Settle();
         stars = kept.stars;
 
-        // Whoever ends some chapters with a star is made an offer.
+        // Finishing some of the chapters with a star gives the player an offer.
         var campaign = game.getCampaign();
         int chapter = campaign.GetMissionChapterNumber(number);
         if (isFirstTime && campaign.GetChapterFirstPlanetNumber(chapter + 1) == number + 1 && ChaptersWithOffer.Contains(chapter)

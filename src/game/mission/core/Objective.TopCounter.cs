@@ -5,18 +5,18 @@ public abstract partial class Objective
 {
     private const float Seconds = 1;
 
-    /// <summary>So much wider than the count is its plate, whatever the count says; 0 makes it four times as wide.</summary>
+    /// <summary>The width of the counter's plate beyond the count; 0 makes the plate four times as wide as the count.</summary>
     private static float counterRoom => SWRVE.GetResourceAttribute("Counter", "Room", 0f);
 
-    /// <summary>The same for what stands below the count.</summary>
+    /// <summary>The width of the plate beyond the note.</summary>
     private const float NoteRoom = 48;
 
-    /// <summary>How far the count makes way for a note.</summary>
+    /// <summary>How far the count moves up for a note.</summary>
     private const float NoteHeight = 12;
 
     private bool _usesTopCounter;
 
-    /// <summary>Shows the kind's count whenever it can be done and the player is up. To be called when it wakes.</summary>
+    /// <summary>Shows this objective's count while it is open and the player is alive. Call it from <see cref="objectiveAwake"/>.</summary>
     protected void useTopCounter()
     {
         _usesTopCounter = true;
@@ -25,19 +25,19 @@ public abstract partial class Objective
         ObjectiveFailedEvent += scaleTopDescriptionOnObjectiveCompletedOrFail;
     }
 
-    /// <summary>Writes the kind's count.</summary>
+    /// <summary>Writes the current count.</summary>
     protected virtual void updateTopCounter() { }
 
-    /// <summary>What happens when the counter's time is over, if it shows one: a star may have a time of its own.</summary>
+    /// <summary>The note below the count, such as what happens when the time is over. Empty for none.</summary>
     protected virtual (string text, Color color) counterNote => ("", Look.Soft);
 
-    /// <summary>For those that are lost with their time.</summary>
+    /// <summary>The note for objectives that fail when their time is over.</summary>
     protected static (string text, Color color) deadlineNote => (Localizer.text("COUNTER_DEADLINE"), Look.BrickTrail);
 
-    /// <summary>So much of so much, such as "3/10".</summary>
+    /// <summary>Formats a count such as "3/10".</summary>
     protected static string Count(int done, int all) => $"{done}/{all}";
 
-    /// <summary>Seconds, or a clock if a setting says so.</summary>
+    /// <summary>Formats seconds such as "42s".</summary>
     protected static string Clock(int seconds) => $"{seconds}s";
 
     protected static Text? topCounter => MissionController.Instance?.TopObjectiveCounter;
@@ -50,7 +50,7 @@ public abstract partial class Objective
 
     protected void showTopCounter() => StartRoutine(scaleTopDescriptionOnObjectiveActive());
 
-    /// <summary>Brings the counter in, once it has gone out for the last one.</summary>
+    /// <summary>Shows the counter, once it has disappeared for the previous objective.</summary>
     private IEnumerator<Wait?> scaleTopDescriptionOnObjectiveActive()
     {
         if (topCounter?.transform.parent is not { } panel)
@@ -64,7 +64,7 @@ public abstract partial class Objective
         panel.TweenScale(1, Seconds).SetEase(Ease.InOutElastic);
     }
 
-    /// <summary>Writes the note below the count, and makes room for it.</summary>
+    /// <summary>Writes the note below the count and makes room for it.</summary>
     protected void writeCounterNote()
     {
         if (topCounter is not { } counter)

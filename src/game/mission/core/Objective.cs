@@ -4,17 +4,17 @@ using Grimsquad.Enemies;
 namespace Grimsquad.Missions;
 
 /// <summary>
-/// Something to do in a mission. A kind says how far it has come, from 0 to 1; when it can be done, when it is over and what
-/// follows from that is the same for all. It stands still while the player is dead.
+/// Something to do in a mission. Subclasses report its progress from 0 to 1; opening, completion, failure and their consequences are the same
+/// for all. It pauses while the player is dead.
 /// </summary>
 public abstract partial class Objective : Component
 {
     public ObjectiveGeneralData objectiveGeneralData = new();
 
-    /// <summary>Runs when all is done. The template binds how it ends, as a rule <see cref="StandardEndObjectiveCallback"/>.</summary>
+    /// <summary>Invoked when everything is done. The template binds how it ends, usually with <see cref="StandardEndObjectiveCallback"/>.</summary>
     public readonly Signal objectiveCompletedCallback = new();
 
-    /// <summary>Are there only while it can be done.</summary>
+    /// <summary>Objects that are active only while the objective is open.</summary>
     public SceneObject[] linkedStateObjects = [];
 
     protected SceneObject? playerGameObject;
@@ -27,31 +27,28 @@ public abstract partial class Objective : Component
     private bool isObjectiveActive, hasObjectiveStarted, isObjectiveFailed;
     private float objectiveProgress, pausedTime;
 
-    /// <summary>It can be done now; the player has begun; it is done; it can't be done any more.</summary>
+    /// <summary>Raised when it opens, when the player begins with it, when it is completed and when it fails.</summary>
     public event Action? ObjectiveActivatedEvent, ObjectiveStartedEvent, ObjectiveCompletedEvent, ObjectiveFailedEvent;
 
-    /// <summary>Hears what is to be shown of it.</summary>
+    /// <summary>Raised with the text that the list of objectives should show.</summary>
     public event Action<string>? TrackerStatusChangedEvent;
 
-    // What a kind can say of itself
+    // Properties of each kind
 
-    /// <summary>Its name is typed out; one that holds changing numbers is not.</summary>
+    /// <summary>True if its name is typed out. False for names with changing numbers.</summary>
     public virtual bool ShouldUseTypeWriter => true;
     public virtual string LocalizedObjectiveName => Localizer.text(ObjectiveName);
 
-    /// <summary>The places on the map that it needs.</summary>
+    /// <summary>The number of places that it needs on the map.</summary>
     public virtual int GetRequiredPlacesCount() => 1;
     public virtual Vector3 GetIndicatorDestinationPosition() => transform.position;
 
-    /// <summary>What is to be done of it now: itself, or a part of it.</summary>
+    /// <summary>The objective to do now: itself, or one of its parts.</summary>
     public virtual Objective underWay => this;
     public virtual void SetColor(Color color) => ObjectiveColor = color;
 
-    /// <summary>The radius of its area; 0 without one.</summary>
+    /// <summary>The radius of its area in metres; 0 without one.</summary>
     public virtual float GetIndicatorRange() => 0;
-
-    /// <summary>What its bar in the list shows.</summary>
-    public virtual float shownProgress => ObjectiveProgress;
 
     protected virtual void finishObjective() => objectiveCompletedCallback.Invoke();
     protected virtual void onPlayerDisabled()
@@ -66,31 +63,31 @@ public abstract partial class Objective : Component
             showTopCounter();
     }
 
-    /// <summary>Begins anew what made it fail, so that it can be won now.</summary>
+    /// <summary>Resets what made it fail, so that it can be completed after a revive.</summary>
     protected virtual void onRevived() { }
     protected virtual void objectiveAwake() { }
     protected virtual void objectiveStart() { }
     protected virtual void objectiveUpdate() { }
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>Returns the progress from 0 to 1.</summary>
     protected abstract float updateObjectiveProgress();
 
-    // How it stands
+    // State
 
     public string ObjectiveName => objectiveGeneralData.ObjectiveName;
     public int BaseObjectiveExp => objectiveGeneralData.BaseObjectiveExp;
     public bool CanSpawnAnywhere => objectiveGeneralData.CanSpawnAnywhere;
     public Color ObjectiveColor { get; private set; } = Color.White;
 
-    /// <summary>The squad has done it while the player lies dead. It counts as soon as he is up.</summary>
+    /// <summary>True if the squad has done it while the player is dead. It is completed as soon as he revives.</summary>
     public bool awaitsPlayer => isObjectiveActive && !isObjectiveFailed && playerHealthHandler?.isDead() == true && updateObjectiveProgress() >= 1;
 
-    /// <summary>An arrow is to lead the player here.</summary>
+    /// <summary>True if an arrow should lead the player here.</summary>
     public bool ShouldShowIndicator { get; set; }
 
     public bool IsObjectiveCompleted { get; private set; }
 
-    /// <summary>It can be done.</summary>
+    /// <summary>True while it is open, so that it can be done.</summary>
     public bool IsObjectiveActive
     {
         get => isObjectiveActive;
@@ -106,7 +103,7 @@ public abstract partial class Objective : Component
         }
     }
 
-    /// <summary>The player has begun with it.</summary>
+    /// <summary>True once the player has begun with it.</summary>
     public bool HasObjectiveStarted
     {
         get => hasObjectiveStarted;
@@ -118,7 +115,7 @@ public abstract partial class Objective : Component
         }
     }
 
-    /// <summary>The first time it reaches 1 the objective is complete, for good.</summary>
+    /// <summary>The objective is completed for good when this first reaches 1.</summary>
     public float ObjectiveProgress
     {
         get => objectiveProgress;
@@ -148,10 +145,10 @@ public abstract partial class Objective : Component
         }
     }
 
-    /// <summary>Shows another name than its own, such as that of what is to be done next for it.</summary>
+    /// <summary>Shows another text than its name in the list, such as that of its next part.</summary>
     internal void TellName(string name) => TrackerStatusChangedEvent?.Invoke(name);
 
-    /// <summary>Lets a failed objective be tried again.</summary>
+    /// <summary>Reopens a failed objective.</summary>
     public void Revive()
     {
         isObjectiveFailed = false;
@@ -160,7 +157,7 @@ public abstract partial class Objective : Component
         onPlayerEnabled();
     }
 
-    /// <summary>Which of its texts is shown. Once it is complete, only the last can be.</summary>
+    /// <summary>The index of the text that the list shows. A completed objective can show only the last one.</summary>
     public int TrackerState
     {
         set
@@ -173,15 +170,15 @@ public abstract partial class Objective : Component
         }
     }
 
-    /// <summary>Seconds that the player was dead meanwhile.</summary>
+    /// <summary>Seconds that the player was dead while it was open.</summary>
     public float GetPausedTime() => pausedTime;
     public void ResetPausedTime() => pausedTime = 0;
 
-    /// <summary>Takes an object that the map is to give a place.</summary>
+    /// <summary>Adds an object that needs a place on the map.</summary>
     public void PassObjectiveGameObjectOnCreation(SceneObject item) => objectiveGameObjects.Add(item);
     public IReadOnlyList<SceneObject> GetObjectiveGameObjects() => objectiveGameObjects;
 
-    /// <summary>The usual end: the mission is told, and goes on.</summary>
+    /// <summary>The usual ending: reports the completion to the mission, which goes on.</summary>
     public void StandardEndObjectiveCallback()
     {
         callObjectiveCompletedEvent();
@@ -191,7 +188,7 @@ public abstract partial class Objective : Component
                 showPopup: !objectiveGeneralData.SuppressObjectivePopupComplete);
     }
 
-    /// <summary>All is done but the flight home, for which the player is fetched.</summary>
+    /// <summary>Starts the evacuation, when only the flight home is left.</summary>
     protected void BeginEvacuation()
     {
         IsObjectiveActive = false;
@@ -255,7 +252,7 @@ public abstract partial class Objective : Component
         if (MissionController.Instance?.AreAllMandatoryObjectivesCompleted() == true)
             LevelController.Instance?.NoticeVictory();
         if (LevelController.Instance is { isWon: true })
-            playerHealthHandler?.SetGodMode(true, "AllMandatoryObjectivesCompleted"); // who has done all that he had to can't die any more
+            playerHealthHandler?.SetGodMode(true, "AllMandatoryObjectivesCompleted"); // nobody dies after the victory
     }
 
     private void FindPlayer()

@@ -1,6 +1,6 @@
 namespace Grimsquad.Missions;
 
-/// <summary>What a template says of its objective, whatever its kind.</summary>
+/// <summary>Settings that all kinds of objectives have.</summary>
 public sealed class ObjectiveGeneralData
 {
     /// <summary>The text's id.</summary>
@@ -9,20 +9,20 @@ public sealed class ObjectiveGeneralData
     /// <inheritdoc cref="ObjectiveName"/>
     public string ObjectiveCompletedText = "OBJECTIVE_COMPLETE_1";
 
-    /// <summary>Before the mission's difficulty.</summary>
+    /// <summary>Base experience before the mission's difficulty.</summary>
     public int BaseObjectiveExp = 400;
 
-    /// <summary>It needs no place on the map.</summary>
+    /// <summary>True if it needs no place on the map.</summary>
     public bool CanSpawnAnywhere;
 
-    /// <summary>It brings its coins in another way. If it is the mission's last, they are counted all the same.</summary>
+    /// <summary>True if it pays its coins in another way. If it is the mission's last objective, they are paid all the same.</summary>
     public bool SuppressCoinsSpawnOnCompletion;
 
     public bool SuppressObjectivePopupComplete;
 
-    /// <summary>Its end is that of a whole wave, and is celebrated as such.</summary>
+    /// <summary>True if it stands for a whole wave, whose end is celebrated.</summary>
     public bool IsWave;
 
-    /// <summary>The player's own spawner rests while this goes on.</summary>
+    /// <summary>Switches the player's own spawner off while this objective is open.</summary>
     public bool TurnOffPlayerEnemySpawnerWhenActive;
 }

@@ -1,14 +1,15 @@
 namespace Grimsquad.Missions;
 
-/// <summary>A landing zone: once it was held for long enough, a helicopter takes the player away.</summary>
+/// <summary>A landing zone. Once it was held for long enough, a helicopter takes the player away.</summary>
 public sealed class CaptureAreaEvacuate : CaptureArea
 {
     public AudioSource? helicopterAudioSource;
 
-    /// <summary>How it ends; the template binds it to the completion.</summary>
+    /// <summary>The ending. The template binds it to the completion.</summary>
     public void EvacuateEndCallback()
     {
         BeginEvacuation();
-        StartRoutine(Evacuation.Run(playerGameObject!, playerGameObject!, "Objective.CaptureAreaEvacuate", helicopterAudioSource, clears: Evacuation.NearDistance, StandardEndObjectiveCallback));
+        StartRoutine(Evacuation.Run(playerGameObject!, playerGameObject!, "Objective.CaptureAreaEvacuate", helicopterAudioSource,
+            clears: Evacuation.NearDistance, StandardEndObjectiveCallback));
     }
 }

@@ -2,18 +2,18 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Missions;
 
-/// <summary>A mission's end by helicopter: whoever is near is swept away, the player waves, climbs aboard and is flown out.</summary>
+/// <summary>The end of a mission by helicopter: bombs clear the place, and the player waves, climbs aboard and is flown out.</summary>
 internal static class Evacuation
 {
     public const float NearDistance = 15;
 
     private const float StrikeRadius = 100, StrikeDamage = 1000;
 
-    /// <summary>Takes the player out of the fight, and somebody aboard.</summary>
-    /// <param name="passenger">The player, or the one that he has brought here.</param>
-    /// <param name="grant">The name by which the player is kept from harm.</param>
-    /// <param name="clears">Bombs sweep the place if one of the dead is as near as this, in metres; without an end, they always do.</param>
-    /// <param name="complete">Runs when he is away.</param>
+    /// <summary>Takes the player out of the fight and a passenger aboard.</summary>
+    /// <param name="passenger">The player, or the person that he has brought here.</param>
+    /// <param name="grant">The name under which the player is made invulnerable.</param>
+    /// <param name="clears">Bombs clear the place if an enemy is within this many metres; always if it is infinite.</param>
+    /// <param name="complete">Called when the passenger is away.</param>
     public static IEnumerator<Wait?> Run(SceneObject player, SceneObject passenger, string grant, AudioSource? rotors, float clears, Action complete)
     {
         if (float.IsPositiveInfinity(clears) || LevelInfo.Instance!.GetEnemiesCountInRange(player.transform.position, clears) > 0)
@@ -36,7 +36,7 @@ internal static class Evacuation
         Fade(rotors, 1, 0, 4.5f);
     }
 
-    /// <summary>Bombs fall in a ring about a place, and nobody near it is left.</summary>
+    /// <summary>Drops bombs in a ring around a place, which kill all enemies near it.</summary>
     private static void Strike(Vector3 place) => Resources.Load<Template>("Prefabs/ClearingStrike")!.Create(place, configure: static strike =>
     {
         var raid = strike.Get<Airstrike>()!;

@@ -2,24 +2,22 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Missions;
 
-/// <summary>
-/// Added to somebody, it has him wave a helicopter down and climb aboard. If that isn't the player, he comes after him: nobody stays behind.
-/// </summary>
+/// <summary>Makes its owner wave a helicopter down and climb aboard. If the owner isn't the player, the player follows.</summary>
 public sealed class HelicopterEvacuationAnimationHandler : Component
 {
-    /// <summary>How long the player has to get to the ladder, and how near it he is there.</summary>
+    /// <summary>Seconds that the player has to reach the ladder, and metres from it at which he has arrived.</summary>
     private const float WalkSeconds = 2, AtLadder = 0.6f;
 
-    /// <summary>When who waved goes up the ladder, and how long that takes.</summary>
+    /// <summary>Seconds before the passenger climbs the ladder, and seconds that the climb takes.</summary>
     private const float ClimbDelay = 1.1f, ClimbSeconds = 1;
 
-    /// <summary>Both are in the middle of it at once.</summary>
+    /// <summary>Both animations start this many seconds from their beginning.</summary>
     private const float FirstSeconds = 0.15f;
 
     protected override void Start()
     {
         if (WeaponSwitchHandler.IsMeleeWeaponEquiped())
-            Scenes.Find<WeaponSwitchHandler>()?.SwitchWeapon(); // the gun has its place on his back
+            Scenes.Find<WeaponSwitchHandler>()?.SwitchWeapon(); // the animation needs the gun on his back
         var helicopter = PoolConfig.Take(PoolIds.POOLED_HELICOPTER_EVACUATE);
         if (helicopter != null)
         {

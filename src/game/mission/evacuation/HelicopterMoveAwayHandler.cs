@@ -2,23 +2,24 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Missions;
 
-/// <summary>Flies a helicopter in over somebody and, when its animation says that he is aboard, away with the player.</summary>
+/// <summary>Flies a helicopter in over its passenger and, when its animation reports him aboard, away with the player.</summary>
 public sealed class HelicopterMoveAwayHandler : Component, IResetable
 {
     private const float InSeconds = 1.5f, FromAbove = 10, FromBehind = 5, AwaySeconds = 5, AwayDistance = 40, AwayHeading = 65;
 
-    /// <summary>Where one hangs on.</summary>
+    /// <summary>The ladder that passengers hang on.</summary>
     public SceneObject ladder = null!;
 
     private Tween? _away;
 
     public void reset() => _away = null;
 
-    /// <summary>Comes down to where it is.</summary>
+    /// <summary>Comes down to its current position.</summary>
     public void MoveIn()
     {
         var goal = transform.position;
-        transform.position = goal + new Vector3(0, FromAbove, 0) - (LevelController.Instance?.player?.transform ?? transform).forward * FromBehind; // the player sees it come from behind him
+        // It comes from behind the player.
+        transform.position = goal + new Vector3(0, FromAbove, 0) - (LevelController.Instance?.player?.transform ?? transform).forward * FromBehind;
         transform.TweenPosition(goal, InSeconds).SetEase(Ease.OutCubic);
     }
 

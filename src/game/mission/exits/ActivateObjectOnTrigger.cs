@@ -1,6 +1,6 @@
 namespace Grimsquad.Missions;
 
-/// <summary>Something that is there only while the player stands in its trigger.</summary>
+/// <summary>Activates an object while the player stands in this trigger.</summary>
 public sealed class ActivateObjectOnTrigger : Component
 {
     public SceneObject TargetObject = null!;

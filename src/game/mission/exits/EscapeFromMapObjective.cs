@@ -2,13 +2,13 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Missions;
 
-/// <summary>What a level's file says of a way out.</summary>
+/// <summary>The settings of an exit in a level's file.</summary>
 /// <param name="EscapeAngle">A heading, in degrees.</param>
-/// <param name="CameraRotation">About x, y and z, in degrees.</param>
+/// <param name="CameraRotation">Rotation about x, y and z in degrees.</param>
 public readonly record struct EscapeFromMapData(float EscapeAngle, float AreaRadius, Vector3 CameraPosition, Vector3 CameraRotation,
     float CameraFieldOfView, float CameraNearClipPlane, float CameraFarClipPlane)
 {
-    /// <summary>Number by number in the order above.</summary>
+    /// <summary>Writes the numbers in the order above.</summary>
     public byte[] Write()
     {
         using var data = new MemoryStream();
@@ -29,19 +29,22 @@ public readonly record struct EscapeFromMapData(float EscapeAngle, float AreaRad
         float Next(float most)
         {
             float number = reader.ReadSingle();
-            return MathF.Abs(number) <= most ? number : throw new InvalidDataException($"The settings of a way out can't have {number} where it stands.");
+            return MathF.Abs(number) <= most
+                ? number : throw new InvalidDataException($"The settings of a way out can't have {number} where it stands.");
         }
 
         Vector3 Place(float most) => new(Next(most), Next(most), Next(most));
     }
 }
 
-/// <summary>An area at the edge of a hand-made level. Once it is held the player runs off the map, while a camera of its own looks after him.</summary>
+/// <summary>
+/// An exit at the edge of a hand-made level. Once its area was held, the player runs off the map while a separate camera follows him.
+/// </summary>
 public sealed class EscapeFromMapObjective : CaptureArea, IEntity
 {
     private const float RunSeconds = 5, TurnSeconds = 2.15f, WayOut = 25;
 
-    /// <summary>Asleep until he runs; its child films.</summary>
+    /// <summary>Inactive until the player runs. Its child is the camera.</summary>
     public SceneObject escapeCamera = null!;
 
     private EscapeFromMapData escapeFromMapData;
@@ -55,7 +58,7 @@ public sealed class EscapeFromMapObjective : CaptureArea, IEntity
         areaSpecificData.AreaRadius = escapeFromMapData.AreaRadius;
     }
 
-    /// <summary>How it ends; the template binds it to the completion.</summary>
+    /// <summary>The ending. The template binds it to the completion.</summary>
     public void EscapeFromMapEndCallback()
     {
         BeginEvacuation();
@@ -80,7 +83,7 @@ public sealed class EscapeFromMapObjective : CaptureArea, IEntity
         StartRoutine(moveContinously(RunSeconds));
     }
 
-    /// <summary>Nothing keeps him in the level any more.</summary>
+    /// <summary>Switches off the invisible walls on the way out.</summary>
     private void OpenTheWay()
     {
         List<RayHit> walls = [];
@@ -89,7 +92,7 @@ public sealed class EscapeFromMapObjective : CaptureArea, IEntity
             wall.collider.enabled = false;
     }
 
-    /// <summary>Into the middle of the area first, then more and more towards the way out.</summary>
+    /// <summary>Moves the player into the middle of the area at first, then more and more towards the way out.</summary>
     private IEnumerator<Wait?> moveContinously(float duration)
     {
         if (playerGameObject?.Get<TapToMove>() is not { } feet)

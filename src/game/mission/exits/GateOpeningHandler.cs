@@ -2,7 +2,7 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Missions;
 
-/// <summary>A gate that opens for good: a sound of its own or an alarm, a green lamp in place of the red one, and then the gate itself.</summary>
+/// <summary>A gate that opens for good. It plays a sound or an alarm, switches its lamp from red to green, and then moves.</summary>
 public class GateOpeningHandler : Component
 {
     public Animator? AnimatorRef;
@@ -10,11 +10,11 @@ public class GateOpeningHandler : Component
     public AudioClip? GateOpeningAudioClip;
     public SceneObject? RedLightParent, GreenLightParent;
 
-    /// <summary>In seconds, before anything happens and before the gate moves.</summary>
+    /// <summary>Seconds before anything happens, and seconds before the gate moves.</summary>
     public float Delay, AnimationStartDelay;
     public string AnimationTriggerName = "";
 
-    /// <summary>Keeps people out while it is shut.</summary>
+    /// <summary>Blocks the way while the gate is shut.</summary>
     public Collider? barrier;
 
     public void OpenTheGate()

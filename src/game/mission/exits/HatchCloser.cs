@@ -1,11 +1,11 @@
 namespace Grimsquad.Missions;
 
-/// <summary>The lid of a hatch: it falls shut when an objective is done. It turns about the side of its frame that is its own x.</summary>
+/// <summary>The lid of a hatch, which falls shut when an objective is completed. It turns about its local x axis.</summary>
 public sealed class HatchCloser : Component
 {
     private const float Shut = 1.8f, Seconds = 1.8f;
 
-    /// <summary>Without one, the mission's first.</summary>
+    /// <summary>Null for the mission's first objective.</summary>
     public Objective? objective;
 
     protected override void Start()

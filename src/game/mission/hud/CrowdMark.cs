@@ -2,7 +2,7 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Missions;
 
-/// <summary>Hovers over the leader while so many stand around him that he can't be told from them.</summary>
+/// <summary>Hovers over the leader while he is hard to find in a crowd.</summary>
 public sealed class CrowdMark : Component
 {
     private const int Crowd = 4;
@@ -21,7 +21,7 @@ public sealed class CrowdMark : Component
         if (Time.now >= _nextLook)
         {
             _nextLook = Time.now + LookSeconds;
-            // His own people and turrets hide him as well. It stays until the crowd has clearly thinned out.
+            // Squad-mates and turrets hide him as well. The mark stays until the crowd has clearly thinned out.
             int others = CountNear(player, HealthType.TYPE_HOSTILE) + CountNear(player, HealthType.TYPE_FRIENDLY) - 1;
             Show(player.Get<HealthHandler>()?.isDead() == false && others >= (_isShown ? Crowd - 1 : Crowd));
         }

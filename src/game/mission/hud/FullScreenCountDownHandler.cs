@@ -11,10 +11,10 @@ public sealed class FullScreenCountDownHandler : Component
     public Text TextElement = null!;
     public Group CanvasGroupForAlphaAndScaleChange = null!;
 
-    /// <summary>That of the mission.</summary>
+    /// <summary>The instance of the current scene.</summary>
     public static FullScreenCountDownHandler? Instance => Scenes.Find<FullScreenCountDownHandler>();
 
-    /// <summary>Counts the last three seconds aloud; the clock ticks in those before.</summary>
+    /// <summary>Counts the last three seconds aloud, and ticks during those before.</summary>
     public static void Count(int secondsLeft)
     {
         if (secondsLeft is < 1 or > TickingSeconds || Instance is not { } screen)
@@ -33,7 +33,8 @@ public sealed class FullScreenCountDownHandler : Component
         TextElement.text = text;
         Tweens.Kill(this);
         CanvasGroupForAlphaAndScaleChange.alpha = 1;
-        Tween.Float(StartScale, StandardScale, StartToStandardTime, scale => transform.localScale = new Vector3(scale)).SetEase(Ease.OutExpo).SetTarget(this);
+        Tween.Float(StartScale, StandardScale, StartToStandardTime, scale => transform.localScale = new Vector3(scale)).SetEase(Ease.OutExpo)
+            .SetTarget(this);
         Tween.Float(1, 0, StandardToEndTime, alpha => CanvasGroupForAlphaAndScaleChange.alpha = alpha).SetDelay(StartToStandardTime).SetTarget(this);
     }
 }

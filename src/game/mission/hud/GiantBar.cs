@@ -3,8 +3,8 @@ using Grimsquad.Enemies;
 
 namespace Grimsquad.Missions;
 
-/// <summary>The giant that fights the player, at the top of the picture: its name, its health, and whether it can be hurt now.</summary>
-[Order(2)] // after the giants: its advice is gone when the next ring is there
+/// <summary>The bar at the top of the picture for the giant that fights the player: its name, its health and whether it is open to damage.</summary>
+[Order(2)] // runs after the giants, so that its advice disappears with the next ring
 public sealed class GiantBar : Element
 {
     private const float Sight = 20, Seconds = 0.25f, Gap = 12;
@@ -13,10 +13,10 @@ public sealed class GiantBar : Element
     public Bar health = null!;
     public Group all = null!;
 
-    /// <summary>Have the first place while they are shown.</summary>
+    /// <summary>Displays that keep the first place. The bar moves below them.</summary>
     public RectTransform[] counters = [];
 
-    /// <summary>So much lower begins what else is said at the top of the picture.</summary>
+    /// <summary>Canvas units by which other messages at the top of the picture have to move down.</summary>
     public static float room { get; private set; }
 
     private Fury? _giant;
@@ -69,7 +69,7 @@ public sealed class GiantBar : Element
         return nearest;
     }
 
-    /// <summary>Kinds that are seldom giants go by the name of the kind.</summary>
+    /// <summary>Returns the giant's own name, or that of its kind if it has none.</summary>
     private static string NameOf(Fury giant)
     {
         string kind = giant.Get<AIController>()!.enemyId.ToString(), own = $"GIANT_{kind}";

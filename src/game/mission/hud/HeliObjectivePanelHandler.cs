@@ -2,23 +2,23 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Missions;
 
-/// <summary>Slides in from above while a helicopter waits to be loaded: how much is on board, and how long it stays.</summary>
+/// <summary>The panel that slides in while a helicopter waits for goods. It shows how much is on board and how long it stays.</summary>
 public sealed class HeliObjectivePanelHandler : Component
 {
     private const float Seconds = 1, PunchSeconds = 0.35f;
 
-    /// <summary>All that slides.</summary>
+    /// <summary>The part that slides.</summary>
     public RectTransform ElementsWrapperRef = null!;
     public Bar ProgressImageRef = null!;
     public Text ProgressTextRef = null!, TimeLeftTextRef = null!;
     public float HiddenPosition = 120, ShownPosition = -80;
     public SoundIds TickSound = SoundIds.SOUND_HORDE_COUNTER;
 
-    /// <summary>What is there only with the clock, and how wide the panel is with and without it.</summary>
+    /// <summary>The part that is shown only with the clock, and the width of the panel with and without it.</summary>
     public SceneObject clock = null!;
     public float widthWithClock, widthWithout;
 
-    /// <summary>A helicopter that has time needn't say so.</summary>
+    /// <summary>Hides the clock for a helicopter without a time limit.</summary>
     public void ShowClock(bool isShown)
     {
         clock.SetActive(isShown);

@@ -3,7 +3,7 @@ using Grimsquad.Enemies;
 
 namespace Grimsquad.Missions;
 
-/// <summary>Leads the player to the nearest enemy who carries something that is to be gathered.</summary>
+/// <summary>Leads the player to the nearest enemy that carries an item to gather.</summary>
 public sealed class IndicateClosestEnemyWithPresent : GroundPointer
 {
     private readonly List<SceneObject> enemiesWithPresent = new(20);
@@ -37,6 +37,6 @@ public sealed class IndicateClosestEnemyWithPresent : GroundPointer
             return;
         enemiesWithPresent.Add(enemy);
         health.addOnDeathCallback(gone => enemiesWithPresent.Remove(gone));
-        health.addOnDisableCallback(() => enemiesWithPresent.Remove(enemy)); // he was left behind
+        health.addOnDisableCallback(() => enemiesWithPresent.Remove(enemy)); // it was left behind
     }
 }

@@ -3,38 +3,39 @@ using Grimsquad.Combat;
 namespace Grimsquad.Missions;
 
 /// <summary>
-/// Leads the player along a path, around whatever stands there, until no corner is left that isn't right beside him, and says how far it is.
-/// In a fight it can make itself small; when that is over, it is there again.
+/// Leads the player along a path to its first corner that isn't right beside him, and shows the distance to the end. During a fight it can be
+/// smaller.
 /// </summary>
 public sealed class IndicatePosition : GroundPointer
 {
     private const float DefaultDelay = 0.75f, NearSquared = 6;
 
-    /// <summary>So many within so many metres are a fight.</summary>
+    /// <summary>This many enemies within FightReach metres count as a fight.</summary>
     private const int Fighters = 2;
     private const float FightReach = 8, GrowSeconds = 0.4f, RowSeconds = 0.3f;
 
-    /// <summary>Nearer than this one sees how far it is.</summary>
+    /// <summary>The distance is shown only from this many metres on.</summary>
     private const float WorthTelling = 12, LookSeconds = 0.25f;
 
-    /// <summary>From the arrow to its distance on the picture. Where that would lie on the player's head, it stands above.</summary>
+    /// <summary>The offset from the arrow to its distance. Where that would cover the player's head, it is turned round.</summary>
     private static readonly Vector3 Below = new(-0.85f, 0, -0.85f);
 
-    /// <summary>While a lesson shows its keys around the player, there is no room for the distance.</summary>
+    /// <summary>Hides the distance while a tutorial shows its keys around the player.</summary>
     public static bool isSilent;
 
     public MeshRenderer arrowImage = null!;
 
-    /// <summary>Arrows that lead nearly the same way hover one behind the other, so that one sees each: 0 is the nearest to the player.</summary>
+    /// <summary>Arrows that point nearly the same way hover one behind the other. Row 0 is the nearest to the player.</summary>
     public int row;
 
-    /// <summary>How far from the player it hovers, and how large it is while he fights.</summary>
-    private readonly float _reach = SWRVE.GetResourceAttribute("Arrows", "Reach", 2.75f), _sizeInFight = SWRVE.GetResourceAttribute("Arrows", "SizeInFight", 1f);
+    /// <summary>Its distance from the player, and its size while he fights.</summary>
+    private readonly float _reach = SWRVE.GetResourceAttribute("Arrows", "Reach", 2.75f),
+        _sizeInFight = SWRVE.GetResourceAttribute("Arrows", "SizeInFight", 1f);
 
-    /// <summary>From one row to the next.</summary>
+    /// <summary>The distance between two rows.</summary>
     private readonly float _rowLength = SWRVE.GetResourceAttribute("Arrows", "RowLength", 0f);
 
-    /// <summary>It hovers over the path itself. Otherwise it looks straight at the next corner.</summary>
+    /// <summary>It hovers over the path itself. Otherwise it points straight at the next corner.</summary>
     private readonly bool _followsPath = SWRVE.GetResourceAttribute("Arrows", "FollowPath", false);
 
     private List<Vector3>? navMeshPath;
@@ -49,13 +50,13 @@ public sealed class IndicatePosition : GroundPointer
     protected override float reach => (MathF.Abs(MathF.Sin(3 * Time.now)) + _reach) * 0.5f + _farther;
     protected override float glide => Time.delta * 0.455f + 0.35f;
 
-    /// <summary>Where it hovers, seen from the player; none while it points at nothing.</summary>
+    /// <summary>Its heading as seen from the player; null while it points at nothing.</summary>
     public float? heading => isIndicating && player.IsAlive() ? Headings.Of(transform.position - player.transform.position) : null;
 
     public void SetArrowColor(Color color) => arrowImage.tint = color;
     public void SetShouldIndicate(bool should) => shouldIndicate = should;
 
-    /// <summary>Its corners; whoever gives it keeps it up to date.</summary>
+    /// <summary>Sets the corners of the path. The caller keeps the list up to date.</summary>
     public void SetNavMeshPath(List<Vector3> path) => navMeshPath = path;
 
     public void SetIndicatorDelay(float delay) => _delay = delay;
@@ -113,7 +114,7 @@ public sealed class IndicatePosition : GroundPointer
         return false;
     }
 
-    /// <summary>Over the path, it looks along it. Straight towards the next corner, it would lead into the van that the way goes around.</summary>
+    /// <summary>Points along the path. Straight towards the next corner, it would point into the obstacle that the path avoids.</summary>
     protected override (Vector3 place, Vector3 forward) FindPlace(Vector3 center, Vector3 way, float distance)
     {
         for (int i = 1; _followsPath && i < navMeshPath!.Count; i++)

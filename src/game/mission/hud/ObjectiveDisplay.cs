@@ -1,6 +1,6 @@
 namespace Grimsquad.Missions;
 
-/// <summary>An objective's row in the list: its name, its colour, how far it is. A finished one folds up.</summary>
+/// <summary>An objective's row in the list, with its name, colour and progress. A completed one folds up.</summary>
 public sealed class ObjectiveDisplay : Component
 {
     private const string Rays = "Effects/Particles/VFX_ObjectiveComplete_Gold";
@@ -15,7 +15,7 @@ public sealed class ObjectiveDisplay : Component
     /// <summary>Shines when the objective is complete.</summary>
     public ImageMaskAnimationHandler ObjectiveCompleteEffect = null!;
 
-    /// <summary>All of the row.</summary>
+    /// <summary>The whole row.</summary>
     public Group content = null!;
 
     private Objective _objective = null!;
@@ -29,8 +29,9 @@ public sealed class ObjectiveDisplay : Component
     {
         _objective = data.Objective;
         ObjectiveNameTypeWriter.enabled = _objective.ShouldUseTypeWriter;
-        // Giants are announced.
-        (ObjectiveNameTypeWriter.SoundEnabled, ObjectiveNameTypeWriter.keySound) = (_objective is KillEliteEnemy, SoundIds.SOUND_ULTRA_BOSS_INTRO_TYPER);
+        // Elites are announced with a sound.
+        ObjectiveNameTypeWriter.SoundEnabled = _objective is KillEliteEnemy;
+        ObjectiveNameTypeWriter.keySound = SoundIds.SOUND_ULTRA_BOSS_INTRO_TYPER;
         _objective.TrackerStatusChangedEvent += updateTrackerText;
         label.text = _objective.LocalizedObjectiveName;
     }
@@ -42,11 +43,11 @@ public sealed class ObjectiveDisplay : Component
         ObjectiveColor.sceneObject.SetActive(isActive);
         ObjectiveColor.color = _objective.ObjectiveColor;
         Checkmark.sceneObject.SetActive(!isActive && isCompleted);
-        ObjectiveProgress.sceneObject.SetActive(isActive && _objective.shownProgress is > 0 and < 1);
+        ObjectiveProgress.sceneObject.SetActive(isActive && _objective.ObjectiveProgress is > 0 and < 1);
     }
 
-    /// <summary>Folds the row up if nothing is to be done about it now, or opens it again.</summary>
-    /// <param name="hideOnComplete">Leaves a completed one for a moment.</param>
+    /// <summary>Folds the row up if there is nothing to do for it now, or unfolds it.</summary>
+    /// <param name="hideOnComplete">Shows a completed one for a moment before it folds.</param>
     public void ChangeState(bool shouldHide, bool shouldPlayEffect, bool hideOnComplete)
     {
         if (!sceneObject.activeInHierarchy)
@@ -78,7 +79,7 @@ public sealed class ObjectiveDisplay : Component
     {
         if (!_objective.IsObjectiveActive)
             return;
-        float progress = _objective.shownProgress;
+        float progress = _objective.ObjectiveProgress;
         bool isUnderWay = progress is > 0 and <= 1;
         ObjectiveColor.sceneObject.SetActive(isUnderWay || !_objective.IsObjectiveCompleted);
         ObjectiveProgress.sceneObject.SetActive(isUnderWay);

@@ -2,7 +2,7 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Missions;
 
-/// <summary>Tells for some seconds which objective is complete.</summary>
+/// <summary>Shows for some seconds which objective was completed.</summary>
 public sealed class ObjectivePopup : Component
 {
     private const float Seconds = 4;
@@ -14,7 +14,7 @@ public sealed class ObjectivePopup : Component
     {
         if (objectiveName != null)
             objectiveName.text = name;
-        sceneObject.SetActive(false); // a new one takes the last one's place, with all its time
+        sceneObject.SetActive(false); // restarts the popup if it is still shown
         sceneObject.SetActive(true);
     }
 

@@ -1,20 +1,20 @@
 namespace Grimsquad.Missions;
 
-/// <summary>The list of what the mission asks for. After a moment it folds to what can be done now; the player can unfold it.</summary>
+/// <summary>The list of the mission's objectives. After a moment it folds to the open ones; the player can unfold it.</summary>
 public sealed class ObjectivesTracker : Component
 {
     private const float FoldDelay = 3, FoldSeconds = 0.3f, ReadSeconds = 5;
 
-    /// <summary>After so many seconds the stars fold up as well; 0 leaves them there. As with the rest, the player can unfold them.</summary>
+    /// <summary>Seconds after which the stars fold up as well; 0 keeps them. The player can unfold them, too.</summary>
     private readonly float _starsFoldAfter = SWRVE.GetResourceAttribute("ObjectiveList", "StarsFoldAfter", 0f);
 
-    /// <summary>A row, with an <see cref="ObjectiveDisplay"/>.</summary>
+    /// <summary>The template of a row, with an <see cref="ObjectiveDisplay"/>.</summary>
     public Template TemplateDisplay = null!;
 
-    /// <summary>Where the rows stand, behind the header.</summary>
+    /// <summary>The parent of the rows, behind the header.</summary>
     public SceneObject rows = null!;
 
-    /// <summary>On the button that folds and unfolds; points up while there is something to fold.</summary>
+    /// <summary>The arrow on the button that folds and unfolds. It points up while there is something to fold.</summary>
     public SceneObject HideArrow = null!;
 
     private readonly List<ObjectiveDisplay> _objectivesDisplays = [];
@@ -38,7 +38,7 @@ public sealed class ObjectivesTracker : Component
         foreach (var row in _objectivesDisplays)
             row.ChangeState(_objectivesHidden, false, false);
         if (_toggleCalledCount++ == 0)
-            return; // nobody has asked for it: the stars stay a little longer
+            return; // this first call is automatic, and the stars stay a little longer
         if (!_objectivesHidden)
             Read();
         FoldStars(_objectivesHidden);
@@ -89,7 +89,7 @@ public sealed class ObjectivesTracker : Component
         StartRoutine(FoldLater());
         MissionController.Instance!.ObjectivesStatusChanged += updateObjectivesStatus;
         updateObjectivesStatus();
-        Get<SeenThrough>()?.Read(_starsFoldAfter); // first of all one reads what there is to do
+        Get<SeenThrough>()?.Read(_starsFoldAfter); // the player reads it at the start
     }
 
     protected override void OnDestroy() => MissionController.Instance?.ObjectivesStatusChanged -= updateObjectivesStatus;
@@ -99,7 +99,7 @@ public sealed class ObjectivesTracker : Component
         yield return Wait.Seconds(FoldDelay);
         while (_toggleCalledCount == 0)
         {
-            ToggleHidingObjectives(); // not while a lesson slows the game down
+            ToggleHidingObjectives(); // does nothing while a tutorial slows the game down
             yield return null;
         }
         if (_starsFoldAfter <= 0)
@@ -109,7 +109,7 @@ public sealed class ObjectivesTracker : Component
             FoldStars(true);
     }
 
-    /// <summary>There is something new in it.</summary>
+    /// <summary>Keeps the list readable for a moment when it has changed.</summary>
     private void Read() => Get<SeenThrough>()?.Read(ReadSeconds);
 
     private void FoldStars(bool isFolded)

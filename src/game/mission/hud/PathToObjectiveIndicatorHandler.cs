@@ -1,18 +1,18 @@
 namespace Grimsquad.Missions;
 
-/// <summary>In place of the arrows: footprints that run along the way to each objective, again and again.</summary>
+/// <summary>Footprints that run along the way to each objective, again and again. They are there only if <see cref="PathToObjectivesArrowsHandler.isWanted"/> is false.</summary>
 public sealed class PathToObjectiveIndicatorHandler : Component
 {
     private const float WayToGround = 5, Lifetime = 1.2f;
 
-    /// <summary>A print of the right foot, looking along z.</summary>
+    /// <summary>The print of a right foot that points along z.</summary>
     public Template footParticle = null!;
 
-    /// <summary>To a trail, and trails at once.</summary>
+    /// <summary>Prints in a trail, and the number of trails.</summary>
     public int maxParticlesCount = 10, poolContainersCount = 3;
     public float distanceBetweenParticles = 1.75f, particleYOffset = 0.1f, delayBetweenParticles = 0.1f;
 
-    /// <summary>Of the first print, and how much more each next one has.</summary>
+    /// <summary>The size of the first print, and how much each further one grows.</summary>
     public float baseSize = 1.25f, sizeModifier = 0.1f;
 
     private readonly List<Objective> currentObjectives = [];
@@ -28,7 +28,8 @@ public sealed class PathToObjectiveIndicatorHandler : Component
 
     protected override void Start()
     {
-        _trails = [.. Enumerable.Range(0, poolContainersCount).Select(_ => Enumerable.Range(0, maxParticlesCount).Select(_ => footParticle.Create(parent: sceneObject)).ToArray())];
+        _trails = [.. Enumerable.Range(0, poolContainersCount)
+            .Select(_ => Enumerable.Range(0, maxParticlesCount).Select(_ => footParticle.Create(parent: sceneObject)).ToArray())];
         foreach (var print in _trails.SelectMany(static trail => trail))
             print.transform.localScale = Vector3.Zero;
         MissionController.Instance!.ObjectivesStatusChanged += ListObjectives;
@@ -52,7 +53,7 @@ public sealed class PathToObjectiveIndicatorHandler : Component
         }
     }
 
-    /// <summary>A trail goes with its objective.</summary>
+    /// <summary>Shows one trail for each open objective.</summary>
     private void ListObjectives()
     {
         PathToObjectivesArrowsHandler.ListActive(currentObjectives);
@@ -63,7 +64,7 @@ public sealed class PathToObjectiveIndicatorHandler : Component
         }
     }
 
-    /// <summary>Puts prints along the path, and says how many. What is left over of a stretch stays empty.</summary>
+    /// <summary>Places prints along the path and returns their number. The rest of each leg stays empty.</summary>
     private int LayOut(SceneObject[] trail)
     {
         int count = 0;
@@ -89,7 +90,8 @@ public sealed class PathToObjectiveIndicatorHandler : Component
             float size = baseSize + sizeModifier * i;
             var whole = new Vector3(i % 2 == 0 ? size : -size, size, size);
             Tweens.Kill(print);
-            Tween.Float(0, 1, Lifetime, share => print.localScale = whole * MathF.Sin(share * MathF.PI)).SetDelay(delayBetweenParticles * (i + 1)).SetTarget(print);
+            Tween.Float(0, 1, Lifetime, share => print.localScale = whole * MathF.Sin(share * MathF.PI)).SetDelay(delayBetweenParticles * (i + 1))
+                .SetTarget(print);
         }
         refreshTime = Math.Max(delayBetweenParticles * (count - 1) + Lifetime + 0.1f, refreshTime);
     }

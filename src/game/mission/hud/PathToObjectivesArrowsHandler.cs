@@ -1,21 +1,21 @@
 namespace Grimsquad.Missions;
 
-/// <summary>Keeps an arrow by the player for each objective that can be done now, and a path for each arrow.</summary>
+/// <summary>Keeps an arrow beside the player, and a path for it, for each open objective.</summary>
 public sealed class PathToObjectivesArrowsHandler : Component
 {
     private const float RefreshTime = 0.2f;
 
-    /// <summary>A path counts as leading there if it ends so near; squared.</summary>
+    /// <summary>The squared distance in metres from a path's end to its target at which it counts as arriving.</summary>
     private const float EndSquared = 10;
     private const float WayToGround = 5;
 
-    /// <summary>Arrows within so many degrees cover each other, and stay in their rows until they are farther apart.</summary>
+    /// <summary>Arrows within CoveredWithin degrees get rows of their own, and keep them until they are FreeBeyond degrees apart.</summary>
     private const float CoveredWithin = 40, FreeBeyond = 55;
 
-    /// <summary>Has an <see cref="IndicatePosition"/>.</summary>
+    /// <summary>The template of an arrow, with an <see cref="IndicatePosition"/>.</summary>
     public Template indicatePositionArrow = null!;
 
-    /// <summary>Whether arrows lead the way, or else footprints.</summary>
+    /// <summary>True if arrows lead the way; otherwise footprints do.</summary>
     public static bool isWanted => SWRVE.GetResourceAttribute("Gameplay", "ArrowIndicating", true);
 
     private readonly List<Objective> currentObjectives = [];
@@ -25,12 +25,12 @@ public sealed class PathToObjectivesArrowsHandler : Component
 
     private float refreshTimer;
 
-    /// <summary>How long an arrow waits before it shows.</summary>
+    /// <summary>Sets the seconds that an arrow waits before it appears.</summary>
     public void SetArrowDelay(float delay) => indicateArrowsPool.ForEach(arrow => arrow.SetIndicatorDelay(delay));
 
     public void ResetArrowDelay() => indicateArrowsPool.ForEach(static arrow => arrow.ResetIndicatorDelay());
 
-    /// <summary>Adds the objectives that can be done now to an emptied list, in their order.</summary>
+    /// <summary>Replaces the content of a list with the open objectives, in their order.</summary>
     internal static void ListActive(List<Objective> into)
     {
         into.Clear();
@@ -88,7 +88,7 @@ public sealed class PathToObjectivesArrowsHandler : Component
         }
     }
 
-    /// <summary>Whether one of the arrows before it hovers in that row and leads nearly the same way.</summary>
+    /// <summary>True if an earlier arrow hovers in that row and points nearly the same way.</summary>
     private bool IsTaken(int row, int index)
     {
         var arrow = indicateArrowsPool[index];
@@ -102,7 +102,7 @@ public sealed class PathToObjectivesArrowsHandler : Component
         return false;
     }
 
-    /// <summary>False if there is no way at all; it is tried again in the next frame.</summary>
+    /// <summary>Finds the path to an objective. Returns false if there is none; the next frame tries again.</summary>
     private bool Refresh(int index)
     {
         var path = navMeshPathPool[index];

@@ -2,21 +2,21 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Missions;
 
-/// <summary>What is written over the fight fades while one of the dead stands behind it, unless the player wants to read it.</summary>
+/// <summary>Fades a display while an enemy stands behind it, unless the player is reading it.</summary>
 public sealed class SeenThrough : Element
 {
     private const float LookSeconds = 0.15f, FadeSeconds = 0.2f;
 
-    /// <summary>How far a body reaches beyond its middle on the screen, in the canvas's units.</summary>
+    /// <summary>Half the size of a body on the screen, in canvas units.</summary>
     private static readonly Vector2 Body = new(30, 60);
 
-    /// <summary>How far from the player somebody may stand behind it, in metres, and how much of it is left then.</summary>
+    /// <summary>Enemies count within this many metres of the player. Thin is the alpha that is left then.</summary>
     public float reach = 14, thin = 0.3f;
 
-    /// <summary>Of those behind it, only giants matter.</summary>
+    /// <summary>Fades only for giants.</summary>
     public bool isForGiants;
 
-    /// <summary>Fades alone, so that what stands on it can still be read.</summary>
+    /// <summary>If it is set, only this background fades, so that the content stays readable.</summary>
     public Graphic? plate;
 
     private readonly List<ObjectInfo> _near = [];
@@ -25,7 +25,7 @@ public sealed class SeenThrough : Element
     private float _nextLook, _readUntil;
     private bool _isOver;
 
-    /// <summary>Somebody reads it: for so many seconds it doesn't fade.</summary>
+    /// <summary>Keeps the display from fading for some seconds, because the player reads it.</summary>
     public void Read(float seconds) => _readUntil = Math.Max(_readUntil, Time.now + seconds);
 
     protected override void Awake()
@@ -63,7 +63,8 @@ public sealed class SeenThrough : Element
                 continue;
             var (place, body) = (eye.WorldToScreen(infected.obj.transform.position + new Vector3(0, size, 0)), Body * size * (canvas?.scale ?? 1));
             bool isInPicture = place.X > 0 && place.X < Screen.width && place.Y < Screen.height + body.Y * (size - 1);
-            if (isInPicture && place.X > area.left - body.X && place.X < area.right + body.X && place.Y > area.bottom - body.Y && place.Y < area.top + body.Y)
+            if (isInPicture && place.X > area.left - body.X && place.X < area.right + body.X
+                && place.Y > area.bottom - body.Y && place.Y < area.top + body.Y)
                 return true;
         }
         return false;

@@ -1,42 +1,45 @@
 namespace Grimsquad.Missions;
 
-/// <summary>A line about a star of the mission: what it asks for, how that stands, and whether it is won or out of reach.</summary>
+/// <summary>A row about a star of the mission: its condition, its state, and whether it is won or lost.</summary>
 public sealed class StarConditionHandler : Component
 {
     private const float Height = 36, Line = 24;
 
-    /// <summary>Between what it asks for and how that stands, which may grow by a figure.</summary>
+    /// <summary>The space between the condition and its state, which may grow by a figure.</summary>
     private const float Gap = 24, SmallestText = 15;
+
+    /// <summary>The colour of lost stars.</summary>
+    private static readonly Color Missed = Look.Soft.WithAlpha(0.3f);
 
     private MissionStar _star = null!;
     private Image _starIcon = null!, _starIconBg = null!, _starProgressFill = null!;
     private Text _description = null!, _state = null!;
     private int _watched = -1;
 
-    /// <summary>Of what is out of reach.</summary>
-    private readonly Color _missed = Look.Soft.WithAlpha(0.3f);
-
-    /// <summary>What the player came without has a line of its own.</summary>
+    /// <summary>Returns the height of a row. A card that the player lacks has a line of its own.</summary>
     public static float HeightOf(MissionStar star) => IsLacking(star) ? Height + Line : Height;
 
     private static bool IsLacking(MissionStar star) => !star.wasObtained && star.condition.lack != "";
 
-    public static StarConditionHandler Create(SceneObject parent, Place place, MissionStar star) => parent.AddRect("Star", place).Add<StarConditionHandler>(row =>
+    public static StarConditionHandler Create(SceneObject parent, Place place, MissionStar star) =>
+        parent.AddRect("Star", place).Add<StarConditionHandler>(row => row.Build(star));
+
+    private void Build(MissionStar star)
     {
-        row._star = star;
+        _star = star;
         float below = IsLacking(star) ? Line : 0;
-        row._starIconBg = row.sceneObject.AddIcon(Icons.Star.line, Place.Left(-4, -below / 2, 28, 28), Look.Lamp);
-        row._starProgressFill = row.sceneObject.AddIcon(Icons.Star.solid, Place.Left(-4, -below / 2, 28, 28), Look.Lamp.WithAlpha(0.45f));
-        row._starProgressFill.fillFrom = FillFrom.Bottom;
-        row._starIcon = row.sceneObject.AddIcon(Icons.Star.solid, Place.Left(-4, -below / 2, 28, 28));
-        row._state = row.sceneObject.AddText("", Lettering.StrongSmall, Place.Right(0, 0));
+        _starIconBg = sceneObject.AddIcon(Icons.Star.line, Place.Left(-4, -below / 2, 28, 28), Look.Lamp);
+        _starProgressFill = sceneObject.AddIcon(Icons.Star.solid, Place.Left(-4, -below / 2, 28, 28), Look.Lamp.WithAlpha(0.45f));
+        _starProgressFill.fillFrom = FillFrom.Bottom;
+        _starIcon = sceneObject.AddIcon(Icons.Star.solid, Place.Left(-4, -below / 2, 28, 28));
+        _state = sceneObject.AddText("", Lettering.StrongSmall, Place.Right(0, 0));
         if (below > 0)
-            row.sceneObject.AddText(star.condition.lack, Lettering.Small, Place.Left(32, Line / 2), Look.Soft);
+            sceneObject.AddText(star.condition.lack, Lettering.Small, Place.Left(32, Line / 2), Look.Soft);
         string state = below > 0 ? "" : star.condition.getState();
         float room = state == "" ? 0 : TextLayout.Measure(state, Lettering.StrongSmall.size, Lettering.StrongSmall.weight) + Gap;
-        row._description = row.sceneObject.AddText(star.condition.getDescription(), Lettering.Small, Place.Fill(32, 0, room, below), Look.Soft);
-        (row._description.minSize, row._description.align) = (SmallestText, TextAlign.Left);
-    });
+        _description = sceneObject.AddText(star.condition.getDescription(), Lettering.Small, Place.Fill(32, 0, room, below), Look.Soft);
+        (_description.minSize, _description.align) = (SmallestText, TextAlign.Left);
+    }
 
     protected override void OnEnable() => Update();
 
@@ -48,7 +51,7 @@ public sealed class StarConditionHandler : Component
         _starIconBg.enabled = !isMine;
         _starProgressFill.fillAmount = isMine || isLost ? 0 : condition.getProgress();
         _starIconBg.color = isLost ? Look.Line : Look.Lamp;
-        _description.color = !_star.wasObtained && condition.getIsFailure() ? _missed : Look.Soft;
+        _description.color = !_star.wasObtained && condition.getIsFailure() ? Missed : Look.Soft;
         int watched = isMine || isLost ? int.MinValue : condition.watched;
         if (watched == _watched)
             return;

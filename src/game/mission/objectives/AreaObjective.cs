@@ -2,7 +2,7 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Missions;
 
-/// <summary>Whether the area falls asleep again when nobody is inside.</summary>
+/// <summary>Whether the area becomes inactive again when nobody is inside.</summary>
 public enum ActivationMode { Multiple, Single }
 
 public sealed class AreaSpecificData
@@ -12,41 +12,42 @@ public sealed class AreaSpecificData
 }
 
 /// <summary>
-/// Something to do within a circle on the ground. It begins when the player or one of the squad first enters. When all is done the
-/// circle closes, and only then the mission hears of it.
+/// An objective within a circle on the ground. It starts when a member of the squad first enters. When it is done the circle closes, and only
+/// then the mission hears of it.
 /// </summary>
 public abstract class AreaObjective : Objective
 {
     private const float ThickLine = 0.2f, LineSeconds = 0.5f, Shine = 0.12f;
     private const float ShrinkSeconds = 2, WidgetDelay = 3, WidgetSeconds = 0.5f;
 
-    /// <summary>Whoever only steps over the line isn't sent back at once.</summary>
+    /// <summary>Seconds outside the area after which the list shows the way back.</summary>
     private const float Patience = 1;
 
-    /// <summary>The arrow leads so far into the area.</summary>
+    /// <summary>The arrow leads this many metres into the area.</summary>
     private const float IndicatorDepth = 3;
 
-    /// <summary>While nobody is inside, the line is so thick and as clear.</summary>
-    private readonly float _thinLine = SWRVE.GetResourceAttribute("Areas", "ThinLine", 0.1f), _restingAlpha = SWRVE.GetResourceAttribute("Areas", "RestingAlpha", 0.4f);
+    /// <summary>Thickness and alpha of the line while nobody is inside.</summary>
+    private readonly float _thinLine = SWRVE.GetResourceAttribute("Areas", "ThinLine", 0.1f),
+        _restingAlpha = SWRVE.GetResourceAttribute("Areas", "RestingAlpha", 0.4f);
 
-    /// <summary>The list says first how to get there, and then what is to be done.</summary>
+    /// <summary>The list shows how to get there first, and then what to do.</summary>
     private readonly bool _tellsSteps = SWRVE.GetResourceAttribute("ObjectiveList", "TellsSteps", false);
 
-    /// <summary>The arrow also leads to what is to be picked up for the area, even while somebody is inside.</summary>
+    /// <summary>The arrow also leads to items that the area needs, even while somebody is inside.</summary>
     protected readonly bool leadsToFinds = SWRVE.GetResourceAttribute("Arrows", "LeadToFinds", false);
 
     public AreaSpecificData areaSpecificData = new();
     public GroundRing lineRenderer = null!;
 
-    /// <summary>The player leaves from here: when the area closes, he is taken out of play.</summary>
+    /// <summary>The player leaves the mission from here: he is taken out of play when the area closes.</summary>
     public bool isEvacuateObjective;
 
-    /// <summary>Stands over the area: its progress, and its name.</summary>
+    /// <summary>Stands over the area and shows its progress and name.</summary>
     public SceneObject? objectiveProgressParent;
     public Bar? objectiveProgressFill;
     public IngameTextHandler? ingameTextHandler;
 
-    /// <summary>Somebody counts as being inside.</summary>
+    /// <summary>True while a member of the squad is inside, as far as that counts for the objective.</summary>
     protected bool isCircleActive;
 
     private string _wayId = "", _stepId = "";
@@ -55,7 +56,7 @@ public abstract class AreaObjective : Objective
     private float currentLineRendererParamsValue;
     private Color activeColor, inactiveColor;
 
-    /// <summary>What is to be done of it now.</summary>
+    /// <summary>The text of the current step, or else the name.</summary>
     public override string LocalizedObjectiveName => _stepId == "" || IsObjectiveCompleted ? base.LocalizedObjectiveName : Localizer.text(_stepId);
 
     public float GetAreaRadius() => areaSpecificData.AreaRadius;
@@ -78,13 +79,16 @@ public abstract class AreaObjective : Objective
         updateLineRendererParams(0);
     }
 
-    /// <summary>The text that stands for its name for now. Until the player is where he has to be, that is the one with _WAY behind the name's id, if there is one.</summary>
+    /// <summary>
+    /// The id of the text that replaces the name for now. Until the player is where he has to be, it is the name's id with _WAY, if there is
+    /// such a text.
+    /// </summary>
     protected virtual string dueStepId => isAway ? _wayId : "";
 
-    /// <summary>Somebody has yet to come, or to come back.</summary>
+    /// <summary>True while the squad has yet to come or to return.</summary>
     protected virtual bool isAway => !isCircleActive;
 
-    /// <summary>Somebody is inside, whether or not that counts.</summary>
+    /// <summary>True while a member of the squad is inside, even if that doesn't count.</summary>
     protected virtual bool isVisited => isCircleActive;
 
     protected override void objectiveAwake()
@@ -99,7 +103,7 @@ public abstract class AreaObjective : Objective
         {
             objectiveProgressParent?.SetActive(true);
             lineRenderer.enabled = true;
-            ingameTextHandler?.showText(LocalizedObjectiveName, 0); // there stands what is to be done there
+            ingameTextHandler?.showText(LocalizedObjectiveName, 0); // the name says what to do there
             Fight.Instance?.heldGrounds.Add(isPositionInCircle);
             TellStep();
         };
@@ -139,7 +143,7 @@ public abstract class AreaObjective : Objective
 
     protected virtual void updateIndicatorStatus() => ShouldShowIndicator = !isCircleActive;
 
-    /// <summary>The player is about to be taken away.</summary>
+    /// <summary>Called when the player is about to be taken away.</summary>
     protected virtual void onShrinkStarted() { }
 
     protected virtual bool isAnyPlayerInCircle() => LevelController.Instance?.isAnyPlayerWithin(transform.position, currentCircleRadius) == true;
@@ -162,7 +166,8 @@ public abstract class AreaObjective : Objective
         isCircleActive = isActive;
         ShouldShowIndicator = !isActive;
         Tweens.Kill(transform);
-        Tween.Float(currentLineRendererParamsValue, isActive ? 1 : 0, LineSeconds, updateLineRendererParams).SetEase(Ease.OutExpo).SetTarget(transform);
+        Tween.Float(currentLineRendererParamsValue, isActive ? 1 : 0, LineSeconds, updateLineRendererParams).SetEase(Ease.OutExpo)
+            .SetTarget(transform);
     }
 
     private void updateCircleRadius(float radius)
@@ -184,7 +189,8 @@ public abstract class AreaObjective : Objective
     private void shrinkCircle()
     {
         Tweens.Kill(transform);
-        Tween.Float(currentCircleRadius, 0, ShrinkSeconds, updateCircleRadius).SetEase(Ease.OutSine).SetTarget(transform).OnComplete(base.finishObjective);
+        Tween.Float(currentCircleRadius, 0, ShrinkSeconds, updateCircleRadius).SetEase(Ease.OutSine).SetTarget(transform)
+            .OnComplete(base.finishObjective);
         if (objectiveProgressFill is { } fill)
             (fill.value, fill.color) = (1, ColorConfig.getSpecs(ColorIds.COLOR_COMPLETED)?.color ?? activeColor);
         ingameTextHandler?.textBase?.SetActive(true);

@@ -5,14 +5,14 @@ public sealed class CaptureAreaSpecificData
     /// <summary>In seconds.</summary>
     public float CaptureTime = 10;
 
-    /// <summary>What was won is lost again while nobody is inside.</summary>
+    /// <summary>The progress falls while nobody is inside.</summary>
     public bool DecreaseCaptureTimeWhenCircleIsInactive;
 
-    /// <summary>Whoever falls while somebody is inside saves so much of the time.</summary>
+    /// <summary>Seconds that each kill saves while somebody is inside.</summary>
     public float SecondsPerKill;
 }
 
-/// <summary>Stay inside until the time is full.</summary>
+/// <summary>Stay inside until the time is over.</summary>
 public class CaptureArea : AreaObjective
 {
     public CaptureAreaSpecificData captureAreaSpecificData = new();

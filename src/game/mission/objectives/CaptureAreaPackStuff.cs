@@ -2,23 +2,24 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Missions;
 
-/// <summary>A box is packed while the player holds its place, piece by piece; then it is closed and lifted away.</summary>
+/// <summary>A box that is packed piece by piece while the player holds its area, and then closed and lifted away.</summary>
 public sealed class CaptureAreaPackStuff : CaptureArea
 {
-    private const float PopSeconds = 0.25f, LidSeconds = 1.5f, StrapDelay = 1.75f, StrapSeconds = 0.25f, CanopyDelay = 2, CanopySeconds = 1.5f, RiseDelay = 3.25f, RiseSeconds = 5, RiseHeight = 15;
+    private const float PopSeconds = 0.25f, LidSeconds = 1.5f, StrapDelay = 1.75f, StrapSeconds = 0.25f, CanopyDelay = 2, CanopySeconds = 1.5f,
+        RiseDelay = 3.25f, RiseSeconds = 5, RiseHeight = 15;
 
-    /// <summary>The pieces, in the order of packing.</summary>
+    /// <summary>The pieces in the order of packing.</summary>
     public SceneObject[] stages = [];
 
-    /// <summary>All that flies away, what holds it together, and what carries it.</summary>
+    /// <summary>The whole box, its straps and its parachute.</summary>
     public SceneObject box = null!, harness = null!, parachute = null!;
 
-    /// <summary>Stands open, and lies level when it is shut.</summary>
+    /// <summary>Stands open at first, and lies level when it is shut.</summary>
     public SceneObject lid = null!;
 
     private int lastIndex = -1;
 
-    /// <summary>The box leaves; the template binds it to the completion.</summary>
+    /// <summary>Closes the box and lifts it away. The template binds it to the completion.</summary>
     public void PackStuffEndCallback()
     {
         lid.transform.TweenLocalRotation(Quaternion.Identity, LidSeconds).SetEase(Ease.OutBounce);
@@ -26,7 +27,8 @@ public sealed class CaptureAreaPackStuff : CaptureArea
         Unfold(harness, StrapDelay, StrapSeconds, 1, Ease.OutBack);
         Unfold(parachute, CanopyDelay, CanopySeconds, 0.5f, Ease.InOutCirc);
         var rising = box.transform;
-        rising.TweenPosition(rising.position + new Vector3(0, RiseHeight, 0), RiseSeconds).SetEase(Ease.InSine).SetDelay(RiseDelay).OnComplete(() => box.SetActive(false));
+        rising.TweenPosition(rising.position + new Vector3(0, RiseHeight, 0), RiseSeconds).SetEase(Ease.InSine).SetDelay(RiseDelay)
+            .OnComplete(() => box.SetActive(false));
     }
 
     private static void Unfold(SceneObject folded, float delay, float seconds, float share, Ease ease)
@@ -49,7 +51,7 @@ public sealed class CaptureAreaPackStuff : CaptureArea
     protected override void objectiveUpdate()
     {
         base.objectiveUpdate();
-        int index = (int)float.Lerp(-1, stages.Length - 1, ObjectiveProgress); // the first at once, the last at the end
+        int index = (int)float.Lerp(-1, stages.Length - 1, ObjectiveProgress); // the first piece comes at once, the last at the end
         while (lastIndex < index)
         {
             var piece = stages[++lastIndex];

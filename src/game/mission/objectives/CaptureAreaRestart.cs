@@ -1,6 +1,6 @@
 namespace Grimsquad.Missions;
 
-/// <summary>A machine stands still. While one stays with it its lamps come on one by one; then it runs.</summary>
+/// <summary>A machine that stands still. Its lamps light up one by one while the player holds its area; then it runs.</summary>
 public sealed class CaptureAreaRestart : CaptureArea
 {
     private const float PopSeconds = 0.25f, SpinSeconds = 2, DegreesPerSecond = 240;

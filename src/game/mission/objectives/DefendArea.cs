@@ -2,7 +2,7 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Missions;
 
-/// <summary>Once the area was entered, its time runs, wherever the player goes.</summary>
+/// <summary>An area whose time runs from the first visit on, wherever the player goes then.</summary>
 public sealed class DefendArea : AreaObjective
 {
     private const float BarDelay = 3, BarSeconds = 0.5f;
@@ -10,7 +10,7 @@ public sealed class DefendArea : AreaObjective
     /// <summary>In seconds.</summary>
     public float DefendTime = 30;
 
-    /// <summary>What stands there; their bars fold at the end.</summary>
+    /// <summary>The defended objects. Their health bars fold at the end.</summary>
     public HealthHandler[] healthHandlers = [];
 
     private float defendTimer;

@@ -1,6 +1,6 @@
 namespace Grimsquad.Missions;
 
-/// <summary>A marked swarm stands about its place; kill all of it. Who kills the first calls the rest.</summary>
+/// <summary>Kill all enemies of a marked swarm. It stands around its place until the first of them is killed.</summary>
 public sealed class DestroySwarm : AreaObjective
 {
     public ObjectiveEnemySpawner spawner = null!;
@@ -22,7 +22,7 @@ public sealed class DestroySwarm : AreaObjective
         ShouldShowIndicator |= spawner.GetAnyEnemy() != null;
     }
 
-    /// <summary>The swarm itself says when it begins.</summary>
+    /// <summary>The first kill starts the objective, even if nobody is inside.</summary>
     protected override bool isAnyPlayerInCircle() => killCount > 0;
 
     protected override float updateObjectiveProgress() => enemiesCount > 0 ? Math.Min(1, (float)killCount / enemiesCount) : 1;

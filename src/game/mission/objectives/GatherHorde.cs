@@ -3,28 +3,26 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Missions;
 
-/// <summary>
-/// A bomb lies in the circle. Lure enough of the dead to it, and it goes off by itself. Whenever there are fewer than before, it says why.
-/// </summary>
+/// <summary>Lure enough enemies into a circle with a bomb, which then explodes. When their number falls, a message says why.</summary>
 public sealed class GatherHorde : AreaObjective
 {
     private const float Beyond = 2, BlastScale = 3, ScorchSize = 3.5f, AdviceSeconds = 4;
 
-    /// <summary>So near the circle they count as on their way into it.</summary>
+    /// <summary>Enemies within this many metres of the circle count as being lured into it.</summary>
     private const float Lure = 6;
 
-    /// <summary>What is left of the bomb flies so far.</summary>
+    /// <summary>Seconds that the bomb's shell flies after the explosion, and its impulse.</summary>
     private const float ShellSeconds = 2;
     private static readonly Vector3 Throw = new(10, 15, 10);
 
     public int EnemiesToGather = 10;
 
-    /// <summary>Lies in the middle until it goes off.</summary>
+    /// <summary>Lies in the middle until it explodes.</summary>
     public SceneObject? Bomb;
 
     private int enemiesInRange;
 
-    /// <summary>The player has seen the circle, so one can speak of it.</summary>
+    /// <summary>True once the player has seen the circle, so that messages can mention it.</summary>
     private bool _isFound;
 
     public override string LocalizedObjectiveName => string.Format(base.LocalizedObjectiveName, EnemiesToGather);
@@ -63,7 +61,7 @@ public sealed class GatherHorde : AreaObjective
         punchTopCounter();
     }
 
-    /// <summary>The bomb lies in wait from the beginning, whoever is there.</summary>
+    /// <summary>The bomb is ready from the beginning, wherever the squad is.</summary>
     protected override bool isAnyPlayerInCircle() => IsObjectiveActive;
 
     protected override void updateIndicatorStatus() => ShouldShowIndicator = !isVisited;
@@ -76,7 +74,7 @@ public sealed class GatherHorde : AreaObjective
     protected override (string text, Color color) counterNote => (_isFound ? Localizer.text("BOMB_SPARE_THEM") : "", Look.Soft);
     protected override void updateTopCounter() => writeTopCounter(Count(enemiesInRange, EnemiesToGather));
 
-    /// <summary>The bomb waits for nobody: it goes off before the circle has closed.</summary>
+    /// <summary>The bomb explodes at once, before the circle has closed.</summary>
     protected override void finishObjective()
     {
         ExplosionFinish();

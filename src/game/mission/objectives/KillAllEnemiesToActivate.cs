@@ -2,13 +2,13 @@ using Grimsquad.Enemies;
 
 namespace Grimsquad.Missions;
 
-/// <summary>Kill all who come through a door of a hand-made level. Who died before it could be done counts as well.</summary>
+/// <summary>Kill all enemies that come from a spawner of a hand-made level. Kills before the objective opens count as well.</summary>
 public sealed class KillAllEnemiesToActivate : Objective
 {
-    /// <summary>None for the nearest one.</summary>
+    /// <summary>Null for the nearest one.</summary>
     public CustomMapSpawner? _customMapSpawner;
 
-    /// <summary>All that the door brings must die, or else a number of them.</summary>
+    /// <summary>All enemies of the spawner must die; otherwise the number below.</summary>
     public bool AutoReadFromSpawner = true;
     public int OverrideWithValue;
 

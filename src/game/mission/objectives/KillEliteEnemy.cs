@@ -5,12 +5,12 @@ namespace Grimsquad.Missions;
 
 public readonly record struct PackEnemy(EnemyIds EnemyId, int Count);
 
-/// <summary>The elite of an objective, and who stands guard around it.</summary>
+/// <summary>The elite of an objective and its guards.</summary>
 public sealed record KillEliteEnemySpecificData(EnemyIds EliteId, params PackEnemy[] packEnemies)
 {
     private const int MostKinds = 16, MostOfKind = 40;
 
-    /// <summary>The elite, then the guards behind their number.</summary>
+    /// <summary>Writes the elite, the number of guard entries and the entries.</summary>
     public byte[] Write()
     {
         using var data = new MemoryStream();
@@ -25,7 +25,7 @@ public sealed record KillEliteEnemySpecificData(EnemyIds EliteId, params PackEne
         return data.ToArray();
     }
 
-    /// <summary>Reads what <see cref="Write"/> wrote, or throws if it can't have.</summary>
+    /// <summary>Reads what <see cref="Write"/> wrote. Throws if the data is invalid.</summary>
     public static KillEliteEnemySpecificData Read(byte[] bytes)
     {
         using var reader = new BinaryReader(new MemoryStream(bytes));
@@ -43,31 +43,30 @@ public sealed record KillEliteEnemySpecificData(EnemyIds EliteId, params PackEne
     }
 }
 
-/// <summary>An elite waits at its place with its guards, or comes with them; kill it.</summary>
+/// <summary>Kill an elite that waits at its place with its guards, or comes for the player with them.</summary>
 public sealed class KillEliteEnemy : Objective, IEntity
 {
     private const float PackRadius = 3, Room = 1.5f;
 
-    /// <summary>So near the elite there is no arrow: it would lie over it, and nobody needs it. It is back only a few steps further off, or it would flicker.</summary>
+    /// <summary>
+    /// The arrow disappears within this many metres of the elite, which it would cover. It returns Step metres farther off, or it would
+    /// flicker.
+    /// </summary>
     private readonly float _beside = SWRVE.GetResourceAttribute("Arrows", "HiddenByElite", 0f);
     private const float Step = 3;
 
     public KillEliteEnemySpecificData killEliteEnemySpecificData = new(EnemyIds.ENEMY_ZOMBIE_PLAIN);
 
-    /// <summary>It doesn't wait with its guards, but comes for the player with them, wherever he is.</summary>
+    /// <summary>The elite and its guards come for the player, wherever he is, instead of waiting.</summary>
     public bool comesForPlayer;
 
     private static readonly Wait BetweenEnemies = Wait.Seconds(0.05f), BeforeNextTry = Wait.Seconds(5);
 
     private bool killedElite;
     private SceneObject? elite;
-    private HealthHandler? _eliteHealth;
 
     private EnemyIds EliteId => killEliteEnemySpecificData.EliteId;
     private PackEnemy[] packEnemies => killEliteEnemySpecificData.packEnemies;
-
-    /// <summary>By a setting, how much of the elite's health is gone; for all else only its death counts.</summary>
-    public override float shownProgress => ObjectiveProgress;
 
     public override Vector3 GetIndicatorDestinationPosition() => elite?.transform.position ?? transform.position;
 
@@ -103,16 +102,16 @@ public sealed class KillEliteEnemy : Objective, IEntity
     private IEnumerator<Wait?> Spawn()
     {
         ShouldShowIndicator = true;
-        if (comesForPlayer && playerGameObject is { } player && SpawnerUtils.GetHiddenSpawns(player.transform.position, Room) is { Count: > 0 } hidden)
+        if (comesForPlayer && playerGameObject is { } player
+            && SpawnerUtils.GetHiddenSpawns(player.transform.position, Room) is { Count: > 0 } hidden)
             transform.position = hidden[0];
         var (giant, guard) = comesForPlayer ? (EnemyMode.EliteChase, EnemyMode.Chase) : (EnemyMode.Elite, EnemyMode.Normal);
         while ((elite = SpawnerUtils.SpawnEnemy(transform.position, EliteId, giant, shouldAttachSkull: true)) == null)
         {
-            Debug.LogTrouble("Could not spawn Elite in KillEliteEnemy Objective. Unable to finish mission. Check why.");
-            yield return BeforeNextTry; // then there may be room for it
+            Debug.LogWarning("Could not spawn Elite in KillEliteEnemy Objective. Unable to finish mission. Check why.");
+            yield return BeforeNextTry; // the pool may have room by then
         }
-        _eliteHealth = elite.Get<HealthHandler>()!;
-        _eliteHealth.addOnDeathCallback(_ =>
+        elite.Get<HealthHandler>()!.addOnDeathCallback(_ =>
         {
             killedElite = true;
             Fight.Instance?.quietUntil = Time.now + SWRVE.GetResourceAttribute("Giants", "QuietSeconds", 0f);

@@ -3,7 +3,7 @@ using Grimsquad.Enemies;
 
 namespace Grimsquad.Missions;
 
-/// <summary>Kill a number of enemies. Whoever kills one, it counts; the counter at the top of the screen keeps up with it.</summary>
+/// <summary>Kill a number of enemies. Kills by the whole squad count, and the counter at the top of the screen shows them.</summary>
 public abstract class KillObjective : Objective
 {
     public int enemiesToKill = 10;
@@ -24,7 +24,7 @@ public abstract class KillObjective : Objective
     protected override (string text, Color color) counterNote => (Localizer.text("COUNTER_KILLED"), Look.Soft);
     protected override void updateTopCounter() => writeTopCounter(Count(killCount, enemiesToKill));
 
-    /// <summary>Whether a death is of interest that comes later to somebody who appears now.</summary>
+    /// <summary>True if the deaths of enemies that appear now should be counted.</summary>
     protected virtual bool watches => true;
 
     private void Watch(SceneObject enemy)
@@ -35,7 +35,7 @@ public abstract class KillObjective : Objective
 
     private void CountDeath(SceneObject enemy)
     {
-        // One blast may kill more than were still to be killed.
+        // One blast may kill more enemies than needed.
         if (!IsObjectiveActive || IsObjectiveCompleted || killCount >= enemiesToKill)
             return;
         killCount++;

@@ -2,13 +2,13 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Missions;
 
-/// <summary>Kill a number of enemies before the time is up. The time that the player is dead doesn't count.</summary>
+/// <summary>Kill a number of enemies before the time is over. The time stands still while the player is dead.</summary>
 public sealed class KillXEnemiesInGivenTime : KillObjective
 {
     /// <summary>In seconds.</summary>
     public float givenTime = 60;
 
-    /// <summary>By the setting <c>Gameplay.DeadlinesWaitForEnemies</c>, the clock stands until the first of them is near.</summary>
+    /// <summary>The time stands still until the first enemy is near.</summary>
     private bool _isWaiting = SWRVE.GetResourceAttribute("Gameplay", "DeadlinesWaitForEnemies", false);
 
     private float startTimeStamp;

@@ -2,10 +2,10 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Missions;
 
-/// <summary>Back to where the squad came down. It leaves from there, and the leader sees it off.</summary>
+/// <summary>Return to where the squad landed. The squad-mates leave from there, and the leader sees them off.</summary>
 public sealed class ReturnToBeacon : AreaObjective
 {
-    /// <summary>Whoever hasn't come after the leader has waited so long is fetched home from where he is. In seconds.</summary>
+    /// <summary>Squad-mates who haven't come after the leader has waited this many seconds are taken home from where they are.</summary>
     private const float Patience = 8, Aside = 2.2f;
 
     private float _waited;
@@ -19,7 +19,7 @@ public sealed class ReturnToBeacon : AreaObjective
             if (Scenes.Find<GhostBeacon>() is { } beacon)
                 transform.position = Beside(beacon.transform.position with { Y = 0 });
             else if (playerGameObject is { } leader)
-                transform.position = leader.transform.position; // nobody has come down
+                transform.position = leader.transform.position; // nobody has landed
             _mates = CountMates();
         };
     }
@@ -36,7 +36,7 @@ public sealed class ReturnToBeacon : AreaObjective
             squad.withdrawGhost(mate.Get<GhostMovementHandler>()!.ghostTag, withdrawAll: true);
     }
 
-    /// <summary>A mate who is there already doesn't see the others off.</summary>
+    /// <summary>A squad-mate who is there already doesn't see the others off.</summary>
     protected override bool isAway => !isLeaderHere;
 
     protected override void updateIndicatorStatus() => ShouldShowIndicator = isAway;
@@ -47,7 +47,7 @@ public sealed class ReturnToBeacon : AreaObjective
         return left == 0 && isLeaderHere ? 1 : Math.Clamp(Math.Max(1 - (left + 1f) / (_mates + 1), _waited / Patience), 0, 0.99f);
     }
 
-    /// <summary>Whoever stands in the middle is not to stand on the beacon, which the others have to reach.</summary>
+    /// <summary>Returns a place beside the beacon, so that the leader leaves room for those who have to reach it.</summary>
     private static Vector3 Beside(Vector3 beacon)
     {
         for (int heading = 0; heading < 360; heading += 45)
@@ -61,7 +61,7 @@ public sealed class ReturnToBeacon : AreaObjective
 
     private bool isLeaderHere => playerGameObject is { isDestroyed: false } leader && isPositionInCircle(leader.transform.position);
 
-    /// <summary>Those who can walk. The fallen fly home with the leader.</summary>
+    /// <summary>Counts the squad-mates who can walk. The fallen fly home with the leader.</summary>
     private static int CountMates() => GhostController.Instance?.getSpawnedGhosts().Count(IsHere) ?? 0;
 
     private static bool IsHere(SceneObject mate) => !mate.Get<HealthHandler>()!.isDead() && mate.Get<GhostMovementHandler>()!.ghostTag != "";

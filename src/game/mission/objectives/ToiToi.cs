@@ -2,25 +2,24 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Missions;
 
-/// <summary>Somebody has locked himself in with the bandages. For whoever comes he throws them out, one at a time.</summary>
+/// <summary>A man has locked himself into a toilet with the bandages. Once somebody comes, he throws them out one at a time.</summary>
 public sealed class ToiToi : AreaObjective
 {
     private const float ShakeSeconds = 0.35f, ShakeAngle = 5;
 
-    /// <summary>The cabin itself.</summary>
     public SceneObject cabin = null!;
 
     /// <summary>Has a <see cref="CollectHandler"/>.</summary>
     public Template BandagePrefab = null!;
 
-    /// <summary>They fly out here.</summary>
+    /// <summary>The bandages fly out here.</summary>
     public SceneObject SpawnTransform = null!;
     public int BandagesToPick = 5;
 
     private readonly List<SceneObject> _bandages = [];
     private int collectCount;
 
-    /// <summary>To what has been thrown out, if the arrow leads there.</summary>
+    /// <summary>The place of a bandage on the ground, if the arrow leads to items, or else of the toilet.</summary>
     public override Vector3 GetIndicatorDestinationPosition() => FindBandage()?.transform.position ?? base.GetIndicatorDestinationPosition();
 
     protected override void objectiveAwake()
@@ -39,7 +38,7 @@ public sealed class ToiToi : AreaObjective
 
     protected override float updateObjectiveProgress() => (float)collectCount / Math.Max(1, BandagesToPick);
 
-    /// <summary>Rattles a few times before each.</summary>
+    /// <summary>Throws the bandages out, and shakes the cabin a few times before each next one.</summary>
     private IEnumerator<Wait?> Shake()
     {
         while (_bandages.Count < BandagesToPick && !IsObjectiveCompleted)
@@ -49,7 +48,8 @@ public sealed class ToiToi : AreaObjective
             for (int shakes = Chance.Range(3, 8); shakes > 0; shakes--)
             {
                 var still = cabin.transform.localRotation;
-                Tween.Float(0, MathF.Tau, ShakeSeconds, swing => cabin.transform.localRotation = Quaternion.Concatenate(still, Headings.ToRotation(0, 0, ShakeAngle * MathF.Sin(swing)))).SetTarget(this);
+                Tween.Float(0, MathF.Tau, ShakeSeconds, swing => cabin.transform.localRotation =
+                    Quaternion.Concatenate(still, Headings.ToRotation(0, 0, ShakeAngle * MathF.Sin(swing)))).SetTarget(this);
                 yield return Wait.Seconds(ShakeSeconds + 0.1f);
             }
         }
@@ -62,5 +62,6 @@ public sealed class ToiToi : AreaObjective
         _bandages.Add(bandage);
     }
 
-    private SceneObject? FindBandage() => !leadsToFinds ? null : _bandages.Find(static bandage => bandage.IsAlive() && bandage.Get<CollectHandler>() is { isCollected: false });
+    private SceneObject? FindBandage() =>
+        !leadsToFinds ? null : _bandages.Find(static bandage => bandage.IsAlive() && bandage.Get<CollectHandler>() is { isCollected: false });
 }

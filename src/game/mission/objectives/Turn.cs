@@ -2,24 +2,24 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Missions;
 
-/// <summary>Something changes while an objective is being done, so that nobody does the same for minutes.</summary>
+/// <summary>Something that changes in the middle of an objective, so that it doesn't stay the same for minutes.</summary>
 public sealed class Turn : Component
 {
     private const float MessageSeconds = 6;
 
+    /// <summary>The progress of the objective at which it happens, from 0 to 1.</summary>
+    private const float At = 0.5f;
+
     public Objective objective = null!;
 
-    /// <summary>How much of it is done by then, from 0 to 1.</summary>
-    public float at = 0.5f;
-
-    /// <summary>The id of what the player is told.</summary>
+    /// <summary>The id of the message to the player.</summary>
     public string messageId = "";
 
     public event Action? Came;
 
     protected override void Update()
     {
-        if (objective.ObjectiveProgress < at || objective.IsObjectiveCompleted || LevelController.Instance is not { gameRunning: true } level)
+        if (objective.ObjectiveProgress < At || objective.IsObjectiveCompleted || LevelController.Instance is not { gameRunning: true } level)
             return;
         enabled = false;
         Came?.Invoke();

@@ -1,6 +1,6 @@
 namespace Grimsquad.Missions;
 
-/// <summary>Kill a number of enemies in a row. A hit begins the row anew.</summary>
+/// <summary>Kill a number of enemies in a row. A hit on the player resets the count.</summary>
 public sealed class UninterruptedKills : KillObjective
 {
     protected override bool watches => IsObjectiveActive;
@@ -12,13 +12,13 @@ public sealed class UninterruptedKills : KillObjective
             playerHealthHandler.onHitAction += BeginAnew;
     }
 
-    // The row still stands while the player can't go on with it, and so does its count.
+    // The count stays while the player can't act, and so does its display.
     protected override void onPlayerDisabled() { }
     protected override void onPlayerEnabled() { }
 
     private void BeginAnew(SceneObject? attacker, ref float damage)
     {
-        if (!IsObjectiveActive || IsObjectiveCompleted || (damage <= 0 || killCount == 0))
+        if (!IsObjectiveActive || IsObjectiveCompleted || damage <= 0 || killCount == 0)
             return;
         killCount = 0;
         updateTopCounter();

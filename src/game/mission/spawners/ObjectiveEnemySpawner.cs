@@ -4,16 +4,16 @@ using Grimsquad.Progression;
 namespace Grimsquad.Missions;
 
 /// <summary>
-/// Defends an objective: idle guards at first, then waves that hunt the player while it is being done. Who kills a guard
-/// brings the waves upon himself.
+/// Defends an objective: idle guards at first, then waves that chase the player while the objective is under way. The death of a guard starts
+/// the waves early.
 /// </summary>
 public sealed class ObjectiveEnemySpawner : EnemySpawner
 {
-    /// <summary>The guards are the first.</summary>
+    /// <summary>The number of waves, of which the guards are the first.</summary>
     public int waves;
     public Objective objective = null!;
 
-    /// <summary>Whom it brings; if none are named, the mission's mix.</summary>
+    /// <summary>The kinds that it spawns; the mission's mix if there are none.</summary>
     public WeightedEnemy[] kinds = [];
 
     private int currentWave = 1;

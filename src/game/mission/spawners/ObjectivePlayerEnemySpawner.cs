@@ -3,15 +3,15 @@ using Grimsquad.Enemies;
 
 namespace Grimsquad.Missions;
 
-/// <summary>Sends waves after the player, wherever he goes, until an objective is done.</summary>
+/// <summary>Sends waves after the player, wherever he is, until an objective is completed.</summary>
 public sealed class ObjectivePlayerEnemySpawner : EnemySpawner
 {
-    /// <summary>After the one that comes at once.</summary>
+    /// <summary>The number of waves after the one that comes at once.</summary>
     public int waves;
     public float respawnRadius;
     public Objective objective = null!;
 
-    /// <summary>Nobody comes in the mission's first seconds.</summary>
+    /// <summary>Seconds at the start of the mission without any enemies from here.</summary>
     public float respite;
 
     private int currentWave;

@@ -4,19 +4,19 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Missions;
 
-/// <summary>Sends those who throw after a player who stays in one place, ever more of them until he leaves it.</summary>
+/// <summary>Sends throwing enemies after a player who stays in one place, more each time until he leaves it.</summary>
 public sealed class SiegeSpawner : EnemySpawner
 {
     private const float FromAfar = 13;
 
+    /// <summary>A player who doesn't get this many metres away within this many seconds stays in one place.</summary>
+    private const float Reach = 7, Seconds = 12;
+
+    /// <summary>The size of the first wave, and by how much each next one grows.</summary>
+    private const int First = 2, More = 2;
+
     public Objective objective = null!;
     public WeightedEnemy[] throwers = [];
-
-    /// <summary>Whoever doesn't get so far in so many seconds stays.</summary>
-    public float reach = 7, seconds = 12;
-
-    /// <summary>How many come first, and more each time.</summary>
-    public int first = 2, more = 2;
 
     private Vector3 _place;
     private float _next;
@@ -41,15 +41,15 @@ public sealed class SiegeSpawner : EnemySpawner
         if (!objective.IsObjectiveActive || objective.IsObjectiveCompleted || Fight.Instance?.player is not { } player)
             return;
         transform.position = player.transform.position;
-        if (Vector3.DistanceSquared(_place, transform.position) > reach * reach)
+        if (Vector3.DistanceSquared(_place, transform.position) > Reach * Reach)
             Forget();
         if (Time.now < _next)
             return;
-        _next = Time.now + seconds;
+        _next = Time.now + Seconds;
         StartRoutine(spawnNewWave(EnemyMode.Chase, killIfFarFromPlayer: true, ignoreActive: true));
-        spawnerSettings.EnemiesPerWaveCount += more;
+        spawnerSettings.EnemiesPerWaveCount += More;
     }
 
     private void Forget() =>
-        (_place, _next, spawnerSettings.EnemiesPerWaveCount) = (Fight.Instance?.player?.transform.position ?? _place, Time.now + seconds, first);
+        (_place, _next, spawnerSettings.EnemiesPerWaveCount) = (Fight.Instance?.player?.transform.position ?? _place, Time.now + Seconds, First);
 }

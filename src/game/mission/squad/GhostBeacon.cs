@@ -3,20 +3,20 @@ using Grimsquad.Combat;
 namespace Grimsquad.Missions;
 
 /// <summary>
-/// Falls from the sky and calls a squad-mate to where it lands. It stays there: a mission can ask for the way back to it, and whoever
-/// comes back leaves from there.
+/// Falls from the sky and calls a squad-mate to where it lands. It stays there: missions can send the squad back to it, and squad-mates leave
+/// from there.
 /// </summary>
 public sealed class GhostBeacon : Component
 {
-    /// <summary>The name of the objective that sends mates back.</summary>
+    /// <summary>The name of the objective that sends squad-mates back.</summary>
     public const string Return = "OBJECTIVE_RETURN_TO_BEACON";
 
     private const float Touch = 0.25f;
 
-    /// <summary>In units a second.</summary>
+    /// <summary>In metres per second.</summary>
     public float beaconSpeed = 25;
 
-    /// <summary>Seen while it falls.</summary>
+    /// <summary>Shown while it falls.</summary>
     public SceneObject? trail;
 
     private SceneObject? _ghost;
@@ -25,9 +25,10 @@ public sealed class GhostBeacon : Component
     private WeaponIds? _weapon;
     private bool _spawned, _wasBeaconAssigned;
 
-    /// <summary>Must be said before it lands.</summary>
-    /// <param name="weapon">Who carries it comes; otherwise it is drawn.</param>
-    public void setGhostInfo(string ghostName, int ghostLevel, WeaponIds? weapon = null) => (_ghostName, _ghostLevel, _weapon) = (ghostName, ghostLevel, weapon);
+    /// <summary>Sets which squad-mate it calls. Must be called before it lands.</summary>
+    /// <param name="weapon">His weapon; null draws one.</param>
+    public void setGhostInfo(string ghostName, int ghostLevel, WeaponIds? weapon = null) =>
+        (_ghostName, _ghostLevel, _weapon) = (ghostName, ghostLevel, weapon);
 
     protected override void Update()
     {
@@ -48,7 +49,8 @@ public sealed class GhostBeacon : Component
             _ghost = called;
             called.Get<GhostMovementHandler>()!.setBeacon(sceneObject);
         }
-        if (!_ghost.IsAlive() || MissionController.Instance?.getCurrentObjective()?.ObjectiveName != Return || Vector3.Distance(_ghost.transform.position, place) >= Touch)
+        if (!_ghost.IsAlive() || MissionController.Instance?.getCurrentObjective()?.ObjectiveName != Return
+            || Vector3.Distance(_ghost.transform.position, place) >= Touch)
             return;
         squad.withdrawGhost(_ghostName, withdrawAll: false);
         _ghost = null;

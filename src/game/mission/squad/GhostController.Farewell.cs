@@ -2,12 +2,12 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Missions;
 
-/// <summary>How the squad gets home: nobody stays behind, not even the fallen.</summary>
+/// <summary>The squad's way home. Nobody stays behind, not even the fallen.</summary>
 public sealed partial class GhostController
 {
     private const float GatherSeconds = 2, ClimbSeconds = 1.3f, Abreast = 1.3f, Earshot = 8, FollowPause = 0.3f;
 
-    /// <summary>From one to the next on the ladder. The leader is the last.</summary>
+    /// <summary>Metres between two people on the ladder. The leader is the lowest.</summary>
     internal const float Rungs = 1.8f;
 
     private const string Farewell = "Squad.Farewell";
@@ -15,7 +15,7 @@ public sealed partial class GhostController
     private readonly List<SceneObject> _aboard = [];
     private bool _isLeaving;
 
-    /// <summary>All is done, and no helicopter comes: they wave as their leader does.</summary>
+    /// <summary>Makes the squad wave with its leader when the mission is won and no helicopter comes.</summary>
     public void WaveAlong()
     {
         _isLeaving = true;
@@ -27,14 +27,14 @@ public sealed partial class GhostController
         }
     }
 
-    /// <summary>Takes those along who are on the ladder.</summary>
+    /// <summary>Attaches those who have climbed aboard to the ladder.</summary>
     public void HangOn(Transform ladder)
     {
         foreach (var ghost in _aboard)
             ghost.transform.SetParent(ladder);
     }
 
-    /// <summary>Somebody who isn't of the squad climbs up right before its leader.</summary>
+    /// <summary>Adds somebody from outside the squad, right above the leader.</summary>
     public void TakeAboard(SceneObject passenger) => _aboard.Add(passenger);
 
     private void OnEvacuationStarted()
@@ -51,7 +51,7 @@ public sealed partial class GhostController
         yield return Wait.Seconds(GatherSeconds);
         while (leader.Get<PlayerController>()?.isEvacuating() != true)
         {
-            // He leaves on foot, and they after him.
+            // The leader leaves on foot, and the squad follows him.
             foreach (var ghost in _spawnedGhostList)
                 ghost.Get<GhostMovementHandler>()!.Gather(leader.transform.position - leader.transform.forward * Abreast);
             yield return Wait.Seconds(FollowPause);
@@ -65,7 +65,7 @@ public sealed partial class GhostController
         }
     }
 
-    /// <summary>Has somebody come to the leader's side; whoever is too far off to make it in time is fetched.</summary>
+    /// <summary>Calls a squad-mate to the leader's side. One who is dead or too far away is teleported.</summary>
     private void Gather(SceneObject ghost, Vector3 place)
     {
         if (Navigation.TryNearest(place, Abreast, out var ground))

@@ -2,10 +2,10 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Missions;
 
-/// <summary>Brings squad-mates into the mission, takes them out again, and knows who is there.</summary>
+/// <summary>Brings squad-mates into the mission, removes them, and keeps track of them.</summary>
 public sealed partial class GhostController : Component
 {
-    /// <summary>Something that a squad-mate may have from a level on, the likelier the greater its weight.</summary>
+    /// <summary>Something that a squad-mate can have from a level on, and its weight in the draw.</summary>
     public readonly record struct Choice<T>(T id, int levelRequired, float weight);
 
     private const float ArrivalSeconds = 1, LeavingSeconds = 0.75f, TryPause = 0.05f, DefaultRadius = 7, DropHeight = 20, Room = 1;
@@ -14,13 +14,13 @@ public sealed partial class GhostController : Component
     public List<Choice<EquipmentIds>> skills = [];
     public List<Choice<int>> armorTiers = [];
 
-    /// <summary>Shown where one comes or goes.</summary>
+    /// <summary>Shown where a squad-mate appears or disappears.</summary>
     public Template? warpEffect;
 
-    /// <summary>Makes a copy of the leader for a weapon, asleep.</summary>
+    /// <summary>Creates an inactive copy of the leader with a weapon.</summary>
     public Func<WeaponIds, SceneObject> create = null!;
 
-    /// <summary>Hears of each who has come.</summary>
+    /// <summary>Called for each squad-mate who has appeared.</summary>
     public Action<SceneObject>? spawned;
 
     private static GhostController? _instance;
@@ -39,12 +39,12 @@ public sealed partial class GhostController : Component
 
     private static SceneObject? player => Fight.Instance?.player is { isDestroyed: false } alive ? alive : null;
 
-    /// <summary>All who have come and not left yet, the fallen as well.</summary>
+    /// <summary>All squad-mates who haven't left, including the fallen.</summary>
     public IReadOnlyList<SceneObject> getSpawnedGhosts() => _spawnedGhostList;
 
     public List<SceneObject> getSpawnedGhosts(string ghostTag) => _spawnedGhostList.FindAll(ghost => TagOf(ghost) == ghostTag);
 
-    /// <summary>The first of a tag.</summary>
+    /// <summary>Returns the first squad-mate with a tag.</summary>
     public SceneObject? FindGhost(string ghostTag)
     {
         foreach (var ghost in _spawnedGhostList)
@@ -55,12 +55,13 @@ public sealed partial class GhostController : Component
         return null;
     }
 
-    /// <summary>That of whoever came last.</summary>
+    /// <summary>The weapon of the squad-mate who came last.</summary>
     public WeaponSpecs? getGhostActiveWeapon() => ghostWeaponSpecs;
 
-    /// <summary>Has one come to somewhere around a place.</summary>
-    /// <param name="weapon">Who carries it comes; otherwise it is drawn.</param>
-    public void spawnGhost(string ghostTag, Vector3 spawnOrigin, float spawnRadius, float spawnDelay, string ghostName, int ghostLevel, WeaponIds? weapon = null)
+    /// <summary>Brings a squad-mate to somewhere around a place.</summary>
+    /// <param name="weapon">His weapon; null draws one.</param>
+    public void spawnGhost(string ghostTag, Vector3 spawnOrigin, float spawnRadius, float spawnDelay, string ghostName, int ghostLevel,
+        WeaponIds? weapon = null)
     {
         if (player != null)
             StartRoutine(Spawn(ghostTag, spawnOrigin, spawnRadius, spawnDelay, ghostName, ghostLevel, weapon));
@@ -72,7 +73,7 @@ public sealed partial class GhostController : Component
             spawnGhost(ghostTag, leader.transform.position, DefaultRadius, 0, "", 1);
     }
 
-    /// <summary>Sends the first of a tag away, or all of them.</summary>
+    /// <summary>Removes the first squad-mate with a tag, or all of them.</summary>
     public void withdrawGhost(string ghostTag, bool withdrawAll)
     {
         foreach (var ghost in getSpawnedGhosts(ghostTag))
@@ -94,7 +95,7 @@ public sealed partial class GhostController : Component
         SceneObject.Destroy(ghost);
     }
 
-    /// <summary>Kills the first of a tag who still lives.</summary>
+    /// <summary>Kills the first living squad-mate with a tag.</summary>
     public void killGhost(string ghostTag) =>
         getSpawnedGhosts(ghostTag).Find(static ghost => !ghost.Get<HealthHandler>()!.isDead())?.Get<HealthHandler>()!.setHealth(0);
 
@@ -104,20 +105,21 @@ public sealed partial class GhostController : Component
             ghost.Get<GhostMovementHandler>()!.setGoalObjective(goalObjective);
     }
 
-    /// <summary>Ground at a distance all around a place on which one can stand.</summary>
+    /// <summary>Returns free ground at a distance all around a place.</summary>
     public List<Vector3> getSpawns(Vector3 origin, float distance, float spawnedObjectRadius = Room)
     {
         List<Vector3> places = [];
         for (int heading = 0; heading < 360; heading += 15)
         {
             var above = origin + Headings.ToDirection(heading) * distance + new Vector3(0, DropHeight, 0);
-            if (Physics.SphereCast(above, spawnedObjectRadius, -Vector3.UnitY, out var hit) && hit.sceneObject.layer == Layers.TerrainPlane && Navigation.TryNearest(hit.point, spawnedObjectRadius, out var ground))
+            if (Physics.SphereCast(above, spawnedObjectRadius, -Vector3.UnitY, out var hit) && hit.sceneObject.layer == Layers.TerrainPlane
+                && Navigation.TryNearest(hit.point, spawnedObjectRadius, out var ground))
                 places.Add(ground);
         }
         return places;
     }
 
-    /// <summary>One of those that a level allows, by their weights; the default if there is none.</summary>
+    /// <summary>Draws one of the choices that a level allows, by their weights; null if there is none.</summary>
     public static T? Pick<T>(IReadOnlyList<Choice<T>> choices, int ghostLevel) where T : struct
     {
         float total = 0;
@@ -138,13 +140,15 @@ public sealed partial class GhostController : Component
     public WeaponIds pickRandomWeapon(int ghostLevel) => Pick(weapons, ghostLevel) ?? WeaponIds.ASSAULT_RIFLE;
     public int pickRandomArmorTier(int ghostLevel) => Pick(armorTiers, ghostLevel) ?? 0;
 
-    /// <summary>Different pieces of gear.</summary>
+    /// <summary>Draws different pieces of gear.</summary>
     public List<EquipmentIds> pickRandomSkills(int ghostLevel, int numberOfSkillsToPick)
     {
         List<EquipmentIds> picked = [];
         List<Choice<EquipmentIds>> left = [.. skills];
-        // Once there is one, what has no weight isn't drawn.
-        while (picked.Count < numberOfSkillsToPick && (picked.Count == 0 || left.Exists(choice => choice.levelRequired <= ghostLevel && choice.weight > 0)) && Pick(left, ghostLevel) is { } id)
+        // After the first one, choices without weight aren't drawn.
+        while (picked.Count < numberOfSkillsToPick
+            && (picked.Count == 0 || left.Exists(choice => choice.levelRequired <= ghostLevel && choice.weight > 0))
+            && Pick(left, ghostLevel) is { } id)
         {
             picked.Add(id);
             left.RemoveAll(choice => choice.id == id);

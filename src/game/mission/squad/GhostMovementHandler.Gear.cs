@@ -2,30 +2,32 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Missions;
 
-/// <summary>The gear that a squad-mate brings, and when he thinks it worth using.</summary>
+/// <summary>The gear of a squad-mate, and when he uses it.</summary>
 public sealed partial class GhostMovementHandler
 {
     private const int Most = 3;
 
-    /// <summary>After an orbital strike the grenade is kept until the next strike is this near.</summary>
+    /// <summary>After an orbital strike he keeps his grenades until this many seconds before the next one.</summary>
     private const float KeptGrenade = 25;
 
-    /// <summary>In which he reaches for it.</summary>
-    private static readonly EquipmentIds[] Order = [EquipmentIds.TURRET, EquipmentIds.HEALTH_PACK, EquipmentIds.GRENADE, EquipmentIds.ORBITAL_STRIKE, EquipmentIds.MINEFIELD];
+    /// <summary>The order in which he considers his gear.</summary>
+    private static readonly EquipmentIds[] Order = [EquipmentIds.TURRET, EquipmentIds.HEALTH_PACK, EquipmentIds.GRENADE,
+        EquipmentIds.ORBITAL_STRIKE, EquipmentIds.MINEFIELD];
 
     private readonly List<(SkillSlot slot, EquipmentIds id)> _gear = [];
     private readonly float[] _gearNextTimes = new float[Most];
     private float _gearCheckNextTime;
     private bool _disableSkills;
 
-    /// <summary>He uses no gear any more.</summary>
+    /// <summary>Stops him from using gear.</summary>
     public void disableSkills() => _disableSkills = true;
 
     public int getEnemyCountInArea(float radius) => getEnemyCountInArea(transform.position, radius);
 
-    /// <summary>Whoever isn't trained counts also those of whom only a part is inside.</summary>
+    /// <summary>Untrained squad-mates also count enemies that are only partly inside.</summary>
     public int getEnemyCountInArea(Vector3 point, float radius) => LevelInfo.Instance is not { } level ? 0
-        : _isTrained ? level.GetEnemiesCountInRange(point, radius) : level.getAliveObjectsInArea(point, radius, HealthType.TYPE_HOSTILE, _around).Count;
+        : _isTrained ? level.GetEnemiesCountInRange(point, radius)
+        : level.getAliveObjectsInArea(point, radius, HealthType.TYPE_HOSTILE, _around).Count;
 
     private void TakeGear()
     {
@@ -51,7 +53,7 @@ public sealed partial class GhostMovementHandler
             var (slot, id) = _gear[i];
             if (Time.now < _gearNextTimes[i] || !IsWorth(id))
                 continue;
-            // The first sight of a crowd makes him reach for it, not use it at once.
+            // The first sight of a crowd only starts a delay.
             bool isFirst = _gearNextTimes[i] == 0 && id is EquipmentIds.TURRET or EquipmentIds.ORBITAL_STRIKE or EquipmentIds.MINEFIELD;
             _gearNextTimes[i] = Time.now + (isFirst ? Chance.Range(0.5f, 3f) : PauseAfter(id));
             if (!isFirst)

@@ -1,12 +1,15 @@
 namespace Grimsquad.Missions;
 
-/// <summary>What a squad-mate does for the mission: he holds places, each in his own way, and returns to his beacon.</summary>
+/// <summary>A squad-mate's part in objectives: he holds areas, each in his own way, and returns to his beacon.</summary>
 public sealed partial class GhostMovementHandler
 {
-    /// <summary>How he holds a place: he stands there, looks about, or is never still.</summary>
-    public enum AICaptureObjectiveBehavior { AI_CAPTURE_BEHAVIOR_STAND, AI_CAPTURE_BEHAVIOR_RECON, AI_CAPTURE_BEHAVIOR_ALWAYS_MOVE, AI_CAPTURE_BEHAVIOR_MAX }
+    /// <summary>How he holds an area: he stands still, looks around, or keeps moving.</summary>
+    public enum AICaptureObjectiveBehavior
+    {
+        AI_CAPTURE_BEHAVIOR_STAND, AI_CAPTURE_BEHAVIOR_RECON, AI_CAPTURE_BEHAVIOR_ALWAYS_MOVE, AI_CAPTURE_BEHAVIOR_MAX,
+    }
 
-    /// <summary>Areas smaller than this have no room to walk about.</summary>
+    /// <summary>Areas with a smaller radius in metres have no room to walk around.</summary>
     private const float Room = 3;
 
     private readonly List<ObjectiveCircle> _objectiveList = [];
@@ -18,10 +21,10 @@ public sealed partial class GhostMovementHandler
 
     public void setBeacon(SceneObject? beacon) => _beacon = beacon;
 
-    /// <summary>What he is to do, wherever the leader is.</summary>
+    /// <summary>Sets the objective that he does, wherever the leader is.</summary>
     public void setGoalObjective(SceneObject? objective) => _goalObjective = objective;
 
-    /// <summary>What he was told to do, or a place to hold that is close by.</summary>
+    /// <summary>Returns the objective that he was sent to, or an area to hold close by.</summary>
     private Objective? findObjectiveToDo()
     {
         if (_goalObjective.IsAlive())
@@ -32,23 +35,26 @@ public sealed partial class GhostMovementHandler
             else if (goal is { IsObjectiveActive: true })
                 return goal.underWay;
         }
-        else if (_beacon.IsAlive() && MissionController.Instance?.getCurrentObjective() is { } current && (!_staysNear || current.ObjectiveName == GhostBeacon.Return))
+        else if (_beacon.IsAlive() && MissionController.Instance?.getCurrentObjective() is { } current
+            && (!_staysNear || current.ObjectiveName == GhostBeacon.Return))
         {
             _goalObjective = current.sceneObject;
         }
         foreach (var circle in _objectiveList)
         {
-            if (circle.IsAlive() && circle.open is { } near && Vector3.Distance(near.transform.position, transform.position) < Sight && !IsTooFarOff(near))
+            if (circle.IsAlive() && circle.open is { } near && Vector3.Distance(near.transform.position, transform.position) < Sight
+                && !IsTooFarOff(near))
                 return near;
         }
         return null;
     }
 
-    /// <summary>Who stays near his leader would only be called back from there.</summary>
+    /// <summary>True if a squad-mate who stays near his leader would be called back from there.</summary>
     private bool IsTooFarOff(Objective area) =>
         _staysNear && Vector3.Distance(area.transform.position, _player!.transform.position) > area.GetIndicatorRange() + _minDistance;
 
-    private bool isObjectiveOver => !_currentObjective.IsAlive() || _currentObjective is not { IsObjectiveActive: true, IsObjectiveCompleted: false } || getEnemyCountInArea(9) > 1;
+    private bool isObjectiveOver => !_currentObjective.IsAlive()
+        || _currentObjective is not { IsObjectiveActive: true, IsObjectiveCompleted: false } || getEnemyCountInArea(9) > 1;
 
     private void ghostDoObjective()
     {
@@ -60,7 +66,7 @@ public sealed partial class GhostMovementHandler
 
     private void LeaveObjective() => (_currentAction, _objectiveReconTarget) = (AIAction.AI_ACTION_IDLE, null);
 
-    /// <summary>Whoever isn't trained doesn't look up until he is where he wanted to go.</summary>
+    /// <summary>The way of untrained squad-mates, who don't decide anew before they have arrived.</summary>
     private void DoStepByStep()
     {
         if (_objectiveReconTarget is { } spot)
@@ -139,7 +145,7 @@ public sealed partial class GhostMovementHandler
         }
     }
 
-    /// <summary>How far an area reaches, and how near to its middle he has come far enough.</summary>
+    /// <summary>Returns the radius of an area, and the distance from its middle at which he has come far enough.</summary>
     private static (float radius, float inner) Measure(Objective area)
     {
         float radius = area.GetIndicatorRange();

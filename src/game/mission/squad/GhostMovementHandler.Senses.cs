@@ -3,15 +3,16 @@ using Grimsquad.Combat;
 namespace Grimsquad.Missions;
 
 /// <summary>
-/// How a squad-mate finds his way and sees whom he fights. By the setting <c>Squad.AreTrained</c> he knows all ways, looks around for whom to fight,
-/// sees over the heads of others, and steps aside where he would hide the leader. By default he feels his way along obstacles, and fights whom he comes upon.
+/// How a squad-mate finds his way and his targets. A trained one uses the navigation mesh, looks around for targets, sees over the heads of
+/// others, and steps aside where he would cover the leader. An untrained one feels his way along obstacles and fights the enemies that he
+/// meets.
 /// </summary>
 public sealed partial class GhostMovementHandler
 {
     private const float CheckPause = 0.2f, Feeler = 1, LeastTurn = 20;
     private const int MostTurns = 18;
 
-    /// <summary>What he has to go around.</summary>
+    /// <summary>Layers that he has to walk around.</summary>
     private const int InTheWay = ~(1 << Layers.IgnoreRaycast | 1 << Layers.TerrainPlane | 1 << Layers.Bullet | 1 << Layers.Debris);
 
     private readonly bool _isTrained = SWRVE.GetResourceAttribute("Squad", "AreTrained", false);
@@ -19,24 +20,26 @@ public sealed partial class GhostMovementHandler
     private float _sphereCastRadius, _losCheckNextTime, _freeRouteAngle;
     private Vector3 _pathDestination, _movementDirection;
 
-    /// <summary>Whom he would hit now.</summary>
+    /// <summary>Returns what he would hit now.</summary>
     public SceneObject? findObjectInLineOfSight(float maxDistance) =>
-        Physics.SphereCast(_collider.bounds.center, _sphereCastRadius, transform.forward, out var hit, maxDistance, InTheWay) ? hit.sceneObject : null;
+        Physics.SphereCast(_collider.bounds.center, _sphereCastRadius, transform.forward, out var hit, maxDistance, InTheWay)
+            ? hit.sceneObject : null;
 
-    /// <summary>A free place ahead of him, up to half an angle to either side; behind him for distances below 0. Where he is if there is none.</summary>
+    /// <summary>Returns a free place within an angle ahead of him, or behind him for negative distances; his own place if there is none.</summary>
     private Vector3 findDestinationPosition(float angle, float minDistance, float maxDistance)
     {
         const int Tries = 10;
         for (int i = 0; i < Tries; i++)
         {
-            var way = Vector3.Transform(transform.forward, Headings.ToRotation(Chance.Range(-angle / 2, angle / 2))) * Chance.Range(minDistance, maxDistance);
+            var way = Vector3.Transform(transform.forward, Headings.ToRotation(Chance.Range(-angle / 2, angle / 2)))
+                * Chance.Range(minDistance, maxDistance);
             if (!(_isTrained ? Navigation.Raycast(transform.position, transform.position + way, out _) : IsBlocked(way, way.Length())))
                 return transform.position + way;
         }
         return transform.position;
     }
 
-    /// <summary>Straight on if that is free, or else along what is in the way, on the side that was free before.</summary>
+    /// <summary>Returns the direct way if it is free, or else the way along the obstacle, on the side that was free before.</summary>
     private Vector3 findMovementDirection(Vector3 destination)
     {
         var ahead = (destination - _collider.bounds.center) with { Y = 0 };
@@ -70,7 +73,7 @@ public sealed partial class GhostMovementHandler
     private bool IsBlocked(Vector3 way, float length) =>
         length > 0 && Physics.SphereCast(_collider.bounds.center, _sphereCastRadius, Ways.Of(way), out _, length, InTheWay);
 
-    /// <summary>Where to step when he stands before or behind the leader in the picture, or a mate who came earlier, where nobody could tell one from the other.</summary>
+    /// <summary>Returns where to step if he covers the leader or an earlier squad-mate in the picture, or is covered by one of them.</summary>
     private Vector3? FindViewAside()
     {
         if (Camera.main is not { } eye)

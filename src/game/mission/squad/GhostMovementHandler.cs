@@ -3,22 +3,27 @@ using Grimsquad.Combat;
 namespace Grimsquad.Missions;
 
 /// <summary>
-/// The mind and the legs of a squad-mate. He keeps to the player, fights what comes near, helps to hold places, and backs off when
-/// it gets too hot. A crowd's agent walks him, so that he never stands in the player's way.
+/// Controls a squad-mate. He stays near the player, fights nearby enemies, helps to hold areas, and retreats when there are too many enemies.
+/// A navigation agent moves him, so he never stands in the player's way.
 /// </summary>
 public sealed partial class GhostMovementHandler : TapToMove
 {
-    public enum AIAction { AI_ACTION_IDLE, AI_ACTION_STAND, AI_ACTION_ATTACK, AI_ACTION_MOVE_TOWARDS_PLAYER, AI_ACTION_RETREAT, AI_ACTION_RECON, AI_ACTION_DO_OBJECTIVE }
+    public enum AIAction
+    {
+        AI_ACTION_IDLE, AI_ACTION_STAND, AI_ACTION_ATTACK, AI_ACTION_MOVE_TOWARDS_PLAYER, AI_ACTION_RETREAT, AI_ACTION_RECON, AI_ACTION_DO_OBJECTIVE,
+    }
 
     private const float NearSquared = 2, FarFactor = 1.5f, StuckSeconds = 2, HurtShare = 0.33f, Sight = 17.5f;
 
-    /// <summary>Whom a mate has before him whose leader does nothing.</summary>
-    private const float OwnGround = 4;
+    /// <summary>While the leader does nothing, he fights only enemies within this many metres.</summary>
+    private const float IdleFightRange = 4;
 
-    /// <summary>So near he would cover another of the squad, or be covered, who isn't as far to one side.</summary>
+    /// <summary>
+    /// Members of the squad within InView metres cover each other in the picture, unless they stand BesideLeader metres apart sideways.
+    /// </summary>
     private const float InView = 3.2f, BesideLeader = 1.1f;
 
-    /// <summary>By which he is found.</summary>
+    /// <summary>The tag by which the squad's controller finds him.</summary>
     public string ghostTag = "";
 
     private static GhostController squad => GhostController.Instance!;
@@ -28,7 +33,7 @@ public sealed partial class GhostMovementHandler : TapToMove
     private SceneObject? _player, _goalAttackTarget;
     private HealthHandler? _playerHealthHandler;
     private PlayerController _body = null!;
-    private Agent _feet = null!;
+    private Agent _agent = null!;
     private PlayerShootingHandler _gun = null!;
     private int _ghostLevel;
     private bool _active;
@@ -36,32 +41,35 @@ public sealed partial class GhostMovementHandler : TapToMove
     private AIAction _currentAction;
     private float _minDistance, _maxDistance, _distanceToPlayer, _standTime;
     private Vector3 _goal;
-    private float _retreatNextTime, _attackRetreatNextTime, _nextThinkTime, _reconNextTime, _attackLosCheckNextTime, _preventsAttackEndTime, _searchNextTime;
+    private float _retreatNextTime, _attackRetreatNextTime, _nextThinkTime, _reconNextTime, _attackLosCheckNextTime, _preventsAttackEndTime,
+        _searchNextTime;
     private Vector3 _ghostStuckPosition;
     private float _ghostStuckPositionMaxSqrDiff, _ghostCheckStuckTime, _ledUntil;
     private Vector3 _leaderPlace;
     private Vector3? _lastPlace;
 
-    // How bold he is
+    // Temperament
     private bool _staysNear;
     private float _blindSeconds, _elbowRoom;
 
-    /// <summary>Where the leader has done nothing for so many seconds, he fights only whom he has before him.</summary>
-    private float _loyalty;
+    /// <summary>Seconds after which he stops following the example of a leader who does nothing.</summary>
+    private float _followSeconds;
 
-    /// <summary>Being called counts as being led.</summary>
-    public void setPlayer(SceneObject? player) => (_player, _playerHealthHandler, _ledUntil) = (player, player?.Get<HealthHandler>(), Time.now + _loyalty);
+    /// <summary>Sets the leader. Being called counts as being led.</summary>
+    public void setPlayer(SceneObject? player) =>
+        (_player, _playerHealthHandler, _ledUntil) = (player, player?.Get<HealthHandler>(), Time.now + _followSeconds);
 
     public void setGhostLevel(int level) => _ghostLevel = level;
 
-    /// <summary>Sends him after somebody, wherever that one is, until one of them is dead.</summary>
+    /// <summary>Sends him after a target, wherever it is, until one of them is dead.</summary>
     public void setGoalAttackTarget(SceneObject? target) => _goalAttackTarget = target;
 
-    /// <summary>Sends him to a place, or to one ahead of him that is free.</summary>
+    /// <summary>Sends him to a place, or to a free one ahead of him.</summary>
     public void setReconAction(Vector3 place) => GoTo(AIAction.AI_ACTION_RECON, place);
-    public void setReconAction(float angle, float minDistance, float maxDistance) => setReconAction(findDestinationPosition(angle, minDistance, maxDistance));
+    public void setReconAction(float angle, float minDistance, float maxDistance) =>
+        setReconAction(findDestinationPosition(angle, minDistance, maxDistance));
 
-    /// <summary>Ends all that he is about: from now on he only comes to a place, and waits there.</summary>
+    /// <summary>Ends everything else for good: he goes to a place and waits there.</summary>
     public void Gather(Vector3 place) => _lastPlace = place;
 
     private bool isLed => Time.now < _ledUntil;
@@ -72,7 +80,7 @@ public sealed partial class GhostMovementHandler : TapToMove
     {
         _active = false;
         setTarget(null);
-        _feet.ClearDestination();
+        _agent.ClearDestination();
         _controller.Stop();
         _gun.setTarget(null);
     }
@@ -80,14 +88,14 @@ public sealed partial class GhostMovementHandler : TapToMove
     protected override void Awake()
     {
         base.Awake();
-        (_feet, _gun, _body) = (Get<Agent>()!, Get<PlayerShootingHandler>()!, Get<PlayerController>()!);
-        _loyalty = SWRVE.GetResourceAttribute("Squad", "LoyalSeconds", float.MaxValue);
+        (_agent, _gun, _body) = (Get<Agent>()!, Get<PlayerShootingHandler>()!, Get<PlayerController>()!);
+        _followSeconds = SWRVE.GetResourceAttribute("Squad", "LoyalSeconds", float.MaxValue);
     }
 
     protected override void Start()
     {
         base.Start();
-        _feet.speed = _controller.MovementSpeed;
+        _agent.speed = _controller.MovementSpeed;
         _collider = Get<Collider>()!;
         _sphereCastRadius = _collider.bounds.size.X * 0.25f * transform.localScale.X;
         (_minDistance, _maxDistance) = (Chance.Range(4f, 6f), Chance.Range(7f, 11f));
@@ -99,7 +107,7 @@ public sealed partial class GhostMovementHandler : TapToMove
         _gun.setAutoAttack(true);
         Get<PlayerHealthHandler>()!.disableLowHPEffect();
         Scenes.FindAll(_objectiveList, includeInactive: true); // some sleep until they can be done
-        _ledUntil = Time.now + _loyalty;
+        _ledUntil = Time.now + _followSeconds;
         TakeGear();
         setStandAction(1, 1.5f);
         _active = true;
@@ -109,10 +117,11 @@ public sealed partial class GhostMovementHandler : TapToMove
     {
         if (!_player.IsAlive() && Scenes.Find("Player") is { } leader)
             setPlayer(leader);
-        // Whoever is on his way home goes on while the results are shown.
-        if (_isTrained && Fight.Instance is { gameRunning: false } && _lastPlace == null || !_player.IsAlive() || !_active || _healthHandler!.isDead() || _body.isFrozen)
+        // A squad-mate on his way home goes on while the results are shown.
+        if (_isTrained && Fight.Instance is { gameRunning: false } && _lastPlace == null || !_player.IsAlive() || !_active
+            || _healthHandler!.isDead() || _body.isFrozen)
         {
-            _feet.ClearDestination();
+            _agent.ClearDestination();
             return;
         }
         if (_lastPlace is { } place)
@@ -128,29 +137,30 @@ public sealed partial class GhostMovementHandler : TapToMove
         useSkills();
         executeCurrentAction();
         moveTowardsTarget();
-        _gun.setAllowAttack(_currentAction == AIAction.AI_ACTION_ATTACK && !Fight.Spares(_gun.getTarget()) && (isLed || _gun.getDistanceToTarget() < OwnGround));
+        _gun.setAllowAttack(_currentAction == AIAction.AI_ACTION_ATTACK && !Fight.Spares(_gun.getTarget())
+            && (isLed || _gun.getDistanceToTarget() < IdleFightRange));
     }
 
     private void WatchLeader()
     {
         var place = _player!.transform.position;
         if (Vector3.Distance(place, _leaderPlace) < 1 && TargetAimJoystickHandler.Instance is not { isTriggerPulled: true, isMouseIdle: false })
-            return; // who only holds the trigger leads nobody
-        (_leaderPlace, _ledUntil) = (place, Time.now + _loyalty);
+            return; // holding the trigger alone doesn't lead the squad
+        (_leaderPlace, _ledUntil) = (place, Time.now + _followSeconds);
     }
 
-    /// <summary>The agent walks; the body only follows, and looks where it walks or whom it fights.</summary>
+    /// <summary>The agent walks. The body follows it, and faces its way or its target.</summary>
     protected override void moveTowardsTarget()
     {
         if (_isTrained)
             movementVector ??= FindViewAside();
         if (movementVector is { } point)
-            _feet.SetDestination(_isTrained || _lastPlace != null ? point : transform.position + Ways.Of(findMovementDirection(point)) * Feeler);
+            _agent.SetDestination(_isTrained || _lastPlace != null ? point : transform.position + Ways.Of(findMovementDirection(point)) * Feeler);
         else
-            _feet.ClearDestination();
-        float pace = _feet.velocity.Length() / MathF.Max(0.1f, _feet.speed);
+            _agent.ClearDestination();
+        float pace = _agent.velocity.Length() / MathF.Max(0.1f, _agent.speed);
         if (pace > 0.1f)
-            _controller.Move(_feet.velocity, MathF.Min(1, pace));
+            _controller.Move(_agent.velocity, MathF.Min(1, pace));
         else
             _controller.Stop();
     }
@@ -162,7 +172,7 @@ public sealed partial class GhostMovementHandler : TapToMove
     private void setGhostAction()
     {
         CheckIfStuck();
-        if (_goalAttackTarget != null && HuntDown(_goalAttackTarget))
+        if (_goalAttackTarget != null && Pursue(_goalAttackTarget))
             return;
         bool isOnHisWay = _currentAction is AIAction.AI_ACTION_RECON or AIAction.AI_ACTION_DO_OBJECTIVE;
         if (_distanceToPlayer >= FarFactor * _maxDistance && _goalObjective == null && (_staysNear || !isOnHisWay))
@@ -194,8 +204,8 @@ public sealed partial class GhostMovementHandler : TapToMove
             _currentAction = AIAction.AI_ACTION_MOVE_TOWARDS_PLAYER;
     }
 
-    /// <returns>False when that one is dead or gone.</returns>
-    private bool HuntDown(SceneObject prey)
+    /// <returns>False if the target is dead or gone.</returns>
+    private bool Pursue(SceneObject prey)
     {
         if (!prey.IsAlive() || !prey.activeInHierarchy || prey.Get<HealthHandler>()?.isDead() == true)
         {
@@ -222,11 +232,12 @@ public sealed partial class GhostMovementHandler : TapToMove
         {
             _attackLosCheckNextTime = Time.now + 0.5f;
             var target = _gun.getTarget()!;
-            if (_isTrained ? Navigation.Raycast(transform.position, target.transform.position, out _) : findObjectInLineOfSight(_gun.getRange()) != target)
+            if (_isTrained ? Navigation.Raycast(transform.position, target.transform.position, out _)
+                : findObjectInLineOfSight(_gun.getRange()) != target)
             {
                 if (!_isTrained && _currentAction != AIAction.AI_ACTION_ATTACK)
-                    return; // he may not have turned to him yet
-                // Somebody behind a wall is not worth the wait.
+                    return; // he may not have turned towards the target yet
+                // A target behind a wall isn't worth the wait.
                 _preventsAttackEndTime = Time.now + _blindSeconds;
                 _gun.setTarget(null);
                 _currentAction = AIAction.AI_ACTION_IDLE;
@@ -236,7 +247,7 @@ public sealed partial class GhostMovementHandler : TapToMove
         _currentAction = AIAction.AI_ACTION_ATTACK;
     }
 
-    /// <summary>Steps back from whom he fights, if there is room.</summary>
+    /// <summary>Steps back from his target if there is room.</summary>
     private void setRetreatAction(float angle, float minDistance, float maxDistance)
     {
         _gun.setTarget(null);
@@ -249,7 +260,8 @@ public sealed partial class GhostMovementHandler : TapToMove
         _ghostStuckPositionMaxSqrDiff = _isTrained ? moved : MathF.Max(_ghostStuckPositionMaxSqrDiff, moved);
         if (Time.now < _ghostCheckStuckTime)
             return;
-        bool mayStand = _currentAction is AIAction.AI_ACTION_STAND or AIAction.AI_ACTION_ATTACK || (_isTrained && _currentAction == AIAction.AI_ACTION_DO_OBJECTIVE);
+        bool mayStand = _currentAction is AIAction.AI_ACTION_STAND or AIAction.AI_ACTION_ATTACK
+            || (_isTrained && _currentAction == AIAction.AI_ACTION_DO_OBJECTIVE);
         if (!mayStand && _ghostStuckPositionMaxSqrDiff < 1)
             _currentAction = AIAction.AI_ACTION_IDLE;
         (_ghostStuckPosition, _ghostStuckPositionMaxSqrDiff, _ghostCheckStuckTime) = (transform.position, 0, Time.now + StuckSeconds);
@@ -259,7 +271,7 @@ public sealed partial class GhostMovementHandler : TapToMove
 
     private void executeCurrentAction()
     {
-        // Whoever isn't trained thinks while he walks on to where he was going.
+        // Untrained squad-mates keep walking while they decide.
         if (_isTrained || _currentAction is AIAction.AI_ACTION_STAND or AIAction.AI_ACTION_ATTACK || hasReachedTarget())
             movementVector = null;
         switch (_currentAction)
@@ -331,7 +343,7 @@ public sealed partial class GhostMovementHandler : TapToMove
         }
     }
 
-    /// <summary>Goes for whoever is nearest.</summary>
+    /// <summary>Goes for the nearest enemy.</summary>
     private bool findNearbyTarget(float maxTargetDistance)
     {
         if (LevelInfo.Instance is not { } level || isLuring || !isLed)

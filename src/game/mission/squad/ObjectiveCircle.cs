@@ -1,8 +1,8 @@
 namespace Grimsquad.Missions;
 
 /// <summary>
-/// Hangs below an objective that has a place, and shows squad-mates the way there. What is made of several parts has one at each.
-/// With a line of its own it lights up while one of the squad is inside.
+/// Shows squad-mates the place of an objective, below which it hangs. Each part of a composite objective has one. A circle with a line of its
+/// own lights up while a member of the squad is inside.
 /// </summary>
 public sealed class ObjectiveCircle : Component
 {
@@ -10,7 +10,7 @@ public sealed class ObjectiveCircle : Component
 
     public float Radius = 6;
 
-    /// <summary>None for an area, which draws its own.</summary>
+    /// <summary>Null for areas, which draw their own line.</summary>
     public GroundRing? line;
 
     private Objective? _objective;
@@ -18,15 +18,16 @@ public sealed class ObjectiveCircle : Component
     private bool _isActive;
     private float _currentLineAnimationValue, _targetRadius;
 
-    /// <summary>What is to be done here, while it can be and no other part of it comes first.</summary>
-    public Objective? open => _objective is { IsObjectiveActive: true, IsObjectiveCompleted: false } && _objective.underWay == _objective ? _objective : null;
+    /// <summary>The objective here, while it is open and no other part of it comes first.</summary>
+    public Objective? open => _objective is { IsObjectiveActive: true, IsObjectiveCompleted: false } && _objective.underWay == _objective
+        ? _objective : null;
 
     public void SetEnableCircle(bool isOn) => line?.enabled = isOn;
 
-    /// <summary>For as long as somebody is inside.</summary>
+    /// <summary>Sets the colour while somebody is inside.</summary>
     public void SetActiveColor(Color color) => _activeCircleColor = color;
 
-    /// <summary>Closes it to another radius; at 0 it is gone.</summary>
+    /// <summary>Shrinks the circle to a radius; at 0 it disappears.</summary>
     public void Shrink(float radius) => _targetRadius = radius;
 
     protected override void Awake()

@@ -2,7 +2,7 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Missions;
 
-/// <summary>Orders for squad-mates. Whoever isn't named is the first who came.</summary>
+/// <summary>Commands for squad-mates. Without a name they are for the one who came first.</summary>
 internal sealed class SquadCommands : CommandSet
 {
     private static readonly Argument Mate = new("name", "as it stands over his head; the first who came without one");
@@ -29,7 +29,8 @@ internal sealed class SquadCommands : CommandSet
         {
             string name = Find(args);
             List<ObjectInfo> around = [];
-            var prey = LevelInfo.Instance?.getAliveObjectsInArea(default, float.MaxValue, HealthType.TYPE_HOSTILE, around).MaxBy(static info => info.healthHandler!.getHealth());
+            var prey = LevelInfo.Instance?.getAliveObjectsInArea(default, float.MaxValue, HealthType.TYPE_HOSTILE, around)
+                .MaxBy(static info => info.healthHandler!.getHealth());
             if (prey == null)
                 throw new CommandFault("Nobody is there to be fought.");
             foreach (var mate in squad!.getSpawnedGhosts(name))

@@ -1,6 +1,6 @@
 namespace Grimsquad.Missions;
 
-/// <summary>Win the mission, within some seconds if the parameter names any.</summary>
+/// <summary>Win the mission, within a number of seconds if the parameter gives one.</summary>
 public sealed class FinishMissionStarCondition : StarConditionScript
 {
     private int maximumTime;
@@ -23,14 +23,13 @@ public sealed class FinishMissionStarCondition : StarConditionScript
         _timeElapsed += Time.delta;
         if (hasTimer() && _timeElapsed >= maximumTime)
             Fail();
-        _isOver = isMissionWon; // the flight home takes no time
+        _isOver = isMissionWon; // the flight home doesn't count
         if (_isOver)
             Succeed();
     }
 
     protected override void setStarConditionValue(string parameter) => maximumTime = ToNumber(parameter);
 
-    /// <summary>"04:00", or "4:00" if a setting says so.</summary>
-    public static string Write(int seconds) =>
-        Utils.timeInSecondsToHMS(seconds, skipZeroHour: true);
+    /// <summary>Formats seconds such as "04:00".</summary>
+    public static string Write(int seconds) => Utils.timeInSecondsToHMS(seconds, skipZeroHour: true);
 }

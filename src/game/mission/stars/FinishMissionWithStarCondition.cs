@@ -8,7 +8,7 @@ public abstract class FinishMissionWithStarCondition : StarConditionScript
     private Skill? _card;
     private int _level = 1;
 
-    /// <summary>What is asked for where the parameter names no card.</summary>
+    /// <summary>The card if the parameter names none.</summary>
     protected virtual Skill? usualCard => null;
 
     public override float getProgress() => getIsFailure() ? 0 : 1;
@@ -48,7 +48,8 @@ public sealed class FinishMissionWithWeaponStarCondition : FinishMissionWithStar
 {
     public WeaponIds requiredWeaponId = WeaponIds.NOT_SET;
 
-    protected override Skill? usualCard => requiredWeaponId == WeaponIds.NOT_SET ? null : Skill.All.Values.FirstOrDefault(card => card.CharacterWeaponId == requiredWeaponId);
+    protected override Skill? usualCard =>
+        requiredWeaponId == WeaponIds.NOT_SET ? null : Skill.All.Values.FirstOrDefault(card => card.CharacterWeaponId == requiredWeaponId);
 
     protected override bool IsInUse(Skill card) => card.CharacterWeaponId == GameData.Instance.getActiveWeapon().id;
 }

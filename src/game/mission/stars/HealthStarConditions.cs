@@ -3,7 +3,7 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Missions;
 
-/// <summary>The player's health must not fall below a share of it, from shortly after the landing on.</summary>
+/// <summary>Keep the player's health above a share of its maximum, from shortly after the landing on.</summary>
 public sealed class LifeMaintainStarCondition : StarConditionScript
 {
     private const float Grace = 2;
@@ -19,7 +19,8 @@ public sealed class LifeMaintainStarCondition : StarConditionScript
 
     public override string getDescription() => string.Format(Localizer.text("STAR_CONDITION_VANTOR_LIFE_MAINTAIN"), (int)(minimumLifeLevel * 100));
 
-    public override void init() => (_playerHealthHandler, _checkConditionStartTime) = (LevelController.Instance?.player?.Get<HealthHandler>(), Time.now + Grace);
+    public override void init() =>
+        (_playerHealthHandler, _checkConditionStartTime) = (LevelController.Instance?.player?.Get<HealthHandler>(), Time.now + Grace);
 
     public override void update()
     {
@@ -33,7 +34,10 @@ public sealed class LifeMaintainStarCondition : StarConditionScript
         minimumLifeLevel = float.TryParse(parameter, CultureInfo.InvariantCulture, out float share) ? Math.Clamp(share, 0, 1) : 0;
 }
 
-/// <summary>Nobody may touch the player; by the setting <c>Stars.HitsForgiven</c>, only so often. A whirl that goes on is one hit. Healing doesn't undo it.</summary>
+/// <summary>
+/// Win without a hit on the player, or with no more than the setting <c>Stars.HitsForgiven</c> allows. A whirl that goes on is one hit.
+/// Healing doesn't undo hits.
+/// </summary>
 public sealed class AvoidGettingHitStarCondition : StarConditionScript
 {
     private HealthHandler? _healthHandler;
@@ -44,7 +48,8 @@ public sealed class AvoidGettingHitStarCondition : StarConditionScript
     public override int watched => _hits;
     public override string getState() => _forgiven > 0 ? $"{_hits} / {_forgiven}" : "";
     public override float getProgress() => getIsFailure() ? 0 : 1 - _hits / (_forgiven + 1f);
-    public override string getDescription() => _forgiven > 0 ? string.Format(Localizer.text("STAR_CONDITION_FEW_HITS"), _forgiven) : Localizer.text("STAR_CONDITION_AVOID_GETTING_HIT");
+    public override string getDescription() =>
+        _forgiven > 0 ? string.Format(Localizer.text("STAR_CONDITION_FEW_HITS"), _forgiven) : Localizer.text("STAR_CONDITION_AVOID_GETTING_HIT");
 
     public override void init()
     {
@@ -57,7 +62,7 @@ public sealed class AvoidGettingHitStarCondition : StarConditionScript
         float damage = _healthHandler?.getTotalDamage() ?? 0;
         int attacks = _assaults?.count ?? 0;
         if (damage > _damage)
-            _hits = Math.Max(1, _hits + attacks - _counted); // the attack may have begun while nothing could hurt him
+            _hits = Math.Max(1, _hits + attacks - _counted); // the attack may have begun while he was invulnerable
         (_damage, _counted) = (damage, attacks);
         if (_hits > _forgiven)
             Fail();

@@ -4,7 +4,7 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Missions;
 
-/// <summary>Enough of the dead must fall, by whatever means, before the helicopter comes.</summary>
+/// <summary>Kill a number of enemies, by any means, before the evacuation.</summary>
 public sealed class KillXEnemiesStarCondition : StarConditionScript
 {
     private int EnemiesToKill, enemiesKilled;
@@ -31,7 +31,7 @@ public sealed class KillXEnemiesStarCondition : StarConditionScript
     protected override void setStarConditionValue(string parameter) => EnemiesToKill = ToNumber(parameter);
 }
 
-/// <summary>Enough of the dead must fall by one character's hand. The parameter is his card's id, its level and how many.</summary>
+/// <summary>Kill a number of enemies with one character. The parameter is his card's id, its level and the number.</summary>
 public sealed class KillsWithWeaponStarCondition : StarConditionScript
 {
     private Skill? _card;
@@ -40,12 +40,12 @@ public sealed class KillsWithWeaponStarCondition : StarConditionScript
     public override int watched => _kills;
     public override string getState() => $"{_kills} / {minimumKills}";
     public override float getProgress() => Math.Min(1, (float)_kills / minimumKills);
-    public override string getDescription() => string.Format(Localizer.text("STARS_DEFEAT_ENEMIES_WITH_WEAPON"), minimumKills, _card?.GetName(), requiredWeaponLevel);
+    public override string getDescription() =>
+        string.Format(Localizer.text("STARS_DEFEAT_ENEMIES_WITH_WEAPON"), minimumKills, _card?.GetName(), requiredWeaponLevel);
 
     public override void init()
     {
-        var level = LevelController.Instance!;
-        level.AIKillCallback += () =>
+        LevelController.Instance!.AIKillCallback += () =>
         {
             if (!getIsFailure() && ++_kills >= minimumKills)
                 Succeed();

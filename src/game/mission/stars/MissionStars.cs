@@ -1,13 +1,13 @@
 namespace Grimsquad.Missions;
 
-/// <summary>A star of the mission that is played.</summary>
-/// <param name="wasObtained">In an earlier play.</param>
+/// <summary>A star of the current mission.</summary>
+/// <param name="wasObtained">True if it was won in an earlier play.</param>
 public sealed record MissionStar(int index, StarConditionScript condition, bool wasObtained)
 {
     public bool isWonNow => !wasObtained && condition.getIsSuccess();
 }
 
-/// <summary>Follows what must be done for the stars that the player hasn't won yet.</summary>
+/// <summary>Follows the conditions of the stars that the player hasn't won yet.</summary>
 [Order(-500)]
 public sealed class MissionStars : Component
 {
@@ -16,7 +16,7 @@ public sealed class MissionStars : Component
     /// <summary>Up to three; none for missions of the city map.</summary>
     public IReadOnlyList<MissionStar> stars => _stars;
 
-    /// <summary>Looks at all once more, and enters those that were won into the profile.</summary>
+    /// <summary>Checks all conditions once more, and enters the stars that were won into the profile.</summary>
     public int Settle()
     {
         var game = GameData.Instance;
@@ -43,7 +43,8 @@ public sealed class MissionStars : Component
         var game = GameData.Instance;
         if (game.GetCurrentMission() is not { } mission || !game.MissionKind.hasStars)
             return;
-        _stars = [.. mission.StarsConditionsList.Take(3).Select((star, index) => new MissionStar(index, star.Create(), game.isMissionStarObtained(game.getSessionLevel(), index)))];
+        _stars = [.. mission.StarsConditionsList.Take(3)
+            .Select((star, index) => new MissionStar(index, star.Create(), game.isMissionStarObtained(game.getSessionLevel(), index)))];
         foreach (var star in _stars)
         {
             if (star.wasObtained)

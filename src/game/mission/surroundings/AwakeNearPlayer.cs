@@ -1,19 +1,20 @@
 namespace Grimsquad.Missions;
 
-/// <summary>Switches something on while the player is near. A city full of it costs next to nothing.</summary>
+/// <summary>Activates an object while the player is near, so that a city full of such objects costs next to nothing.</summary>
 public sealed class AwakeNearPlayer : Component
 {
+    /// <summary>In metres.</summary>
+    private const float Reach = 10;
+
     public SceneObject sleeper = null!;
 
-    /// <summary>In metres.</summary>
-    public float reach = 10;
-
-    /// <summary>Without a player nobody is near.</summary>
+    /// <summary>Returns false without a player.</summary>
     public static bool IsNear(Vector3 place, float reach) =>
-        LevelController.Instance?.player is { } player && player.IsAlive() && Vector3.DistanceSquared(place, player.transform.position) <= reach * reach;
+        LevelController.Instance?.player is { } player && player.IsAlive()
+            && Vector3.DistanceSquared(place, player.transform.position) <= reach * reach;
 
-    /// <summary>Where no mission is played nobody will come.</summary>
+    /// <summary>There is no player in scenes without a mission.</summary>
     protected override void Start() => enabled = LevelController.Instance != null;
 
-    protected override void Update() => sleeper.SetActive(IsNear(transform.position, reach));
+    protected override void Update() => sleeper.SetActive(IsNear(transform.position, Reach));
 }

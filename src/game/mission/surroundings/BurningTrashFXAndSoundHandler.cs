@@ -2,12 +2,12 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Missions;
 
-/// <summary>A fire in the street. It burns where the player can see it, and crackles while he is near. In the rain it only glows.</summary>
+/// <summary>A fire in the street. It burns while the player can see it, and crackles while he is near. In the rain it only glows.</summary>
 public sealed class BurningTrashFXAndSoundHandler : Component
 {
     private const float Heard = 10, Seen = 25;
 
-    /// <summary>One of those that burn; all on its object go out with it.</summary>
+    /// <summary>One of the fire's emitters. All on its object are switched with it.</summary>
     public ParticleEmitter FireParticleSystem = null!;
     public VFX_lavaSplashGenerator? Flares;
     public AudioSourceAndClips FireAudioSourceAndClips = new();
@@ -17,7 +17,7 @@ public sealed class BurningTrashFXAndSoundHandler : Component
 
     protected override void Start()
     {
-        // Where no mission is played it just burns.
+        // In scenes without a mission it always burns.
         var level = LevelController.Instance;
         if (level != null)
             Switch(false);

@@ -1,14 +1,14 @@
 namespace Grimsquad.Missions;
 
-/// <summary>Lets a sound grow as the player comes near, and die away as he leaves.</summary>
+/// <summary>Raises the volume of a sound as the player comes near, and lowers it as he leaves.</summary>
 public sealed class ChangeAudioSourceVolumeOnPlayerDistance : Component
 {
     public AudioSource AudioSourceToAlterVolume = null!;
 
-    /// <summary>From where the distance counts.</summary>
+    /// <summary>The distance is measured from here.</summary>
     public Transform ParentTransform = null!;
 
-    /// <summary>In metres: farther than the most, only the least is left.</summary>
+    /// <summary>In metres. The volume is lowest at VolumeRangeMax and beyond; VolumeRangeMin keeps a share of it.</summary>
     public float VolumeRangeMin, VolumeRangeMax = 10;
 
     protected override void Update()
@@ -17,7 +17,7 @@ public sealed class ChangeAudioSourceVolumeOnPlayerDistance : Component
             return;
         if (!GameData.Instance.isSoundEnabled())
         {
-            AudioSourceToAlterVolume.volume = 0; // it comes back softly
+            AudioSourceToAlterVolume.volume = 0; // it fades in when the sound is switched on again
             return;
         }
         float distance = Vector3.Distance(ParentTransform.position, player.transform.position);

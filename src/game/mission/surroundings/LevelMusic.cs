@@ -2,15 +2,15 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Missions;
 
-/// <summary>The music of a mission. It makes way while the mission doesn't run. It stands beside the <see cref="LevelController"/>.</summary>
+/// <summary>The music of a mission. It fades out while the mission is paused. Belongs beside the <see cref="LevelController"/>.</summary>
 public sealed class LevelMusic : Component
 {
-    /// <summary>Silence to full volume takes half a second.</summary>
+    /// <summary>Change of the volume per second.</summary>
     private const float FadeSpeed = 2;
 
     public AudioClip? inGameMusic, inGameCustomMusic, combatMusic;
 
-    /// <summary>For every second generated mission, if a setting wants them to take turns.</summary>
+    /// <summary>For every second generated mission.</summary>
     public AudioClip? otherMusic;
 
     private AudioSource? _levelMusic;
@@ -35,7 +35,7 @@ public sealed class LevelMusic : Component
         _levelMusic.volume = Math.Clamp(_levelMusic.volume + change * FadeSpeed, 0, 1);
     }
 
-    /// <summary>Live events sound like a fight, hand-made maps like places once held. By a setting, generated missions in a row don't sound the same.</summary>
+    /// <summary>Live events have the music of a fight, and hand-made maps their own. Generated missions take turns between two pieces.</summary>
     private AudioClip? Choose() => GameData.Instance switch
     {
         null => inGameMusic,

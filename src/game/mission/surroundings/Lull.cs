@@ -2,25 +2,29 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Missions;
 
-/// <summary>Nobody is to wait for something to do: once the streets around the player have been empty for a moment, the next wave comes at once.</summary>
+/// <summary>
+/// Brings the next wave early once the streets around the player have been empty for a moment, so that he never waits for something to do.
+/// </summary>
 public sealed class Lull : Component
 {
     private const float LookPause = 0.25f, Near = 11;
 
-    /// <summary>Whoever was sent needs so long to be here, and comes sooner to whoever goes to meet him; the first set off so long after the landing.</summary>
+    /// <summary>
+    /// Seconds that enemies need to arrive, or to meet a player who travels, and seconds after the landing before the first set off.
+    /// </summary>
     private const float WalkSeconds = 4, MeetingSeconds = 2.5f, LandingSeconds = 3;
 
-    /// <summary>Who has kept up so many metres a second for about so many seconds is on his way somewhere, not only making room.</summary>
+    /// <summary>A player who averages this many metres per second over about this many seconds is travelling.</summary>
     private const float Pace = 2.9f, Memory = 2;
 
-    /// <summary>Time to reload; 0 leaves all waves to their clock.</summary>
-    private readonly float _breath = SWRVE.GetResourceAttribute("Gameplay", "BreathingSpace", 0f);
+    /// <summary>Seconds of rest after a fight; 0 leaves all waves to their own timers.</summary>
+    private readonly float _restSeconds = SWRVE.GetResourceAttribute("Gameplay", "BreathingSpace", 0f);
 
     private readonly List<ObjectInfo> _near = [];
     private float _nextLook, _busyUntil;
     private Vector3 _place, _way;
 
-    protected override void Start() => enabled = _breath > 0 && GameData.Instance.MissionKind.endsByObjectives;
+    protected override void Start() => enabled = _restSeconds > 0 && GameData.Instance.MissionKind.endsByObjectives;
 
     protected override void Update()
     {
@@ -31,7 +35,7 @@ public sealed class Lull : Component
         if (GameData.Instance.getSessionLength() < LandingSeconds)
             return;
         if (HasCompany(level))
-            (_busyUntil, level.isDull) = (Time.now + _breath, false);
+            (_busyUntil, level.isDull) = (Time.now + _restSeconds, false);
         else if (Time.now >= _busyUntil)
             (_busyUntil, level.isDull) = (Time.now + (level.course == null ? WalkSeconds : MeetingSeconds), true);
     }
@@ -43,7 +47,7 @@ public sealed class Lull : Component
         level.course = _way.LengthSquared() > Pace * Pace ? _way : null;
     }
 
-    /// <summary>Whom a traveller has left behind doesn't count.</summary>
+    /// <summary>True if enemies are near. Those behind a travelling player don't count.</summary>
     private bool HasCompany(Fight level)
     {
         foreach (var info in LevelInfo.Instance!.getAliveObjectsInArea(_place, Near, HealthType.TYPE_HOSTILE, _near))

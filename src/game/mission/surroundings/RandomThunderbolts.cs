@@ -1,11 +1,11 @@
 namespace Grimsquad.Missions;
 
-/// <summary>Lets lightning strike near the player every ten seconds or so, for as long as its object is on.</summary>
+/// <summary>Lets lightning strike near the player about every ten seconds while its object is active.</summary>
 public sealed class RandomThunderbolts : Component
 {
     private const float Farthest = 8;
 
-    /// <summary>So near that it would seem to have hit him none comes.</summary>
+    /// <summary>The least distance to the player in metres, so that lightning never seems to hit him.</summary>
     private readonly float _nearest = SWRVE.GetResourceAttribute("Weather", "NearestThunderbolt", 0f);
 
     public PoolIds thunderboltId = PoolIds.POOLED_THUNDERBOLT;
@@ -19,7 +19,8 @@ public sealed class RandomThunderbolts : Component
             yield return Wait.Seconds(Chance.Sparkle.Range(8f, 12f));
             if (LevelController.Instance?.player is not { } player || PoolConfig.Take(thunderboltId) is not { } bolt)
                 continue;
-            bolt.transform.position = player.transform.position + Headings.ToDirection(Chance.Sparkle.Range(0f, 360)) * MathF.Sqrt(Chance.Sparkle.Range(_nearest * _nearest, Farthest * Farthest));
+            bolt.transform.position = player.transform.position
+                + Headings.ToDirection(Chance.Sparkle.Range(0f, 360)) * MathF.Sqrt(Chance.Sparkle.Range(_nearest * _nearest, Farthest * Farthest));
         }
     }
 }

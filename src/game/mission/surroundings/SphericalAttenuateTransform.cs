@@ -1,6 +1,6 @@
 namespace Grimsquad.Missions;
 
-/// <summary>Lets what is far from the player sink behind the horizon, as if the ground were a ball.</summary>
+/// <summary>Lowers distant objects below the horizon, as if the ground were a sphere.</summary>
 public sealed class SphericalAttenuateTransform : Component
 {
     private const float _RADIUS = 225, _ATTENUATE = 180;

@@ -3,19 +3,18 @@ using Grimsquad.Progression;
 namespace Grimsquad.Missions;
 
 /// <summary>
-/// The more of a mission is done, the more restless the dead: more of them come at once, and walkers hurry. Each time it gets worse
-/// they are heard from afar, before they are there. Whoever has just lost the mission meets them calmer, and they hit him less hard.
-/// Settings of <c>Gameplay</c> ask for both.
+/// Makes the enemies more restless as the mission goes on: more of them come at once, and walkers hurry. A howl announces each step. After a
+/// loss they are calmer.
 /// </summary>
 public sealed class Unrest : Component
 {
     private const float LookPause = 0.5f, Step = 6, MessageSeconds = 4;
 
-    /// <summary>Nobody is warned of what he won't live to see: so much of the last objective has to be left.</summary>
+    /// <summary>The share of the last objective that must be left for another howl.</summary>
     private const float LeastLeft = 0.3f;
 
-    /// <summary>What is left of the unrest after each loss, and what each takes off their strength, which never falls below a least.</summary>
-    private const float Calm = 0.5f, Relief = 0.15f, LeastStrength = 0.55f;
+    /// <summary>The factor for the unrest after each loss in a row.</summary>
+    private const float CalmPerLoss = 0.5f;
 
     public AudioSource? howl;
 
@@ -25,7 +24,7 @@ public sealed class Unrest : Component
     {
         var game = GameData.Instance;
         enabled = game.MissionKind.endsByObjectives;
-        _most = game.getCampaign().EasyModeMultipliers.Unrest.Evaluate(game.GetSessionDifficulty()) * MathF.Pow(Calm, game.lossesInARow);
+        _most = game.getCampaign().EasyModeMultipliers.Unrest.Evaluate(game.GetSessionDifficulty()) * MathF.Pow(CalmPerLoss, game.lossesInARow);
     }
 
     protected override void Update()

@@ -1,6 +1,6 @@
 namespace Grimsquad.Presentation;
 
-/// <summary>Sounds for what a clip names when it calls "SoundAnimationEvent". All that stand under the name are heard.</summary>
+/// <summary>Plays sounds when an animation calls "SoundAnimationEvent". All entries with the name are played.</summary>
 public sealed class AnimationEventToSoundMapper : Component
 {
     public AnimationEventToSoundMappingElement[] SoundEvents = [];
@@ -21,8 +21,9 @@ public sealed class AnimationEventToSoundMapper : Component
     }
 }
 
-/// <summary>What is heard on a call: a source of its own, or a sound of the table.</summary>
-public sealed record AnimationEventToSoundMappingElement(string AnimationEventName, SoundIds SoundIdToPlay = SoundIds.SOUND_NONE, AudioSource? AudioSourceToPlay = null)
+/// <summary>The sound of an event: a source of its own, or a sound of the table.</summary>
+public sealed record AnimationEventToSoundMappingElement(string AnimationEventName, SoundIds SoundIdToPlay = SoundIds.SOUND_NONE,
+    AudioSource? AudioSourceToPlay = null)
 {
     public bool Mute { get; init; }
     public bool StopInsteadOfPlaying { get; init; }

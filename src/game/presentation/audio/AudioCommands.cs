@@ -1,9 +1,10 @@
 namespace Grimsquad.Presentation;
 
-/// <summary>What is heard.</summary>
+/// <summary>Console commands for sounds.</summary>
 internal sealed class AudioCommands : CommandSet
 {
-    private static string logging => AudioManager.Instance is { SoundLogging: true } audio ? $"Sounds are listed; {audio.UsedSoundIds.Count} were played so far" : "Sounds aren't listed";
+    private static string logging => AudioManager.Instance is { SoundLogging: true } audio
+        ? $"Sounds are listed; {audio.UsedSoundIds.Count} were played so far" : "Sounds aren't listed";
 
     public override Command[] commands =>
     [

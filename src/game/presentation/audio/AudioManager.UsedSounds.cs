@@ -1,16 +1,16 @@
 namespace Grimsquad.Presentation;
 
-/// <summary>For whoever tidies up the table: which of its sounds were ever played.</summary>
+/// <summary>The list of played sounds, which helps to find unused ones in the table.</summary>
 public sealed partial class AudioManager
 {
-    /// <summary>Keeps a list of the sounds played, over all runs, in the data folder.</summary>
+    /// <summary>Whether played sounds are added to the list in the data folder. It grows over all runs.</summary>
     public bool SoundLogging;
 
     public List<string> UsedSoundIds = [];
 
     private static string usedSoundsFile => Path.Combine(Folders.data, "SoundsUsed.dat");
 
-    /// <summary>Begins or ends the list. It goes on where an earlier run left it.</summary>
+    /// <summary>Starts or stops the list. It continues that of an earlier run.</summary>
     public void LogSounds(bool isOn)
     {
         SoundLogging = isOn;

@@ -1,15 +1,15 @@
 namespace Grimsquad.Presentation;
 
 /// <summary>
-/// Plays the sounds of the table, everywhere or somewhere in the world, and music. It keeps to the player's switches,
-/// and silences what still sounds when a scene begins; music goes on.
+/// Plays sounds of the table, with or without a place in the world, and music. It respects the player's sound settings. Sounds stop when another
+/// scene begins; music goes on.
 /// </summary>
 public sealed partial class AudioManager : Component
 {
     private const float CleanUpPause = 5;
     private const float MaxVolumeDistance = 7.5f, MinVolumeDistance = 40;
 
-    /// <summary>None before the first scene and after the last.</summary>
+    /// <summary>The manager, or none before the first scene and after the last.</summary>
     public static AudioManager? Instance { get; private set; }
 
     private readonly List<AudioSource> _sounds = new(64);
@@ -17,14 +17,14 @@ public sealed partial class AudioManager : Component
     private float _cleanUpStamp;
     private PlayerData? _player;
 
-    /// <summary>A level from 0 to 1 in decibels, spread over a range of them; nearly 0 is silence.</summary>
+    /// <summary>Converts a level from 0 to 1 to decibels within a range; nearly 0 is silent.</summary>
     public static float FloatToDb(float value, float maxDbRange)
     {
         float range = value > 0.01f ? maxDbRange : 80;
         return range * value - range;
     }
 
-    /// <summary>Plays a sound once, from no place in particular.</summary>
+    /// <summary>Plays a sound once, without a place.</summary>
     public void playSound(SoundIds id)
     {
         if (id == SoundIds.SOUND_NONE)
@@ -33,7 +33,7 @@ public sealed partial class AudioManager : Component
         playSound(SoundConfig.getSpecs(id), IsLoop: false, Att: 1);
     }
 
-    /// <summary>Plays a sound of the table at a volume. A source that once loops does so until its loop is stopped.</summary>
+    /// <summary>Plays a sound of the table at a volume. A looping source loops until stopSoundLoop is called.</summary>
     public void playSound(SoundSpecs? specs, bool IsLoop, float Att)
     {
         if (specs == null)
@@ -44,7 +44,7 @@ public sealed partial class AudioManager : Component
         playSound(source, specs.Pitch, specs.PitchShiftRangeFrom, specs.PitchShiftRangeTo, spatialized: false);
     }
 
-    /// <summary>Plays a source of the caller's own, which then keeps to the player's switches, too.</summary>
+    /// <summary>Plays the caller's own source, which from now on respects the player's sound settings.</summary>
     public void playSound(AudioSource source, float Pitch, float PitchShiftRangeFrom, float PitchShiftRangeTo, bool spatialized)
     {
         WarnWithoutGroup(source);
@@ -60,10 +60,11 @@ public sealed partial class AudioManager : Component
         source.Play();
     }
 
-    /// <summary>Plays a sound once, somewhere in the world.</summary>
-    /// <param name="maxVolumeDistance">Up to here it is at its loudest.</param>
-    /// <param name="minVolumeDistance">From here on it is silent.</param>
-    public void playSoundAtPosition(SoundIds id, Vector3 position, float maxVolumeDistance = MaxVolumeDistance, float minVolumeDistance = MinVolumeDistance)
+    /// <summary>Plays a sound once at a place in the world.</summary>
+    /// <param name="maxVolumeDistance">Metres up to which the volume is full.</param>
+    /// <param name="minVolumeDistance">Metres from which on it is silent.</param>
+    public void playSoundAtPosition(SoundIds id, Vector3 position, float maxVolumeDistance = MaxVolumeDistance,
+        float minVolumeDistance = MinVolumeDistance)
     {
         if (id == SoundIds.SOUND_NONE)
             return;
@@ -79,8 +80,10 @@ public sealed partial class AudioManager : Component
         playSound(source, specs.Pitch, specs.PitchShiftRangeFrom, specs.PitchShiftRangeTo, spatialized: true);
     }
 
-    /// <summary>Plays a sound over what a source of the caller's own is playing: a bit louder or softer each time, and never the last variant again.</summary>
-    /// <param name="last">The variant that the caller played last; -1 at first.</param>
+    /// <summary>
+    /// Plays a sound on the caller's own source, on top of what it is playing, with a random volume and never the same variant twice in a row.
+    /// </summary>
+    /// <param name="last">The caller's last variant; -1 at first.</param>
     public void PlayRandomAudioClip(AudioSource source, SoundIds id, ref int last, float leastVolume = 0.7f)
     {
         if (SoundConfig.getSpecs(id) is not { sounds.Length: > 0 } specs)
@@ -91,7 +94,7 @@ public sealed partial class AudioManager : Component
         source.PlayOneShot(specs.sounds[AudioSourceAndClips.RandomizeNextSound(specs.sounds.Length, ref last)]);
     }
 
-    /// <summary>Plays a sound in place of whatever a source of the caller's own is playing.</summary>
+    /// <summary>Plays a sound on the caller's own source, instead of what it is playing.</summary>
     public void PlayAudioClip(AudioSource? source, SoundIds id, bool loop = false)
     {
         if (source == null || SoundConfig.getSpecs(id) is not { sounds.Length: > 0 } specs)
@@ -128,7 +131,7 @@ public sealed partial class AudioManager : Component
         stopSound(specs.currentSource, specs);
     }
 
-    /// <summary>Stops whatever plays on sources of the same name, or only those among them that belong to a sound of the table.</summary>
+    /// <summary>Stops all sources with this name, or only those of a sound of the table.</summary>
     public void stopSound(AudioSource source, SoundSpecs? specs)
     {
         foreach (var playing in _sounds)
@@ -144,7 +147,7 @@ public sealed partial class AudioManager : Component
             playMusic(specs.getSource(specs.pickClip()));
     }
 
-    /// <summary>Plays a source as music, which goes on when the scene changes for as long as the source is there.</summary>
+    /// <summary>Plays a source as music. It goes on when the scene changes, unless the source is destroyed.</summary>
     public void playMusic(AudioSource source)
     {
         WarnWithoutGroup(source);
@@ -154,7 +157,7 @@ public sealed partial class AudioManager : Component
         source.Play();
     }
 
-    /// <summary>Switches what plays on or off, as the player's switches say.</summary>
+    /// <summary>Mutes or unmutes all sources by the player's sound settings.</summary>
     public void settingsChanged()
     {
         foreach (var source in _sounds)
@@ -180,7 +183,7 @@ public sealed partial class AudioManager : Component
 
     protected override void Update()
     {
-        // The profile comes a while after the start, and may be replaced by another.
+        // The profile is loaded after the start, and may be replaced later.
         if (GameData.Instance.IsAlive() && _player != GameData.Instance.Player)
         {
             _player = GameData.Instance.Player;

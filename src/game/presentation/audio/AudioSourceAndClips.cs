@@ -1,6 +1,6 @@
 namespace Grimsquad.Presentation;
 
-/// <summary>A sound that an object makes itself: each time another of its clips, a bit louder or softer, higher or lower.</summary>
+/// <summary>A source with several clips. It plays a random one each time, with a random volume and pitch.</summary>
 public sealed class AudioSourceAndClips
 {
     public AudioSource? AudioSourceRef;
@@ -8,10 +8,12 @@ public sealed class AudioSourceAndClips
     public float MinVolumeRange = 1, MaxVolumeRange = 1;
     public float MinPitchRange = 1, MaxPitchRange = 1;
 
-    /// <summary>There is something to play, and a source for it.</summary>
+    /// <summary>Whether there are clips and a source.</summary>
     public bool isReady => AudioClipsRef.Length > 0 && AudioSourceRef.IsAlive();
 
-    /// <summary>Any of so many, but not the last one again. Whoever shares <paramref name="last"/> never repeats each other.</summary>
+    /// <summary>
+    /// A random number below the count, but not the last one again. Callers may share <paramref name="last"/>, so that they don't repeat each other.
+    /// </summary>
     public static int RandomizeNextSound(int count, ref int last)
     {
         int next = 0;
@@ -24,14 +26,14 @@ public sealed class AudioSourceAndClips
         return last = next;
     }
 
-    /// <summary>Plays a clip over whatever its source is playing.</summary>
+    /// <summary>Plays a random clip on top of what the source is playing.</summary>
     public void PlaySound(ref int last)
     {
         if (isReady)
             PlaySound(RandomizeNextSound(AudioClipsRef.Length, ref last));
     }
 
-    /// <summary>The same with a clip that was chosen before.</summary>
+    /// <summary>Plays a chosen clip on top of what the source is playing.</summary>
     public void PlaySound(int chosen)
     {
         if (!isReady)
@@ -40,7 +42,7 @@ public sealed class AudioSourceAndClips
         AudioSourceRef!.PlayOneShot(AudioClipsRef[chosen]);
     }
 
-    /// <summary>Plays a clip again and again, until the source is stopped.</summary>
+    /// <summary>Loops a random clip until the source is stopped.</summary>
     public void PlaySoundLoop(ref int last)
     {
         if (!isReady)

@@ -1,6 +1,6 @@
 namespace Grimsquad.Presentation;
 
-/// <summary>Lets the button on its object be heard.</summary>
+/// <summary>Plays a sound when the button on its object is pressed.</summary>
 public sealed class ButtonSound : Component
 {
     public SoundIds sound = SoundIds.SOUND_BUTTONS;

@@ -1,6 +1,6 @@
 namespace Grimsquad.Presentation;
 
-/// <summary>Lets its object be heard as it appears and as it goes, but not when its scene ends.</summary>
+/// <summary>Plays a sound when its object is enabled and another when it is disabled, except at the end of the scene.</summary>
 public sealed class EnableDisableSoundPlayer : Component
 {
     public ScriptableObjectEnableDisableSoundConfig EnableDisableSoundConfig = new();
@@ -14,5 +14,6 @@ public sealed class EnableDisableSoundPlayer : Component
     }
 }
 
-/// <summary>The two sounds, which many objects can share.</summary>
-public sealed record ScriptableObjectEnableDisableSoundConfig(SoundIds EnableSoundId = SoundIds.SOUND_NONE, SoundIds DisableSoundId = SoundIds.SOUND_NONE);
+/// <summary>The two sounds, which many objects may share.</summary>
+public sealed record ScriptableObjectEnableDisableSoundConfig(SoundIds EnableSoundId = SoundIds.SOUND_NONE,
+    SoundIds DisableSoundId = SoundIds.SOUND_NONE);

@@ -18,7 +18,7 @@ public static class Groups
     public static readonly AudioGroup Small =
         new("Small", "SfxVolume", "MuteSfx", "GlobalVolume") { most = 0.1f, yieldsTo = Warnings, yielding = UnderWarning };
 
-    /// <summary>The voices of the dead, who come in hundreds.</summary>
+    /// <summary>Voices of the horde.</summary>
     public static readonly AudioGroup Horde =
         new("Horde", "SfxVolume", "MuteSfx", "GlobalVolume") { most = 0.16f, yieldsTo = Fight, yielding = 0.7f };
 

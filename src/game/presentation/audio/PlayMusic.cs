@@ -1,18 +1,18 @@
 namespace Grimsquad.Presentation;
 
-/// <summary>Plays music in a scene, at once or after a while.</summary>
+/// <summary>Plays music in a scene, optionally after a delay.</summary>
 public sealed class PlayMusic : Component
 {
     private const float InSeconds = 1, OutSeconds = 0.5f;
 
     public AudioClip? music;
 
-    /// <summary>In real time.</summary>
+    /// <summary>In real seconds.</summary>
     public float delay;
 
     public bool fadeIn, fadeOutOnDisable;
 
-    /// <summary>Starts each time that it is enabled, not just once.</summary>
+    /// <summary>Starts each time it is enabled, not only once.</summary>
     public bool playOnEnableInsteadOfStart;
 
     private AudioSource? _source;
@@ -39,7 +39,8 @@ public sealed class PlayMusic : Component
     {
         if (music == null)
             return;
-        var source = _source = new SceneObject("Music").Add<AudioSource>(source => (source.group, source.clip, source.loop) = (Groups.Music, music, true));
+        var source = _source =
+            new SceneObject("Music").Add<AudioSource>(source => (source.group, source.clip, source.loop) = (Groups.Music, music, true));
         if (delay <= 0)
             Begin(source);
         else

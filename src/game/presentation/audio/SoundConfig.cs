@@ -1,6 +1,8 @@
 namespace Grimsquad.Presentation;
 
-/// <summary>The table of all sounds that are played by name. Each has a few sources of its own, made once for the whole run; a table that comes later is left alone.</summary>
+/// <summary>
+/// The table of all sounds that are played by id. Each has its own sources, created once for the whole run; later tables are ignored.
+/// </summary>
 public sealed class SoundConfig : ListConfig<SoundSpecs, SoundIds>
 {
     protected override void Awake()
@@ -13,7 +15,7 @@ public sealed class SoundConfig : ListConfig<SoundSpecs, SoundIds>
     }
 }
 
-/// <summary>A sound of the table. Its pool size says how often it can sound at once; then the oldest gives way.</summary>
+/// <summary>The record of a sound. Its pool size limits how many play at the same time; a new one replaces the oldest.</summary>
 public sealed class SoundSpecs : IListItem<SoundIds>
 {
     public AudioClip[] sounds = [];
@@ -21,17 +23,17 @@ public sealed class SoundSpecs : IListItem<SoundIds>
     public AudioGroup? audioMixerGroup;
     public float Pitch = 1;
 
-    /// <summary>The pitch is multiplied by a number from this range, another each time.</summary>
+    /// <summary>Bounds of a random factor on the pitch.</summary>
     public float PitchShiftRangeFrom = 1, PitchShiftRangeTo = 1;
 
     private int _currentIndex;
 
-    /// <summary>The source that was handed out last.</summary>
+    /// <summary>The source that was used last.</summary>
     public AudioSource currentSource => sources[_currentIndex];
 
     public AudioClip pickClip() => sounds[Chance.Sparkle.Range(0, sounds.Length)];
 
-    /// <summary>Hands out the next source in turn, ready to play a clip. It may still be playing.</summary>
+    /// <summary>The next source in turn, with the clip. It may still be playing.</summary>
     public AudioSource getSource(AudioClip clip)
     {
         _currentIndex = (_currentIndex + 1) % sources.Length;

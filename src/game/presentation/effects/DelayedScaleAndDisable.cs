@@ -1,6 +1,6 @@
 namespace Grimsquad.Presentation;
 
-/// <summary>Lies on the ground for a while, then shrinks to nothing and goes back to its pool.</summary>
+/// <summary>Lies on the ground for some time, then shrinks and goes back to its pool.</summary>
 public sealed class DelayedScaleAndDisable : Component
 {
     private const float Height = 0.1f, ShrinkSeconds = 1, LastSeconds = 1.5f;
@@ -23,7 +23,7 @@ public sealed class DelayedScaleAndDisable : Component
     private IEnumerator<Wait?> Run()
     {
         Emit(true);
-        yield return Wait.EndOfFrame; // until then it may still be put into place
+        yield return Wait.EndOfFrame; // the caller may still place it in this frame
         transform.position = transform.position with { Y = Height };
         yield return Wait.Seconds(Delay);
         transform.TweenScale(0, ShrinkSeconds).SetTarget(this);

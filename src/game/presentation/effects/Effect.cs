@@ -1,14 +1,16 @@
 namespace Grimsquad.Presentation;
 
-/// <summary>All emitters on an object and below it as one. It plays when it is switched on, and goes back to its pool when nothing of it is left.</summary>
+/// <summary>
+/// Controls all particle emitters on its object and its children. It plays when it is enabled, and goes back to its pool when all particles are gone.
+/// </summary>
 public sealed class Effect : Component
 {
-    /// <summary>Stays with its owner instead, and waits to be played again.</summary>
+    /// <summary>Stays active instead, to be played again.</summary>
     public bool staysOn;
 
     private readonly List<ParticleEmitter> _emitters = [];
 
-    /// <summary>Plays from the beginning. What is still about lives on.</summary>
+    /// <summary>Plays from the beginning. Existing particles stay.</summary>
     public void Play()
     {
         if (!sceneObject.activeSelf)

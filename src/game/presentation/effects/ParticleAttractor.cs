@@ -1,6 +1,6 @@
 namespace Grimsquad.Presentation;
 
-/// <summary>Draws the particles of its object to a point, where each arrives as it dies.</summary>
+/// <summary>Moves the particles on its object to a point, which each reaches at the end of its lifetime.</summary>
 public sealed class ParticleAttractor : Component
 {
     public Transform _attractorTransform = null!;

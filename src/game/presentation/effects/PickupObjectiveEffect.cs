@@ -1,13 +1,13 @@
 namespace Grimsquad.Presentation;
 
-/// <summary>What an objective was about rises, spins and is gone.</summary>
+/// <summary>Lets an objective's items rise, spin and vanish.</summary>
 public sealed class PickupObjectiveEffect : Component
 {
     private const float Pause = 0.2f, LastPause = 3.5f;
 
     public SceneObject[] objectsThatShouldBeAffected = [];
 
-    /// <summary>To be called when the objective is completed.</summary>
+    /// <summary>Starts the effect, when the objective is completed.</summary>
     public void Play() => StartRoutine(Run());
 
     private IEnumerator<Wait?> Run()

@@ -1,6 +1,6 @@
 namespace Grimsquad.Presentation;
 
-/// <summary>A way in for those who aren't from here: a flash, and then the portal stands.</summary>
+/// <summary>A portal for enemies, which opens after a flash.</summary>
 public sealed class PortalScript : Component
 {
     private const float OpenDelay = 2.2f;
@@ -10,7 +10,7 @@ public sealed class PortalScript : Component
 
     public void TurnOnPortal() => portalEffect.SetActive(true);
 
-    /// <summary>Lets it die down, with a last burst.</summary>
+    /// <summary>Fades the portal out with a last burst of particles.</summary>
     public void TurnOffPortal()
     {
         List<ParticleEmitter> emitters = [];

@@ -1,6 +1,6 @@
 namespace Grimsquad.Presentation;
 
-/// <summary>An effect that can be larger for some. It keeps the last size that it was given.</summary>
+/// <summary>An effect whose size can be set. It keeps the last size.</summary>
 public sealed class ScaleableEffect : Component
 {
     private Vector3 _initialScale;

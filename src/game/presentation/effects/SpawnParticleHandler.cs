@@ -1,6 +1,6 @@
 namespace Grimsquad.Presentation;
 
-/// <summary>Leaves an effect where its owner appeared, while the owner walks on.</summary>
+/// <summary>Leaves a particle effect behind at the place where its owner appeared.</summary>
 public sealed class SpawnParticleHandler : Component
 {
     public SceneObject ParticleWrapper = null!;

@@ -1,11 +1,11 @@
 namespace Grimsquad.Presentation;
 
-/// <summary>Switches on one of its effects every few seconds.</summary>
+/// <summary>Activates a random one of its effects every few seconds.</summary>
 public sealed class VFX_lavaSplashGenerator : Component
 {
     public SceneObject[] lavaSplashEffect = [];
 
-    /// <summary>In whole seconds; it waits less than the second.</summary>
+    /// <summary>Whole seconds; the second bound is exclusive.</summary>
     public int minDelay, maxDelay;
 
     private float _next;

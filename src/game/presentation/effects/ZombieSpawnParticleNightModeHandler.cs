@@ -1,6 +1,6 @@
 namespace Grimsquad.Presentation;
 
-/// <summary>Keeps what flies about when the dead rise to missions by day: at night it would only blur them.</summary>
+/// <summary>Turns off some particles of rising zombies at night, when they would only blur them.</summary>
 public sealed class ZombieSpawnParticleNightModeHandler : Component
 {
     public ParticleEmitter[] ParticleSystemsToDisableAtNight = [];

@@ -1,6 +1,6 @@
 namespace Grimsquad.Presentation;
 
-/// <summary>Does something when a clip calls "AnimationEvent" with a name. All that stand under the name are done, in order.</summary>
+/// <summary>Calls methods when an animation calls "AnimationEvent". All entries with the name are called, in order.</summary>
 public sealed class AnimationEventCallMethodHandler : Component
 {
     public (string AnimationEventName, Action MethodToCallOnAnimationEvent)[] AnimationEventToMethodCalls = [];

@@ -1,6 +1,6 @@
 namespace Grimsquad.Presentation;
 
-/// <summary>Switches objects on or off when a clip calls "AnimationEvent" with a name. All that stand under the name are switched, in order.</summary>
+/// <summary>Enables or disables objects when an animation calls "AnimationEvent". All entries with the name apply, in order.</summary>
 public sealed class AnimationEventEnableObject : Component
 {
     public (string AnimationEventName, SceneObject target, bool Activate)[] AnimationEventToObjectEnableCalls = [];

@@ -1,9 +1,9 @@
 namespace Grimsquad.Presentation;
 
-/// <summary>Always faces the camera.</summary>
+/// <summary>Turns its object to the camera.</summary>
 public sealed class Billboarder : Component
 {
-    /// <summary>Without one, the main camera.</summary>
+    /// <summary>The camera; the main one if this is null.</summary>
     public Camera? CameraToUse;
 
     protected override void LateUpdate()

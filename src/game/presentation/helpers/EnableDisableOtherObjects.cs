@@ -1,12 +1,12 @@
 namespace Grimsquad.Presentation;
 
-/// <summary>Switches others on some time after it was switched on itself, and off with it.</summary>
+/// <summary>Enables other objects after a delay when it is enabled, and disables others when it is disabled.</summary>
 public sealed class EnableDisableOtherObjects : Component
 {
     public SceneObject[] ObjectsToEnable = [], ObjectsToDisable = [];
     public float EnableTimeDelay;
 
-    /// <summary>Also waits until the frame is drawn.</summary>
+    /// <summary>Waits for the end of the frame, too.</summary>
     public bool EnableEndOfFrameDelay;
 
     protected override void OnEnable() => StartRoutine(Enable());

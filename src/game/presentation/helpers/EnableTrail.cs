@@ -1,6 +1,6 @@
 namespace Grimsquad.Presentation;
 
-/// <summary>Shows where a blow lands, when the clip says that it does.</summary>
+/// <summary>Shows a particle when a blow lands, called by its animation.</summary>
 public sealed class EnableTrail : Component
 {
     public ParticleEmitter trailParticles = null!;

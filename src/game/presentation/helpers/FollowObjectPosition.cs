@@ -1,6 +1,6 @@
 namespace Grimsquad.Presentation;
 
-/// <summary>Stays where another object is, without turning with it.</summary>
+/// <summary>Follows the position of another object, but not its rotation.</summary>
 public sealed class FollowObjectPosition : Component
 {
     public Transform TargetTransform = null!;

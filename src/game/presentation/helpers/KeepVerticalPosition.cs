@@ -1,6 +1,6 @@
 namespace Grimsquad.Presentation;
 
-/// <summary>Keeps its object at a height, wherever it goes.</summary>
+/// <summary>Keeps its object at a fixed height.</summary>
 public sealed class KeepVerticalPosition : Component
 {
     public float TargetYPosition;

@@ -1,7 +1,7 @@
 namespace Grimsquad.Presentation;
 
-/// <summary>Marks an object whose meshes, and all below it, stay apart when the map's are merged.</summary>
+/// <summary>Marks objects whose meshes, including those of their children, aren't merged with the map's.</summary>
 public interface IStaysApart;
 
-/// <summary>Marks what moves or sounds for itself.</summary>
+/// <summary>Marks an object that moves or makes sounds.</summary>
 public sealed class StaysApart : Component, IStaysApart;

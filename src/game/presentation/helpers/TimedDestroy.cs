@@ -1,6 +1,6 @@
 namespace Grimsquad.Presentation;
 
-/// <summary>Ends its object after a while. What hangs on it moves to another one first.</summary>
+/// <summary>Destroys its object after a delay. Its children move to another object first.</summary>
 public sealed class TimedDestroy : Component
 {
     public float DestroyDelay;

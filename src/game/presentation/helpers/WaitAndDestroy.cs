@@ -1,16 +1,16 @@
 namespace Grimsquad.Presentation;
 
-/// <summary>Ends its object a while after it was switched on, also while the game is paused.</summary>
+/// <summary>Destroys its object some seconds after it was enabled, even while the game is paused.</summary>
 public sealed class WaitAndDestroy : Component
 {
     public float WaitTime = 1;
 
-    /// <summary>Switches it off instead, to be used again.</summary>
+    /// <summary>Disables the object instead, so that it can be used again.</summary>
     public bool DisableInsteadOfDestroy;
 
     private Routine? delayedDestroy;
 
-    /// <summary>Waits from the beginning.</summary>
+    /// <summary>Restarts the time.</summary>
     public void Restart()
     {
         delayedDestroy?.Stop();

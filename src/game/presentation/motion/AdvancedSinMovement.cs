@@ -1,6 +1,6 @@
 namespace Grimsquad.Presentation;
 
-/// <summary>Lets its object drift about, to each side at a pace of its own, as on water.</summary>
+/// <summary>Moves its object to and fro with another period for each axis, as on water.</summary>
 public sealed class AdvancedSinMovement : SwayingPosition
 {
     public Vector3 MaxPositionOffset;

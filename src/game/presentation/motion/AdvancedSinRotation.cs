@@ -1,6 +1,6 @@
 namespace Grimsquad.Presentation;
 
-/// <summary>Lets its object flutter or reel, about each axis at a pace of its own.</summary>
+/// <summary>Turns its object to and fro with another period for each axis.</summary>
 public sealed class AdvancedSinRotation : SwayingRotation
 {
     /// <summary>In degrees.</summary>

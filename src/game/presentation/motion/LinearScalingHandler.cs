@@ -1,6 +1,6 @@
 namespace Grimsquad.Presentation;
 
-/// <summary>Grows from one size to another within a time, or at a pace without end, each time it is switched on.</summary>
+/// <summary>Scales its object each time it is enabled: from one size to another in a fixed time, or endlessly at a fixed speed.</summary>
 public sealed class LinearScalingHandler : Component
 {
     public float scalingSpeed = 3;

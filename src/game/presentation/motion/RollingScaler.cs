@@ -1,10 +1,10 @@
 namespace Grimsquad.Presentation;
 
-/// <summary>Grows as it goes, like a snowball.</summary>
+/// <summary>Makes a rolling object grow, like a snowball.</summary>
 public sealed class RollingScaler : Component, IResetable
 {
-    /// <summary>In a frame, or in a sixtieth of a second if a setting wants it to be as large on every screen.</summary>
-    private const float Growth = 0.01f;
+    /// <summary>Added to the scale each second.</summary>
+    private const float Growth = 0.6f;
 
     private Vector3? _startingScale;
 
@@ -14,5 +14,5 @@ public sealed class RollingScaler : Component, IResetable
 
     protected override void OnDisable() => reset();
 
-    protected override void LateUpdate() => transform.localScale += new Vector3(Growth * 60 * Time.delta);
+    protected override void LateUpdate() => transform.localScale += new Vector3(Growth * Time.delta);
 }

@@ -1,9 +1,9 @@
 namespace Grimsquad.Presentation;
 
-/// <summary>Looks left and right, and steps from side to side, as somebody who keeps watch. It faces along the world's z.</summary>
+/// <summary>Turns left and right and steps from side to side, like a guard. It faces the world's z axis.</summary>
 public sealed class RotateAroundObject : Component
 {
-    /// <summary>Of both swings, in radians a second; and how far they go, in degrees and metres.</summary>
+    /// <summary>Speeds of both swings in radians a second, and their largest extents in degrees and metres.</summary>
     public float rotationSpeed, translationSpeed, maxRotation, maxTranslation;
 
     private Quaternion cachedRot;

@@ -1,12 +1,12 @@
 namespace Grimsquad.Presentation;
 
-/// <summary>Turns to one side and to the other, about the way in which it stood when it was switched on.</summary>
+/// <summary>Turns to one side and the other from the direction that it had when it was enabled.</summary>
 public sealed class RotateObjectPingPong : Component
 {
-    /// <summary>How far it turns, in degrees.</summary>
+    /// <summary>Largest angle in degrees.</summary>
     public float frequency;
 
-    /// <summary>Meanwhile turns back to how it stood at first, within a time.</summary>
+    /// <summary>Also returns to its first direction meanwhile, within <see cref="ReturnToInitialRotationTime"/> seconds.</summary>
     public bool ReturnToInitialRotationOnEnable;
     public float ReturnToInitialRotationTime = 1;
 
@@ -35,7 +35,8 @@ public sealed class RotateObjectPingPong : Component
     protected override void Update()
     {
         timeDelta += Time.delta;
-        transform.rotation = Quaternion.Concatenate(_rotationComeback ? ComeBack() : enableRotation, Headings.ToRotation(MathF.Sin(timeDelta) * frequency));
+        transform.rotation =
+            Quaternion.Concatenate(_rotationComeback ? ComeBack() : enableRotation, Headings.ToRotation(MathF.Sin(timeDelta) * frequency));
     }
 
     private Quaternion ComeBack()

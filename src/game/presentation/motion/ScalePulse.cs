@@ -1,14 +1,14 @@
 namespace Grimsquad.Presentation;
 
-/// <summary>Swells and shrinks without end. An image or a text on its object fades along.</summary>
+/// <summary>Makes its object grow and shrink endlessly. An image or text on it fades in the same way.</summary>
 public sealed class ScalePulse : Component
 {
     private const float Speed = 5;
 
-    /// <summary>How much it swells: 1 is a sixth of its size.</summary>
+    /// <summary>Strength of the pulse; 1 is a sixth of the size.</summary>
     public float amount;
 
-    /// <summary>How far it fades, how fast, and from where.</summary>
+    /// <summary>Strength, speed and start of the fading.</summary>
     public float alpha, alphaSpeed, alphaOffset;
 
     private Image? _image;

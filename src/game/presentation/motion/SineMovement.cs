@@ -1,6 +1,6 @@
 namespace Grimsquad.Presentation;
 
-/// <summary>Lets its object bob along a line.</summary>
+/// <summary>Moves its object to and fro along a line.</summary>
 public sealed class SineMovement : SwayingPosition
 {
     public Vector3 MaxPositionOffset;

@@ -1,6 +1,6 @@
 namespace Grimsquad.Presentation;
 
-/// <summary>Lets its object swing to and fro.</summary>
+/// <summary>Swings its object to and fro.</summary>
 public sealed class SineRotation : SwayingRotation
 {
     /// <summary>In degrees.</summary>

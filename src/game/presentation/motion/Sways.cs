@@ -1,6 +1,6 @@
 namespace Grimsquad.Presentation;
 
-/// <summary>Moves its object about the place where it started. Who wants less motion sees it rest there.</summary>
+/// <summary>Moves its object around its initial place. It rests there if the player has chosen less motion.</summary>
 public abstract class SwayingPosition : Component
 {
     private Vector3 initialPosition;
@@ -8,7 +8,7 @@ public abstract class SwayingPosition : Component
 
     protected abstract Vector3 offset { get; }
 
-    /// <summary>Sways about where it is now.</summary>
+    /// <summary>Takes the current place as the initial one.</summary>
     public void ResetInitialPosition() => initialPosition = transform.localPosition;
 
     protected override void Start()
@@ -32,13 +32,13 @@ public abstract class SwayingPosition : Component
     }
 }
 
-/// <summary>Turns its object about the way in which it started.</summary>
+/// <summary>Turns its object around its initial direction.</summary>
 public abstract class SwayingRotation : Component
 {
     private Quaternion initialRotation;
     private Vector3 _side;
 
-    /// <summary>In degrees: how much farther it looks down, turns to the right and rolls.</summary>
+    /// <summary>Additional pitch, yaw and roll, in degrees.</summary>
     protected abstract Vector3 offset { get; }
 
     protected override void Start()
@@ -59,6 +59,6 @@ public abstract class SwayingRotation : Component
 
 internal static class Sine
 {
-    /// <summary>Where a swing stands that goes to 1 and back and to -1 within a period. Without a period it rests.</summary>
+    /// <summary>A sine wave with the period in seconds; 0 without a period.</summary>
     public static float At(float period, float timeOffset = 0) => period == 0 ? 0 : MathF.Sin((Time.now + timeOffset) * MathF.Tau / period);
 }

@@ -1,6 +1,6 @@
 namespace Grimsquad.Presentation;
 
-/// <summary>Shows and hides the mesh on its object in small steps. Its two routines are for others to run.</summary>
+/// <summary>Fades the mesh on its object in small steps. The caller runs its routines.</summary>
 public sealed class BackgroundFade : Component
 {
     private const float RisingStep = 0.01f, FallingStep = 0.1f;
@@ -9,7 +9,7 @@ public sealed class BackgroundFade : Component
 
     private MeshRenderer currentMeshRenderer = null!;
 
-    /// <summary>Lets it appear.</summary>
+    /// <summary>Makes the mesh appear.</summary>
     /// <param name="step">Real seconds between two steps.</param>
     public IEnumerator<Wait?> FadeOut(float step)
     {
@@ -20,7 +20,7 @@ public sealed class BackgroundFade : Component
         }
     }
 
-    /// <summary>Lets it go.</summary>
+    /// <summary>Makes the mesh vanish.</summary>
     public IEnumerator<Wait?> FadeIn(float step)
     {
         while (currentMeshRenderer.alpha > invisibleColor.a)

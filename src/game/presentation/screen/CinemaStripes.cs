@@ -1,13 +1,15 @@
 namespace Grimsquad.Presentation;
 
-/// <summary>Slides a dark stripe in from above and one from below, as in a film. It takes a second, also while the game is paused.</summary>
+/// <summary>
+/// Moves dark stripes in at the top and bottom of the screen, as in a film. It takes one real second, even while the game is paused.
+/// </summary>
 public sealed class CinemaStripes : Component
 {
     public const float Height = 90;
 
     public RectTransform TopStripe = null!, BottonStripe = null!;
 
-    /// <summary>From 0, open, to 1.</summary>
+    /// <summary>Progress from 0, open, to 1, closed.</summary>
     private float animation;
     private bool animTarget;
 

@@ -1,13 +1,13 @@
 namespace Grimsquad.Presentation;
 
-/// <summary>Has a figure walk up and down a row of places, and rest at both ends.</summary>
+/// <summary>Makes a figure walk to and fro along a row of places, with a rest at each end.</summary>
 public sealed class UI3DAnimationHelper : Component
 {
     public SceneObject ObjectToMove = null!;
     public float speed;
     public List<Transform> targetList = [];
 
-    /// <summary>Names of states of the figure's animator.</summary>
+    /// <summary>States of the figure's animator.</summary>
     public string IdleAnim = "", walkAnim = "";
     public float IdleTime = 2;
 

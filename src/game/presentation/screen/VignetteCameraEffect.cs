@@ -1,15 +1,15 @@
 namespace Grimsquad.Presentation;
 
-/// <summary>Colours the edges of the screen, throbbing, and leaves its middle free.</summary>
+/// <summary>Tints the edges of the screen with a pulse.</summary>
 public sealed class VignetteCameraEffect : Graphic
 {
-    /// <summary>Between two beats it rests at this part of its strength.</summary>
+    /// <summary>Lowest strength of the pulse.</summary>
     private const float Rest = 0.7f, BeatsPerSecond = 10;
 
-    /// <summary>From 0, which shows nothing, to 1.</summary>
+    /// <summary>Strength from 0 to 1.</summary>
     public float intensity;
 
-    /// <summary>How much of the screen it covers from each side. More would tint the fight.</summary>
+    /// <summary>Share of the screen that is tinted from each side. More would cover the fight.</summary>
     public float maskSize = 0.12f;
     public Color colorOfTheScreen = new(1, 0, 0);
 
@@ -21,7 +21,7 @@ public sealed class VignetteCameraEffect : Graphic
             return;
         float beat = PictureSettings.isMotionReduced ? 1 : MathF.Max(Rest, MathF.Sin(intensity + Time.now * BeatsPerSecond));
         var rect = rectTransform.rect;
-        // The corners get it twice.
+        // The corners are painted twice.
         var paint = colorOfTheScreen.WithAlpha(colorOfTheScreen.a * intensity * beat * 0.75f);
         var clear = colorOfTheScreen.WithAlpha(0);
         float width = rect.width * maskSize, height = rect.height * maskSize;

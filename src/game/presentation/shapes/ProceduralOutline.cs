@@ -1,18 +1,18 @@
 namespace Grimsquad.Presentation;
 
-/// <summary>A closed line around a polygon, with each corner moved by an offset along its bisector: inwards if the corners run anticlockwise.</summary>
+/// <summary>Draws a closed line around a polygon, at an offset from its corners: inwards if they run anticlockwise.</summary>
 public sealed class ProceduralOutline : Component
 {
     public float Thickness = 0.1f, Offset;
     public Color color = Color.White;
 
-    /// <summary>The corners in order, in the object's x and y.</summary>
+    /// <summary>Corners in order, in the object's x and y.</summary>
     public List<Vector2> Points = [];
 
-    /// <summary>Where a corner comes to lie, if not there.</summary>
+    /// <summary>Moves each corner of the line, if set.</summary>
     public Func<Vector3, Vector3>? DistortionFunction;
 
-    /// <summary>The corners of a polygon after its outline has been moved. Those on a straight line stay.</summary>
+    /// <summary>Moves the corners of a polygon along their bisectors. Those on a straight line stay.</summary>
     public static Vector2[] Move(IReadOnlyList<Vector2> points, float offset)
     {
         var moved = new Vector2[points.Count];
@@ -33,6 +33,7 @@ public sealed class ProceduralOutline : Component
             return;
         var line = Get<LineRenderer>() ?? sceneObject.Add<LineRenderer>();
         (line.isLocal, line.isClosed, line.color, line.width) = (true, true, color, Thickness);
-        line.SetPoints(Array.ConvertAll(Move(Points, Offset), corner => DistortionFunction?.Invoke(new Vector3(corner, 0)) ?? new Vector3(corner, 0)));
+        line.SetPoints(Array.ConvertAll(Move(Points, Offset), corner =>
+            DistortionFunction?.Invoke(new Vector3(corner, 0)) ?? new Vector3(corner, 0)));
     }
 }

@@ -1,6 +1,6 @@
 namespace Grimsquad.Presentation;
 
-/// <summary>A level circle about its object, whose radius may change. It lies where the object above it is.</summary>
+/// <summary>Draws a level circle around its parent. Its radius may change.</summary>
 public sealed class ProceduralRing : Component
 {
     private const int outlineQuality = 48;
@@ -17,7 +17,8 @@ public sealed class ProceduralRing : Component
     protected override void Awake()
     {
         transform.localPosition = Vector3.Zero;
-        lineRenderer = sceneObject.Add<LineRenderer>(line => (line.isLocal, line.isFlat, line.isClosed, line.color, line.pointCount) = (true, true, true, color, outlineQuality));
+        lineRenderer = sceneObject.Add<LineRenderer>(line =>
+            (line.isLocal, line.isFlat, line.isClosed, line.color, line.pointCount) = (true, true, true, color, outlineQuality));
     }
 
     protected override void OnEnable() => lineRenderer.enabled = true;

@@ -1,6 +1,6 @@
 namespace Grimsquad.Presentation;
 
-/// <summary>Makes a ball and spreads copies of a tile evenly over it, each with its face to the middle.</summary>
+/// <summary>Creates a sphere and spreads copies of a tile evenly over it, each facing the middle.</summary>
 public sealed class SphereMaker : Component
 {
     private static readonly Lazy<Mesh> Ball = new(static () =>
@@ -12,15 +12,15 @@ public sealed class SphereMaker : Component
 
     public int numberOfPoints = 80;
 
-    /// <summary>The ball's radius.</summary>
+    /// <summary>Radius of the sphere, in metres.</summary>
     public float scale = 3;
     public Color color = Color.White;
 
-    /// <summary>It goes with its object. Otherwise it lies about the middle of the world.</summary>
+    /// <summary>Creates the sphere at its object instead of at the world's origin.</summary>
     public bool isAtObject;
     public Template hex = null!;
 
-    /// <summary>About so many directions, ring by ring, each ring twisted against the last.</summary>
+    /// <summary>About as many directions as wanted, in rings that are twisted against each other.</summary>
     public static List<Vector3> GetPointsOnSphere2(int nPoints)
     {
         int rings = (int)(MathF.Sqrt(nPoints / 5f) + 0.5f);

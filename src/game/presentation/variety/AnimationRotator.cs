@@ -1,11 +1,11 @@
 namespace Grimsquad.Presentation;
 
-/// <summary>Has a body show in turn how it runs, attacks and stands. What it can't do is left out.</summary>
+/// <summary>Shows a body's animations in turn: running, attacking, standing.</summary>
 public sealed class AnimationRotator : Component
 {
     private const float RunDelay = 5, AttackDelay = 3;
 
-    /// <summary>Names of states of its animator; empty for what it can't.</summary>
+    /// <summary>States of the animator; empty ones are skipped.</summary>
     public string run = "", attackAnimation = "", idle = "";
 
     private Animator _animation = null!;

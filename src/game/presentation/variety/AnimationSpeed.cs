@@ -1,6 +1,6 @@
 namespace Grimsquad.Presentation;
 
-/// <summary>Lets the animator on its object run at another speed from the start.</summary>
+/// <summary>Sets the speed of the animator on its object.</summary>
 public sealed class AnimationSpeed : Component
 {
     public float Speed = 0.1f;

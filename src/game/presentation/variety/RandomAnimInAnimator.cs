@@ -1,18 +1,18 @@
 namespace Grimsquad.Presentation;
 
-/// <summary>Plays one of some states of its animator every few seconds.</summary>
+/// <summary>Plays a random state of its animator every few seconds.</summary>
 public sealed class RandomAnimInAnimator : Component
 {
-    /// <summary>The first to be played, if that has a time of its own or none can be drawn. Otherwise it is drawn, too.</summary>
+    /// <summary>The first state, if it has its own duration or there are no random ones.</summary>
     public string forcedStartAnimation = "";
 
     public float minTime = 3, maxTime = 10;
     public bool randomAnimOnStart = true;
 
-    /// <summary>How long the first one lasts, if not as long as any.</summary>
+    /// <summary>Seconds of the first state; 0 draws them as for the others.</summary>
     public float startAnimTime;
 
-    /// <summary>Plays one when it appears, and leaves it at that.</summary>
+    /// <summary>Plays only one state when it is enabled.</summary>
     public bool liveEventScene;
     public string[] randomAnimList = [];
 

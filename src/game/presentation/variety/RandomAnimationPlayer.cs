@@ -1,9 +1,9 @@
 namespace Grimsquad.Presentation;
 
-/// <summary>Plays one of some clips every two to five seconds.</summary>
+/// <summary>Plays a random clip every two to five seconds.</summary>
 public sealed class RandomAnimationPlayer : Component
 {
-    /// <summary>By their names in the animator on its object.</summary>
+    /// <summary>Names of clips of the animator on its object.</summary>
     public string[] AnimationClips = [];
 
     private Animator animationComponent = null!;

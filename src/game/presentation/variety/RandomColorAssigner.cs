@@ -1,6 +1,6 @@
 namespace Grimsquad.Presentation;
 
-/// <summary>Paints the tinted faces of all meshes on its object and below in one of some colours, once.</summary>
+/// <summary>Tints all meshes on its object and its children in one random colour, once.</summary>
 public sealed class RandomColorAssigner : Component
 {
     public IReadOnlyList<Color> colors = [];

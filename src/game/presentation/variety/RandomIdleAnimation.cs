@@ -1,11 +1,11 @@
 namespace Grimsquad.Presentation;
 
-/// <summary>Lets a body do something else now and then: a clip that stands still calls it at its end.</summary>
+/// <summary>Changes the idle animation now and then. The idle clip calls it at its end.</summary>
 public sealed class RandomIdleAnimation : Component
 {
     private static readonly int Change = Animator.Hash("ChangeAnimation");
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>Probability of a change, from 0 to 1.</summary>
     public float changePercent;
 
     private Animator animator = null!;

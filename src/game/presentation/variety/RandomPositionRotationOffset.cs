@@ -1,10 +1,10 @@
 namespace Grimsquad.Presentation;
 
-/// <summary>Puts its object a bit aside, turned and sized a bit otherwise, so that no two are alike.</summary>
+/// <summary>Varies the position, rotation and size of its object a little, so that no two look the same.</summary>
 [Order(-10)]
 public sealed class RandomPositionRotationOffset : Component
 {
-    /// <summary>How far it may stray to each side; the turn is in degrees.</summary>
+    /// <summary>Largest variation to each side; the rotation is in degrees.</summary>
     public Vector3 PositionMaxOffset, RotationMaxOffset, ScaleMaxOffset;
 
     protected override void Awake()
@@ -15,5 +15,6 @@ public sealed class RandomPositionRotationOffset : Component
         transform.localScale += Draw(ScaleMaxOffset);
     }
 
-    private static Vector3 Draw(Vector3 most) => most * new Vector3(Chance.Sparkle.Range(-1f, 1), Chance.Sparkle.Range(-1f, 1), Chance.Sparkle.Range(-1f, 1));
+    private static Vector3 Draw(Vector3 most) =>
+        most * new Vector3(Chance.Sparkle.Range(-1f, 1), Chance.Sparkle.Range(-1f, 1), Chance.Sparkle.Range(-1f, 1));
 }

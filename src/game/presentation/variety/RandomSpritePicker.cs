@@ -1,14 +1,14 @@
 namespace Grimsquad.Presentation;
 
-/// <summary>Shows one of its pictures after the other, in no order.</summary>
+/// <summary>Shows its pictures in random order.</summary>
 public sealed class RandomSpritePicker : Component
 {
     public Sprite[] sprites = [];
 
-    /// <summary>Seconds that a picture stays.</summary>
+    /// <summary>Bounds of the seconds for which each picture is shown.</summary>
     public float minWaitTime, maxWaitTime;
 
-    /// <summary>Off, the next one may be the same again.</summary>
+    /// <summary>Despite its name, prevents the same picture from being shown twice in a row.</summary>
     public bool canPickSameTwice = true;
 
     private Image image = null!;

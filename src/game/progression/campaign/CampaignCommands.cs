@@ -2,12 +2,12 @@ using Grimsquad.Events;
 
 namespace Grimsquad.Progression;
 
-/// <summary>How far the player has come.</summary>
+/// <summary>Commands for the campaign's progress.</summary>
 internal sealed class CampaignCommands : CommandSet
 {
     private const int StarsOfMission = 3, HighestLeague = 4;
 
-    /// <summary>What a profile of a few years might reach. The lists in it grow with each mission.</summary>
+    /// <summary>The number of missions after some years. The profile's lists grow with each mission.</summary>
     private const int MostMissions = 2000;
 
     private static GameData game => GameData.Instance;
@@ -25,8 +25,12 @@ internal sealed class CampaignCommands : CommandSet
             AddStars(ConsoleManager.getIntFromArgs(args));
             return stars;
         }) { savesProfile = true, present = static () => $"{game.getStarsCount()}" },
-        new("setStarsOnMissionCmd", "Stars for one mission", [new("stars", "1 to 3"), new("mission", "its number")], SetStars) { savesProfile = true },
-        new("sumAllObtainedStars", "How many stars the missions add up to", [], static _ => $"The missions hold {game.sumAllObtainedStars()} stars, the profile counts {game.getStarsCount()}"),
+        new("setStarsOnMissionCmd", "Stars for one mission", [new("stars", "1 to 3"), new("mission", "its number")], SetStars)
+        {
+            savesProfile = true,
+        },
+        new("sumAllObtainedStars", "How many stars the missions add up to", [],
+            static _ => $"The missions hold {game.sumAllObtainedStars()} stars, the profile counts {game.getStarsCount()}"),
         new("changeStage", "The stage of the special event", [Argument.Count], static args =>
         {
             game.SetSpecialEventCurrentStage(Math.Max(0, ConsoleManager.getStrictIntFromArgs(args)));
@@ -49,7 +53,7 @@ internal sealed class CampaignCommands : CommandSet
         return $"{game.missionsWon} missions are won";
     }
 
-    /// <summary>Lights the stars that are still dark, mission by mission.</summary>
+    /// <summary>Adds stars, mission by mission.</summary>
     internal static void AddStars(int count)
     {
         for (int mission = 0; mission < MostMissions && count > 0; mission++)
@@ -70,7 +74,7 @@ internal sealed class CampaignCommands : CommandSet
         return stars;
     }
 
-    /// <returns>How many were dark before.</returns>
+    /// <returns>The number of new stars.</returns>
     private static int LightStars(int mission, int upTo, int most)
     {
         int lit = 0;

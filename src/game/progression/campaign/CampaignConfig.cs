@@ -8,44 +8,49 @@ public sealed class CampaignMissionConfig
 {
     public string levelFilename = "";
 
-    /// <summary>The id of its name.</summary>
+    /// <summary>The id of its title.</summary>
     public string TitleId = "";
 
-    /// <summary>The id of why one is there. Without it the mission has the hint of its number.</summary>
+    /// <summary>The id of its introduction. Without it, the mission shows the hint for its number.</summary>
     public string HintId = "";
     public StarCondition[] starConditions = [];
     public float JoystickMoveAngle = -45;
 
-    /// <summary>How many lie in the level.</summary>
+    /// <summary>The number of supply boxes in the level.</summary>
     public int CampaignDropBoxes => Level.GetCampaignDropBoxesCount(levelFilename);
 
-    /// <summary>Its place, from 0 to 49, in the loop that the campaign goes on with.</summary>
+    /// <summary>Its index, from 0 to 49, in the repeating part of the campaign.</summary>
     public int CampaignLoopableIndex;
 
-    /// <summary>What is played in its place when it comes again, if the setting <c>Campaign.ReturnsAreNew</c> asks for it: another level file in the same town.</summary>
+    /// <summary>
+    /// The mission that replaces it when it returns, on another level in the same town. The setting <c>Campaign.ReturnsAreNew</c> enables this.
+    /// </summary>
     public CampaignMissionConfig? Again;
 
-    /// <summary>It comes again as another one, and brings the dead of the mission whose place it takes.</summary>
+    /// <summary>Seconds that the star for speed allows when the mission comes again.</summary>
+    public int SecondsOfReturn = 120;
+
+    /// <summary>Whether this is a returning mission. It uses the enemies of the mission that it replaces.</summary>
     public bool isReturn { get; private set; }
 
-    /// <summary>The mission for a player who knows the place: stars ask for more health and less time.</summary>
+    /// <summary>Returns the mission as it returns later: its stars need more health and less time.</summary>
     internal CampaignMissionConfig Harder()
     {
         bool isNew = SWRVE.GetResourceAttribute("Campaign", "ReturnsAreNew", false);
         var harder = (CampaignMissionConfig)(isNew && Again != null ? Again : this).MemberwiseClone();
         harder.isReturn = isNew;
-        int seconds = SWRVE.GetResourceAttribute("SecondsOfReturn", harder.levelFilename, 120);
         harder.starConditions = Array.ConvertAll(starConditions, star => star switch
         {
             { StarConditionScript: LifeMaintainStarCondition } => new StarCondition(star.StarConditionScript, "0.75"),
-            { StarConditionScript: FinishMissionStarCondition, StarConditionParam: not "" } => new StarCondition(star.StarConditionScript, NumberToStringPool.Get[seconds]),
+            { StarConditionScript: FinishMissionStarCondition, StarConditionParam: not "" } =>
+                new StarCondition(star.StarConditionScript, NumberToStringPool.Get[harder.SecondsOfReturn]),
             _ => new StarCondition(star.StarConditionScript, star.StarConditionParam),
         });
         return harder;
     }
 }
 
-/// <summary>The hand-made missions, zone by zone.</summary>
+/// <summary>The hand-made missions, grouped by zone.</summary>
 public sealed class CampaignConfig
 {
     private const int LoopLength = 50;
@@ -57,7 +62,9 @@ public sealed class CampaignConfig
 
     public CampaignZoneConfig[] zones = [];
 
-    /// <summary>The mission at a place counted from 0 through all zones. Beyond them old ones come again, harder, if they are mixed in.</summary>
+    /// <summary>
+    /// The mission with an index, counted from 0 over all zones. After the last one, earlier missions return in a harder form, if settings allow it.
+    /// </summary>
     public CampaignMissionConfig? GetMissionConfig(int globalMissionIndex)
     {
         var all = zones.SelectMany(zone => zone.missions);

@@ -1,9 +1,9 @@
 namespace Grimsquad.Progression;
 
-/// <summary>A part of the campaign: missions shown as planets, and missions on the tiles of its city map.</summary>
+/// <summary>A part of the campaign, with missions in a row and missions on its city map.</summary>
 public sealed class Chapter
 {
-    /// <summary>The claimed rank that opens it.</summary>
+    /// <summary>The claimed rank that unlocks the chapter.</summary>
     public int RankNeededToUnlock;
 
     public List<Mission> Missions = [];
@@ -11,12 +11,12 @@ public sealed class Chapter
     /// <summary>The city map by x and y.</summary>
     public CityTile?[,] tileArray = new CityTile?[3, 3];
 
-    /// <summary>Where the city is won back from.</summary>
+    /// <summary>The tile where the city map starts.</summary>
     public Vector2Int startingTile;
 
     private List<Mission>? _tileMissions;
 
-    /// <summary>Whether the player's rank keeps him out. Who has been here, or beyond, comes in.</summary>
+    /// <summary>Whether the player's rank is too low. Chapters reached before stay open.</summary>
     public bool IsLockedByRank()
     {
         var game = GameData.Instance;
@@ -40,11 +40,11 @@ public sealed class Chapter
         return _tileMissions;
     }
 
-    /// <summary>How many blocks lie along x and along y.</summary>
+    /// <summary>The size of the city map in blocks.</summary>
     public Vector2Int GetMapSize() => new(tileArray.GetLength(0), tileArray.GetLength(1));
 
     public bool IsPositionValid(Vector2Int position) => !MathUtils.IsOutOfBounds(position, tileArray);
 
-    /// <summary>The block at <see cref="startingTile"/>; the first one, if that lies off the map.</summary>
+    /// <summary>The block at <see cref="startingTile"/>, or the first one if that lies outside the map.</summary>
     public CityTile? GetStartingTile() => IsPositionValid(startingTile) ? tileArray[startingTile.x, startingTile.y] : tileArray[0, 0];
 }

@@ -1,27 +1,27 @@
 namespace Grimsquad.Progression;
 
-/// <summary>What hangs over a block of the city map.</summary>
+/// <summary>Effects above a block of the city map.</summary>
 public enum MapEffect { FLAME, SMOKE }
 
-/// <summary>What stands on a block of the city map.</summary>
-/// <param name="house">A house of the chapter's district, by its name. Its text id follows from it.</param>
+/// <summary>The building on a block of the city map.</summary>
+/// <param name="house">The name of a house in the chapter's district. Its text id is derived from it.</param>
 public sealed record CityTileTypeDefinition(string house, params MapEffect[] destroyedEffects)
 {
     public string nameId { get; } = $"HOUSE_{house.ToUpperInvariant().Replace(' ', '_')}";
 }
 
-/// <summary>Something that lies in the streets around a block, or stands there.</summary>
-/// <param name="thing">By its name in the city's store.</param>
-/// <param name="flipWhenOnSide">It lies along its street, also in the one to the right.</param>
+/// <summary>A decoration in the streets around a block.</summary>
+/// <param name="thing">Its name in the city's models.</param>
+/// <param name="flipWhenOnSide">Whether it is turned along the street on the right side.</param>
 public sealed record RoadDecorationDefinition(string thing, bool flipWhenOnSide = true);
 
-/// <summary>A block of a chapter's city map. One without a mission counts as won back.</summary>
+/// <summary>A block of a chapter's city map. A block without a mission counts as won.</summary>
 public sealed class CityTile
 {
     public Vector2Int position;
     public Mission? mission;
     public CityTileTypeDefinition? tileType;
 
-    /// <summary>Along the street to the left down to the crossing in front, which is the fourth, and up the one to the right.</summary>
+    /// <summary>The places of decorations: along the left street to the front crossing, which is the fourth, then along the right street.</summary>
     public RoadDecorationDefinition?[] decorations = new RoadDecorationDefinition?[7];
 }

@@ -5,32 +5,32 @@ using static Grimsquad.Core.EnemyIds;
 namespace Grimsquad.Progression;
 
 /// <summary>
-/// The chapters beyond the defined ones. Each has five missions put together from the campaign's templates; the same numbers always
-/// give the same missions, so nothing of them is kept.
+/// Generates the chapters after the defined ones. Each has five missions made from templates. The same numbers always give the same missions, so none
+/// of them is saved.
 /// </summary>
 public sealed partial class GalaxyCampaign
 {
     /// <summary>The kinds of generated missions.</summary>
     public enum MissionType { SURVIVE_1, SURVIVE_2, ELIMINATE_ENEMIES, ELIMINATE_ELITES, DESTROY_SWARM, PICK_UP, PICK_UP_ITEMS_FROM_ENEMIES }
 
-    /// <summary>The two that a mission of its own is made of.</summary>
+    /// <summary>The two objectives that are combined into a mission.</summary>
     public ObjectiveDataAsset[] surviveObjectives = [];
     public ObjectiveDataAsset[] eliminateEliteObjectives = [];
     public ObjectiveDataAsset eliminateEnemiesObjective = null!;
 
-    /// <summary>Three swarms of one mission, and two hunts for goods in one. The first of each comes every time, unless missions take turns: then all do.</summary>
+    /// <summary>Three swarms, and two hunts for goods. Only the first of each is used, unless missions take turns.</summary>
     public ObjectiveDataAsset[] destroySwarmObjectives = [], pickUpItemsObjectives = [];
 
     public ObjectiveDataAsset evacuateObjective = null!, evacuateShortObjective = null!;
 
-    /// <summary>Their objectives are taken over.</summary>
+    /// <summary>Missions whose objectives are copied.</summary>
     public Mission[] pickUpMissionTemplates = [];
 
     public StarConditionScript FinishMissionStarConditionScript = null!, FinishMissionInGivenTimeStarConditionScript = null!;
     public StarConditionScript LifeMaintainStarConditionScript = null!, KillXEnemiesStarConditionScript = null!;
     public IReadOnlyList<DayTimeConfig> dayTimeConfigs = DayTimes.All;
 
-    /// <summary>Ids of texts that help with a mission.</summary>
+    /// <summary>Ids of hints for missions.</summary>
     public string[] HintsIds = [];
 
     private static readonly EnemyIds[] Hardened =
@@ -39,10 +39,11 @@ public sealed partial class GalaxyCampaign
         ENEMY_ZOMBIE_PUNK_2, ENEMY_ZOMBIE_TOXIC_2,
     ];
 
-    /// <summary>A defined chapter, or one made for the call.</summary>
+    /// <summary>Returns a defined chapter, or generates one.</summary>
     public Chapter GetChapter(int chapterNumber) => chapterNumber <= Chapters.Count ? Chapters[chapterNumber - 1] : GenerateChapter(chapterNumber);
 
-    public int GetChapterMissionsCount(int chapterNumber) => chapterNumber <= Chapters.Count ? Chapters[chapterNumber - 1].Missions.Count : GeneratedChapterSize;
+    public int GetChapterMissionsCount(int chapterNumber) =>
+        chapterNumber <= Chapters.Count ? Chapters[chapterNumber - 1].Missions.Count : GeneratedChapterSize;
 
     public Chapter GenerateChapter(int chapterNumber) =>
         new() { Missions = [.. Enumerable.Range(0, GeneratedChapterSize).Select(index => GenerateMission(chapterNumber, index))] };
@@ -52,7 +53,7 @@ public sealed partial class GalaxyCampaign
     {
         Utils.setRandomSeed((uint)(missionIndex * 37 + chapterNumber * 941 + 37));
         var kind = GetMissionType(chapterNumber, missionIndex);
-        // In the order of the draws
+        // The order of these draws matters
         var objectives = GenerateObjectives(chapterNumber, kind, out var dependencies);
         var stars = GenerateStarCondition(kind);
         var enemies = GenerateMissionEnemies();
@@ -72,7 +73,7 @@ public sealed partial class GalaxyCampaign
         return mission;
     }
 
-    /// <summary>Four different kinds, and a long survival last. Asking changes no other draw.</summary>
+    /// <summary>A chapter has four different kinds and ends with a long survival mission. This doesn't affect other draws.</summary>
     public static MissionType GetMissionType(int chapterNumber, int missionIndex)
     {
         uint before = Utils.getRandomSeed();
@@ -96,7 +97,7 @@ public sealed partial class GalaxyCampaign
         return kinds[missionIndex];
     }
 
-    /// <summary>The same mission number always gets the same one.</summary>
+    /// <summary>The hint for a mission. It depends only on the mission's number.</summary>
     public string GetRandomMissionHint(int missionNumber) => HintsIds[new Generator(missionNumber * 12345).Range(0, HintsIds.Length)];
 
     private List<ObjectiveData> GenerateObjectives(int chapterNumber, MissionType kind, out List<ObjectiveDependency> dependencies)
@@ -132,7 +133,7 @@ public sealed partial class GalaxyCampaign
         static List<ObjectiveData> List(params ObjectiveDataAsset[] assets) => [.. assets.Select(static asset => new ObjectiveData(asset))];
     }
 
-    /// <summary>Of two chapters in a row, each has the half of them that the other hasn't.</summary>
+    /// <summary>The giants of a chapter. Two neighbouring chapters share none.</summary>
     private List<ObjectiveDataAsset> GiantsOf(int chapterNumber)
     {
         var order = new Generator(chapterNumber / 2);
@@ -166,7 +167,7 @@ public sealed partial class GalaxyCampaign
         return mix;
     }
 
-    /// <summary>A draw that can't come again.</summary>
+    /// <summary>Draws an element and removes it from the list.</summary>
     private static T Take<T>(List<T> left)
     {
         var drawn = Draw(left);

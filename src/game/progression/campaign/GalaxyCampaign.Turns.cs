@@ -4,15 +4,15 @@ using Grimsquad.Presentation;
 namespace Grimsquad.Progression;
 
 /// <summary>
-/// What keeps the chapters beyond the defined ones from being the same again: by the setting <c>Campaign.TakesTurns</c> each kind of
-/// mission has several forms, and missions in a row differ in who comes and at what hour.
+/// Varies the generated chapters if the setting <c>Campaign.TakesTurns</c> is on: each kind of mission has several forms, and neighbouring missions
+/// differ in enemies and time of day.
 /// </summary>
 public sealed partial class GalaxyCampaign
 {
-    /// <summary>For each kind the missions whose tasks and stars are taken over, in turn. None stands for what is generated.</summary>
+    /// <summary>The missions whose objectives and stars are used in turn, by kind. Null stands for a generated mission.</summary>
     public IReadOnlyDictionary<MissionType, Mission?[]> forms = new Dictionary<MissionType, Mission?[]>();
 
-    /// <summary>Who comes, in turn.</summary>
+    /// <summary>The mixes of enemies, used in turn.</summary>
     public WeightedEnemy[][] casts = [];
 
     private static bool takesTurns => SWRVE.GetResourceAttribute("Campaign", "TakesTurns", false);
@@ -32,7 +32,7 @@ public sealed partial class GalaxyCampaign
     private Mission? FormOf(MissionType kind, int chapterNumber) =>
         forms.TryGetValue(kind, out var choices) ? choices[(chapterNumber + (int)kind) % choices.Length] : null;
 
-    /// <summary>Each hour once, and the first one isn't the last of the chapter before.</summary>
+    /// <summary>The times of day of a chapter's missions, each once. The first differs from the last one of the previous chapter.</summary>
     private DayTimeConfig[] HoursOf(int chapterNumber)
     {
         var hours = Shuffle(chapterNumber);
@@ -44,9 +44,11 @@ public sealed partial class GalaxyCampaign
     private DayTimeConfig[] Shuffle(int chapterNumber)
     {
         var order = new Generator(chapterNumber);
-        DayTimeConfig[] hours = [.. Enumerable.Range(0, GeneratedChapterSize).Select(index => dayTimeConfigs[index % dayTimeConfigs.Count]).OrderBy(_ => order.value)];
-        // A chapter ends by night if its last mission is about the dark.
-        if (FormOf(MissionType.SURVIVE_2, chapterNumber) is { DayTimeConfig.IsNight: true } && Array.FindIndex(hours, static hour => hour.IsNight) is >= 0 and var night)
+        DayTimeConfig[] hours = [.. Enumerable.Range(0, GeneratedChapterSize).Select(index => dayTimeConfigs[index % dayTimeConfigs.Count])
+            .OrderBy(_ => order.value)];
+        // If the last mission needs darkness, the chapter ends at night.
+        if (FormOf(MissionType.SURVIVE_2, chapterNumber) is { DayTimeConfig.IsNight: true }
+            && Array.FindIndex(hours, static hour => hour.IsNight) is >= 0 and var night)
             (hours[night], hours[^1]) = (hours[^1], hours[night]);
         return hours;
     }

@@ -1,8 +1,8 @@
 namespace Grimsquad.Progression;
 
 /// <summary>
-/// The campaign: its chapters in order, and how it grows harder. Missions are numbered from 1 through all chapters;
-/// beyond the defined ones it goes on in chapters of five.
+/// The campaign: its chapters and its difficulty. Missions are numbered from 1 over all chapters. After the defined chapters it continues with
+/// generated ones of five missions.
 /// </summary>
 public sealed partial class GalaxyCampaign
 {
@@ -11,21 +11,21 @@ public sealed partial class GalaxyCampaign
     public readonly List<Chapter> Chapters;
     public MultipliersData EasyModeMultipliers = new();
 
-    /// <summary>What stars earn, in the order of their amounts. Behind the end, the last step repeats.</summary>
+    /// <summary>Chests for stars, ordered by the stars needed. After the last one, its step repeats.</summary>
     public List<StarsRewardChest> ChestRewards = [];
 
-    /// <summary>Experience for kills in live events, by league.</summary>
+    /// <summary>The factor for experience from kills in live events, by league.</summary>
     public Curve LiveEventLeagueExpMultiplier = new();
 
     private readonly List<Mission> planets = [];
     private readonly List<int> missionsChapterNumbers = [];
 
-    /// <summary>The number of each chapter's first mission; at the end, that of the first one beyond them.</summary>
+    /// <summary>The number of each chapter's first mission. The last entry is the first mission after the defined chapters.</summary>
     private readonly List<int> chaptersFirstMissionsNumbers = [1];
 
     private readonly Dictionary<string, int> cityMissionsChapterNumbers = [];
 
-    /// <summary>The stars that a chest takes, by its place from 0.</summary>
+    /// <summary>The total number of stars that a chest needs. Chests are counted from 0.</summary>
     public int getAmountOfStarsRequired(int chest) => chest < ChestRewards.Count ? ChestRewards[chest].StarsAmount
         : ChestRewards[^1].StarsAmount + (chest - ChestRewards.Count + 1) * (ChestRewards[^1].StarsAmount - ChestRewards[^2].StarsAmount);
 
@@ -56,7 +56,7 @@ public sealed partial class GalaxyCampaign
 
     public int GetDefinedChaptersAmount() => Chapters.Count;
 
-    /// <summary>The place, from 0, of a mission that has a number; -1 of any other.</summary>
+    /// <summary>The index of a mission in the campaign, from 0; -1 if it only lies on the city map.</summary>
     public int GetMissionIndex(Mission mission) => planets.IndexOf(mission);
 
     public int GetMissionChapterNumber(int missionNumber) =>
@@ -64,7 +64,7 @@ public sealed partial class GalaxyCampaign
             ? missionsChapterNumbers[missionNumber - 1]
             : Chapters.Count + 1 + (missionNumber - firstBeyond) / GeneratedChapterSize;
 
-    /// <summary>Of a city-map mission; of any other, the last defined chapter.</summary>
+    /// <summary>The chapter of a city map mission; for other missions the last defined chapter.</summary>
     public int GetMissionChapterNumber(Mission mission) => cityMissionsChapterNumbers.GetValueOrDefault(mission.id, Chapters.Count);
 
     public int GetChapterFirstPlanetNumber(int chapterNumber) =>
@@ -72,17 +72,18 @@ public sealed partial class GalaxyCampaign
             ? chaptersFirstMissionsNumbers[chapterNumber - 1]
             : chaptersFirstMissionsNumbers[^2] + GeneratedChapterSize * (chapterNumber - Chapters.Count);
 
-    /// <summary>The block of the city maps that a mission lies on.</summary>
-    public CityTile? GetTile(Mission mission) => Chapters.SelectMany(static chapter => chapter.tileArray.Cast<CityTile?>()).FirstOrDefault(tile => tile?.mission?.id == mission.id);
+    /// <summary>The city map's block with a mission.</summary>
+    public CityTile? GetTile(Mission mission) =>
+        Chapters.SelectMany(static chapter => chapter.tileArray.Cast<CityTile?>()).FirstOrDefault(tile => tile?.mission?.id == mission.id);
 
-    /// <summary>How many chapters the map shows: the defined ones, then one more than the player has come to.</summary>
+    /// <summary>The number of chapters on the map: the defined ones, or one more than the player has reached.</summary>
     public int GetChaptersAmount()
     {
         int next = GameData.Instance.getHighestCompletedLevel() + 2;
         return next >= firstBeyond ? GetMissionChapterNumber(next) + 1 : Chapters.Count;
     }
 
-    /// <summary>The mission to play next. A chapter that asks for a higher rank holds the player back on the last one done.</summary>
+    /// <summary>The number of the next mission. If the next chapter needs a higher rank, it is the last mission won.</summary>
     public int GetPlayerCurrentMissionNumber()
     {
         int done = GameData.Instance.missionsWon;

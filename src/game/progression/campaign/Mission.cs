@@ -5,75 +5,79 @@ namespace Grimsquad.Progression;
 
 public enum MissionType { Campaign, LiveEvent }
 
-/// <summary>An enemy of a mission's mix and how often it comes, in relation to the others.</summary>
+/// <summary>An enemy in a mission's mix, with its relative frequency.</summary>
 public readonly record struct WeightedEnemy(EnemyIds EnemyId, float Weight, bool Elite = false);
 
-/// <summary>A mission as the campaign or an event defines it.</summary>
+/// <summary>The definition of a mission in the campaign or an event.</summary>
 public sealed class Mission
 {
-    /// <summary>The key of its saved progress; a city-map mission's seed comes from it.</summary>
+    /// <summary>The key of its saved progress. City map missions derive their seed from it.</summary>
     public string id = "";
 
     public MissionType MissionType;
     public List<ObjectiveData> ObjectivesData = [];
 
-    /// <summary>What must be done before what.</summary>
+    /// <summary>The order in which objectives open.</summary>
     public List<ObjectiveDependency> ObjectivesDependencies = [];
 
-    /// <summary>Up to three; a star's index is its place.</summary>
+    /// <summary>Up to three conditions; each star's number is its index here.</summary>
     public List<StarCondition> StarsConditionsList = [];
 
     public WeightedEnemy[] EasyModeWeights = [];
 
     public DayTimeConfig DayTimeConfig = DayTimes.Day;
 
-    /// <summary>Takes one of the times below instead, by chance.</summary>
+    /// <summary>Whether the time of day is drawn at random.</summary>
     public bool RandomDayTime;
     public DayTimeConfig[] DayTimeConfigsToChooseFrom = [];
 
-    /// <summary>The time chosen when the mission began.</summary>
+    /// <summary>The time of day that was chosen for the current mission.</summary>
     public DayTimeConfig DayTimeConfigToPick = DayTimes.Day;
 
-    /// <summary>The id of a name of its own; the first thing to do stands for others.</summary>
+    /// <summary>The id of its title. Without it, the first objective's name is the title.</summary>
     public string TitleId = "";
 
-    /// <summary>The id of a text that helps with it.</summary>
+    /// <summary>The id of its hint.</summary>
     public string HintId = "";
 
-    /// <summary>Before the campaign's difficulty.</summary>
+    /// <summary>The hunter points, before the difficulty's factor.</summary>
     public int hunterPoints;
 
-    /// <summary>How many drop boxes there are; 0 lets them be drawn, and below it there are none.</summary>
+    /// <summary>The number of supply boxes; 0 draws a number, a negative value means none.</summary>
     public int NewCampaignDropBoxes;
 
-    /// <summary>Fixes the draw of the drop boxes.</summary>
+    /// <summary>The seed for the number of supply boxes.</summary>
     public int MissionSeed;
 
-    /// <summary>The tile of a generated city that the player lands on; (0, 0) leaves it to chance.</summary>
+    /// <summary>The player's landing tile in a generated city; (0, 0) is random.</summary>
     public Vector2Int PlayerGridSpawnPoint;
 
-    /// <summary>A tile for each place that the objectives need; none leave them to chance.</summary>
+    /// <summary>The tiles of the objectives; without them they are random.</summary>
     public Vector2Int[] ObjectivesGridSpawnPoints = [];
 
-    /// <summary>It is played on a hand-made level, whose dead make way for those of its mix.</summary>
+    /// <summary>Whether the mission replaces the enemies of its hand-made level by its own.</summary>
     public bool BringsOwnDead;
 
-    /// <summary>Who it is made for; he hits twice as hard in it.</summary>
+    /// <summary>The character that the mission is made for. That character deals double damage in it.</summary>
     public CharacterIds preferedCharacter = CharacterIds.CHARACTER_NONE;
 
-    /// <summary>Between the stick's directions and the map's, in degrees.</summary>
+    /// <summary>The angle between the stick's directions and the map's, in degrees.</summary>
     public float JoystickMoveAngle = -45;
 
-    /// <summary>How many drop boxes lie on the map: the same each time it is asked.</summary>
-    public int CampaignDropBoxes => MissionType == MissionType.LiveEvent || NewCampaignDropBoxes < 0 ? 0 : NewCampaignDropBoxes >= 1 ? NewCampaignDropBoxes : randomDropBoxesCount();
+    /// <summary>The number of supply boxes on the map.</summary>
+    public int CampaignDropBoxes =>
+        MissionType == MissionType.LiveEvent || NewCampaignDropBoxes < 0 ? 0
+        : NewCampaignDropBoxes >= 1 ? NewCampaignDropBoxes
+        : randomDropBoxesCount();
 
-    /// <summary>What it is about, in a few words.</summary>
-    public string GetTitle() => TitleId != "" ? Localizer.text(TitleId) : ObjectivesData.Count > 0 ? ObjectivesData[0].ObjectiveDataAsset.Describe() : "";
+    /// <summary>The mission's title.</summary>
+    public string GetTitle() =>
+        TitleId != "" ? Localizer.text(TitleId) : ObjectivesData.Count > 0 ? ObjectivesData[0].ObjectiveDataAsset.Describe() : "";
 
-    /// <summary>The places that its objectives, which must be in play, need on the map.</summary>
+    /// <summary>The number of places that its active objectives need on the map.</summary>
     public int GetRequiredSpawnPoints() => ObjectivesData.Sum(static entry => entry.Objective.GetRequiredPlacesCount());
 
-    /// <summary>The mission as it is played: what happens to its objectives leaves the definition as it is.</summary>
+    /// <summary>Returns a copy to play, so that changes to objectives don't affect the definition.</summary>
     public Mission ForPlay()
     {
         var played = (Mission)MemberwiseClone();
@@ -83,7 +87,8 @@ public sealed class Mission
 
     private int randomDropBoxesCount()
     {
-        int five = Weight("FiveChestsWeight", 10), four = Weight("FourChestsWeight", 15), three = Weight("ThreeChestsWeight", 35), two = Weight("TwoChestsWeight", 40);
+        int five = Weight("FiveChestsWeight", 10), four = Weight("FourChestsWeight", 15), three = Weight("ThreeChestsWeight", 35),
+            two = Weight("TwoChestsWeight", 40);
         int draw = new Generator(MissionSeed).Range(0, five + four + three + two);
         return draw <= five ? 5 : draw <= five + four ? 4 : draw <= five + four + three ? 3 : 2;
 

@@ -1,5 +1,5 @@
 namespace Grimsquad.Progression;
 
-/// <summary>A chest that is earned by stars.</summary>
-/// <param name="StarsAmount">All stars of the campaign that it takes.</param>
+/// <summary>A chest earned with stars.</summary>
+/// <param name="StarsAmount">The total number of stars needed.</param>
 public sealed record StarsRewardChest(int StarsAmount, TokenCurrencyChest ChestReward);

@@ -1,6 +1,6 @@
 namespace Grimsquad.Progression;
 
-/// <summary>Cards of the squad and of its gear.</summary>
+/// <summary>Commands for the cards of characters and gear.</summary>
 internal sealed class CardCommands : CommandSet
 {
     private const int MostRandom = 4, PlentyOfTokens = 787;
@@ -48,9 +48,11 @@ internal sealed class CardCommands : CommandSet
         {
             savesProfile = true,
             present = static () => game.getSelectedCharacterSkill().GetName(),
-            manual = string.Join(", ", Characters.Select(static (id, index) => $"{index} {id.ToString()["CHARACTER_".Length..].Replace('_', ' ').ToLowerInvariant()}")),
+            manual = string.Join(", ", Characters.Select(static (id, index) =>
+                $"{index} {id.ToString()["CHARACTER_".Length..].Replace('_', ' ').ToLowerInvariant()}")),
         },
-        new("getSelectedCharacter", "Who leads the squad", [], static _ => $"{game.getSelectedCharacterId()}: {game.getSelectedCharacterSkill().GetName()}"),
+        new("getSelectedCharacter", "Who leads the squad", [],
+            static _ => $"{game.getSelectedCharacterId()}: {game.getSelectedCharacterSkill().GetName()}"),
     ];
 
     private static string AddTokens(Func<Skill, int> count)

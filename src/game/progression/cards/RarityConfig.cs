@@ -1,6 +1,6 @@
 namespace Grimsquad.Progression;
 
-/// <summary>A card rarity: by card level from 0, what the next upgrade costs, needs and teaches.</summary>
+/// <summary>A rarity: the price, cards and experience of each upgrade, by card level from 0.</summary>
 public sealed class RaritySpecs : IListItem<RarityIds>
 {
     public int[] UpgradePrices = [], CardsRequiredForLevel = [], XpGain = [];
@@ -8,7 +8,7 @@ public sealed class RaritySpecs : IListItem<RarityIds>
     public SoundIds ShowSoundId, AdditionalSoundId = SoundIds.SOUND_NONE, AdditionalDelayedSoundId = SoundIds.SOUND_NONE;
     public float DelayOfTheSound;
 
-    /// <summary>In coins; the last price holds for all levels beyond.</summary>
+    /// <summary>The price in coins. The last price applies to all higher levels.</summary>
     public int getPriceAtLevel(int level) => At(UpgradePrices, level);
 
     public int getRequiredTokensAtLevel(int level) => level < 0 ? 0 : At(CardsRequiredForLevel, level);
@@ -19,7 +19,7 @@ public sealed class RaritySpecs : IListItem<RarityIds>
 
     private static int At(int[] values, int level) => values.Length == 0 ? 0 : values[Math.Min(level, values.Length - 1)];
 
-    /// <summary>Takes over what remote configuration says of prices, cards and experience.</summary>
+    /// <summary>Applies the values from the settings.</summary>
     public void updateVariables()
     {
         string resource = $"CardsRarity_{id}";

@@ -2,30 +2,28 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Progression;
 
-/// <summary>How characters compare, and how they join.</summary>
+/// <summary>Compares characters, and adds new ones to the squad.</summary>
 public sealed partial class Skill
 {
-    /// <summary>The last upgrades of all but common cards take months, and matter least.</summary>
+    /// <summary>The number of last upgrades that cost months and add little. Common cards have none.</summary>
     public const int MasterySteps = 3;
 
-    /// <summary>The level from which on only mastery is left to reach; common cards have none.</summary>
+    /// <summary>The level from which only those last upgrades remain.</summary>
     public int masteryFrom => UpgradePrices == RarityIds.COMMON ? Levels - 1 : Levels - 1 - MasterySteps;
 
-    /// <summary>The mastery reached so far; none while there are other things to learn, or nothing more, or if the last levels are like any.</summary>
-    public int? mastery => null;
-
-    /// <summary>What a character's gun does to one enemy in a second of fire.</summary>
+    /// <summary>The damage of a character's gun to one enemy, in a second.</summary>
     public float GetDamagePerSecond(int level) => GetSkillValue(SkillUpgradeType.WeaponDamage, level) * hitsPerSecond;
 
-    /// <summary>Of a character's gun; 1 for gear.</summary>
+    /// <summary>The hits of a character's gun in a second; 1 for gear.</summary>
     public float hitsPerSecond => WeaponConfig.getSpecs(CharacterWeaponId) is { nrOfBullets: > 0 } gun ? gun.hitsPerSecond : 1;
 
-    /// <summary>How much tougher a character is at a level than at the first. At equal growth characters are equals, whatever their levels are called.</summary>
-    public float GetGrowth(int level) => GetSkillValue(SkillUpgradeType.IncreasedHealthUpgrade, level) / GetSkillValue(SkillUpgradeType.IncreasedHealthUpgrade, 0);
+    /// <summary>The character's health compared with its first level. Characters of equal growth are equally strong, whatever their levels.</summary>
+    public float GetGrowth(int level) =>
+        GetSkillValue(SkillUpgradeType.IncreasedHealthUpgrade, level) / GetSkillValue(SkillUpgradeType.IncreasedHealthUpgrade, 0);
 
     /// <summary>
-    /// Makes it the player's. If newcomers keep up, a character has learnt as much on his own as the best of the squad, so that he can
-    /// lead at once; but something is always left for the player to teach him.
+    /// Adds the card to the player's. With the setting <c>Cards.NewcomersKeepUp</c>, a new character starts as strong as the best of the squad, but
+    /// with at least one upgrade left.
     /// </summary>
     public void Join()
     {

@@ -1,12 +1,12 @@
 namespace Grimsquad.Progression;
 
-/// <summary>What cards and money are spent on: the next level of a card, or a card that is still locked.</summary>
+/// <summary>Upgrades cards, and buys locked ones.</summary>
 public sealed partial class Skill
 {
-    /// <summary>For the next level.</summary>
+    /// <summary>The price of the next upgrade.</summary>
     public Price upgradePrice => Price.Coins(rarity.getPriceAtLevel(level));
 
-    /// <summary>Takes over what the publisher asks for characters, until the game ends.</summary>
+    /// <summary>Applies the publisher's prices for characters, until the game ends.</summary>
     public static void TakePrices(List<FennickServer.CharactersData> prices)
     {
         foreach (var price in prices)
@@ -16,12 +16,12 @@ public sealed partial class Skill
         }
     }
 
-    /// <summary>For the card itself, while it is locked.</summary>
+    /// <summary>The price of the locked card.</summary>
     public Price price => new(BuyCurrency == "HC" ? GameCurrency.GEMS : GameCurrency.COINS, BuyCost);
 
     public int upgradeExperience => rarity.getXpGain(level);
 
-    /// <summary>Raises it by a level and tells what was learnt; 0 if it can't be done. Whoever has too few coins hears how many are missing.</summary>
+    /// <summary>Upgrades the card and returns the experience gained; 0 if that isn't possible. If coins are missing, it announces how many.</summary>
     public int Upgrade()
     {
         var game = GameData.Instance;
@@ -38,10 +38,10 @@ public sealed partial class Skill
         return experience;
     }
 
-    /// <summary>Whether coins or gems buy it before its time.</summary>
+    /// <summary>Whether the locked card can be bought for coins or gems.</summary>
     public bool canBeBought => IsLocked() && BuyCost > 0 && BuyCurrency != "MONEY";
 
-    /// <summary>Buys it while it is locked. The rank that would unlock it then gives something else.</summary>
+    /// <summary>Buys the locked card. The rank that would unlock it then gives another reward.</summary>
     public bool Buy()
     {
         var game = GameData.Instance;
@@ -52,7 +52,7 @@ public sealed partial class Skill
         return true;
     }
 
-    /// <summary>Its level is the new one already.</summary>
+    /// <summary>Reports the upgrade. The card already has its new level.</summary>
     private void Report(int cards, int price, int experience)
     {
         bool isCharacter = Category == SkillCategory.CharacterSkill;

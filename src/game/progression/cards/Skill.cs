@@ -3,33 +3,33 @@ using System.Text.RegularExpressions;
 namespace Grimsquad.Progression;
 
 /// <summary>
-/// A card: a character or a piece of gear, the stats that its levels raise, and how it is come by.
-/// What the player has of it, cards and level, stands in the profile. Levels count from 0 and are shown from 1.
+/// A card: a character or a piece of gear, with the stats that its levels raise and the ways to get it. The profile stores the player's cards and
+/// levels. Levels count from 0 and are shown from 1.
 /// </summary>
 public sealed partial class Skill
 {
-    /// <summary>The game's cards by their ids, characters first.</summary>
+    /// <summary>All cards by id, characters first.</summary>
     public static IReadOnlyDictionary<string, Skill> All { get; internal set; } = new Dictionary<string, Skill>();
 
     public readonly string name;
 
-    /// <summary>Its key in the profile and in texts.</summary>
+    /// <summary>The key in the profile and in texts.</summary>
     public readonly string Id;
 
-    /// <summary>Its rarity, which says what upgrades cost.</summary>
+    /// <summary>The rarity, which determines the upgrade prices.</summary>
     public RarityIds UpgradePrices;
 
     public SkillCategory Category;
 
-    /// <summary>The price of a card that is still locked; 0 if it can't be bought.</summary>
+    /// <summary>The price of the locked card; 0 if it can't be bought.</summary>
     public int BuyCost;
 
-    /// <summary>"SC" for coins, "HC" for gems, "MONEY" for a product of the store.</summary>
+    /// <summary>"SC" for coins, "HC" for gems, "MONEY" for a product of the shop.</summary>
     public string BuyCurrency = "SC";
 
     public WeaponIds CharacterWeaponId = WeaponIds.NOT_SET;
 
-    /// <summary>Whether a rank unlocks it. If not, only buying, a reward or the subscription does.</summary>
+    /// <summary>Whether a rank unlocks it. Otherwise only a purchase, a reward or the subscription does.</summary>
     public bool UnlockedByProfileLevel = true;
 
     public bool UnlockedBySubscription;
@@ -48,14 +48,14 @@ public sealed partial class Skill
         }
     }
 
-    /// <summary>How many levels it has: as many as its first stat has values.</summary>
+    /// <summary>The number of levels, which equals the number of values of its first stat.</summary>
     public int Levels => _upgrades[0].Values.Length;
 
     public IReadOnlyList<SkillUpgrade> GetSkillUpgrades() => _upgrades;
 
     public bool HasUpgradeType(SkillUpgradeType upgradeType) => Find(upgradeType) != null;
 
-    /// <summary>A stat at a level, or at the player's level. Ask <see cref="HasUpgradeType"/> first.</summary>
+    /// <summary>A stat at a level, or at the player's level. Check <see cref="HasUpgradeType"/> first.</summary>
     public float GetSkillValue(SkillUpgradeType upgradeType, int level) =>
         (Find(upgradeType) ?? throw new KeyNotFoundException($"The card {Id} has no {upgradeType.name}.")).GetUpgradeValue(level);
 
@@ -73,14 +73,14 @@ public sealed partial class Skill
 
     public int GetAmountOfTokensNeededToMax() => RequiredBelow(Levels - 1);
 
-    /// <summary>All cards ever put into it, and those held.</summary>
+    /// <summary>The number of cards used for upgrades so far, plus those held.</summary>
     public int GetAggregatedAmountOfTokens() => RequiredBelow(Math.Min(level, Levels - 1)) + tokens;
 
     public int GetAmountOfMissingTokens() => Math.Max(0, GetAmountOfTokensNeededToMax() - GetAggregatedAmountOfTokens());
 
     public bool AreAllTokensFound() => GetAmountOfMissingTokens() < 1;
 
-    /// <summary>The cards that the next upgrade lacks when those held have been spent, level by level.</summary>
+    /// <summary>The number of cards missing for the next upgrade, after the cards held have paid for earlier ones.</summary>
     public int GetMissingTokensForCurrentLevel()
     {
         var (at, held) = (level, tokens);
@@ -93,7 +93,7 @@ public sealed partial class Skill
         return Math.Max(0, required - held);
     }
 
-    /// <summary>The rank whose reward unlocks it, or 0.</summary>
+    /// <summary>The rank whose reward unlocks it; 0 if there is none.</summary>
     public int GetRequiredRankNumber()
     {
         if (_requiredRank < 0)
@@ -103,13 +103,15 @@ public sealed partial class Skill
         return _requiredRank;
     }
 
-    /// <summary>Whether neither a rank nor a purchase brings it.</summary>
-    public bool ComesOnlyWithSubscription() => UnlockedBySubscription && !SWRVE.GetResourceAttribute("Subscription_Monthly", "CardHasOtherWays", false);
+    /// <summary>Whether only the subscription unlocks it.</summary>
+    public bool ComesOnlyWithSubscription() =>
+        UnlockedBySubscription && !SWRVE.GetResourceAttribute("Subscription_Monthly", "CardHasOtherWays", false);
 
-    /// <summary>Whether the player has the rank that unlocks it, claimed or not.</summary>
-    public bool IsEarnedByRank() => UnlockedByProfileLevel && !ComesOnlyWithSubscription() && GameData.Instance.getPlayerLevel() >= GetRequiredRankNumber();
+    /// <summary>Whether the player has reached the rank that unlocks it, claimed or not.</summary>
+    public bool IsEarnedByRank() =>
+        UnlockedByProfileLevel && !ComesOnlyWithSubscription() && GameData.Instance.getPlayerLevel() >= GetRequiredRankNumber();
 
-    /// <summary>Claiming the rank's reward unlocks a card, not reaching the rank.</summary>
+    /// <summary>Whether it is locked. Claiming the rank's reward unlocks it, not reaching the rank.</summary>
     public bool IsLocked()
     {
         var game = GameData.Instance;
@@ -120,11 +122,11 @@ public sealed partial class Skill
 
     public bool IsBoughtBeforeUnlock() => GameData.Instance.GetBoughtBeforeUnlockSkillsIds().Contains(Id);
 
-    /// <summary>The calendar or a gift may be faster than the rank that would unlock it.</summary>
+    /// <summary>Whether the player got the card before the rank that would unlock it, for example as a gift.</summary>
     public bool isOwnedBeforeItsRank =>
         GameData.Instance.GetBoughtSkillsIds().Contains(Id) && GameData.Instance.getPlayerProgressionClaimedLevelNumber() < GetRequiredRankNumber();
 
-    /// <summary>Whether the running special event offers it as a reward.</summary>
+    /// <summary>Whether the current special event offers it as a reward.</summary>
     public bool IsOnInProgressLiveEventNow()
     {
         var game = GameData.Instance;
@@ -132,7 +134,7 @@ public sealed partial class Skill
             && (game.GetSpecialEventMainRewards().Any(IsThis) || game.GetSpecialEventAlternativeRewards().Any(IsThis));
     }
 
-    /// <summary>Takes over what remote configuration says of its stats and price.</summary>
+    /// <summary>Applies the stats and price from the settings.</summary>
     public void updateVariables()
     {
         string resource = Category.ResourcePrefix + name;
@@ -145,7 +147,7 @@ public sealed partial class Skill
 
     public override string ToString() => Id;
 
-    /// <summary>"HealthPack" becomes "HEALTH_PACK".</summary>
+    /// <summary>Converts "HealthPack" to "HEALTH_PACK".</summary>
     internal static string ToId(string name) => InnerCapital().Replace(name, "_").ToUpperInvariant();
 
     [GeneratedRegex("(?<!^)(?=[A-Z])")]

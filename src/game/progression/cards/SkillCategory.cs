@@ -1,16 +1,16 @@
 namespace Grimsquad.Progression;
 
-/// <summary>What a card is for: a character or a piece of gear.</summary>
+/// <summary>The kind of a card: a character or gear.</summary>
 public sealed class SkillCategory
 {
     public static readonly SkillCategory
         CharacterSkill = new() { ResourcePrefix = "CharacterSkill_", CategoryNameId = "CATEGORY_CHARACTERS", IconScale = 1.1f },
         ActiveSkill = new() { ResourcePrefix = "ActiveSkill_", CategoryNameId = "CATEGORY_GEAR" };
 
-    /// <summary>Begins the names of the cards' remote-configuration resources.</summary>
+    /// <summary>The prefix of the cards' groups in the settings.</summary>
     public string ResourcePrefix = "";
 
-    /// <summary>The size of a card's icon where it is shown as a reward.</summary>
+    /// <summary>The scale of a card's icon among rewards.</summary>
     public float IconScale = 1;
 
     public string CategoryNameId = "";

@@ -6,6 +6,6 @@ public sealed class SkillUpgrade(SkillUpgradeType upgradeType, params float[] va
     public SkillUpgradeType UpgradeType { get; } = upgradeType;
     public float[] Values = values;
 
-    /// <summary>The value at a level from 0; below the first and beyond the last, theirs.</summary>
+    /// <summary>The value at a level, from 0. Levels beyond the ends use the nearest value.</summary>
     public float GetUpgradeValue(int level) => Values[Math.Clamp(level, 0, Values.Length - 1)];
 }

@@ -10,7 +10,7 @@ public sealed class SkillUpgradeType(string name)
         WeaponRange = new("WeaponRange") { ValueDisplayFormat = "<lang>UNIT_METERS</lang>" },
         WeaponInitialAmmo = new("WeaponInitialAmmo") { ValueDisplayFormat = "<lang>UNIT_BURSTS</lang>" },
 
-        // What makes a character its own
+        // Differences between characters
         HealthRegenerationUpgrade = new("HealthRegenerationUpgrade") { ValueDisplayFormat = "<lang>PERCENT</lang>" },
         LifeLeechUpgrade = new("LifeLeechUpgrade") { ValueDisplayFormat = "<lang>PERCENT</lang>" },
         LowHealthDamageIncreaseUpgrade = new("LowHealthDamageIncreaseUpgrade") { ValueDisplayFormat = "+<lang>PERCENT</lang>" },
@@ -35,15 +35,17 @@ public sealed class SkillUpgradeType(string name)
         StrikesIncreaseUpgrade = new("StrikesIncreaseUpgrade"),
         CountIncreaseUpgrade = new("CountIncreaseUpgrade");
 
-    /// <summary>The name of its remote-configuration attribute.</summary>
+    /// <summary>Its name in the settings.</summary>
     public string name { get; } = name;
 
     public string Id { get; } = Skill.ToId(name);
 
-    /// <summary>How a value is shown: "{0}" stands for the number, "&lt;lang&gt;ID&lt;/lang&gt;" for a text. Empty shows the bare number.</summary>
+    /// <summary>
+    /// The format of a displayed value: "{0}" is the number, "&lt;lang&gt;ID&lt;/lang&gt;" a text. Without a format only the number is shown.
+    /// </summary>
     public string ValueDisplayFormat = "";
 
-    /// <summary>What the stored value is multiplied by for display.</summary>
+    /// <summary>The factor between the stored and the displayed value.</summary>
     public float DisplayedValueMultiplier = 1;
 
     public string GetShortDescription() => Localizer.text(Id);

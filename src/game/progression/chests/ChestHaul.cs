@@ -2,10 +2,10 @@ using Grimsquad.Content;
 
 namespace Grimsquad.Progression;
 
-/// <summary>What one chest gave. The cards are drawn and everything is granted when it is made; screens only show it.</summary>
+/// <summary>The contents of an opened chest. They are drawn and granted when this is created; screens only show them.</summary>
 public sealed class ChestHaul
 {
-    /// <summary>How many coins in a chest make up for a gem of a refund.</summary>
+    /// <summary>The coins in a chest that replace a refunded gem.</summary>
     private const float CoinsPerGem = 45.45f;
 
     private readonly List<(Skill card, int amount)> _cards = [];
@@ -14,21 +14,21 @@ public sealed class ChestHaul
 
     public TokenCurrencyChest chest { get; }
 
-    /// <summary>The cards in the order of their drawing, and how many there are of each.</summary>
+    /// <summary>The drawn cards in order, with their numbers.</summary>
     public IReadOnlyList<(Skill card, int amount)> cards => _cards;
 
-    /// <summary>Without what is refunded.</summary>
+    /// <summary>Coins, without refunds.</summary>
     public int coins { get; private set; }
 
-    /// <summary>For cards that the player can't use any more. They are granted rounded up.</summary>
+    /// <summary>Coins that replace cards which the player can't use. They are rounded up.</summary>
     public float refundedCoins { get; private set; }
 
-    /// <inheritdoc cref="refundedCoins"/>
+    /// <summary>Gems that replace cards which the player can't use. They are rounded up.</summary>
     public float refundedGems { get; private set; }
 
-    /// <param name="gemsPaid">What the chest was bought for, if for gems; then gems are refunded as well.</param>
-    /// <param name="mostTokens">The most that there may be of a card; 0 sets no limit, and below it there is one of each.</param>
-    /// <param name="whenToTell">The balances change at once; those who show them hear of it when this holds.</param>
+    /// <param name="gemsPaid">The chest's price in gems. With it, gems are refunded as well.</param>
+    /// <param name="mostTokens">The highest number of each card; 0 sets no limit, a negative number means one of each.</param>
+    /// <param name="whenToTell">Displays of the balances are updated when this becomes true.</param>
     public static ChestHaul Grant(TokenCurrencyChest chest, int gemsPaid = 0, int mostTokens = 0, Func<bool>? whenToTell = null)
     {
         var haul = new ChestHaul(chest);
@@ -48,7 +48,7 @@ public sealed class ChestHaul
             GameData.Instance.addGems((int)MathF.Ceiling(refundedGems), Source, actionFuncCondition: whenToTell, saveProfileAutomatically: true);
     }
 
-    /// <summary>Different cards that the player can use; when he has them all, any that are unlocked.</summary>
+    /// <summary>Draws different cards that the player can use, or any unlocked ones if there are none.</summary>
     private static List<Skill> Draw(TokenCurrencyChest chest)
     {
         float[] weights = Weights(chest);
@@ -75,13 +75,14 @@ public sealed class ChestHaul
         return drawn;
     }
 
-    /// <summary>The card that a beginner is to find next.</summary>
+    /// <summary>The card that the tutorial needs next.</summary>
     private static Skill? FirstLesson()
     {
         var game = GameData.Instance;
         if (game.isTutorialCompleted())
             return null;
-        return Array.Find([VantorSkills.CharacterAssaultRifle, VantorSkills.HealthPack], card => game.getTokenCount(card.Id) == 0 && game.getSkillLevel(card.Id) == 0);
+        return Array.Find([VantorSkills.CharacterAssaultRifle, VantorSkills.HealthPack],
+            card => game.getTokenCount(card.Id) == 0 && game.getSkillLevel(card.Id) == 0);
     }
 
     private void Spread(List<Skill> drawn, int gemsPaid, int mostTokens)
@@ -132,5 +133,6 @@ public sealed class ChestHaul
             refundedGems = MathF.Floor(refundedGems / gemsPaid * Math.Max(0, gemsPaid - (int)(chest.CoinsAmount / CoinsPerGem)));
     }
 
-    private static float[] Weights(TokenCurrencyChest chest) => [chest.CommonTokenFrequency, chest.RareTokenFrequency, chest.EpicTokenFrequency, chest.GalacticTokenFrequency];
+    private static float[] Weights(TokenCurrencyChest chest) =>
+        [chest.CommonTokenFrequency, chest.RareTokenFrequency, chest.EpicTokenFrequency, chest.GalacticTokenFrequency];
 }

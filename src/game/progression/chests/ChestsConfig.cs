@@ -3,7 +3,7 @@ namespace Grimsquad.Progression;
 /// <summary>Loads chest definitions by name.</summary>
 public sealed class ChestsConfig : Component
 {
-    /// <summary>Where chests are found among the resources, by their names.</summary>
+    /// <summary>The resource folder of the chests.</summary>
     public const string Folder = "Config/TokenCurrencyChests/";
 
     public List<string> chests = [];

@@ -2,19 +2,19 @@ using System.Globalization;
 
 namespace Grimsquad.Progression;
 
-/// <summary>Two chests that cost nothing but patience. The more were opened, the longer the next one takes, up to a limit.</summary>
+/// <summary>Two free chests. Waiting times grow with the number of opened chests, up to a limit.</summary>
 public static class FreeChests
 {
     public const int Count = PlayerData.NUMBER_OF_FREE_CHESTS;
 
-    /// <summary>By which the publisher knows them, both together.</summary>
+    /// <summary>The publisher's number for both chests.</summary>
     private const int PublishersSlot = 1;
 
     private const int LongestWait = Utils.DAY_IN_SECONDS;
 
     private const string DefaultMinutes = "5,15,30,60,240";
 
-    /// <summary>Where each stands; the first of a new player are ready at once.</summary>
+    /// <summary>The chests' states. A new player's first chests are ready at once.</summary>
     public static IReadOnlyList<FreeChestData> all => chests;
 
     private static List<FreeChestData> chests
@@ -33,13 +33,13 @@ public static class FreeChests
         }
     }
 
-    /// <summary>Asks the publisher when the next one is ready. He alone decides; if he is silent, it stays as it was.</summary>
-    /// <param name="onRefused">Runs in place of the other when he refuses, or names no time. Without it a refusal with a time tells the time, too.</param>
+    /// <summary>Asks the publisher when the next chest is ready. Without an answer nothing changes.</summary>
+    /// <param name="onRefused">Runs instead of <paramref name="onAnswered"/> if the publisher refuses or sends no time.</param>
     public static void Ask(Action onAnswered, Action? onRefused = null) => AskPublisher(wasTaken: false, onAnswered, onRefused);
 
     public static bool IsReady(int slot) => all[slot].GetRemainingTime() <= 0;
 
-    /// <summary>Puts the next chest in the place of one that is opened. What it holds still has to be granted before the frame ends.</summary>
+    /// <summary>Replaces an opened chest by the next one. Callers grant its contents in the same frame.</summary>
     public static void Take(int slot)
     {
         chests[slot].isOpened = true;
@@ -47,7 +47,7 @@ public static class FreeChests
         AskPublisher(wasTaken: true, static () => { }, null);
     }
 
-    /// <summary>Another one comes in the place of each that was opened.</summary>
+    /// <summary>Replaces all opened chests.</summary>
     private static void Refresh(List<FreeChestData> kept)
     {
         for (int i = 0; i < Count; i++)
@@ -59,7 +59,7 @@ public static class FreeChests
         }
     }
 
-    /// <summary>The next chest takes over the publisher's time, and no other is ready before it.</summary>
+    /// <summary>Applies the publisher's time to the next chest. No other chest is ready earlier.</summary>
     private static void Follow(long seconds)
     {
         long now = Utils.getSystemTimestamp();
@@ -80,9 +80,10 @@ public static class FreeChests
         }
         publisher.RefreshShopTime(DailyRewardType.Chest, PublishersSlot, wasTaken, answer =>
         {
-            if (answer.ret != 0 && onRefused != null || !long.TryParse(answer.data, NumberStyles.None, CultureInfo.InvariantCulture, out long seconds))
+            if (answer.ret != 0 && onRefused != null
+                || !long.TryParse(answer.data, NumberStyles.None, CultureInfo.InvariantCulture, out long seconds))
             {
-                Debug.LogTrouble($"The publisher doesn't say when a free chest is ready: {answer.msg}");
+                Debug.LogWarning($"The publisher doesn't say when a free chest is ready: {answer.msg}");
                 (onRefused ?? onAnswered)();
                 return;
             }
@@ -91,10 +92,11 @@ public static class FreeChests
         }, onAnswered);
     }
 
-    /// <summary>How long the next chest takes when so many were there before, in seconds.</summary>
+    /// <summary>The waiting time in seconds after a number of earlier chests.</summary>
     public static int GetTimeInterval(int before)
     {
-        int[] minutes = [.. SWRVE.GetResourceAttribute("FreeChests", "SpawnTimes", DefaultMinutes).Split(',').Select(Parse).Where(static parsed => parsed >= 0)];
+        int[] minutes = [.. SWRVE.GetResourceAttribute("FreeChests", "SpawnTimes", DefaultMinutes).Split(',').Select(Parse)
+            .Where(static parsed => parsed >= 0)];
         if (minutes.Length == 0)
             minutes = [.. DefaultMinutes.Split(',').Select(Parse)];
         return minutes[Math.Min(before, minutes.Length - 1)] * 60;

@@ -1,34 +1,34 @@
 namespace Grimsquad.Progression;
 
-/// <summary>Where a chest can be found.</summary>
+/// <summary>The places where chests can be found.</summary>
 public enum EGoToLocation { NONE, SHOP, LIVE_EVENTS, MISSIONS }
 
-/// <summary>A kind of chest: what it holds, how rare its cards are, what it costs. What it holds grows with the player.</summary>
+/// <summary>A kind of chest: its contents, card frequencies and price. The contents grow with the player's progress.</summary>
 public sealed class TokenCurrencyChest(string name)
 {
-    /// <summary>Names the chest in resources, its model and its picture.</summary>
+    /// <summary>The chest's name in resources, models and pictures.</summary>
     public string name { get; } = name;
 
     /// <summary>The id of its displayed name.</summary>
     public string ChestName = "";
 
-    /// <summary>How often a card of each rarity is drawn, in relation to the others.</summary>
+    /// <summary>The relative frequency of each rarity.</summary>
     public float CommonTokenFrequency, RareTokenFrequency, EpicTokenFrequency, GalacticTokenFrequency;
 
     public int GemsCost;
 
-    /// <summary>What its cards are worth when the player can't use them.</summary>
+    /// <summary>The refund for cards that the player can't use.</summary>
     public int CoinsCost;
 
     public SoundIds ChestShowSound = SoundIds.SOUND_CHEST_SHOW, ChestOpenSound = SoundIds.SOUND_FREE_CHEST_OPEN;
 
-    /// <summary>Ordered by rank and mission number; the first row holds from the start.</summary>
+    /// <summary>The contents, ordered by rank and mission number. The first row applies from the start.</summary>
     public List<ChestRewardScalling> RewardsScalling = [];
 
-    /// <summary>The opening screen shows the cards at once, without a chest.</summary>
+    /// <summary>Whether the opening screen shows the cards at once, without a chest.</summary>
     public bool IsNotShowingChest;
 
-    /// <summary>By how many per cent it has more cards than the next smaller one; 0 says nothing of it.</summary>
+    /// <summary>The advertised surplus of cards over the next smaller chest in per cent; 0 for none.</summary>
     public int MoreCardsBadge;
 
     public string LocationLockitId = "";
@@ -48,7 +48,7 @@ public sealed class TokenCurrencyChest(string name)
 
     private ChestRewardScalling row => RewardsScalling[getScallingIndex()];
 
-    /// <summary>The last row that the player has reached, by mission number inside a mission and by rank elsewhere.</summary>
+    /// <summary>The last row that the player has reached, by mission number in missions and by rank elsewhere.</summary>
     public int getScallingIndex()
     {
         var game = GameData.Instance;
@@ -68,7 +68,7 @@ public sealed class TokenCurrencyChest(string name)
 
     public float GetRewardsMultiplier() => _rewardsMultiplier;
 
-    /// <summary>A chest like this one that can be changed by itself.</summary>
+    /// <summary>Returns a copy that can be changed independently.</summary>
     public TokenCurrencyChest Copy()
     {
         var copy = (TokenCurrencyChest)MemberwiseClone();
@@ -76,7 +76,7 @@ public sealed class TokenCurrencyChest(string name)
         return copy;
     }
 
-    /// <summary>The same chest with so many times as much in it.</summary>
+    /// <summary>Returns a copy with multiplied contents.</summary>
     public TokenCurrencyChest Holding(float multiplier)
     {
         if (multiplier == _rewardsMultiplier)
@@ -86,7 +86,7 @@ public sealed class TokenCurrencyChest(string name)
         return fuller;
     }
 
-    /// <summary>Takes over what remote configuration says of the chest.</summary>
+    /// <summary>Applies the values from the settings.</summary>
     public void updateVariables()
     {
         string resource = $"Chest_{name}";

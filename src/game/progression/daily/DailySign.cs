@@ -2,32 +2,32 @@ using Grimsquad.Content;
 
 namespace Grimsquad.Progression;
 
-/// <summary>The daily visits: one counts on each day of the publisher's clock. Every third fills a chest.</summary>
+/// <summary>Daily visits. The publisher's clock determines the day. Every third visit fills a chest.</summary>
 public static class DailySign
 {
-    /// <summary>Visits that fill the chest.</summary>
+    /// <summary>The number of visits that fill the chest.</summary>
     public const int ChestDays = 3;
 
     private static readonly TimeSpan Zone = TimeSpan.FromHours(8);
 
     private static PlayerData player => GameData.Instance.Player;
 
-    /// <summary>The place of the day that comes next in the calendar.</summary>
+    /// <summary>The calendar index of the next visit.</summary>
     public static int nextDay => player.signDay % Calendar.Days.Length;
 
     private static DateTime now => DateTime.UnixEpoch.AddMilliseconds(FennickServer.inst!.serverTime) + Zone;
 
-    /// <summary>Kept in universal time: whoever travels neither loses a day nor has one twice.</summary>
+    /// <summary>The last visit. It is stored in universal time, so that travelling doesn't change the days.</summary>
     private static DateTime last => DateTime.FromFileTimeUtc(player.lastSignTime) + Zone;
 
-    /// <summary>Nobody knows which day it is before the publisher has told the time.</summary>
+    /// <summary>Whether today's reward is due. It needs the publisher's time.</summary>
     public static bool CanSign() =>
         FennickServer.inst is { serverTime: > 0 } && (player.signDay == 0 || last.Date != now.Date);
 
-    /// <summary>Seconds until the next day begins.</summary>
+    /// <summary>Seconds until the next day.</summary>
     public static long SecondsToNextDay() => (long)(now.Date.AddDays(1) - now).TotalSeconds;
 
-    /// <summary>Takes the day's reward, once or more, and counts the visit. Gives the chests that have to be opened now.</summary>
+    /// <summary>Claims the day's reward, possibly multiplied, and counts the visit. Returns the chests to open.</summary>
     public static List<TokenCurrencyChest> Sign(int multiplier)
     {
         if (!CanSign())
@@ -39,10 +39,10 @@ public static class DailySign
         return PlayerReward.GrantAll([day.ToReward(multiplier)], "DailySign");
     }
 
-    /// <summary>What waits there: the day's reward, and the chest once it is full.</summary>
+    /// <summary>The number of waiting rewards: today's and the full chest.</summary>
     public static int CountNews() => (CanSign() ? 1 : 0) + (player.dailyChestProgress >= ChestDays ? 1 : 0);
 
-    /// <summary>Empties the chest that the visits have filled.</summary>
+    /// <summary>Empties the full chest.</summary>
     public static List<TokenCurrencyChest> TakeChest()
     {
         if (player.dailyChestProgress < ChestDays)

@@ -3,7 +3,7 @@ using static Grimsquad.Progression.EBattlePassChallengeTypes;
 
 namespace Grimsquad.Progression;
 
-/// <summary>What a level of the pass counts. A day's tournament is won by who is first on its board.</summary>
+/// <summary>The kinds of challenges. A daily tournament is won by the first place on its board.</summary>
 public enum EBattlePassChallengeTypes
 {
     BPC_KILL_X_ENEMIES,
@@ -23,7 +23,7 @@ public enum EBattlePassChallengeTypes
     BPC_KILL_X_ENEMIES_USING_GEAR,
 }
 
-/// <summary>Something that a mission must have, or that it had: its kind, or what killed in it.</summary>
+/// <summary>A condition or a fact of a mission: its kind, or the weapon of a kill.</summary>
 public readonly record struct BattlePassChallengeParameters(string ParamName, string ParamValue)
 {
     public const string SkillName = "SKILL_ID", ModeName = "GAMEMODE", LeagueName = "LEAGUE";
@@ -36,10 +36,10 @@ public readonly record struct BattlePassChallengeParameters(string ParamName, st
     /// <summary>The mode of a tournament.</summary>
     public static BattlePassChallengeParameters Mode(string id) => new(ModeName, id);
 
-    /// <summary>A league that was reached, by its plain name.</summary>
+    /// <summary>A league, by its name without formatting.</summary>
     public static BattlePassChallengeParameters League(string name) => new(LeagueName, name);
 
-    /// <summary>What is said for it in the middle of a sentence; nothing where each has a sentence of its own.</summary>
+    /// <summary>The condition's text within a sentence; empty if the challenge has a sentence of its own.</summary>
     internal string text => ParamName switch
     {
         SkillName => Localizer.text($"SKILL_{ParamValue}"),
@@ -49,8 +49,9 @@ public readonly record struct BattlePassChallengeParameters(string ParamName, st
     };
 }
 
-/// <summary>A challenge, and its rewards: one for everybody, and one for who has bought the pass.</summary>
-public sealed class BattlePassLevel(EBattlePassChallengeTypes challenge, int targetValue, PlayerReward basicReward, PlayerReward vipReward, params BattlePassChallengeParameters[] parametersToMeet)
+/// <summary>A level of the battle pass: its challenge, the free reward, and the reward for owners of the pass.</summary>
+public sealed class BattlePassLevel(EBattlePassChallengeTypes challenge, int targetValue, PlayerReward basicReward, PlayerReward vipReward,
+    params BattlePassChallengeParameters[] parametersToMeet)
 {
     public EBattlePassChallengeTypes Challenge { get; } = challenge;
     public int TargetValue { get; } = targetValue;
@@ -58,35 +59,38 @@ public sealed class BattlePassLevel(EBattlePassChallengeTypes challenge, int tar
     public PlayerReward VipReward { get; } = vipReward;
     public IReadOnlyList<BattlePassChallengeParameters> ParametersToMeet { get; } = parametersToMeet;
 
-    /// <summary>Only live events bring it.</summary>
-    public bool isOfEvents => Challenge is >= BPC_WIN_X_DAILY_TOURNAMENTS_IN_EVENTS and <= BPC_WIN_DAILY_EVENT_X_DAYS_IN_A_ROW || ParametersToMeet.Contains(BattlePassChallengeParameters.Event);
+    /// <summary>Whether it can only be completed in live events.</summary>
+    public bool isOfEvents => Challenge is >= BPC_WIN_X_DAILY_TOURNAMENTS_IN_EVENTS and <= BPC_WIN_DAILY_EVENT_X_DAYS_IN_A_ROW
+        || ParametersToMeet.Contains(BattlePassChallengeParameters.Event);
 
-    /// <summary>One mission has to reach the target; less than that counts for nothing.</summary>
+    /// <summary>Whether a single mission has to reach the target.</summary>
     public bool IsSingleMissionChallenge { get; init; }
 
-    /// <summary>The text that says what is to be done. Each kind of mission has a sentence of its own, and so has a target of one.</summary>
+    /// <summary>The id of its description. Kinds of missions and a target of one have their own sentences.</summary>
     public string LockitId => Challenge + (ParametersToMeet.Contains(BattlePassChallengeParameters.Event) ? "_EVENT" : "")
-        + (ParametersToMeet.Any(static asked => asked.ParamName == BattlePassChallengeParameters.ModeName) ? "_MODE" : "") + (IsSingleMissionChallenge ? "_AT_ONCE" : "") + (TargetValue == 1 ? "_ONCE" : "");
+        + (ParametersToMeet.Any(static asked => asked.ParamName == BattlePassChallengeParameters.ModeName) ? "_MODE" : "")
+        + (IsSingleMissionChallenge ? "_AT_ONCE" : "") + (TargetValue == 1 ? "_ONCE" : "");
 
     public string GetDescription() => Tell(LockitId);
 
-    /// <summary>What is said of it once it is done.</summary>
+    /// <summary>The text shown after its completion.</summary>
     public string GetPraise() => Tell(PraiseId);
 
     public string PraiseId => $"{Challenge}_DONE";
 
-    /// <summary>Whether something that a mission brought is what is asked for.</summary>
+    /// <summary>Whether a result of a mission counts for this challenge.</summary>
     public bool Accepts(EBattlePassChallengeTypes type, IReadOnlyList<BattlePassChallengeParameters> parameters) =>
         type == Challenge && ParametersToMeet.All(parameters.Contains);
 
-    private string Tell(string textId) => string.Format(Localizer.text(textId), TargetValue, string.Concat(ParametersToMeet.Select(static asked => asked.text)));
+    private string Tell(string textId) =>
+        string.Format(Localizer.text(textId), TargetValue, string.Concat(ParametersToMeet.Select(static asked => asked.text)));
 }
 
-/// <summary>A ladder: its levels, in the order in which they are done.</summary>
+/// <summary>A series of levels in their order.</summary>
 public sealed class BattlePassLevels(params BattlePassLevel[] levels)
 {
     public IReadOnlyList<BattlePassLevel> AllLevels { get; } = levels;
 
-    /// <summary>The pass's last reward, for as long as the player lacks that card.</summary>
+    /// <summary>The last reward, for as long as the player lacks its card.</summary>
     public PlayerRewardSkill? RewardToOverrideLastRewardWith { get; init; }
 }

@@ -3,22 +3,22 @@ using static Grimsquad.Progression.EBattlePassChallengeTypes;
 namespace Grimsquad.Progression;
 
 /// <summary>
-/// The pass: challenges in a row, of which only the first one that isn't done counts what missions bring. When all that the player may
-/// take of a ladder is taken, the next one begins, and the last one begins anew.
+/// The battle pass: a series of challenges, of which only the first incomplete one counts results. After all available rewards were claimed, the next
+/// series starts; the last one repeats.
 /// </summary>
 public static class BattlePassManager
 {
     public const string LaddersPath = "Config/BattlePass/AllBattlePassLevels";
 
-    /// <summary>While it is off, nothing of the pass is seen or saved.</summary>
+    /// <summary>Whether the battle pass is switched on. Otherwise it is neither shown nor saved.</summary>
     public static bool IsEnabled() => SWRVE.GetResourceAttribute("Features", "BattlePassChallenges", false);
 
     public static IReadOnlyList<BattlePassLevel> GetChallengesData() => ladder.AllLevels;
 
-    /// <summary>How far the player is with a level.</summary>
+    /// <summary>The player's progress in a level.</summary>
     public static SavedBattlePassData GetChallengeData(int idx) => game.GetBattlePassData().GetValueOrDefault(idx) ?? new SavedBattlePassData();
 
-    /// <summary>The level that counts, from 0; -1 when all are done.</summary>
+    /// <summary>The index of the current level; -1 if all are complete.</summary>
     public static int GetCurrentSlotIndex()
     {
         for (int i = 0; i < ladder.AllLevels.Count; i++)
@@ -29,27 +29,34 @@ public static class BattlePassManager
         return -1;
     }
 
-    /// <summary>What the pass asks for now, if anything.</summary>
-    public static BattlePassLevel? GetCurrentChallenge() => IsEnabled() && GetCurrentSlotIndex() is >= 0 and var current ? ladder.AllLevels[current] : null;
+    /// <summary>The current challenge, if there is one.</summary>
+    public static BattlePassLevel? GetCurrentChallenge() =>
+        IsEnabled() && GetCurrentSlotIndex() is >= 0 and var current ? ladder.AllLevels[current] : null;
 
-    /// <summary>How many levels are done whose reward for everybody, or whose reward of the pass, still lies there. Whether the player has the pass is not asked.</summary>
-    public static int GetReadyToClaimChallengesCount(bool vip) => Enumerable.Range(0, ladder.AllLevels.Count).Count(i => IsReady(GetChallengeData(i), vip));
+    /// <summary>
+    /// The number of completed levels with an unclaimed reward, either free or of the pass. It doesn't matter whether the player owns the pass.
+    /// </summary>
+    public static int GetReadyToClaimChallengesCount(bool vip) =>
+        Enumerable.Range(0, ladder.AllLevels.Count).Count(i => IsReady(GetChallengeData(i), vip));
 
-    /// <summary>How many rewards the player can take now.</summary>
-    public static int CountClaimable() => GetReadyToClaimChallengesCount(vip: false) + (game.GetBattlePassVip() ? GetReadyToClaimChallengesCount(vip: true) : 0);
+    /// <summary>The number of rewards that the player can claim now.</summary>
+    public static int CountClaimable() =>
+        GetReadyToClaimChallengesCount(vip: false) + (game.GetBattlePassVip() ? GetReadyToClaimChallengesCount(vip: true) : 0);
 
-    /// <summary>What the menu says is there. Rewards of the pass count for everybody, unless settings have it otherwise.</summary>
+    /// <summary>The number shown in the menu. Rewards of the pass count even for players without it, unless settings change this.</summary>
     public static int CountNews() => SWRVE.GetResourceAttribute("BattlePass", "CountsOnlyTakeable", false) ? CountClaimable()
         : GetReadyToClaimChallengesCount(vip: false) + GetReadyToClaimChallengesCount(vip: true);
 
     public static bool CanClaim(int idx, bool isVip) => IsReady(GetChallengeData(idx), isVip) && (!isVip || game.GetBattlePassVip());
 
     /// <summary>
-    /// How many rewards of the pass were earned in vain if this one is taken without having it: with the last free one the next ladder begins.
+    /// The number of pass rewards that the player loses by claiming this one without owning the pass, since the last free reward starts the next
+    /// series.
     /// </summary>
     public static int CountLostBy(int idx, bool isVip)
     {
-        bool isLast = !isVip && !game.GetBattlePassVip() && Enumerable.Range(0, ladder.AllLevels.Count).All(i => i == idx || GetChallengeData(i).Claimed);
+        bool isLast = !isVip && !game.GetBattlePassVip()
+            && Enumerable.Range(0, ladder.AllLevels.Count).All(i => i == idx || GetChallengeData(i).Claimed);
         return isLast ? GetReadyToClaimChallengesCount(vip: true) : 0;
     }
 
@@ -62,7 +69,7 @@ public static class BattlePassManager
         return isLast && ladder.RewardToOverrideLastRewardWith is { } last && last.Skill.IsLocked() ? last : level.VipReward.given;
     }
 
-    /// <summary>Gives a reward and marks it as taken, in one save. Answers with the chests that have to be opened now, or none if it can't be taken.</summary>
+    /// <summary>Gives a reward and marks it as claimed in the same save. Returns the chests to open, or null if it can't be claimed.</summary>
     public static List<TokenCurrencyChest>? ClaimReward(int idx, bool isVip)
     {
         if (!IsEnabled() || idx < 0 || idx >= ladder.AllLevels.Count || !CanClaim(idx, isVip))
@@ -73,13 +80,16 @@ public static class BattlePassManager
             level.ClaimedVip = true;
         else
             level.Claimed = true;
-        if (Enumerable.Range(0, ladder.AllLevels.Count).Select(GetChallengeData).All(static done => done.Claimed && (done.ClaimedVip || !game.GetBattlePassVip())))
+        var levels = Enumerable.Range(0, ladder.AllLevels.Count).Select(GetChallengeData);
+        if (levels.All(static done => done.Claimed && (done.ClaimedVip || !game.GetBattlePassVip())))
             Begin(ladderIndex + 1);
         SaveToProfile();
         return chests;
     }
 
-    /// <summary>Counts what a mission or live event brought, won or lost, once it is over. One that completes a level goes on to the next with what is counted after that.</summary>
+    /// <summary>
+    /// Counts the results of a finished mission or live event. After completing a level, the remaining results count for the next one.
+    /// </summary>
     public static void MissionResultsScreenDataProcessing(bool success)
     {
         if (!IsEnabled())
@@ -93,7 +103,8 @@ public static class BattlePassManager
             AddLevelValue(BPC_KILL_X_ENEMIES_USING_PARTICULAR_SKILL, kills, [BattlePassChallengeParameters.Skill(source)]);
         if (success)
         {
-            AddWinWithout(BPC_FINISH_MISSION_WITHOUT_USING_WEAPON, sparesLeader && game.isWithoutShootingFromGun() ? 0 : game.getSessionEnemiesKilledByShootingWeapon());
+            AddWinWithout(BPC_FINISH_MISSION_WITHOUT_USING_WEAPON,
+                sparesLeader && game.isWithoutShootingFromGun() ? 0 : game.getSessionEnemiesKilledByShootingWeapon());
             AddWinWithout(BPC_FINISH_MISSION_WITHOUT_USING_GEAR, sparesLeader && !hasUsedGear ? 0 : game.getSessionEnemiesKilledByGear());
             AddWinWithout(BPC_FINISH_MISSION_WITHOUT_EMPTYING_CLIP, game.getSessionWeaponClipEmptiedCount());
             AddWinWithout(BPC_FINISH_MISSION_WITHOUT_GETTING_HIT, game.getSessionPlayerGotHitCount());
@@ -112,8 +123,9 @@ public static class BattlePassManager
         }
     }
 
-    /// <summary>Offers something that a mission brought to the current level. False if that asks for something else.</summary>
-    public static bool AddLevelValue(EBattlePassChallengeTypes challengeType, int value, IReadOnlyList<BattlePassChallengeParameters> parameters, bool setInsteadOfAdd = false)
+    /// <summary>Counts a result for the current level. Returns false if its challenge asks for something else.</summary>
+    public static bool AddLevelValue(EBattlePassChallengeTypes challengeType, int value, IReadOnlyList<BattlePassChallengeParameters> parameters,
+        bool setInsteadOfAdd = false)
     {
         int current = GetCurrentSlotIndex();
         if (current < 0 || !ladder.AllLevels[current].Accepts(challengeType, parameters))
@@ -122,7 +134,7 @@ public static class BattlePassManager
         return true;
     }
 
-    /// <summary>Counts for a level, whichever is the current one.</summary>
+    /// <summary>Counts a result for any level.</summary>
     public static void AddLevelValueAtIndex(int idx, int value, bool setInsteadOfAdd = false)
     {
         var level = ladder.AllLevels[idx];
@@ -133,14 +145,14 @@ public static class BattlePassManager
         record.Completed = record.CurrentLevelValue >= level.TargetValue;
     }
 
-    /// <summary>Begins a ladder from its first level, or the last one if there are fewer. The pass stays bought.</summary>
+    /// <summary>Starts a series from its first level; beyond the last series, the last one. The player keeps the pass.</summary>
     public static void Begin(int ladder)
     {
         game.SetBattlePassDataIndex(Math.Clamp(ladder, 0, ladders.Length - 1));
         game.ClearBattlePassData();
     }
 
-    /// <summary>Saves what was changed, and tells the screens. The profile has a record for each level, also for those that wait.</summary>
+    /// <summary>Saves the progress and updates the screens. The profile stores all levels, including those to come.</summary>
     public static void SaveToProfile()
     {
         if (!IsEnabled())
@@ -153,7 +165,9 @@ public static class BattlePassManager
     }
 
     private static GameData game => GameData.Instance;
-    /// <summary>Squad-mates kill, too, and with gear of their own; nobody can keep them from it. With this, no challenge is lost by that.</summary>
+    /// <summary>
+    /// Whether kills by squad-mates are ignored in challenges that forbid or require certain weapons, since the player can't control them.
+    /// </summary>
     private static bool sparesLeader => SWRVE.GetResourceAttribute("BattlePass", "SquadSpoilsNothing", false);
 
     private static bool hasUsedGear => Enumerable.Range(0, PlayerData.NUMBER_OF_SKILL_SLOTS).Any(static slot => game.getItemUsed(slot) > 0);

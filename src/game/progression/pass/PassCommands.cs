@@ -1,6 +1,6 @@
 namespace Grimsquad.Progression;
 
-/// <summary>The challenges of the pass.</summary>
+/// <summary>Commands for the battle pass.</summary>
 internal sealed class PassCommands : CommandSet
 {
     private static readonly Argument Level = new("level", "counted from 0");
@@ -15,17 +15,22 @@ internal sealed class PassCommands : CommandSet
                 throw new CommandFault("This takes how much to count and for which level, such as CmdProgress 50 0.");
             return Change(() => BattlePassManager.AddLevelValueAtIndex(Read(words[1]), value));
         }) { savesProfile = true, present = Describe },
-        new("CmdComplete", "Finishes a challenge of the pass", [Level], static args => Change(() => Complete(Read(args)))) { savesProfile = true, present = Describe },
+        new("CmdComplete", "Finishes a challenge of the pass", [Level], static args => Change(() => Complete(Read(args))))
+        {
+            savesProfile = true, present = Describe,
+        },
         new("CmdCompleteAll", "Finishes all challenges of the pass", [], static _ => Change(() =>
         {
             for (int i = 0; i < BattlePassManager.GetChallengesData().Count; i++)
                 Complete(i);
         })) { savesProfile = true, present = Describe },
         new("CmdReset", "Begins the challenges of the pass anew", [new("ladder", "counted from 0; nothing is the first")], static args => Change(() =>
-            BattlePassManager.Begin(args == "" ? 0 : int.TryParse(args, out int ladder) ? ladder : throw new CommandFault($"\"{args}\" is no number of a ladder."))))
+            BattlePassManager.Begin(args == "" ? 0 : int.TryParse(args, out int ladder) ? ladder
+                : throw new CommandFault($"\"{args}\" is no number of a ladder."))))
             { savesProfile = true, present = Describe },
         new("CmdVip", "Gives you the pass, or takes it away", [Argument.Switch], static args => Change(() =>
-            GameData.Instance.SetBattlePassVip(args == "" ? !GameData.Instance.GetBattlePassVip() : args is "1" || args.Equals("true", StringComparison.OrdinalIgnoreCase))))
+            GameData.Instance.SetBattlePassVip(args == "" ? !GameData.Instance.GetBattlePassVip()
+                : args is "1" || args.Equals("true", StringComparison.OrdinalIgnoreCase))))
             { savesProfile = true, present = static () => GameData.Instance.GetBattlePassVip() ? "yours" : "not bought" },
     ];
 
@@ -41,7 +46,8 @@ internal sealed class PassCommands : CommandSet
     private static int Read(string level) => int.TryParse(level, out int idx) && idx >= 0 && idx < BattlePassManager.GetChallengesData().Count ? idx
         : throw new CommandFault($"There is no level {level}: the last one is {BattlePassManager.GetChallengesData().Count - 1}.");
 
-    private static void Complete(int idx) => BattlePassManager.AddLevelValueAtIndex(idx, BattlePassManager.GetChallengesData()[idx].TargetValue, setInsteadOfAdd: true);
+    private static void Complete(int idx) =>
+        BattlePassManager.AddLevelValueAtIndex(idx, BattlePassManager.GetChallengesData()[idx].TargetValue, setInsteadOfAdd: true);
 
     private static string Describe()
     {

@@ -1,6 +1,6 @@
 namespace Grimsquad.Progression;
 
-/// <summary>What something costs, in what play earns.</summary>
+/// <summary>A price in a currency of the game.</summary>
 public readonly record struct Price(GameCurrency currency, int amount)
 {
     public static Price Coins(int amount) => new(GameCurrency.COINS, amount);
@@ -20,8 +20,8 @@ public readonly record struct Price(GameCurrency currency, int amount)
     };
 
     /// <summary>
-    /// Takes it from the player, and asks for a save: what he gets for it has to be his in the same frame. If he has too little, he is told
-    /// how much is missing, and nothing is taken.
+    /// Pays the price and requests a save; callers grant the goods in the same frame. If the player has too little, it announces the missing amount
+    /// and returns false.
     /// </summary>
     public bool TryPay()
     {

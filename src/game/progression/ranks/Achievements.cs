@@ -1,6 +1,6 @@
 namespace Grimsquad.Progression;
 
-/// <summary>One for every fifth rank, up to the last.</summary>
+/// <summary>Achievements for every fifth rank.</summary>
 public static class Achievements
 {
     public const int Count = 5;
@@ -10,14 +10,14 @@ public static class Achievements
 
     public static int earned => Math.Min(Count, GameData.Instance.getPlayerLevel() / Step);
 
-    /// <summary>How many the player has looked at.</summary>
+    /// <summary>The number of achievements that the player has looked at.</summary>
     public static int seen
     {
         get => Preferences.GetInt(SeenKey);
         set => Preferences.SetInt(SeenKey, value);
     }
 
-    /// <summary>The rank that earns one, by its place from 0.</summary>
+    /// <summary>The rank for an achievement, counted from 0.</summary>
     public static int RankOf(int index) => (index + 1) * Step;
 
     public static string NameOf(int index) => Localizer.text($"ACHIEVEMENT_{RankOf(index)}");

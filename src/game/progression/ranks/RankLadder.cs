@@ -1,25 +1,24 @@
 namespace Grimsquad.Progression;
 
-/// <summary>
-/// The ranks in a row, without an end: behind the defined ones, the endless ones come again and again, and some have a reward of their own.
-/// </summary>
+/// <summary>The endless series of ranks. After the defined ranks, a second table repeats; single ranks have their own rewards.</summary>
 public static class RankLadder
 {
     private const int CardsInSight = 12;
 
-    /// <summary>A stretch of the ladder, from a rank to the first one of the next stretch.</summary>
+    /// <summary>A section of the series: its first rank, and the first rank of the next section.</summary>
     public readonly record struct RankMatchedSector(int index, int min, int max);
 
-    public static bool hasUnclaimed => GameData.Instance is var game && game.isTutorialCompleted() && game.getPlayerProgressionClaimedLevelNumber() < game.getPlayerLevel();
+    public static bool hasUnclaimed =>
+        GameData.Instance is var game && game.isTutorialCompleted() && game.getPlayerProgressionClaimedLevelNumber() < game.getPlayerLevel();
 
-    /// <summary>The stretch that a rank lies in. Each is as long as that of the defined ranks, and begins with the rank that the one before ended with.</summary>
+    /// <summary>The section of a rank. Each section is as long as the defined ranks and starts with the last rank of the previous one.</summary>
     public static RankMatchedSector MatchSector(int rank)
     {
         int length = GameData.Instance.getVantorLevels().Levels.Count - 1, index = (rank - 1) / length;
         return new RankMatchedSector(index, index * length + 1, (index + 1) * length + 1);
     }
 
-    /// <summary>What a rank gives, however far out it lies. The endless rewards begin anew in each stretch.</summary>
+    /// <summary>The reward of a rank. The repeated rewards start again in each section.</summary>
     public static PlayerReward? RewardOf(int rank)
     {
         var game = GameData.Instance;
@@ -32,7 +31,9 @@ public static class RankLadder
         return endless[Math.Max(0, rank - MatchSector(rank).min - 1) % endless.Count].Reward;
     }
 
-    /// <summary>The card that somebody of this rank gets next, and when. Where none is near, what the next rank gives.</summary>
+    /// <summary>
+    /// Describes the next card that a player of this rank gets, and its rank. If none is near, it describes the next rank's reward.
+    /// </summary>
     public static string TellNext(int level)
     {
         for (int rank = level + 1; rank <= level + CardsInSight; rank++)
@@ -43,7 +44,7 @@ public static class RankLadder
         return RewardOf(level + 1)?.given is { } reward ? string.Format(Localizer.text("RANK_NEXT_CARD"), reward.GetName()) : "";
     }
 
-    /// <summary>Grants what the next unclaimed rank gives, if there is one, and saves it with the claim. Its chests have still to be opened, before the frame ends.</summary>
+    /// <summary>Grants the next unclaimed rank's reward and saves the claim. Returns the chests to open in this frame.</summary>
     public static List<TokenCurrencyChest> ClaimNext()
     {
         var game = GameData.Instance;

@@ -1,6 +1,6 @@
 namespace Grimsquad.Progression;
 
-/// <summary>A rank's reward. It may stand in for that of one rank beyond the defined ones.</summary>
+/// <summary>A rank's reward. It can replace the reward of a single rank after the defined ones.</summary>
 public sealed class Rank(PlayerReward? reward = null)
 {
     public PlayerReward? Reward { get; } = reward;
@@ -8,7 +8,7 @@ public sealed class Rank(PlayerReward? reward = null)
     public int LevelToOverride = -1;
 }
 
-/// <summary>A table of ranks, the first at place 0.</summary>
+/// <summary>A table of ranks. Rank 1 has index 0.</summary>
 public sealed class VantorLevels
 {
     public readonly List<Rank> Levels;
@@ -25,7 +25,7 @@ public sealed class VantorLevels
         }
     }
 
-    /// <summary>The rank that rewards a card, or 0; of a table of overrides, the rank that is overridden.</summary>
+    /// <summary>The rank that gives a card; 0 if there is none. In a table of replacements, it is the replaced rank.</summary>
     public int GetSkilLRequiredRankNumber(Skill skill, bool overridenRanks)
     {
         if (!overridenRanks)

@@ -4,19 +4,19 @@ namespace Grimsquad.Progression;
 
 public enum RewardType { REWARD_NONE, REWARD_CHEST, REWARD_GEMS, REWARD_SKILL, REWARD_COINS, REWARD_TROPHIES, REWARD_KEYS }
 
-/// <summary>A reward written as a short text: "100 COINS", "SKILL_" with a card's id, or a chest's name.</summary>
+/// <summary>A reward written as text: "100 COINS", "SKILL_" with a card's id, or a chest's name.</summary>
 public sealed class CustomReward
 {
     public RewardType rewardType;
     public string rewardName = "";
     public int amount;
 
-    /// <summary>Which of the three kinds of key, from 1; 0 for other rewards.</summary>
+    /// <summary>The kind of key, from 1 to 3; 0 for other rewards.</summary>
     public int keyType;
 
     public int xpLevel;
 
-    /// <summary>The amount that is granted.</summary>
+    /// <summary>The amount to grant.</summary>
     public int encryptedAmount;
 
     public CustomReward()
@@ -44,7 +44,7 @@ public sealed class CustomReward
     public static CustomReward[] ConvertToCustomRewards(string swrveResource) =>
         Array.ConvertAll(swrveResource.Split(','), text => new CustomReward(text));
 
-    /// <summary>What is given for it; nothing for what nobody knows.</summary>
+    /// <summary>The reward; null if the text is unknown.</summary>
     public PlayerReward? ToReward() => rewardType switch
     {
         RewardType.REWARD_COINS => new PlayerRewardSC(encryptedAmount),
@@ -52,15 +52,18 @@ public sealed class CustomReward
         RewardType.REWARD_TROPHIES => new PlayerRewardTrophies(encryptedAmount),
         RewardType.REWARD_KEYS => new PlayerRewardKeys(GameCurrency.KEYS_A + Math.Max(0, keyType - 1), encryptedAmount),
         RewardType.REWARD_CHEST when Resources.Load<TokenCurrencyChest>(getChestFilename()) is { } chest => new PlayerRewardChest(chest),
-        RewardType.REWARD_SKILL when Skill.All.TryGetValue(rewardName["SKILL_".Length..], out var card) => new PlayerRewardSkill(card) { isAheadOfRank = true },
+        RewardType.REWARD_SKILL when Skill.All.TryGetValue(rewardName["SKILL_".Length..], out var card) =>
+            new PlayerRewardSkill(card) { isAheadOfRank = true },
         _ => null,
     };
 
-    /// <summary>What is given for a text such as "100 COINS,1 GEMS".</summary>
+    /// <summary>Reads several rewards, such as "100 COINS,1 GEMS".</summary>
     /// <param name="keyType">The kind of its keys, from 1.</param>
-    public static IEnumerable<PlayerReward> ToRewards(string text, int keyType = 0) => ToRewards(Array.ConvertAll(text.Split(','), one => new CustomReward(one) { keyType = keyType }));
+    public static IEnumerable<PlayerReward> ToRewards(string text, int keyType = 0) =>
+        ToRewards(Array.ConvertAll(text.Split(','), one => new CustomReward(one) { keyType = keyType }));
 
-    public static IEnumerable<PlayerReward> ToRewards(IEnumerable<CustomReward> rewards) => rewards.Select(static reward => reward.ToReward()).OfType<PlayerReward>();
+    public static IEnumerable<PlayerReward> ToRewards(IEnumerable<CustomReward> rewards) =>
+        rewards.Select(static reward => reward.ToReward()).OfType<PlayerReward>();
 
     public string getChestFilename() => rewardType == RewardType.REWARD_CHEST ? ChestsConfig.Folder + rewardName : "";
 

@@ -1,30 +1,30 @@
 namespace Grimsquad.Progression;
 
 /// <summary>
-/// Something that the player is given, whatever the occasion: a rank, a mission, a day, a purchase. Each kind says what it is called and how
-/// it enters the profile; <see cref="GrantAll"/> is the only way in.
+/// A reward of any origin: a rank, a mission, a day, a purchase. Each kind has its own name and its way into the profile. <see cref="GrantAll"/> is
+/// the only method that grants rewards.
 /// </summary>
 public abstract class PlayerReward
 {
     public abstract string GetName();
 
-    /// <summary>How large its picture is beside others.</summary>
+    /// <summary>The picture's scale, compared with other rewards.</summary>
     public virtual float GetIconScale() => 1;
 
-    /// <summary>What it is good for; empty if its name says all.</summary>
+    /// <summary>A short explanation; empty if the name is enough.</summary>
     public virtual string GetHintDescription() => "";
 
-    /// <summary>What the player gets of it: a card that he has already may come as something else.</summary>
+    /// <summary>What the player actually receives. A card that the player owns may be replaced.</summary>
     public virtual PlayerReward given => this;
 
-    /// <summary>How reports call it.</summary>
+    /// <summary>The name in reports.</summary>
     public abstract string reportName { get; }
 
     /// <summary>
-    /// Gives all of it at once and asks for one save, in which goes what the caller marks as claimed in the same frame. Answers with the chests
-    /// that have to be opened now: they are filled when their screen opens.
+    /// Grants all rewards and requests a save. Claims that callers mark in the same frame go into the same save. Returns the chests to open; they are
+    /// filled when their screen opens.
     /// </summary>
-    /// <param name="source">Names the occasion to the analytics.</param>
+    /// <param name="source">The occasion, for reports.</param>
     public static List<TokenCurrencyChest> GrantAll(IEnumerable<PlayerReward> rewards, string source)
     {
         List<TokenCurrencyChest> chests = [];
@@ -34,7 +34,7 @@ public abstract class PlayerReward
         return chests;
     }
 
-    /// <summary>Enters it into the profile, without saving. A chest is only added to those that are to be opened.</summary>
+    /// <summary>Adds the reward to the profile without saving. Chests are only added to the list of those to open.</summary>
     protected abstract void Enter(string source, List<TokenCurrencyChest> chests);
 }
 
@@ -58,7 +58,7 @@ public sealed class PlayerRewardHC(int amount) : PlayerReward
     protected override void Enter(string source, List<TokenCurrencyChest> chests) => GameData.Instance.addGems(HCAmount, source);
 }
 
-/// <summary>Keys for the chests of live events, of one of three kinds.</summary>
+/// <summary>Keys for live event chests, of one kind.</summary>
 public sealed class PlayerRewardKeys(GameCurrency kind, int amount) : PlayerReward
 {
     public GameCurrency Kind { get; } = kind;
@@ -81,7 +81,7 @@ public sealed class PlayerRewardTickets(int amount) : PlayerReward
     protected override void Enter(string source, List<TokenCurrencyChest> chests) => GameData.Instance.addSpecialEventTickets(Amount, source);
 }
 
-/// <summary>Each lets the player get up once more in a mission.</summary>
+/// <summary>Extra revivals for missions.</summary>
 public sealed class PlayerRewardRevives(int amount) : PlayerReward
 {
     public int Amount { get; } = amount;
@@ -112,13 +112,13 @@ public sealed class PlayerRewardChest(TokenCurrencyChest chest) : PlayerReward
     protected override void Enter(string source, List<TokenCurrencyChest> chests) => chests.Add(Chest);
 }
 
-/// <summary>Some cards of one rarity. Which they are is drawn when they are turned over, as from a chest.</summary>
+/// <summary>Cards of one rarity. They are drawn when the player turns them over, as in a chest.</summary>
 public sealed class PlayerRewardCards(RarityIds rarity, int count) : PlayerReward
 {
     public RarityIds Rarity { get; } = rarity;
     public int Count { get; } = count;
 
-    /// <summary>What they are drawn from. Without one there are up to three different ones.</summary>
+    /// <summary>The chest that the cards are drawn from. Without it, there are up to three different cards.</summary>
     public TokenCurrencyChest? Chest { get; init; }
 
     public override string reportName => $"CARDS {Rarity} {Count}";
@@ -136,7 +136,7 @@ public sealed class PlayerRewardCards(RarityIds rarity, int count) : PlayerRewar
     });
 }
 
-/// <summary>Cards of one kind, of which the player has the first already.</summary>
+/// <summary>Further copies of a card that the player owns.</summary>
 public sealed class PlayerRewardTokens(Skill skill, int count) : PlayerReward
 {
     public Skill Skill { get; } = skill;
@@ -150,18 +150,19 @@ public sealed class PlayerRewardTokens(Skill skill, int count) : PlayerReward
     protected override void Enter(string source, List<TokenCurrencyChest> chests) => GameData.Instance.addTokens(Skill.Id, Count);
 }
 
-/// <summary>Unlocks a card. Who has it before the rank that gives it gets the other reward there.</summary>
+/// <summary>Unlocks a card. If the player already owns it when reaching its rank, the rank gives the alternative reward.</summary>
 public sealed class PlayerRewardSkill(Skill skill, PlayerReward? alternateReward = null) : PlayerReward
 {
     public Skill Skill { get; } = skill;
     public PlayerReward? AlternateReward { get; } = alternateReward;
 
-    /// <summary>It isn't a rank that gives it. The card's own rank then has something else to give.</summary>
+    /// <summary>Whether the card comes before its rank. The rank then gives another reward.</summary>
     public bool isAheadOfRank { get; init; }
 
     public override string reportName => $"SKILL {Skill.Id}";
 
-    public override PlayerReward given => AlternateReward != null && (Skill.IsBoughtBeforeUnlock() || Skill.isOwnedBeforeItsRank) ? AlternateReward : this;
+    public override PlayerReward given =>
+        AlternateReward != null && (Skill.IsBoughtBeforeUnlock() || Skill.isOwnedBeforeItsRank) ? AlternateReward : this;
 
     public override string GetName() => Skill.GetName();
 
@@ -177,7 +178,7 @@ public sealed class PlayerRewardSkill(Skill skill, PlayerReward? alternateReward
     }
 }
 
-/// <summary>Marks the rank at which live events open.</summary>
+/// <summary>Marks the rank that unlocks live events.</summary>
 public sealed class PlayerRewardUnlockEvents : PlayerReward
 {
     public override string reportName => "";
@@ -189,7 +190,7 @@ public sealed class PlayerRewardUnlockEvents : PlayerReward
     protected override void Enter(string source, List<TokenCurrencyChest> chests) { }
 }
 
-/// <summary>The thanks for who signed up before the game was out. The menu hands them over.</summary>
+/// <summary>The reward for registering before the game's release. The menu grants it.</summary>
 public sealed class PlayerRewardPreregistration : PlayerReward
 {
     public override string reportName => "PREREGISTRATION";

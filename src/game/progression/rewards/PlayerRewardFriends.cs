@@ -1,6 +1,6 @@
 namespace Grimsquad.Progression;
 
-/// <summary>Friends who came along by the player's invitation. There are rewards for having brought them.</summary>
+/// <summary>Friends who joined by the player's invitation. They count towards the rewards for invitations.</summary>
 public sealed class PlayerRewardFriends(int count) : PlayerReward
 {
     public int Count { get; } = count;

@@ -2,7 +2,7 @@ using Grimsquad.Events;
 
 namespace Grimsquad.Screens;
 
-/// <summary>The best of the campaign by their stars, and where the player stands among them.</summary>
+/// <summary>The campaign's leaderboard by stars, with the rows around the player's own place.</summary>
 public sealed class BestPlayersLeaderboard : GameScreen
 {
     private const float Width = 1080, Height = 952, Margin = 32, Top = 148, Foot = 84;
@@ -14,7 +14,8 @@ public sealed class BestPlayersLeaderboard : GameScreen
 
     protected override void Lay(SceneObject canvas) => canvas.AddPopup(Localizer.text("BOARD_CAMPAIGN"), Width, Height, static panel =>
     {
-        panel.AddSigned(Icons.Star.solid, Localizer.text("BOARD_STARS"), Lettering.StrongBody, Place.TopRight(Margin + ScoreBoard.ScoreRight, 118), Look.Soft);
+        panel.AddSigned(Icons.Star.solid, Localizer.text("BOARD_STARS"), Lettering.StrongBody, Place.TopRight(Margin + ScoreBoard.ScoreRight, 118),
+            Look.Soft);
         panel.AddRect<ScoreBoard>("Board", Place.TopLeft(Margin, Top, Width - 2 * Margin, Height - Top - Foot), static board =>
             (board.width, board.write) = (Width - 2 * Margin, static score => int.TryParse(score, out int stars) ? Utils.FormatCount(stars) : score))
             .Ask("campaign", TournamentGameMode.NONE, Rows, Around, []);

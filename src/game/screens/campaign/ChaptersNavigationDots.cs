@@ -1,25 +1,27 @@
 namespace Grimsquad.Screens;
 
-/// <summary>Pages through chapters: an arrow to each side, and a window for each chapter with a name. Beyond them there are too many to count.</summary>
+/// <summary>
+/// Pages through the chapters, with an arrow on each side and a dot for each chapter that has a city. The endless chapters after them share one sign.
+/// </summary>
 public sealed class ChaptersNavigationDots : Component
 {
     private const float DotsLeft = 92 + 16;
 
-    /// <summary>Where the arrows lead.</summary>
+    /// <summary>Called with -1 or 1 when an arrow is pressed.</summary>
     public Action<int> scroll = null!;
 
     private DisableableButton DotsLeftArrow = null!, DotsRightArrow = null!;
     private List<NavigationDot> dots = null!;
 
-    /// <summary>Stands in their place behind the last chapter with a name.</summary>
+    /// <summary>Replaces the dots in the endless chapters.</summary>
     private Image NavigationEndless = null!;
 
     private static int maxChapter => GameData.Instance.getCampaign().GetDefinedChaptersAmount();
 
     public static float width => 2 * DotsLeft + NavigationDot.WidthOf(maxChapter);
 
-    /// <param name="hasPrevious">Whether one can go back.</param>
-    /// <param name="hasNext">Whether one can go on.</param>
+    /// <param name="hasPrevious">Whether there is a page before this one.</param>
+    /// <param name="hasNext">Whether there is a page after this one.</param>
     public void SetChapter(int chapterNumber, bool hasPrevious, bool hasNext)
     {
         bool isEndless = chapterNumber > dots.Count;
@@ -29,8 +31,8 @@ public sealed class ChaptersNavigationDots : Component
             dots[i].sceneObject.SetActive(!isEndless);
             dots[i].SetActive(i == Math.Min(chapterNumber, dots.Count) - 1);
         }
-        DotsLeftArrow.ShowStep(hasPrevious);
-        DotsRightArrow.ShowStep(hasNext);
+        DotsLeftArrow.sceneObject.SetActive(hasPrevious);
+        DotsRightArrow.sceneObject.SetActive(hasNext);
     }
 
     protected override void Awake()

@@ -3,16 +3,16 @@ using Grimsquad.Content.City;
 
 namespace Grimsquad.Screens;
 
-/// <summary>A small scene for each hint, as the mission's popup shows it.</summary>
+/// <summary>Small scenes that illustrate the hints in a mission's popup.</summary>
 internal static class HintPictures
 {
     private static readonly Shot Street = new(225, 34, 6.4f, new Vector3(0, 0.7f, 0));
 
-    /// <param name="leader">Who is to be seen, if the hint is about somebody.</param>
+    /// <param name="leader">The character that the hint is about; none for the selected leader.</param>
     public static Sprite Get(string hint, CharacterIds leader, int width, int height) => Studio.Photograph(width * 2, height * 2, Street, scene =>
     {
         scene.AddChild("Ground", static ground => Miniature.BuildStreet(ground));
-        // The heading 45 looks out of the picture, 225 into it.
+        // Heading 45 faces the viewer, 225 faces away.
         switch (hint)
         {
             case "HINT_RUNNERS":
@@ -70,7 +70,7 @@ internal static class HintPictures
         }
     });
 
-    /// <summary>Along the picture, and up in it.</summary>
+    /// <summary>Converts an offset to the right and into the picture to a position in the scene.</summary>
     private static Vector3 Place(float right, float back) => (new Vector3(-right, 0, right) - new Vector3(back, 0, back) * 1.6f) * 0.7071f;
 
     private static void AddLeader(SceneObject scene, CharacterIds who, float right, float back, float heading) => scene.AddChild("Leader", leader =>
@@ -80,7 +80,8 @@ internal static class HintPictures
         Cast.Portray(leader, specs.id, Palette.Leader);
     });
 
-    private static void AddDead(SceneObject scene, EnemyIds id, float heading, params ReadOnlySpan<(float right, float back)> places) => AddDead(scene, id, heading, 1, places);
+    private static void AddDead(SceneObject scene, EnemyIds id, float heading, params ReadOnlySpan<(float right, float back)> places) =>
+        AddDead(scene, id, heading, 1, places);
 
     private static void AddDead(SceneObject scene, EnemyIds id, float heading, float scale, params ReadOnlySpan<(float right, float back)> places)
     {

@@ -4,15 +4,14 @@ using Grimsquad.Content;
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// The squad's leader on a roof of the city that he is winning back. He breathes, looks about, and now and then does something to pass
-/// the time. A click leads to the squad.
+/// The squad's leader on a roof of the city. The figure breathes, looks around and now and then passes the time. A click opens the squad.
 /// </summary>
 public sealed class LeaderAtHome : Element
 {
-    /// <summary>What he needs in a window of the usual shape. A higher one has room for more of him.</summary>
+    /// <summary>Size in a 16:9 window. The figure grows in higher windows.</summary>
     public const float Width = 236, Height = 206;
 
-    /// <summary>How many metres the picture shows, and how many of them below his feet. There is room for a raised hand.</summary>
+    /// <summary>Height in metres that the picture shows, and how much of it is below the feet. There is room for a raised hand.</summary>
     private const float Metres = 2.6f, Below = 0.14f;
 
     private const float RoofHeight = 30, UnitsToMetre = (Height - RoofHeight) / 2.05f, MostSize = 1.4f;
@@ -34,9 +33,9 @@ public sealed class LeaderAtHome : Element
     private View _shown;
     private float _drawnAt;
 
-    /// <summary>Where he looks, in radians aside and down, and where he is about to look.</summary>
-    private Vector2 _gaze, _aim;
-    private float _looksUntil, _restsUntil;
+    /// <summary>Current and wanted direction of the head, in radians sideways and down.</summary>
+    private Vector2 _headDirection, _wantedDirection;
+    private float _nextLook, _nextAnimation;
 
     protected override void Awake()
     {
@@ -62,20 +61,21 @@ public sealed class LeaderAtHome : Element
     protected override void Update()
     {
         var screen = canvas!;
-        var wanted = new View(GameData.Instance.getSelectedCharacterId(), Math.Clamp(((RectTransform)screen.transform).size.Y / 1080, 1, MostSize), screen.scale);
+        var wanted = new View(GameData.Instance.getSelectedCharacterId(), Math.Clamp(((RectTransform)screen.transform).size.Y / 1080, 1, MostSize),
+            screen.scale);
         if (wanted != _shown)
-            Enter(wanted);
+            BuildStage(wanted);
         _picture.color = _button.state == ControlState.Idle ? Color.White : Color.White.Times(1.12f);
 
-        // Drawn only together with whatever else sways on the screen, and once if nothing may move.
+        // Draws in step with the menu's other idle motion, or only once if motion is reduced.
         float moment = Motion.isReduced ? 0 : Motion.idleClock;
         _camera.enabled = moment != _drawnAt;
         _drawnAt = moment;
         if (Motion.isReduced)
             return;
-        LookAbout();
-        if (Time.realNow > _restsUntil)
-            PassTime();
+        TurnHead();
+        if (Time.realNow > _nextAnimation)
+            StartIdleAnimation();
     }
 
     protected override void OnDestroy()
@@ -84,7 +84,7 @@ public sealed class LeaderAtHome : Element
             SceneObject.Destroy(_stage);
     }
 
-    private void Enter(View view)
+    private void BuildStage(View view)
     {
         OnDestroy();
         _shown = view;
@@ -102,26 +102,26 @@ public sealed class LeaderAtHome : Element
         _camera = _stage.GetInChildren<Camera>()!;
         _picture.sprite = picture;
         _drawnAt = -1;
-        _restsUntil = Time.realNow + 6;
+        _nextAnimation = Time.realNow + 6;
     }
 
-    /// <summary>Turns the head to whoever points at him, else to something in the city every few seconds.</summary>
-    private void LookAbout()
+    /// <summary>Turns the head towards the player while the pointer is on the figure, else to a new direction every few seconds.</summary>
+    private void TurnHead()
     {
-        if (Time.realNow > _looksUntil)
+        if (Time.realNow > _nextLook)
         {
-            _aim = new Vector2(Chance.Sparkle.Range(-0.9f, 0.7f), Chance.Sparkle.Range(-0.18f, 0.12f));
-            _looksUntil = Time.realNow + Chance.Sparkle.Range(2f, 5.5f);
+            _wantedDirection = new Vector2(Chance.Sparkle.Range(-0.9f, 0.7f), Chance.Sparkle.Range(-0.18f, 0.12f));
+            _nextLook = Time.realNow + Chance.Sparkle.Range(2f, 5.5f);
         }
-        var aim = _button.state == ControlState.Idle ? _aim : new Vector2(0.25f, 0);
-        _gaze = new Vector2(Motion.Follow(_gaze.X, aim.X, 0.7f), Motion.Follow(_gaze.Y, aim.Y, 0.7f));
-        _figure.Bend(Bones.Head, Quaternion.CreateFromYawPitchRoll(_gaze.X, _gaze.Y, 0));
+        var aim = _button.state == ControlState.Idle ? _wantedDirection : new Vector2(0.25f, 0);
+        _headDirection = new Vector2(Motion.Follow(_headDirection.X, aim.X, 0.7f), Motion.Follow(_headDirection.Y, aim.Y, 0.7f));
+        _figure.Bend(Bones.Head, Quaternion.CreateFromYawPitchRoll(_headDirection.X, _headDirection.Y, 0));
     }
 
-    /// <summary>Looks the weapon over, takes aim at something far off, or waves to the helicopter.</summary>
-    private void PassTime()
+    /// <summary>Starts an idle animation: checking the weapon, aiming into the distance, or waving to the helicopter.</summary>
+    private void StartIdleAnimation()
     {
-        _restsUntil = Time.realNow + Chance.Sparkle.Range(9f, 18f);
+        _nextAnimation = Time.realNow + Chance.Sparkle.Range(9f, 18f);
         var animator = _animator;
         switch (Chance.Sparkle.Range(0, 3))
         {
@@ -139,7 +139,7 @@ public sealed class LeaderAtHome : Element
         }
     }
 
-    /// <summary>The nearest roof of the town.</summary>
+    /// <summary>The roof on which the leader stands.</summary>
     private sealed class RoofEdge : Graphic
     {
         private static readonly Color Wall = Color.Hex("423C54"), Eaves = Color.Hex("2A2839"), Slab = Color.Hex("7A6A7E");

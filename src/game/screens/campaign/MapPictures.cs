@@ -3,10 +3,10 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
-/// <summary>Pictures of the city's pieces, and of who haunts them, for the campaign's maps. Each is taken once, when it is first shown.</summary>
+/// <summary>Takes the pictures of islands, city blocks and enemies for the campaign's maps, each once when it is first shown.</summary>
 public static class MapPictures
 {
-    /// <summary>How many metres a picture shows from side to side, and how far above the ground its middle lies.</summary>
+    /// <summary>Width in metres that a picture shows, and height in metres of its centre above the ground.</summary>
     private const float IslandWidth = 34.5f, IslandRise = 4, BlockWidth = Miniature.BlockSize * 1.4142f * CityTileView.PictureScale;
 
     private static readonly Dictionary<(string piece, bool isWon, int size), (RenderTarget picture, Scene takenIn)> Taken = [];
@@ -17,22 +17,25 @@ public static class MapPictures
     public static RenderTarget Island(int district, int variant, bool isWon) =>
         Get($"Island {district} {variant}", isWon, ShotOf(IslandWidth, IslandRise), root => Miniature.BuildIsland(root, district, variant, isWon));
 
-    /// <param name="decorations">What lies in its streets, if that is known.</param>
+    /// <param name="decorations">The objects in its streets, if known.</param>
     public static RenderTarget Block(int district, string house, bool isWon, RoadDecorationDefinition?[]? decorations = null) =>
-        Get($"{house} {district} {(decorations == null ? "" : string.Join(',', decorations.Select(static decoration => decoration?.thing)))}", isWon, ShotOf(BlockWidth, BlockWidth * (CityTileView.GroundLine - 0.5f) / MathF.Cos(Miniature.Pitch * MathF.PI / 180)), root => Miniature.BuildBlock(root, district, house, isWon, decorations));
+        Get($"{house} {district} {(decorations == null ? "" : string.Join(',', decorations.Select(static decoration => decoration?.thing)))}", isWon,
+            ShotOf(BlockWidth, BlockWidth * (CityTileView.GroundLine - 0.5f) / MathF.Cos(Miniature.Pitch * MathF.PI / 180)),
+            root => Miniature.BuildBlock(root, district, house, isWon, decorations));
 
-    /// <summary>The house of a block from near by.</summary>
+    /// <summary>A close view of a block's house.</summary>
     public static RenderTarget House(int district, string house, bool isWon, int width, int height) => Studio.Photograph(width * 2, height * 2,
-        ShotOf(Math.Max(16, Miniature.HeightOf(district, house) * 1.5f + 6), Miniature.HeightOf(district, house) * 0.4f), root => Miniature.BuildBlock(root, district, house, isWon));
+        ShotOf(Math.Max(16, Miniature.HeightOf(district, house) * 1.5f + 6), Miniature.HeightOf(district, house) * 0.4f),
+        root => Miniature.BuildBlock(root, district, house, isWon));
 
-    /// <summary>How high over its ground a block's roof is seen, as a share of the picture.</summary>
+    /// <summary>Height of a block's roof above its ground, as a share of the picture.</summary>
     public static float RoofOf(int district, string house)
     {
         var (sin, cos) = MathF.SinCos(Miniature.Pitch * MathF.PI / 180);
         return (Miniature.HeightOf(district, house) * cos + Miniature.HouseSetback * sin) / BlockWidth;
     }
 
-    /// <summary>Head and shoulders of one of the dead.</summary>
+    /// <summary>Portrait of an enemy.</summary>
     public static RenderTarget Enemy(EnemyIds id) =>
         Get(id.ToString(), false, new Shot(205, 9, 1.3f, new Vector3(0, 1.35f, 0)), root => Miniature.Dress(root, id, individual: 4));
 
@@ -41,7 +44,7 @@ public static class MapPictures
     private static RenderTarget Get(string piece, bool isWon, Shot shot, Action<SceneObject> build)
     {
         int size = Screen.height > 1200 ? 800 : 400;
-        // A scene that ends takes the stages of unfinished pictures with it.
+        // Pictures that weren't finished when their scene ended are taken again.
         if (Taken.TryGetValue((piece, isWon, size), out var known) && (known.picture.texture != 0 || known.takenIn == Scenes.active))
             return known.picture;
         var picture = new RenderTarget(size, size);
@@ -53,8 +56,8 @@ public static class MapPictures
     }
 
     /// <summary>
-    /// Takes what a new scene shows while the progress sign is still up. Later it takes one picture a frame, since each has to be modelled:
-    /// the map opens at once and fills up.
+    /// Takes all pictures that a new scene asks for while the loading screen is still up. Later it takes one per frame, since each has to be modelled
+    /// first: the map opens at once and fills up.
     /// </summary>
     private sealed class Photographer : Component
     {

@@ -2,7 +2,7 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
-/// <summary>What one wants to know of a mission before it starts. To the left a picture and some advice, to the right the details.</summary>
+/// <summary>Shows a mission's details before it starts: a picture and a hint on the left, the details on the right.</summary>
 public abstract class MissionPopup : GameScreen
 {
     protected const float Width = 1160, Height = 772, Column = 572, DetailsWidth = Width - Column - 32, PictureWidth = 500, PictureHeight = 328;
@@ -12,31 +12,34 @@ public abstract class MissionPopup : GameScreen
     protected Mission currentMission = null!;
     protected bool isPlayable = true;
 
-    /// <summary>Whether it has a cross.</summary>
+    /// <summary>Whether the popup has a close button.</summary>
     protected virtual bool canBeClosed => true;
 
     protected abstract string title { get; }
     protected abstract Sprite picture { get; }
 
-    /// <summary>What stands below the picture, as a heading and a few lines.</summary>
+    /// <summary>Heading and text below the picture.</summary>
     protected abstract (string heading, string text) advice { get; }
 
     protected abstract void LayDetails(SceneObject panel);
 
     protected abstract void ButtonPlayPressed();
 
-    /// <summary>A popup is made anew for each mission.</summary>
+    /// <summary>Destroys the popup; each mission gets a new one.</summary>
     public override void Close() => SceneObject.Destroy(sceneObject);
 
     protected override void Lay(SceneObject canvas) => canvas.AddPopup(title, Width, Height, panel =>
     {
         panel.AddBox(Place.TopLeft(32, 108, PictureWidth, PictureHeight), Look.Tile);
-        panel.AddRect<Image>("Picture", Place.TopLeft(32, 108, PictureWidth, PictureHeight), image => (image.sprite, image.radius, image.takesPointer) = (picture, 10, false));
+        panel.AddRect<Image>("Picture", Place.TopLeft(32, 108, PictureWidth, PictureHeight),
+            image => (image.sprite, image.radius, image.takesPointer) = (picture, 10, false));
         var (heading, text) = advice;
-        float top = 464 + panel.AddParagraph(heading, Lettering.Label, Place.TopLeft(32, 456, PictureWidth, 90), Look.Bone).PreferredHeight(PictureWidth);
+        float top = 464 + panel.AddParagraph(heading, Lettering.Label, Place.TopLeft(32, 456, PictureWidth, 90), Look.Bone)
+            .PreferredHeight(PictureWidth);
         panel.AddParagraph(text, Lettering.Body, Place.TopLeft(32, top, PictureWidth, Height - top - 112)).minSize = 18;
         LayDetails(panel);
-        PlayButton = panel.AddButton(Localizer.text("PLAY"), ButtonKind.Main, Place.BottomRight(32, 32, DetailsWidth, 108), ButtonPlayPressed, static face => (face.icon, face.size) = (Icons.Play, 38))
+        PlayButton = panel.AddButton(Localizer.text("PLAY"), ButtonKind.Main, Place.BottomRight(32, 32, DetailsWidth, 108), ButtonPlayPressed,
+            static face => (face.icon, face.size) = (Icons.Play, 38))
             .WithKey(Key.Enter, PadButton.South);
         PlayButton.SetState(isPlayable);
     }, close: Close).close.sceneObject.SetActive(canBeClosed);

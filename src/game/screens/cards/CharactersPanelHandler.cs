@@ -5,19 +5,18 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
-/// <summary>The squad: who is there, who is still to come, and who leads.</summary>
+/// <summary>The squad's panel: its members, those still to come, and the choice of the leader.</summary>
 public sealed class CharactersPanelHandler : SkillsPanelHandler
 {
     public override string nameId => "SQUAD_TITLE";
     public override Sign sign => Icons.Squad;
-    protected override bool isTaught => GameData.Instance.tutorialAbilityUpgradeCompleted;
     protected override string titleId => "SQUAD_TITLE";
     protected override string countId => "SQUAD_COUNT";
     protected override float cardWidth => 204;
     protected override float cardStep => 232;
     protected override Skill defaultSkill => GameData.Instance.getSelectedCharacterSkill();
 
-    /// <summary>By the rank that they join at, and behind them who is only bought.</summary>
+    /// <summary>Ordered by the rank at which they join, followed by those that are only sold.</summary>
     protected override IEnumerable<Skill> getOrderedSkills() =>
         Skill.All.Values.Where(Holds).OrderBy(static card => !card.UnlockedByProfileLevel).ThenBy(static card => card.GetRequiredRankNumber());
 
@@ -25,20 +24,22 @@ public sealed class CharactersPanelHandler : SkillsPanelHandler
 
     protected override bool isSkillEquipped(Skill card) => card == GameData.Instance.getSelectedCharacterSkill();
 
-    /// <summary>Says who leads, and who would be stronger.</summary>
+    /// <summary>Marks the leader and the strongest member.</summary>
     protected override string UseOf(Skill card) =>
         isSkillEquipped(card) ? Localizer.text("SQUAD_LEADS") : card == strongest && !IsOutshone(card) ? Localizer.text("SQUAD_STRONGEST") : "";
 
-    /// <summary>Who has grown as much as another is his equal, and whoever leads is as good as any.</summary>
+    /// <summary>The most upgraded member. The leader wins a tie.</summary>
     private Skill? strongest => Skill.All.Values.Where(card => Holds(card) && !card.IsLocked())
-        .MaxBy(static card => (card.GetGrowth(GameData.Instance.getSkillLevel(card.Id)), card == GameData.Instance.getSelectedCharacterSkill(), card.UpgradePrices));
+        .MaxBy(static card => (card.GetGrowth(GameData.Instance.getSkillLevel(card.Id)),
+            card == GameData.Instance.getSelectedCharacterSkill(), card.UpgradePrices));
 
-    /// <summary>Nobody believes that somebody is stronger whose card shows less than the leader's, however much he has grown.</summary>
+    /// <summary>Whether the leader's card shows more health and damage. Then the other isn't called the strongest, however upgraded.</summary>
     private static bool IsOutshone(Skill card)
     {
         var leader = GameData.Instance.getSelectedCharacterSkill();
         int level = GameData.Instance.getSkillLevel(card.Id), leaders = GameData.Instance.getSkillLevel(leader.Id);
-        return leader.GetSkillValue(SkillUpgradeType.IncreasedHealthUpgrade, leaders) > card.GetSkillValue(SkillUpgradeType.IncreasedHealthUpgrade, level)
+        return leader.GetSkillValue(SkillUpgradeType.IncreasedHealthUpgrade, leaders)
+            > card.GetSkillValue(SkillUpgradeType.IncreasedHealthUpgrade, level)
             && leader.GetDamagePerSecond(leaders) > card.GetDamagePerSecond(level);
     }
 

@@ -3,7 +3,7 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
-/// <summary>Announces a card that the player has just got by other ways than a rank.</summary>
+/// <summary>Announces a new card that didn't come with a rank.</summary>
 public sealed class ContentUnlockedPanelHandler : Celebration
 {
     private const float SecondsToLook = 1;
@@ -11,14 +11,14 @@ public sealed class ContentUnlockedPanelHandler : Celebration
     private Skill displayedSkill = null!;
     private Action? _closed;
 
-    /// <param name="closed">Runs when the player goes on.</param>
+    /// <param name="closed">Called when the player continues.</param>
     public static void Show(Skill skill, Action? closed = null)
     {
         AudioManager.Instance?.playSound(SoundIds.SOUND_RESULTS_PANEL_SHOW);
         Open<ContentUnlockedPanelHandler>(Order, panel => (panel.displayedSkill, panel._closed) = (skill, closed));
     }
 
-    /// <summary>Whoever has seen enough needn't wait for the button.</summary>
+    /// <summary>The back key continues without waiting for the button.</summary>
     public override void Back() => ContinueButtonClicked();
 
     protected override void ContinueButtonClicked()

@@ -3,7 +3,7 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
-/// <summary>The gear, and the three pockets that it is carried in.</summary>
+/// <summary>The gear's panel, with the three pockets.</summary>
 public sealed class EquipmentPanelHandler : SkillsPanelHandler
 {
     private readonly List<EquipSlotButton> _pockets = [];
@@ -12,7 +12,6 @@ public sealed class EquipmentPanelHandler : SkillsPanelHandler
 
     public override string nameId => "CATEGORY_GEAR";
     public override Sign sign => Icons.Pack;
-    protected override bool isTaught => GameData.Instance.tutorialGearUpgradeCompleted;
     protected override string titleId => "CATEGORY_GEAR";
     protected override string countId => "GEAR_COUNT";
     protected override float cardWidth => 186;
@@ -24,7 +23,8 @@ public sealed class EquipmentPanelHandler : SkillsPanelHandler
 
     protected override bool isSkillEquipped(Skill card) => GameData.Instance.isSkillActive(IdOf(card)) >= 0;
 
-    protected override string UseOf(Skill card) => GameData.Instance.isSkillActive(IdOf(card)) is >= 0 and var pocket ? NumberToStringPool.Get[pocket + 1] : "";
+    protected override string UseOf(Skill card) =>
+        GameData.Instance.isSkillActive(IdOf(card)) is >= 0 and var pocket ? NumberToStringPool.Get[pocket + 1] : "";
 
     protected override void RefreshUse(DisableableButton button, ButtonFace face)
     {
@@ -60,7 +60,7 @@ public sealed class EquipmentPanelHandler : SkillsPanelHandler
         HelpBoxText = panel.AddHelpBox(Sinking(Place.TopLeft(0, 0, 400, 128)), out _help);
     }
 
-    /// <summary>Says what is in a pocket.</summary>
+    /// <summary>Explains the gear in a pocket.</summary>
     private void DisplayHelpBox(int slot)
     {
         var card = EquipmentConfig.getSpecs(GameData.Instance.getActiveSkills()[slot])?.Skill;
@@ -72,7 +72,7 @@ public sealed class EquipmentPanelHandler : SkillsPanelHandler
     internal static EquipmentIds IdOf(Skill card) => EquipmentConfig.getIdByStringId(card.Id);
 }
 
-/// <summary>A pocket and what is in it.</summary>
+/// <summary>A pocket and the gear in it.</summary>
 public sealed class EquipSlotButton : Graphic
 {
     public int number;

@@ -1,17 +1,17 @@
 namespace Grimsquad.Screens;
 
-/// <summary>Turns a model as the player drags over its picture: about its middle, a degree for each unit.</summary>
+/// <summary>Rotates a model as the player drags over its picture: one degree for each unit.</summary>
 public sealed class ObjectInputRotator : Element, IDragHandler
 {
     public SceneObject? target;
     public bool lockX, lockY;
 
-    /// <summary>What else moves the model has to rest meanwhile.</summary>
+    /// <summary>A component that moves the model, such as a turntable; it is switched off while the player drags.</summary>
     public Component? ComponentToDisableOnDragStart, ComponentToEnableOnDragEnd;
 
     private bool isDragging;
 
-    /// <summary>In the target's own space.</summary>
+    /// <summary>The point to rotate around, in the target's local space.</summary>
     private Vector3 center;
 
     public void setTarget(SceneObject? to)

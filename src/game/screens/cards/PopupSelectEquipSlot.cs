@@ -4,7 +4,7 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
-/// <summary>Asks for the pocket that a piece of gear is to be carried in. What was in it stays behind.</summary>
+/// <summary>Asks which pocket a piece of gear goes into. It replaces the gear in that pocket.</summary>
 public sealed class PopupSelectEquipSlot : GameScreen
 {
     private const float Width = 864, Height = 560;
@@ -12,11 +12,13 @@ public sealed class PopupSelectEquipSlot : GameScreen
     private Skill _gear = null!;
     private Action? SkillEquipped;
 
-    public static void Show(Skill gear, Action onEquipped) => Open<PopupSelectEquipSlot>(order: 40, popup => (popup._gear, popup.SkillEquipped) = (gear, onEquipped));
+    public static void Show(Skill gear, Action onEquipped) =>
+        Open<PopupSelectEquipSlot>(order: 40, popup => (popup._gear, popup.SkillEquipped) = (gear, onEquipped));
 
     public override void Close() => SceneObject.Destroy(sceneObject);
 
-    protected override void Lay(SceneObject canvas) => canvas.AddPopup(string.Format(Localizer.text("GEAR_CARRY_TITLE"), _gear.GetName()), Width, Height, panel =>
+    protected override void Lay(SceneObject canvas) =>
+        canvas.AddPopup(string.Format(Localizer.text("GEAR_CARRY_TITLE"), _gear.GetName()), Width, Height, panel =>
     {
         panel.AddIcon(Pictures.Of(_gear), Place.TopLeft(24, 88, 112, 112)).sceneObject.Add<Swing>(static swing => swing.ahead = 3);
         panel.AddText(Localizer.text("GEAR_WHICH_POCKET"), Lettering.Label, Place.TopLeft(152, 124));
@@ -24,8 +26,9 @@ public sealed class PopupSelectEquipSlot : GameScreen
         var pockets = new Button[3];
         for (int i = 0; i < pockets.Length; i++)
             pockets[i] = AddPocket(panel, i);
-        // Enter takes an empty one, or else that with the weakest card.
-        var usual = pockets.Index().MinBy(static pocket => InPocket(pocket.Index) is { } carried ? GameData.Instance.getSkillLevel(carried.Id) : -1).Item.sceneObject;
+        // Enter chooses an empty pocket, or else the one with the weakest card.
+        var usual = pockets.Index().MinBy(static pocket =>
+            InPocket(pocket.Index) is { } carried ? GameData.Instance.getSkillLevel(carried.Id) : -1).Item.sceneObject;
         usual.Add<Shortcut>(static enter => (enter.key, enter.padButton) = (Key.Enter, PadButton.South));
         usual.AddKeyCap(Key.Enter, Place.TopRight(16, 16), PadButton.South, color: Look.Bone);
     }, Close);
@@ -40,7 +43,9 @@ public sealed class PopupSelectEquipSlot : GameScreen
         button.sceneObject.Add<Shortcut>(shortcut => shortcut.key = key);
         button.sceneObject.AddKeyCap(key, Place.TopLeft(16, 16), color: Look.Bone);
         if (inside != null)
-            button.sceneObject.AddIcon(Pictures.Of(inside), Place.Top(0, 40, 192, 192)).sceneObject.Add<Swing>(static swing => (swing.degrees, swing.seconds) = (SWRVE.GetResourceAttribute("Cards", "PocketSwing", 30f), 0.8f));
+            button.sceneObject.AddIcon(Pictures.Of(inside),
+                Place.Top(0, 40, 192, 192)).sceneObject.Add<Swing>(static swing =>
+                (swing.degrees, swing.seconds) = (SWRVE.GetResourceAttribute("Cards", "PocketSwing", 30f), 0.8f));
         button.sceneObject.AddText(inside?.GetName() ?? Localizer.text("GEAR_EMPTY"), new Lettering(26, FontWeight.Bold), Place.Bottom(0, 46));
         return button;
     }

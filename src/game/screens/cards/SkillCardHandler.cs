@@ -2,7 +2,7 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
-/// <summary>Shows a player's card, wherever one is shown: how far it is, whether it can be upgraded, and how many were won.</summary>
+/// <summary>Shows a card as the player has it: its level and tokens, whether it can be upgraded, and how many were won.</summary>
 public sealed class SkillCardHandler : Component
 {
     private const float Lift = 28, LiftSeconds = 0.3f, SinkSeconds = 0.15f;
@@ -15,7 +15,7 @@ public sealed class SkillCardHandler : Component
 
     public Skill? Skill { get; private set; }
 
-    /// <summary>The chosen card of a row stands higher than the others.</summary>
+    /// <summary>Whether the card is raised above its row, as the chosen one is.</summary>
     public bool isLifted
     {
         get;
@@ -26,7 +26,8 @@ public sealed class SkillCardHandler : Component
             field = value;
             var rect = (RectTransform)transform;
             Tweens.Kill(this);
-            rect.TweenAnchored(rect.anchoredPosition with { Y = _rest + (value ? Lift : 0) }, Motion.isReduced ? 0 : value ? LiftSeconds : SinkSeconds).SetEase(Ease.OutQuad).SetTarget(this).InRealTime();
+            rect.TweenAnchored(rect.anchoredPosition with { Y = _rest + (value ? Lift : 0) },
+                Motion.isReduced ? 0 : value ? LiftSeconds : SinkSeconds).SetEase(Ease.OutQuad).SetTarget(this).InRealTime();
         }
     }
 
@@ -38,16 +39,16 @@ public sealed class SkillCardHandler : Component
         Refresh();
     }
 
-    /// <summary>What the card is in use for, from the next refresh on.</summary>
+    /// <summary>The text on a card in use, such as its pocket's number; applied by the next refresh.</summary>
     public string use = "";
 
-    /// <summary>How many of something a chest gave.</summary>
+    /// <summary>Formats the amount of a reward.</summary>
     public static string WriteAmount(int amount) => SWRVE.GetResourceAttribute("Cards", "Times", "x ") + Utils.FormatCount(amount);
 
-    /// <summary>A count of cards that were won, from the next refresh on; 0 shows none.</summary>
+    /// <summary>Sets the number of cards won, applied by the next refresh; 0 hides it.</summary>
     public void SetMultipleAmount(int amount) => multipleAmount = amount;
 
-    /// <summary>Says that no more cards of it are needed, in place of how many there are.</summary>
+    /// <summary>Shows that the card needs no more tokens.</summary>
     public void DisplayMaxAmount()
     {
         _isFull = true;
@@ -60,14 +61,15 @@ public sealed class SkillCardHandler : Component
             return;
         face.content = Describe(Skill) with { amount = multipleAmount > 0 ? WriteAmount(multipleAmount) : "", use = use };
         if (_isFull)
-            face.content = face.content with { tokens = Localizer.text("VALUE_MAX"), progress = 1, bar = BarColor(isReady: false), isReady = false, mastery = null };
+            face.content = face.content with { tokens = Localizer.text("VALUE_MAX"), progress = 1, bar = BarColor(isReady: false), isReady = false };
     }
 
-    /// <summary>What a card shows of itself.</summary>
+    /// <summary>Describes a card's current state.</summary>
     public static CardContent Describe(Skill card)
     {
         var game = GameData.Instance;
-        int level = game.getSkillLevel(card.Id), held = game.getTokenCount(card.Id), needed = RarityConfig.getSpecs(card.UpgradePrices)!.getRequiredTokensAtLevel(level);
+        int level = game.getSkillLevel(card.Id), held = game.getTokenCount(card.Id),
+            needed = RarityConfig.getSpecs(card.UpgradePrices)!.getRequiredTokensAtLevel(level);
         bool isWhole = card.IsMaxLevel(), isReady = card.CanSkillBeUpgraded();
         var shown = new CardContent(card.GetName(), (int)card.UpgradePrices, card.GetRarity()) { portrait = Pictures.Of(card) };
         return card.IsLocked()
@@ -75,8 +77,7 @@ public sealed class SkillCardHandler : Component
             : shown with
             {
                 level = $"{Localizer.text("LEVEL_PREFIX")} {level + 1}",
-                mastery = card.mastery,
-                tokens = isWhole ? Localizer.text("VALUE_MAX") : card.mastery != null && !isReady ? Localizer.text("CARD_MASTERY") : $"{Utils.FormatCount(held)} / {Utils.FormatCount(needed)}",
+                tokens = isWhole ? Localizer.text("VALUE_MAX") : $"{Utils.FormatCount(held)} / {Utils.FormatCount(needed)}",
                 progress = isWhole ? 1 : Math.Min(1, (float)held / needed),
                 bar = BarColor(isReady),
                 isReady = isReady,
@@ -84,9 +85,10 @@ public sealed class SkillCardHandler : Component
     }
 
     private static Color BarColor(bool isReady) =>
-        Color.TryParse(SWRVE.GetResourceAttribute("Cards", isReady ? "ReadyColor" : "ProgressColor", ""), out var color) ? color : isReady ? new Color(0.2f, 0.67f, 0.06f) : new Color(0.1f, 0.5f, 0.8f);
+        Color.TryParse(SWRVE.GetResourceAttribute("Cards", isReady ? "ReadyColor" : "ProgressColor", ""), out var color) ? color
+            : isReady ? new Color(0.2f, 0.67f, 0.06f) : new Color(0.1f, 0.5f, 0.8f);
 
-    /// <summary>What it takes to get a locked card.</summary>
+    /// <summary>What the player has to do to get a locked card.</summary>
     private static string Condition(Skill card) =>
         card.IsEarnedByRank() ? Localizer.text("RANK_EARNED")
         : card.UnlockedByProfileLevel ? string.Format(Localizer.text("RANK_NUMBER"), card.GetRequiredRankNumber())
@@ -99,7 +101,7 @@ public sealed class SkillCardHandler : Component
 
 public static class SkillCards
 {
-    /// <summary>Adds a card of a width, with the middle of its roof at its place.</summary>
+    /// <summary>Adds a card of the given width. Its height follows from that.</summary>
     public static SkillCardHandler AddSkillCard(this SceneObject parent, Place place, Skill card, int amount = 0)
     {
         SkillCardHandler handler = null!;

@@ -4,18 +4,18 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
-/// <summary>What there is to know about a card, and the two things that can be done with it: the panel's own, and the next step towards more.</summary>
+/// <summary>A card's details, with two buttons: the panel's own action, and an upgrade or purchase.</summary>
 public sealed class SkillDetailsHandler : Component
 {
     public const float Width = 740, Height = 600;
-    private const float StatsApart = 0.07f;
+    private const float CelebrationInterval = 0.07f;
     private const float Edge = 24, StatsTop = 176, ButtonsTop = 472, ButtonHeight = 96;
 
-    /// <summary>Called when the card was upgraded, with what was learnt.</summary>
+    /// <summary>Called after an upgrade with the experience gained.</summary>
     public Action<int>? onUpgraded;
     public Action? onBought, onGoToRanks;
 
-    /// <summary>Called when it was paid with money. Whoever joins by that has been welcomed.</summary>
+    /// <summary>Called after a purchase with money.</summary>
     public Action? onDelivered;
 
     private readonly List<SkillUpgradeStatsHandler> SkillUpgradeStats = [];
@@ -25,12 +25,12 @@ public sealed class SkillDetailsHandler : Component
     private Skill selectedSkill = null!;
     private Skill? _before;
 
-    /// <summary>What the panel does with a card that one has.</summary>
+    /// <summary>The panel's own button for an unlocked card, such as "Lead" or "Carry".</summary>
     public DisableableButton useButton { get; private set; } = null!;
 
     public DisableableButton UpgradeButton { get; private set; } = null!;
 
-    /// <param name="before">The card that stands before it in the row.</param>
+    /// <param name="before">The previous card of the row.</param>
     public void SetSkill(Skill skill, Skill? before = null)
     {
         (selectedSkill, _before) = (skill, before);
@@ -43,7 +43,8 @@ public sealed class SkillDetailsHandler : Component
         bool isLocked = card.IsLocked(), canRise = !isLocked && card.CanSkillBeUpgraded();
         (_face.roof, _face.roofSill) = (Look.Rarities[(int)card.UpgradePrices], Color.Mix(Look.Rarities[(int)card.UpgradePrices], Look.Night, 0.35f));
         _name.text = card.GetName();
-        _rarity.text = isLocked ? card.GetRarity() : string.Format(Localizer.text("CARD_RARITY_AND_LEVEL"), card.GetRarity(), game.getSkillLevel(card.Id) + 1);
+        _rarity.text = isLocked ? card.GetRarity()
+            : string.Format(Localizer.text("CARD_RARITY_AND_LEVEL"), card.GetRarity(), game.getSkillLevel(card.Id) + 1);
         _about.text = card.GetDescription();
 
         var stats = card.GetSkillUpgrades();
@@ -54,19 +55,20 @@ public sealed class SkillDetailsHandler : Component
             row.sceneObject.SetActive(i < stats.Count);
             if (i >= stats.Count)
                 continue;
-            ((RectTransform)row.transform).Set(Place.AlongTop(StatsTop + i * step + (step - SkillUpgradeStatsHandler.Height) / 2, SkillUpgradeStatsHandler.Height, Edge, Edge));
+            ((RectTransform)row.transform).Set(Place.AlongTop(StatsTop + i * step + (step - SkillUpgradeStatsHandler.Height) / 2,
+                SkillUpgradeStatsHandler.Height, Edge, Edge));
             row.SetSkillUpgrade(card, stats[i].UpgradeType, canRise);
         }
 
         useButton.sceneObject.SetActive(!isLocked);
         var face = UpgradeButton.Get<ButtonFace>()!;
-        bool isOfWatch = isLocked && card.UnlockedBySubscription, comesOnlySo = isLocked && card.ComesOnlyWithSubscription();
+        bool isOfWatch = isLocked && card.UnlockedBySubscription, comesOnlyWithWatch = isLocked && card.ComesOnlyWithSubscription();
         bool isReached = isLocked && card.IsEarnedByRank();
-        bool comesWithWatch = comesOnlySo || isOfWatch && !isReached && ShopSubscription.isSold;
+        bool comesWithWatch = comesOnlyWithWatch || isOfWatch && !isReached && ShopSubscription.isSold;
         _watch.sceneObject.SetActive(comesWithWatch);
         string? money = isLocked && offer != null ? ShopManager.Instance?.GetPriceText(offer.product) : null;
-        bool isItsTurn = _before?.IsLocked() != true || !SWRVE.GetResourceAttribute("Shop", "BuyOnlyFirstLocked", false);
-        UpgradeButton.sceneObject.SetActive(canRise || isReached || isItsTurn && !comesOnlySo && (isLocked && card.canBeBought || money != null));
+        bool canBeBoughtNow = _before?.IsLocked() != true || !SWRVE.GetResourceAttribute("Shop", "BuyOnlyFirstLocked", false);
+        UpgradeButton.sceneObject.SetActive(canRise || isReached || canBeBoughtNow && !comesOnlyWithWatch && (isLocked && card.canBeBought || money != null));
         if (canRise)
             Show(face, "BUTTON_UPGRADE", card.upgradePrice);
         else if (isReached)
@@ -75,16 +77,18 @@ public sealed class SkillDetailsHandler : Component
             (face.label.text, face.price) = (string.Format(Localizer.text("BUY_NOW_FOR"), money), "");
         else if (isLocked)
             Show(face, "BUY_BUTTON", card.price);
-        _remark.text = isReached || canRise || comesOnlySo ? "" : isLocked ? HowToGet(card)
+        _remark.text = isReached || canRise || comesOnlyWithWatch ? "" : isLocked ? HowToGet(card)
             : card.IsMaxLevel() ? Localizer.text("CARD_COMPLETE")
             : string.Format(Localizer.text("CARD_FIND_MORE"), Utils.FormatCount(card.GetMissingTokensForCurrentLevel()));
         var remark = (RectTransform)_remark.transform;
-        remark.Set(isLocked ? Place.TopLeft(Edge, ButtonsTop, 272, comesWithWatch ? 32 : ButtonHeight) : Place.TopRight(Edge, ButtonsTop, 404, ButtonHeight));
+        remark.Set(isLocked ? Place.TopLeft(Edge, ButtonsTop, 272, comesWithWatch ? 32 : ButtonHeight)
+            : Place.TopRight(Edge, ButtonsTop, 404, ButtonHeight));
         TopBarHandler.inst?.setUpgradedXpValue(canRise ? card.upgradeExperience : 0);
     }
 
-    /// <summary>What sells the card, if it is sold for money.</summary>
-    private ShopOffer? offer => selectedSkill.BuyCurrency == "MONEY" && Enum.TryParse<CharacterIds>(selectedSkill.Id, out var who) ? ShopOffersManager.GetCharacterOffer(who) : null;
+    /// <summary>The offer that sells the card for money, if there is one.</summary>
+    private ShopOffer? offer => selectedSkill.BuyCurrency == "MONEY" && Enum.TryParse<CharacterIds>(selectedSkill.Id, out var who)
+        ? ShopOffersManager.GetCharacterOffer(who) : null;
 
     protected override void Awake()
     {
@@ -93,13 +97,17 @@ public sealed class SkillDetailsHandler : Component
         _rarity = sceneObject.AddText("", new Lettering(24, FontWeight.Bold), Place.TopRight(18, 36), Look.DarkInk);
         _about = sceneObject.AddParagraph("", Lettering.Body, Place.AlongTop(96, 72, Edge, Edge), Look.Bone);
         for (int i = 0; i < 6; i++)
-            SkillUpgradeStats.Add(sceneObject.AddRect<SkillUpgradeStatsHandler>("Stat", Place.AlongTop(StatsTop, SkillUpgradeStatsHandler.Height, Edge, Edge)));
+            SkillUpgradeStats.Add(sceneObject.AddRect<SkillUpgradeStatsHandler>("Stat",
+                Place.AlongTop(StatsTop, SkillUpgradeStatsHandler.Height, Edge, Edge)));
         _remark = sceneObject.AddText("", Lettering.StrongBody, Place.TopLeft(Edge, ButtonsTop, 272, ButtonHeight), Look.Soft);
         (_remark.wraps, _remark.align, _remark.level) = (true, TextAlign.Center, TextLevel.Middle);
-        useButton = sceneObject.AddButton("", ButtonKind.Ordinary, Place.TopLeft(Edge, ButtonsTop, 272, ButtonHeight), null, static face => face.size = 26);
-        _watch = sceneObject.AddButton(Localizer.text("SUBSCRIPTION_TITLE"), ButtonKind.Ordinary, Place.TopLeft(Edge, ButtonsTop + 36, 272, ButtonHeight - 36), () => SubscriptionPopup.Show(onDelivered),
+        useButton = sceneObject.AddButton("", ButtonKind.Ordinary, Place.TopLeft(Edge, ButtonsTop, 272, ButtonHeight), null,
+            static face => face.size = 26);
+        _watch = sceneObject.AddButton(Localizer.text("SUBSCRIPTION_TITLE"), ButtonKind.Ordinary,
+            Place.TopLeft(Edge, ButtonsTop + 36, 272, ButtonHeight - 36), () => SubscriptionPopup.Show(onDelivered),
             static face => face.size = 24);
-        UpgradeButton = sceneObject.AddButton("", ButtonKind.Main, Place.TopRight(Edge, ButtonsTop, 404, ButtonHeight), Act, static face => face.size = 30).WithKey(Key.U, PadButton.West);
+        UpgradeButton = sceneObject.AddButton("", ButtonKind.Main, Place.TopRight(Edge, ButtonsTop, 404, ButtonHeight), Act,
+            static face => face.size = 30).WithKey(Key.U, PadButton.West);
     }
 
     protected override void OnDisable() => TopBarHandler.inst?.setUpgradedXpValue(0);
@@ -114,7 +122,7 @@ public sealed class SkillDetailsHandler : Component
         ? string.Format(Localizer.text("UNLOCK_AT_LEVEL"), card.GetRequiredRankNumber())
         : card.IsOnInProgressLiveEventNow() ? Localizer.text("LIVE_EVENTS_UNLOCK_IN_LIVE_EVENTS") : "";
 
-    /// <summary>What the new level has added lights up, from top to bottom.</summary>
+    /// <summary>Highlights the stats that the new level has improved, from top to bottom.</summary>
     private void Celebrate()
     {
         var stats = selectedSkill.GetSkillUpgrades();
@@ -122,7 +130,7 @@ public sealed class SkillDetailsHandler : Component
         for (int i = 0; i < Math.Min(stats.Count, SkillUpgradeStats.Count); i++)
         {
             if (selectedSkill.GetSkillValue(stats[i].UpgradeType, level) != selectedSkill.GetSkillValue(stats[i].UpgradeType, level - 1))
-                SkillUpgradeStats[i].Celebrate(StatsApart * grown++);
+                SkillUpgradeStats[i].Celebrate(CelebrationInterval * grown++);
         }
     }
 
@@ -134,7 +142,7 @@ public sealed class SkillDetailsHandler : Component
             if (experience == 0)
                 return;
             AudioManager.Instance?.playSound(SoundIds.SOUND_UI_SKILL_OR_WEAPON_UPG);
-            LeaveLessonBehind();
+            SkipEventLesson();
             onUpgraded?.Invoke(experience);
             Celebrate();
         }
@@ -146,31 +154,17 @@ public sealed class SkillDetailsHandler : Component
         {
             PaymentSheet.Open(sold, onDelivered);
         }
-        else
+        else if (selectedSkill.Buy())
         {
-            AskToBuy();
+            onBought?.Invoke();
         }
     }
 
-    /// <summary>Whoever upgrades cards when the live events open needn't be led to them, unless everybody is.</summary>
-    private static void LeaveLessonBehind()
+    /// <summary>Players who upgrade cards once the live events are open need no lesson about them.</summary>
+    private static void SkipEventLesson()
     {
         var game = GameData.Instance;
         if (!game.tutorialLiveEventsCompleted && !game.tutorialLiveEventsPart1Completed && game.AreEventsUnlocked())
             game.tutorialLiveEventsCompleted = game.tutorialLiveEventsPart1Completed = true;
-    }
-
-    /// <summary>The button stands where others upgrade, and ranks bring some cards for nothing. So one may be asked first.</summary>
-    private void AskToBuy()
-    {
-        var card = selectedSkill;
-        Buy();
-        return;
-
-        void Buy()
-        {
-            if (card.Buy())
-                onBought?.Invoke();
-        }
     }
 }

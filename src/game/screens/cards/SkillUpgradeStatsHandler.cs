@@ -3,7 +3,7 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
-/// <summary>One stat of a card: its value, how much of what can be reached that is, and what the next level adds.</summary>
+/// <summary>One stat of a card: its value, its share of the highest value, and the gain of the next level.</summary>
 public sealed class SkillUpgradeStatsHandler : Component
 {
     public const float Height = 34;
@@ -19,28 +19,28 @@ public sealed class SkillUpgradeStatsHandler : Component
         float now = skill.GetSkillValue(upgradeType, level), next = skill.GetSkillValue(upgradeType, level + 1);
         float first = skill.GetSkillValue(upgradeType, 0), last = skill.GetSkillValue(upgradeType, skill.Levels - 1);
         _icon.sprite = SignOf(upgradeType).line;
-        _description.text = NameOf(upgradeType);
+        _description.text = upgradeType.GetShortDescription();
         bool isLong = TextLayout.Measure(_description.text, Lettering.Body.size, Lettering.Body.weight) > NameWidth;
         (_description.wraps, _description.size) = (isLong, isLong ? 18 : Lettering.Body.size);
-        float value = ValueOf(skill, upgradeType, level);
-        _value.text = Write(upgradeType, value, withSign: false);
-        _bonus.text = displayUpgradeBonuses && next != now ? Write(upgradeType, ValueOf(skill, upgradeType, level + 1) - value, withSign: true) : "";
-        // Where less is better, the bar still grows.
+        _value.text = Write(upgradeType, now, withSign: false);
+        _bonus.text = displayUpgradeBonuses && next != now ? Write(upgradeType, next - now, withSign: true) : "";
+        // Where less is better, the bar shows the inverse.
         _bar.value = last >= first ? now / last : last / now;
         _bar.ahead = displayUpgradeBonuses ? last >= first ? next / last : last / next : 0;
     }
 
-    /// <summary>Draws the eye to a value that has just grown.</summary>
+    /// <summary>Highlights a value that has just improved.</summary>
     public void Celebrate(float delay) => Tween.Float(1, 0, PunchSeconds, left =>
     {
         _value.color = Color.Mix(Look.Bone, Look.Mint, left);
         _value.transform.localScale = new Vector3(Motion.isReduced ? 1 : 1 + 0.3f * left);
     }).SetEase(Ease.InQuad).SetDelay(delay).SetTarget(this).InRealTime();
 
-    /// <summary>A stat at a level, with its name, such as "Damage 120".</summary>
-    public static string Describe(Skill skill, SkillUpgradeType upgradeType, int level) => $"{NameOf(upgradeType)} {Write(upgradeType, ValueOf(skill, upgradeType, level), withSign: false)}";
+    /// <summary>Describes a stat at a level, such as "Damage 120".</summary>
+    public static string Describe(Skill skill, SkillUpgradeType upgradeType, int level) =>
+        $"{upgradeType.GetShortDescription()} {Write(upgradeType, skill.GetSkillValue(upgradeType, level), withSign: false)}";
 
-    /// <summary>A stat as the player reads it; a difference says which way it goes.</summary>
+    /// <summary>Formats a stat's value, or a difference with its sign.</summary>
     public static string Write(SkillUpgradeType upgradeType, float value, bool withSign)
     {
         value *= upgradeType.DisplayedValueMultiplier;
@@ -60,23 +60,15 @@ public sealed class SkillUpgradeStatsHandler : Component
         _bonus = sceneObject.AddText("", new Lettering(24, FontWeight.Bold), Place.Right(0, 0), Look.Mint);
     }
 
-    /// <summary>One gun fires often, another hard: only what they do in a second compares.</summary>
-    private static bool IsPerSecond(SkillUpgradeType type) => false;
-
-    private static string NameOf(SkillUpgradeType type) => IsPerSecond(type) ? Localizer.text("DAMAGE_PER_SECOND") : type.GetShortDescription();
-
-    private static float ValueOf(Skill skill, SkillUpgradeType type, int level)
-    {
-        float value = skill.GetSkillValue(type, level), hits = IsPerSecond(type) ? skill.hitsPerSecond : 1;
-        return hits == 1 ? value : MathF.Round(value * hits);
-    }
-
     private static Sign SignOf(SkillUpgradeType type) =>
-        type == SkillUpgradeType.IncreasedHealthUpgrade || type == SkillUpgradeType.HealthRegenerationUpgrade || type == SkillUpgradeType.LifeLeechUpgrade || type == SkillUpgradeType.HealIncreaseUpgrade ? Icons.Heart
+        type == SkillUpgradeType.IncreasedHealthUpgrade || type == SkillUpgradeType.HealthRegenerationUpgrade
+            || type == SkillUpgradeType.LifeLeechUpgrade || type == SkillUpgradeType.HealIncreaseUpgrade ? Icons.Heart
         : type == SkillUpgradeType.WeaponRange || type == SkillUpgradeType.RadiusIncreaseUpgrade ? Icons.Aim
-        : type == SkillUpgradeType.MovementSpeedUpgrade || type == SkillUpgradeType.SpeedIncreaseUpgrade || type == SkillUpgradeType.BulletSpeedUpgrade ? Icons.Run
+        : type == SkillUpgradeType.MovementSpeedUpgrade || type == SkillUpgradeType.SpeedIncreaseUpgrade
+            || type == SkillUpgradeType.BulletSpeedUpgrade ? Icons.Run
         : type == SkillUpgradeType.CooldownUpgrade || type == SkillUpgradeType.CooldownReductionForKillingUpgrade ? Icons.Replay
-        : type == SkillUpgradeType.DurationIncreaseUpgrade || type == SkillUpgradeType.FreezeDurationUpgrade || type == SkillUpgradeType.FasterHealingUpgrade
+        : type == SkillUpgradeType.DurationIncreaseUpgrade || type == SkillUpgradeType.FreezeDurationUpgrade
+            || type == SkillUpgradeType.FasterHealingUpgrade
             || type == SkillUpgradeType.MachineGunUpgrade || type == SkillUpgradeType.EnergyWeaponUpgrade ? Icons.Clock
         : type == SkillUpgradeType.WeaponInitialAmmo ? Icons.Ammo
         : type == SkillUpgradeType.CountIncreaseUpgrade ? Icons.Mine

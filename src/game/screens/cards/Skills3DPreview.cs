@@ -5,7 +5,9 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
-/// <summary>A card's model on a stand. It turns slowly, and by hand when it is dragged or A and D are held. Out of sight nothing of it is drawn.</summary>
+/// <summary>
+/// A card's model on a stand. It turns slowly, and by hand while it is dragged or A or D is held. It isn't drawn while out of sight.
+/// </summary>
 public sealed class Skills3DPreview : Component
 {
     private const float GrowSeconds = 0.25f;
@@ -39,20 +41,21 @@ public sealed class Skills3DPreview : Component
         var character = Exhibits.CharacterOf(skill);
         bool isGear = character == null;
         bool stands = !isGear || skill == VantorSkills.Decoy || skill == VantorSkills.Turret;
-        // Whoever has just become the leader puts on his hat.
+        bool isLarge = skill == VantorSkills.Minefield || skill == VantorSkills.Stimpack || skill == VantorSkills.OrbitalStrike;
+        // The model is rebuilt when the character's hat has changed.
         var hat = character == null ? null : Seasons.HatOf(character.id);
         if (hat != _hat)
             (_hat, _shown) = (hat, null);
         Show(skill, model =>
         {
             Exhibits.Add(model, skill);
-            // He checks his weapon now and then.
+            // Characters check their weapon now and then.
             if (!isGear)
                 model.Add<RandomAnimInAnimator>(static idle => (idle.randomAnimOnStart, idle.minTime, idle.randomAnimList) = (false, 5, ["draw"]));
-        }, stands ? 0 : 0.45f, !isGear ? 1 : skill == VantorSkills.Minefield || skill == VantorSkills.Stimpack || skill == VantorSkills.OrbitalStrike ? 0.9f : 1.15f); // those are wide as they turn, or tall
+        }, stands ? 0 : 0.45f, !isGear ? 1 : isLarge ? 0.9f : 1.15f);
     }
 
-    /// <summary>Shows a model, floating somewhat above the stand if it is told so. One that stands there already turns to the front and grows anew.</summary>
+    /// <summary>Shows a model at a height above the stand. A model that is already shown turns to the front and grows again.</summary>
     public void Show(object what, Action<SceneObject> build, float height = 0, float size = 1)
     {
         if (!what.Equals(_shown))
@@ -70,7 +73,9 @@ public sealed class Skills3DPreview : Component
         Clear();
         _stage = Studio.Stage("Preview", mainTexture, new Shot(208, 11, 2.9f, new Vector3(0, 0.98f, 0)), stage =>
         {
-            stage.AddChild("Stand", stand => stand.Add<MeshRenderer>(renderer => renderer.mesh = (what is Skill card ? Exhibits.Stands[(int)card.UpgradePrices] : Exhibits.Stand).Value));
+            stage.AddChild("Stand",
+                stand => stand.Add<MeshRenderer>(renderer =>
+                renderer.mesh = (what is Skill card ? Exhibits.Stands[(int)card.UpgradePrices] : Exhibits.Stand).Value));
             _turned = stage.AddChild("Turned", static turned => turned.Add<Turntable>()).transform;
             _animator = _turned.sceneObject.AddChild("Model", build).Get<Animator>();
         });
@@ -81,13 +86,13 @@ public sealed class Skills3DPreview : Component
         _turned.localPosition = new Vector3(0, height, 0);
     }
 
-    /// <summary>Sparks behind the model: another card, or one that was chosen.</summary>
+    /// <summary>Throws sparks behind the model when another card is chosen or used.</summary>
     public void ActivateSkillChangedEffect(Color color, int count = 25) => Sparks.Burst(sceneObject, Place.Center(0, 0, 300, 420), color, count);
 
-    /// <summary>Has the model do something at once.</summary>
+    /// <summary>Plays one of the model's animations.</summary>
     public void Play(string state) => _animator?.Play(state);
 
-    /// <summary>Lets a character raise the weapon: he is chosen.</summary>
+    /// <summary>Makes a character raise the weapon when chosen as leader.</summary>
     public void Salute()
     {
         if (_animator is not { } chosen)

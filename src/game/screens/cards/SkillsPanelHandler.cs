@@ -3,12 +3,12 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
-/// <summary>A row of cards, the model of the chosen one, and what is to be known and done about it.</summary>
+/// <summary>A row of cards, with the model and the details of the chosen one.</summary>
 public abstract class SkillsPanelHandler : MenuPanel
 {
     private const float RowHeight = 380, Overhang = 24;
 
-    /// <summary>The card to choose when the panel is next shown.</summary>
+    /// <summary>The id of the card to choose when the panel is next shown.</summary>
     public string SkillIdToShow = "";
 
     private readonly List<SkillCardHandler> skillButtonHandlers = [];
@@ -17,28 +17,24 @@ public abstract class SkillsPanelHandler : MenuPanel
     private Text _count = null!;
     private Selectable? _focused;
 
-    /// <summary>Nothing calls the player there before a lesson has.</summary>
-    public override bool isIntroduced => true;
-
-    protected abstract bool isTaught { get; }
     protected abstract IEnumerable<Skill> getOrderedSkills();
     protected abstract string titleId { get; }
     protected abstract string countId { get; }
     protected abstract float cardWidth { get; }
     protected abstract float cardStep { get; }
 
-    /// <summary>The card that is chosen when none is asked for.</summary>
+    /// <summary>The card chosen when none is asked for.</summary>
     protected virtual Skill defaultSkill => skillButtonHandlers[0].Skill!;
 
     protected Skill selectedSkill { get; private set; } = null!;
     protected Skills3DPreview preview { get; private set; } = null!;
     protected SkillDetailsHandler details { get; private set; } = null!;
 
-    /// <summary>What can be done with the chosen card.</summary>
+    /// <summary>The buttons of the chosen card.</summary>
     public Button upgradeButton => details.UpgradeButton;
     public Button useButton => details.useButton;
 
-    /// <summary>What is to be known about the chosen card, with both buttons.</summary>
+    /// <summary>The details of the chosen card, including both buttons.</summary>
     public SceneObject cardDetails => details.sceneObject;
 
     public override int CountNews()
@@ -53,12 +49,10 @@ public abstract class SkillsPanelHandler : MenuPanel
         return count;
     }
 
-    /// <summary>An upgrade costs coins, and nobody has to.</summary>
+    /// <summary>Upgrades cost coins, so none counts as a gift.</summary>
     public override int CountGifts() => 0;
 
-    public override void ComeBack() => SkillIdToShow = selectedSkill.Id;
-
-    /// <summary>The button that shows a card.</summary>
+    /// <summary>Returns the button of a card.</summary>
     public SceneObject? GetSkillButton(Skill skill) => skillButtonHandlers.Find(button => button.Skill == skill)?.sceneObject;
 
     public void selectSkillById(string id)
@@ -71,10 +65,10 @@ public abstract class SkillsPanelHandler : MenuPanel
 
     protected abstract bool isSkillEquipped(Skill card);
 
-    /// <summary>What a card of the row is in use for; nothing if it isn't.</summary>
+    /// <summary>The text on a card that is in use; otherwise empty.</summary>
     protected abstract string UseOf(Skill card);
 
-    /// <summary>Lets the first of the two buttons say and do what fits the chosen card.</summary>
+    /// <summary>Updates the panel's own button for the chosen card.</summary>
     protected abstract void RefreshUse(DisableableButton button, ButtonFace face);
 
     protected abstract void Use();
@@ -84,8 +78,10 @@ public abstract class SkillsPanelHandler : MenuPanel
         panel.AddText(Localizer.text(titleId), Lettering.Screen, Place.TopLeft(Left, 178));
         _count = panel.AddText("", Lettering.StrongBody, Place.TopLeft(Left + 2, 244), Look.Soft);
         LayStage(panel);
-        details = panel.AddRect<SkillDetailsHandler>("Details", Sinking(Place.TopRight(46, 136, SkillDetailsHandler.Width, SkillDetailsHandler.Height)), handler =>
-            (handler.onUpgraded, handler.onBought, handler.onDelivered, handler.onGoToRanks) = (OnUpgraded, OnBought, refresh, static () => MenuStateManager.Instance!.Show<RanksProgressionPanelHandler>()));
+        details = panel.AddRect<SkillDetailsHandler>("Details",
+            Sinking(Place.TopRight(46, 136, SkillDetailsHandler.Width, SkillDetailsHandler.Height)), handler =>
+            (handler.onUpgraded, handler.onBought, handler.onDelivered, handler.onGoToRanks) = (OnUpgraded, OnBought, refresh,
+                static () => MenuStateManager.Instance!.Show<RanksProgressionPanelHandler>()));
         details.useButton.onClick.Bind(Use);
         LayRow(panel);
     }
@@ -96,15 +92,15 @@ public abstract class SkillsPanelHandler : MenuPanel
             button.Refresh();
         Select(skillButtonHandlers.Find(button => button.Skill!.Id == SkillIdToShow)?.Skill ?? defaultSkill);
         SkillIdToShow = "";
-        GameData.Instance.TokensAdded += TokensAdded; // a gift or the daily supplies may be opened over it
+        GameData.Instance.TokensAdded += TokensAdded; // gifts and daily supplies can be opened over the panel
     }
 
     protected override void OnDisable() => GameData.Instance.TokensAdded -= TokensAdded;
 
-    /// <summary>A chest adds hundreds in a frame.</summary>
+    /// <summary>Updates once a frame: a chest can add hundreds of tokens at once.</summary>
     private void TokensAdded() => CallSoon(RefreshCards);
 
-    /// <summary>Whoever goes along the row by keys chooses as he goes: one card is framed, and that is the one the buttons mean.</summary>
+    /// <summary>Chooses the focused card while the player moves along the row by keys.</summary>
     protected override void Update()
     {
         var focused = Focus.isShown ? Focus.current : null;
@@ -155,7 +151,7 @@ public abstract class SkillsPanelHandler : MenuPanel
             ScrollToObject.ScrollHorizontally((RectTransform)button.transform);
     }
 
-    /// <summary>Chooses the card before or behind; behind the last comes the first.</summary>
+    /// <summary>Chooses the previous or next card; the row wraps around.</summary>
     private void Step(int by)
     {
         int index = skillButtonHandlers.FindIndex(button => button.Skill == selectedSkill);
@@ -177,7 +173,8 @@ public abstract class SkillsPanelHandler : MenuPanel
     private void LayRow(SceneObject panel)
     {
         var cards = getOrderedSkills().ToList();
-        var row = panel.AddRect<ScrollView>("Cards", Place.AlongBottom(0, RowHeight, Left - Overhang, 0), static view => (view.isHorizontal, view.isVertical) = (true, false));
+        var row = panel.AddRect<ScrollView>("Cards", Place.AlongBottom(0, RowHeight, Left - Overhang, 0),
+            static view => (view.isHorizontal, view.isVertical) = (true, false));
         row.sceneObject.Add<TouchArea>();
         row.sceneObject.Add<Mask>();
         ScrollToObject = row.sceneObject.Add<ScrollToObjectHandler>();
@@ -192,7 +189,8 @@ public abstract class SkillsPanelHandler : MenuPanel
                 skillButtonHandlers.Add(shown);
             }
         }).transform;
-        foreach (var (key, pad, by) in (ReadOnlySpan<(Key, PadButton, int)>)[(Key.Q, PadButton.LeftShoulder, -1), (Key.E, PadButton.RightShoulder, 1)])
+        foreach (var (key, pad, by) in (ReadOnlySpan<(Key, PadButton, int)>)[(Key.Q, PadButton.LeftShoulder, -1),
+            (Key.E, PadButton.RightShoulder, 1)])
             _steppers.Add((RectTransform)panel.AddStepper(key, pad, by, Place.TopLeft(Left, 222), () => Step(by)).transform);
     }
 
@@ -209,6 +207,6 @@ public abstract class SkillsPanelHandler : MenuPanel
         startContextualTutorial();
     }
 
-    /// <summary>A card was bought here, and has been looked at.</summary>
+    /// <summary>Called after a card was bought in this panel.</summary>
     protected virtual void startContextualTutorial() { }
 }

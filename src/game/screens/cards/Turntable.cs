@@ -1,6 +1,6 @@
 namespace Grimsquad.Screens;
 
-/// <summary>Turns its object slowly, after a moment's rest, and faster while A or D is held.</summary>
+/// <summary>Turns its object slowly after a short rest, and faster while A or D is held.</summary>
 public sealed class Turntable : Component
 {
     private const float IdleSpeed = 22, KeySpeed = 170, SecondsOfRest = 1.2f;
@@ -9,7 +9,7 @@ public sealed class Turntable : Component
 
     protected override void OnEnable() => _rest = SecondsOfRest;
 
-    /// <summary>Turns to the front, and begins anew.</summary>
+    /// <summary>Turns to the front and rests again.</summary>
     public void Restart()
     {
         transform.localRotation = Quaternion.Identity;

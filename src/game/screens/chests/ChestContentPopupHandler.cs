@@ -4,7 +4,7 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
-/// <summary>Tells what a chest holds, how rare its cards are and where it is found, and sells it where that is offered.</summary>
+/// <summary>Shows a chest's contents, the odds of its cards and where it is found. It can also sell the chest.</summary>
 public sealed class ChestContentPopupHandler : GameScreen
 {
     private const float Width = 1040, Height = 640, Middle = 456;
@@ -17,22 +17,24 @@ public sealed class ChestContentPopupHandler : GameScreen
     private Button? ClaimButton;
     private SceneObject? WatchAdIcon;
 
-    /// <summary>Shows it, unless the player is still in his first lessons.</summary>
-    /// <param name="showLocationInfo">Tells where such chests are found, and leads there.</param>
+    /// <summary>Shows the popup, unless the tutorial isn't completed yet.</summary>
+    /// <param name="showLocationInfo">Whether to say where such chests are found, with a button that leads there.</param>
     public static void Show(TokenCurrencyChest chest, bool showBuyButton = false, bool showLocationInfo = false)
     {
         if (GameData.Instance.isTutorialCompleted())
-            Open<ChestContentPopupHandler>(order: 40, popup => (popup._tokenCurrencyChest, popup.IsBuyButtonVisible, popup._showLocationInfo) = (chest, showBuyButton, showLocationInfo));
+            Open<ChestContentPopupHandler>(order: 40,
+                popup => (popup._tokenCurrencyChest, popup.IsBuyButtonVisible, popup._showLocationInfo) = (chest, showBuyButton, showLocationInfo));
     }
 
-    /// <summary>Shows what a free chest holds, and gives it from there. None is given for one that is only sold.</summary>
+    /// <summary>Shows a free chest, which can be opened from the popup. If there is none, the chest is sold.</summary>
     public static void Show(TokenCurrencyChest chest, FreeChest? freeChest)
     {
         if (GameData.Instance.isTutorialCompleted())
-            Open<ChestContentPopupHandler>(order: 40, popup => (popup._tokenCurrencyChest, popup._freechest, popup.IsBuyButtonVisible) = (chest, freeChest, freeChest == null));
+            Open<ChestContentPopupHandler>(order: 40,
+                popup => (popup._tokenCurrencyChest, popup._freechest, popup.IsBuyButtonVisible) = (chest, freeChest, freeChest == null));
     }
 
-    /// <summary>In whole per cent; the best cards are a surprise and count for nothing.</summary>
+    /// <summary>Odds of the common, rare and epic cards in whole per cent. Cards of the highest rarity are left out.</summary>
     public static (int common, int rare, int epic) DropRatesOf(TokenCurrencyChest chest)
     {
         float sum = chest.CommonTokenFrequency + chest.RareTokenFrequency + chest.EpicTokenFrequency;
@@ -44,7 +46,9 @@ public sealed class ChestContentPopupHandler : GameScreen
 
     public override void Close() => SceneObject.Destroy(sceneObject);
 
-    protected override void Lay(SceneObject canvas) => canvas.AddPopup(_freechest != null ? Localizer.text("FREE_CHEST") : Localizer.textOrOwn(_tokenCurrencyChest.ChestName), Width, Height, panel =>
+    private string title => _freechest != null ? Localizer.text("FREE_CHEST") : Localizer.textOrOwn(_tokenCurrencyChest.ChestName);
+
+    protected override void Lay(SceneObject canvas) => canvas.AddPopup(title, Width, Height, panel =>
     {
         var chest = _tokenCurrencyChest;
         var preview = Skills3DPreview.Add(panel, "Chest", Place.TopLeft(20, 60, 430, 514));
@@ -58,19 +62,22 @@ public sealed class ChestContentPopupHandler : GameScreen
         AddRate(panel, 0, rates.common);
         AddRate(panel, 1, rates.rare);
         AddRate(panel, 2, rates.epic);
-        bool leadsOn = _showLocationInfo;
-        if (leadsOn && chest.LocationLockitId != "")
-            panel.AddText(string.Format(Localizer.text(chest.LocationLockitId), Look.Lamp.ToHex()), Lettering.Small, Place.TopLeft(Middle, 440), Look.Soft);
+        if (_showLocationInfo && chest.LocationLockitId != "")
+            panel.AddText(string.Format(Localizer.text(chest.LocationLockitId), Look.Lamp.ToHex()), Lettering.Small, Place.TopLeft(Middle, 440),
+                Look.Soft);
         ShopPieces.AddMoreCards(panel, chest, Place.TopLeft(36, 108));
         if (_freechest != null)
             LayClaim(panel, _freechest);
         else if (IsBuyButtonVisible)
-            panel.AddPriceButton(Localizer.text("BUY_BUTTON"), Price.Gems(chest.GemsCost), Place.BottomRight(32, 32, 420, 96), OpenBought, ButtonKind.Main, size: 30).WithKey(Key.Enter, PadButton.South);
-        else if (leadsOn && chest.GoToLocation != EGoToLocation.NONE && (chest.GoToLocation != EGoToLocation.LIVE_EVENTS || GameData.Instance.AreEventsUnlocked()))
-            panel.AddButton(Localizer.text("CHEST_GO_THERE"), ButtonKind.Ordinary, Place.BottomRight(32, 32, 320, 88), GotoClicked).WithKey(Key.Enter, PadButton.South);
+            panel.AddPriceButton(Localizer.text("BUY_BUTTON"), Price.Gems(chest.GemsCost), Place.BottomRight(32, 32, 420, 96), OpenBought,
+                ButtonKind.Main, size: 30).WithKey(Key.Enter, PadButton.South);
+        else if (_showLocationInfo && chest.GoToLocation != EGoToLocation.NONE
+            && (chest.GoToLocation != EGoToLocation.LIVE_EVENTS || GameData.Instance.AreEventsUnlocked()))
+            panel.AddButton(Localizer.text("CHEST_GO_THERE"), ButtonKind.Ordinary, Place.BottomRight(32, 32, 320, 88), GotoClicked)
+                .WithKey(Key.Enter, PadButton.South);
     }, Close);
 
-    /// <summary>Time goes on, and films come and go.</summary>
+    /// <summary>Updates the time left, and whether a film is available.</summary>
     protected override void Update()
     {
         if (_freechest == null || _countdown == null)
@@ -79,7 +86,8 @@ public sealed class ChestContentPopupHandler : GameScreen
         if (_shown == (left, canBeClaimed))
             return;
         _shown = (left, canBeClaimed);
-        _countdown.text = left > 0 ? string.Format(Localizer.text("AVAILABLE_IN"), Utils.timeInSecondsToHMS(left, skipZeroHour: false)) : canBeClaimed ? "" : Localizer.text("FREE_CHEST_NO_FILM");
+        _countdown.text = left > 0 ? string.Format(Localizer.text("AVAILABLE_IN"), Utils.timeInSecondsToHMS(left, skipZeroHour: false))
+            : canBeClaimed ? "" : Localizer.text("FREE_CHEST_NO_FILM");
         ClaimButton!.sceneObject.SetActive(canBeClaimed);
         WatchAdIcon?.SetActive(!canBeClaimed);
     }
@@ -90,7 +98,8 @@ public sealed class ChestContentPopupHandler : GameScreen
             WatchAdIcon = panel.AddIcon(Icons.Video.line, Place.BottomRight(32, 56, 40, 40), Look.Soft).sceneObject;
         _countdown = panel.AddText("", Lettering.Label, Place.BottomRight(freeChest.WatchAd ? 84 : 32, 76), Look.Soft);
         _countdown.hasEvenDigits = true;
-        ClaimButton = panel.AddButton(Localizer.text("SHOP_CLAIM"), ButtonKind.Main, Place.BottomRight(32, 32, 420, 96), ClaimButtonClicked, face => (face.icon, face.size) = (freeChest.WatchAd ? Icons.Video : null, 30))
+        ClaimButton = panel.AddButton(Localizer.text("SHOP_CLAIM"), ButtonKind.Main, Place.BottomRight(32, 32, 420, 96), ClaimButtonClicked,
+            face => (face.icon, face.size) = (freeChest.WatchAd ? Icons.Video : null, 30))
             .WithKey(Key.Enter, PadButton.South);
         Update();
     }
@@ -101,7 +110,7 @@ public sealed class ChestContentPopupHandler : GameScreen
         _freechest!.OnClick();
     }
 
-    /// <summary>One after the other, some of those that may be in it. Whoever plays has at least one.</summary>
+    /// <summary>Adds a picture that cycles through some of the player's cards. There is always at least one.</summary>
     private static void AddCards(SceneObject panel)
     {
         Sprite[] cards = [.. Skill.All.Values.Where(static card => !card.IsLocked()).Take(5).Select(Pictures.Of)];
@@ -119,7 +128,8 @@ public sealed class ChestContentPopupHandler : GameScreen
     private static void AddRate(SceneObject panel, int rarity, int rate)
     {
         float y = 256 + rarity * 56;
-        panel.AddText(RarityConfig.getSpecs((RarityIds)rarity)!.getRarityString(), Lettering.StrongBody, Place.TopLeft(Middle, y + 20), Look.Rarities[rarity]);
+        panel.AddText(RarityConfig.getSpecs((RarityIds)rarity)!.getRarityString(), Lettering.StrongBody, Place.TopLeft(Middle, y + 20),
+            Look.Rarities[rarity]);
         panel.AddBar(rate / 100f, Look.Rarities[rarity], Place.TopLeft(Middle + 150, y + 10, 290, 20));
         panel.AddText(string.Format(Localizer.text("PERCENT"), rate), Lettering.StrongBody, Place.TopRight(32, y + 20));
     }

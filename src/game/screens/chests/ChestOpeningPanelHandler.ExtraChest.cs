@@ -2,18 +2,18 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
-/// <summary>After a mission there may be one chest more, for a film or for gems.</summary>
+/// <summary>Offers the same chest once more after a mission, for a film or for gems.</summary>
 public sealed partial class ChestOpeningPanelHandler
 {
-    private const float SecondsBetweenLooks = 0.25f;
+    private const float CheckSeconds = 0.25f;
 
     private Button DoubleChestButton = null!, DoubleChestButtonByGems = null!;
     private bool doubleRewardClicked, _isOffered, _doubleChestPotencialStatusUpdated;
     private SceneObject _gems = null!;
     private Price _gemsPrice;
-    private float _nextLook;
+    private float _nextCheck;
 
-    /// <summary>What was refunded is the player's before the film, the chest after it.</summary>
+    /// <summary>Grants the refunds at once, and opens the extra chest after a film.</summary>
     public void AnotherChestClicked()
     {
         if (!hasFilm)
@@ -31,10 +31,10 @@ public sealed partial class ChestOpeningPanelHandler
 
     public void AnotherChestClickedByGems()
     {
-        Debug.LogRoutine($"AnotherChestClickedByGems {GameData.Instance.getGems()} {_gemsPrice.amount}");
+        Debug.LogInfo($"AnotherChestClickedByGems {GameData.Instance.getGems()} {_gemsPrice.amount}");
         if (!_gemsPrice.TryPay())
             return;
-        Debug.LogRoutine("AnotherChestClickedByGems");
+        Debug.LogInfo("AnotherChestClickedByGems");
         TakeOffer();
         OpenAgain();
         _gems.Get<CurrencyDisplayHandler>()!.Leave();
@@ -45,7 +45,8 @@ public sealed partial class ChestOpeningPanelHandler
     private void LayExtraChest(SceneObject canvas)
     {
         _gemsPrice = Price.Gems(SWRVE.GetPlatformSpecificResourceAttribute("AdsRewardedVideos", "anotherChestGemsCost", 1));
-        DoubleChestButton = canvas.AddButton(Localizer.text("CHEST_ANOTHER"), ButtonKind.Ordinary, Place.BottomLeft(32, 32, 330, 112), AnotherChestClicked,
+        DoubleChestButton = canvas.AddButton(Localizer.text("CHEST_ANOTHER"), ButtonKind.Ordinary, Place.BottomLeft(32, 32, 330, 112),
+            AnotherChestClicked,
             static face => (face.icon, face.size) = (Icons.Video, 26));
         _gems = CurrencyDisplayHandler.AddGems(canvas);
         DoubleChestButtonByGems = canvas.AddButton(" ", ButtonKind.Ordinary, Place.BottomLeft(370, 32, 330, 112), AnotherChestClickedByGems, face =>
@@ -65,20 +66,21 @@ public sealed partial class ChestOpeningPanelHandler
 
     private void OfferExtraChest()
     {
-        _isOffered = GameData.Instance.isTutorialCompleted() && Scenes.active.name == SceneNames.Game && !doubleRewardClicked && !SkipDoubleChestButtonOnce;
-        _nextLook = 0;
+        _isOffered = GameData.Instance.isTutorialCompleted() && Scenes.active.name == SceneNames.Game && !doubleRewardClicked
+            && !SkipDoubleChestButtonOnce;
+        _nextCheck = 0;
         UpdateExtraChest();
     }
 
-    /// <summary>Films come and go. Gems do it for whoever pays for things, or for all.</summary>
+    /// <summary>Updates the buttons, since films and gems may become available or not.</summary>
     private void UpdateExtraChest()
     {
-        if (!_isOffered || Time.realNow < _nextLook)
+        if (!_isOffered || Time.realNow < _nextCheck)
             return;
-        _nextLook = Time.realNow + SecondsBetweenLooks;
+        _nextCheck = Time.realNow + CheckSeconds;
         bool isForGems = GameData.Instance.IsRewardedVideoDisabledForGems(_gemsPrice.amount);
         bool hasFilm = ChestOpeningPanelHandler.hasFilm, canPay = isForGems || _gemsPrice.canBePaid;
-        Debug.LogRoutine($"updateAnotherChestButton {!isForGems} {hasFilm}");
+        Debug.LogInfo($"updateAnotherChestButton {!isForGems} {hasFilm}");
         if (DoubleChestButton.sceneObject.activeSelf == hasFilm && DoubleChestButtonByGems.sceneObject.activeSelf == canPay)
             return;
         DoubleChestButton.sceneObject.SetActive(hasFilm);
@@ -92,7 +94,7 @@ public sealed partial class ChestOpeningPanelHandler
         GameData.Instance.RecordPotencialRewardedVideo();
     }
 
-    /// <summary>There is one such chest. What was refunded is refunded once more.</summary>
+    /// <summary>Uses up the offer and grants the refunds once more.</summary>
     private void TakeOffer()
     {
         doubleRewardClicked = true;
@@ -100,7 +102,7 @@ public sealed partial class ChestOpeningPanelHandler
         haul.GrantRefunds();
     }
 
-    /// <summary>The same chest with new cards.</summary>
+    /// <summary>Opens the same chest again with new cards.</summary>
     private void OpenAgain()
     {
         Close();

@@ -4,7 +4,7 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
-/// <summary>The show: the chest drops in, its lid flies open, and cards and coins come out of it. Every step of it can be skipped.</summary>
+/// <summary>The animation: the chest drops in, its lid opens, and cards and coins come out. Each step can be skipped.</summary>
 public sealed partial class ChestOpeningPanelHandler
 {
     private const float SecondsBetweenItems = 0.4f, SecondsAfterOpening = 0.05f, SecondsAfterItems = 1, SecondsToPlace = 0.3f;
@@ -15,24 +15,23 @@ public sealed partial class ChestOpeningPanelHandler
     private SceneObject _refund = null!, _grid = null!, _chest = null!, _tap = null!;
     private Button ContinueButton = null!;
 
-    /// <summary>Shows a new player where it goes on.</summary>
+    /// <summary>Points at the continue button for new players.</summary>
     private TutorialHandHandler _hand = null!;
     private Facade _wall = null!;
     private Splendor _splendor = null!;
     private SceneObject? _stage;
     private Animator? chestAnimation;
-    private RandomAnimationPlayer? _impatience;
+    private RandomAnimationPlayer? _rattling;
     private Sequence? chestAnimationSequence, cardsAppearingSequence;
 
     public Button continueButton => ContinueButton;
 
-    /// <summary>The chest itself. It lies under what takes a click anywhere, and is for lessons.</summary>
+    /// <summary>The button on the chest itself, for the tutorial. Usually the full-screen button above it takes the clicks.</summary>
     public Button chestButton { get; private set; } = null!;
 
-    /// <summary>All that came out of the chest.</summary>
+    /// <summary>Parent of the items that came out of the chest.</summary>
     public SceneObject items => _grid;
 
-    /// <summary>Opens the chest.</summary>
     public void TapToOpenClicked()
     {
         if (chestAnimationSequence != null || cardsAppearingSequence != null || ContinueButton.sceneObject.activeSelf)
@@ -40,11 +39,12 @@ public sealed partial class ChestOpeningPanelHandler
         var chest = getCurrentChestConfig();
         _hint.sceneObject.SetActive(_splendor.isOn = false);
         AudioManager.Instance?.playSound(chest.IsNotShowingChest ? SoundIds.SOUND_FREE_CHEST_OPEN : chest.ChestOpenSound);
-        SceneObject.Destroy(_impatience);
+        SceneObject.Destroy(_rattling);
         chestAnimation?.Play("Open");
         chestAnimationSequence = new Sequence();
         if (!chest.IsNotShowingChest)
-            chestAnimationSequence.Append(Tween.Float(0, 1, chestAnimation!.GetSeconds("Open") + SecondsAfterOpening, share => _wall.light = 0.4f + 0.6f * share));
+            chestAnimationSequence.Append(Tween.Float(0, 1, chestAnimation!.GetSeconds("Open") + SecondsAfterOpening,
+                share => _wall.light = 0.4f + 0.6f * share));
         chestAnimationSequence.AppendCallback(() =>
         {
             chestAnimationSequence = null;
@@ -52,7 +52,7 @@ public sealed partial class ChestOpeningPanelHandler
         }).SetTarget(this).InRealTime();
     }
 
-    /// <summary>Finishes what runs at once: first the chest, then the cards.</summary>
+    /// <summary>Skips the running animation: the chest's first, then the cards'.</summary>
     public void SkipAnimationClicked()
     {
         if (chestAnimationSequence != null)
@@ -82,7 +82,8 @@ public sealed partial class ChestOpeningPanelHandler
             area.Add<Shortcut>(static shortcut => shortcut.key = Key.Space);
         });
         LayExtraChest(canvas);
-        ContinueButton = canvas.AddButton(Localizer.text("CONTINUE"), ButtonKind.Main, Place.BottomRight(32, 32, 432, 112), OnContinueClicked, static face => face.size = 34)
+        ContinueButton = canvas.AddButton(Localizer.text("CONTINUE"), ButtonKind.Main, Place.BottomRight(32, 32, 432, 112), OnContinueClicked,
+            static face => face.size = 34)
             .WithKey(Key.Enter, PadButton.South);
         _tap.Add<LinkActiveState>(link => (link.linkedObjects, link.IsStateNegated) = ([ContinueButton.sceneObject], true));
         _hand = TutorialHandHandler.Create(canvas);
@@ -102,8 +103,9 @@ public sealed partial class ChestOpeningPanelHandler
         var chest = getCurrentChestConfig();
         chestAnimationSequence = cardsAppearingSequence = null;
         foreach (var thing in _grid.transform)
-            SceneObject.Destroy(thing.sceneObject); // of the last chest, with the sparks that still fly
-        _title.text = chest.IsNotShowingChest ? Localizer.count("XX_TOKENS", haul.cards.Sum(static card => card.amount)) : Localizer.textOrOwn(chest.ChestName);
+            SceneObject.Destroy(thing.sceneObject); // items and sparks of the previous chest
+        _title.text = chest.IsNotShowingChest ? Localizer.count("XX_TOKENS", haul.cards.Sum(static card => card.amount))
+            : Localizer.textOrOwn(chest.ChestName);
         _wall.light = chest.IsNotShowingChest ? 1 : 0.4f;
         HideExtraChest();
         _hand.sceneObject.SetActive(false);
@@ -132,7 +134,7 @@ public sealed partial class ChestOpeningPanelHandler
             figure.Add<Figure>(shown => shown.model = Treasure.Chest(model));
             chestAnimation = figure.Add<Animator>(static animator => animator.graph = Treasure.ChestGraph);
             if (!Motion.isReduced)
-                _impatience = figure.Add<RandomAnimationPlayer>(static waiting => waiting.AnimationClips = ["Rattle"]);
+                _rattling = figure.Add<RandomAnimationPlayer>(static waiting => waiting.AnimationClips = ["Rattle"]);
         });
         var image = _chest.Get<Image>() ?? _chest.Add<Image>(static added => added.takesPointer = false);
         image.sprite = picture;
@@ -142,7 +144,8 @@ public sealed partial class ChestOpeningPanelHandler
     {
         _chest.transform.localScale = new Vector3(Motion.isReduced ? to : from);
         if (!Motion.isReduced)
-            Tween.Float(from, to, 0.6f, scale => _chest.transform.localScale = new Vector3(scale)).SetEase(ease).SetDelay(0.02f).SetTarget(this).InRealTime();
+            Tween.Float(from, to, 0.6f, scale => _chest.transform.localScale = new Vector3(scale))
+                .SetEase(ease).SetDelay(0.02f).SetTarget(this).InRealTime();
     }
 
     private void ShowItems()
@@ -167,12 +170,13 @@ public sealed partial class ChestOpeningPanelHandler
                 CallLater(SecondsToPlace, () =>
                 {
                     if (item.IsAlive())
-                        Sparks.Burst(_grid, place, rarity is { } kind ? Look.Rarities[(int)kind] : Look.Coin, 20 + 12 * (int)(rarity ?? RarityIds.RARE));
+                        Sparks.Burst(_grid, place, rarity is { } kind ? Look.Rarities[(int)kind] : Look.Coin,
+                            20 + 12 * (int)(rarity ?? RarityIds.RARE));
                 });
             });
             item.SetActive(false);
         }
-        cardsAppearingSequence.InsertCallback(haul.cards.Count * SecondsBetweenItems + SecondsAfterItems, () => Conclude(hasTwoRows)).SetTarget(this).InRealTime();
+        cardsAppearingSequence.InsertCallback(haul.cards.Count * SecondsBetweenItems + SecondsAfterItems, Conclude).SetTarget(this).InRealTime();
         GameData.Instance.SendSkillStatusEvent();
     }
 
@@ -193,7 +197,7 @@ public sealed partial class ChestOpeningPanelHandler
         item.AddText(SkillCardHandler.WriteAmount(coins), new Lettering(46 * unit, FontWeight.Bold), Place.Bottom(0, 56 * unit));
     });
 
-    /// <summary>An item flies out of the chest and to its place.</summary>
+    /// <summary>Lets an item fly out of the chest to its place.</summary>
     private void Appear(SceneObject item, RarityIds? rarity)
     {
         item.SetActive(true);
@@ -230,8 +234,8 @@ public sealed partial class ChestOpeningPanelHandler
             Tween.Call(specs.DelayOfTheSound, () => audio.playSound(specs.AdditionalDelayedSoundId)).SetTarget(audio).InRealTime();
     }
 
-    /// <summary>All is out: the player may go on.</summary>
-    private void Conclude(bool isChestInTheWay)
+    /// <summary>Ends the animation and shows the buttons.</summary>
+    private void Conclude()
     {
         cardsAppearingSequence = null;
         GrowChest(1, 0, Ease.InBack);

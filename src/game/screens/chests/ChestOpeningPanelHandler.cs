@@ -3,8 +3,8 @@ using Grimsquad.Progression;
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// Opens chests, one after the other. Whoever gives some hands them to <see cref="Open(List{TokenCurrencyChest}, Action?)"/>. All that they
-/// hold is granted and saved before the first is seen.
+/// Opens chests one after the other. <see cref="Open(List{TokenCurrencyChest}, Action?, int)"/> is the entry point. All contents are granted and
+/// saved before the first chest is shown.
 /// </summary>
 public sealed partial class ChestOpeningPanelHandler : GameScreen
 {
@@ -13,36 +13,37 @@ public sealed partial class ChestOpeningPanelHandler : GameScreen
     private readonly List<ChestHaul> _hauls = [];
     private List<TokenCurrencyChest> chestConfigs = [];
 
-    /// <summary>What was given already of chests that are still to be opened.</summary>
+    /// <summary>Contents that were granted ahead, for chests that still have to be opened.</summary>
     private readonly Dictionary<List<TokenCurrencyChest>, List<ChestHaul>> _filled = [];
 
-    /// <summary>For each of them. Then gems are refunded for cards that the player can't use, not coins.</summary>
+    /// <summary>Gems paid for each chest. If above 0, cards that the player can't use are refunded in gems instead of coins.</summary>
     public int GemsPaidForChest { get; private set; }
 
-    /// <summary>Above 0, no card comes more often than that: a mission won again teaches little.</summary>
+    /// <summary>If above 0, the most tokens that a chest gives of one card. Used for missions that are won again.</summary>
     public int ForcedTokensCount;
 
-    /// <summary>Runs once, when the player goes on after the last chest.</summary>
+    /// <summary>Called once when the player continues after the last chest.</summary>
     public Action? ContinueButtonAction;
 
-    /// <summary>Runs whenever the last chest is closed. Who listens has to stop it himself.</summary>
+    /// <summary>Called each time the last chest is closed, until it is unset.</summary>
     public Action? ActionAfterAllChestsOpened;
 
-    /// <summary>Offers no extra chest this time.</summary>
+    /// <summary>Whether to offer no extra chest this time.</summary>
     public bool SkipDoubleChestButtonOnce;
 
-    /// <summary>Whether the analytics hear of a purchase; who has told them already clears it.</summary>
+    /// <summary>Whether a purchase is reported to analytics. Callers that report it themselves clear this.</summary>
     public bool SendPurchaseAnalytics = true;
 
-    /// <summary>Where the player comes to when he goes on.</summary>
+    /// <summary>The scene that is loaded after the last chest.</summary>
     public string SceneToLoad = SceneNames.Menu;
 
     private bool _isGranting;
 
-    /// <summary>That of the scene. It is made when it is first asked for.</summary>
-    public static ChestOpeningPanelHandler Instance => Scenes.Find<ChestOpeningPanelHandler>(includeInactive: true) ?? Prepare<ChestOpeningPanelHandler>(Order);
+    /// <summary>The scene's instance, created on first use.</summary>
+    public static ChestOpeningPanelHandler Instance =>
+        Scenes.Find<ChestOpeningPanelHandler>(includeInactive: true) ?? Prepare<ChestOpeningPanelHandler>(Order);
 
-    /// <summary>The chests to open, the first one next.</summary>
+    /// <summary>The queued chests. The first one is opened next.</summary>
     public List<TokenCurrencyChest> ChestsConfigs
     {
         get => chestConfigs;
@@ -53,8 +54,8 @@ public sealed partial class ChestOpeningPanelHandler : GameScreen
         }
     }
 
-    /// <summary>Opens what somebody was given, and goes on when the last chest is empty; at once, if there is none.</summary>
-    /// <param name="gemsPaid">What the player paid for each.</param>
+    /// <summary>Opens the given chests, and calls the action after the last one, or at once if there are none.</summary>
+    /// <param name="gemsPaid">Gems that the player paid for each chest.</param>
     public static void Open(List<TokenCurrencyChest> chests, Action? whenDone = null, int gemsPaid = 0)
     {
         if (chests.Count == 0)
@@ -66,7 +67,7 @@ public sealed partial class ChestOpeningPanelHandler : GameScreen
         opening.ContinueButtonAction += whenDone;
         bool isBusy = opening.isOpen;
         if (isBusy)
-            opening.chestConfigs = [.. opening.chestConfigs, .. chests]; // they come behind the others
+            opening.chestConfigs = [.. opening.chestConfigs, .. chests]; // queued after the others
         else if (opening.ChestsConfigs != chests)
             opening.ChestsConfigs = chests;
         opening.GemsPaidForChest = gemsPaid;
@@ -78,7 +79,7 @@ public sealed partial class ChestOpeningPanelHandler : GameScreen
             opening.Open();
     }
 
-    /// <summary>Opens what an answer from outside has brought. Whoever has gone into a mission since isn't disturbed there: he just gets it.</summary>
+    /// <summary>Opens chests from a late answer. If the player is in a mission by then, their contents are only granted.</summary>
     public static void OpenLate(List<TokenCurrencyChest> chests, Action? whenDone = null)
     {
         if (MenuStateManager.Instance.IsAlive())
@@ -87,7 +88,7 @@ public sealed partial class ChestOpeningPanelHandler : GameScreen
             chests.ForEach(static chest => ChestHaul.Grant(chest));
     }
 
-    /// <summary>Gives at once what chests hold that <see cref="Open(List{TokenCurrencyChest}, Action?)"/> shows later, so that whoever leaves before loses nothing.</summary>
+    /// <summary>Grants the contents of chests that are opened later, so that nothing is lost if the player leaves before.</summary>
     public static void Fill(List<TokenCurrencyChest> chests)
     {
         if (chests.Count == 0)
@@ -101,12 +102,12 @@ public sealed partial class ChestOpeningPanelHandler : GameScreen
 
     public TokenCurrencyChest getCurrentChestConfig() => chestConfigs[0];
 
-    /// <summary>The coins that the screen shows: what lay in the chest, and what comes back for cards.</summary>
+    /// <summary>The coins on show: those from the chest and the refunds for cards.</summary>
     public int getTotalCoinsAmount() => (int)(haul.coins + haul.refundedCoins);
 
     /// <summary>
-    /// Grants what the queued chests hold, unless that is done. Opening the screen does it by itself; a screen that comes before calls it
-    /// so that a player who leaves there loses nothing.
+    /// Grants the contents of all queued chests that aren't granted yet. Opening the screen does this by itself; screens before it call this so that
+    /// nothing is lost if the player leaves there.
     /// </summary>
     public void GrantAll()
     {
@@ -117,12 +118,10 @@ public sealed partial class ChestOpeningPanelHandler : GameScreen
         GameData.Instance.savePlayerData(isSync: true);
     }
 
-    /// <summary>What is in a chest wants to be seen. The back key does nothing here, or else goes on as soon as one can.</summary>
-    public override void Back()
-    {
-    }
+    /// <summary>Does nothing: the back key must not skip the chest's contents.</summary>
+    public override void Back() { }
 
-    /// <summary>Closes the chest. The next one takes its place at once, so that nobody sees what lies below.</summary>
+    /// <summary>Closes the chest. The next one opens at once.</summary>
     public void ClosePanel() => Close();
 
     public override void Close()
@@ -172,7 +171,7 @@ public sealed partial class ChestOpeningPanelHandler : GameScreen
     {
         base.OnDisable();
         Tweens.Kill(this);
-        CancelCalls(); // for sparks
+        CancelCalls(); // delayed sparks
     }
 
     private ChestHaul haul => _hauls[0];

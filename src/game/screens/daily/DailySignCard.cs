@@ -3,7 +3,7 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
-/// <summary>A day of the calendar: what it brings, and whether that is taken.</summary>
+/// <summary>A day of the calendar, with its reward and whether that was taken.</summary>
 public sealed class DailySignCard : Graphic
 {
     private const float Roof = 42;
@@ -38,7 +38,7 @@ public sealed class DailySignCard : Graphic
         return card;
     }
 
-    /// <param name="isNext">It can be taken now, or else tomorrow.</param>
+    /// <param name="isNext">Whether it is the next day to take, today or tomorrow.</param>
     public void Show(int day, bool isSigned, bool isNext)
     {
         (this.day, this.isSigned, _isNext) = (day, isSigned, isNext);
@@ -48,7 +48,8 @@ public sealed class DailySignCard : Graphic
         (_icon.sprite, _icon.color) = (tile.picture, (tile.color ?? Color.White).WithAlpha(alpha));
         _day.text = string.Format(Localizer.text("DAILY_DAY"), day + 1);
         _day.color = isNext ? Look.Ink : isSpecial ? Look.DarkInk : isSigned ? Look.Soft : Look.Bone;
-        _amount.text = reward.card is { } card ? card.IsLocked() ? Localizer.text("DAILY_NEW") : $"+{reward.count}" : reward.type == DailyRewardType.Chest ? Localizer.text("DAILY_CHEST_NAME") : $"+{Utils.FormatCount(reward.count)}";
+        _amount.text = reward.card is { } card ? card.IsLocked() ? Localizer.text("DAILY_NEW") : $"+{reward.count}"
+            : reward.type == DailyRewardType.Chest ? Localizer.text("DAILY_CHEST_NAME") : $"+{Utils.FormatCount(reward.count)}";
         _amount.color = isSigned ? Look.Soft : Look.Bone;
         _check.SetActive(isSigned);
     }

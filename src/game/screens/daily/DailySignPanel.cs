@@ -3,7 +3,7 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
-/// <summary>The calendar of daily supplies: two weeks at a time, today's to take, and a chest that fills with the visits.</summary>
+/// <summary>The calendar of daily supplies. It shows two weeks, today's reward, and a chest that fills with each visit.</summary>
 public sealed class DailySignPanel : GameScreen
 {
     private const int Week = 7, Shown = 2 * Week;
@@ -13,7 +13,7 @@ public sealed class DailySignPanel : GameScreen
     private DailySignCard _selected = null!;
     private int _first;
 
-    /// <summary>What has just been taken twice is told as that.</summary>
+    /// <summary>How often today's reward was taken: 2 after a film.</summary>
     private int _timesTaken = 1;
 
     private Text _chestTitle = null!, _chestHint = null!, _chestCount = null!, rewardTitle = null!, rewardDesc = null!;
@@ -21,7 +21,7 @@ public sealed class DailySignPanel : GameScreen
     private Image rewardIcon = null!;
     private Button signBtn = null!, watchAdBtn = null!, getChestBtn = null!;
 
-    /// <summary>The day that can be taken, or the one that was.</summary>
+    /// <summary>The day that can be taken now, or the last one taken.</summary>
     private int today => DailySign.CanSign() ? DailySign.nextDay : (DailySign.nextDay + Calendar.Days.Length - 1) % Calendar.Days.Length;
 
     public static void Show() => Open<DailySignPanel>(order: 30);
@@ -39,18 +39,20 @@ public sealed class DailySignPanel : GameScreen
             panel.AddRect("Days", Place.AlongTop(PanelFace.RoofHeight + 32, 432, Margin, Margin), days =>
             {
                 days.Add<GridLayout>(static grid => (grid.columns, grid.spacing) = (Week, new Vector2(10, 16)));
-                days.Add<GridLayoutSizeAdjustor>(static cells => (cells.adjustableX, cells.adjustableY, cells.columns, cells.rows) = (true, true, Week, Shown / Week));
+                days.Add<GridLayoutSizeAdjustor>(static cells =>
+                    (cells.adjustableX, cells.adjustableY, cells.columns, cells.rows) = (true, true, Week, Shown / Week));
                 for (int i = 0; i < Shown; i++)
                     _cards.Add(DailySignCard.Add(days, Place.Fill(), OnCardBtn));
             });
             LayChest(panel.AddBox(Place.AlongTop(572, 132, Margin, Margin), Look.Tile).sceneObject);
             LayReward(panel);
-            panel.AddButton("", ButtonKind.Quiet, Place.TopRight(146, 4, 64, 64), OnInfoBtn, static face => (face.icon, face.size) = (Icons.Info, 28));
+            panel.AddButton("", ButtonKind.Quiet, Place.TopRight(146, 4, 64, 64), OnInfoBtn,
+                static face => (face.icon, face.size) = (Icons.Info, 28));
         }, Close);
         Refresh();
     }
 
-    /// <summary>Another day may begin while one looks.</summary>
+    /// <summary>Refreshes when a new day begins while the calendar is open.</summary>
     protected override void Update()
     {
         if (signBtn.sceneObject.activeSelf != (DailySign.CanSign() && _selected.day == today))
@@ -64,7 +66,8 @@ public sealed class DailySignPanel : GameScreen
         _chestHint = plate.AddText("", Lettering.Body, Place.Left(166, 22), Look.Soft);
         _chestProgress = plate.AddWindows(DailySign.ChestDays, 0, Place.Right(32, 0, 336, 40), gap: 9);
         _chestCount = plate.AddText("", Lettering.Label, Place.Right(392, 0));
-        getChestBtn = plate.AddButton(Localizer.text("OPEN"), ButtonKind.Ordinary, Place.Right(24, 0, 300, 88), OnGetChestBtn).WithKey(Key.O, PadButton.North);
+        getChestBtn = plate.AddButton(Localizer.text("OPEN"), ButtonKind.Ordinary, Place.Right(24, 0, 300, 88), OnGetChestBtn)
+            .WithKey(Key.O, PadButton.North);
     }
 
     private void LayReward(SceneObject panel)
@@ -72,8 +75,10 @@ public sealed class DailySignPanel : GameScreen
         rewardIcon = panel.AddIcon(Pictures.Coins, Place.BottomLeft(Margin + 8, 40, 112, 112));
         rewardTitle = panel.AddText("", Lettering.Label, Place.BottomLeft(Margin + 136, 112));
         rewardDesc = panel.AddText("", Lettering.Body, Place.BottomLeft(Margin + 136, 72), Look.Soft);
-        signBtn = panel.AddButton(" ", ButtonKind.Main, Place.BottomRight(Margin, 40, 408, 108), OnGetBtn, static face => face.size = 32).WithKey(Key.Enter, PadButton.South);
-        watchAdBtn = panel.AddButton(" ", ButtonKind.Ordinary, Place.BottomRight(Margin + 424, 40, 264, 108), OnWatchAdBtn, static face => (face.icon, face.size) = (Icons.Video, 30))
+        signBtn = panel.AddButton(" ", ButtonKind.Main, Place.BottomRight(Margin, 40, 408, 108), OnGetBtn, static face => face.size = 32)
+            .WithKey(Key.Enter, PadButton.South);
+        watchAdBtn = panel.AddButton(" ", ButtonKind.Ordinary, Place.BottomRight(Margin + 424, 40, 264, 108), OnWatchAdBtn,
+            static face => (face.icon, face.size) = (Icons.Video, 30))
             .WithKey(Key.F, PadButton.West);
     }
 
@@ -83,7 +88,8 @@ public sealed class DailySignPanel : GameScreen
         RefreshSign();
     }
 
-    private static void OnInfoBtn() => MessagePopup.Offer(Localizer.text("DAILY"), Localizer.text("DAILY_INFO"), (Localizer.text("DONE"), static () => { }));
+    private static void OnInfoBtn() =>
+        MessagePopup.Offer(Localizer.text("DAILY"), Localizer.text("DAILY_INFO"), (Localizer.text("DONE"), static () => { }));
 
     private void OnGetBtn() => Take(1);
 
@@ -117,7 +123,8 @@ public sealed class DailySignPanel : GameScreen
         _chestProgress.sceneObject.SetActive(!isFull);
         _chestCount.text = isFull ? "" : $"{visits} / {DailySign.ChestDays}";
         _chestTitle.text = Localizer.text(isFull ? "DAILY_CHEST_FULL" : "DAILY_CHEST");
-        _chestHint.text = Localizer.text(isFull ? "DAILY_CHEST_FULL_HINT" : visits == DailySign.ChestDays - 1 ? "DAILY_CHEST_NEXT" : "DAILY_CHEST_HINT");
+        _chestHint.text = Localizer.text(isFull ? "DAILY_CHEST_FULL_HINT" : visits == DailySign.ChestDays - 1 ? "DAILY_CHEST_NEXT"
+            : "DAILY_CHEST_HINT");
         getChestBtn.sceneObject.SetActive(isFull);
         RefreshSign();
     }
@@ -134,7 +141,8 @@ public sealed class DailySignPanel : GameScreen
         Label(watchAdBtn, isCounted ? string.Format(Localizer.text("DAILY_TAKE_COUNT"), reward.count * 2) : Localizer.text("DAILY_TAKE_TWICE"));
         var tile = RewardTile.Of(reward.ToReward(canSign || _selected.day != today ? 1 : _timesTaken));
         (rewardIcon.sprite, rewardIcon.color) = (tile.picture, tile.color ?? Color.White);
-        string when = _selected.day == today && canSign ? Localizer.text("DAILY_TODAY") : string.Format(Localizer.text("DAILY_DAY"), _selected.day + 1);
+        string when = _selected.day == today && canSign ? Localizer.text("DAILY_TODAY")
+            : string.Format(Localizer.text("DAILY_DAY"), _selected.day + 1);
         rewardTitle.text = string.Format(Localizer.text("NAME_AND_VALUE"), when, tile.name);
         rewardDesc.text = canSign ? Localizer.text($"DAILY_REMARK_{_selected.day % 4}")
             : _selected.day == today ? string.Format(Localizer.text("DAILY_TAKEN"), EventTexts.Write(DailySign.SecondsToNextDay()))

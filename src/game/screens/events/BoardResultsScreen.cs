@@ -3,20 +3,24 @@ using static Grimsquad.Services.FennickServer;
 
 namespace Grimsquad.Screens;
 
-/// <summary>Where the player has ended on the tournaments' boards, and what that brings. It is given when he takes it.</summary>
+/// <summary>
+/// Shows the player's final places on the tournaments' leaderboards, and their rewards, which are granted when the player takes them.
+/// </summary>
 public sealed class BoardResultsScreen : GameScreen
 {
     private const float Width = 1120, Margin = 32, RowHeight = 84, RowStep = 94;
 
-    /// <summary>The last ones, of somebody who has played for days without a look at them. All are taken.</summary>
+    /// <summary>Number of results shown. All results are taken, even if there are more.</summary>
     private const int MostRows = 6;
 
     private List<BoardResult> _results = [];
 
-    /// <summary>Opens if there is something to take, and nothing else is open in the menu.</summary>
+    /// <summary>Opens if there are results to take and the live events are in front.</summary>
     public static void ShowIfDue()
     {
-        if (League.results.Count > 0 && Scenes.Find<BoardResultsScreen>() == null && MenuStateManager.Instance is { contextTutorialRunning: false } && MenuPanelsManager.inst?.currentActivePanel is LiveEventsPanel shown
+        if (League.results.Count > 0 && Scenes.Find<BoardResultsScreen>() == null
+            && MenuStateManager.Instance is { contextTutorialRunning: false }
+            && MenuPanelsManager.inst?.currentActivePanel is LiveEventsPanel shown
             && shown.sceneObject.name == GameData.Instance.getCurrentScreenName())
             Show(League.results);
     }
@@ -32,7 +36,8 @@ public sealed class BoardResultsScreen : GameScreen
         {
             for (int i = 0; i < results.Count; i++)
                 AddRow(panel, results[i], Place.TopLeft(Margin, 108 + i * RowStep, Width - 2 * Margin, RowHeight));
-            panel.AddButton(Localizer.text("TAKE_ALL"), ButtonKind.Main, Place.BottomRight(Margin, Margin, 408, 96), Take, static face => face.size = 32).WithKey(Key.Enter, PadButton.South);
+            panel.AddButton(Localizer.text("TAKE_ALL"), ButtonKind.Main, Place.BottomRight(Margin, Margin, 408, 96), Take,
+                static face => face.size = 32).WithKey(Key.Enter, PadButton.South);
         }, Take);
     }
 
@@ -45,7 +50,8 @@ public sealed class BoardResultsScreen : GameScreen
             row.AddText(EventTexts.NameOf(mode.id), Lettering.Label, Place.Left(112, -14, 330, 30));
         }
         row.AddText(Localizer.text(result.ofweek ? "BOARD_OF_WEEK" : "BOARD_OF_DAY"), Lettering.Body.At(22), Place.Left(112, 18, 330, 26), Look.Soft);
-        row.AddText(string.Format(Localizer.text("LEAGUE_PLACE"), result.place), Lettering.Label, Place.Left(460, 0), result.place == 1 ? Look.Lamp : Look.Bone);
+        row.AddText(string.Format(Localizer.text("LEAGUE_PLACE"), result.place), Lettering.Label, Place.Left(460, 0),
+            result.place == 1 ? Look.Lamp : Look.Bone);
         if (result.rewards != "")
             ScoreBoard.AddRewards(row, League.RewardsOf(result), Place.Right(24, 0));
         else

@@ -4,7 +4,7 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
-/// <summary>The chests of the live events: those that places in the league bring, and the one that keys of three kinds open.</summary>
+/// <summary>The live events' chests: those earned by places in the league, and the one that three kinds of keys open.</summary>
 public sealed class EventChestsScreen : GameScreen
 {
     private const float Width = 832, Height = 676, Top = 176;
@@ -23,8 +23,10 @@ public sealed class EventChestsScreen : GameScreen
     {
         canvas.AddRect<Facade>("Facade", Place.Fill(), static wall => (wall.middle, wall.light) = (520, 0.75f));
         canvas.AddText(Localizer.text("EVENT_CHESTS"), Lettering.Screen, Place.Top(0, 92));
-        canvas.AddButton(Localizer.text("BACK"), ButtonKind.Quiet, Place.BottomLeft(84, 48, 240, 108), Close, static face => face.icon = Icons.Back).WithKey(Key.Escape, PadButton.East);
-        _open = canvas.AddButton(" ", ButtonKind.Main, Place.BottomRight(100, 48, 520, 108), OpenChosen, static face => face.size = 34).WithKey(Key.Enter, PadButton.South);
+        canvas.AddButton(Localizer.text("BACK"), ButtonKind.Quiet, Place.BottomLeft(84, 48, 240, 108), Close, static face => face.icon = Icons.Back)
+            .WithKey(Key.Escape, PadButton.East);
+        _open = canvas.AddButton(" ", ButtonKind.Main, Place.BottomRight(100, 48, 520, 108), OpenChosen, static face => face.size = 34)
+            .WithKey(Key.Enter, PadButton.South);
         _isLargeChosen = League.largeChests > 0;
         Refresh();
     }
@@ -52,7 +54,9 @@ public sealed class EventChestsScreen : GameScreen
             _left.text = Write(left);
     }
 
-    private static string Write(int chestsLeft) => string.Format(Localizer.text("KEY_CHESTS_LEFT"), $"<color=#FF0000>{Utils.FormatCount(chestsLeft)}</color>", Utils.FormatCount(KeyChest.InAWeek));
+    private static string Write(int chestsLeft) =>
+        string.Format(Localizer.text("KEY_CHESTS_LEFT"), $"<color=#FF0000>{Utils.FormatCount(chestsLeft)}</color>",
+            Utils.FormatCount(KeyChest.InAWeek));
 
     private void Refresh()
     {
@@ -61,8 +65,10 @@ public sealed class EventChestsScreen : GameScreen
         SceneObject.Destroy(_houses);
         _houses = sceneObject.AddRect("Houses", Place.Fill(), all =>
         {
-            all.AddHouse(Localizer.text("LEAGUE_CHESTS"), Place.Top(-Width / 2 - 20, Top, Width, Height), AddLeague, note: waiting > 0 ? string.Format(Localizer.text("CHESTS_TO_OPEN"), waiting) : "");
-            all.AddHouse($"{Localizer.text("LE_CHEST_POPUP_NAME")} - {Localizer.text("LEVEL_PREFIX")} {KeyChest.level + 1}", Place.Top(Width / 2 + 20, Top, Width, Height), AddKeyChest,
+            all.AddHouse(Localizer.text("LEAGUE_CHESTS"), Place.Top(-Width / 2 - 20, Top, Width, Height), AddLeague,
+                note: waiting > 0 ? string.Format(Localizer.text("CHESTS_TO_OPEN"), waiting) : "");
+            all.AddHouse($"{Localizer.text("LE_CHEST_POPUP_NAME")} - {Localizer.text("LEVEL_PREFIX")} {KeyChest.level + 1}",
+                Place.Top(Width / 2 + 20, Top, Width, Height), AddKeyChest,
                 note: string.Format(Localizer.text("KEYS_ANEW"), EventTexts.Write(LiveEventsController.Instance!.GetRemainingTimeOfCurrentEvent())));
         });
         ShowButton();
@@ -71,7 +77,8 @@ public sealed class EventChestsScreen : GameScreen
     private void ShowButton()
     {
         _open.sceneObject.SetActive(waiting > 0 || KeyChest.isReady);
-        _open.Get<ButtonFace>()!.label.text = Localizer.text(waiting == 0 ? "OPEN_KEY_CHEST" : _isLargeChosen ? "OPEN_LARGE_CHEST" : "OPEN_MEDIUM_CHEST");
+        _open.Get<ButtonFace>()!.label.text = Localizer.text(waiting == 0 ? "OPEN_KEY_CHEST" : _isLargeChosen ? "OPEN_LARGE_CHEST"
+            : "OPEN_MEDIUM_CHEST");
         _open.SetState(!_isAsking);
     }
 
@@ -79,15 +86,17 @@ public sealed class EventChestsScreen : GameScreen
     {
         AddChest(house, 0, Chests.LargeChest, League.largeChests, "CHEST_FOR_THREE", isLarge: true);
         AddChest(house, 1, Chests.MediumChest, League.mediumChests, "CHEST_FOR_FIFTEEN", isLarge: false);
-        house.AddText(EventTexts.LastWeek() is { Length: > 0 } last ? last : Localizer.text("LEAGUE_NO_LAST_WEEK"), Lettering.StrongBody, Place.TopLeft(36, 584, Width - 72));
+        house.AddText(EventTexts.LastWeek() is { Length: > 0 } last ? last : Localizer.text("LEAGUE_NO_LAST_WEEK"), Lettering.StrongBody,
+            Place.TopLeft(36, 584, Width - 72));
         house.AddText(Localizer.text(waiting > 0 ? "CHESTS_WAIT" : "CHESTS_COME"), Lettering.Body, Place.TopLeft(36, 626, Width - 72), Look.Soft);
     }
 
-    /// <summary>A click chooses one that waits, and tells what is in the others.</summary>
+    /// <summary>Adds a league chest. A click selects it if it can be opened, and otherwise shows its contents.</summary>
     private void AddChest(SceneObject house, int index, TokenCurrencyChest chest, int count, string fromId, bool isLarge)
     {
         bool isChosen = waiting > 0 && _isLargeChosen == isLarge;
-        var tile = house.AddReward(Place.TopLeft(32 + index * 396, 88, 372, 448), Pictures.Of(chest), Localizer.text(chest.ChestName), Localizer.text(fromId), isChosen ? Look.Face : null,
+        var tile = house.AddReward(Place.TopLeft(32 + index * 396, 88, 372, 448), Pictures.Of(chest), Localizer.text(chest.ChestName),
+            Localizer.text(fromId), isChosen ? Look.Face : null,
             tint: Color.White.WithAlpha(count > 0 ? 1 : 0.45f));
         tile.AddSelectionCircle(Place.Fill(-10, -10, -10, -10)).Show(isChosen);
         if (count > 1)
@@ -115,10 +124,13 @@ public sealed class EventChestsScreen : GameScreen
         ShopPieces.MakeDoor(window, static () => ChestContentPopupHandler.Show(KeyChest.contents));
         if (KeyChest.isReady)
             picture.sceneObject.Add<Rattle>(static rattle => rattle.ahead = 2);
-        house.AddText(KeyChest.isReady ? Localizer.text("KEYS_ALL") : string.Format(Localizer.text("KEYS_MISSING"), KeyChest.keysToGo), Lettering.Title, Place.TopLeft(320, 168, Width - 352));
-        string contents = string.Format(Localizer.text("CHEST_HOLDS"), Localizer.count("XX_TOKENS", chest.TotalTokenAmount), Localizer.count("REWARD_COINS", chest.CoinsAmount));
+        house.AddText(KeyChest.isReady ? Localizer.text("KEYS_ALL") : string.Format(Localizer.text("KEYS_MISSING"), KeyChest.keysToGo),
+            Lettering.Title, Place.TopLeft(320, 168, Width - 352));
+        string contents = string.Format(Localizer.text("CHEST_HOLDS"), Localizer.count("XX_TOKENS", chest.TotalTokenAmount),
+            Localizer.count("REWARD_COINS", chest.CoinsAmount));
         house.AddText(contents, Lettering.Body, Place.TopLeft(320, 216, Width - 352), Look.Soft);
-        house.AddText(string.Format(Localizer.text("KEYS_NEXT"), KeyChest.Kinds.Max(static kind => KeyChest.Required(kind, KeyChest.level + 1))), Lettering.Body, Place.TopLeft(320, 250, Width - 352), Look.Soft);
+        house.AddText(string.Format(Localizer.text("KEYS_NEXT"), KeyChest.Kinds.Max(static kind => KeyChest.Required(kind, KeyChest.level + 1))),
+            Lettering.Body, Place.TopLeft(320, 250, Width - 352), Look.Soft);
         if (KeyChest.chestsLeft is { } left)
             _left = house.AddText(Write(left), Lettering.Body, Place.TopLeft(320, 284, Width - 352), Look.Soft);
         var tournaments = LiveEventsController.Instance!.GetTournaments();
@@ -152,7 +164,7 @@ public sealed class EventChestsScreen : GameScreen
         {
             if (!this.IsAlive())
             {
-                // The player has left, but the chest is his.
+                // The player has left the screen, but still gets the chest.
                 if (contents != null)
                     Show(League.ToChest(contents));
                 return;
@@ -166,7 +178,7 @@ public sealed class EventChestsScreen : GameScreen
         });
     }
 
-    /// <summary>Opens the league's chest that was asked for before the game ended.</summary>
+    /// <summary>Opens a league chest that was requested before the game was closed.</summary>
     public static void OpenDue(Action whenDone) => League.TakeChest(isLarge: false, contents =>
     {
         if (contents == null)

@@ -5,10 +5,10 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Screens;
 
-/// <summary>How the live events' times, places and scores are written.</summary>
+/// <summary>Writes the live events' times, places and scores.</summary>
 internal static class EventTexts
 {
-    /// <summary>As one plans with it: "2 d 14 h", never running seconds.</summary>
+    /// <summary>Writes a time span in days, hours or minutes, such as "2 d 14 h", without seconds.</summary>
     public static string Write(long seconds)
     {
         long minutes = Math.Max(0, seconds) / 60, hours = minutes / 60;
@@ -19,43 +19,47 @@ internal static class EventTexts
 
     public static string NameOf(TournamentGameMode mode) => Localizer.text(EventMode.Of(mode).nameId);
 
-    /// <summary>What a run of a reward's level brings in the player's division.</summary>
+    /// <summary>Coins for a run at a reward level, in the player's division.</summary>
     public static string CoinsOf(int level) => Utils.FormatCount(LeagueRules.CoinsIn(Leagues.Runs[level - 1].coins, League.division));
 
-    /// <summary>A score as it is shown everywhere: "02:42" or "143"; where hundredths matter, "02:42.50".</summary>
-    public static string Write(TournamentGameMode mode, int score, bool showFraction = false) => LiveEventModeController.GetProgressRepresentation(mode, score, showFraction);
+    /// <summary>Writes a score, such as "02:42" or "143", or "02:42.50" with hundredths of a second.</summary>
+    public static string Write(TournamentGameMode mode, int score, bool showFraction = false) =>
+        LiveEventModeController.GetProgressRepresentation(mode, score, showFraction);
 
-    /// <summary>What the special event's last stage gives, and until when; the second time round only the latter.</summary>
+    /// <summary>Names the last stage's reward and the special event's end. Players who have finished the event once only see the end.</summary>
     public static string WriteRibbon()
     {
-        string end = Utils.getDateTimeFromTimestamp(SpecialEvent.end).ToString(Localizer.Instance.language == "ja" ? "yyyy.MM.dd" : "dd.MM.yyyy", CultureInfo.InvariantCulture);
+        string end = Utils.getDateTimeFromTimestamp(SpecialEvent.end)
+            .ToString(Localizer.Instance.language == "ja" ? "yyyy.MM.dd" : "dd.MM.yyyy", CultureInfo.InvariantCulture);
         return GameData.Instance.SpecialEventDoneAlreadyOnce() ? string.Format(Localizer.text("SPECIAL_EVENT_ALTERNATIVE_RIBBON_TEXT"), end)
             : string.Format(Localizer.text("SPECIAL_EVENT_RIBBON_TEXT"), SpecialEvent.rewards[^1].ToReward()?.GetName(), end);
     }
 
-    /// <summary>Points to where a stage's score has to go: down where less time is better.</summary>
+    /// <summary>Adds an arrow that says whether a higher or a lower score is better.</summary>
     public static RectTransform AddWayUp(SceneObject parent, EventMode mode, Place place)
     {
         var way = parent.AddRect("Way", place);
-        way.AddIcon((mode.isTimed ? Icons.Down : Icons.Up).line, Place.Fill(), Look.Mint).sceneObject.Add<SineMovement>(static bob => (bob.MaxPositionOffset, bob.SinePeroid) = (new Vector3(0, 3, 0), 2));
+        way.AddIcon((mode.isTimed ? Icons.Down : Icons.Up).line, Place.Fill(), Look.Mint)
+            .sceneObject.Add<SineMovement>(static bob => (bob.MaxPositionOffset, bob.SinePeroid) = (new Vector3(0, 3, 0), 2));
         return (RectTransform)way.transform;
     }
 
     public static string NameOf(Division division) => Localizer.text(division.nameId);
 
-    /// <summary>"Place 12 in Quarter", or the division while the player has no place.</summary>
+    /// <summary>Writes the player's place, such as "Place 12 in Quarter", or only the division if there is no place yet.</summary>
     public static string Standing() => League.hasPlayed
         ? string.Format(Localizer.text("LEAGUE_PLACE_IN"), League.own!.order, NameOf(Leagues.Of(League.division)))
         : NameLeague();
 
-    public static string NameLeague() => string.Format(Localizer.text("NAME_AND_VALUE"), Localizer.text("LEAGUE"), NameOf(Leagues.Of(League.division)));
+    public static string NameLeague() =>
+        string.Format(Localizer.text("NAME_AND_VALUE"), Localizer.text("LEAGUE"), NameOf(Leagues.Of(League.division)));
 
-    /// <summary>What is missing to play; nothing if nothing is.</summary>
+    /// <summary>Names the requirement that the player doesn't meet; empty if all are met.</summary>
     public static string TellMissing(TournamentRequirement asked) =>
         !asked.IsPlayerLevelRequirementFulfilled() ? string.Format(Localizer.text("PROFILE_LEVEL"), GameData.Instance.GetMinimumLevelForEvents())
         : !asked.IsRequirementFulfilled() ? string.Format(Localizer.text("EVENT_NEEDS_CARD"), asked.skill!.GetName(), asked.RequiredLevel) : "";
 
-    /// <summary>How the last week that the player took part in has ended for him; nothing if there was none.</summary>
+    /// <summary>Writes the result of the last week in which the player took part; empty if there was none.</summary>
     public static string LastWeek()
     {
         var (place, division) = League.last;
@@ -65,11 +69,12 @@ internal static class EventTexts
 
     public static string Settled() => string.Format(Localizer.text("LEADERBOARD_REWARD_REMAINING"), Write(League.timeLeft));
 
-    /// <summary>Who goes up and who goes down; the ends of the ladder have one way only.</summary>
+    /// <summary>Says how many places are promoted and how many relegated.</summary>
     public static string Moves()
     {
         int division = League.division;
-        string up = division + 1 < Leagues.Divisions.Length ? string.Format(Localizer.text("LEAGUE_UP"), Leagues.Rising, NameOf(Leagues.Divisions[division + 1])) : "";
+        string up = division + 1 < Leagues.Divisions.Length
+            ? string.Format(Localizer.text("LEAGUE_UP"), Leagues.Rising, NameOf(Leagues.Divisions[division + 1])) : "";
         string down = division > 0 ? string.Format(Localizer.text("LEAGUE_DOWN"), Leagues.Falling, NameOf(Leagues.Divisions[division - 1])) : "";
         return Localizer.Join(up, down);
     }

@@ -2,7 +2,9 @@ using Grimsquad.Events;
 
 namespace Grimsquad.Screens;
 
-/// <summary>An event on the map: its island, and the house below that says how it stands. A click on the island chooses it, another one opens it.</summary>
+/// <summary>
+/// An event on the map: its island, and a house below it with its state. A click on the island selects the event, a second one opens it.
+/// </summary>
 public abstract class EventTile : Component
 {
     protected static readonly Lettering Note = new(22, FontWeight.Medium);
@@ -16,10 +18,10 @@ public abstract class EventTile : Component
 
     public Tournament? tournament { get; protected set; }
 
-    /// <summary>The island, which chooses the event and then opens it.</summary>
+    /// <summary>The island, which selects the event and then opens it.</summary>
     public Button button => _island.button;
 
-    /// <summary>The house below, which opens it at once.</summary>
+    /// <summary>The house, which opens the event at once.</summary>
     public Button label { get; private set; } = null!;
 
     protected abstract float width { get; }
@@ -44,7 +46,7 @@ public abstract class EventTile : Component
         Choose(isChosen);
     }
 
-    /// <summary>Sets a text smaller if it would run into what stands behind it.</summary>
+    /// <summary>Reduces a text's size until it fits the given width.</summary>
     protected static void Fit(Text text, float size, float room)
     {
         text.size = size;
@@ -67,7 +69,9 @@ public abstract class EventTile : Component
     }
 }
 
-/// <summary>The picture of an island, which rises when it is pointed at. Beside it one reaches its neighbours.</summary>
+/// <summary>
+/// The picture of an island, which rises under the pointer. Only its diamond shape takes clicks, so that the corners belong to its neighbours.
+/// </summary>
 public sealed class EventIsland : Graphic
 {
     public Button button = null!;
@@ -92,9 +96,11 @@ public sealed class EventIsland : Graphic
         var rect = rectTransform.rect;
         float lift = Motion.isReduced ? 0 : 8 * (_touch.lit - _touch.pressed);
         if (button.isFocused)
-            painter.Outline(new Rect(rect.left + rect.width * 0.06f, rect.bottom + rect.height * 0.1f, rect.width * 0.88f, rect.height * 0.84f), Look.Bone, 3, 24);
+            painter.Outline(new Rect(rect.left + rect.width * 0.06f, rect.bottom + rect.height * 0.1f, rect.width * 0.88f, rect.height * 0.84f),
+                Look.Bone, 3, 24);
         painter.isGrey = isGrey;
-        painter.Sprite(rect.center.X, rect.center.Y + lift, rect.width, picture, Color.White.Times(1 + 0.08f * _touch.lit).WithAlpha(isGrey ? 0.75f : 1));
+        painter.Sprite(rect.center.X, rect.center.Y + lift, rect.width, picture,
+            Color.White.Times(1 + 0.08f * _touch.lit).WithAlpha(isGrey ? 0.75f : 1));
         painter.isGrey = false;
     }
 }
@@ -102,7 +108,7 @@ public sealed class EventIsland : Graphic
 /// <summary>One of the week's tournaments: the player's best run, and the key that it gives.</summary>
 public sealed class LiveEventTile : EventTile
 {
-    /// <summary>The player goes there from its popup.</summary>
+    /// <summary>Called when the player starts the event from its popup.</summary>
     public Action? played;
 
     private Text _best = null!, _double = null!;
@@ -119,7 +125,8 @@ public sealed class LiveEventTile : EventTile
         tournament = shown;
         Show(shown.gameMode, EventTexts.NameOf(shown.gameMode));
         int best = GameData.Instance.getTournamentHighScore(shown.tournamentId);
-        _best.text = missing is { Length: > 0 } lack ? lack : best < 1 ? Localizer.text("EVENT_NOT_PLAYED") : string.Format(Localizer.text("EVENT_BEST"), EventTexts.Write(shown.gameMode, best));
+        _best.text = missing is { Length: > 0 } lack ? lack : best < 1 ? Localizer.text("EVENT_NOT_PLAYED")
+            : string.Format(Localizer.text("EVENT_BEST"), EventTexts.Write(shown.gameMode, best));
         _double.text = EventCalendar.GivesDoubleKeys(shown.gameMode) ? "×2" : "";
         Fit(_best, Note.size, width - (_double.text == "" ? 82 : 116));
         _key.sprite = PriceButtons.SignOf(shown.keyKind).solid;
@@ -133,7 +140,7 @@ public sealed class LiveEventTile : EventTile
     }
 }
 
-/// <summary>The month's special event: how far the player is, and what the last stage gives.</summary>
+/// <summary>The month's special event: the player's stage, and the reward of the last stage.</summary>
 public sealed class SpecialEventTile : EventTile
 {
     private Text _stage = null!, _prize = null!, _toWin = null!, _ends = null!;
@@ -148,7 +155,7 @@ public sealed class SpecialEventTile : EventTile
     {
         tournament = shown;
         int stage = SpecialEvent.stage, count = SpecialEvent.stagesCount;
-        Show(SpecialEvent.islandScheme?.island ?? shown.gameMode, Localizer.text(SpecialEvent.month.nameId));
+        Show(SpecialEvent.scheme?.island ?? shown.gameMode, Localizer.text(SpecialEvent.month.nameId));
         _ends.text = string.Format(Localizer.text("EVENT_ENDS_IN"), EventTexts.Write(SpecialEvent.end - SpecialEvent.now));
         Fit(title, 26, width - 44 - _ends.preferredWidth);
         _ends.color = Look.InkOn(isChosen ? Look.Bone : roof);

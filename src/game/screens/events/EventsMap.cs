@@ -3,10 +3,10 @@ using Grimsquad.Events;
 
 namespace Grimsquad.Screens;
 
-/// <summary>All that is on: the month's special event, the week's three tournaments, and the chests that they fill.</summary>
+/// <summary>The overview of the live events: the month's special event, the week's three tournaments, and the chests that they fill.</summary>
 public sealed class EventsMap : EventsPage
 {
-    /// <summary>How far the tournaments move to the middle while there is no special event.</summary>
+    /// <summary>Distance by which the tournaments move towards the centre without a special event.</summary>
     private const float Aside = 257;
 
     private static readonly (float x, float y, float size)[] Places = [(930, 474, 430), (1302, 600, 370), (1676, 480, 370)];
@@ -14,12 +14,12 @@ public sealed class EventsMap : EventsPage
     private readonly List<LiveEventTile> _eventTiles = [];
     private SpecialEventTile _specialEventTile = null!;
     private EventTile? _chosen;
-    private Button _play = null!, _again = null!, _open = null!;
+    private Button _play = null!, _retry = null!, _open = null!;
     private Text _leagueChests = null!, _keysToGo = null!;
     private Text? _starts;
     private readonly Text[] _keys = new Text[3];
 
-    /// <summary>The keys, or that the chest can be opened.</summary>
+    /// <summary>Shows the collected keys, or a mark once the chest can be opened.</summary>
     private OnOffToggleHandler _keyChest = null!;
 
     public IReadOnlyList<LiveEventTile> GetEventTilesList => _eventTiles;
@@ -27,9 +27,12 @@ public sealed class EventsMap : EventsPage
     protected override void Lay(SceneObject page)
     {
         title.text = Localizer.text("LIVE_EVENTS");
-        page.AddButton(Localizer.text("LEAGUE"), ButtonKind.Ordinary, Place.TopRight(Right, 142, 272, 72), () => panel.Turn<LeaguePage>(), static face => (face.icon, face.size) = (Icons.Trophy, 26)).WithKey(Key.L, PadButton.North);
-        page.AddButton(Localizer.text("EVENTS_HOW"), ButtonKind.Quiet, Place.TopRight(Right + 288, 142, 260, 72), ShowInfo, static face => (face.icon, face.size) = (Icons.Info, 24));
-        _again = page.AddButton(Localizer.text("SYS_NO_CONNECTION_RETRY"), ButtonKind.Main, Place.TopLeft(Left, 214, 200, 60), static () => League.Ask(), static face => face.size = 24);
+        page.AddButton(Localizer.text("LEAGUE"), ButtonKind.Ordinary, Place.TopRight(Right, 142, 272, 72), () => panel.Turn<LeaguePage>(),
+            static face => (face.icon, face.size) = (Icons.Trophy, 26)).WithKey(Key.L, PadButton.North);
+        page.AddButton(Localizer.text("EVENTS_HOW"), ButtonKind.Quiet, Place.TopRight(Right + 288, 142, 260, 72), ShowInfo,
+            static face => (face.icon, face.size) = (Icons.Info, 24));
+        _retry = page.AddButton(Localizer.text("SYS_NO_CONNECTION_RETRY"), ButtonKind.Main, Place.TopLeft(Left, 214, 200, 60),
+            static () => League.Ask(), static face => face.size = 24);
 
         _specialEventTile = Add<SpecialEventTile>(page, 462, 528, 540);
         foreach (var (x, y, size) in Places)
@@ -39,16 +42,18 @@ public sealed class EventsMap : EventsPage
             LayNext(page);
         LayLeagueChests(page);
         LayKeyChest(page);
-        _play = page.AddButton(" ", ButtonKind.Main, Place.BottomRight(Right, Bottom, 440, 128), Play, static face => (face.icon, face.size) = (Icons.Play, 38)).WithKey(Key.Enter, PadButton.South);
+        _play = page.AddButton(" ", ButtonKind.Main, Place.BottomRight(Right, Bottom, 440, 128), Play,
+            static face => (face.icon, face.size) = (Icons.Play, 38)).WithKey(Key.Enter, PadButton.South);
     }
 
     protected override void Refresh()
     {
         bool isUnreachable = League.state == League.State.Unreachable;
-        about.text = waiting.sceneObject.activeSelf ? "" : isUnreachable ? Localizer.text("LEAGUE_UNREACHABLE") : string.Format(Localizer.text("TWO_FACTS"), EventTexts.Standing(), EventTexts.Settled());
+        about.text = waiting.sceneObject.activeSelf ? "" : isUnreachable ? Localizer.text("LEAGUE_UNREACHABLE")
+            : string.Format(Localizer.text("TWO_FACTS"), EventTexts.Standing(), EventTexts.Settled());
         _starts?.text = string.Format(Localizer.text("STARTS_IN"), EventTexts.Write(League.timeLeft));
-        _again.sceneObject.SetActive(isUnreachable);
-        StandBehindAbout(_again);
+        _retry.sceneObject.SetActive(isUnreachable);
+        PlaceAfterAbout(_retry);
 
         ShowTiles();
         Choose(_chosen ?? FindLastPlayed() ?? _eventTiles[0]);
@@ -57,8 +62,9 @@ public sealed class EventsMap : EventsPage
         BoardResultsScreen.ShowIfDue();
     }
 
-    /// <summary>What a beginner wants to know, in three sentences.</summary>
-    private static void ShowInfo() => MessagePopup.Offer(Localizer.text("EVENTS_HOW"), Localizer.text("EVENTS_ABOUT"), (Localizer.text("GO_ON"), static () => { }));
+    /// <summary>Explains the live events in three sentences.</summary>
+    private static void ShowInfo() =>
+        MessagePopup.Offer(Localizer.text("EVENTS_HOW"), Localizer.text("EVENTS_ABOUT"), (Localizer.text("GO_ON"), static () => { }));
 
     private T Add<T>(SceneObject page, float x, float y, float size) where T : EventTile, new()
     {
@@ -98,10 +104,11 @@ public sealed class EventsMap : EventsPage
         var face = _play.Get<ButtonFace>()!;
         bool isSpecial = tile == _specialEventTile;
         _play.sceneObject.SetActive(tile is not LiveEventTile { missing.Length: > 0 });
-        face.label.text = isSpecial ? Localizer.text("EVENT_PLAY") : string.Format(Localizer.text("EVENT_PLAY_MODE"), EventTexts.NameOf(tile.tournament!.gameMode));
+        face.label.text = isSpecial ? Localizer.text("EVENT_PLAY")
+            : string.Format(Localizer.text("EVENT_PLAY_MODE"), EventTexts.NameOf(tile.tournament!.gameMode));
         face.icon = isSpecial ? null : LiveEventPopup.IsForFilm(tile.tournament!) ? Icons.Video : Icons.Play;
         face.ShowPrice(isSpecial ? SpecialEventPage.price : null);
-        // With a silent league, asking again is the next step.
+        // If the league doesn't answer, the button to try again is the main one.
         face.kind = League.state == League.State.Unreachable ? ButtonKind.Ordinary : ButtonKind.Main;
     }
 
@@ -124,7 +131,7 @@ public sealed class EventsMap : EventsPage
             LiveEventPopup.Play(tournament);
     }
 
-    /// <summary>Those that are still to start: next week's, in other cities.</summary>
+    /// <summary>Adds next week's tournaments.</summary>
     private void LayNext(SceneObject page)
     {
         var plate = page.AddBox(Place.TopRight(Right, 228, 900, 76), Look.Wall).sceneObject;
@@ -139,26 +146,30 @@ public sealed class EventsMap : EventsPage
 
     private void LayLeagueChests(SceneObject page)
     {
-        var plate = page.AddEntry(Place.BottomLeft(Left, Bottom, 590, 128), Pictures.Of(Chests.MediumChest), 124, Localizer.text("LEAGUE_CHESTS"), "", Look.Wall);
+        var plate = page.AddEntry(Place.BottomLeft(Left, Bottom, 590, 128), Pictures.Of(Chests.MediumChest), 124, Localizer.text("LEAGUE_CHESTS"), "",
+            Look.Wall);
         _leagueChests = plate.AddText("", Lettering.Small, Place.Left(146, 22, 428), Look.Soft);
-        _open = plate.AddButton(Localizer.text("CHEST_OPEN"), ButtonKind.Ordinary, Place.Right(20, 0, 134, 72), OpenChests, static face => face.size = 24);
-        MakeWay(plate);
+        _open = plate.AddButton(Localizer.text("CHEST_OPEN"), ButtonKind.Ordinary, Place.Right(20, 0, 134, 72), OpenChests,
+            static face => face.size = 24);
+        MakeClickable(plate);
     }
 
     private void LayKeyChest(SceneObject page)
     {
-        var plate = page.AddEntry(Place.BottomLeft(Left + 606, Bottom, 622, 128), Pictures.KeyChest, 124, Localizer.text("LE_CHEST_POPUP_NAME"), "", Look.Wall);
+        var plate = page.AddEntry(Place.BottomLeft(Left + 606, Bottom, 622, 128), Pictures.KeyChest, 124, Localizer.text("LE_CHEST_POPUP_NAME"), "",
+            Look.Wall);
         _keyChest = plate.AddProgress(Place.TopLeft(146, 66, 120, 44), progress =>
         {
             _keysToGo = progress.AddText("", new Lettering(22, FontWeight.Medium), Place.TopRight(28, 44), Look.Soft);
             for (int i = 0; i < _keys.Length; i++)
-                _keys[i] = progress.AddSigned(PriceButtons.SignOf(KeyChest.Kinds[i]).solid, "", Lettering.StrongBody, Place.TopLeft(146 + i * 150, 88));
+                _keys[i] = progress.AddSigned(PriceButtons.SignOf(KeyChest.Kinds[i]).solid, "", Lettering.StrongBody,
+                    Place.TopLeft(146 + i * 150, 88));
         });
-        MakeWay(plate);
+        MakeClickable(plate);
     }
 
-    /// <summary>The whole plate leads to the chests.</summary>
-    private static void MakeWay(SceneObject plate)
+    /// <summary>Opens the chests with a click anywhere on the plate.</summary>
+    private static void MakeClickable(SceneObject plate)
     {
         var button = plate.MakeButton(OpenChests);
         plate.Add<RowFace>(face => (face.control, face.plain) = (button, Look.Wall));
@@ -174,7 +185,8 @@ public sealed class EventsMap : EventsPage
         _leagueChests.text = large > 0 && medium > 0 ? string.Format(Localizer.text("LEAGUE_CHESTS_BOTH"), large, medium)
             : large > 0 ? string.Format(Localizer.text("LEAGUE_CHESTS_LARGE"), large)
             : medium > 0 ? string.Format(Localizer.text("LEAGUE_CHESTS_MEDIUM"), medium)
-            : string.Format(Localizer.text(League.hasPlayed && League.own!.order <= 15 ? "LEAGUE_CHESTS_SOON" : "LEAGUE_CHESTS_NONE"), EventTexts.Write(League.timeLeft));
+            : string.Format(Localizer.text(League.hasPlayed && League.own!.order <= 15 ? "LEAGUE_CHESTS_SOON" : "LEAGUE_CHESTS_NONE"),
+                EventTexts.Write(League.timeLeft));
         _keyChest.SetToggle(KeyChest.isReady);
         _keysToGo.text = string.Format(Localizer.text("KEYS_TO_GO"), KeyChest.keysToGo);
         for (int i = 0; i < _keys.Length; i++)

@@ -2,22 +2,20 @@ using Grimsquad.Events;
 
 namespace Grimsquad.Screens;
 
-/// <summary>Invites to the live events, now and then after a won mission.</summary>
+/// <summary>Invites the player to the live events now and then after a won mission.</summary>
 public sealed class JoinLiveEventsPopup : GameScreen
 {
     private const float Width = 1120, Height = 640;
 
-    /// <summary>First one sees where one is, for so many seconds.</summary>
+    /// <summary>Seconds that the menu is shown before the popup opens.</summary>
     private const float Arrival = 0.3f;
 
-    private const string DeclinedKey = "JoinEvents.Declined";
-
-    /// <summary>Shows it if it is due: after every fifth mission, once. It may be left out while the events are locked, and once the player has played one of this week's tournaments.</summary>
+    /// <summary>Shows the invitation once after every fifth mission (a setting changes how often), if the events are unlocked.</summary>
     public static bool ShowIfDue()
     {
         var game = GameData.Instance;
         int won = game.getHighestCompletedLevel(), often = SWRVE.GetResourceAttribute("Features", "JoinLiveEventsPopupFreq", 5);
-        if (often < 1 || Preferences.Has(DeclinedKey) || won == game.GameSession.LastHighestCompletedLevel || (won + 1) % often != 0 || MenuStateManager.isBetweenLessons
+        if (often < 1 || won == game.GameSession.LastHighestCompletedLevel || (won + 1) % often != 0 || MenuStateManager.isBetweenLessons
             || !game.AreEventsUnlocked())
             return false;
         game.GameSession.LastHighestCompletedLevel = won;
@@ -29,12 +27,6 @@ public sealed class JoinLiveEventsPopup : GameScreen
         return true;
     }
 
-    /// <summary>Who has said no isn't asked again, where that is remembered.</summary>
-    public override void Back()
-    {
-        Close();
-    }
-
     public override void Close() => SceneObject.Destroy(sceneObject);
 
     protected override void Lay(SceneObject canvas) => canvas.AddPopup(Localizer.text("JOIN_EVENTS"), Width, Height, panel =>
@@ -42,12 +34,13 @@ public sealed class JoinLiveEventsPopup : GameScreen
         panel.AddRect<LiveEventRenderPanel>("Island", Place.TopLeft(8, 66, 560, 560), static island => island.mode = TournamentGameMode.HORDE);
         panel.AddText(EventTexts.NameOf(TournamentGameMode.HORDE), Lettering.Title, Place.TopLeft(588, 152));
         panel.AddParagraph(Localizer.text("JOIN_EVENTS_ABOUT"), Lettering.Body, Place.TopLeft(588, 196, 490, 200));
-        panel.AddTime(string.Format(Localizer.text("STARTS_IN"), EventTexts.Write(LiveEventsController.Instance!.GetRemainingTimeOfCurrentEvent())), Place.TopLeft(588, 400));
+        panel.AddTime(string.Format(Localizer.text("STARTS_IN"), EventTexts.Write(LiveEventsController.Instance!.GetRemainingTimeOfCurrentEvent())),
+            Place.TopLeft(588, 400));
         panel.AddButton(Localizer.text("JOIN_EVENTS_GO"), ButtonKind.Main, Place.BottomRight(32, 32, 500, 108), () =>
         {
             SWRVE.SendEvent("menu.joinLiveEventsButtonClicked");
             Close();
             MenuStateManager.Instance?.Show<LiveEventsPanel>();
         }).WithKey(Key.Enter, PadButton.South);
-    }, Back);
+    }, Close);
 }

@@ -5,18 +5,18 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
-/// <summary>The week's board of all three tournaments, and the house of all divisions, storey by storey.</summary>
+/// <summary>The league: the week's leaderboard of all three tournaments, and a house with one storey per division.</summary>
 public sealed class LeaguePage : EventsPage
 {
     private const float RowHeight = 62, RowStep = 68, BoardLeft = 560, BoardTop = 300, BoardWidth = 900, RewardWidth = 412, LineHeight = 44;
     private const int Rows = 10;
 
-    /// <summary>Seconds from when the page opens until the lights go on in a storey that one has come up to, and from window to window.</summary>
+    /// <summary>Seconds from the page's opening until the first window of a newly reached division lights up, and between two windows.</summary>
     private const float LightsAfter = 0.8f, LightsApart = 0.25f;
 
     private static readonly Lettering Number = new(26, FontWeight.Bold);
 
-    private Button _back = null!, _again = null!;
+    private Button _back = null!, _retry = null!;
     private SceneObject? _content;
     private Text _settled = null!;
     private string _shown = "";
@@ -28,10 +28,12 @@ public sealed class LeaguePage : EventsPage
 
     protected override void Lay(SceneObject page)
     {
-        _again = page.AddButton(Localizer.text("SYS_NO_CONNECTION_RETRY"), ButtonKind.Ordinary, Sinking(Place.TopLeft(BoardLeft + BoardWidth / 2 - 140, BoardTop + 270, 280, 84)), static () => League.Ask());
+        _retry = page.AddButton(Localizer.text("SYS_NO_CONNECTION_RETRY"), ButtonKind.Ordinary,
+            Sinking(Place.TopLeft(BoardLeft + BoardWidth / 2 - 140, BoardTop + 270, 280, 84)), static () => League.Ask());
         _back = AddWayBack(page);
         _settled = page.AddTime("", Place.TopRight(Right, 158));
-        page.AddButton(Localizer.text("LEAGUE_PLAY"), ButtonKind.Main, Place.BottomRight(Right, Bottom, RewardWidth, 92), () => panel.Turn<EventsMap>(), static face => (face.icon, face.size) = (Icons.Play, 32)).WithKey(Key.Enter, PadButton.South);
+        page.AddButton(Localizer.text("LEAGUE_PLAY"), ButtonKind.Main, Place.BottomRight(Right, Bottom, RewardWidth, 92),
+            () => panel.Turn<EventsMap>(), static face => (face.icon, face.size) = (Icons.Play, 32)).WithKey(Key.Enter, PadButton.South);
     }
 
     protected override void OnEnable()
@@ -46,11 +48,13 @@ public sealed class LeaguePage : EventsPage
         title.text = Localizer.text("LEAGUE");
         about.text = League.state == League.State.Unreachable ? Localizer.text(League.isKnown ? "LEAGUE_OLD" : "LEAGUE_UNREACHABLE")
             : !League.hasPlayed && EventTexts.LastWeek() is { Length: > 0 } lastWeek ? lastWeek
-            : isPractice ? string.Format(Localizer.text("LEAGUE_BY_GAME"), ISOWeek.GetWeekOfYear(Utils.getDateTimeFromTimestamp(EventCalendar.StartOf(EventCalendar.week)))) : EventTexts.NameOf(Leagues.Of(League.division));
+            : isPractice ? string.Format(Localizer.text("LEAGUE_BY_GAME"),
+                ISOWeek.GetWeekOfYear(Utils.getDateTimeFromTimestamp(EventCalendar.StartOf(EventCalendar.week))))
+            : EventTexts.NameOf(Leagues.Of(League.division));
         _settled.text = EventTexts.Settled();
-        StandBehindAbout(_back);
+        PlaceAfterAbout(_back);
 
-        _again.sceneObject.SetActive(League.state == League.State.Unreachable && League.board.Count == 0);
+        _retry.sceneObject.SetActive(League.state == League.State.Unreachable && League.board.Count == 0);
         string shown = Json.Write(League.board) + Json.Write(League.promised) + League.division + League.state;
         if (shown == _shown)
             return;
@@ -66,7 +70,7 @@ public sealed class LeaguePage : EventsPage
         });
     }
 
-    /// <summary>One lives a storey higher with each division. Where one is, the lights are on.</summary>
+    /// <summary>Adds the house of divisions. The player's own division is lit.</summary>
     private void AddDivisions(SceneObject page) => page.AddRect("Divisions", Sinking(Place.TopLeft(Left + 12, BoardTop - 8, 300, 756)), house =>
     {
         const float Storey = 134;
@@ -84,7 +88,8 @@ public sealed class LeaguePage : EventsPage
                 floor.AddBox(Place.Fill(-12, 2, -12, 8), Look.Bone, 10);
             for (int window = 0; window < 4; window++)
             {
-                var frame = floor.AddBox(Place.TopLeft(28 + window * 64, 18, 50, 54), isOwn ? Look.Lamp : i < League.division ? Color.Hex("8A6A3C") : Look.Unlit, 4);
+                var frame = floor.AddBox(Place.TopLeft(28 + window * 64, 18, 50, 54),
+                    isOwn ? Look.Lamp : i < League.division ? Color.Hex("8A6A3C") : Look.Unlit, 4);
                 if (!isOwn)
                     continue;
                 frame.sceneObject.AddBox(Place.Top(0, 0, 4, 54), Look.LampSill, 0);
@@ -95,7 +100,8 @@ public sealed class LeaguePage : EventsPage
                 Tween.Color(Look.Unlit, Look.Lamp, 0.15f, color => frame.color = color).SetDelay(dark).SetTarget(frame).InRealTime();
             }
             floor.AddBox(Place.TopLeft(28, 87, 8, 22), division.color, 3);
-            floor.AddText(EventTexts.NameOf(division), Lettering.StrongBody, Place.TopLeft(46, 98), isOwn ? Look.Ink : isNext ? Look.Bone : Look.Soft);
+            floor.AddText(EventTexts.NameOf(division), Lettering.StrongBody, Place.TopLeft(46, 98),
+                isOwn ? Look.Ink : isNext ? Look.Bone : Look.Soft);
             if (isOwn)
                 floor.AddText(Localizer.text("LEAGUE_YOU"), Lettering.StrongSmall, Place.TopRight(28, 98), Look.SoftInk);
             if (isNext)
@@ -107,7 +113,8 @@ public sealed class LeaguePage : EventsPage
 
     private static void AddBoard(SceneObject page)
     {
-        page.AddText(Localizer.text("CUPS"), Lettering.Small, Sinking(Place.TopLeft(BoardLeft, BoardTop - 22, BoardWidth - 28)), Look.Soft).align = TextAlign.Right;
+        page.AddText(Localizer.text("CUPS"), Lettering.Small, Sinking(Place.TopLeft(BoardLeft, BoardTop - 22, BoardWidth - 28)),
+            Look.Soft).align = TextAlign.Right;
         var rows = League.board.Take(Rows).ToList();
         for (int i = 0; i < rows.Count; i++)
             AddRow(page, i, rows[i]);
@@ -131,7 +138,8 @@ public sealed class LeaguePage : EventsPage
     {
         bool isOwn = League.IsOwn(entry);
         var ink = isOwn ? Look.Ink : Look.Bone;
-        var row = page.AddBox(Sinking(Place.TopLeft(BoardLeft, TopOf(index), BoardWidth, isOwn && index == Rows - 1 ? 88 : RowHeight)), isOwn ? Look.Bone : Look.Tile, 10).sceneObject;
+        var row = page.AddBox(Sinking(Place.TopLeft(BoardLeft, TopOf(index), BoardWidth, isOwn && index == Rows - 1 ? 88 : RowHeight)),
+            isOwn ? Look.Bone : Look.Tile, 10).sceneObject;
         row.AddText($"{entry.order}", Number, Place.Left(28, 0), !isOwn && entry.order <= Leagues.Rising && hasUpperLine ? Look.Mint : ink);
         float x = 104;
         if (isOwn)
@@ -146,7 +154,7 @@ public sealed class LeaguePage : EventsPage
         row.AddText(entry.score, Number, Place.Right(28, 0), ink).hasEvenDigits = true;
     }
 
-    /// <summary>How far it is to the next division.</summary>
+    /// <summary>Says how many cups are missing for the next division.</summary>
     private static string NoteOf(FennickServer.LeaderboardItem own)
     {
         if (!League.hasPlayed)
@@ -160,7 +168,8 @@ public sealed class LeaguePage : EventsPage
 
     private static void AddRewards(SceneObject page)
     {
-        page.AddText(Localizer.text("LEAGUE_PLACE_BRINGS"), Lettering.Small, Sinking(Place.TopLeft(BoardLeft + BoardWidth + 20, BoardTop - 22)), Look.Soft);
+        page.AddText(Localizer.text("LEAGUE_PLACE_BRINGS"), Lettering.Small, Sinking(Place.TopLeft(BoardLeft + BoardWidth + 20, BoardTop - 22)),
+            Look.Soft);
         if (League.promised.Count > 0)
         {
             AddReward(page, new PlaceReward("", 1, Math.Max(3, League.promised.Count)), [.. League.promised.Select(League.ToChest)]);
@@ -169,11 +178,12 @@ public sealed class LeaguePage : EventsPage
         foreach (var reward in PlaceReward.All(Leagues.PlaceRewards))
         {
             if (reward.firstPlace < Rows)
-                AddReward(page, reward, [.. reward.text.Split(',').Select(static name => League.ToChest(LeagueRules.ChestOf(name.Trim() == "LARGECHEST", League.division)))]);
+                AddReward(page, reward, [.. reward.text.Split(',').Select(static name =>
+                    League.ToChest(LeagueRules.ChestOf(name.Trim() == "LARGECHEST", League.division)))]);
         }
     }
 
-    /// <summary>Adds the chests of some places beside their rows, and what is in them together.</summary>
+    /// <summary>Adds the chests for a range of places next to their rows, with their total contents.</summary>
     private static void AddReward(SceneObject page, PlaceReward reward, TokenCurrencyChest[] chests)
     {
         float top = TopOf(reward.firstPlace - 1), bottom = TopOf(Math.Min(reward.lastPlace, Rows - 1) - 1) + RowHeight;
@@ -182,11 +192,15 @@ public sealed class LeaguePage : EventsPage
         {
             float apart = Math.Min(190, (RewardWidth - 132) / Math.Max(1, chests.Length - 1)), x = (i - (chests.Length - 1) / 2f) * apart;
             block.AddIcon(Pictures.Of(chests[i]), Place.Center(x, -36, 124, 124));
-            block.AddText(Localizer.textOrOwn(chests[i].ChestName), Lettering.Small.At(18), Place.Center(x, 30, apart - 8, 22), Look.Soft).minSize = 12;
+            block.AddText(Localizer.textOrOwn(chests[i].ChestName), Lettering.Small.At(18), Place.Center(x, 30, apart - 8, 22),
+                Look.Soft).minSize = 12;
         }
-        block.AddSigned(Icons.Cards.solid, Utils.FormatCount(chests.Sum(static chest => chest.TotalTokenAmount)), Number, Place.Center(-92, 70) with { pivot = new Vector2(0.5f) });
-        block.AddSigned(Icons.Coin.solid, Utils.FormatCount(chests.Sum(static chest => chest.CoinsAmount)), Number, Place.Center(72, 70) with { pivot = new Vector2(0.5f) });
+        block.AddSigned(Icons.Cards.solid, Utils.FormatCount(chests.Sum(static chest => chest.TotalTokenAmount)), Number,
+            Place.Center(-92, 70) with { pivot = new Vector2(0.5f) });
+        block.AddSigned(Icons.Coin.solid, Utils.FormatCount(chests.Sum(static chest => chest.CoinsAmount)), Number,
+            Place.Center(72, 70) with { pivot = new Vector2(0.5f) });
         if (reward.lastPlace > Rows - 1)
-            block.AddText(string.Format(Localizer.text("LEAGUE_PLACES"), reward.firstPlace, reward.lastPlace), Lettering.Small, Place.Bottom(0, 40), Look.Soft);
+            block.AddText(string.Format(Localizer.text("LEAGUE_PLACES"), reward.firstPlace, reward.lastPlace), Lettering.Small, Place.Bottom(0, 40),
+                Look.Soft);
     }
 }

@@ -4,7 +4,7 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
-/// <summary>One tournament: what it is about, how the player stands in it, and what a run gives.</summary>
+/// <summary>Details of a tournament: its task, the player's standing, and a run's rewards.</summary>
 public sealed class LiveEventPopup : GameScreen
 {
     private const float Width = 1560, Height = 884, Margin = 32, LeftWidth = 760, RightWidth = Width - LeftWidth - 3 * Margin;
@@ -13,7 +13,7 @@ public sealed class LiveEventPopup : GameScreen
 
     public Tournament tournament = null!;
 
-    /// <summary>Where it was opened; none if that was elsewhere.</summary>
+    /// <summary>The map's tile from which the popup was opened, if any.</summary>
     public LiveEventTile? tile;
 
     private SceneObject _panel = null!, _shown = null!;
@@ -23,13 +23,15 @@ public sealed class LiveEventPopup : GameScreen
     private TournamentGameMode mode => tournament.gameMode;
     private EventMode kind => EventMode.Of(mode);
 
-    /// <summary>It is entered for a film today. Whoever has films switched off just plays.</summary>
+    /// <summary>Whether a film has to be watched before playing. Players who have switched films off just play.</summary>
     public static bool IsForFilm(Tournament tournament) =>
-        !tournament.isSpecialTournament && tournament.gameMode == League.forFilm && hasLearned && AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(AdsPos.Ticket);
+        !tournament.isSpecialTournament && tournament.gameMode == League.forFilm && GameData.Instance.isTutorialCompleted()
+        && AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(AdsPos.Ticket);
 
-    private static bool hasLearned => GameData.Instance.isTutorialCompleted();
-
-    /// <summary>Goes to a tournament's mission, after a film if it takes one. Without a network the player is asked first, since his league must hear of the run.</summary>
+    /// <summary>
+    /// Starts a tournament's mission, after a film if needed. Without a connection the player is asked first, since the league has to receive the
+    /// result.
+    /// </summary>
     public static void Play(Tournament tournament)
     {
         if (IsForFilm(tournament))
@@ -48,12 +50,13 @@ public sealed class LiveEventPopup : GameScreen
         AddStage(panel);
         Refresh();
         panel.AddButton(Localizer.text("BOARDS"), ButtonKind.Ordinary, Place.BottomRight(Margin + 424, Margin, RightWidth - 424, 108),
-            () => TournamentBoardScreen.Show(mode, Localizer.text("BACK"), static () => { }), static face => face.icon = Icons.Trophy).WithKey(Key.L, PadButton.North);
+            () => TournamentBoardScreen.Show(mode), static face => face.icon = Icons.Trophy).WithKey(Key.L, PadButton.North);
         panel.AddButton(Localizer.text("EVENT_PLAY"), ButtonKind.Main, Place.BottomRight(Margin, Margin, 408, 108), () =>
         {
             tile?.played?.Invoke();
             Play(tournament);
-        }, face => (face.icon, face.size) = (IsForFilm(tournament) ? Icons.Video : Icons.Play, 38)).WithKey(Key.Enter, PadButton.South).SetState(missing == "");
+        }, face => (face.icon, face.size) = (IsForFilm(tournament) ? Icons.Video : Icons.Play, 38))
+            .WithKey(Key.Enter, PadButton.South).SetState(missing == "");
     }, Close);
 
     protected override void OnEnable()
@@ -90,14 +93,16 @@ public sealed class LiveEventPopup : GameScreen
         panel.AddText(Localizer.text(kind.tournamentScoreId), Lettering.Body.At(22), Place.TopLeft(Margin + 4, 764, LeftWidth - 8), Look.Soft);
         panel.AddLine(Place.TopLeft(Margin, 822), 32, line =>
         {
-            line.AddSigned(Icons.Clock.solid, Localizer.text(kind.isTimed ? "EVENT_THREE_MINUTES" : "EVENT_TWO_MINUTES"), Lettering.StrongSmall.At(22), Place.Left(0, 0));
-            line.AddSigned(PriceButtons.SignOf(tournament.keyKind).solid, Localizer.text($"EVENT_GIVES_{tournament.keyKind}"), Lettering.StrongSmall.At(22), Place.Left(0, 0));
+            line.AddSigned(Icons.Clock.solid, Localizer.text(kind.isTimed ? "EVENT_THREE_MINUTES" : "EVENT_TWO_MINUTES"),
+                Lettering.StrongSmall.At(22), Place.Left(0, 0));
+            line.AddSigned(PriceButtons.SignOf(tournament.keyKind).solid, Localizer.text($"EVENT_GIVES_{tournament.keyKind}"),
+                Lettering.StrongSmall.At(22), Place.Left(0, 0));
             if (EventCalendar.GivesDoubleKeys(mode))
                 line.AddText(Localizer.text("EVENT_DOUBLE"), Lettering.StrongSmall.At(22), Place.Left(0, 0), Look.Lamp);
         });
     }
 
-    /// <summary>The chest of the day's first place, or else of the week's, which tells what is in it.</summary>
+    /// <summary>Adds the chest for the day's first place, or else the week's. A click shows its contents.</summary>
     private void AddFirstPrize(SceneObject panel)
     {
         var ofDay = FindFirstPrize(isOfWeek: false);
@@ -106,14 +111,16 @@ public sealed class LiveEventPopup : GameScreen
         var prize = panel.AddRect("FirstPrize", Place.TopLeft(Margin + LeftWidth - 196, 508, 180, 156), window =>
         {
             window.AddIcon(Pictures.Of(chest), Place.Top(0, -14, 140, 140));
-            window.AddText(Localizer.text(ofDay != null ? "EVENT_FIRST_OF_DAY" : "EVENT_FIRST_PRIZE"), Lettering.StrongSmall, Place.Bottom(0, 22, 172)).align = TextAlign.Center;
+            window.AddText(Localizer.text(ofDay != null ? "EVENT_FIRST_OF_DAY" : "EVENT_FIRST_PRIZE"), Lettering.StrongSmall,
+                Place.Bottom(0, 22, 172)).align = TextAlign.Center;
         });
         ShopPieces.MakeDoor(prize, () => ChestContentPopupHandler.Show(chest));
     }
 
     private TokenCurrencyChest? FindFirstPrize(bool isOfWeek)
     {
-        var first = new TournamentBoard(mode, isOfWeek).Rewards(League.division, TournamentBoard.SpanOf(isOfWeek, Utils.getSystemTimestamp())).FirstOrDefault();
+        var first = new TournamentBoard(mode, isOfWeek).Rewards(League.division, TournamentBoard.SpanOf(isOfWeek, Utils.getSystemTimestamp()))
+            .FirstOrDefault();
         return CustomReward.ToRewards(first.text ?? "").OfType<PlayerRewardChest>().FirstOrDefault()?.Chest;
     }
 
@@ -121,12 +128,16 @@ public sealed class LiveEventPopup : GameScreen
     {
         float half = (RightWidth - 16) / 2;
         int best = GameData.Instance.getTournamentHighScore(tournament.tournamentId);
-        panel.AddFigure(Place.TopRight(Margin + half + 16, 108, half, 124), Localizer.text("EVENT_YOUR_BEST"), best < 1 ? "–" : EventTexts.Write(mode, best));
+        panel.AddFigure(Place.TopRight(Margin + half + 16, 108, half, 124), Localizer.text("EVENT_YOUR_BEST"),
+            best < 1 ? "–" : EventTexts.Write(mode, best));
         bool isOut = League.state == League.State.Unreachable;
-        panel.AddFigure(Place.TopRight(Margin, 108, half, 124), string.Format(Localizer.text("EVENT_ALL_MODES"), EventTexts.NameOf(Leagues.Of(League.division))),
+        panel.AddFigure(Place.TopRight(Margin, 108, half, 124),
+            string.Format(Localizer.text("EVENT_ALL_MODES"), EventTexts.NameOf(Leagues.Of(League.division))),
             League.hasPlayed && !isOut ? string.Format(Localizer.text("LEAGUE_PLACE"), League.own!.order) : "–");
-        string line = missing != "" ? string.Format(Localizer.text("EVENT_MISSING"), missing) : isOut ? Localizer.text("LEAGUE_UNREACHABLE") : EventTexts.Moves();
-        panel.AddText(line, Lettering.Body.At(22), Place.TopLeft(Width - Margin - RightWidth + 4, 262, RightWidth - 8), missing != "" ? Look.Lamp : Look.Soft);
+        string line = missing != "" ? string.Format(Localizer.text("EVENT_MISSING"), missing) : isOut ? Localizer.text("LEAGUE_UNREACHABLE")
+            : EventTexts.Moves();
+        panel.AddText(line, Lettering.Body.At(22), Place.TopLeft(Width - Margin - RightWidth + 4, 262, RightWidth - 8),
+            missing != "" ? Look.Lamp : Look.Soft);
     }
 
     private void AddRewards(SceneObject panel)
@@ -140,13 +151,15 @@ public sealed class LiveEventPopup : GameScreen
         {
             var reward = Leagues.Runs[level - 1];
             bool isOwn = level == own;
-            var row = panel.AddBox(Place.TopLeft(left, 350 + (Leagues.Runs.Length - level) * 74, RightWidth, 66), isOwn ? Look.Bone : Look.Tile, 10).sceneObject;
+            var row = panel.AddBox(Place.TopLeft(left, 350 + (Leagues.Runs.Length - level) * 74, RightWidth, 66), isOwn ? Look.Bone : Look.Tile,
+                10).sceneObject;
             var ink = isOwn ? Look.Ink : Look.Bone;
             string score = EventTexts.Write(mode, Leagues.ScoreOf(mode, level));
             score = !kind.isTimed ? $"{score}+" : level == 1 ? Localizer.text("EVENT_CLEARED") : score;
             row.AddText(score, Number, Place.Left(24, isOwn ? -12 : 0), ink);
             if (isOwn)
-                row.AddText(string.Format(Localizer.text("EVENT_YOU"), EventTexts.Write(mode, best)), Lettering.StrongSmall.At(19), Place.Left(24, 17), Look.SoftInk);
+                row.AddText(string.Format(Localizer.text("EVENT_YOU"), EventTexts.Write(mode, best)), Lettering.StrongSmall.At(19),
+                    Place.Left(24, 17), Look.SoftInk);
             AddAmount(row, Icons.Trophy, reward.cups, 172, ink, isOwn);
             AddAmount(row, PriceButtons.SignOf(tournament.keyKind), reward.keys * keys, 304, ink, isOwn);
             AddAmount(row, Icons.Coin, LeagueRules.CoinsIn(reward.coins, League.division), 422, ink, isOwn);
@@ -155,7 +168,7 @@ public sealed class LiveEventPopup : GameScreen
         }
     }
 
-    /// <summary>On Bone a dark chip keeps the icon's colour apart from the ground.</summary>
+    /// <summary>Adds an icon with an amount. On a light row the icon gets a dark background.</summary>
     private static void AddAmount(SceneObject row, Sign sign, int amount, float x, Color ink, bool isOnBone)
     {
         if (isOnBone)

@@ -3,7 +3,7 @@ using Grimsquad.Content.City;
 
 namespace Grimsquad.Screens;
 
-/// <summary>The island of a mode, alive: it turns a little to and fro, and by hand when it is dragged.</summary>
+/// <summary>An animated island of an event mode. It swings slightly and can be turned by dragging.</summary>
 public sealed class LiveEventRenderPanel : Component
 {
     public TournamentGameMode mode;
@@ -18,10 +18,11 @@ public sealed class LiveEventRenderPanel : Component
                 turned.Add<Swing>();
             }));
         sceneObject.Add<TouchArea>();
-        sceneObject.Add<ObjectInputRotator>(rotator => (rotator.target, rotator.lockY, rotator.ComponentToDisableOnDragStart) = (island, true, island.Get<Swing>()));
+        sceneObject.Add<ObjectInputRotator>(rotator =>
+            (rotator.target, rotator.lockY, rotator.ComponentToDisableOnDragStart) = (island, true, island.Get<Swing>()));
     }
 
-    /// <summary>Once it was turned by hand, it stays as it is.</summary>
+    /// <summary>Swings the island until it is dragged.</summary>
     private sealed class Swing : Component
     {
         private const float Reach = 10, Speed = 0.5f;

@@ -2,26 +2,27 @@ using Grimsquad.Events;
 
 namespace Grimsquad.Screens;
 
-/// <summary>The live events: a map of what is on, and behind it a page for the special event and one for the league.</summary>
+/// <summary>The live events' menu page, with sub-pages for the map, the special event and the league.</summary>
 public sealed class LiveEventsPanel : MenuPanel
 {
     private readonly List<EventsPage> _pages = [];
     private EventsPage? _shown;
-    private bool _comesBack;
 
     public override int missionsBefore => Openings.Events;
     public override string nameId => "LIVE_EVENTS";
     public override Sign sign => Icons.Trophy;
     public override bool hasTown => _shown is not LeaguePage;
 
-    public override string lockedUntil => GameData.Instance.AreEventsUnlocked() ? "" : string.Format(Localizer.text("PROFILE_LEVEL"), GameData.Instance.GetMinimumLevelForEvents());
+    public override string lockedUntil =>
+        GameData.Instance.AreEventsUnlocked() ? "" : string.Format(Localizer.text("PROFILE_LEVEL"), GameData.Instance.GetMinimumLevelForEvents());
 
     public EventsMap map => (EventsMap)_pages[0];
 
-    /// <summary>The chests that can be opened, and what places have brought.</summary>
-    public override int CountNews() => lockedUntil != "" ? 0 : League.results.Count + League.largeChests + League.mediumChests + (KeyChest.isReady ? 1 : 0);
+    /// <summary>Counts the chests that can be opened and the results that can be taken.</summary>
+    public override int CountNews() =>
+        lockedUntil != "" ? 0 : League.results.Count + League.largeChests + League.mediumChests + (KeyChest.isReady ? 1 : 0);
 
-    /// <summary>Turns to one of its pages.</summary>
+    /// <summary>Shows one of the sub-pages.</summary>
     public void Turn<T>() where T : EventsPage
     {
         _shown = _pages.Find(static page => page is T);
@@ -30,14 +31,14 @@ public sealed class LiveEventsPanel : MenuPanel
         MenuStateManager.Instance!.ShowTown(hasTown);
     }
 
-    /// <summary>Shows where the tickets are to be had that are missing.</summary>
+    /// <summary>Shows where to get the missing tickets.</summary>
     public void AskForTickets()
     {
         Turn<SpecialEventPage>();
         ((SpecialEventPage)_shown!).ShowLack();
     }
 
-    /// <summary>From a page, the way leads back to the map.</summary>
+    /// <summary>Returns from a sub-page to the map.</summary>
     public override bool Back()
     {
         if (_shown is EventsMap)
@@ -46,14 +47,12 @@ public sealed class LiveEventsPanel : MenuPanel
         return true;
     }
 
-    public override void ComeBack() => _comesBack = true;
-
     protected override void Lay(SceneObject panel)
     {
         AddPage<EventsMap>(panel);
         AddPage<SpecialEventPage>(panel);
         AddPage<LeaguePage>(panel);
-        // So its islands are built with the panel, ahead of the first opening.
+        // Builds the islands together with the panel, before it is first opened.
         map.sceneObject.SetActive(true);
         map.sceneObject.SetActive(false);
     }
@@ -67,15 +66,10 @@ public sealed class LiveEventsPanel : MenuPanel
         }
         League.Ask();
         if (GameData.Instance.tutorialLiveEventsPart1Completed)
-            GameData.Instance.tutorialLiveEventsCompleted = true; // what comes after the first run has a mark of its own
+            GameData.Instance.tutorialLiveEventsCompleted = true; // the lesson after the first run has its own flag
         if (GameData.Instance is { FirstLiveEventsEntryTimeInThisSession: < 0 } game && game.getSessionCount() > 0 && SpecialEvent.leader != null)
             game.FirstLiveEventsEntryTimeInThisSession = Time.realNow;
-        if (_comesBack)
-        {
-            _comesBack = false;
-            return;
-        }
-        // Whoever comes back from a stage wants to see the next one.
+        // A player who returns from a stage sees the next one.
         if (GameData.Instance.getSessionTournament() is { isSpecialTournament: true } && GameData.Instance.IsSpecialEventInProgress())
             Turn<SpecialEventPage>();
         else
@@ -91,7 +85,7 @@ public sealed class LiveEventsPanel : MenuPanel
     });
 }
 
-/// <summary>A page of the live events. It shows what is known, and anew whenever that changes or another minute has passed.</summary>
+/// <summary>A page of the live events. It refreshes when the league's data changes, and every minute.</summary>
 public abstract class EventsPage : Component
 {
     protected const float Left = MenuPanel.Left, Right = MenuPanel.Right, Bottom = MenuPanel.Bottom;
@@ -100,17 +94,17 @@ public abstract class EventsPage : Component
 
     private long _minute;
 
-    /// <summary>Windows that light up one after the other while the league is asked for the first time.</summary>
+    /// <summary>Progress sign that is shown while the league is loaded for the first time.</summary>
     protected WindowRow waiting { get; private set; } = null!;
 
     protected Text title { get; private set; } = null!;
 
-    /// <summary>Below the title, what is to be known first.</summary>
+    /// <summary>The line below the title.</summary>
     protected Text about { get; private set; } = null!;
 
     protected abstract void Lay(SceneObject page);
 
-    /// <summary>Shows all that is known. Whether the league is still being asked is shown already.</summary>
+    /// <summary>Updates the page. The progress sign is already up to date.</summary>
     protected abstract void Refresh();
 
     protected virtual Place placeToWait => Place.TopLeft(Left, 236, 140, 18);
@@ -149,10 +143,14 @@ public abstract class EventsPage : Component
         Refresh();
     }
 
-    /// <summary>Adds the way back to all events, behind what stands below the title.</summary>
+    /// <summary>Adds the button back to the map, next to the line below the title.</summary>
     protected Button AddWayBack(SceneObject page) =>
-        page.AddButton(Localizer.text("EVENTS_ALL"), ButtonKind.Quiet, Place.TopLeft(Left, 222, 280, 44), () => panel.Turn<EventsMap>(), static face => (face.icon, face.size) = (Icons.Back, 22)).WithKey(Key.Escape, PadButton.East);
+        page.AddButton(Localizer.text("EVENTS_ALL"), ButtonKind.Quiet, Place.TopLeft(Left, 222, 280, 44), () => panel.Turn<EventsMap>(),
+            static face => (face.icon, face.size) = (Icons.Back, 22)).WithKey(Key.Escape, PadButton.East);
 
-    protected void StandBehindAbout(Button button) =>
-        ((RectTransform)button.transform).anchoredPosition = ((RectTransform)button.transform).anchoredPosition with { X = Left + about.preferredWidth + 24 };
+    protected void PlaceAfterAbout(Button button)
+    {
+        var rect = (RectTransform)button.transform;
+        rect.anchoredPosition = rect.anchoredPosition with { X = Left + about.preferredWidth + 24 };
+    }
 }

@@ -5,20 +5,20 @@ using static Grimsquad.Services.FennickServer;
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// A long board whose rows scroll, the player's own in the middle at first. What places bring stands beside them, for as long as one of its rows
-/// is to be seen.
+/// A long leaderboard with scrolling rows, centred on the player's own row at first. The rewards for places stand next to their rows, and stay in
+/// sight as long as one of those rows is.
 /// </summary>
 internal sealed class ScoreBoard : Component
 {
     private const float RowHeight = 56, RowStep = 62, RewardWidth = 372, LabelHeight = 56;
 
-    /// <summary>The arrows stand beside the rows.</summary>
+    /// <summary>Width for the arrows beside the rows, and margin to the right of the scores.</summary>
     private const float Side = 60, ScoreMargin = 24;
 
-    /// <summary>It asks until it hears something.</summary>
+    /// <summary>Seconds until the board asks again after a failure.</summary>
     private const float RetrySeconds = 1;
 
-    /// <summary>How far from its right edge the scores end.</summary>
+    /// <summary>Distance of the scores from the board's right edge.</summary>
     public const float ScoreRight = Side + ScoreMargin;
 
     private static readonly Lettering Number = new(25, FontWeight.Bold);
@@ -32,16 +32,17 @@ internal sealed class ScoreBoard : Component
     private float _height, _shownAt;
     private int _keyType;
 
-    /// <summary>Of all places together.</summary>
+    /// <summary>Width of the whole board.</summary>
     public float width;
 
-    /// <summary>How a score is written.</summary>
+    /// <summary>Formats a score.</summary>
     public Func<string, string> write = static score => score;
 
-    /// <summary>Of as many whole rows as there is room for.</summary>
-    private float viewHeight => MathF.Floor((((RectTransform)transform).sizeDelta.Y + RowStep - RowHeight) / RowStep) * RowStep - (RowStep - RowHeight);
+    /// <summary>Height of as many whole rows as fit.</summary>
+    private float viewHeight =>
+        MathF.Floor((((RectTransform)transform).sizeDelta.Y + RowStep - RowHeight) / RowStep) * RowStep - (RowStep - RowHeight);
 
-    /// <summary>Asks for the rows, once it is there, and shows what comes.</summary>
+    /// <summary>Loads and shows the rows, as soon as the board is awake.</summary>
     public void Ask(string board, TournamentGameMode mode, int rows, int around, IReadOnlyList<PlaceReward> rewards)
     {
         _keyType = mode == TournamentGameMode.NONE ? 0 : EventCalendar.NumberOf(mode);
@@ -88,7 +89,7 @@ internal sealed class ScoreBoard : Component
             return;
         if (_own != null)
         {
-            // Now that the rows have their places
+            // The rows have their positions now, so scroll to the player's own.
             float above = MathF.Floor((viewHeight - RowHeight) / 2 / RowStep) * RowStep;
             _view.content.anchoredPosition = new Vector2(0, Math.Clamp(-_own.anchoredPosition.Y - above, 0, Math.Max(0, _height - viewHeight)));
             _own = null;
@@ -109,7 +110,7 @@ internal sealed class ScoreBoard : Component
     private Button AddArrow(Key key, PadButton padButton, Sign sign, Place place, int by) =>
         sceneObject.AddButton("", ButtonKind.Quiet, place, () => Scroll(by), face => (face.icon, face.size) = (sign, 20)).WithKey(key, padButton);
 
-    /// <summary>A page, of which the last row stays.</summary>
+    /// <summary>Scrolls by a page less one row.</summary>
     private void Scroll(int by) => _view?.ScrollBy(new Vector2(0, by * (viewHeight - RowHeight)));
 
     private void Clear(Action<SceneObject> build)
@@ -122,7 +123,7 @@ internal sealed class ScoreBoard : Component
         _shown = sceneObject.AddRect("Shown", Place.Fill(), build);
     }
 
-    /// <param name="places">So many have room, also those that nobody has come to yet, so one sees what they bring.</param>
+    /// <param name="places">Number of places to make room for, even if they are still free, so that their rewards are shown.</param>
     private void Show(IReadOnlyList<LeaderboardItem> rows, IReadOnlyList<PlaceReward> rewards, int places) => Clear(shown =>
     {
         float rowWidth = width - Side - (rewards.Count > 0 ? RewardWidth + 12 : 0);
@@ -138,7 +139,7 @@ internal sealed class ScoreBoard : Component
         for (int i = 0; i < orders.Length; i++)
         {
             if (i > 0 && orders[i] > orders[i - 1] + 1)
-                _height += RowStep; // as much as a row, so that whole ones are seen above and below
+                _height += RowStep; // a whole row, so that the rows above and below stay aligned
             tops[i] = _height;
             _height += RowStep;
         }
@@ -189,7 +190,7 @@ internal sealed class ScoreBoard : Component
         AddRewards(label, CustomReward.ToRewards(reward.text, _keyType), Place.Right(16, 0));
     }
 
-    /// <summary>Adds what is given as a line of small pictures, with amounts where there are some.</summary>
+    /// <summary>Adds rewards as a line of small pictures with their amounts or names.</summary>
     public static void AddRewards(SceneObject parent, IEnumerable<PlayerReward> rewards, Place place) => parent.AddLine(place, 14, line =>
     {
         foreach (var reward in rewards)

@@ -6,30 +6,30 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
-/// <summary>The month's special event: its stages, what the last one gives, and where tickets come from.</summary>
+/// <summary>The special event's page: its stages, the last stage's reward, and the ways to get tickets.</summary>
 public sealed class SpecialEventPage : EventsPage
 {
     private const float StageWidth = 228, StageHeight = 344, Gap = 30, FinalWidth = 356, TicketsHeight = 208;
 
-    // Seconds since somebody has come back from a stage that he won: first its check lands, then the frame goes on to the next.
-    private const float CheckLands = 0.5f, FrameLeaves = 1, StepSeconds = 0.35f, AllSeen = FrameLeaves + StepSeconds;
+    // Seconds after the player's return from a won stage: first its check mark appears, then the frame moves to the next stage.
+    private const float CheckLands = 0.5f, FrameLeaves = 1, StepSeconds = 0.35f, ReturnSeconds = FrameLeaves + StepSeconds;
 
     private SceneObject _stages = null!, _ticketPlate = null!, _film = null!;
     private Button _back = null!, _play = null!, _watch = null!;
-    private Image _lack = null!, _frame = null!;
+    private Image _ticketFrame = null!, _frame = null!;
     private Text _tickets = null!, _costs = null!, _number = null!, _task = null!, _rule = null!, _best = null!, _tomorrow = null!;
-    private RectTransform? _way;
+    private RectTransform? _arrow;
     private SceneObject? _lastCheck;
     private int _chosen;
-    private float _backFor = AllSeen;
+    private float _sinceReturn = ReturnSeconds;
 
-    /// <summary>Of the stage that is open, in tickets.</summary>
+    /// <summary>Price of the current stage, in tickets.</summary>
     public static Price price => new(GameCurrency.EVENT_TICKETS, SpecialEvent.CostOf(SpecialEvent.stage));
 
     private static bool canWatch => TicketFilm.secondsLeft == 0;
 
-    /// <summary>Takes the tickets and goes to the mission, once it can really begin.</summary>
-    /// <param name="onLack">There are too few.</param>
+    /// <summary>Pays the tickets and starts the mission.</summary>
+    /// <param name="onLack">Called if the player has too few tickets.</param>
     public static void Play(Tournament tournament, Action onLack)
     {
         if (!price.canBePaid)
@@ -48,13 +48,13 @@ public sealed class SpecialEventPage : EventsPage
         });
     }
 
-    /// <summary>Says that tickets are missing, and where they are to be had.</summary>
+    /// <summary>Says that tickets are missing, and highlights where to get them.</summary>
     public void ShowLack()
     {
         Toast.Refuse(string.Format(Localizer.text("TICKETS_MISSING"), price.missing));
-        Tweens.Kill(_lack);
-        _lack.color = Look.Bone;
-        _lack.TweenAlpha(0, 0.5f).SetDelay(3).SetTarget(_lack).InRealTime();
+        Tweens.Kill(_ticketFrame);
+        _ticketFrame.color = Look.Bone;
+        _ticketFrame.TweenAlpha(0, 0.5f).SetDelay(3).SetTarget(_ticketFrame).InRealTime();
     }
 
     protected override void Lay(SceneObject page)
@@ -69,7 +69,7 @@ public sealed class SpecialEventPage : EventsPage
     {
         _chosen = SpecialEvent.stage;
         var session = GameData.Instance.GameSession;
-        _backFor = session.PlayedStage > 0 && session.PlayedStage == _chosen - 1 && !Motion.isReduced ? 0 : AllSeen;
+        _sinceReturn = session.PlayedStage > 0 && session.PlayedStage == _chosen - 1 && !Motion.isReduced ? 0 : ReturnSeconds;
         session.PlayedStage = 0;
         base.OnEnable();
         GameData.Instance.SpecialEventTicketsAmountChanged += ShowTickets;
@@ -84,25 +84,26 @@ public sealed class SpecialEventPage : EventsPage
     protected override void Update()
     {
         base.Update();
-        if (_backFor >= AllSeen)
+        if (_sinceReturn >= ReturnSeconds)
             return;
-        if (_backFor < CheckLands && _backFor + Time.realDelta >= CheckLands)
+        if (_sinceReturn < CheckLands && _sinceReturn + Time.realDelta >= CheckLands)
             AudioManager.Instance?.playSound(SoundIds.SOUND_RESULTS_PANEL_STAR_1);
-        _backFor += Time.realDelta;
-        ShowWayOn();
+        _sinceReturn += Time.realDelta;
+        PlaceFrame();
     }
 
     protected override void Refresh()
     {
         if (!GameData.Instance.IsSpecialEventInProgress())
         {
-            panel.Turn<EventsMap>(); // it has just ended
+            panel.Turn<EventsMap>(); // the event has just ended
             return;
         }
-        waiting.sceneObject.SetActive(false); // none of this is the league's
+        waiting.sceneObject.SetActive(false); // nothing here comes from the league
         title.text = Localizer.text(SpecialEvent.month.nameId);
-        about.text = string.Format(Localizer.text("TWO_FACTS"), EventTexts.WriteRibbon(), string.Format(Localizer.text("STAGEXY"), SpecialEvent.stage, SpecialEvent.stagesCount));
-        StandBehindAbout(_back);
+        about.text = string.Format(Localizer.text("TWO_FACTS"), EventTexts.WriteRibbon(),
+            string.Format(Localizer.text("STAGEXY"), SpecialEvent.stage, SpecialEvent.stagesCount));
+        PlaceAfterAbout(_back);
         ShowStages();
         ShowTickets(0);
         Choose(_chosen);
@@ -136,16 +137,18 @@ public sealed class SpecialEventPage : EventsPage
                 _lastCheck = house.AddSeal(Icons.Check, Place.TopRight(10, 14, 30, 30), Look.Mint);
             if (isLocked)
                 house.AddIcon(Icons.Lock.line, Place.TopRight(8, 13, 32, 32), Look.Soft);
-            house.AddIcon(Pictures.Of(mode), Place.Top(0, 46, 228, 228), Color.White.WithAlpha(isWon ? 0.4f : isLocked ? 0.55f : 1)).isGrey = isLocked;
+            house.AddIcon(Pictures.Of(mode), Place.Top(0, 46, 228, 228),
+                Color.White.WithAlpha(isWon ? 0.4f : isLocked ? 0.55f : 1)).isGrey = isLocked;
             house.AddText(EventTexts.NameOf(mode), Lettering.Small, Place.Top(0, 250, StageWidth - 20), Look.Soft);
             var ink = isWon ? Look.Soft : Look.Bone;
-            house.AddText(string.Format(Localizer.text(EventMode.Of(mode).stageGoalId), EventTexts.Write(mode, SpecialEvent.GoalOf(stage))), Lettering.StrongBody, Place.Top(0, 280, StageWidth - 20), ink);
+            house.AddText(string.Format(Localizer.text(EventMode.Of(mode).stageGoalId), EventTexts.Write(mode, SpecialEvent.GoalOf(stage))),
+                Lettering.StrongBody, Place.Top(0, 280, StageWidth - 20), ink);
             if (reward != null)
                 AddReward(house, reward, ink, isWon);
         }, isNext ? Look.Bone : isWon ? Look.Face : null);
         house.MakeButton(() =>
         {
-            _backFor = AllSeen;
+            _sinceReturn = ReturnSeconds;
             Choose(stage);
         });
     }
@@ -162,7 +165,7 @@ public sealed class SpecialEventPage : EventsPage
         written.size = Math.Min(22, 22 * (StageWidth - 60) / written.preferredWidth);
     }
 
-    /// <summary>A card is shown as one meets it; whoever has it already finds something else there.</summary>
+    /// <summary>Adds the last stage's reward. A character is shown as a figure, anything else as a picture.</summary>
     private void AddFinal(PlayerReward prize)
     {
         var card = (prize as PlayerRewardSkill)?.Skill;
@@ -175,20 +178,23 @@ public sealed class SpecialEventPage : EventsPage
             room.endColor = Color.Mix(top, Look.Wall, 0.72f);
             room.sceneObject.AddRect<LitWindows>("Windows", Place.Fill());
             if (card != null && Exhibits.CharacterOf(card) is { id: var who })
-                room.sceneObject.AddIcon(Pictures.Photograph(who, 680, 800, new Shot(208, 10, 2.55f, new Vector3(0, 1.14f, 0))), Place.Top(0, 2, 311, 366));
+                room.sceneObject.AddIcon(Pictures.Photograph(who, 680, 800, new Shot(208, 10, 2.55f, new Vector3(0, 1.14f, 0))),
+                    Place.Top(0, 2, 311, 366));
             else
                 room.sceneObject.AddIcon(RewardTile.Of(prize).picture, Place.Center(0, 0, 290, 290));
-            house.AddText(string.Format(Localizer.text(card != null && Exhibits.CharacterOf(card) != null ? "SPECIAL_JOINS" : "SPECIAL_YOURS"), SpecialEvent.stagesCount), Lettering.StrongBody, Place.Bottom(0, 58, FinalWidth - 32));
+            house.AddText(string.Format(Localizer.text(card != null && Exhibits.CharacterOf(card) != null ? "SPECIAL_JOINS" : "SPECIAL_YOURS"),
+                SpecialEvent.stagesCount), Lettering.StrongBody, Place.Bottom(0, 58, FinalWidth - 32));
             if (card != null)
-                house.AddText(Localizer.text(card.Category == SkillCategory.CharacterSkill ? "CATEGORY_CHARACTERS" : "CATEGORY_GEAR"), Lettering.Small, Place.Bottom(0, 28), Look.Soft);
+                house.AddText(Localizer.text(card.Category == SkillCategory.CharacterSkill ? "CATEGORY_CHARACTERS" : "CATEGORY_GEAR"),
+                    Lettering.Small, Place.Bottom(0, 28), Look.Soft);
         }, color, rarity).MakeButton(() => Choose(SpecialEvent.stagesCount)).takesFocus = false;
     }
 
     private void LayTickets(SceneObject page)
     {
         _ticketPlate = page.AddBox(Place.BottomLeft(Left, Bottom + 144, 1920 - Left - Right, TicketsHeight), Look.Wall, 12).sceneObject;
-        _lack = _ticketPlate.AddBox(Place.Fill(-7, -7, -7, -7), Look.Bone.WithAlpha(0), 16);
-        _lack.outline = 4;
+        _ticketFrame = _ticketPlate.AddBox(Place.Fill(-7, -7, -7, -7), Look.Bone.WithAlpha(0), 16);
+        _ticketFrame.outline = 4;
         _tickets = _ticketPlate.AddSigned(Icons.Ticket.solid, "", Lettering.Label, Place.TopLeft(28, 44));
         _costs = _ticketPlate.AddText("", Lettering.Body, Place.TopRight(32, 44), Look.Soft);
         float width = (1920 - Left - Right - 4 * 16) / 3f;
@@ -232,7 +238,8 @@ public sealed class SpecialEventPage : EventsPage
     private void LayFoot(SceneObject page)
     {
         var plate = page.AddBox(Place.BottomLeft(Left, Bottom, 1228, 128), Look.Wall, 12).sceneObject;
-        _number = plate.AddBox(Place.Left(24, 0, 80, 80), Look.Bone, 10).sceneObject.AddText("", new Lettering(40, FontWeight.Bold), Place.Center(0, 0), Look.Ink);
+        _number = plate.AddBox(Place.Left(24, 0, 80, 80), Look.Bone, 10)
+            .sceneObject.AddText("", new Lettering(40, FontWeight.Bold), Place.Center(0, 0), Look.Ink);
         _task = plate.AddText("", Lettering.Label, Place.TopLeft(128, 40));
         _rule = plate.AddText("", Lettering.Body, Place.TopLeft(128, 84), Look.Soft);
         _best = plate.AddText("", Lettering.StrongBody, Place.TopRight(32, 40), Look.Soft);
@@ -243,30 +250,35 @@ public sealed class SpecialEventPage : EventsPage
         }, static face => face.size = 38).WithKey(Key.Enter, PadButton.South);
     }
 
-    /// <summary>Tells of a stage at the foot. Only the open one can be played.</summary>
+    /// <summary>Selects a stage and describes it at the bottom. Only the current stage can be played.</summary>
     private void Choose(int stage)
     {
         _chosen = stage;
-        ShowWayOn();
+        PlaceFrame();
         int open = SpecialEvent.stage;
         _play.sceneObject.SetActive(stage == open);
         var mode = SpecialEvent.StageOf(stage)!.mode;
         _number.text = $"{stage}";
-        _task.text = string.Format(Localizer.text(SpecialEvent.StageOf(stage)!.DescriptionId), EventTexts.Write(mode, SpecialEvent.GoalOf(stage)), LiveEventModeController.WriteTime((int)(100 * SpecialEvent.SecondsOf(stage))));
+        _task.text = string.Format(Localizer.text(SpecialEvent.StageOf(stage)!.DescriptionId), EventTexts.Write(mode, SpecialEvent.GoalOf(stage)),
+            LiveEventModeController.WriteTime((int)(100 * SpecialEvent.SecondsOf(stage))));
         _rule.text = Localizer.text(stage < open ? "STAGE_WON" : stage > open ? "STAGE_LOCKED" : "STAGE_OPEN");
         int best = GameData.Instance.GetSpecialEventCurrentHighscore();
-        _best.text = stage != open ? "" : best > 0 ? string.Format(Localizer.text("EVENT_BEST"), EventTexts.Write(mode, best)) : Localizer.text("EVENT_NOT_PLAYED");
-        SceneObject.Destroy(_way?.sceneObject);
-        _way = _best.text == "" ? null : EventTexts.AddWayUp(_best.transform.parent!.sceneObject, EventMode.Of(mode), Place.TopRight(40 + _best.preferredWidth, 25, 30, 30));
+        _best.text = stage != open ? "" : best > 0 ? string.Format(Localizer.text("EVENT_BEST"), EventTexts.Write(mode, best))
+            : Localizer.text("EVENT_NOT_PLAYED");
+        SceneObject.Destroy(_arrow?.sceneObject);
+        _arrow = _best.text == "" ? null : EventTexts.AddWayUp(_best.transform.parent!.sceneObject, EventMode.Of(mode),
+            Place.TopRight(40 + _best.preferredWidth, 25, 30, 30));
     }
 
-    /// <summary>The frame stands around the chosen stage, or is on its way there.</summary>
-    private void ShowWayOn()
+    /// <summary>Places the frame around the chosen stage or, after a won stage, on its way there.</summary>
+    private void PlaceFrame()
     {
-        float toGo = _backFor >= AllSeen ? 0 : 1 - Ease.InOutSine.At(Math.Clamp((_backFor - FrameLeaves) / StepSeconds, 0, 1));
+        float toGo = _sinceReturn >= ReturnSeconds ? 0 : 1 - Ease.InOutSine.At(Math.Clamp((_sinceReturn - FrameLeaves) / StepSeconds, 0, 1));
         var place = PlaceOf(_chosen);
-        ((RectTransform)_frame.transform).Set(place with { position = place.position + new Vector2(-14 - toGo * (StageWidth + Gap), 8), size = place.size + new Vector2(28, 16) });
+        ((RectTransform)_frame.transform).Set(place with { position = place.position + new Vector2(-14 - toGo * (StageWidth + Gap), 8),
+            size = place.size + new Vector2(28, 16) });
         if (_lastCheck.IsAlive())
-            _lastCheck.transform.localScale = new Vector3(_backFor >= AllSeen ? 1 : Ease.OutBack.At(Math.Clamp((_backFor - CheckLands) / StepSeconds, 0, 1)));
+            _lastCheck.transform.localScale = new Vector3(_sinceReturn >= ReturnSeconds ? 1
+                : Ease.OutBack.At(Math.Clamp((_sinceReturn - CheckLands) / StepSeconds, 0, 1)));
     }
 }

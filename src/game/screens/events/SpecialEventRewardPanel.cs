@@ -2,14 +2,14 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
-/// <summary>Presents the card that the special event has given: first there is only light, then it bursts.</summary>
+/// <summary>Presents the card that the special event has given: a light first, then the card in a burst of confetti.</summary>
 public sealed class SpecialEventRewardPanel : Celebration
 {
     private Skill _card = null!;
     private Action _closed = null!;
 
-    /// <summary>Shows the card that was won since the player was last at home. False if there is none.</summary>
-    /// <param name="closed">Runs when the player goes on.</param>
+    /// <summary>Shows a card that was won and not presented yet. Returns false if there is none.</summary>
+    /// <param name="closed">Called when the player continues.</param>
     public static bool ShowIfDue(Action closed)
     {
         if (GameData.Instance.GetSpecialEventCustomReward()?.ToReward() is not PlayerRewardSkill { Skill: var card })

@@ -3,54 +3,42 @@ using Grimsquad.Events;
 
 namespace Grimsquad.Screens;
 
-/// <summary>A tournament's boards, that of the day and that of the week, with what their places bring. After a run they show where it has led.</summary>
+/// <summary>A tournament's leaderboards of the day and of the week, with the rewards for their places.</summary>
 public sealed class TournamentBoardScreen : GameScreen
 {
     private const float Width = 1440, Height = 952, Margin = 32, Top = 172, Foot = 156;
 
     private TournamentGameMode _mode;
-    private string _next = "";
-    private Action _goOn = static () => { };
-    private Action? _leave;
     private ScoreBoard _board = null!;
     private Text _ends = null!;
 
-    /// <param name="next">What the main button says.</param>
-    /// <param name="goOn">What it does, once the screen is closed.</param>
-    /// <param name="leave">What comes when the screen is only closed, if anything does.</param>
-    public static void Show(TournamentGameMode mode, string next, Action goOn, Action? leave = null) =>
-        Open<TournamentBoardScreen>(order: 35, screen => (screen._mode, screen._next, screen._goOn, screen._leave) = (mode, next, goOn, leave));
+    public static void Show(TournamentGameMode mode) => Open<TournamentBoardScreen>(order: 35, screen => screen._mode = mode);
 
-    public override void Close()
-    {
-        SceneObject.Destroy(sceneObject);
-        _leave?.Invoke();
-    }
+    public override void Close() => SceneObject.Destroy(sceneObject);
 
-    protected override void Lay(SceneObject canvas) => canvas.AddPopup(string.Format(Localizer.text("BOARD_TITLE"), EventTexts.NameOf(_mode)), Width, Height, panel =>
+    private string title => string.Format(Localizer.text("BOARD_TITLE"), EventTexts.NameOf(_mode));
+
+    protected override void Lay(SceneObject canvas) => canvas.AddPopup(title, Width, Height, panel =>
     {
         var tabs = panel.AddTabs(Place.TopLeft(Margin, 100, 900, 52), Localizer.text("BOARD_DAY"), Localizer.text("BOARD_WEEK")).WithPageKeys();
         (tabs.slideSeconds, tabs.slideEase) = (0.4f, Ease.OutExpo);
         tabs.onSelected.Add(Turn);
         _ends = panel.AddText("", Lettering.StrongBody, Place.TopRight(Margin, 126), Look.Soft);
         _board = panel.AddRect<ScoreBoard>("Board", Place.TopLeft(Margin, Top, Width - 2 * Margin, Height - Top - Foot), board =>
-            (board.width, board.write) = (Width - 2 * Margin, score => int.TryParse(score, out int number) ? EventTexts.Write(_mode, number) : score));
+            (board.width, board.write) = (Width - 2 * Margin,
+                score => int.TryParse(score, out int number) ? EventTexts.Write(_mode, number) : score));
         var division = Leagues.Of(League.division);
         string name = EventTexts.NameOf(division);
-        string league = League.hasPlayed ? string.Format(Localizer.text("BOARD_AND_LEAGUE"), name, League.own!.order) : string.Format(Localizer.text("BOARD_LEAGUE"), name);
+        string league = League.hasPlayed ? string.Format(Localizer.text("BOARD_AND_LEAGUE"), name, League.own!.order)
+            : string.Format(Localizer.text("BOARD_LEAGUE"), name);
         panel.AddBox(Place.BottomLeft(Margin + 4, 81, 8, 22), division.color, 3);
         panel.AddText(league, Lettering.StrongBody, Place.BottomLeft(Margin + 22, 92), Look.Bone);
         if (League.isPractice)
             panel.AddText(Localizer.text("BOARD_BY_GAME"), Lettering.Body.At(22), Place.BottomLeft(Margin + 4, 56), Look.Soft);
-        panel.AddButton(_next, ButtonKind.Main, Place.BottomRight(Margin, Margin, 408, 96), GoOn, static face => face.size = 32).WithKey(Key.Enter, PadButton.South);
+        panel.AddButton(Localizer.text("BACK"), ButtonKind.Main, Place.BottomRight(Margin, Margin, 408, 96), Close, static face => face.size = 32)
+            .WithKey(Key.Enter, PadButton.South);
         Turn(0);
     }, Close);
-
-    private void GoOn()
-    {
-        SceneObject.Destroy(sceneObject);
-        _goOn();
-    }
 
     private void Turn(int tab)
     {

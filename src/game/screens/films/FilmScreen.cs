@@ -1,10 +1,10 @@
 namespace Grimsquad.Screens;
 
-/// <summary>A short film from the city, with news of it. The game waits behind, and one can leave after two seconds.</summary>
+/// <summary>Plays a short film of the city with a headline. The game is paused, and the film can be closed after two seconds.</summary>
 public sealed class FilmScreen : GameScreen
 {
     private const int Order = 400, News = 8;
-    private const float Seconds = 10, LeastSeconds = 2;
+    private const float Seconds = 10, MinSeconds = 2;
 
     private static readonly Vector2 Format = new(1280, 720);
 
@@ -16,14 +16,14 @@ public sealed class FilmScreen : GameScreen
     private Button _close = null!;
     private float _startedAt, _timeScale;
 
-    /// <summary>Whoever asks twice sees one.</summary>
+    /// <summary>Opens a film, unless one is playing.</summary>
     public static void Show(Action onClosed)
     {
         if (Scenes.Find<FilmScreen>() == null)
             Open<FilmScreen>(Order, film => film._onClosed = onClosed);
     }
 
-    /// <summary>What was promised for it is kept however early one leaves.</summary>
+    /// <summary>The reward is granted whenever the film is closed.</summary>
     public override void Back()
     {
         if (_close.sceneObject.activeSelf)
@@ -50,18 +50,19 @@ public sealed class FilmScreen : GameScreen
             news.AddBox(Place.TopLeft(0, 0, 12, 132), Look.Brick, 3);
             news.AddText(Localizer.text("FILM_NEWS"), Lettering.StrongBody, Place.TopLeft(36, 20), Look.Soft);
             var headline = news.AddParagraph("", Lettering.Title, Place.Fill(36, 44, 0, 0), Look.Bone);
-            news.Add<Typewriter>(typewriter => (typewriter.targetText, typewriter.unscaledTimeUpdate) = (headline, true)).setText(TakeNews());
+            news.Add<Typewriter>(typewriter => (typewriter.targetText, typewriter.unscaledTimeUpdate) = (headline, true)).setText(NextHeadline());
         });
         _remaining = canvas.AddText("", Lettering.StrongBody, Place.TopRight(64, 60), Look.Soft);
         _progress = canvas.AddBar(0, Look.Bone, Place.AlongBottom(0, 8), Look.Night);
-        _close = canvas.AddButton(Localizer.text("FILM_CLOSE"), ButtonKind.Main, Place.BottomRight(64, 56, 300, 96), Close, static face => face.size = 32).WithKey(Key.Enter, PadButton.South);
+        _close = canvas.AddButton(Localizer.text("FILM_CLOSE"), ButtonKind.Main, Place.BottomRight(64, 56, 300, 96), Close,
+            static face => face.size = 32).WithKey(Key.Enter, PadButton.South);
         _close.sceneObject.SetActive(false);
         canvas.AddBox(Place.Fill(), Color.Black, 0).sceneObject.Add<FadeInOut>();
         _startedAt = Time.realNow;
     }
 
-    /// <summary>From any of them on one after the other, through all runs of the game, so that the same comes again as late as it can.</summary>
-    private static string TakeNews()
+    /// <summary>Returns the next headline. All of them come in turn, even across restarts.</summary>
+    private static string NextHeadline()
     {
         const string Shown = "FilmNews";
         int next = Math.Clamp(Preferences.GetInt(Shown, Chance.Sparkle.Range(0, News)), 0, News - 1);
@@ -82,7 +83,7 @@ public sealed class FilmScreen : GameScreen
         float left = _startedAt + Seconds - Time.realNow;
         _progress.value = 1 - Math.Clamp(left / Seconds, 0, 1);
         _remaining.text = left > 0 ? NumberToStringPool.Get[(int)MathF.Ceiling(left)] : "";
-        if (left <= Seconds - LeastSeconds)
+        if (left <= Seconds - MinSeconds)
             _close.sceneObject.SetActive(true);
     }
 

@@ -2,7 +2,7 @@ using Grimsquad.Content.City;
 
 namespace Grimsquad.Screens;
 
-/// <summary>A few streets far below the world, half of them won back, and a camera that flies over them.</summary>
+/// <summary>Builds the film's set far below the world: a few streets, half of them won back, and a camera that flies over them.</summary>
 internal static class FilmSet
 {
     private const int Width = 5, Depth = 4;
@@ -37,12 +37,12 @@ internal static class FilmSet
         });
     });
 
-    /// <summary>Glides from the dark streets to the lit ones, ever more slowly: whoever lets the film stand sees no end of the world.</summary>
+    /// <summary>Glides from the dark streets to the lit ones. It slows down, so that it never reaches the end of the set.</summary>
     private sealed class Flight : Component
     {
         private const float Pace = 3.2f, Way = 40;
 
-        /// <summary>Comes from the other side.</summary>
+        /// <summary>Whether the flight comes from the other side.</summary>
         public bool isMirrored;
 
         private float _way;

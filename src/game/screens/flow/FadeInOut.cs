@@ -1,6 +1,6 @@
 namespace Grimsquad.Screens;
 
-/// <summary>Black before what begins: the image on its object covers the screen, and clears within a third of a second.</summary>
+/// <summary>Covers the screen with black at first, and clears it within a third of a second.</summary>
 public sealed class FadeInOut : Component
 {
     private const float Pace = 3;
@@ -9,9 +9,9 @@ public sealed class FadeInOut : Component
 
     private bool fading;
 
-    /// <summary>Goes to black and back, and does something in the middle and when the picture is half there again.</summary>
-    /// <param name="fadeTime">Of each way, in real seconds.</param>
-    /// <param name="invoker">Runs it, if this object may be gone before its end.</param>
+    /// <summary>Fades to black and back. The actions run at full black, and when the picture is half visible again.</summary>
+    /// <param name="fadeTime">Seconds of real time for each direction.</param>
+    /// <param name="invoker">The component that runs the fade, if this object can end before it.</param>
     public void Fade(float fadeTime, Action? midFadeAction, Action? endFadeAction, Component? invoker = null) =>
         (invoker ?? this).StartRoutine(Run(fadeTime, midFadeAction, endFadeAction));
 

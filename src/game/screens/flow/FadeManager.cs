@@ -1,6 +1,6 @@
 namespace Grimsquad.Screens;
 
-/// <summary>Holds what covers the screen while the game waits for an answer. Whoever waits switches it on, and off again.</summary>
+/// <summary>Holds the cover that is shown while the game waits for an answer. Callers switch it on and off.</summary>
 public sealed class FadeManager : Component
 {
     public SceneObject Fade = null!;

@@ -1,11 +1,11 @@
 namespace Grimsquad.Screens;
 
-/// <summary>Fades its object in when it is switched on, and out again after a while, all in real time.</summary>
+/// <summary>Fades its object in when enabled, and out again after a while, in real time.</summary>
 public sealed class FadeOnEnable : Component
 {
     public float FadeTime = 1;
 
-    /// <summary>Seconds after which it goes; 0 leaves that to others.</summary>
+    /// <summary>Seconds before it fades out; 0 never does.</summary>
     public float DisableAfter = 4;
 
     private Group canvasGroup = null!;
@@ -19,7 +19,7 @@ public sealed class FadeOnEnable : Component
             _leaving = StartRoutine(Leave());
     }
 
-    /// <summary>Also switches the object off.</summary>
+    /// <summary>Fades out, then switches the object off.</summary>
     public void FadeDisable() => FadeTo(0, FadeTime * canvasGroup.alpha).OnComplete(() => sceneObject.SetActive(false));
 
     protected override void Awake()

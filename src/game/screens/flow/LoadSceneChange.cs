@@ -1,30 +1,29 @@
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// The loading screen waits for the profile and goes on from there: a new player lands in his first mission, all others come to the
-/// menu.
+/// The loading screen. It waits for the profile, then starts the first mission for new players and the menu for all others.
 /// </summary>
 public sealed class LoadSceneChange : GameScreen
 {
-    /// <summary>More of its windows are lit with each thing that is ready.</summary>
+    /// <summary>Shows the loading progress: one more window for each finished part.</summary>
     private WindowRow _progress = null!;
     private Typewriter _typing = null!;
 
-    /// <summary>As long as one waits for a server without wondering.</summary>
-    private const float Patience = 5;
+    /// <summary>Seconds to wait for the server before the player can start without it.</summary>
+    private const float ServerWaitSeconds = 5;
 
-    /// <summary>What a mission takes, with what the system needs beside it.</summary>
-    private const int LeastMegabytes = 800;
+    /// <summary>Memory in megabytes that a mission needs, including the system's share.</summary>
+    private const int MinMegabytes = 800;
 
-    /// <summary>That of the loading screen, while it is there.</summary>
+    /// <summary>The loading screen's instance; null afterwards.</summary>
     public static LoadSceneChange? inst { get; private set; }
 
-    /// <summary>The game would fail later, and lose more.</summary>
+    /// <summary>Tells that the device has too little memory, before the game fails later.</summary>
     public static void ShowLowMemoryPopup() =>
-        MessagePopup.Show(Localizer.text("DEVICE_CONFIGURATION_TITLE"), string.Format(Localizer.text("DEVICE_CONFIGURATION_MESSAGE"), LeastMegabytes),
+        MessagePopup.Show(Localizer.text("DEVICE_CONFIGURATION_TITLE"), string.Format(Localizer.text("DEVICE_CONFIGURATION_MESSAGE"), MinMegabytes),
             (Localizer.text("DEVICE_CONFIGURATION_POPUP_QUIT"), DeviceMemoryVerification.Instance!.CloseApplication));
 
-    /// <summary>Whoever waits can't go back.</summary>
+    /// <summary>The back key does nothing here.</summary>
     public override void Back() { }
 
     protected override void Lay(SceneObject canvas)
@@ -63,26 +62,26 @@ public sealed class LoadSceneChange : GameScreen
         if (game.GetPlayerLanguage() != Localizer.Instance.language || game.Player.language == "")
             Localizer.Instance.loadStrings(game.GetPlayerLanguage());
         var memory = sceneObject.Add<DeviceMemoryVerification>(static check => check.OnInsufficientMemory = ShowLowMemoryPopup);
-        memory.CheckMemoryRequirementsForUserDevice(LeastMegabytes);
+        memory.CheckMemoryRequirementsForUserDevice(MinMegabytes);
         while (!memory.IsRequirementsMet)
             yield return null;
-        yield return Wait.For(WaitUntilRead(TellOfProfile(game)));
+        yield return Wait.For(WaitUntilRead(ReportProfile(game)));
         game.TryToSave();
         yield return Wait.For(WaitUntilRead(ConnectionNotices.TellOfSaveFailure()));
 
-        // The rest lights up while what comes next is built.
+        // The other half lights up while the next scene is built.
         _progress.value = _progress.count / 2;
-        _typing.charsPerSecond = int.MaxValue; // nobody types on meanwhile
+        _typing.charsPerSecond = int.MaxValue; // shows the whole text: it isn't updated while the scene is built
         yield return null;
         _progress.isAlive = true;
-        GoOn(game);
+        StartGame(game);
     }
 
-    /// <summary>Whoever has waited long enough may play without the server, if it is optional.</summary>
+    /// <summary>Waits for the profile. If the server is optional, a button to start without it appears after a while.</summary>
     private IEnumerator<Wait?> WaitForProfile()
     {
         var game = GameData.Instance;
-        float end = ConnectionNotices.isPublisherOptional ? Time.realNow + Patience : float.PositiveInfinity;
+        float end = ConnectionNotices.isPublisherOptional ? Time.realNow + ServerWaitSeconds : float.PositiveInfinity;
         while (game.Player == null && Time.realNow < end)
             yield return null;
         if (game.Player != null)
@@ -94,19 +93,22 @@ public sealed class LoadSceneChange : GameScreen
         });
         while (game.Player == null)
         {
-            wayOut.SetActive(Scenes.Find<PopupHandler>() is not { isOpen: true }); // which offers it too
+            wayOut.SetActive(Scenes.Find<PopupHandler>() is not { isOpen: true }); // the popup has the same button
             yield return null;
         }
         SceneObject.Destroy(wayOut);
     }
 
-    /// <summary>A profile that was damaged is nothing to pass over.</summary>
-    private static PopupHandler? TellOfProfile(GameData game)
+    /// <summary>Tells that a damaged profile was replaced or restored.</summary>
+    private static PopupHandler? ReportProfile(GameData game)
     {
         if (game.GameSession.WasProfileUnreadable)
-            return MessagePopup.Show(Localizer.text("PROFILE_DAMAGED_TITLE"), Localizer.text("PROFILE_DAMAGED_MESSAGE"), (Localizer.text("PROFILE_DAMAGED_BEGIN"), static () => { }));
+            return MessagePopup.Show(Localizer.text("PROFILE_DAMAGED_TITLE"), Localizer.text("PROFILE_DAMAGED_MESSAGE"),
+                (Localizer.text("PROFILE_DAMAGED_BEGIN"), static () => { }));
         if (game.GameSession.WasProfileRestored)
-            return MessagePopup.Show(Localizer.text("PROFILE_RESTORED_TITLE"), string.Format(Localizer.text("PROFILE_RESTORED_MESSAGE"), ConnectionNotices.Describe(game.Player)), (Localizer.text("GO_ON"), static () => { }));
+            return MessagePopup.Show(Localizer.text("PROFILE_RESTORED_TITLE"),
+                string.Format(Localizer.text("PROFILE_RESTORED_MESSAGE"), ConnectionNotices.Describe(game.Player)),
+                (Localizer.text("GO_ON"), static () => { }));
         return null;
     }
 
@@ -116,7 +118,7 @@ public sealed class LoadSceneChange : GameScreen
             yield return null;
     }
 
-    private static void GoOn(GameData game)
+    private static void StartGame(GameData game)
     {
         if (Launch.liveEvent is { } mode)
         {

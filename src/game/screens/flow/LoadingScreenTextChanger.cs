@@ -1,6 +1,6 @@
 namespace Grimsquad.Screens;
 
-/// <summary>Passes the time with remarks.</summary>
+/// <summary>Shows remarks while the game loads.</summary>
 public sealed class LoadingScreenTextChanger : Component
 {
     private const float Seconds = 5;
@@ -9,7 +9,7 @@ public sealed class LoadingScreenTextChanger : Component
     public string IdPrefix = "ZOMBIE_COMMENTS_";
     public int LastIdNumber = 29;
 
-    /// <summary>Remarks or their ids, for a table that has none of those above.</summary>
+    /// <summary>Remarks or their text ids, used if the table has no numbered ones.</summary>
     public List<string> _texts = [];
 
     protected override void Start()

@@ -4,28 +4,28 @@ using Grimsquad.Presentation;
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// The one way to change scenes: the picture and the sound fade out, the old scene ends, the new one begins, and they fade in again.
-/// A scene that can't be built ends in a notice. All of it runs in real time.
+/// Changes scenes: picture and sound fade out, the next scene is built, and they fade in again, all in real time. If a scene can't be
+/// built, the player is told.
 /// </summary>
 public sealed class TransitionManager : Component
 {
-    /// <summary>Between two scenes, while memory is cleared.</summary>
+    /// <summary>The empty scene between two others, in which memory is cleared.</summary>
     public const string SCENE_NAME = "EmptyTransitionScene";
 
-    /// <summary>Of each fade, in seconds.</summary>
+    /// <summary>Seconds of each fade.</summary>
     public float transitionTime = 0.4f;
 
-    /// <summary>Covers the screen; off between transitions.</summary>
+    /// <summary>The image that covers the screen during a transition.</summary>
     public Image fadeImage = null!;
 
-    /// <summary>What is seen on the cover while the next scene is built.</summary>
+    /// <summary>The sign and the progress shown on the cover while the next scene is built.</summary>
     public Group? sign;
     public WindowRow? progress;
 
-    /// <summary>Beside the sign, on the way to a mission.</summary>
+    /// <summary>The hint beside the sign, shown on the way to a mission.</summary>
     public Text? hint;
 
-    /// <summary>Its alpha is that of the fade.</summary>
+    /// <summary>The cover's colour. Its alpha is that of the fade.</summary>
     public Color color = Color.Black;
 
     private Routine? _fadeIn;
@@ -33,14 +33,14 @@ public sealed class TransitionManager : Component
 
     public static TransitionManager? Instance { get; private set; }
 
-    /// <summary>The scene that the player is in.</summary>
+    /// <summary>The current scene's name.</summary>
     public string activeScene { get; set; } = "";
 
-    /// <summary>Run once, when the old scene can't be seen any more and when the new one is there.</summary>
+    /// <summary>Run once: when the old scene is covered, and when the new one is loaded.</summary>
     public event Action? ActionsToPerformWhenSceneIsFaded, ActionsToPerformAfterNextSceneLoad;
 
-    /// <summary>Goes to a scene, unless it is on the way to one. The way to the menu leads a new player to his first mission.</summary>
-    /// <param name="isCovered">The last screen hid the scene and is closed: the cover takes its place at once.</param>
+    /// <summary>Changes to a scene, unless another change is under way. New players are sent to their first mission instead of the menu.</summary>
+    /// <param name="isCovered">Covers the screen at once, because the last screen already hid the scene.</param>
     public void transitionTo(string scene, bool isCovered = false)
     {
         if (SceneChange.isTransitioning)
@@ -59,10 +59,10 @@ public sealed class TransitionManager : Component
         StartRoutine(Change(scene, isCovered));
     }
 
-    /// <summary>The next change is the loading screen's: it needs no fade.</summary>
+    /// <summary>Skips the fade of the next change, which comes from the loading screen.</summary>
     public void SetFirstTimeSceneLoading() => firstTimeSceneLoading = true;
 
-    /// <summary>Covers the screen, also behind the next fade, until it is switched off.</summary>
+    /// <summary>Covers the screen until switched off, even during fades.</summary>
     public void setBlackScreen(bool enabled)
     {
         _blackScreen = enabled;
@@ -72,7 +72,7 @@ public sealed class TransitionManager : Component
             sign.alpha = 0;
     }
 
-    /// <summary>Keeps the screen black for a while, in which it may change below.</summary>
+    /// <summary>Keeps the screen black for some seconds.</summary>
     public void BlackOut(float seconds)
     {
         setBlackScreen(true);
@@ -95,9 +95,9 @@ public sealed class TransitionManager : Component
         fadeImage.sceneObject.SetActive(false);
     }
 
-    protected override void OnEnable() => Scenes.loadFailed += TellOfFailure;
+    protected override void OnEnable() => Scenes.loadFailed += ReportFailure;
 
-    protected override void OnDisable() => Scenes.loadFailed -= TellOfFailure;
+    protected override void OnDisable() => Scenes.loadFailed -= ReportFailure;
 
     protected override void Start() => activeScene = Scenes.active.name;
 
@@ -113,15 +113,16 @@ public sealed class TransitionManager : Component
     private void GoTo(string scene) => transitionTo(scene);
 
     private static string GetHint() =>
-        Localizer.text(GameData.Instance.GetCurrentMission() is { HintId: { Length: > 0 } id } ? id : GameData.Instance.getCampaign().GetRandomMissionHint(GameData.Instance.getSessionLevel() + 1));
+        Localizer.text(GameData.Instance.GetCurrentMission() is { HintId: { Length: > 0 } id } ? id
+            : GameData.Instance.getCampaign().GetRandomMissionHint(GameData.Instance.getSessionLevel() + 1));
 
-    private void TellOfFailure(Scene scene) => MessagePopup.Show(Localizer.text("SCENE_FAILED_TITLE"), Localizer.text("SCENE_FAILED_MESSAGE"),
+    private void ReportFailure(Scene scene) => MessagePopup.Show(Localizer.text("SCENE_FAILED_TITLE"), Localizer.text("SCENE_FAILED_MESSAGE"),
         (Localizer.text("TRY_AGAIN"), () => transitionTo(scene.name)), (Localizer.text("QUIT"), Utils.ForceQuit));
 
     private IEnumerator<Wait?> Change(string scene, bool isCovered)
     {
         if (progress != null)
-            progress.value = 0; // it was left full
+            progress.value = 0; // it is still full from the last change
         if (isCovered)
         {
             fadeImage.sceneObject.SetActive(true);
@@ -135,7 +136,7 @@ public sealed class TransitionManager : Component
             yield return Wait.For(Fade(from: 0, to: 1, isCovered));
             Run(ref ActionsToPerformWhenSceneIsFaded);
             yield return Scenes.Load(SCENE_NAME);
-            yield return null; // what was drawn is forgotten with the next picture
+            yield return null; // the old scene's drawing data is freed with the next frame
         }
         ClearMemory();
         ShowProgress(isLoading: true);
@@ -149,7 +150,7 @@ public sealed class TransitionManager : Component
         Run(ref ActionsToPerformAfterNextSceneLoad);
     }
 
-    /// <summary>While a scene loads, only the sign can move.</summary>
+    /// <summary>Updates the progress; nothing else moves while a scene loads.</summary>
     private void ShowProgress(bool isLoading)
     {
         if (progress != null)
@@ -175,7 +176,7 @@ public sealed class TransitionManager : Component
         }
     }
 
-    /// <summary>Merges what waits for it, a tenth in each frame.</summary>
+    /// <summary>Merges waiting meshes, a tenth in each frame.</summary>
     private static IEnumerator<Wait?> CombineMeshes()
     {
         var waiting = MeshCombine.Waiting;
@@ -204,7 +205,7 @@ public sealed class TransitionManager : Component
     {
         fadeImage.color = color = color.WithAlpha(alpha);
         if (sign != null)
-            sign.alpha = Math.Max(0, 4 * alpha - 3); // only where the old picture is gone, or both are read at once
+            sign.alpha = Math.Max(0, 4 * alpha - 3); // appears only when the old picture is nearly covered
     }
 
     private static void Run(ref Action? actions)

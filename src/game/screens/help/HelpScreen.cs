@@ -2,12 +2,11 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
-/// <summary>The way to whoever can help. The letter is shown as it will go, with all that the game adds.</summary>
+/// <summary>Writes a mail to the publisher's support. It shows the whole mail, including the data that the game adds.</summary>
 public sealed class HelpScreen : GameScreen
 {
-    private const float Width = 1360, Height = 800, Letter = 640;
+    private const float Width = 1360, Height = 800, LetterWidth = 640;
 
-    /// <summary>Over the settings.</summary>
     private const int Order = 50;
 
     private static readonly (Sign sign, string nameId)[] Topics =
@@ -24,9 +23,11 @@ public sealed class HelpScreen : GameScreen
 
     private static ServerSettings settings => FennickServer.inst?.settings ?? new ServerSettings();
 
-    /// <param name="errorCode">What went wrong, if the game knows it.</param>
+    /// <param name="errorCode">The code of the error that led here, if any.</param>
     public static void Show(string errorCode = "", Action? onClosed = null) =>
-        Open<HelpScreen>(Order, help => (help._errorCode, help._onClosed, help._topic) = (errorCode, onClosed ?? help._onClosed, errorCode == "" ? Topics.Length - 1 : 2));
+        Open<HelpScreen>(Order,
+            help => (help._errorCode, help._onClosed, help._topic) = (errorCode, onClosed ?? help._onClosed,
+            errorCode == "" ? Topics.Length - 1 : 2));
 
     public override void Close()
     {
@@ -39,7 +40,7 @@ public sealed class HelpScreen : GameScreen
         _panel = panel;
         panel.AddText(Localizer.text("HELP_WHAT"), Lettering.Label, Place.TopLeft(34, 128));
         LayLinks(panel);
-        _letter = panel.AddRect("Letter", Place.TopRight(32, 108, Letter, 524), LayLetter);
+        _letter = panel.AddRect("Letter", Place.TopRight(32, 108, LetterWidth, 524), LayLetter);
         panel.AddToggle(_hasReport, Place.BottomLeft(34, 64), isOn =>
         {
             _hasReport = isOn;
@@ -47,14 +48,18 @@ public sealed class HelpScreen : GameScreen
         });
         panel.AddText(Localizer.text("HELP_REPORT"), Lettering.StrongBody, Place.BottomLeft(136, 96));
         panel.AddText(Localizer.text("HELP_REPORT_HINT"), Lettering.Small, Place.BottomLeft(136, 64), Look.Soft);
-        panel.AddButton(Localizer.text("COPY"), ButtonKind.Ordinary, Place.BottomRight(32 + 440, 32, 200, 108), CopyReport, static face => (face.icon, face.size) = (Icons.Copy, 26));
-        panel.AddButton(Localizer.text("HELP_SEND"), ButtonKind.Main, Place.BottomRight(32, 32, 424, 108), Send, static face => face.size = 32).WithKey(Key.Enter, PadButton.South);
+        panel.AddButton(Localizer.text("COPY"), ButtonKind.Ordinary, Place.BottomRight(32 + 440, 32, 200, 108), CopyReport,
+            static face => (face.icon, face.size) = (Icons.Copy, 26));
+        panel.AddButton(Localizer.text("HELP_SEND"), ButtonKind.Main, Place.BottomRight(32, 32, 424, 108), Send, static face => face.size = 32)
+            .WithKey(Key.Enter, PadButton.South);
         Choose(_topic);
     }, Close);
 
     private void LayLinks(SceneObject panel)
     {
-        (string nameId, string address)[] links = [("HELP_QUESTIONS", settings.supportPage == "" ? "" : ErrorReporting.SupportSite(settings.supportPage)), ("PRIVACY", settings.privacyPage), ("HELP_TERMS", settings.termsPage)];
+        (string nameId, string address)[] links =
+            [("HELP_QUESTIONS", settings.supportPage == "" ? "" : ErrorReporting.SupportSite(settings.supportPage)),
+                ("PRIVACY", settings.privacyPage), ("HELP_TERMS", settings.termsPage)];
         if (links.Any(static link => link.address != ""))
             panel.AddText(Localizer.text("HELP_PAGES"), Lettering.StrongSmall, Place.TopLeft(34, 578), Look.Soft);
         panel.AddPages(Place.AlongTop(594, 52, 6), links);
@@ -66,14 +71,15 @@ public sealed class HelpScreen : GameScreen
         letter.AddBox(Place.AlongTop(0, 116), Look.Tile, 10);
         letter.AddBox(Place.AlongTop(100, 16), Look.Tile, 0);
         letter.AddText(Localizer.text("HELP_TO"), Lettering.Small, Place.TopLeft(24, 34), Look.Soft);
-        letter.AddText(settings.supportMail == "" ? Localizer.text("HELP_TO_NOBODY") : settings.supportMail, Lettering.StrongSmall, Place.TopLeft(150, 34));
+        letter.AddText(settings.supportMail == "" ? Localizer.text("HELP_TO_NOBODY") : settings.supportMail, Lettering.StrongSmall,
+            Place.TopLeft(150, 34));
         letter.AddText(Localizer.text("HELP_SUBJECT"), Lettering.Small, Place.TopLeft(24, 80), Look.Soft);
         _subject = letter.AddText("", Lettering.StrongSmall, Place.TopLeft(150, 80));
         _input = letter.AddTextArea(Localizer.text("HELP_WRITE"), Place.AlongTop(124, 106, 8, 8), characterLimit: 1000);
         _input.line.size = Lettering.Small.size;
     }
 
-    /// <summary>The first topic often needs no letter: what was paid and never came is looked for at once.</summary>
+    /// <summary>Chooses a topic. For missing purchases it also asks the shop at once, which often solves the problem.</summary>
     private void Choose(int topic)
     {
         _topic = topic;
@@ -84,8 +90,10 @@ public sealed class HelpScreen : GameScreen
         {
             int index = i;
             bool isChosen = i == topic;
-            var entry = _panel.AddEntry(Place.TopLeft(32, 160 + i * 96, 624, 88), Topics[i].sign.line, 44, Localizer.text(Topics[i].nameId), Localizer.text($"{Topics[i].nameId}_HINT"), isChosen ? Look.Bone : null, isChosen ? Look.Ink : Look.Soft);
-            entry.Add<RowFace>(face => face.plain = isChosen ? Look.Bone : Look.Tile).control = isChosen ? null : entry.MakeButton(() => Choose(index));
+            var entry = _panel.AddEntry(Place.TopLeft(32, 160 + i * 96, 624, 88), Topics[i].sign.line, 44, Localizer.text(Topics[i].nameId),
+                Localizer.text($"{Topics[i].nameId}_HINT"), isChosen ? Look.Bone : null, isChosen ? Look.Ink : Look.Soft);
+            entry.Add<RowFace>(face => face.plain = isChosen ? Look.Bone : Look.Tile).control = isChosen ? null
+                : entry.MakeButton(() => Choose(index));
             _topics.Add(entry);
         }
         if (topic == 0 && !InternetConnectionManager.isConnected)
@@ -118,24 +126,28 @@ public sealed class HelpScreen : GameScreen
         List<(string name, string value)> lines =
         [
             (Localizer.text("HELP_GAME"), SVNRevision.Describe()),
-            (Localizer.text("HELP_SYSTEM"), Cut(ErrorReporting.system)),
+            (Localizer.text("HELP_SYSTEM"), Shorten(ErrorReporting.system)),
             (Localizer.text("SETTINGS_PICTURE"), $"{Screen.width} × {Screen.height}"),
         ];
         if (_errorCode != "")
             lines.Add((Localizer.text("HELP_ERROR"), _errorCode));
         if (_topic == 1)
-            lines.Add((Localizer.text("HELP_SAVES"), GameData.Instance?.FindBetterReplaced() is { } better ? ConnectionNotices.Describe(better) : Localizer.text("HELP_NO_SAVES")));
+            lines.Add((Localizer.text("HELP_SAVES"),
+                GameData.Instance?.FindBetterReplaced() is { } better ? ConnectionNotices.Describe(better) : Localizer.text("HELP_NO_SAVES")));
         if (_topic == 2)
             lines.AddRange(SessionJournal.last.Select(static (line, i) => (i == 0 ? Localizer.text("HELP_LINES") : "", line)));
         return lines;
     }
 
-    private static string Cut(string text) => text.Length > 44 ? text[..43] + "…" : text;
+    private static string Shorten(string text) => text.Length > 44 ? text[..43] + "…" : text;
 
     private string Write()
     {
         string text = _input.text.Trim();
-        return _hasReport ? $"{text}\n\n--\n{string.Join('\n', Describe().Select(static line => line.name == "" ? line.value : $"{line.name}: {line.value}"))}\n" : text;
+        if (!_hasReport)
+            return text;
+        var report = Describe().Select(static line => line.name == "" ? line.value : $"{line.name}: {line.value}");
+        return $"{text}\n\n--\n{string.Join('\n', report)}\n";
     }
 
     private void CopyReport()

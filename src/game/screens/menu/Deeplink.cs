@@ -4,8 +4,8 @@ using Grimsquad.Shop;
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// Runs links such as "menugear TURRET" or "addcoins 100; addgems 5": a small language in which the publisher's stories, the console and
-/// the game itself lead to a place of the menu, give something, or sell a bundle for coins and gems.
+/// Runs links such as "menugear TURRET" or "addcoins 100; addgems 5". The publisher's stories, the console and the game itself use them to
+/// open a place in the menu, to give something, or to sell a bundle for coins and gems.
 /// </summary>
 public sealed class Deeplink : Component
 {
@@ -13,16 +13,16 @@ public sealed class Deeplink : Component
 
     private const string Source = "Deeplink";
 
-    /// <summary>What is sold next, and for how much.</summary>
+    /// <summary>The bundle to sell next, and its price.</summary>
     private static string _bundleDeeplink = "";
     private static int _bundlePriceCoins, _bundlePriceGems;
     private static string _bundleIAP = "";
     private static bool _isBundle, _executeBundle;
 
-    /// <summary>That of the menu, while it is there.</summary>
+    /// <summary>The menu's instance; null outside the menu.</summary>
     public static Deeplink? Instance { get; private set; }
 
-    /// <summary>Goes where a link from outside leads: to a page, or to a place of the menu. It can't give or take anything.</summary>
+    /// <summary>Follows a link from outside: to a web page or a place in the menu. It can't give or take anything.</summary>
     public static void Follow(string link)
     {
         if (link.Contains("://"))
@@ -31,7 +31,7 @@ public sealed class Deeplink : Component
             Instance?.execute(link);
     }
 
-    /// <param name="executeBundle">The bundle that the link describes is paid: it is given now.</param>
+    /// <param name="executeBundle">True once the bundle is paid: its contents are handed out now.</param>
     public void execute(string deeplink, bool executeBundle = false)
     {
         if (deeplink == "")
@@ -53,7 +53,7 @@ public sealed class Deeplink : Component
 
     protected override void Awake() => Instance = this;
 
-    /// <summary>Sells the bundle that was described in this frame. Who can't pay it keeps what he has.</summary>
+    /// <summary>Sells the bundle that was described in this frame. Nothing happens if the player can't pay for it.</summary>
     protected override void LateUpdate()
     {
         if (!_executeBundle)
@@ -78,7 +78,7 @@ public sealed class Deeplink : Component
             Instance = null;
     }
 
-    /// <summary>A price below 0 would pay the player.</summary>
+    /// <summary>Negative prices count as 0; they would pay the player.</summary>
     private static void Describe(DeeplinkCommand command, string deeplink)
     {
         switch (command.verb)
@@ -98,7 +98,7 @@ public sealed class Deeplink : Component
         }
     }
 
-    /// <summary>Opens the shop's payment sheet. Coins and gems that the bundle costs besides are only taken with the goods.</summary>
+    /// <summary>Opens the shop's payment sheet. Coins and gems that the bundle also costs are taken on delivery.</summary>
     private static void SellForMoney(string productId, string deeplink, int coins, int gems)
     {
         if (Products.Find(productId) is not { } product)
@@ -106,7 +106,8 @@ public sealed class Deeplink : Component
             Debug.LogWarning($"A link wants to sell \"{productId}\", which isn't sold here.");
             return;
         }
-        var offer = new ShopOffer { product = product, kind = OfferKind.Bundle, Name = "OFFER_BUNDLE", ShopItems = generateShopItemsFromDeeplink(deeplink) };
+        var offer = new ShopOffer { product = product, kind = OfferKind.Bundle, Name = "OFFER_BUNDLE",
+            ShopItems = generateShopItemsFromDeeplink(deeplink) };
         PaymentSheet.Open(offer, () =>
         {
             var game = GameData.Instance;
@@ -117,7 +118,7 @@ public sealed class Deeplink : Component
         });
     }
 
-    /// <summary>What a bundle holds, as the shop sells it.</summary>
+    /// <summary>Lists a bundle's contents as shop items.</summary>
     private static List<ShopItem> generateShopItemsFromDeeplink(string deeplink)
     {
         List<ShopItem> items = [];
@@ -196,6 +197,6 @@ public sealed class Deeplink : Component
     private static TokenCurrencyChest? FindChest(string name) =>
         Content.Chests.All.FirstOrDefault(chest => chest.ChestName.Equals(name, StringComparison.OrdinalIgnoreCase));
 
-    /// <summary>Links to a social network's own program lead to its page.</summary>
+    /// <summary>Opens a page in the browser. Links to a social network's own app lead to its web page.</summary>
     private static void OpenURL(string address) => WebPages.Open(address.Replace("fb://profile?id=", SocialPage).Replace("fb://", SocialPage));
 }

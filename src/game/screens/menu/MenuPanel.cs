@@ -1,50 +1,47 @@
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// One of the menu's panels, which are shown one at a time beside the navigation bar. A file says how it is laid out and what it does,
-/// and a line in <see cref="MenuStateManager"/> adds it to the menu. It fills the screen: the bar and the top bar lie over its edges.
+/// One of the menu's panels, which are shown one at a time beside the navigation bar. A subclass lays the panel out and handles its input;
+/// a line in <see cref="MenuStateManager"/> adds it to the menu. Panels fill the screen: the navigation bar and the top bar lie over their edges.
 /// </summary>
 public abstract class MenuPanel : Component
 {
-    /// <summary>The room that the bars leave, as distances from the screen's edges.</summary>
+    /// <summary>The space under the bars, in distances from the screen's edges.</summary>
     public const float Left = 204, Top = 128, Right = 32, Bottom = 32;
 
-    /// <summary>Things outside the panel that are seen with it.</summary>
+    /// <summary>Objects outside the panel that are shown and hidden with it.</summary>
     public readonly List<SceneObject> ObjectsVisibleWithThisPanel = [];
 
     private const float UsualHeight = 1080;
 
     private bool isShown, _isLaid;
 
-    /// <summary>The text id of its name on the navigation bar.</summary>
+    /// <summary>The text id of the panel's name on the navigation bar.</summary>
     public abstract string nameId { get; }
     public abstract Sign sign { get; }
 
-    /// <summary>Whether the town stands behind it, or only its evening sky.</summary>
+    /// <summary>Whether the town's houses are drawn behind the panel, or only the evening sky.</summary>
     public virtual bool hasTown => false;
 
-    /// <summary>What it takes to open it; nothing once it is open.</summary>
+    /// <summary>The condition for opening the panel, as text; empty once it is open.</summary>
     public virtual string lockedUntil => "";
 
-    /// <summary>Goes back within the panel. False if there is nothing to go back to.</summary>
+    /// <summary>Goes back within the panel. Returns false if there is nothing to go back to.</summary>
     public virtual bool Back() => false;
 
-    /// <summary>It is shown again to who was led from here to another panel: what he looked at is to be there still.</summary>
-    public virtual void ComeBack() { }
-
-    /// <summary>How many missions are won before the navigation bar leads there.</summary>
+    /// <summary>Missions to win before the navigation bar shows the panel's button.</summary>
     public virtual int missionsBefore => 0;
 
-    /// <summary>Whether the publisher has said what there is to see.</summary>
+    /// <summary>Whether the publisher's data for the panel has arrived.</summary>
     public virtual bool isReady => true;
 
-    /// <summary>The player knows by now what one does there. Before that, nothing calls him.</summary>
+    /// <summary>Whether the player knows the panel. Until then its button shows no news mark.</summary>
     public virtual bool isIntroduced => true;
 
-    /// <summary>How many things can be done there; the navigation bar says so.</summary>
+    /// <summary>Counts what the player can do in the panel, for the mark on the navigation bar.</summary>
     public virtual int CountNews() => 0;
 
-    /// <summary>How many of them only have to be taken: they cost neither coins nor a film.</summary>
+    /// <summary>Counts what the player only has to take: without coins or a film.</summary>
     public virtual int CountGifts() => CountNews();
 
     public void Show()
@@ -72,7 +69,7 @@ public abstract class MenuPanel : Component
         sceneObject.SetActive(false);
     }
 
-    /// <summary>Does a little of what its first opening would have to wait for, unseen. False when there is nothing left to do.</summary>
+    /// <summary>Does a part of the panel's first setup ahead of time, unseen. Returns false when nothing is left to do.</summary>
     public virtual bool Prepare()
     {
         if (_isLaid)
@@ -81,7 +78,7 @@ public abstract class MenuPanel : Component
         return true;
     }
 
-    /// <summary>Does something in the panel while it is awake, but not shown: only its parts notice.</summary>
+    /// <summary>Runs work in the active but invisible panel; only its children notice.</summary>
     protected void Unseen(Action? work = null)
     {
         enabled = false;
@@ -91,13 +88,16 @@ public abstract class MenuPanel : Component
         enabled = true;
     }
 
-    /// <summary>Builds the panel, once, before it is first seen. What may have changed since belongs into <c>OnEnable</c>, which runs each time.</summary>
+    /// <summary>Builds the panel once, before it is first shown. Values that can change belong into <c>OnEnable</c>, which runs each time.</summary>
     protected abstract void Lay(SceneObject panel);
 
-    /// <summary>Lets what is placed from the top go down with the middle of a window that is higher than usual.</summary>
+    /// <summary>
+    /// Anchors a place that is measured from the top to the vertical middle, so that it moves down in windows that are taller than usual.
+    /// </summary>
     internal static Place Sinking(Place place) => place with
     {
-        anchorMin = place.anchorMin with { Y = 0.5f }, anchorMax = place.anchorMax with { Y = 0.5f }, position = place.position + new Vector2(0, UsualHeight / 2),
+        anchorMin = place.anchorMin with { Y = 0.5f }, anchorMax = place.anchorMax with { Y = 0.5f },
+        position = place.position + new Vector2(0, UsualHeight / 2),
     };
 
     protected override void Awake()

@@ -3,21 +3,20 @@ namespace Grimsquad.Screens;
 /// <summary>Shows one of the menu's panels at a time.</summary>
 public sealed class MenuPanelsManager : Component
 {
-    /// <summary>In seconds: how long nobody may have pressed anything before the next panels are prepared, and the pause between two pieces of that.</summary>
-    private const float Quiet = 1, Pause = 0.1f;
+    /// <summary>Seconds without input before the other panels are prepared, and seconds between two steps of that.</summary>
+    private const float IdleSeconds = 1, StepSeconds = 0.1f;
 
     public readonly List<MenuPanel> MenuPanels = [];
     public MenuPanel InitialMenuPanel = null!;
 
     private float _preparesAt;
-    private int _prepared;
+    private int _preparedCount;
 
-    /// <summary>That of the menu, while it is there.</summary>
+    /// <summary>The menu's instance; null outside the menu.</summary>
     public static MenuPanelsManager? inst { get; private set; }
 
     public MenuPanel currentActivePanel { get; private set; } = null!;
 
-    /// <summary>Tells which panel is shown now.</summary>
     public event Action<MenuPanel>? ActivePanelChanged;
 
     public T Find<T>() where T : MenuPanel => (T)MenuPanels.Find(static panel => panel is T)!;
@@ -35,7 +34,7 @@ public sealed class MenuPanelsManager : Component
         TopBarHandler.inst?.setUpgradedXpValue(0);
         currentActivePanel = activePanel;
         activePanel.Show();
-        Focus.Set(null); // it begins anew, so that Enter does here what the main button says
+        Focus.Set(null); // so that Enter presses the new panel's main button
         ActivePanelChanged?.Invoke(activePanel);
     }
 
@@ -50,19 +49,19 @@ public sealed class MenuPanelsManager : Component
         GameData.Instance.FadeInGlobalVolume();
     }
 
-    /// <summary>While the player looks on, the other panels are made ready piece by piece, so that each opens at once.</summary>
+    /// <summary>Prepares the other panels step by step while the player is idle, so that each opens at once.</summary>
     protected override void Update()
     {
-        if (_prepared == MenuPanels.Count || Studio.isClosed)
+        if (_preparedCount == MenuPanels.Count || Studio.isClosed)
             return;
         if (Input.anyPressed || Input.IsDown(PointerButton.Left) || _preparesAt == 0)
-            _preparesAt = Time.realNow + Quiet;
+            _preparesAt = Time.realNow + IdleSeconds;
         if (Time.realNow < _preparesAt)
             return;
-        _preparesAt = Time.realNow + Pause;
-        var panel = MenuPanels[_prepared];
+        _preparesAt = Time.realNow + StepSeconds;
+        var panel = MenuPanels[_preparedCount];
         if (panel == currentActivePanel || panel.lockedUntil != "" || !panel.Prepare())
-            _prepared++;
+            _preparedCount++;
     }
 
     protected override void OnDestroy()

@@ -6,13 +6,13 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
-/// <summary>What a player sees first when he comes to the menu: one thing at a time, and mostly nothing.</summary>
+/// <summary>What the menu shows when the player arrives: one thing at a time, and mostly nothing.</summary>
 public sealed partial class MenuStateManager
 {
-    /// <summary>The mission, from 0, after which the player is asked.</summary>
-    private const int FirstToRemind = 5;
+    /// <summary>The mission (from 0) after which the player is asked about reminders.</summary>
+    private const int ReminderMission = 5;
 
-    /// <summary>What may wait for the player, the most urgent first. Each shows itself if it is due, and says whether it did.</summary>
+    /// <summary>Possible popups on arrival, the most urgent first. Each shows itself if it is due, and returns whether it did.</summary>
     private static readonly Func<bool>[] Arrivals =
     [
         SettingsScreenHandler.ShowAgain,
@@ -29,14 +29,13 @@ public sealed partial class MenuStateManager
         RemindOfFriends,
         AskAboutReminders,
         RateUsPopupHandler.ShowIfDue,
-        CharacterTrial.OfferAtHome,
         ShowAdvice,
     ];
 
-    /// <summary>In the midst of the first lessons nobody is welcomed; before and after them he is.</summary>
+    /// <summary>Whether the player is in the middle of the first lessons. Welcome rewards wait until they are over.</summary>
     internal static bool isBetweenLessons => !GameData.Instance.isTutorialCompleted() && GameData.Instance.tutorialAbilityUpgradeCompleted;
 
-    /// <summary>Shows the next thing that waits, if there is one. Whoever shows something calls it again when that is done.</summary>
+    /// <summary>Shows the next popup that is due, if any. Each popup calls this again when it closes.</summary>
     public void checkForTutorialsAndPopups() => Array.Exists(Arrivals, static show => show());
 
     protected override void OnEnable()
@@ -83,30 +82,34 @@ public sealed partial class MenuStateManager
 
     private static void TutorialCompleted() => ShowUpdatePopupIfNeeded();
 
-    /// <summary>Nobody is interrupted: if something else is open, the news wait for the next time.</summary>
+    /// <summary>Shows shop news unless another screen is open; then they wait for the next visit.</summary>
     private void ShowShopNews()
     {
         if (!contextTutorialRunning && _panels.currentActivePanel?.sceneObject.name == GameData.Instance.getCurrentScreenName())
             ShopNews.Show();
     }
 
-    /// <summary>Tells that the publisher has a newer version, once in a run if the settings say so, and leads there if it has a page. Whoever still learns isn't sent away.</summary>
+    /// <summary>
+    /// Tells at each visit to the menu that the publisher has a newer version, and leads there if it has a page. Waits until the tutorial is
+    /// completed.
+    /// </summary>
     private static bool ShowUpdatePopupIfNeeded()
     {
         string own = Assembly.GetEntryAssembly()?.GetName().Version?.ToString(3) ?? "0.0.0";
-        if (!GameData.Instance.isTutorialCompleted() || Utils.VersionStringToLong(own) >= Utils.VersionStringToLong(SWRVE.GetResourceAttribute("TOLK", "CurrentGameVersionAndroid", "0.0.0")))
+        if (!GameData.Instance.isTutorialCompleted()
+            || Utils.VersionStringToLong(own) >= Utils.VersionStringToLong(SWRVE.GetResourceAttribute("TOLK", "CurrentGameVersionAndroid", "0.0.0")))
             return false;
-        GameData.Instance.GameSession.HasToldOfUpdate = true;
         Instance!.Show(Instance.mainPanel);
         (string, Action) later = (Localizer.text("GO_ON"), static () => Instance?.checkForTutorialsAndPopups());
-        MessagePopup.Show(Localizer.text("UPDATE_TITLE"), Localizer.text("UPDATE_MESSAGE"), GamePage.address == "" ? [later] : [(Localizer.text("UPDATE_GET"), OnUpdateGameClick), later]);
+        MessagePopup.Show(Localizer.text("UPDATE_TITLE"), Localizer.text("UPDATE_MESSAGE"),
+            GamePage.address == "" ? [later] : [(Localizer.text("UPDATE_GET"), OnUpdateGameClick), later]);
         return true;
     }
 
-    /// <summary>The game ends once the browser has the page, so that the new version can take its place.</summary>
+    /// <summary>Opens the game's page and quits, so that the new version can be installed.</summary>
     private static void OnUpdateGameClick() => GamePage.Open(Utils.ForceQuit);
 
-    /// <summary>Then the map goes on to the next one.</summary>
+    /// <summary>Celebrates a won chapter, then moves the map on to the next one.</summary>
     private static bool CelebrateChapter()
     {
         int chapter = ChapterWonScreen.due;
@@ -120,10 +123,10 @@ public sealed partial class MenuStateManager
         return true;
     }
 
-    /// <summary>It was granted when the stage was won.</summary>
+    /// <summary>Shows the card that a won stage of the special event has granted.</summary>
     private static bool ShowCardOfSpecialEvent() => SpecialEventRewardPanel.ShowIfDue(static () => Instance?.checkForTutorialsAndPopups());
 
-    /// <summary>Something new to try in the next mission, long before its rank is claimed, if they are handed out ahead of it.</summary>
+    /// <summary>Hands out mines ahead of their rank, if the settings grant them after some missions.</summary>
     private static bool HandOverMines()
     {
         var game = GameData.Instance;
@@ -142,7 +145,7 @@ public sealed partial class MenuStateManager
         return true;
     }
 
-    /// <summary>For who was away for long and hasn't had it yet. Otherwise he counts as seen now.</summary>
+    /// <summary>Rewards players who return after a long absence. For all others it only notes the visit.</summary>
     private static bool ShowLongAbsenceReward()
     {
         var game = GameData.Instance;
@@ -150,7 +153,7 @@ public sealed partial class MenuStateManager
         if (seen != 0 && now - seen > PushNotificationsManager.LongAbsence.TotalSeconds)
         {
             if (isBetweenLessons)
-                return false; // he still counts as away
+                return false; // the absence isn't over yet
             AppsFlyerRewardPopupHandler.Show(AppsFlyerRewardPopupHandler.LongAbsence, "ABSENCE", "500 COINS,SMALLCHEST");
             return true;
         }
@@ -167,21 +170,23 @@ public sealed partial class MenuStateManager
         return true;
     }
 
-    /// <summary>Once, after many missions, that friends bring something for both.</summary>
+    /// <summary>Tells once, after many missions, that inviting friends brings rewards.</summary>
     private static bool RemindOfFriends()
     {
         if (!GameData.Instance.shouldPlayerSeeInviteFriendReminder())
             return false;
         GameData.Instance.setPlayerSeenInviteFriendReminder();
         GameData.Instance.savePlayerData(true);
-        MessagePopup.Show(Localizer.text("FRIENDS_INVITE"), Localizer.text("FRIENDS_INVITE_HINT"), (Localizer.text("FRIENDS"), ProfileScreen.ShowFriends), (Localizer.text("RATE_US_LATER"), static () => Instance?.checkForTutorialsAndPopups()));
+        MessagePopup.Show(Localizer.text("FRIENDS_INVITE"), Localizer.text("FRIENDS_INVITE_HINT"),
+            (Localizer.text("FRIENDS"), ProfileScreen.ShowFriends),
+            (Localizer.text("RATE_US_LATER"), static () => Instance?.checkForTutorialsAndPopups()));
         return true;
     }
 
-    /// <summary>Once, when the player knows what there is to wait for, and where the system can show them.</summary>
+    /// <summary>Asks once whether the player wants reminders, if the system can show them.</summary>
     private static bool AskAboutReminders()
     {
-        if (!Notices.areShown || !PushNotificationsManager.isUndecided || GameData.Instance.getHighestCompletedLevel() < FirstToRemind)
+        if (!Notices.areShown || !PushNotificationsManager.isUndecided || GameData.Instance.getHighestCompletedLevel() < ReminderMission)
             return false;
         MessagePopup.Show(Localizer.text("REMINDERS_ASK"), Localizer.text("REMINDERS_ASK_MESSAGE"),
             (Localizer.text("REMINDERS_YES"), static () => Answer(true)), (Localizer.text("REMINDERS_NO"), static () => Answer(false)));
@@ -194,7 +199,7 @@ public sealed partial class MenuStateManager
         }
     }
 
-    /// <summary>After a lost mission of the campaign. A live event has its own advice, and gives it at once.</summary>
+    /// <summary>Shows a hint after a lost campaign mission. Live events show their own.</summary>
     private static bool ShowAdvice()
     {
         if (!GameData.Instance.GameSession.ReturnedToMenuAfterFailure)

@@ -2,24 +2,24 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
-/// <summary>The ways from anywhere in the menu to what the player lacks.</summary>
+/// <summary>Ways from anywhere in the menu to the shop.</summary>
 public sealed partial class MenuStateManager
 {
-    /// <summary>Shows where it can be had; the purse says how much is missing. What lies over the menu gives way.</summary>
+    /// <summary>Opens the shop where the currency is sold.</summary>
     public void OpenShop(GameCurrency currency)
     {
         ShowShop();
         _panels.Find<ShopPanelHandler>().OpenShop(currency);
     }
 
-    /// <summary>Shows where one has coins count double.</summary>
+    /// <summary>Opens the shop at the coin doubler.</summary>
     public void OpenShopAtCoinDoublerTiles()
     {
         ShowShop();
         _panels.Find<ShopPanelHandler>().OpenShopAndMoveToCoinDoublerTiles();
     }
 
-    /// <summary>A chest that is being opened stays until it is empty.</summary>
+    /// <summary>Closes other screens and opens the shop. A chest that is being opened stays.</summary>
     private void ShowShop()
     {
         List<GameScreen> open = [];
@@ -34,7 +34,9 @@ public sealed partial class MenuStateManager
 
     private void NotEnoughGems(int lack) => OpenShop(GameCurrency.GEMS);
 
-    /// <summary>Offers coins for a film. Without one, the purse says how much is missing; who tries again soon is asked whether he wants to buy some.</summary>
+    /// <summary>
+    /// Offers coins for a film, if one is available. Otherwise a second purchase without enough coins asks whether to go to the shop.
+    /// </summary>
     private void NotEnoughCoins(int lack)
     {
         if (!FreeCoins.hasFilmForLack)
@@ -42,7 +44,8 @@ public sealed partial class MenuStateManager
             NotEnoughCurrencyPopUp.ShowCurrencyPopup(lack, GameCurrency.COINS);
             return;
         }
-        PopupScreen.ShowPopup(Localizer.text("NOT_ENOUGH_COINS"), string.Format(Localizer.text("FILM_FOR_COINS"), Utils.FormatCount(lack), FreeCoins.ForFilm), "NotEnoughCash",
+        PopupScreen.ShowPopup(Localizer.text("NOT_ENOUGH_COINS"),
+            string.Format(Localizer.text("FILM_FOR_COINS"), Utils.FormatCount(lack), FreeCoins.ForFilm), "NotEnoughCash",
             Localizer.text("WATCH_FILM"), Localizer.text("RATE_US_LATER"), "", "", false, false, false, FreeCoins.PlayFilmForLack);
     }
 }

@@ -5,29 +5,26 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
-/// <summary>The menu: its panels between the bars, and what is to be seen first when the player comes home.</summary>
+/// <summary>The menu: its panels, its bars, and the popups on arrival.</summary>
 public sealed partial class MenuStateManager : GameScreen
 {
-    /// <summary>The panel that one comes home to.</summary>
+    /// <summary>The panel that the menu opens with.</summary>
     public MenuPanel mainPanel = null!;
 
-    /// <summary>For the menu's questions and notices. Other screens of the menu may use it, too.</summary>
+    /// <summary>The popup for questions and notices, also for other screens of the menu.</summary>
     public PopupHandler PopupScreen = null!;
 
     public NotEnoughCurrencyPopup NotEnoughCurrencyPopUp = null!;
 
-    /// <summary>A tutorial leads the player: what could come between rests. What the back key does meanwhile is the tutorial's own.</summary>
+    /// <summary>Whether a lesson is running. Other popups wait until it ends.</summary>
     public bool contextTutorialRunning => MenuTutorial.isRunning;
-
-    /// <summary>The panels that led to the one that is shown, the nearest last, and what to do there again.</summary>
-    private readonly List<(MenuPanel panel, Action whenBack)> _wayBack = [];
 
     private MenuPanelsManager _panels = null!;
     private MenuNavigationBar navigationBar = null!;
     private DuskTown _town = null!;
     private SceneObject _room = null!;
 
-    /// <summary>That of the menu, while it is there.</summary>
+    /// <summary>The menu's instance; null outside the menu.</summary>
     public static MenuStateManager? Instance { get; private set; }
 
     public static void Build()
@@ -38,7 +35,7 @@ public sealed partial class MenuStateManager : GameScreen
         Open<MenuStateManager>(order: 0);
     }
 
-    /// <summary>The panels, in the order of the navigation bar, which has room for six. The first is the one that one comes home to.</summary>
+    /// <summary>Adds the panels in the order of the navigation bar, which has room for six. The first one is the main panel.</summary>
     private void AddPanels()
     {
         Add<CampaignPanel>();
@@ -49,30 +46,22 @@ public sealed partial class MenuStateManager : GameScreen
         Add<RanksProgressionPanelHandler>();
     }
 
-    /// <summary>Shows a panel, and lights its button. The way back leads to where the player is now.</summary>
-    /// <param name="whenBack">Opens again what was closed for it.</param>
-    public void Show<T>(Action? whenBack = null) where T : MenuPanel => Show(_panels.Find<T>(), whenBack);
+    /// <summary>Shows a panel, and lights its button.</summary>
+    public void Show<T>() where T : MenuPanel => Show(_panels.Find<T>());
 
-    public void Show(MenuPanel panel, Action? whenBack = null)
+    public void Show(MenuPanel panel)
     {
         if (panel.lockedUntil is { Length: > 0 } condition)
         {
             Toast.Refuse(string.Format(Localizer.text("NAME_AND_VALUE"), Localizer.text(panel.nameId), condition));
             return;
         }
-        var from = _panels.currentActivePanel;
-        _wayBack.RemoveAll(step => step.panel == panel);
-        if (panel == mainPanel)
-            _wayBack.Clear();
-        else if (from.IsAlive() && from != panel && (from != mainPanel || whenBack != null))
-        {
-            var by = Focus.current;
-            _wayBack.Add((from, whenBack ?? (() => Focus.Set(by.IsAlive() ? by : null))));
-        }
-        Change(panel);
+        _panels.ChangeActivePanel(panel);
+        if (navigationBar.NavigationButtons.Find(button => button.panel == panel) is { } button)
+            navigationBar.ChangeActiveButton(button);
     }
 
-    /// <summary>Shows a card on its panel, or the panel alone.</summary>
+    /// <summary>Opens a card panel with the given card chosen. An unknown id opens only the panel.</summary>
     public void ShowCard<T>(string id) where T : SkillsPanelHandler
     {
         var cards = _panels.Find<T>();
@@ -83,13 +72,10 @@ public sealed partial class MenuStateManager : GameScreen
         Show(cards);
     }
 
-    /// <summary>Lets the town stand behind the panel, or only its evening sky.</summary>
+    /// <summary>Shows or hides the town's houses behind the panel.</summary>
     public void ShowTown(bool isThere) => _town.hasHouses = isThere;
 
-    /// <summary>
-    /// Back to the main panel, or first to the one that led here, if the settings say so; and from there out of the game, if that is meant.
-    /// Whether that goes for somebody who still learns is a setting, too.
-    /// </summary>
+    /// <summary>Goes back within the panel, or else to the main panel, and from there out of the game if the player confirms it.</summary>
     public override void Back()
     {
         if (_panels.currentActivePanel.Back())
@@ -100,7 +86,7 @@ public sealed partial class MenuStateManager : GameScreen
             Show(mainPanel);
     }
 
-    /// <summary>Tells when the publisher is lost. Whoever still learns needs nothing from outside.</summary>
+    /// <summary>Creates the notice that is shown while the publisher can't be reached. New players don't need the publisher.</summary>
     public static void WatchConnection()
     {
         if (GameData.Instance.isTutorialCompleted() && !SWRVE.GetResourceAttribute("TOLK", "DisableInternetConnectionPopup", false))
@@ -136,21 +122,6 @@ public sealed partial class MenuStateManager : GameScreen
             Instance = null;
     }
 
-    private void Change(MenuPanel panel)
-    {
-        _panels.ChangeActivePanel(panel);
-        if (navigationBar.NavigationButtons.Find(button => button.panel == panel) is { } button)
-            navigationBar.ChangeActiveButton(button);
-    }
-
-    /// <summary>Who turns to a panel by himself goes home from there.</summary>
-    private void Turn(MenuPanel panel)
-    {
-        Show(panel);
-        if (_panels.currentActivePanel == panel)
-            _wayBack.Clear();
-    }
-
     private void LayNavigation(SceneObject bar)
     {
         bar.AddBox(Place.Fill(0, 40, 0, -20), Look.Wall, 0);
@@ -160,12 +131,16 @@ public sealed partial class MenuStateManager : GameScreen
         navigationBar = bar.Add<MenuNavigationBar>(navigation => navigation.Ribbon = ribbon.rectTransform);
     }
 
-    /// <summary>What opens over the panels stands at the bar's foot. In a window of the usual shape that goes on in the steps of the others.</summary>
+    /// <summary>
+    /// Adds the buttons at the bar's foot, which open popups over the panels. In windows of the usual shape they continue the row above.
+    /// </summary>
     private static void AddPopups(MenuNavigationBar bar)
     {
-        var daily = NavigationButton.Add(bar, Place.Bottom(0, 27 + MenuNavigationBar.Step, 124, 116), Key.Digit7, "DAILY_BUTTON", Icons.Box, DailySignPanel.Show, DailySign.CountNews);
+        var daily = NavigationButton.Add(bar, Place.Bottom(0, 27 + MenuNavigationBar.Step, 124, 116), Key.Digit7, "DAILY_BUTTON", Icons.Box,
+            DailySignPanel.Show, DailySign.CountNews);
         (daily.missionsBefore, daily.isReady) = (Openings.Daily, static () => GiftNaviBar.inst is { hasTime: true });
-        NavigationButton.Add(bar, Place.Bottom(0, 27, 124, 116), Key.Digit8, "SETTINGS", Icons.Gear, SettingsScreenHandler.openSettings, static () => 0)
+        NavigationButton.Add(bar, Place.Bottom(0, 27, 124, 116), Key.Digit8, "SETTINGS", Icons.Gear,
+            SettingsScreenHandler.openSettings, static () => 0)
             .Get<Shortcut>()!.padButton = PadButton.Start;
     }
 
@@ -177,7 +152,7 @@ public sealed partial class MenuStateManager : GameScreen
             panel = added.Add<T>();
             added.SetActive(false);
         });
-        NavigationButton.Add(navigationBar, panel, _panels.MenuPanels.Count, () => Turn(panel));
+        NavigationButton.Add(navigationBar, panel, _panels.MenuPanels.Count, () => Show(panel));
         _panels.MenuPanels.Add(panel);
     }
 }

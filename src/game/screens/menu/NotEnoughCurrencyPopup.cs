@@ -1,9 +1,9 @@
 namespace Grimsquad.Screens;
 
-/// <summary>Asks who lacks something, and still wants to buy, whether he would rather go to the shop. Once is no reason to ask: only who tries again soon.</summary>
+/// <summary>Asks whether to open the shop when the player lacks a currency for the second time within a few seconds.</summary>
 public sealed class NotEnoughCurrencyPopup : PopupHandler
 {
-    /// <summary>How long a first try is remembered, in seconds.</summary>
+    /// <summary>Seconds that the first failed purchase is remembered.</summary>
     public float timeToDeactivate = 10;
 
     private const float RowHeight = 84;
@@ -12,7 +12,7 @@ public sealed class NotEnoughCurrencyPopup : PopupHandler
     private Image currencyImg = null!;
     private Routine? _forgetting;
 
-    /// <summary>The next lack opens it.</summary>
+    /// <summary>Whether the next failed purchase opens the popup.</summary>
     public bool showPopup { get; private set; }
 
     protected override float headRoom => RowHeight;
@@ -27,9 +27,11 @@ public sealed class NotEnoughCurrencyPopup : PopupHandler
             return;
         }
         showPopup = false;
-        ShowPopup(Localizer.text($"NOT_ENOUGH_{currency}"), Localizer.text("BUY_MORE"), "NotEnoughCash", Localizer.text("TO_THE_SHOP"), Localizer.text("RATE_US_LATER"),
+        ShowPopup(Localizer.text($"NOT_ENOUGH_{currency}"), Localizer.text("BUY_MORE"), "NotEnoughCash", Localizer.text("TO_THE_SHOP"),
+            Localizer.text("RATE_US_LATER"),
             "", "", false, false, false, () => goToShop(currency), CloseNotEnoughCashPopup);
-        (currencyImg.sprite, moneyLack.text) = (PriceButtons.SignOf(currency).solid, string.Format(Localizer.text(currency == GameCurrency.GEMS ? "NO_GEMS_POP_UP" : "NO_COINS_POP_PUP"), Utils.FormatCount(lackAmount)));
+        (currencyImg.sprite, moneyLack.text) = (PriceButtons.SignOf(currency).solid,
+            string.Format(Localizer.text(currency == GameCurrency.GEMS ? "NO_GEMS_POP_UP" : "NO_COINS_POP_PUP"), Utils.FormatCount(lackAmount)));
     }
 
     protected override void Lay(SceneObject canvas)

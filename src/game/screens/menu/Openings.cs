@@ -1,8 +1,8 @@
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// Which mission has to be won before the menu shows something, if it is to grow with the player. After the first one there is only what helps in the next; with each that follows
-/// there is a little more. What leads to a section from elsewhere finds it all the same.
+/// Missions to win before the menu shows each section. The menu starts small and grows with the player.
+/// Links from elsewhere work earlier.
 /// </summary>
 internal static class Openings
 {

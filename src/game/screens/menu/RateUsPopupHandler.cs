@@ -1,19 +1,21 @@
 namespace Grimsquad.Screens;
 
-/// <summary>Asks once for a word about the game, where it has a page for that.</summary>
+/// <summary>Asks once for a rating on the game's page.</summary>
 public sealed class RateUsPopupHandler : GameScreen
 {
-    /// <summary>Asks whoever has won some missions, but not right after he has lost one, and only if the settings say that players are asked.</summary>
+    /// <summary>Shows the popup if the settings want it and the player has won some missions, but not right after a lost one.</summary>
     public static bool ShowIfDue()
     {
         var game = GameData.Instance;
-        if (!SWRVE.GetResourceAttribute("RateUs", "IsAsked", false) || GamePage.address == "" || game.SawRateUsPopup || game.GameSession.ReturnedToMenuAfterFailure || game.missionsWon < SWRVE.GetPlatformSpecificResourceAttribute("RateUs", "ShownAfterMission", 5))
+        if (!SWRVE.GetResourceAttribute("RateUs", "IsAsked", false) || GamePage.address == "" || game.SawRateUsPopup
+            || game.GameSession.ReturnedToMenuAfterFailure
+            || game.missionsWon < SWRVE.GetPlatformSpecificResourceAttribute("RateUs", "ShownAfterMission", 5))
             return false;
         Open<RateUsPopupHandler>(order: 40);
         return true;
     }
 
-    /// <summary>Nobody is asked twice, whatever he answers.</summary>
+    /// <summary>Closes the popup for good: players are asked only once.</summary>
     public override void Close()
     {
         GameData.Instance.SawRateUsPopup = true;
@@ -27,10 +29,12 @@ public sealed class RateUsPopupHandler : GameScreen
         panel.AddParagraph(Localizer.text("RATE_US_MESSAGE"), Lettering.Body, Place.AlongTop(PanelFace.RoofHeight + 28, 80, 32, 32));
         for (int i = 0; i < 5; i++)
             panel.AddIcon(Icons.Star.line, Place.Top(72 * (i - 2), PanelFace.RoofHeight + 120, 60, 60), Look.Lamp);
-        // The other shape asks for the number first.
+        // The other variant asks for a number of stars.
         bool asksPlainly = SWRVE.GetPlatformSpecificResourceAttribute("RateUs", "GuidlineReadyLookAndFeel", true);
-        panel.AddButton(Localizer.text(asksPlainly ? "RATE_US_LATER" : "RATE_US_FEWER"), ButtonKind.Ordinary, Place.BottomLeft(32, 32, 340, 80), Close);
-        panel.AddButton(Localizer.text(asksPlainly ? "RATE_US_GO" : "RATE_US_FIVE"), ButtonKind.Main, Place.BottomRight(32, 32, 340, 80), RateUsButtonClicked).WithKey(Key.Enter, PadButton.South);
+        panel.AddButton(Localizer.text(asksPlainly ? "RATE_US_LATER" : "RATE_US_FEWER"), ButtonKind.Ordinary,
+            Place.BottomLeft(32, 32, 340, 80), Close);
+        panel.AddButton(Localizer.text(asksPlainly ? "RATE_US_GO" : "RATE_US_FIVE"), ButtonKind.Main, Place.BottomRight(32, 32, 340, 80),
+            RateUsButtonClicked).WithKey(Key.Enter, PadButton.South);
     }, Close);
 
     private void RateUsButtonClicked()

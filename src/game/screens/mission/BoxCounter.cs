@@ -1,6 +1,6 @@
 namespace Grimsquad.Screens;
 
-/// <summary>Counts the supply boxes that the player has found, of all that the mission hides, and names them. It is there while he begins, and for a while with each box.</summary>
+/// <summary>Counts the supply boxes found, out of all in the mission. It is shown at the start and for a while after each find.</summary>
 internal sealed class BoxCounter : Component
 {
     public const float Width = 128;
@@ -17,7 +17,8 @@ internal sealed class BoxCounter : Component
         _all = GameData.Instance.GetCurrentMission()?.CampaignDropBoxes ?? 0;
         _group = sceneObject.Add<Group>();
         _text = sceneObject.AddAmount(Icons.Box, $"0 / {_all}", Place.Right(0, 0));
-        var name = sceneObject.AddPlate("Name", Place.AlongBottom(-36, 32)).AddText(Localizer.text("SUPPLY_BOXES"), Lettering.Tag, Place.Fill(6, 0, 6, 0), Look.Soft);
+        var name = sceneObject.AddPlate("Name", Place.AlongBottom(-36, 32))
+            .AddText(Localizer.text("SUPPLY_BOXES"), Lettering.Tag, Place.Fill(6, 0, 6, 0), Look.Soft);
         (name.align, name.minSize) = (TextAlign.Center, 11);
         sceneObject.SetActive(_all > 0);
     }

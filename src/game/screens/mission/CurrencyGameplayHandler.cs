@@ -1,10 +1,11 @@
 namespace Grimsquad.Screens;
 
-/// <summary>Counts what the player picks up in a mission: coins, gems, cards or tickets. It slides in with each find, and away after a while.
-/// Below it stands for a moment how much the finds that followed each other were together.</summary>
+/// <summary>Counts the coins, gems, cards or tickets collected in a mission. It slides in with each find, and out after a while.
+/// A line below sums up finds that follow each other quickly.</summary>
 public sealed class CurrencyGameplayHandler : Component
 {
-    private const float SlideSeconds = 0.5f, CountSeconds = 0.5f, CoinsShownSeconds = 4, ShownSeconds = 3, SumSeconds = 1.2f, Hidden = 140, Width = 132, Gap = 12;
+    private const float SlideSeconds = 0.5f, CountSeconds = 0.5f, CoinsShownSeconds = 4, ShownSeconds = 3, SumSeconds = 1.2f,
+        Hidden = 140, Width = 132, Gap = 12;
 
     public GameCurrency currency;
 
@@ -14,15 +15,16 @@ public sealed class CurrencyGameplayHandler : Component
     private int currentDisplayedCurrencyAmount, _collected, _sum;
     private float _hidesAt = float.PositiveInfinity, _sumEndsAt;
 
-    /// <summary>Coins are found all the time, and wait while the game does. The others go also when it stands still.</summary>
+    /// <summary>Coins use game time, which stops in a pause; the other currencies use real time.</summary>
     private float clock => currency == GameCurrency.COINS ? Time.now : Time.realNow;
 
-    /// <summary>Puts them all side by side, from the right.</summary>
+    /// <summary>Adds the counters of all currencies side by side, from the right.</summary>
     public static void AddAll(SceneObject canvas, float right, float top)
     {
         foreach (var currency in (GameCurrency[])[GameCurrency.COINS, GameCurrency.GEMS, GameCurrency.CARDS, GameCurrency.EVENT_TICKETS])
         {
-            canvas.AddRect<CurrencyGameplayHandler>($"Collected {currency}", Place.TopRight(right, top, Width, 60), counter => counter.currency = currency);
+            canvas.AddRect<CurrencyGameplayHandler>($"Collected {currency}", Place.TopRight(right, top, Width, 60),
+                counter => counter.currency = currency);
             right += Width + Gap;
         }
     }
@@ -34,7 +36,8 @@ public sealed class CurrencyGameplayHandler : Component
         {
             plate.AddIcon(sign.solid, Place.Left(14, 0, 36, 36));
             countText = plate.AddText("0", new Lettering(26, FontWeight.Bold), Place.Left(60, 0));
-            sumPlate = plate.AddPlate("Sum", Place.TopLeft(44, 66, 88, 38), sum => sumText = sum.AddText("", new Lettering(24, FontWeight.Bold), Place.Left(16, 0), Look.Lamp));
+            sumPlate = plate.AddPlate("Sum", Place.TopLeft(44, 66, 88, 38),
+                sum => sumText = sum.AddText("", new Lettering(24, FontWeight.Bold), Place.Left(16, 0), Look.Lamp));
             sumPlate.SetActive(false);
         }).transform;
         counterRect.anchoredPosition = new Vector2(0, Hidden);
@@ -104,7 +107,7 @@ public sealed class CurrencyGameplayHandler : Component
         counterRect.TweenAnchored(new Vector2(0, to), Motion.isReduced ? 0 : SlideSeconds).SetEase(Ease.OutSine).InRealTime();
     }
 
-    /// <summary>Finds that follow each other count side by side: whichever is ahead is shown.</summary>
+    /// <summary>Counts of quick finds overlap; the highest value is shown.</summary>
     private void updateCurrencyAnimation(float value)
     {
         if ((int)value <= currentDisplayedCurrencyAmount)

@@ -3,12 +3,13 @@ using Grimsquad.Content;
 
 namespace Grimsquad.Screens;
 
-/// <summary>The leader as he is after a defeat, beside what is said of it.</summary>
+/// <summary>The squad leader's model in a defeated pose, beside the failure report.</summary>
 internal static class LeaderModel
 {
     private static readonly Shot View = new(200, 8, 2.3f, new Vector3(0, 0.95f, 0));
 
-    public static void Add(SceneObject canvas) => canvas.AddRect("Leader", Place.BottomRight(40, 0, 760, 900), place => LivePicture.Add(place, 760, 900, View, static body =>
+    public static void Add(SceneObject canvas) =>
+        canvas.AddRect("Leader", Place.BottomRight(40, 0, 760, 900), place => LivePicture.Add(place, 760, 900, View, static body =>
     {
         Cast.Soldier(body, CharacterIds.CHARACTER_ASSAULT_RIFLE, Palette.Leader, isBare: true);
         body.Add<CharacterLoader>(loader => loader.models = [body.Get<Figure>()!]);

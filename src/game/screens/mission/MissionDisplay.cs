@@ -6,12 +6,12 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
-/// <summary>What a mission shows of itself: its objectives and the way to them, its counter, and the popups that stop or end it.</summary>
+/// <summary>Builds a mission's display: objectives, arrows, counters, and the pause and result screens.</summary>
 internal static class MissionDisplay
 {
     private const float ListWidth = 440, Gap = 32;
 
-    /// <summary>From the player to the upper corners of the picture, in metres.</summary>
+    /// <summary>Distance in metres from the player to the upper corners of the picture.</summary>
     internal const float Sight = 28;
 
     private static readonly Template Row = new("Objective", row =>
@@ -32,36 +32,38 @@ internal static class MissionDisplay
 
     private static readonly Template Arrow = new("Arrow", arrow =>
     {
-        // Bright on a dark edge, to be seen on any ground
+        // A bright arrow on a dark edge, visible on any ground
         var shape = new MeshBuilder();
         AddArrow(shape, 0, 2, Palette.Ink, edge: 0.05f);
         shape.isTinted = true;
         AddArrow(shape, 0.03f, 2, Color.White.Glowing(0.5f));
         var mesh = shape.Build();
-        arrow.Add<IndicatePosition>(pointer => pointer.arrowImage = arrow.AddChild("Head").Add<MeshRenderer>(renderer => (renderer.mesh, renderer.castsShadow, renderer.isSign) = (mesh, false, true)));
+        arrow.Add<IndicatePosition>(pointer => pointer.arrowImage = arrow.AddChild("Head")
+            .Add<MeshRenderer>(renderer => (renderer.mesh, renderer.castsShadow, renderer.isSign) = (mesh, false, true)));
     });
 
     private static readonly Template Footprint = new("Footprint", print =>
     {
         var shape = new MeshBuilder();
         var color = Palette.Squad.Glowing(0.9f);
-        using var _ = shape.At(0, 0, 0, scale: 2.2f); // to be seen from above
+        using var _ = shape.At(0, 0, 0, scale: 2.2f); // large enough to be seen from above
         shape.Face([new(0.1f, 0, 0.2f), new(0.22f, 0, 0.2f), new(0.24f, 0, 0), new(0.1f, 0, 0)], color, new(0, -1, 0));
         shape.Face([new(0.11f, 0, -0.04f), new(0.21f, 0, -0.04f), new(0.2f, 0, -0.14f), new(0.12f, 0, -0.14f)], color, new(0, -1, 0));
         var mesh = shape.Build();
         print.Add<MeshRenderer>(renderer => (renderer.mesh, renderer.castsShadow, renderer.isSign) = (mesh, false, true));
     });
 
-    /// <summary>With a shaft: seen from aside, a head alone seems to point where its wing does.</summary>
+    /// <summary>Draws an arrow with a shaft. A head alone would seem to point sideways from some angles.</summary>
     private static void AddArrow(MeshBuilder shape, float height, float scale, Color color, float edge = 0)
     {
         const float Wing = 0.34f, Shaft = 0.12f, Length = 0.46f;
         using var _ = shape.At(0, height, 0, scale: scale);
         shape.Face([new(0, 0, Length + 1.6f * edge), new(Wing + 2.2f * edge, 0, -edge), new(-Wing - 2.2f * edge, 0, -edge)], color, new(0, -1, 0));
-        shape.Face([new(Shaft + edge, 0, -edge), new(Shaft + edge, 0, -Length * 0.75f - edge), new(-Shaft - edge, 0, -Length * 0.75f - edge), new(-Shaft - edge, 0, -edge)], color, new(0, -1, 0));
+        shape.Face([new(Shaft + edge, 0, -edge), new(Shaft + edge, 0, -Length * 0.75f - edge), new(-Shaft - edge, 0, -Length * 0.75f - edge),
+            new(-Shaft - edge, 0, -edge)], color, new(0, -1, 0));
     }
 
-    /// <summary>Points down, and faces the usual camera.</summary>
+    /// <summary>Draws a tip that points down and faces the usual camera.</summary>
     private static void AddTip(MeshBuilder shape, float ahead, float scale, Color color)
     {
         using var _ = shape.At(ahead, 0.2f, ahead, 45, scale);
@@ -77,12 +79,12 @@ internal static class MissionDisplay
         pointer.Add<T>();
     });
 
-    /// <summary>Builds the display while the level's scene is built, and ties the level to it.</summary>
+    /// <summary>Builds the display together with the level's scene, and connects it to the level.</summary>
     public static void Create(LevelController level)
     {
         var mission = new SceneObject("Mission").Add<MissionController>(controller =>
         {
-            controller.MandatoryObjectivesColors = [Palette.Squad, Look.Sky, Color.Hex("DDB8FF"), Look.Mint]; // none of them paints a road
+            controller.MandatoryObjectivesColors = [Palette.Squad, Look.Sky, Color.Hex("DDB8FF"), Look.Mint]; // none is a road's colour
             controller.OptionalObjectivesColor = Look.Soft;
         });
         _ = new SceneObject("Arrows", arrows => arrows.Add<PathToObjectivesArrowsHandler>(handler => handler.indicatePositionArrow = Arrow));
@@ -110,8 +112,9 @@ internal static class MissionDisplay
             CurrencyGameplayHandler.AddAll(canvas, Gap + 148 + BoxCounter.Width, Gap);
             canvas.AddPlate("Pause", Place.TopRight(Gap, Gap, 124, 60), plate =>
             {
-                level.pauseButton = plate.AddButton<DelayedButton>("", ButtonKind.Quiet, Place.Fill(), () => level.togglePause!(), static face => (face.icon, face.size) = (Icons.Pause, 25)).WithKey(Key.Escape, PadButton.Start);
-                level.pauseButton.sceneObject.Add<ButtonTween>(tween => (tween.tweenTarget, tween.tweenWait) = (plate, 0.25f));
+                var pause = plate.AddButton<DelayedButton>("", ButtonKind.Quiet, Place.Fill(), () => level.togglePause!(),
+                    static face => (face.icon, face.size) = (Icons.Pause, 25)).WithKey(Key.Escape, PadButton.Start);
+                pause.sceneObject.Add<ButtonTween>(tween => (tween.tweenTarget, tween.tweenWait) = (plate, 0.25f));
             });
             canvas.AddRect<BoxCounter>("Boxes", Place.TopRight(Gap + 136, Gap, BoxCounter.Width, 60));
             var wave = WaveClearedPanelHandler.Create(canvas);
@@ -119,13 +122,13 @@ internal static class MissionDisplay
             canvas.AddRect<FullScreenCountDownHandler>("Countdown", Place.Center(0, 190), count =>
             {
                 count.TextElement = count.sceneObject.AddText("", Lettering.Screen.At(170), Place.Center(0, 0));
-                count.CanvasGroupForAlphaAndScaleChange = count.sceneObject.Add<Group>(static group => (group.alpha, group.blocksPointer) = (0, false));
+                count.CanvasGroupForAlphaAndScaleChange = count.sceneObject.Add<Group>(static group =>
+                    (group.alpha, group.blocksPointer) = (0, false));
             });
         });
-        var pause = GameScreen.Prepare<PauseScreenHandler>(order: 10);
-        (level.togglePause, level.debugResumeGame) = (pause.togglePause, pause.debugResumeGame);
+        var pauseScreen = GameScreen.Prepare<PauseScreenHandler>(order: 10);
+        (level.togglePause, level.debugResumeGame) = (pauseScreen.togglePause, pauseScreen.debugResumeGame);
         level.offerRevive = FailureScreenHandler.OfferRevive;
-        level.ShowNoInternetPopup = retry => CheckInternetConnection.HoldMission(level, retry);
         level.ended = GameScreen.Prepare<ResultsScreenHandler>(order: 10).showResults;
     }
 
@@ -139,7 +142,7 @@ internal static class MissionDisplay
         {
             header.AddText(Localizer.text("OBJECTIVES"), new Lettering(26, FontWeight.Bold), Place.Left(0, 0));
             header.AddKeyCap(Key.Tab, Place.Right(0, 0), PadButton.Select);
-            header.AddRect("Arrow", Place.Right(58, 0, 24, 24), middle => // it turns about its middle
+            header.AddRect("Arrow", Place.Right(58, 0, 24, 24), middle => // the arrow turns around its middle
             {
                 tracker.HideArrow = middle.AddIcon(Icons.Down.line, Place.Center(0, 0, 24, 24), Look.Soft).sceneObject;
                 tracker.HideArrow.transform.localRotation = Headings.ToRotation(0, 0, 180);
@@ -150,7 +153,8 @@ internal static class MissionDisplay
         });
     });
 
-    private static SceneObject AddCounter(SceneObject canvas, MissionController mission) => canvas.AddRect("Counter", Place.Top(0, Gap, 0, 72), panel =>
+    private static SceneObject AddCounter(SceneObject canvas, MissionController mission) =>
+        canvas.AddRect("Counter", Place.Top(0, Gap, 0, 72), panel =>
     {
         mission.TopObjectiveCounterBackground = panel.AddBox(Place.Center(0, 0, 0, 72), Look.Plate, 12).rectTransform;
         mission.TopObjectiveCounter = panel.AddText("", new Lettering(34, FontWeight.Bold), Place.Center(0, 0));
@@ -186,7 +190,7 @@ internal static class MissionDisplay
         return wrapper;
     }
 
-    /// <summary>Live events have their own counters above it.</summary>
+    /// <summary>Adds the giant's health bar. In live events it stands below the event's own counters.</summary>
     private static void AddGiant(SceneObject canvas, SceneObject counter, RectTransform delivery)
     {
         float top = GameData.Instance.getSessionTournament() == null ? Gap : 140;
@@ -207,10 +211,8 @@ internal static class MissionDisplay
         });
     }
 
-    /// <summary>Below the player or, if a setting says so, where no fight is.</summary>
-    private static Place completionPlace => Place.Center(0, 250, 520, 104);
-
-    private static void AddCompletion(SceneObject canvas, MissionController mission) => canvas.AddPlate("Completion", completionPlace, plate =>
+    private static void AddCompletion(SceneObject canvas, MissionController mission) =>
+        canvas.AddPlate("Completion", Place.Center(0, 250, 520, 104), plate =>
     {
         plate.Add<SeenThrough>(static notice => (notice.reach, notice.thin) = (Sight, 0.4f));
         var popup = mission.ObjectivePopupComplete = plate.Add<ObjectivePopup>();

@@ -3,13 +3,14 @@ using Grimsquad.Missions;
 
 namespace Grimsquad.Screens;
 
-/// <summary>Stops the mission while it is open.</summary>
+/// <summary>The pause screen. The mission stops while it is open.</summary>
 public sealed class PauseScreenHandler : GameScreen
 {
-    private const float PanelWidth = 1040, Margin = 32, LeftWidth = 495, RightWidth = 447, RowHeight = 80, RuleHeight = 184, Gap = 8, MissionTop = 160, BoxesHeight = 90;
-    private const float ResumeDelay = 0.3f, LeastPace = 0.9f;
+    private const float PanelWidth = 1040, Margin = 32, LeftWidth = 495, RightWidth = 447, RowHeight = 80, RuleHeight = 184, Gap = 8,
+        MissionTop = 160, BoxesHeight = 90;
+    private const float ResumeDelay = 0.3f;
 
-    /// <summary>Others may add to it then.</summary>
+    /// <summary>Raised when the screen is laid out, so that others can add to it.</summary>
     public static event Action<SceneObject>? laidOut;
 
     private Popup _popup = null!;
@@ -18,7 +19,7 @@ public sealed class PauseScreenHandler : GameScreen
 
     public bool isPaused => isOpen && !_isResuming;
 
-    /// <summary>Opens it, or closes it and goes on a moment later. There is nothing to pause once the mission is over, nor, unless a setting says so, while a lesson slows it down.</summary>
+    /// <summary>Opens the screen, or closes it and resumes the mission a moment later. A mission that is over can't be paused.</summary>
     public void togglePause()
     {
         var level = LevelController.Instance!;
@@ -43,13 +44,10 @@ public sealed class PauseScreenHandler : GameScreen
             togglePause();
     }
 
-    /// <summary>Before the first mission is won there is nowhere to go back to.</summary>
-    private static bool isFirstMission => GameData.Instance.getStartingSceneName() != SceneNames.Menu;
+    /// <summary>Whether there is a menu to leave for: not before the first mission is won.</summary>
+    public static bool hasMenu => GameData.Instance.getStartingSceneName() == SceneNames.Menu;
 
-    /// <summary>Whether the way out of a mission leads on in the game.</summary>
-    public static bool hasMenu => !isFirstMission;
-
-    /// <summary>Goes to the menu. The first mission begins anew instead or, if a setting says so, the game ends, if that is what the player wants.</summary>
+    /// <summary>Goes to the menu. Before the first mission is won there is none: then it asks whether to quit the game.</summary>
     public static void Leave()
     {
         if (!hasMenu)
@@ -58,13 +56,10 @@ public sealed class PauseScreenHandler : GameScreen
             return;
         }
         Time.scale = 1;
-        if (isFirstMission)
-            GameData.Instance.RestartMission();
-        else
-            GameData.Instance.exitToMenu();
+        GameData.Instance.exitToMenu();
     }
 
-    /// <summary>Goes on without the usual moment, as a command does that needs a running mission.</summary>
+    /// <summary>Ends the pause at once, for commands that need a running mission.</summary>
     public void debugResumeGame()
     {
         if (!isOpen)
@@ -85,11 +80,11 @@ public sealed class PauseScreenHandler : GameScreen
         LevelController.Instance!.resumeGame();
     }
 
-    /// <summary>The text that says what one loses by leaving.</summary>
+    /// <summary>The text id of what the player loses by leaving.</summary>
     private static string lossId => !GameData.Instance.isLiveEventSession() ? "LEAVE_MISSION_MESSAGE"
         : LiveEventModeController.Instance is { wasEntered: true } ? "LEAVE_EVENT_ENTERED_MESSAGE" : "LEAVE_EVENT_MESSAGE";
 
-    /// <summary>Gives the mission up, and asks before if a setting says so. Whoever has won it and is on his way home is there at once.</summary>
+    /// <summary>Gives the mission up, if the player confirms it. A mission that is won already ends at once.</summary>
     private void exitGame()
     {
         if (LevelController.Instance is { isWon: true } level)
@@ -116,17 +111,20 @@ public sealed class PauseScreenHandler : GameScreen
         _popup = canvas.AddPopup(Localizer.text("PAUSED"), PanelWidth, MissionTop, panel =>
         {
             panel.AddText(Localizer.text("SOUND"), Lettering.Label, Place.TopRight(Margin + RightWidth, 124)).align = TextAlign.Left;
-            panel.AddSoundSwitches(Place.TopRight(Margin, 156, RightWidth, SoundSwitches.Height), true);
-            panel.AddButton(Localizer.text("ALL_SETTINGS"), ButtonKind.Ordinary, Place.BottomRight(Margin, Margin + 204, RightWidth, 68), SettingsScreenHandler.openSettings, static face => face.icon = Icons.Gear);
-            panel.AddButton(Localizer.text(hasMenu ? "LEAVE_MISSION" : "SYS_QUIT_TITLE"), ButtonKind.Ordinary, Place.BottomRight(Margin, Margin + 124, RightWidth, 68), exitGame, static face => face.icon = Icons.Back);
-            panel.AddButton(Localizer.text("RESUME"), ButtonKind.Main, Place.BottomRight(Margin, Margin, RightWidth, 108), Close, static face => (face.icon, face.size) = (Icons.Play, 34)).WithKey(Key.Enter, PadButton.South)
-                .sceneObject.Add<Shortcut>(static start => start.padButton = PadButton.Start); // which opened it
+            panel.AddSoundSwitches(Place.TopRight(Margin, 156, RightWidth, SoundSwitches.Height));
+            panel.AddButton(Localizer.text("ALL_SETTINGS"), ButtonKind.Ordinary, Place.BottomRight(Margin, Margin + 204, RightWidth, 68),
+                SettingsScreenHandler.openSettings, static face => face.icon = Icons.Gear);
+            panel.AddButton(Localizer.text(hasMenu ? "LEAVE_MISSION" : "SYS_QUIT_TITLE"), ButtonKind.Ordinary,
+                Place.BottomRight(Margin, Margin + 124, RightWidth, 68), exitGame, static face => face.icon = Icons.Back);
+            panel.AddButton(Localizer.text("RESUME"), ButtonKind.Main, Place.BottomRight(Margin, Margin, RightWidth, 108), Close,
+                static face => (face.icon, face.size) = (Icons.Play, 34)).WithKey(Key.Enter, PadButton.South)
+                .sceneObject.Add<Shortcut>(static start => start.padButton = PadButton.Start); // the button that opens the pause
         }, close: Close);
-        _popup.ignoresClicksBeside = true; // whoever still shoots when he pauses would be back in the fight
+        _popup.ignoresClicksBeside = true; // a shot fired while pausing would close it again
         laidOut?.Invoke(canvas);
     }
 
-    /// <summary>Writes down how the mission stands now.</summary>
+    /// <summary>Shows the current state of the mission.</summary>
     private void ShowMission()
     {
         SceneObject.Destroy(_mission);
@@ -163,7 +161,7 @@ public sealed class PauseScreenHandler : GameScreen
         ((RectTransform)_popup.panel.transform).SetHeight(Math.Max(MissionTop + SoundSwitches.Height + 328, y + Margin));
     }
 
-    /// <summary>A live event has nothing that could be done before its time: it says again how it goes.</summary>
+    /// <summary>Adds the rules of a live event, which has no objectives to list.</summary>
     private static void AddRule(SceneObject list, float y, string[] lines)
     {
         var row = list.AddBox(Place.TopLeft(0, y, LeftWidth, RuleHeight), Look.Face).sceneObject;
@@ -171,11 +169,12 @@ public sealed class PauseScreenHandler : GameScreen
         row.AddParagraph(lines[^1], Lettering.Body, Place.TopLeft(24, 56, LeftWidth - 48, RuleHeight - 72), Look.Soft);
     }
 
-    /// <summary>What they are for, and how many are left.</summary>
+    /// <summary>Adds the supply boxes: how many are found, and what they are for.</summary>
     private static void AddBoxes(SceneObject list, float y, int count)
     {
         list.AddSigned(Icons.Box.solid, Localizer.text("SUPPLY_BOXES"), Lettering.StrongSmall, Place.TopLeft(10, y + 14));
-        list.AddText(string.Format(Localizer.text("BOXES_FOUND"), GameData.Instance.getSessionBoxesObtainedCount(), count), Lettering.StrongSmall, Place.TopRight(16, y + 14));
+        list.AddText(string.Format(Localizer.text("BOXES_FOUND"), GameData.Instance.getSessionBoxesObtainedCount(), count), Lettering.StrongSmall,
+            Place.TopRight(16, y + 14));
         list.AddParagraph(Localizer.text("BOXES_ABOUT"), Lettering.Small, Place.TopLeft(48, y + 34, LeftWidth - 64, BoxesHeight - 34), Look.Soft);
     }
 
@@ -189,7 +188,8 @@ public sealed class PauseScreenHandler : GameScreen
             row.AddBox(Place.Left(25, isOpen ? -10 : 0, 16, 16), isOpen ? Look.Lamp : Look.Faint, 8);
         float room = LeftWidth - 66 - 24;
         if (isOptional)
-            room -= 16 + row.AddText(Localizer.text("OBJECTIVE_OPTIONAL"), Lettering.Small, Place.Right(24, isOpen ? -10 : 0), Look.Soft).preferredWidth;
+            room -= 16 + row.AddText(Localizer.text("OBJECTIVE_OPTIONAL"), Lettering.Small, Place.Right(24, isOpen ? -10 : 0),
+                Look.Soft).preferredWidth;
         row.AddText(objective.LocalizedObjectiveName, Lettering.StrongBody, Place.Left(66, isOpen ? -10 : 0, room), isOpen ? Look.Bone : Look.Soft);
         if (isOpen)
             row.AddBar(objective.ObjectiveProgress, Look.Lamp, Place.AlongBottom(14, 12, 66, 24));

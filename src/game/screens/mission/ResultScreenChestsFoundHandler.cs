@@ -2,33 +2,34 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Screens;
 
-/// <summary>The supply boxes of a mission in a row: those that were found are lit. What was found just now pops up one after the other.</summary>
+/// <summary>A row of the mission's supply boxes. Found boxes are lit; those found just now pop up one after the other.</summary>
 public sealed class ResultScreenChestsFoundHandler : Graphic
 {
-    /// <summary>They grow out of nothing.</summary>
+    /// <summary>The format for the numbers of found boxes and of all boxes.</summary>
+    internal const string countPattern = "{0}/{1}";
+
+    /// <summary>Seconds in which the boxes grow to full size.</summary>
     internal const float AppearSeconds = 0.5f;
 
     private const float Apart = 0.5f, HideSeconds = 0.5f, PopSeconds = 0.2f, Gap = 12;
 
-    /// <summary>One hears a box so long before it pops up.</summary>
+    /// <summary>Seconds that a box is heard before it pops up.</summary>
     private const float HeardBefore = 0.4f;
 
     private (bool before, bool now)[] _boxes = [];
     private float _clock, _appeared, _hidden = -1;
     private int _heard, _popped;
 
-    /// <summary>What stands above the boxes, and how many of them are found.</summary>
+    /// <summary>The label beside the boxes, and the count of found ones.</summary>
     public Text? FoundChestsHeaderTextRef, FoundChestsFooterTextRef;
-
-    private readonly string _count = countPattern;
 
     public ResultScreenChestsFoundHandler() => takesPointer = false;
 
-    /// <summary>How long it takes until all have popped up.</summary>
+    /// <summary>Seconds until all new boxes have popped up.</summary>
     public float seconds => Apart * _boxes.Count(static box => !box.before && box.now);
 
-    /// <summary>Shows boxes as they lay before the mission, and those found in it after a while.</summary>
-    /// <param name="delay">In seconds of real time; below 0 all are there at once.</param>
+    /// <summary>Shows the boxes found earlier, and after a delay those found in this mission.</summary>
+    /// <param name="delay">In seconds of real time; below 0 all boxes are shown at once.</param>
     public void ShowChestsFound((bool before, bool now)[] boxes, float delay)
     {
         (_boxes, _appeared) = (boxes, Motion.isReduced ? AppearSeconds : 0);
@@ -36,7 +37,7 @@ public sealed class ResultScreenChestsFoundHandler : Graphic
         Count();
     }
 
-    /// <summary>Clears the place; they shrink away.</summary>
+    /// <summary>Shrinks the boxes away.</summary>
     public void HideChests()
     {
         if (_hidden >= 0)
@@ -46,7 +47,7 @@ public sealed class ResultScreenChestsFoundHandler : Graphic
         FoundChestsFooterTextRef?.sceneObject.SetActive(false);
     }
 
-    /// <summary>They were hidden and have shrunk away.</summary>
+    /// <summary>Whether the boxes have shrunk away.</summary>
     public bool areGone => _hidden >= HideSeconds;
 
     public void Complete() => (_clock, _heard) = (float.MaxValue, int.MaxValue);
@@ -75,14 +76,12 @@ public sealed class ResultScreenChestsFoundHandler : Graphic
             else
             {
                 if (age >= PopSeconds)
-                    painter.Shadow(Rect.Around(new Vector2(x, rect.center.Y), new Vector2(size * 0.8f)), Look.Lamp.WithAlpha(0.4f), size * 0.3f, size * 0.4f);
+                    painter.Shadow(Rect.Around(new Vector2(x, rect.center.Y), new Vector2(size * 0.8f)), Look.Lamp.WithAlpha(0.4f),
+                        size * 0.3f, size * 0.4f);
                 painter.Sprite(x, rect.center.Y, size * Motion.SpringFrom(3, age / PopSeconds), Icons.Box.solid, Color.White);
             }
         }
     }
-
-    /// <summary>How the found ones and all are told, as figures or in words.</summary>
-    internal static string countPattern => "{0}/{1}";
 
     private void Count()
     {
@@ -93,10 +92,10 @@ public sealed class ResultScreenChestsFoundHandler : Graphic
             FoundChestsFooterTextRef?.transform.PunchScale(new Vector3(1.1f), 0.1f, 3).InRealTime();
         (_heard, _popped) = (Math.Max(_heard, heard), popped);
         if (FoundChestsFooterTextRef is { } footer)
-            footer.text = string.Format(_count, _boxes.Count(static box => box.before) + popped, _boxes.Length);
+            footer.text = string.Format(countPattern, _boxes.Count(static box => box.before) + popped, _boxes.Length);
     }
 
-    /// <summary>How many of those found just now are there at a moment.</summary>
+    /// <summary>Counts the new boxes that have popped up at a time.</summary>
     private int PoppedBy(float clock)
     {
         int fresh = _boxes.Count(static box => !box.before && box.now);

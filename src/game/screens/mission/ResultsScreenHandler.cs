@@ -9,24 +9,26 @@ using Grimsquad.Shop;
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// Celebrates a won mission: first the victory, then its stars, rewards and boxes one after the other. Any press skips what is still to
-/// come; nothing hangs on it, since all is in the player's profile before the screen opens.
+/// Celebrates a won mission: first the victory, then stars, boxes and rewards one after the other. Any press skips the rest.
+/// All rewards are saved before the screen opens.
 /// </summary>
 public sealed class ResultsScreenHandler : GameScreen
 {
     private const float Width = 1148, Gap = 12;
 
-    /// <summary>Who has less of his health left has had a hard time.</summary>
-    private const float Barely = 0.35f;
+    /// <summary>A player with a smaller share of health left looks relieved.</summary>
+    private const float CloseFightHealth = 0.35f;
 
-    // Seconds of real time; those of the report count from when it opens
+    // In seconds of real time; times of the report count from its opening
     private const float VictorySeconds = 5, JingleSeconds = 9, SpringSeconds = 0.5f, ReportRise = 0.35f;
-    private const float StarsFrom = 1, StarsApart = 0.2f, StarPop = 0.2f, RewardsGrow = 0.25f, CountAfter = 1.4f, DoublerAfter = 1, CountDelay = 0.2f;
+    private const float BoxesFrom = 2, StarsFrom = 1, StarsApart = 0.2f, StarPop = 0.2f, RewardsGrow = 0.25f, CountAfter = 1.4f,
+        DoublerAfter = 1, CountDelay = 0.2f;
 
-    /// <summary>From how many times their size the victory and the report spring into place.</summary>
-    private readonly float _victoryFrom = SWRVE.GetResourceAttribute("Results", "VictoryFrom", 10f), _reportFrom = SWRVE.GetResourceAttribute("Results", "ReportFrom", 5.5f);
+    /// <summary>The scales from which the victory and the report spring into place.</summary>
+    private readonly float _victoryFrom = SWRVE.GetResourceAttribute("Results", "VictoryFrom", 10f),
+        _reportFrom = SWRVE.GetResourceAttribute("Results", "ReportFrom", 5.5f);
 
-    /// <summary>By how much a badge swells when it comes.</summary>
+    /// <summary>The scale by which a badge swells when it appears.</summary>
     private readonly float _badgePunch = SWRVE.GetResourceAttribute("Results", "BadgePunch", 1.15f);
 
     private readonly List<(Image star, SceneObject tag, float at, int index)> _newStars = [];
@@ -38,37 +40,38 @@ public sealed class ResultsScreenHandler : GameScreen
     private ResultScreenChestsFoundHandler _boxes = null!;
     private float _clock;
 
-    /// <summary>When one can choose how to go on, when the rewards are shown, and when they are counted.</summary>
-    private float _end, _rewardsFrom, _countedFrom;
+    /// <summary>Seconds after which the buttons work, the rewards are shown, and their amounts are counted.</summary>
+    private float _endsAt, _rewardsFrom, _countedFrom;
     private int _starsHeard;
     private MissionSummary? summary;
     private SceneObject? _coinsForFilm, _coinsForGems, _watch, _doubler;
-    private SceneObject _gems = null!, _boxesPlate = null!;
+    private SceneObject _gems = null!, _boxPlate = null!;
     private int _wasCoinsMultipliedCount, _filmsOffered;
 
     private bool isReportOpen => _report.activeSelf;
 
-    /// <summary>So long the screens at the end of a mission hear nothing: who was fighting a moment ago shall choose nothing by it.</summary>
+    /// <summary>Seconds in which screens at the end of a mission ignore input, so that a press meant for the fight chooses nothing.</summary>
     public static float deafSeconds => SWRVE.GetResourceAttribute("Results", "DeafSeconds", 0f);
 
-    /// <summary>Another one for each mission in a row.</summary>
+    /// <summary>The headline, which changes with each mission in a row.</summary>
     private static string wonTitle => (GameData.Instance.GetSessionDifficulty() % 4) switch
     {
         0 => Localizer.text("SUMMARY_WON_STREET"),
         1 => Localizer.text("SUMMARY_WON_CITY"),
-        2 => Localizer.text("SUMMARY_WON"), // the third mission is about generators
+        2 => Localizer.text("SUMMARY_WON"), // suits the third mission, which is about generators
         _ => Localizer.text("SUMMARY_WON_TOMORROW"),
     };
 
-    /// <summary>He is as glad as he may be, unless he only just made it.</summary>
-    private Posture posture => LevelController.Instance?.player?.Get<HealthHandler>() is { } health && health.getHealthPercentage() < Barely ? Posture.Relief
+    /// <summary>The leader's pose: relieved after a close fight, triumphant with all stars, otherwise content.</summary>
+    private Posture posture =>
+        LevelController.Instance?.player?.Get<HealthHandler>() is { } health && health.getHealthPercentage() < CloseFightHealth ? Posture.Relief
         : summary!.stars.Any() && summary.stars.All(static star => star.wasObtained || star.isWonNow) ? Posture.Triumph : Posture.Contentment;
 
-    /// <summary>Ends the mission: with this screen, or with that of a failure.</summary>
-    public void showResults(MissionSummary howItWent)
+    /// <summary>Ends the mission with this screen or the failure screen.</summary>
+    public void showResults(MissionSummary results)
     {
-        bool success = howItWent.isWon;
-        summary = howItWent;
+        bool success = results.isWon;
+        summary = results;
         if (success)
             FillChest();
         AudioManager.Instance?.playMusic(success ? SoundIds.MUSIC_VICTORY_JINGLE : SoundIds.MUSIC_FAIL_JINGLE);
@@ -80,11 +83,8 @@ public sealed class ResultsScreenHandler : GameScreen
             FailureScreenHandler.ShowFailure();
     }
 
-    /// <summary>Does nothing or, if a setting says so, goes on to the report, through it, and then as its main button does.</summary>
-    public override void Back()
-    {
-        return;
-    }
+    /// <summary>The back key does nothing here; only the buttons lead on.</summary>
+    public override void Back() { }
 
     protected override void Lay(SceneObject canvas)
     {
@@ -93,7 +93,7 @@ public sealed class ResultsScreenHandler : GameScreen
         _victory = canvas.AddRect("Victory", Place.Fill(), banner =>
         {
             _title = banner.AddText(wonTitle, Lettering.Screen.At(120), Place.Center(0, -40));
-            banner.AddText(HowLong(won), Lettering.Label, Place.Center(0, 60), Look.Soft);
+            banner.AddText(DescribeDuration(won), Lettering.Label, Place.Center(0, 60), Look.Soft);
         });
         _leader = canvas.AddRect("Leader", Place.Left(30, 40, 660, 900));
         _leader.Add<Image>(image => (image.sprite, image.takesPointer) = (Pictures.Photograph(posture, 660, 900), false));
@@ -104,12 +104,12 @@ public sealed class ResultsScreenHandler : GameScreen
             {
                 float top = won.stars.Any() ? 0 : 216;
                 rows.AddText(wonTitle, Lettering.Screen.At(76), Place.TopLeft(0, top + 44));
-                rows.AddText(HowLong(won), Lettering.Label.At(27) with { weight = FontWeight.Medium }, Place.TopLeft(3, top + 112), Look.Soft);
+                rows.AddText(DescribeDuration(won), Lettering.Label.At(27) with { weight = FontWeight.Medium }, Place.TopLeft(3, top + 112), Look.Soft);
                 AddStars(rows, won);
                 AddRewards(rows, won);
                 _rank = XpLevelProgressHandler.Create(rows, Place.TopLeft(0, 580, Width, 96));
             });
-            AddBoxes(report, true);
+            AddBoxes(report);
             _buttons = report.AddRect("Buttons", Place.AlongBottom(0, 104), buttons => AddChoices(buttons, won)).Add<Group>();
         });
         _leader.Add<SoftEnable>(leader => leader.ReferenceCanvasGroup = _reportGroup);
@@ -122,11 +122,13 @@ public sealed class ResultsScreenHandler : GameScreen
         canvas.Add<PlayMusic>(static calm => (calm.music, calm.delay, calm.fadeIn) = (Music.Quiet, JingleSeconds, true));
     }
 
-    /// <summary>By the clock of a star, if one asks for time: both stand on the same screen.</summary>
-    private static string HowLong(MissionSummary won)
+    /// <summary>Describes the mission's name and duration. With a timed star, the duration is that star's time.</summary>
+    private static string DescribeDuration(MissionSummary won)
     {
-        float seconds = won.stars.FirstOrDefault(static star => !star.wasObtained && star.condition.hasTimer())?.condition.GetTimeElapsed() ?? won.seconds;
-        return string.Format(Localizer.text("SUMMARY_WON_MISSION"), GameData.Instance.getSessionMissionName(), Utils.formatTime(seconds, zeroesInFront: false));
+        float seconds = won.stars.FirstOrDefault(static star =>
+            !star.wasObtained && star.condition.hasTimer())?.condition.GetTimeElapsed() ?? won.seconds;
+        return string.Format(Localizer.text("SUMMARY_WON_MISSION"), GameData.Instance.getSessionMissionName(),
+            Utils.formatTime(seconds, zeroesInFront: false));
     }
 
     protected override void Update()
@@ -142,12 +144,13 @@ public sealed class ResultsScreenHandler : GameScreen
             ShowReport();
     }
 
-    /// <summary>The report as it stands at this moment.</summary>
+    /// <summary>Updates the report for the current time.</summary>
     private void ShowReport()
     {
         _reportGroup.alpha = Math.Min(1, _clock / ReportRise);
         _report.transform.localScale = new Vector3(Motion.SpringFrom(_reportFrom, _clock / SpringSeconds));
-        _rewards.transform.localScale = new Vector3(Ease.Spring.At(Motion.isReduced && _clock > _rewardsFrom ? 1 : (_clock - _rewardsFrom) / RewardsGrow));
+        _rewards.transform.localScale =
+            new Vector3(Ease.Spring.At(Motion.isReduced && _clock > _rewardsFrom ? 1 : (_clock - _rewardsFrom) / RewardsGrow));
         LightStars();
         foreach (var counter in _counters)
             counter.ShowAt(_clock);
@@ -157,17 +160,17 @@ public sealed class ResultsScreenHandler : GameScreen
             ShowDoubler(_doubler);
         if (_coinsForFilm != null)
             OfferMoreCoins();
-        if (_clock >= _end)
+        if (_clock >= _endsAt)
             ClearBoxes();
-        _buttons.isInteractable = _clock >= _end;
-        _buttons.alpha = Ease.OutExpo.At(_clock - _end);
+        _buttons.isInteractable = _clock >= _endsAt;
+        _buttons.alpha = Ease.OutExpo.At(_clock - _endsAt);
     }
 
     private void GoOn()
     {
         if (!isReportOpen && _clock >= deafSeconds)
             displayResults();
-        else if (isReportOpen && _clock < _end)
+        else if (isReportOpen && _clock < _endsAt)
             Skip();
     }
 
@@ -175,10 +178,9 @@ public sealed class ResultsScreenHandler : GameScreen
     {
         _clock = 0;
         _report.SetActive(true);
-        float boxesFrom = 2;
-        _boxes.ShowChestsFound(summary!.boxes, boxesFrom);
-        _end = summary.boxes.Any(static box => box.now) ? 4.5f : 3.5f;
-        (_rewardsFrom, _countedFrom) = (_end + 0.5f, _end + 0.5f + RewardsGrow + CountAfter);
+        _boxes.ShowChestsFound(summary!.boxes, BoxesFrom);
+        _endsAt = summary.boxes.Any(static box => box.now) ? 4.5f : 3.5f;
+        (_rewardsFrom, _countedFrom) = (_endsAt + 0.5f, _endsAt + 0.5f + RewardsGrow + CountAfter);
         foreach (var counter in _counters)
             counter.startsAt = _countedFrom;
         _rank.Show(summary.rank, summary.rankExperience, summary.experience, _countedFrom);
@@ -188,7 +190,7 @@ public sealed class ResultsScreenHandler : GameScreen
 
     private void Skip()
     {
-        (_clock, _starsHeard) = (Math.Max(_end, _countedFrom + 2 * DoublerAfter), int.MaxValue);
+        (_clock, _starsHeard) = (Math.Max(_endsAt, _countedFrom + 2 * DoublerAfter), int.MaxValue);
         _boxes.Complete();
         _rank.Complete();
     }
@@ -221,10 +223,12 @@ public sealed class ResultsScreenHandler : GameScreen
             tile.AddIcon(Icons.Star.full, Place.Top(0, 24, 100, 100), Look.Line);
             var lit = tile.AddIcon(Icons.Star.solid, Place.Top(0, 24, 100, 100));
             lit.sceneObject.SetActive(star.wasObtained);
-            var what = tile.AddText(star.condition.getDescription(), Lettering.StrongBody.At(23), Place.Fill(16, 132, 16, 12), isMine ? Look.Bone : Look.Soft);
+            var what = tile.AddText(star.condition.getDescription(), Lettering.StrongBody.At(23), Place.Fill(16, 132, 16, 12),
+                isMine ? Look.Bone : Look.Soft);
             (what.wraps, what.align, what.level) = (true, TextAlign.Center, TextLevel.Middle);
             if (!star.wasObtained && star.condition.hasTimer())
-                tile.AddText(FinishMissionStarCondition.Write((int)star.condition.GetTimeElapsed()), Lettering.StrongSmall, Place.TopLeft(18, 30), Look.Soft);
+                tile.AddText(FinishMissionStarCondition.Write((int)star.condition.GetTimeElapsed()), Lettering.StrongSmall,
+                    Place.TopLeft(18, 30), Look.Soft);
             if (!star.isWonNow)
                 continue;
             var tag = tile.AddBox(Place.TopRight(14, 14, 88, 32), Look.Lamp, 6).sceneObject;
@@ -247,7 +251,8 @@ public sealed class ResultsScreenHandler : GameScreen
         for (int i = 0; i < rewards.Count; i++)
         {
             var (picture, amount, label) = rewards[i];
-            var (tile, counter) = _rewards.AddCounted(Place.TopLeft(i * (width + Gap), 60, width, 132), picture, amount, Localizer.text(label), _countedFrom);
+            var (tile, counter) = _rewards.AddCounted(Place.TopLeft(i * (width + Gap), 60, width, 132), picture, amount,
+                Localizer.text(label), _countedFrom);
             _counters.Add(counter);
             bool isOfCoins = i == 0;
             if (won.hasWatch && amount > 0 && (isOfCoins || picture == Icons.Experience.solid))
@@ -259,9 +264,10 @@ public sealed class ResultsScreenHandler : GameScreen
             if (!isOfCoins || won.coinsFactor == 1 || won.coins == 0)
                 continue;
             counter.to = won.coinsOnce;
-            // Beside the watch's tag there is no room to say why.
+            // Beside the watch's tag there is only room for the factor.
             string factor = won.hasWatch ? $"×{won.coinsFactor}" : $"{Localizer.text("DOUBLER_TITLE")} ×{won.coinsFactor}";
-            _doubler = tile.AddRect("Doubler", Place.TopRight(won.hasWatch ? 96 : 8, -16, 60, 36), badge => badge.AddTag(factor, Place.Right(0, 0), Look.Lamp));
+            _doubler = tile.AddRect("Doubler", Place.TopRight(won.hasWatch ? 96 : 8, -16, 60, 36),
+                badge => badge.AddTag(factor, Place.Right(0, 0), Look.Lamp));
             _doubler.SetActive(false);
         }
 
@@ -272,7 +278,7 @@ public sealed class ResultsScreenHandler : GameScreen
         }
     }
 
-    /// <summary>The coins have been counted, and now count once more.</summary>
+    /// <summary>Counts the doubled coins on from the plain amount.</summary>
     private void ShowDoubler(SceneObject badge)
     {
         ShowBadge(badge);
@@ -286,49 +292,56 @@ public sealed class ResultsScreenHandler : GameScreen
             badge.transform.PunchScale(new Vector3(_badgePunch), 0.5f, 3).InRealTime();
     }
 
-    private void AddBoxes(SceneObject report, bool areShown)
+    private void AddBoxes(SceneObject report)
     {
-        var plate = report.AddBox(Place.TopLeft(0, 688, Width, 96), Look.Wall, 12).sceneObject;
-        var name = plate.AddText(Localizer.text("SUPPLY_BOXES"), Lettering.Label, Place.Left(28, 0));
-        _boxes = plate.AddRect<ResultScreenChestsFoundHandler>("Boxes", Place.Left(28 + TextLayout.Measure(name.text, name.size, name.weight) + 40, 0, 400, 48),
-            boxes => (boxes.FoundChestsHeaderTextRef, boxes.FoundChestsFooterTextRef) = (name, plate.AddText("", Lettering.Body, Place.Right(28, 0), Look.Soft)));
-        (_boxesPlate = plate).SetActive(areShown);
+        _boxPlate = report.AddBox(Place.TopLeft(0, 688, Width, 96), Look.Wall, 12).sceneObject;
+        var name = _boxPlate.AddText(Localizer.text("SUPPLY_BOXES"), Lettering.Label, Place.Left(28, 0));
+        _boxes = _boxPlate.AddRect<ResultScreenChestsFoundHandler>("Boxes",
+            Place.Left(28 + TextLayout.Measure(name.text, name.size, name.weight) + 40, 0, 400, 48),
+            boxes => (boxes.FoundChestsHeaderTextRef, boxes.FoundChestsFooterTextRef) = (name,
+                _boxPlate.AddText("", Lettering.Body, Place.Right(28, 0), Look.Soft)));
     }
 
-    /// <summary>They have been seen; what comes next are the rewards.</summary>
+    /// <summary>Hides the supply boxes once they have been seen.</summary>
     private void ClearBoxes()
     {
         _boxes.HideChests();
         if (_boxes.areGone)
-            _boxesPlate.SetActive(false);
+            _boxPlate.SetActive(false);
     }
 
     private void AddChoices(SceneObject buttons, MissionSummary won)
     {
-        var open = buttons.AddButton(Localizer.text("OPEN_CHEST"), ButtonKind.Main, Place.BottomRight(0, 0, 450, 104), continuePressed, static face => face.size = 34).WithKey(Key.Enter, PadButton.South);
+        var open = buttons.AddButton(Localizer.text("OPEN_CHEST"), ButtonKind.Main, Place.BottomRight(0, 0, 450, 104), continuePressed,
+            static face => face.size = 34).WithKey(Key.Enter, PadButton.South);
         if (!GameData.Instance.isTutorialCompleted())
             TutorialHandHandler.Create(buttons).setUIPosition(open.sceneObject, aside: 0.35f);
         if (hasExtras && won.coins > 0 && AdsManager.inst != null!)
         {
             var place = Place.BottomRight(450 + Gap, 0, 400, 104);
-            _coinsForFilm = buttons.AddButton(Localizer.text("RESULTS_DOUBLECOINS"), ButtonKind.Ordinary, place, multiplyCoinsPressed, static face => face.icon = Icons.Video).WithKey(Key.C, PadButton.West).sceneObject;
-            _coinsForGems = buttons.AddPriceButton(Localizer.text("RESULTS_DOUBLECOINS"), priceOfTriple, place, () => multiplyPlayerCoins("TripleCoinsByGemsModifier")).WithKey(Key.C, PadButton.West).sceneObject;
+            _coinsForFilm = buttons.AddButton(Localizer.text("RESULTS_DOUBLECOINS"), ButtonKind.Ordinary, place, multiplyCoinsPressed,
+                static face => face.icon = Icons.Video).WithKey(Key.C, PadButton.West).sceneObject;
+            _coinsForGems = buttons.AddPriceButton(Localizer.text("RESULTS_DOUBLECOINS"), priceOfTriple, place,
+                () => multiplyPlayerCoins("TripleCoinsByGemsModifier")).WithKey(Key.C, PadButton.West).sceneObject;
         }
         if (hasExtras && won.stars.Any(static star => !star.wasObtained && !star.isWonNow))
-            buttons.AddButton(Localizer.text("AGAIN"), ButtonKind.Ordinary, Place.BottomLeft(0, 0, 260, 104), replayMission, static face => face.icon = Icons.Replay).WithKey(Key.R, PadButton.North);
+            buttons.AddButton(Localizer.text("AGAIN"), ButtonKind.Ordinary, Place.BottomLeft(0, 0, 260, 104), replayMission,
+                static face => face.icon = Icons.Replay).WithKey(Key.R, PadButton.North);
     }
 
-    /// <summary>Whoever still learns to play is offered nothing else.</summary>
+    /// <summary>New players are offered only the chest until the tutorial is completed.</summary>
     private static bool hasExtras => GameData.Instance.isTutorialCompleted();
 
     private static Price priceOfTriple => Price.Gems(SWRVE.GetPlatformSpecificResourceAttribute("AdsRewardedVideos", "tripleCoinsGemsCost", 1));
 
-    /// <summary>Once for a film. Where a second time is allowed, it costs gems if there is no film for it.</summary>
+    /// <summary>Offers more coins: once for a film, and a second time, if enabled, for a film or gems.</summary>
     private void OfferMoreCoins()
     {
         bool isSecond = _wasCoinsMultipliedCount == 1;
-        bool isOffered = _wasCoinsMultipliedCount < 2 && SWRVE.GetPlatformSpecificResourceAttribute("AdsRewardedVideos", isSecond ? "TripleCoinsEnabled" : "DoubleCoinsEnabled", !isSecond);
-        bool isForFilm = isOffered && InternetConnectionManager.isConnected && AdsManager.inst.IsAdsReady(AdsPos.DoubleReward) && !(isSecond && GameData.Instance.IsRewardedVideoDisabledForGems(priceOfTriple.amount));
+        bool isOffered = _wasCoinsMultipliedCount < 2
+            && SWRVE.GetPlatformSpecificResourceAttribute("AdsRewardedVideos", isSecond ? "TripleCoinsEnabled" : "DoubleCoinsEnabled", !isSecond);
+        bool isForFilm = isOffered && InternetConnectionManager.isConnected && AdsManager.inst.IsAdsReady(AdsPos.DoubleReward)
+            && !(isSecond && GameData.Instance.IsRewardedVideoDisabledForGems(priceOfTriple.amount));
         _coinsForFilm!.SetActive(isForFilm);
         _coinsForGems!.SetActive(isOffered && isSecond && !isForFilm);
         if (_coinsForGems.activeSelf || isOffered && GameData.Instance.IsRewardedVideoDisabledForGems(-1))
@@ -357,7 +370,7 @@ public sealed class ResultsScreenHandler : GameScreen
         coins.to = summary.coins;
     }
 
-    /// <summary>Every won mission ends with a chest. What it holds is the player's before he has opened it.</summary>
+    /// <summary>Grants the chest that ends every won mission. Its contents are saved before it is opened.</summary>
     private void FillChest()
     {
         var opening = ChestOpeningPanelHandler.Instance;

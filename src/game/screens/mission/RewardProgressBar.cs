@@ -3,7 +3,7 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
-/// <summary>A bar with rewards spread along it. Each lights up when the progress has passed it.</summary>
+/// <summary>A progress bar with rewards along it. Each reward lights up when the progress reaches it.</summary>
 public sealed class RewardProgressBar : Component
 {
     private const float SlotWidth = 132, Overhang = 0.13f, PopSeconds = 0.2f, PopScale = 3;
@@ -13,10 +13,10 @@ public sealed class RewardProgressBar : Component
     private float _progress;
     private int _numberOfGainedRewards;
 
-    /// <param name="rewardRankPoints">What it adds to the player's place in a league.</param>
+    /// <param name="rewardRankPoints">Rank points that the reward adds in a league.</param>
     private sealed record RewardItem(RewardType rewardType, int rewardAmount, TokenCurrencyChest? chest, int rewardRankPoints);
 
-    /// <summary>A reward on the bar, and the parts that show it.</summary>
+    /// <summary>A reward's data and the parts that show it.</summary>
     private sealed record RewardContainer(RewardItem item, RectTransform rewardContainer, Image rewardBG, Image rewardIcon, SceneObject checkmark);
 
     public static RewardProgressBar Create(SceneObject parent, Place place) => parent.AddRect<RewardProgressBar>("Rewards", place, static bar =>
@@ -25,7 +25,7 @@ public sealed class RewardProgressBar : Component
         bar.fillbar = bar.sceneObject.AddBar(0, Look.Lamp, Place.Fill(0, margin, 0, margin), Look.Unlit);
     });
 
-    /// <summary>Adds one behind the others; all move to make room for it.</summary>
+    /// <summary>Adds a reward behind the others, and spreads all of them anew.</summary>
     public void addReward(RewardType rewardType, int rewardAmount, TokenCurrencyChest? chest = null, int rewardRankPoints = 0)
     {
         _rewards.Add(AddSlot(new RewardItem(rewardType, rewardAmount, chest, rewardRankPoints)));
@@ -74,18 +74,18 @@ public sealed class RewardProgressBar : Component
     public int getGemsReward(int alreadyWon) => getRewardAmount(RewardType.REWARD_GEMS, alreadyWon);
     public int getRankPointsReward(int alreadyWon) => getRewardAmount(RewardType.REWARD_TROPHIES, alreadyWon);
 
-    /// <summary>How much of a kind was passed.</summary>
-    /// <param name="alreadyWon">So many, from the first one on, don't count any more.</param>
+    /// <summary>Sums up the gained rewards of a type.</summary>
+    /// <param name="alreadyWon">The number of first rewards to leave out.</param>
     public int getRewardAmount(RewardType rewardType, int alreadyWon) =>
         Gained(alreadyWon).Where(item => item.rewardType == rewardType).Sum(static item => item.rewardAmount);
 
-    /// <summary>The first chest that was passed.</summary>
+    /// <summary>Returns the first chest gained.</summary>
     public TokenCurrencyChest? getChestReward(int alreadyWon) =>
         Gained(alreadyWon).FirstOrDefault(static item => item.rewardType == RewardType.REWARD_CHEST)?.chest;
 
     public void checkmarkReward(int index) => _rewards[index].checkmark.SetActive(true);
 
-    /// <summary>Has a reward pop up after a while.</summary>
+    /// <summary>Makes a reward pop up after a delay.</summary>
     /// <param name="delay">In seconds of real time.</param>
     public void scaleInReward(int index, float delay)
     {
@@ -95,12 +95,14 @@ public sealed class RewardProgressBar : Component
         {
             icon.sceneObject.SetActive(true);
             AudioManager.Instance?.playSound(index < 2 ? SoundIds.SOUND_RESULTS_PANEL_STAR_3 : SoundIds.SOUND_RESULTS_PANEL_STAR_2);
-            Tween.Float(Motion.isReduced ? 1 : PopScale, 1, PopSeconds, scale => icon.transform.localScale = new Vector3(scale)).SetEase(Ease.Spring).SetTarget(icon).InRealTime();
+            Tween.Float(Motion.isReduced ? 1 : PopScale, 1, PopSeconds, scale => icon.transform.localScale = new Vector3(scale)).SetEase(Ease.Spring)
+                .SetTarget(icon).InRealTime();
             Tween.Call(PopSeconds, () => Confetti.Burst(place, Look.Lamp, 18)).SetTarget(icon).InRealTime();
         }).SetTarget(this).InRealTime();
     }
 
-    private IEnumerable<RewardItem> Gained(int alreadyWon) => _rewards.Take(_numberOfGainedRewards).Skip(alreadyWon).Select(static reward => reward.item);
+    private IEnumerable<RewardItem> Gained(int alreadyWon) =>
+        _rewards.Take(_numberOfGainedRewards).Skip(alreadyWon).Select(static reward => reward.item);
 
     private void updateRewardList()
     {
@@ -126,7 +128,8 @@ public sealed class RewardProgressBar : Component
             RewardType.REWARD_SKILL => Icons.Cards.solid,
             _ => Icons.GoldKey.solid,
         }, Place.Left(12, 0, 40, 40));
-        slot.AddText($"{(item.rewardType == RewardType.REWARD_TROPHIES ? "+" : SWRVE.GetResourceAttribute("Cards", "Times", "x"))}{Utils.FormatCount(item.rewardAmount)}", Lettering.StrongBody, Place.Left(60, 0));
+        string sign = item.rewardType == RewardType.REWARD_TROPHIES ? "+" : SWRVE.GetResourceAttribute("Cards", "Times", "x");
+        slot.AddText(sign + Utils.FormatCount(item.rewardAmount), Lettering.StrongBody, Place.Left(60, 0));
         if (item.rewardRankPoints > 0)
             slot.AddText(Localizer.count("RANK_POINTS", item.rewardRankPoints), Lettering.Small, Place.Bottom(0, -20), Look.Soft);
         var checkmark = slot.AddBox(Place.TopRight(-8, -8, 26, 26), Look.Mint, 13).sceneObject;

@@ -1,6 +1,6 @@
 namespace Grimsquad.Screens;
 
-/// <summary>The revives that the player has kept, where he may need one.</summary>
+/// <summary>Shows how many revives the player has left.</summary>
 public sealed class UsableRevivesGameplayHandler : Component
 {
     private const float Width = 104, Gap = 12;
@@ -9,8 +9,9 @@ public sealed class UsableRevivesGameplayHandler : Component
 
     private Text countText = null!;
 
-    /// <param name="gems">It stands beside them, if they are shown, and comes with them.</param>
-    public static void Add(SceneObject canvas, CurrencyDisplayHandler? gems) => canvas.AddRect<UsableRevivesGameplayHandler>("Revives", Place.TopRight(MenuPanel.Right, 36, Width, 52), revives => revives._gems = gems);
+    /// <param name="gems">The display of gems to stand beside, if there is one.</param>
+    public static void Add(SceneObject canvas, CurrencyDisplayHandler? gems) =>
+        canvas.AddRect<UsableRevivesGameplayHandler>("Revives", Place.TopRight(MenuPanel.Right, 36, Width, 52), revives => revives._gems = gems);
 
     protected override void Awake()
     {

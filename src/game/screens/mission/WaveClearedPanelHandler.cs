@@ -2,12 +2,13 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
-/// <summary>Celebrates that a whole wave is dead, and says what it brought. It goes by itself.</summary>
+/// <summary>Celebrates a defeated wave and shows its reward. It closes by itself.</summary>
 public sealed class WaveClearedPanelHandler : Component
 {
-    private const float ZoomSeconds = 1, FadeInSeconds = 0.5f, FadeOutAt = 1.7f, FadeOutSeconds = 0.3f, EndSeconds = 3, PartySeconds = 1.25f, BurstsApart = 0.25f;
+    private const float ZoomSeconds = 1, FadeInSeconds = 0.5f, FadeOutAt = 1.7f, FadeOutSeconds = 0.3f, EndSeconds = 3,
+        PartySeconds = 1.25f, BurstsApart = 0.25f;
 
-    /// <summary>Above the fight, which goes on.</summary>
+    /// <summary>Distance from the top of the screen, above the fight.</summary>
     private const float Height = 136;
     private const int BitsOfBurst = 10;
     private const float RewardDelay = 0.3f, RewardSeconds = 0.4f;
@@ -17,15 +18,17 @@ public sealed class WaveClearedPanelHandler : Component
     public Image RewardIcon = null!;
     public Text RewardAmountText = null!;
 
-    /// <summary>It has been shown to its end.</summary>
+    /// <summary>Whether the panel has been shown to its end.</summary>
     public bool IsReady { get; private set; }
 
-    public static WaveClearedPanelHandler Create(SceneObject canvas) => canvas.AddRect("Wave cleared", Place.Top(0, Height), static panel => panel.SetActive(false)).Add<WaveClearedPanelHandler>(handler =>
+    public static WaveClearedPanelHandler Create(SceneObject canvas) =>
+        canvas.AddRect("Wave cleared", Place.Top(0, Height), static panel => panel.SetActive(false)).Add<WaveClearedPanelHandler>(handler =>
     {
         var panel = handler.sceneObject;
         handler.PanelCanvasGroup = panel.Add<Group>(static group => group.blocksPointer = false);
         panel.AddPlate("Title", Place.Center(0, 0, 0, 56), static plate =>
-            ((RectTransform)plate.transform).SetWidth(plate.AddText(Localizer.text("WAVE_CLEARED"), Lettering.Title, Place.Center(0, 0)).preferredWidth + 48));
+            ((RectTransform)plate.transform).SetWidth(plate.AddText(Localizer.text("WAVE_CLEARED"), Lettering.Title,
+                Place.Center(0, 0)).preferredWidth + 48));
         handler.Reward = panel.AddPlate("Reward", Place.Center(0, 56, 130, 44), plate =>
         {
             handler.RewardIcon = plate.AddIcon(Icons.Coin.solid, Place.Left(16, 0, 30, 30));
@@ -33,7 +36,7 @@ public sealed class WaveClearedPanelHandler : Component
         });
     });
 
-    /// <summary>Shows it with a reward; nothing is said of one that was won before.</summary>
+    /// <summary>Shows the panel with a reward. A reward that was won before is hidden.</summary>
     public void Show(RewardType rewardType, int rewardAmount, bool alreadyWon = false)
     {
         SetReward(rewardType, rewardAmount, null, alreadyWon);
@@ -51,7 +54,9 @@ public sealed class WaveClearedPanelHandler : Component
             RewardType.REWARD_GEMS => Icons.Gem.solid,
             RewardType.REWARD_TROPHIES => Icons.Trophy.solid,
             RewardType.REWARD_CHEST => chest != null ? Pictures.Of(chest) : Icons.Box.solid,
-            RewardType.REWARD_KEYS => (Math.Clamp(GameData.Instance.getSessionTournament()?.tileOrderValue ?? 1, 1, 3) switch { 1 => Icons.SilverKey, 2 => Icons.GoldKey, _ => Icons.EpicKey }).solid,
+            RewardType.REWARD_KEYS =>
+                (Math.Clamp(GameData.Instance.getSessionTournament()?.tileOrderValue ?? 1, 1, 3) switch { 1 => Icons.SilverKey, 2 => Icons.GoldKey,
+                    _ => Icons.EpicKey }).solid,
             _ => RewardIcon.sprite,
         };
     }
@@ -66,7 +71,8 @@ public sealed class WaveClearedPanelHandler : Component
         Tween.Float(0, 1, FadeInSeconds, Fade).SetEase(Ease.OutExpo).SetTarget(this).InRealTime();
         Tween.Float(1, 0, FadeOutSeconds, Fade).SetEase(Ease.OutExpo).SetDelay(FadeOutAt).SetTarget(this).InRealTime();
         RewardIcon.transform.localScale = Vector3.Zero;
-        Tween.Float(3, 1, RewardSeconds, scale => RewardIcon.transform.localScale = new Vector3(scale)).SetEase(Ease.Spring).SetDelay(RewardDelay).SetTarget(this).InRealTime();
+        Tween.Float(3, 1, RewardSeconds, scale => RewardIcon.transform.localScale = new Vector3(scale)).SetEase(Ease.Spring).SetDelay(RewardDelay)
+            .SetTarget(this).InRealTime();
         for (float at = 0; at < PartySeconds; at += BurstsApart)
             Tween.Call(at, Celebrate).SetTarget(this).InRealTime();
         Tween.Call(EndSeconds, End).SetTarget(this).InRealTime();

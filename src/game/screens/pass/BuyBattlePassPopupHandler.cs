@@ -12,13 +12,14 @@ public sealed class BuyBattlePassPopupHandler : GameScreen
 
     private Action _closed = null!;
 
-    protected override void Lay(SceneObject canvas) => OfferPage.SpringIn(canvas.AddPopup(Localizer.text("OFFER_BATTLE_PASS"), Width, 800, LayPanel, CloseButtonPressed, Look.Rarities[2]));
+    protected override void Lay(SceneObject canvas) =>
+        canvas.AddPopup(Localizer.text("OFFER_BATTLE_PASS"), Width, 800, LayPanel, CloseButtonPressed, Look.Rarities[2]).SpringIn();
 
     public override void Back() => CloseButtonPressed();
 
     public static void Show(Action closed) => Open<BuyBattlePassPopupHandler>(order: 30, popup => popup._closed = closed);
 
-    /// <summary>Once the pass is bought and the payment sheet gone, nothing is left to sell.</summary>
+    /// <summary>Closes the popup once the pass is bought and the payment sheet is closed.</summary>
     protected override void Update()
     {
         if (GameData.Instance.GetBattlePassVip() && Scenes.Find<PaymentSheet>() == null)
@@ -33,10 +34,12 @@ public sealed class BuyBattlePassPopupHandler : GameScreen
 
     private void LayPanel(SceneObject panel)
     {
-        int count = BattlePassManager.GetChallengesData().Count, current = BattlePassManager.GetCurrentSlotIndex(), earned = BattlePassManager.GetReadyToClaimChallengesCount(vip: true);
+        int count = BattlePassManager.GetChallengesData().Count, current = BattlePassManager.GetCurrentSlotIndex(),
+            earned = BattlePassManager.GetReadyToClaimChallengesCount(vip: true);
         LayLast(panel.AddBox(Place.TopLeft(32, 108, 388, 660), Color.Mix(Look.Rarities[2], Look.Night, 0.45f), 12), count);
         panel.AddText(Localizer.text("PASS_OFFER"), Lettering.Label, Place.TopLeft(Left, 130));
-        panel.AddText(string.Format(Localizer.text(earned switch { 0 => "PASS_OFFER_ALL", 1 => "PASS_OFFER_ONE", _ => "PASS_OFFER_NOW" }), earned), Lettering.Body, Place.TopLeft(Left, 170), Look.Soft);
+        panel.AddText(string.Format(Localizer.text(earned switch { 0 => "PASS_OFFER_ALL", 1 => "PASS_OFFER_ONE", _ => "PASS_OFFER_NOW" }), earned),
+            Lettering.Body, Place.TopLeft(Left, 170), Look.Soft);
         int first = Math.Clamp((current < 0 ? count : current) - Earned, 0, Math.Max(0, count - Shown));
         for (int i = 0; i < Math.Min(Shown, count); i++)
             AddReward(panel, first + i, i, Place.TopLeft(Left + i % 4 * (Tile + 14), 206 + i / 4 * 214, Tile, 200));
@@ -45,7 +48,7 @@ public sealed class BuyBattlePassPopupHandler : GameScreen
         OfferButton.AddMain(panel, ShopOffers.BattlePass, Place.BottomRight(32, 32, 460, 104), "BUY_NOW_FOR", 34);
     }
 
-    /// <summary>What waits at the ladder's end: somebody, or a large reward for who knows them all.</summary>
+    /// <summary>Adds the pass's last reward: a character, or a large reward for players who own them all.</summary>
     private static void LayLast(Image wall, int count)
     {
         wall.endColor = Look.Tile;
@@ -58,7 +61,8 @@ public sealed class BuyBattlePassPopupHandler : GameScreen
         else
             room.AddIcon(RewardTile.Of(reward).picture, Place.Top(0, 110, 330, 330));
         room.AddBox(Place.AlongBottom(0, 120), Look.Tile, 12);
-        var name = room.AddText(who == null ? reward.GetName() : string.Format(Localizer.text("RANK_JOINS"), reward.GetName()), Lettering.Title, Place.AlongBottom(58, 44, 24, 16));
+        var name = room.AddText(who == null ? reward.GetName() : string.Format(Localizer.text("RANK_JOINS"), reward.GetName()), Lettering.Title,
+            Place.AlongBottom(58, 44, 24, 16));
         (name.align, name.minSize) = (TextAlign.Left, 20);
         room.AddText(string.Format(Localizer.text("PASS_WITH_LAST"), count), Lettering.Small, Place.BottomLeft(24, 38), Look.Soft);
     }

@@ -3,12 +3,12 @@ using static Grimsquad.Progression.EBattlePassChallengeTypes;
 
 namespace Grimsquad.Screens;
 
-/// <summary>A level on the ladder of challenges: its number and what is to be done on the line, its rewards above and below.</summary>
+/// <summary>A level on the ladder of challenges, with its number and progress on the line and its rewards above and below.</summary>
 public sealed class ChallengeContainerHandler : Graphic
 {
     public const float Step = 208, Height = 2 * PassTile.Height + Between;
 
-    /// <summary>The line runs through here, from the top.</summary>
+    /// <summary>Distance of the line from the top, and gap between the two rewards.</summary>
     private const float Line = 266, Between = 112;
     private const int Windows = 3;
     private const float SecondsApart = 0.07f;
@@ -24,7 +24,7 @@ public sealed class ChallengeContainerHandler : Graphic
 
     public ChallengeContainerHandler() => takesPointer = false;
 
-    /// <summary>What a challenge is about.</summary>
+    /// <summary>The sign for a kind of challenge.</summary>
     public static Sign SignOf(EBattlePassChallengeTypes challenge) => challenge switch
     {
         BPC_KILL_X_ENEMIES => Icons.Skull,
@@ -37,7 +37,7 @@ public sealed class ChallengeContainerHandler : Graphic
 
     public PassTile TileOf(bool isVip) => _tiles[isVip ? 1 : 0];
 
-    /// <param name="isNew">Otherwise what has changed since is seen to change.</param>
+    /// <param name="isNew">Whether to show the state at once; otherwise changes are animated.</param>
     public void SetContainerData(int idx, bool isNew)
     {
         var level = BattlePassManager.GetChallengesData()[idx];
@@ -45,12 +45,13 @@ public sealed class ChallengeContainerHandler : Graphic
         (_idx, _isDone, _isCurrent) = (idx, done.Completed, idx == BattlePassManager.GetCurrentSlotIndex());
         (_number, _sign) = (NumberToStringPool.Get[idx + 1], _isDone ? Icons.Check : SignOf(level.Challenge));
         _progress = Math.Clamp((float)done.CurrentLevelValue / level.TargetValue, 0, 1);
-        bool isPlain = !_isCurrent;
-        _count = _isCurrent || isPlain ? $"{Math.Min(done.CurrentLevelValue, level.TargetValue)} / {level.TargetValue}" : Utils.FormatCount(level.TargetValue);
-        TileOf(isVip: true).isGrey = TileOf(isVip: false).isGrey = isPlain;
+        _count = $"{Math.Min(done.CurrentLevelValue, level.TargetValue)} / {level.TargetValue}";
+        TileOf(isVip: true).isGrey = TileOf(isVip: false).isGrey = !_isCurrent;
         bool hasPass = GameData.Instance.GetBattlePassVip();
-        TileOf(isVip: true).SetReward(BattlePassManager.GetReward(idx, isVip: true), done.Completed, done.ClaimedVip, isLocked: !hasPass || !done.Completed, isNew, SecondsApart * idx);
-        TileOf(isVip: false).SetReward(BattlePassManager.GetReward(idx, isVip: false), done.Completed, done.Claimed, isLocked: !done.Completed, isNew, 0);
+        TileOf(isVip: true).SetReward(BattlePassManager.GetReward(idx, isVip: true), done.Completed, done.ClaimedVip,
+            isLocked: !hasPass || !done.Completed, isNew, SecondsApart * idx);
+        TileOf(isVip: false).SetReward(BattlePassManager.GetReward(idx, isVip: false), done.Completed, done.Claimed, isLocked: !done.Completed,
+            isNew, 0);
     }
 
     protected override void Awake()
@@ -75,7 +76,7 @@ public sealed class ChallengeContainerHandler : Graphic
         painter.Text(_count, left + 38, y, 22, FontWeight.SemiBold, ink);
     }
 
-    /// <summary>The way from the level before. Its windows light up with the challenge.</summary>
+    /// <summary>Draws the line from the previous level. Its windows light up with the challenge's progress.</summary>
     private void DrawWay(Painter painter, Rect way)
     {
         if (!_isCurrent)
@@ -94,11 +95,12 @@ public sealed class ChallengeContainerHandler : Graphic
         }
     }
 
-    private void AddTile(bool isVip, float y) => sceneObject.AddRect(isVip ? "Pass" : "Free", Place.Top(0, y, PassTile.Width, PassTile.Height), added =>
+    private void AddTile(bool isVip, float y)
     {
+        var added = sceneObject.AddRect(isVip ? "Pass" : "Free", Place.Top(0, y, PassTile.Width, PassTile.Height));
         added.Add<TouchArea>();
         var button = added.MakeButton(() => choose(_idx, isVip));
         var frame = added.AddSelectionCircle(Place.Fill(-13, -7, -13, -7));
         _tiles[isVip ? 1 : 0] = added.Add<PassTile>(tile => (tile.isVip, tile.control, tile.frame) = (isVip, button, frame));
-    });
+    }
 }

@@ -2,14 +2,15 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
-/// <summary>Celebrates what a challenge brings: first what was done for it, then the reward. It is the player's when he goes on.</summary>
+/// <summary>Celebrates a challenge's reward, which is granted when the player continues.</summary>
 public sealed class ChallengeRewardClaimPanelHandler : Celebration
 {
     private int _slotIndex;
     private bool _isVip;
     private Text _header = null!;
 
-    public static void Show(int slotIndex, bool isVip) => Open<ChallengeRewardClaimPanelHandler>(Order, panel => (panel._slotIndex, panel._isVip) = (slotIndex, isVip));
+    public static void Show(int slotIndex, bool isVip) =>
+        Open<ChallengeRewardClaimPanelHandler>(Order, panel => (panel._slotIndex, panel._isVip) = (slotIndex, isVip));
 
     protected override void Lay(SceneObject canvas)
     {

@@ -2,7 +2,9 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
-/// <summary>The ladder of challenges, the second page of the ranks: each level has a reward for everybody below the line, and one of the pass above.</summary>
+/// <summary>
+/// The ladder of challenges, the second page of the ranks. Each level has a free reward below the line, and one of the pass above it.
+/// </summary>
 public sealed class ChallengesPanelHandler : Component
 {
     private const float Top = 296, Side = 232, Edge = 6, FootWidth = 1228, ClaimWidth = 440;
@@ -12,7 +14,8 @@ public sealed class ChallengesPanelHandler : Component
     private ScrollToObjectHandler _scroller = null!;
     private SceneObject _strip = null!, BuyButton = null!;
     private RectTransform _foot = null!;
-    private Text _where = null!, _then = null!, CurrentChallengeTextRef = null!, CurrentChallengeValueRef = null!, _earned = null!, ActivatedText = null!, _name = null!, _about = null!;
+    private Text _where = null!, _then = null!, CurrentChallengeTextRef = null!, CurrentChallengeValueRef = null!, _earned = null!,
+        ActivatedText = null!, _name = null!, _about = null!;
     private WindowRow CurrentChallengeProgressImageRef = null!;
     private Image _sign = null!, _picture = null!;
     private Button _claim = null!;
@@ -24,7 +27,9 @@ public sealed class ChallengesPanelHandler : Component
     {
         LayHead(sceneObject);
         LaySides(sceneObject);
-        _ladder = sceneObject.AddRect<ScrollView>("Ladder", MenuPanel.Sinking(Place.AlongTop(Top - 20, ChallengeContainerHandler.Height + 40, MenuPanel.Left + Side - Edge, 0)), static view => (view.isHorizontal, view.isVertical, view.snap) = (true, false, new Vector2(ChallengeContainerHandler.Step, 0)));
+        _ladder = sceneObject.AddRect<ScrollView>("Ladder",
+            MenuPanel.Sinking(Place.AlongTop(Top - 20, ChallengeContainerHandler.Height + 40, MenuPanel.Left + Side - Edge, 0)),
+            static view => (view.isHorizontal, view.isVertical, view.snap) = (true, false, new Vector2(ChallengeContainerHandler.Step, 0)));
         _ladder.sceneObject.Add<TouchArea>();
         _ladder.sceneObject.Add<Mask>();
         _scroller = _ladder.sceneObject.Add<ScrollToObjectHandler>();
@@ -55,14 +60,16 @@ public sealed class ChallengesPanelHandler : Component
         CurrentChallengeValueRef = plate.AddText("", Lettering.Label, Place.TopRight(24, 99));
     }
 
-    /// <summary>Names the two rows, and sells the upper one.</summary>
+    /// <summary>Adds the names of the two rows, and the button that sells the pass.</summary>
     private void LaySides(SceneObject panel)
     {
         var pass = AddSide(panel, Top, Look.Rarities[2]);
         pass.AddIcon(Pictures.Lantern, Place.Top(0, 20, 98, 98));
         AddName(pass, "OFFER_BATTLE_PASS", 122);
-        BuyButton = pass.AddButton(Localizer.text("PASS_LOOK"), ButtonKind.Ordinary, Place.AlongBottom(12, 56, 12, 12), ShowBattlePassPopup, static face => face.size = 24).sceneObject;
-        ActivatedText = pass.AddSigned(Icons.Check.line, Localizer.text("RANK_YOURS"), Lettering.StrongBody, Place.Bottom(0, 40), Look.Mint, Look.Mint);
+        BuyButton = pass.AddButton(Localizer.text("PASS_LOOK"), ButtonKind.Ordinary, Place.AlongBottom(12, 56, 12, 12), ShowBattlePassPopup,
+            static face => face.size = 24).sceneObject;
+        ActivatedText = pass.AddSigned(Icons.Check.line, Localizer.text("RANK_YOURS"), Lettering.StrongBody, Place.Bottom(0, 40), Look.Mint,
+            Look.Mint);
 
         var free = AddSide(panel, Top + ChallengeContainerHandler.Height - PassTile.Height, Look.Roof);
         free.AddIcon(Icons.Squad.line, Place.Top(0, 44, 68, 68), Look.Soft);
@@ -76,7 +83,7 @@ public sealed class ChallengesPanelHandler : Component
         }
     }
 
-    /// <summary>As low a roof as the rewards have.</summary>
+    /// <summary>Adds the plate at the left of a row, in the style of the rewards.</summary>
     private static SceneObject AddSide(SceneObject panel, float y, Color color)
     {
         var side = panel.AddRect("Side", MenuPanel.Sinking(Place.TopLeft(MenuPanel.Left, y, Side - 16, PassTile.Height)));
@@ -93,16 +100,18 @@ public sealed class ChallengesPanelHandler : Component
         _picture = plate.AddIcon(Pictures.Coins, Place.Left(8, 0, 120, 120));
         _name = plate.AddText("", Lettering.Label, Place.TopLeft(144, 40));
         _about = plate.AddText("", Lettering.Body, Place.TopLeft(144, 84), Look.Soft);
-        _claim = panel.AddButton(Localizer.text("CLAIM"), ButtonKind.Main, Place.BottomRight(MenuPanel.Right, MenuPanel.Bottom, ClaimWidth, 128), AskForReward, static face => face.size = 34)
+        _claim = panel.AddButton(Localizer.text("CLAIM"), ButtonKind.Main, Place.BottomRight(MenuPanel.Right, MenuPanel.Bottom, ClaimWidth, 128),
+            AskForReward, static face => face.size = 34)
             .WithKey(Key.Enter, PadButton.South);
     }
 
-    /// <summary>Shows everything as it is now. A new ladder, and one that is looked at anew, begins with what is to be taken.</summary>
+    /// <summary>Updates the page. A new ladder, or a reopened page, starts at the rewards that can be claimed.</summary>
     private void DataChangeRefresh()
     {
         if (_isSelling)
             return;
-        int done = Enumerable.Range(0, BattlePassManager.GetChallengesData().Count).Count(static i => BattlePassManager.GetChallengeData(i).Completed);
+        int done = Enumerable.Range(0, BattlePassManager.GetChallengesData().Count)
+            .Count(static i => BattlePassManager.GetChallengeData(i).Completed);
         bool isNew = done < _done, isNext = isNew && _done < int.MaxValue;
         _done = done;
         RedrawContainersIfNeeded(isNew);
@@ -124,7 +133,9 @@ public sealed class ChallengesPanelHandler : Component
         int count = BattlePassManager.GetChallengesData().Count;
         while (_containerHandlers.Count < count)
         {
-            _containerHandlers.Add(_strip.AddRect<ChallengeContainerHandler>("Level", Place.TopLeft(Edge + _containerHandlers.Count * ChallengeContainerHandler.Step, 20, ChallengeContainerHandler.Step, ChallengeContainerHandler.Height),
+            _containerHandlers.Add(_strip.AddRect<ChallengeContainerHandler>("Level",
+                Place.TopLeft(Edge + _containerHandlers.Count * ChallengeContainerHandler.Step, 20, ChallengeContainerHandler.Step,
+                ChallengeContainerHandler.Height),
                 level => level.choose = Press));
         }
         for (int i = 0; i < _containerHandlers.Count; i++)
@@ -141,8 +152,10 @@ public sealed class ChallengesPanelHandler : Component
         var levels = BattlePassManager.GetChallengesData();
         int current = BattlePassManager.GetCurrentSlotIndex();
         bool isAtWork = current >= 0;
-        string where = string.Format(Localizer.text(isAtWork ? "PASS_LEVEL" : "PASS_LEVELS_DONE"), isAtWork ? current + 1 : levels.Count, levels.Count);
-        _where.text = BattlePassManager.GetReward(levels.Count - 1, isVip: true) is PlayerRewardSkill { Skill: var last } ? Localizer.Join(where, string.Format(Localizer.text("PASS_BRINGS"), last.GetName())) : where;
+        string where = string.Format(Localizer.text(isAtWork ? "PASS_LEVEL" : "PASS_LEVELS_DONE"), isAtWork ? current + 1 : levels.Count,
+            levels.Count);
+        _where.text = BattlePassManager.GetReward(levels.Count - 1, isVip: true) is PlayerRewardSkill { Skill: var last }
+            ? Localizer.Join(where, string.Format(Localizer.text("PASS_BRINGS"), last.GetName())) : where;
         _earned.text = string.Format(Localizer.text("PASS_COUNT"), isAtWork ? current : levels.Count, levels.Count);
         CurrentChallengeProgressImageRef.sceneObject.SetActive(isAtWork);
         CurrentChallengeValueRef.sceneObject.SetActive(isAtWork);
@@ -171,7 +184,7 @@ public sealed class ChallengesPanelHandler : Component
             _ladder.Reveal(_containerHandlers[next.idx].rectTransform);
     }
 
-    /// <summary>Puts a level at the left edge, as far as there are enough behind it.</summary>
+    /// <summary>Scrolls a level to the left edge, as far as the ladder's end allows.</summary>
     private void ShowFrom(int idx)
     {
         _scroller.Offset.X = _ladder.rectTransform.size.X - ChallengeContainerHandler.Step - 2 * Edge;
@@ -205,7 +218,7 @@ public sealed class ChallengesPanelHandler : Component
         _foot.SetWidth(isReady ? FootWidth : FootWidth + ClaimWidth + 16);
     }
 
-    /// <summary>What changes meanwhile is seen to change when the popup is gone.</summary>
+    /// <summary>Sells the pass. The page is refreshed after the popup is closed, so that the changes are seen.</summary>
     private void ShowBattlePassPopup()
     {
         _isSelling = true;
@@ -216,19 +229,14 @@ public sealed class ChallengesPanelHandler : Component
         });
     }
 
-    /// <summary>Whoever would lose what the pass can still bring is told before. The pass is sold on the same page.</summary>
+    /// <summary>Claims the chosen reward. Warns first if that loses rewards that the pass could still unlock.</summary>
     private void AskForReward()
     {
         var (idx, isVip) = _chosen;
         if (BattlePassManager.CountLostBy(idx, isVip) is > 0 and var lost)
-            MessagePopup.AskToLeave(Localizer.text("PASS_TITLE"), string.Format(Localizer.text("PASS_LAST"), lost), Localizer.text("PASS_NEXT"), () => ClaimReward(idx, isVip));
+            MessagePopup.AskToLeave(Localizer.text("PASS_TITLE"), string.Format(Localizer.text("PASS_LAST"), lost), Localizer.text("PASS_NEXT"),
+                () => ChallengeRewardClaimPanelHandler.Show(idx, isVip));
         else
-            ClaimReward(idx, isVip);
-    }
-
-    /// <summary>Each reward is celebrated, unless settings keep that for cards: then coins and gems go to the purse at once, and a chest is opened.</summary>
-    private static void ClaimReward(int idx, bool isVip)
-    {
-        ChallengeRewardClaimPanelHandler.Show(idx, isVip);
+            ChallengeRewardClaimPanelHandler.Show(idx, isVip);
     }
 }

@@ -2,14 +2,14 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
-/// <summary>A reward on the ladder of challenges. Those of the pass have a violet roof, and a lock for who hasn't bought it.</summary>
+/// <summary>A reward on the ladder of challenges. The pass's rewards have a violet roof, and a lock until the pass is bought.</summary>
 public sealed class PassTile : Graphic
 {
     public const float Width = 184, Height = 232;
 
     private const float FadeSeconds = 0.4f, LockSeconds = 0.25f, LockPunch = 1.15f, NameSize = 22;
 
-    /// <summary>Its picture has no colours: another level is the current one.</summary>
+    /// <summary>Whether the picture is grey, since another level is the current one.</summary>
     public bool isGrey;
 
     public bool isVip;
@@ -19,16 +19,16 @@ public sealed class PassTile : Graphic
     private RewardTile _reward;
     private string _yours = "", _ready = "", _earned = "";
     private bool _isDone, _isTaken, _isLocked;
-    private float _taken, _ajar, _jump, _opensIn;
+    private float _taken, _unlocked, _jump, _opensIn;
     private Touch _touch;
 
-    /// <summary>Shows a reward as it stands now.</summary>
-    /// <param name="isNew">Otherwise what has changed since is seen to change.</param>
-    /// <param name="opensAfter">When a lock springs open, if it does.</param>
+    /// <summary>Sets the reward and its state.</summary>
+    /// <param name="isNew">Whether to show the state at once; otherwise changes are animated.</param>
+    /// <param name="opensAfter">Seconds until the lock opens, if it does.</param>
     public void SetReward(PlayerReward reward, bool isDone, bool isTaken, bool isLocked, bool isNew, float opensAfter)
     {
         if (isNew)
-            (_taken, _ajar, _opensIn) = (isTaken ? 1 : 0, isLocked ? 0 : 1, 0);
+            (_taken, _unlocked, _opensIn) = (isTaken ? 1 : 0, isLocked ? 0 : 1, 0);
         else if (_isLocked && !isLocked)
             _opensIn = opensAfter;
         _reward = RewardTile.Of(reward);
@@ -36,16 +36,17 @@ public sealed class PassTile : Graphic
         (_yours, _ready, _earned) = (Localizer.text("RANK_YOURS"), Localizer.text("RANK_READY"), Localizer.text("PASS_EARNED"));
     }
 
-    /// <summary>Says that the lock holds.</summary>
+    /// <summary>Shakes the lock.</summary>
     public void PlayLockedAnimation()
     {
         Tweens.Kill(this);
         _jump = 0;
         if (!_isTaken && !Motion.isReduced)
-            Tween.Float(0, 1, LockSeconds, share => _jump = LockPunch * MathF.Sin(share * MathF.PI * 3) * (1 - share)).OnComplete(() => _jump = 0).SetTarget(this).InRealTime();
+            Tween.Float(0, 1, LockSeconds, share => _jump = LockPunch * MathF.Sin(share * MathF.PI * 3) * (1 - share))
+                .OnComplete(() => _jump = 0).SetTarget(this).InRealTime();
     }
 
-    protected override void OnDisable() => (_taken, _ajar, _jump, _opensIn) = (_isTaken ? 1 : 0, _isLocked ? 0 : 1, 0, 0);
+    protected override void OnDisable() => (_taken, _unlocked, _jump, _opensIn) = (_isTaken ? 1 : 0, _isLocked ? 0 : 1, 0, 0);
 
     protected override void Update()
     {
@@ -53,7 +54,7 @@ public sealed class PassTile : Graphic
         _taken = Motion.Approach(_taken, _isTaken ? 1 : 0, FadeSeconds);
         _opensIn = Math.Max(0, _opensIn - Time.realDelta);
         if (_opensIn == 0)
-            _ajar = Motion.Approach(_ajar, _isLocked ? 0 : 1, FadeSeconds);
+            _unlocked = Motion.Approach(_unlocked, _isLocked ? 0 : 1, FadeSeconds);
     }
 
     protected override void Draw(Painter painter)
@@ -80,9 +81,10 @@ public sealed class PassTile : Graphic
     {
         if (_isTaken)
             DrawSigned(painter, x, y, Icons.Check.line, _yours, Look.Soft);
-        else if (_isDone && _ajar >= 0.5f)
+        else if (_isDone && _unlocked >= 0.5f)
         {
-            float width = TextLayout.Measure(_ready, 20, FontWeight.Bold) + 28, scale = Motion.isReduced ? 1 : Ease.OutBack.At(Math.Min(1, 2 * _ajar - 1));
+            float width = TextLayout.Measure(_ready, 20, FontWeight.Bold) + 28,
+                scale = Motion.isReduced ? 1 : Ease.OutBack.At(Math.Min(1, 2 * _unlocked - 1));
             painter.Box(Rect.Around(new Vector2(x, y), new Vector2(width, 34) * scale), Look.Lamp, 7);
             painter.Text(_ready, x, y, 20 * scale, FontWeight.Bold, Look.LampInk, TextAlign.Center);
         }
@@ -95,7 +97,7 @@ public sealed class PassTile : Graphic
     private void DrawSigned(Painter painter, float x, float y, Sprite sign, string text, Color color)
     {
         float width = TextLayout.Measure(text, 20, FontWeight.SemiBold) + 32, left = x - width / 2;
-        painter.Sprite(left + 12, y, 24 * (1 + _jump + (_isTaken ? 0 : _ajar)), sign, color);
+        painter.Sprite(left + 12, y, 24 * (1 + _jump + (_isTaken ? 0 : _unlocked)), sign, color);
         painter.Text(text, left + 32, y, 20, FontWeight.SemiBold, color);
     }
 }

@@ -1,17 +1,17 @@
 namespace Grimsquad.Screens;
 
-/// <summary>The town at dusk behind the menus: few windows are lit yet.</summary>
+/// <summary>The town at dusk behind the menus, with few lit windows.</summary>
 public sealed class DuskTown : Graphic
 {
-    /// <summary>Without them, only the evening sky is there.</summary>
+    /// <summary>Whether houses are drawn; otherwise only the evening sky.</summary>
     public bool hasHouses = true;
 
-    /// <summary>From 0 to 1: how many of the other windows are lit, too.</summary>
+    /// <summary>Share of the dark windows that are lit as well, from 0 to 1.</summary>
     public float light;
 
     private static readonly Color Far = Color.Hex("4A435A"), Near = Color.Hex("302F44"), Light = Color.Hex("FFC978");
 
-    // Two screens side by side.
+    // Wide enough for two screens side by side
     private const float MostWidth = 4000;
 
     private readonly record struct House(float x, float width, float height, bool isNear);
@@ -60,7 +60,8 @@ public sealed class DuskTown : Graphic
             for (; next < _windows.Count && _windows[next].house == i; next++)
             {
                 if (_windows[next].litFrom <= light && wall.x < rect.right)
-                    painter.Box(new Rect(wall.x + _windows[next].at.X, wall.top - _windows[next].at.Y - 14, 10, 14), Light.WithAlpha(house.isNear ? 0.55f : 0.34f), 2);
+                    painter.Box(new Rect(wall.x + _windows[next].at.X, wall.top - _windows[next].at.Y - 14, 10, 14),
+                        Light.WithAlpha(house.isNear ? 0.55f : 0.34f), 2);
             }
         }
     }

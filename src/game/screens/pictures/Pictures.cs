@@ -5,7 +5,7 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
-/// <summary>Pictures of what a player can own. Each is taken when it is first asked for, and kept.</summary>
+/// <summary>Pictures of cards, chests, treasures and places. Each is taken when first needed, and cached.</summary>
 public static class Pictures
 {
     private const int Size = 384, Wide = 1592;
@@ -14,48 +14,55 @@ public static class Pictures
 
     private static readonly Dictionary<string, (RenderTarget picture, Scene takenIn)> Taken = [];
 
-    public static Sprite Coins => Get("Coins", new Shot(212, 26, 2.1f, new Vector3(0, 0.4f, 0)), static model => Show(model, Treasure.Coins.Value));
+    public static Sprite Coins => GetOrTake("Coins", new Shot(212, 26, 2.1f, new Vector3(0, 0.4f, 0)), static model => Show(model, Treasure.Coins.Value));
 
-    public static Sprite Gems => Get("Gems", new Shot(212, 26, 2.2f, new Vector3(0, 0.35f, 0.15f)), static model => Show(model, Treasure.Gems.Value));
+    public static Sprite Gems => GetOrTake("Gems", new Shot(212, 26, 2.2f, new Vector3(0, 0.35f, 0.15f)), static model => Show(model, Treasure.Gems.Value));
 
-    public static Sprite Of(Skill card) => Get(card.name + HatOf(card), ShotOf(card), model => Exhibits.Add(model, card));
+    public static Sprite Of(Skill card) => GetOrTake(card.name + HatOf(card), ShotOf(card), model => Exhibits.Add(model, card));
 
     public static Sprite Of(TokenCurrencyChest chest) =>
-        Get(chest.name, new Shot(212, 24, 2.1f, new Vector3(0, 0.45f, 0)), model => model.Add<Figure>(figure => figure.model = Treasure.Chest(chest.name)));
+        GetOrTake(chest.name, new Shot(212, 24, 2.1f, new Vector3(0, 0.45f, 0)),
+            model => model.Add<Figure>(figure => figure.model = Treasure.Chest(chest.name)));
 
-    /// <summary>A heap of gems as it is sold, larger for a higher grade, from 0 to 4.</summary>
+    /// <summary>A heap of gems for sale, larger for higher grades from 0 to 4.</summary>
     public static Sprite GemsOf(int grade) => TreasureOf(isOfGems: true, grade);
 
-    /// <summary>A heap of coins as it is sold, larger for a higher grade, from 0 to 4.</summary>
+    /// <summary>A heap of coins for sale, larger for higher grades from 0 to 4.</summary>
     public static Sprite CoinsOf(int grade) => TreasureOf(isOfGems: false, grade);
 
-    public static Sprite Welcome => Get("Welcome", new Shot(206, 20, 1.85f, new Vector3(0.02f, 0.62f, 0)), StillLifes.BuildWelcome, 640);
+    public static Sprite Welcome => GetOrTake("Welcome", new Shot(206, 20, 1.85f, new Vector3(0.02f, 0.62f, 0)), StillLifes.BuildWelcome, 640);
 
-    public static Sprite KeyChest => Get("KeyChest", new Shot(212, 24, 2.1f, new Vector3(0, 0.45f, 0)), static root => root.Add<Figure>(static figure => figure.model = Treasure.Chest("KeyChest")));
+    public static Sprite KeyChest =>
+        GetOrTake("KeyChest", new Shot(212, 24, 2.1f, new Vector3(0, 0.45f, 0)),
+            static root => root.Add<Figure>(static figure => figure.model = Treasure.Chest("KeyChest")));
 
-    public static Sprite Lantern => Get("Lantern", new Shot(212, 16, 1.9f, new Vector3(0, 0.78f, 0)), static model => Show(model, Prizes.Lantern.Value));
+    public static Sprite Lantern =>
+        GetOrTake("Lantern", new Shot(212, 16, 1.9f, new Vector3(0, 0.78f, 0)), static model => Show(model, Prizes.Lantern.Value));
 
-    /// <summary>A key of silver, gold or violet.</summary>
-    public static Sprite Key(int kind) => Get($"Key {kind}", new Shot(180, 12, 2.2f, Vector3.Zero), model => Show(model, Prizes.Keys[kind].Value));
+    /// <summary>A key: 0 is silver, 1 gold, 2 violet.</summary>
+    public static Sprite Key(int kind) => GetOrTake($"Key {kind}", new Shot(180, 12, 2.2f, Vector3.Zero), model => Show(model, Prizes.Keys[kind].Value));
 
-    /// <summary>Takes a picture of one of the squad with his weapon.</summary>
+    /// <summary>Takes a picture of a character with the weapon.</summary>
     public static RenderTarget Photograph(CharacterIds id, int width, int height, Shot shot) =>
         Studio.Photograph(width, height, shot, soldier => Cast.Portray(soldier, id, Cast.MarkOnCard(id)));
 
-    /// <summary>Takes a picture of who leads, as he is after a fight.</summary>
-    public static RenderTarget Photograph(Posture posture, int width, int height) => Studio.Photograph(width, height, Shot.Figure with { height = 2.75f, middle = new Vector3(0, 1.1f, 0) }, soldier =>
+    /// <summary>Takes a picture of the squad leader after a fight.</summary>
+    public static RenderTarget Photograph(Posture posture, int width, int height) =>
+        Studio.Photograph(width, height, Shot.Figure with { height = 2.75f, middle = new Vector3(0, 1.1f, 0) }, soldier =>
     {
         Cast.Portray(soldier, GameData.Instance.getSelectedCharacterId(), Palette.Leader);
         Postures.Take(soldier, posture);
     });
 
-    /// <summary>The island of one of the live events.</summary>
+    /// <summary>The island of a live event.</summary>
     public static Sprite Of(TournamentGameMode mode) =>
-        Get($"Island {mode}", new Shot(Miniature.Heading, Miniature.Pitch, 14.2f, new Vector3(0, 1.5f, 0)), root => EventIslands.Build(root, mode), 1120, 1120);
+        GetOrTake($"Island {mode}", new Shot(Miniature.Heading, Miniature.Pitch, 14.2f, new Vector3(0, 1.5f, 0)),
+            root => EventIslands.Build(root, mode), 1120, 1120);
 
-    /// <summary>The roofs of a district in the evening, in a wide picture.</summary>
-    /// <param name="district">By its place in <see cref="Districts.All"/>.</param>
-    public static Sprite Quarter(int district) => Get($"Quarter {district}", new Shot(Miniature.Heading, Miniature.Pitch, 34, new Vector3(0, 5, 0)) { reach = 200 }, root =>
+    /// <summary>A wide picture of a district's roofs in the evening.</summary>
+    /// <param name="district">The index in <see cref="Districts.All"/>.</param>
+    public static Sprite Quarter(int district) =>
+        GetOrTake($"Quarter {district}", new Shot(Miniature.Heading, Miniature.Pitch, 34, new Vector3(0, 5, 0)) { reach = 200 }, root =>
     {
         const int Reach = 4;
         var houses = Miniature.HousesOf(district);
@@ -75,8 +82,8 @@ public static class Pictures
         }
     }, Wide, Wide * 3 / 10, EveningLight);
 
-    /// <summary>Some of the dead who come out of the dusk, in a wide picture.</summary>
-    public static Sprite Horde(EnemyIds first) => Get($"Horde {first}", new Shot(196, 10, 2.3f, new Vector3(-2.2f, 0.98f, 0)), root =>
+    /// <summary>A wide picture of zombies coming out of the dusk.</summary>
+    public static Sprite Horde(EnemyIds first) => GetOrTake($"Horde {first}", new Shot(196, 10, 2.3f, new Vector3(-2.2f, 0.98f, 0)), root =>
     {
         (EnemyIds id, float x, float z)[] dead =
         [
@@ -88,24 +95,26 @@ public static class Pictures
             scene.AddDead(dead[i].id, new Vector3(dead[i].x, 0, dead[i].z), 60, i);
     }, Wide, Wide * 3 / 10, EveningLight);
 
-    /// <summary>Takes a picture of somebody on a square of his city in the evening.</summary>
-    /// <param name="near">How many metres the picture's height shows where he stands.</param>
-    /// <param name="rise">How high above the ground the picture's middle is, as a share of its height.</param>
+    /// <summary>Takes a picture of a character on a square in the evening.</summary>
+    /// <param name="near">The height in metres that the picture shows at the character's distance.</param>
+    /// <param name="rise">The height of the picture's middle above the ground, as a share of the picture's height.</param>
     /// <inheritdoc cref="StillLifes.BuildSquare"/>
-    public static RenderTarget TakeOnSquare(Vector2 size, float near, float rise, int district, CharacterIds who, float aside, Action<Diorama>? addGoods = null) =>
+    public static RenderTarget TakeOnSquare(Vector2 size, float near, float rise, int district, CharacterIds who, float aside,
+        Action<Diorama>? addGoods = null) =>
         Studio.Photograph((int)size.X * 2, (int)size.Y * 2, new Shot(184, 6, near, new Vector3(0, near * rise, 0)) { lens = 24, reach = 80 },
             root => StillLifes.BuildSquare(root, district, who, aside, addGoods), StillLifes.Evening);
 
     private static Sprite TreasureOf(bool isOfGems, int grade)
     {
         var (height, rise) = grade switch { 0 => (1.5f, 0.22f), 1 => (2.15f, 0.34f), 2 => (2.4f, 0.84f), 3 => (3, 0.76f), _ => (3.7f, 0.8f) };
-        return Get($"{(isOfGems ? "Gems" : "Coins")} {grade}", new Shot(206, 24, height, new Vector3(0, rise, 0)), root => StillLifes.BuildTreasure(root, isOfGems, grade), Size * 10 / 9, light: StillLifes.Soft);
+        return GetOrTake($"{(isOfGems ? "Gems" : "Coins")} {grade}", new Shot(206, 24, height, new Vector3(0, rise, 0)),
+            root => StillLifes.BuildTreasure(root, isOfGems, grade), Size * 10 / 9, light: StillLifes.Soft);
     }
 
-    /// <summary>Who leads may wear another hat than on the picture taken before.</summary>
+    /// <summary>Part of a picture's name, because the leader's hat can change.</summary>
     private static string HatOf(Skill card) => Exhibits.CharacterOf(card) is { } who && Seasons.HatOf(who.id) is { } hat ? $" {hat.Type}" : "";
 
-    /// <summary>How a card's model fills a picture.</summary>
+    /// <summary>The camera settings for a card's model.</summary>
     private static Shot ShotOf(Skill card) =>
         card.Category == SkillCategory.CharacterSkill ? new(208, 10, 1.55f, new Vector3(0, 1.32f, 0))
         : card == VantorSkills.Turret ? new(212, 14, 2.3f, new Vector3(0, 0.75f, 0.1f))
@@ -118,10 +127,11 @@ public static class Pictures
 
     private static void Show(SceneObject model, Mesh mesh) => model.Add<MeshRenderer>(renderer => renderer.mesh = mesh);
 
-    private static Sprite Get(string name, Shot shot, Action<SceneObject> build, int width = Size, int height = Size, Atmosphere? light = null)
+    private static Sprite GetOrTake(string name, Shot shot, Action<SceneObject> build, int width = Size, int height = Size, Atmosphere? light = null)
     {
-        // A scene that ends takes the stages of unfinished pictures with it. What was taken for a small window is too coarse for a large one.
-        if (Taken.TryGetValue(name, out var known) && known.picture.width >= Studio.Fit(width) && (known.picture.texture != 0 || known.takenIn == Scenes.active))
+        // Unfinished pictures are lost when their scene ends. Pictures taken for a small window are too coarse for a large one.
+        if (Taken.TryGetValue(name, out var known) && known.picture.width >= Studio.Fit(width)
+            && (known.picture.texture != 0 || known.takenIn == Scenes.active))
             return known.picture;
         var picture = Studio.Photograph(width, height, shot, build, light);
         Taken[name] = (picture, Scenes.active);

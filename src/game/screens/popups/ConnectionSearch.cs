@@ -1,16 +1,15 @@
 namespace Grimsquad.Screens;
 
-/// <summary>Shows that the game looks for its server anew, and goes on with what needs it when that is settled.</summary>
+/// <summary>Shows that the game is looking for its server, and continues when the search is over.</summary>
 public sealed class ConnectionSearch : GameScreen
 {
-    /// <summary>As long as it takes to see that something is done.</summary>
-    private const float LeastSeconds = 1.2f;
+    /// <summary>Least seconds that the search is shown.</summary>
+    private const float MinSeconds = 1.2f;
 
     private Action _goOn = null!;
 
     public static void Begin(Action goOn) => Open<ConnectionSearch>(order: 1000)._goOn = goOn;
 
-    /// <summary>It ends by itself.</summary>
     public override void Back() { }
 
     public override void Close() => SceneObject.Destroy(sceneObject);
@@ -26,7 +25,7 @@ public sealed class ConnectionSearch : GameScreen
     private IEnumerator<Wait?> Search()
     {
         InternetConnectionManager.Instance?.checkConnection();
-        yield return Wait.RealSeconds(LeastSeconds);
+        yield return Wait.RealSeconds(MinSeconds);
         while (InternetConnectionManager.Instance is { isChecking: true })
             yield return null;
         Close();

@@ -1,9 +1,9 @@
 namespace Grimsquad.Screens;
 
-/// <summary>Asks for the player's name, and makes one up for whoever has no idea.</summary>
+/// <summary>Asks for the player's name, and can make one up.</summary>
 public sealed class NamePopup : PopupHandler
 {
-    private const int MostLetters = 12;
+    private const int MaxLetters = 12;
 
     private bool _isWriting;
 
@@ -12,20 +12,21 @@ public sealed class NamePopup : PopupHandler
     public void ShowPopupChooseName()
     {
         AutoCloseOnButtonClick = false;
-        ShowPopup(Localizer.text("POPUP_NAME_CALL"), Localizer.text("POPUP_NAME_INSERT"), "ChangeNamePopup", Localizer.text("POPUP_NAME_ACCEPT"), Localizer.text("POPUP_NAME_RANDOMIZE"), "",
+        ShowPopup(Localizer.text("POPUP_NAME_CALL"), Localizer.text("POPUP_NAME_INSERT"), "ChangeNamePopup", Localizer.text("POPUP_NAME_ACCEPT"),
+            Localizer.text("POPUP_NAME_RANDOMIZE"), "",
             GameData.Instance.getPlayerName(), false, false, true, setNewPlayerName, generateRandomName);
         CloseButton.sceneObject.SetActive(true);
-        mainInputField.characterLimit = MostLetters;
+        mainInputField.characterLimit = MaxLetters;
         mainInputField.onEndEdit.Add(text =>
         {
             mainInputField.text = text.Trim() is { Length: > 0 } name ? name : mainInputField.line.placeholder;
             if (Input.WasPressed(Key.Enter))
                 setNewPlayerName();
         });
-        Write();
+        BeginWriting();
     }
 
-    /// <summary>The present name stands there until one writes another.</summary>
+    /// <summary>Clears the current name when the player begins to write.</summary>
     protected override void Update()
     {
         if (mainInputField.isEditing && !_isWriting && mainInputField.text == mainInputField.line.placeholder)
@@ -33,10 +34,10 @@ public sealed class NamePopup : PopupHandler
         _isWriting = mainInputField.isEditing;
     }
 
-    /// <summary>The way back makes up a name; the back key only closes.</summary>
+    /// <summary>Only closes the popup; the back button makes up a name.</summary>
     public override void Back() => ClosePopup();
 
-    /// <summary>Takes what was written, unless it holds a word that isn't wanted. Nothing written leaves the name as it is.</summary>
+    /// <summary>Saves the name unless it contains a forbidden word. An empty field keeps the current name.</summary>
     private void setNewPlayerName()
     {
         string name = mainInputField.text.Trim();
@@ -55,16 +56,17 @@ public sealed class NamePopup : PopupHandler
     private void generateRandomName()
     {
         mainInputField.text = PlayerNameGenerator.GenerateNewPlayerName();
-        Write();
+        BeginWriting();
     }
 
-    /// <summary>One can type at once, also to change what was made up.</summary>
-    private void Write()
+    /// <summary>Starts editing at once, except with a gamepad.</summary>
+    private void BeginWriting()
     {
         if (Input.lastDevice != InputDevice.Gamepad)
             mainInputField.BeginEdit();
     }
 
     private static bool IsLegal(string name) =>
-        !(Resources.Load<string>("TextFilter/wordsFilter") ?? "").Split(',').Any(word => word.Trim() is { Length: > 1 } unwanted && name.Contains(unwanted, StringComparison.Ordinal));
+        !(Resources.Load<string>("TextFilter/wordsFilter") ?? "").Split(',')
+            .Any(word => word.Trim() is { Length: > 1 } unwanted && name.Contains(unwanted, StringComparison.Ordinal));
 }

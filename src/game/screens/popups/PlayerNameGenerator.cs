@@ -1,14 +1,16 @@
 namespace Grimsquad.Screens;
 
-/// <summary>Makes up names of two or three words, such as "Sirpiedoge".</summary>
+/// <summary>Makes up names from two or three words, such as "Sirpiedoge".</summary>
 public static class PlayerNameGenerator
 {
-    private const int MostLetters = 12;
+    private const int MaxLetters = 12;
 
     private static readonly string[] firstNameSyllables =
     [
-        "magic", "lethal", "marvel", "king", "lord", "sir", "game", "star", "cherry", "swag", "annihilator", "juicy", "sweet", "sugar", "daddy", "cosmic",
-        "galactic", "rider ", "super", "hercules", "bush", "bunny", "eagle", "dragon", "pie", "doge", "jenkins", "soft", "twin", "lady", "killer", "almost",
+        "magic", "lethal", "marvel", "king", "lord", "sir", "game", "star", "cherry", "swag", "annihilator", "juicy", "sweet",
+        "sugar", "daddy", "cosmic",
+        "galactic", "rider ", "super", "hercules", "bush", "bunny", "eagle", "dragon", "pie", "doge", "jenkins", "soft", "twin",
+        "lady", "killer", "almost",
     ];
 
     public static string GenerateNewPlayerName()
@@ -20,7 +22,7 @@ public static class PlayerNameGenerator
             string word = left[Chance.Sparkle.Range(0, left.Count)];
             name += word;
             left.Remove(word);
-            left.RemoveAll(other => name.Length + other.Length > MostLetters);
+            left.RemoveAll(other => name.Length + other.Length > MaxLetters);
         }
         return char.ToUpperInvariant(name[0]) + name[1..].TrimEnd();
     }

@@ -1,8 +1,8 @@
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// A question or a notice: a header, a text, up to three buttons and a line to write on. It shows one thing at a time; what is shown
-/// next takes its place. A button does what it was given and closes the popup, unless <see cref="AutoCloseOnButtonClick"/> is off.
+/// A question or notice with a header, a text, up to three buttons and an input field. It shows one message at a time; a new one replaces
+/// the old one. A button runs its action and closes the popup, unless <see cref="AutoCloseOnButtonClick"/> is off.
 /// </summary>
 public class PopupHandler : GameScreen
 {
@@ -10,12 +10,12 @@ public class PopupHandler : GameScreen
 
     public Action? OnOk, OnBack, OnAdditional, OnClose;
 
-    /// <summary>Set again whenever it closes.</summary>
+    /// <summary>Reset to true whenever the popup closes.</summary>
     public bool AutoCloseOnButtonClick = true;
 
     private Popup _popup = null!;
 
-    /// <summary>The next step, the way back, and a third button.</summary>
+    /// <summary>The main button, the way back, and a third button.</summary>
     public Button OkButton { get; private set; } = null!;
     public Button BackButton { get; private set; } = null!;
     public Button AdditionalButton { get; private set; } = null!;
@@ -24,23 +24,24 @@ public class PopupHandler : GameScreen
     public Text PopupText { get; private set; } = null!;
     public InputField mainInputField { get; private set; } = null!;
 
-    /// <summary>The back key can't dismiss it.</summary>
+    /// <summary>Whether the back key can't close the popup.</summary>
     public bool AndroidBackButtonDisabled { get; private set; }
 
-    /// <summary>Above the text, for what a special popup shows there.</summary>
+    /// <summary>Extra height above the text, for subclasses.</summary>
     protected virtual float headRoom => 0;
 
     protected SceneObject panel => _popup.panel;
 
-    /// <summary>Three buttons need room for their labels, and the first for its key.</summary>
+    /// <summary>Three buttons need more width.</summary>
     private float width => AdditionalButton.sceneObject.activeSelf ? WideWidth : UsualWidth;
 
     public bool IsOpened() => isOpen;
 
-    /// <summary>Shows something. A header or text of null stays as it was. The texts come ready to read.</summary>
-    /// <param name="popupTitle">The name by which the window is known to reports.</param>
+    /// <summary>Shows a message. A header or text of null keeps the old one. Texts are already translated.</summary>
+    /// <param name="popupTitle">The window's name in reports.</param>
     public void ShowPopup(string? headerText, string? popupText, string popupTitle, string okButton, string? backButton, string? additionalButton,
-        string? inputPlaceholder, bool onlyOkButton, bool addAdditionalButton, bool addInputField, Action? ok, Action? back = null, Action? additional = null)
+        string? inputPlaceholder, bool onlyOkButton, bool addAdditionalButton, bool addInputField, Action? ok, Action? back = null,
+        Action? additional = null)
     {
         Open();
         sceneObject.name = popupTitle;
@@ -59,7 +60,7 @@ public class PopupHandler : GameScreen
         Fit();
     }
 
-    /// <summary>Closes it, and tells <see cref="OnClose"/>. All actions are forgotten.</summary>
+    /// <summary>Closes the popup, calls <see cref="OnClose"/> and forgets all actions.</summary>
     public void ClosePopup()
     {
         var closed = OnClose;
@@ -77,25 +78,25 @@ public class PopupHandler : GameScreen
     public void OnBackClick() => Answer(OnBack);
     public void OnAdditionalClick() => Answer(OnAdditional);
 
-    /// <summary>From now on, one has to choose.</summary>
+    /// <summary>Makes the player choose a button.</summary>
     public void DisableAndroidBackButton() => AndroidBackButtonDisabled = true;
 
-    /// <summary>The back key does what closing does, else what the way back does, else what the next step does. A setting keeps it from agreeing where one could also go back.</summary>
+    /// <summary>The back key does what closing does, else what the back button does. It presses OK only where there is no back button.</summary>
     public override void Back()
     {
         if (AndroidBackButtonDisabled)
             return;
-        bool neverAgrees = BackButton.sceneObject.activeSelf;
-        var action = OnClose ?? OnBack ?? (neverAgrees ? null : OnOk);
+        var action = OnClose ?? OnBack ?? (BackButton.sceneObject.activeSelf ? null : OnOk);
         OnClose = null;
         action?.Invoke();
         ClosePopup();
     }
 
-    /// <summary>Makes the panel as high as what it shows. Call it after changing the text or the buttons of an open popup.</summary>
+    /// <summary>Fits the panel's height to its contents. Call it after changing the text or buttons of an open popup.</summary>
     public void Fit()
     {
-        float height = PanelFace.RoofHeight + Margin + headRoom, text = PopupText.text.Length > 0 ? PopupText.PreferredHeight(width - 2 * Margin) + 24 : 0;
+        float height = PanelFace.RoofHeight + Margin + headRoom,
+            text = PopupText.text.Length > 0 ? PopupText.PreferredHeight(width - 2 * Margin) + 24 : 0;
         PopupText.rectTransform.Set(Place.AlongTop(height, text, Margin, Margin));
         height += text;
         if (mainInputField.sceneObject.activeSelf)

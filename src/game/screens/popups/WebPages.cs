@@ -1,17 +1,18 @@
 namespace Grimsquad.Screens;
 
-/// <summary>Ways out of the game, to pages for the browser. If nothing can show one, the player hears of it.</summary>
+/// <summary>Opens web pages in the browser. If that fails, the player is told.</summary>
 internal static class WebPages
 {
     private const float Size = 22;
 
-    /// <param name="whenOpen">Runs once the browser has it.</param>
-    public static void Open(string address, Action? whenOpen = null) => OutsideLinks.OpenPage(address, static () => Toast.Refuse(Localizer.text("LINK_FAILED")), whenOpen);
+    /// <param name="whenOpen">Runs once the browser has opened the page.</param>
+    public static void Open(string address, Action? whenOpen = null) =>
+        OutsideLinks.OpenPage(address, static () => Toast.Refuse(Localizer.text("LINK_FAILED")), whenOpen);
 
     public static void AddPageButton(this SceneObject panel, string name, Action open, Place place, float size = Size) =>
         panel.AddButton(name, ButtonKind.Quiet, place, open, face => (face.icon, face.endsWithIcon, face.size) = (Icons.Out, true, size));
 
-    /// <summary>Adds a button for each of the publisher's pages whose address is known, side by side.</summary>
+    /// <summary>Adds a row of buttons for those pages that have an address.</summary>
     public static void AddPages(this SceneObject panel, Place row, params ReadOnlySpan<(string nameId, string address)> pages)
     {
         var buttons = panel.AddRect("Pages", row);

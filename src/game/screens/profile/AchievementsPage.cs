@@ -2,7 +2,7 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
-/// <summary>A house for each achievement: it has a window for each rank that it takes.</summary>
+/// <summary>Shows each achievement as a house, with a window for each rank that it needs.</summary>
 public sealed class AchievementsPage : ProfilePage
 {
     public override string note => string.Format(Localizer.text("MAP_PAGE"), Achievements.earned, Achievements.Count);
@@ -11,7 +11,8 @@ public sealed class AchievementsPage : ProfilePage
     {
         page.AddRect("Street", Place.AlongTop(0, 484), LayStreet);
         bool isKeptHere = FennickServer.inst is not { isBuiltIn: false };
-        page.AddEntry(Foot, Icons.Squad.line, 60, Localizer.text(isKeptHere ? "PROFILE_GUEST" : "PROFILE_KEPT"), Localizer.text(isKeptHere ? "PROFILE_GUEST_HINT" : "PROFILE_KEPT_HINT"), tint: Look.Soft);
+        page.AddEntry(Foot, Icons.Squad.line, 60, Localizer.text(isKeptHere ? "PROFILE_GUEST" : "PROFILE_KEPT"),
+            Localizer.text(isKeptHere ? "PROFILE_GUEST_HINT" : "PROFILE_KEPT_HINT"), tint: Look.Soft);
     }
 
     protected override void OnEnable() => Achievements.seen = Achievements.earned;
@@ -28,13 +29,16 @@ public sealed class AchievementsPage : ProfilePage
             bool isEarned = rank >= needed, isNext = !isEarned && i == Achievements.earned;
             float x = 20 + i * 192;
             int shown = isEarned && i >= seen ? needed - 1 : Math.Min(rank, needed);
-            street.AddRect<RankHouse>(Achievements.NameOf(i), Place.BottomLeft(x, 100, 176, 76 + (i + 1) * RankHouse.Floor), house => (house.floors, house.lit, house.shown) = (i + 1, Math.Min(rank, needed), shown));
-            street.AddText(Achievements.NameOf(i), Lettering.StrongBody, Place.BottomLeft(x + 88, 58), isEarned || isNext ? Look.Bone : Look.Soft).align = TextAlign.Center;
-            street.AddText(isEarned ? Localizer.text("MISSION_STAR_EARNED") : string.Format(Localizer.text("RANK_NUMBER"), needed), Lettering.Small, Place.BottomLeft(x + 88, 26), isEarned ? Look.Mint : Look.Soft).align = TextAlign.Center;
+            street.AddRect<RankHouse>(Achievements.NameOf(i), Place.BottomLeft(x, 100, 176, 76 + (i + 1) * RankHouse.Floor),
+                house => (house.floors, house.lit, house.shown) = (i + 1, Math.Min(rank, needed), shown));
+            street.AddText(Achievements.NameOf(i), Lettering.StrongBody, Place.BottomLeft(x + 88, 58),
+                isEarned || isNext ? Look.Bone : Look.Soft).align = TextAlign.Center;
+            street.AddText(isEarned ? Localizer.text("MISSION_STAR_EARNED") : string.Format(Localizer.text("RANK_NUMBER"), needed), Lettering.Small,
+                Place.BottomLeft(x + 88, 26), isEarned ? Look.Mint : Look.Soft).align = TextAlign.Center;
         }
     }
 
-    /// <summary>Five windows a floor. They light up with the ranks, the last one before the player's eyes.</summary>
+    /// <summary>A house with five windows on each floor. Windows light up with the ranks; newly reached ones after a short delay.</summary>
     private sealed class RankHouse : Graphic
     {
         public const float Floor = 60;
@@ -59,7 +63,8 @@ public sealed class AchievementsPage : ProfilePage
             var paint = isOpen ? Look.Face : isNext ? Look.Tile.Times(1.1f) : Color.Hex("2C3041");
             painter.Box(new Rect(wall.right - 44, wall.top, 20, 34), Color.Mix(paint, Look.Line, 0.4f), 3);
             painter.Box(wall, paint);
-            PanelFace.DrawRoof(painter, new Rect(wall.x - 8, wall.top - 6, wall.width + 16, 20), isOpen ? Look.Sky : Look.Roof, isOpen ? Look.Sky.Times(0.55f) : Look.RoofSill, 4, 5);
+            PanelFace.DrawRoof(painter, new Rect(wall.x - 8, wall.top - 6, wall.width + 16, 20), isOpen ? Look.Sky : Look.Roof,
+                isOpen ? Look.Sky.Times(0.55f) : Look.RoofSill, 4, 5);
             for (int i = 0; i < floors * 5; i++)
             {
                 var window = new Rect(wall.x + 12 + i % 5 * 31.5f, wall.y + 16 + i / 5 * Floor, 26, 36);

@@ -2,15 +2,15 @@ using Grimsquad.Events;
 
 namespace Grimsquad.Screens;
 
-/// <summary>The best players that the publisher knows of.</summary>
+/// <summary>Lists the best players of the league.</summary>
 public sealed class BestPlayersPage : ProfilePage
 {
-    /// <summary>The built-in publisher knows nobody, and a real one may not have answered yet.</summary>
+    /// <summary>False with the built-in publisher, which has no other players, and until a real one has answered.</summary>
     public static bool isThere => !League.isPractice && League.board.Count > 0;
 
     protected override void Lay(SceneObject page)
     {
-        // A drag to the side turns the profile's page.
+        // Horizontal drags turn the profile's page.
         var list = page.AddScroll<ScrollRectExtended>(Place.Fill(), 8, static rows =>
         {
             foreach (var player in League.board)

@@ -2,19 +2,20 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
-/// <summary>The player's invitation, what he gets for friends who come along, and how they count.</summary>
+/// <summary>Shows the player's invitation code, the rewards for invited friends, and how it works.</summary>
 public sealed class FriendsPage : ProfilePage
 {
     private const float Step = 198.4f, ShakeSeconds = 0.5f;
 
-    /// <summary>What comes first in each tile.</summary>
+    /// <summary>The number of first children that belong to a tile's picture and name.</summary>
     private const int PictureAndName = 2;
 
     public FennickServer.Invitation invitation = null!;
 
     private SceneObject _ladder = null!;
 
-    public override string note => GameData.Instance.getInviteRewardsCollected() + GameData.Instance.getSuccessfulInvitesCount() == 0 ? Localizer.text("FRIENDS_NONE") : "";
+    public override string note =>
+        GameData.Instance.getInviteRewardsCollected() + GameData.Instance.getSuccessfulInvitesCount() == 0 ? Localizer.text("FRIENDS_NONE") : "";
 
     protected override void Lay(SceneObject page)
     {
@@ -22,7 +23,8 @@ public sealed class FriendsPage : ProfilePage
         int rank = InviteLadder.requiredRank;
         AddStep(page, 0, Icons.Mail, "FRIENDS_INVITE", Localizer.text("FRIENDS_INVITE_HINT"));
         AddStep(page, 1, Icons.Star, "FRIENDS_RANK", string.Format(Localizer.text("FRIENDS_RANK_HINT"), rank))
-            .AddText(string.Format(Localizer.text("EXPERIENCE_TOTAL"), Utils.FormatCount(GameData.Instance.GetExperienceOnLevel(rank))), Lettering.StrongSmall, Place.Right(24, 0), Look.Soft);
+            .AddText(string.Format(Localizer.text("EXPERIENCE_TOTAL"), Utils.FormatCount(GameData.Instance.GetExperienceOnLevel(rank))),
+                Lettering.StrongSmall, Place.Right(24, 0), Look.Soft);
         if (invitation.thanks == "")
             AddStep(page, 2, Icons.Check, "FRIENDS_COUNT", Localizer.text("FRIENDS_COUNT_HINT"));
         else if (GameData.Instance.getPlayerLevel() < rank)
@@ -30,13 +32,17 @@ public sealed class FriendsPage : ProfilePage
                 .AddWindows(rank, GameData.Instance.getPlayerLevel(), Place.Right(24, 0, 50 * rank, 24), Look.Well, 6);
         else
             AddStep(page, 2, Icons.Present, "FRIENDS_THANKS", string.Format(Localizer.text("FRIENDS_THANKS_HINT"), invitation.thanks))
-                .AddButton(Localizer.text("COPY"), ButtonKind.Ordinary, Place.Right(12, 0, 160, 60), () => Copy(invitation.thanks), static face => (face.icon, face.size) = (Icons.Copy, 22));
+                .AddButton(Localizer.text("COPY"), ButtonKind.Ordinary, Place.Right(12, 0, 160, 60), () => Copy(invitation.thanks),
+                    static face => (face.icon, face.size) = (Icons.Copy, 22));
 
-        var plate = page.AddBox(Foot with { size = Foot.size - new Vector2(304, 0), position = Foot.position - new Vector2(152, 0) }, Look.Tile, 12).sceneObject;
+        var plate = page.AddBox(Foot with { size = Foot.size - new Vector2(304, 0), position = Foot.position - new Vector2(152, 0) },
+            Look.Tile, 12).sceneObject;
         plate.AddText(Localizer.text("FRIENDS_CODE"), Lettering.StrongBody, Place.TopLeft(24, 34));
         plate.AddText(Localizer.text("FRIENDS_CODE_HINT"), Lettering.Small, Place.TopRight(24, 34), Look.Soft);
-        plate.AddRect<CodeWindows>("Code", Place.AlongBottom(16, 56, 24, 24), code => (code.text, code.count) = (invitation.code, invitation.code.Length));
-        page.AddButton(Localizer.text("COPY"), ButtonKind.Main, Place.BottomRight(0, 0, 288, 128), () => Copy(invitation.code), static face => (face.icon, face.size) = (Icons.Copy, 34)).WithKey(Key.Enter, PadButton.South);
+        plate.AddRect<CodeWindows>("Code", Place.AlongBottom(16, 56, 24, 24),
+            code => (code.text, code.count) = (invitation.code, invitation.code.Length));
+        page.AddButton(Localizer.text("COPY"), ButtonKind.Main, Place.BottomRight(0, 0, 288, 128), () => Copy(invitation.code),
+            static face => (face.icon, face.size) = (Icons.Copy, 34)).WithKey(Key.Enter, PadButton.South);
     }
 
     private static SceneObject AddStep(SceneObject page, int line, Sign sign, string nameId, string hint) =>
@@ -58,10 +64,12 @@ public sealed class FriendsPage : ProfilePage
         for (int i = 0; i < rewards.Count; i++)
         {
             bool isCurrent = i == current, isTaken = i < taken && !isCurrent, isReady = isCurrent && InviteLadder.isReady;
-            string note = isTaken ? Localizer.text("FRIENDS_TAKEN") : isReady ? "" : isCurrent ? Localizer.text("FRIENDS_ONE") : Localizer.count("FRIENDS_MORE", i - current + 1);
+            string note = isTaken ? Localizer.text("FRIENDS_TAKEN") : isReady ? "" : isCurrent ? Localizer.text("FRIENDS_ONE")
+                : Localizer.count("FRIENDS_MORE", i - current + 1);
             var (picture, name, color) = RewardTile.Of(rewards[i]);
             float step = Math.Min(Step, (Step * 5) / rewards.Count);
-            var tile = _ladder.AddReward(Place.TopLeft(i * step, 0, step - 8, 208), picture, name, note, isTaken ? Look.Wall : null, (color ?? Color.White).WithAlpha(isTaken ? 0.4f : 1), foot: 62);
+            var tile = _ladder.AddReward(Place.TopLeft(i * step, 0, step - 8, 208), picture, name, note, isTaken ? Look.Wall : null,
+                (color ?? Color.White).WithAlpha(isTaken ? 0.4f : 1), foot: 62);
             if (isTaken)
                 tile.AddBox(Place.Fill(), Look.Tile).outline = 2;
             if (isCurrent && GameData.Instance.getSuccessfulInvitesCount() is > 0 and var friends)
@@ -71,7 +79,7 @@ public sealed class FriendsPage : ProfilePage
         }
     }
 
-    /// <summary>The reward is the player's at once. It shakes, shows itself, and gives way to the next one.</summary>
+    /// <summary>Grants the current reward, shakes its tile, and then shows the next one.</summary>
     private void Take()
     {
         var reward = InviteLadder.rewards[InviteLadder.current];
@@ -81,7 +89,7 @@ public sealed class FriendsPage : ProfilePage
         ChestOpeningPanelHandler.Fill(chests);
         if (!Motion.isReduced)
             Shake(tile[0]);
-        // The menu waits for it: this page may be closed meanwhile.
+        // The menu runs the call, because this page can be closed meanwhile.
         MenuStateManager.Instance!.CallLater(Motion.isReduced ? 0 : ShakeSeconds, () =>
         {
             if (reward is PlayerRewardSkill { Skill: var card })
@@ -93,10 +101,11 @@ public sealed class FriendsPage : ProfilePage
     private static void Shake(Transform picture)
     {
         picture.PunchScale(new Vector3(0.25f), ShakeSeconds).InRealTime();
-        Tween.Float(1, 0, ShakeSeconds, left => picture.localRotation = Headings.ToRotation(0, 0, 20 * left * MathF.Sin(10 * MathF.PI * left))).SetTarget(picture).InRealTime();
+        Tween.Float(1, 0, ShakeSeconds, left => picture.localRotation = Headings.ToRotation(0, 0, 20 * left * MathF.Sin(10 * MathF.PI * left)))
+            .SetTarget(picture).InRealTime();
     }
 
-    /// <summary>What was taken shrinks away; what can be had next springs up.</summary>
+    /// <summary>Shrinks the taken reward away, and lets the next one pop up.</summary>
     private void ShowNext(Transform taken)
     {
         if (!this.IsAlive())

@@ -2,7 +2,7 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
-/// <summary>Somebody of the squad, small, in the row below the leader's picture.</summary>
+/// <summary>A small picture of a squad member, in the row below the leader's picture.</summary>
 public sealed class LeaderPicture : Component, IBrowsableElement
 {
     public const float Width = 66, Height = 79, Step = Width + 10;
@@ -15,12 +15,14 @@ public sealed class LeaderPicture : Component, IBrowsableElement
     public string CustomTag => _card.Id;
     public bool IsBrowsable { get; private set; } = true;
 
-    public static LeaderPicture Add(SceneObject row, int place, Skill card) => row.AddRect<LeaderPicture>(card.Id, Place.Center(place * Step, 0, Width, Height), small =>
+    public static LeaderPicture Add(SceneObject row, int place, Skill card) =>
+        row.AddRect<LeaderPicture>(card.Id, Place.Center(place * Step, 0, Width, Height), small =>
     {
         small._card = card;
         small.sceneObject.Add<TouchArea>();
         small.sceneObject.AddBox(Place.Fill(), Look.Tile, 8);
-        small.picture = small.sceneObject.AddIcon(Pictures.Photograph(Enum.Parse<CharacterIds>(card.Id), 720, 860, Shot.Figure with { height = 2.45f, middle = new Vector3(0, 1.02f, 0) }), Place.Fill());
+        small.picture = small.sceneObject.AddIcon(Pictures.Photograph(Enum.Parse<CharacterIds>(card.Id), 720, 860,
+            Shot.Figure with { height = 2.45f, middle = new Vector3(0, 1.02f, 0) }), Place.Fill());
         small._frame = small.sceneObject.AddBox(Place.Fill(-3, -3, -3, -3), Look.Bone, 10);
         small._frame.outline = 3;
         small._frame.enabled = false;
@@ -30,6 +32,6 @@ public sealed class LeaderPicture : Component, IBrowsableElement
 
     public void SetBrowsable(bool isBrowsable) => (IsBrowsable, picture.isGrey) = (isBrowsable, !isBrowsable);
 
-    /// <summary>The picture says who it is.</summary>
+    /// <summary>Names the object; the picture needs no label.</summary>
     public void SetLabel(string label) => sceneObject.name = label;
 }

@@ -2,17 +2,20 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
-/// <summary>Marks the way to the profile while that has a reward for a friend, or an achievement that the player hasn't seen; a setting also has it call once in a run.</summary>
+/// <summary>
+/// Marks the way to the profile while it has rewards for friends or new achievements. If friends can be invited, it also marks it until their
+/// page was opened in this session.
+/// </summary>
 public sealed class ProfileNews : Component
 {
     private NewsMark _mark = null!;
 
-    /// <summary>The player has looked at what friends bring.</summary>
+    /// <summary>Whether the player has opened the page about friends in this session.</summary>
     public static bool DidPlayerSeePanelThisSession { get; set; }
 
     public static ProfileNews? inst { get; private set; }
 
-    /// <summary>Looks anew. The profile asks for it when it closes, and a code when it has brought a friend.</summary>
+    /// <summary>Updates the mark, when the profile closes or a code has brought a friend.</summary>
     public void Refresh()
     {
         int friends = InviteLadder.isReady || InviteLadder.isOn && !DidPlayerSeePanelThisSession ? 1 : 0;

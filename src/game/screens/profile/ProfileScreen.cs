@@ -2,12 +2,12 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
-/// <summary>Who the player is: his figures, what he has achieved, the friends that he brings along, and the best players if there are others.</summary>
+/// <summary>The player's profile: figures, achievements, invited friends, and the best players.</summary>
 public sealed class ProfileScreen : GameScreen
 {
     private const float Width = 1440, Height = 856, Left = 424;
 
-    /// <summary>The pages stand side by side. Their edges leave room for the frame of what is chosen.</summary>
+    /// <summary>Extra room at the pages' edges for the frame of a focused control, and the width of a page.</summary>
     private const float Inset = 12, PageWidth = Width - Left - 32 + 2 * Inset;
 
     private Text _name = null!, _note = null!;
@@ -33,7 +33,8 @@ public sealed class ProfileScreen : GameScreen
         LayPlayer(panel);
         _note = panel.AddText("", Lettering.StrongBody, Place.TopRight(32, 136, 1), Look.Soft);
         int added = 0;
-        var view = panel.AddRect<ScrollView>("Pages", Place.TopLeft(Left - Inset, 180 - Inset, PageWidth, Height - 212 + 2 * Inset), static pages => (pages.isHorizontal, pages.isVertical, pages.hasMomentum) = (true, false, false));
+        var view = panel.AddRect<ScrollView>("Pages", Place.TopLeft(Left - Inset, 180 - Inset, PageWidth, Height - 212 + 2 * Inset),
+            static pages => (pages.isHorizontal, pages.isVertical, pages.hasMomentum) = (true, false, false));
         view.sceneObject.Add<TouchArea>();
         view.sceneObject.Add<Mask>();
         view.content = (RectTransform)view.sceneObject.AddRect("Content", Place.AlongLeft(0, PageWidth)).transform;
@@ -45,7 +46,8 @@ public sealed class ProfileScreen : GameScreen
         var tabs = panel.AddTabs(Place.TopLeft(Left, 108, 700, 56), [.. pages.Select(static page => Localizer.text(page.nameId))]).WithPageKeys();
         _note.rectTransform.SetWidth(Width - Left - 32 - tabs.length - 24);
         view.content.SetWidth(pages.Count * PageWidth);
-        var turning = view.sceneObject.Add<ScrollRectAutoSnap>(snap => (snap.scrollRect, snap.scrollContent, snap.scrollViewport) = (view, view.content, view.rectTransform));
+        var turning = view.sceneObject.Add<ScrollRectAutoSnap>(snap =>
+            (snap.scrollRect, snap.scrollContent, snap.scrollViewport) = (view, view.content, view.rectTransform));
         turning.dragStartDelegate = () => ShowPages(-1);
         turning.scrollEndDelegate = (_, page) =>
         {
@@ -67,7 +69,8 @@ public sealed class ProfileScreen : GameScreen
         T AddPage<T>(Action<T>? configure = null) where T : ProfilePage, new()
         {
             T page = null!;
-            view.content.sceneObject.AddRect(typeof(T).Name, Place.AlongLeft(added++ * PageWidth + Inset, PageWidth - 2 * Inset, Inset, Inset), place =>
+            view.content.sceneObject.AddRect(typeof(T).Name,
+                Place.AlongLeft(added++ * PageWidth + Inset, PageWidth - 2 * Inset, Inset, Inset), place =>
             {
                 place.SetActive(false);
                 page = place.Add(configure);
@@ -75,7 +78,7 @@ public sealed class ProfileScreen : GameScreen
             return page;
         }
 
-        // Only what is seen can be reached by keys. While pages turn, that is all of them.
+        // Only the visible page can receive the focus. While pages turn, all are visible.
         void ShowPages(int only)
         {
             for (int i = 0; i < pages.Count; i++)
@@ -109,8 +112,10 @@ public sealed class ProfileScreen : GameScreen
         long minutes = game.GetApplicationRunningTime() / 60;
         (string nameId, string value)[] figures =
         [
-            ("RANK", Utils.FormatCount(game.getPlayerLevel())), ("PROFILE_MISSIONS", Utils.FormatCount(game.missionsWon)), ("MISSION_STARS", Utils.FormatCount(game.Player.starsCount)),
-            ("PROFILE_KILLS", Utils.FormatCount(game.Player.totalKills)), ("PROFILE_TIME", string.Format(Localizer.text("HOURS_AND_MINUTES"), minutes / 60, minutes % 60)),
+            ("RANK", Utils.FormatCount(game.getPlayerLevel())), ("PROFILE_MISSIONS", Utils.FormatCount(game.missionsWon)),
+            ("MISSION_STARS", Utils.FormatCount(game.Player.starsCount)),
+            ("PROFILE_KILLS", Utils.FormatCount(game.Player.totalKills)),
+            ("PROFILE_TIME", string.Format(Localizer.text("HOURS_AND_MINUTES"), minutes / 60, minutes % 60)),
             ("PROFILE_REVIVES", Utils.FormatCount(game.getUsableRevives())),
         ];
         for (int i = 0; i < figures.Length; i++)
@@ -120,12 +125,13 @@ public sealed class ProfileScreen : GameScreen
         }
     }
 
-    /// <summary>The leader, and below him those who could lead. A drag over his picture goes on to the next one.</summary>
+    /// <summary>Shows the leader, and below the members who can take over. Dragging the picture chooses the next one.</summary>
     private static void LayLeader(SceneObject room)
     {
         var game = GameData.Instance;
         var leader = game.getSelectedCharacterSkill();
-        Skill[] squad = [leader, .. Skill.All.Values.Where(card => card.Category == SkillCategory.CharacterSkill && card != leader && !card.IsLocked())];
+        Skill[] squad = [leader,
+            .. Skill.All.Values.Where(card => card.Category == SkillCategory.CharacterSkill && card != leader && !card.IsLocked())];
         var portrait = room.AddIcon(null!, Place.Fill(20, 0, 20, 92));
         var row = room.AddRect("Squad", Place.AlongBottom(0, 96), static row =>
         {
@@ -154,10 +160,10 @@ public sealed class ProfileScreen : GameScreen
 /// <summary>A page of the profile.</summary>
 public abstract class ProfilePage : Component
 {
-    /// <summary>What stands above it at the right.</summary>
+    /// <summary>The text at the top right above the page.</summary>
     public virtual string note => "";
 
-    /// <summary>Where the plate at its foot stands.</summary>
+    /// <summary>The place of the plate at the page's foot.</summary>
     protected static readonly Place Foot = Place.AlongBottom(0, 128);
 
     protected abstract void Lay(SceneObject page);

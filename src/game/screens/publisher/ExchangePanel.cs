@@ -2,17 +2,17 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
-/// <summary>Takes gift codes. What a code brings is the player's before he sees it, whatever he closes.</summary>
+/// <summary>Redeems gift codes. The contents are granted before they are shown, so nothing is lost if the panel is closed.</summary>
 public sealed class ExchangePanel : GameScreen
 {
     private const float Width = 556, Height = 560, Margin = 32;
-    private const int FewestLetters = 4, MostLetters = 10, Tiles = 3;
+    private const int MinLetters = 4, MaxLetters = 10, Tiles = 3;
     private const string Source = "ExchangeCode";
 
     private InputField input = null!;
     private CodeWindows _windows = null!;
     private Image checker = null!;
-    private DisableableButton okBtn = null!, _side = null!;
+    private DisableableButton okBtn = null!, _sideButton = null!;
     private Text _about = null!;
     private SceneObject _panel = null!, _foot = null!;
     private bool _isAccepted;
@@ -20,14 +20,14 @@ public sealed class ExchangePanel : GameScreen
 
     public static void Show() => Open<ExchangePanel>(order: 30);
 
-    /// <summary>Chests of a code are opened then.</summary>
+    /// <summary>Closes the panel and opens the code's chests.</summary>
     public override void Close()
     {
         SceneObject.Destroy(sceneObject);
         ChestOpeningPanelHandler.Open(_chests, whenDone: () =>
         {
             if (_isAccepted)
-                MenuStateManager.Instance?.checkForTutorialsAndPopups(); // it may have brought what the menu hands over
+                MenuStateManager.Instance?.checkForTutorialsAndPopups(); // the code may have granted a reward that the menu presents
         });
     }
 
@@ -39,8 +39,9 @@ public sealed class ExchangePanel : GameScreen
             _about = panel.AddText("", Lettering.Small, Place.TopLeft(Margin, 122), Look.Soft);
             checker = panel.AddIcon(Icons.Check.line, Place.TopRight(Margin, 106, 32, 32));
             LayInput(panel);
-            _side = panel.AddButton(" ", ButtonKind.Ordinary, Place.BottomLeft(Margin, Margin, 180, 88), OnSideBtn, static face => face.size = 26);
-            okBtn = panel.AddButton(" ", ButtonKind.Main, Place.BottomRight(Margin, Margin, 296, 88), OnOkBtn, static face => face.size = 30).WithKey(Key.Enter, PadButton.South);
+            _sideButton = panel.AddButton(" ", ButtonKind.Ordinary, Place.BottomLeft(Margin, Margin, 180, 88), OnSideBtn, static face => face.size = 26);
+            okBtn = panel.AddButton(" ", ButtonKind.Main, Place.BottomRight(Margin, Margin, 296, 88), OnOkBtn, static face => face.size = 30)
+                .WithKey(Key.Enter, PadButton.South);
         }, Close);
         ShowWriting();
     }
@@ -53,7 +54,8 @@ public sealed class ExchangePanel : GameScreen
         input = panel.AddRect<InputField>("Code", place);
         input.sceneObject.Add<TouchArea>();
         input.line = input.sceneObject.AddRect<InputLine>("Line", Place.Fill(), line => (line.field, line.enabled) = (input, false));
-        _windows = panel.AddRect<CodeWindows>("Windows", place, windows => (windows.field, windows.count, windows.least) = (input, MostLetters, FewestLetters));
+        _windows = panel.AddRect<CodeWindows>("Windows", place,
+            windows => (windows.field, windows.count, windows.least) = (input, MaxLetters, MinLetters));
         input.onChanged.Bind(text =>
         {
             if (text.Any(char.IsWhiteSpace))
@@ -88,23 +90,23 @@ public sealed class ExchangePanel : GameScreen
             return;
         okBtn.SetState(false);
         input.isInteractable = false;
-        FennickServer.inst!.Exchange(input.text, Take, () =>
+        FennickServer.inst!.Exchange(input.text, HandleAnswer, () =>
         {
             if (!this.IsAlive())
                 return;
-            LetWrite();
+            EnableInput();
             input.text = "";
             Toast.Refuse(Localizer.text("CODE_NO_ANSWER"));
         });
     }
 
-    private void Take(FennickServer.ExchangeRet answer)
+    private void HandleAnswer(FennickServer.ExchangeRet answer)
     {
         if (answer.ret != 0)
         {
             if (!this.IsAlive())
                 return;
-            LetWrite();
+            EnableInput();
             ShowRefused(answer.msg);
             BeginEdit();
             return;
@@ -117,36 +119,36 @@ public sealed class ExchangePanel : GameScreen
             ChestOpeningPanelHandler.OpenLate(chests);
             return;
         }
-        // They are opened when the player has seen what he gets, or has closed this.
+        // The chests are opened when the panel closes.
         _chests = chests;
         ChestOpeningPanelHandler.Fill(chests);
         ShowAccepted(rewards);
     }
 
-    /// <summary>One can type at once.</summary>
+    /// <summary>Starts editing at once, except with a gamepad.</summary>
     private void BeginEdit()
     {
         if (Input.lastDevice != InputDevice.Gamepad)
             input.BeginEdit();
     }
 
-    private void LetWrite()
+    private void EnableInput()
     {
         okBtn.SetState(true);
         input.isInteractable = true;
     }
 
-    /// <summary>The length only shows whether a code can be right. It can be sent all the same.</summary>
+    /// <summary>Shows whether the code's length is right. Other codes can be sent, too.</summary>
     private void ShowWriting()
     {
         _windows.isBad = false;
         _about.text = Localizer.text("CODE_ABOUT");
-        bool isRight = input.text.Length is >= FewestLetters and <= MostLetters;
+        bool isRight = input.text.Length is >= MinLetters and <= MaxLetters;
         Check(isRight);
         checker.enabled = input.text != "";
-        Label(_side, "CODE_PASTE", Icons.Copy);
+        Label(_sideButton, "CODE_PASTE", Icons.Copy);
         Label(okBtn, "CODE_SEND");
-        var foot = Renew();
+        var foot = ReplaceFoot();
         foreach (var (sign, i) in (ReadOnlySpan<(Sign, int)>)[(Icons.Box, 0), (Icons.Gem, 1), (Icons.Coin, 2)])
             foot.AddBox(TileAt(i, Tiles), Look.Well).sceneObject.AddIcon(sign.line, Place.Center(0, 0, 64, 64), Look.Face);
     }
@@ -155,9 +157,9 @@ public sealed class ExchangePanel : GameScreen
     {
         _windows.isBad = true;
         Check(isRight: false);
-        Label(_side, "CODE_CLEAR");
+        Label(_sideButton, "CODE_CLEAR");
         Label(okBtn, "TRY_AGAIN");
-        var plate = Renew().AddBox(Place.Fill(), Look.BrickWell).sceneObject;
+        var plate = ReplaceFoot().AddBox(Place.Fill(), Look.BrickWell).sceneObject;
         plate.AddIcon(Icons.Info.line, Place.Left(24, 0, 56, 56), Look.Brick);
         plate.AddText(Localizer.text("CODE_REFUSED"), Lettering.Label, Place.TopLeft(104, 46));
         plate.AddParagraph(Localizer.textOrOwn(reason), Lettering.Small, Place.Fill(104, 72, 16, 8));
@@ -172,14 +174,15 @@ public sealed class ExchangePanel : GameScreen
         _isAccepted = _windows.isGood = true;
         Check(isRight: true);
         _about.text = Localizer.text("CODE_ACCEPTED");
-        _side.sceneObject.SetActive(false);
+        _sideButton.sceneObject.SetActive(false);
         okBtn.SetState(true);
         Label(okBtn, _chests.Count > 0 ? "CODE_OPEN" : "DONE");
         ((RectTransform)okBtn.transform).Set(Place.AlongBottom(Margin, 88, Margin, Margin));
-        var foot = Renew();
-        // Things of a kind share a tile.
+        var foot = ReplaceFoot();
+        // Rewards of the same kind share a tile.
         var tiles = rewards.GroupBy(static reward => reward.GetName()).Select(static kind =>
-            RewardTile.Of(kind.First()) is var tile && kind.Count() is > 1 and var count ? tile with { name = $"{count} × {tile.name}" } : tile).ToList();
+            RewardTile.Of(kind.First()) is var tile && kind.Count() is > 1 and var count
+                ? tile with { name = $"{count} × {tile.name}" } : tile).ToList();
         for (int i = 0; i < tiles.Count; i++)
         {
             var tile = tiles[i].Add(foot, TileAt(i, Math.Max(Tiles, tiles.Count)));
@@ -190,10 +193,11 @@ public sealed class ExchangePanel : GameScreen
         }
     }
 
-    private void Check(bool isRight) => (checker.enabled, checker.sprite, checker.color) = (true, (isRight ? Icons.Check : Icons.Close).line, isRight ? Look.Mint : Look.Brick);
+    private void Check(bool isRight) =>
+        (checker.enabled, checker.sprite, checker.color) = (true, (isRight ? Icons.Check : Icons.Close).line, isRight ? Look.Mint : Look.Brick);
 
-    /// <summary>Clears what stands between the code and the buttons.</summary>
-    private SceneObject Renew()
+    /// <summary>Replaces the contents between the code and the buttons.</summary>
+    private SceneObject ReplaceFoot()
     {
         if (_foot.IsAlive())
             SceneObject.Destroy(_foot);

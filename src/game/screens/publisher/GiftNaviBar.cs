@@ -4,7 +4,7 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
-/// <summary>What comes from the publisher, as a few words in the menu's top bar: news, a gift, codes. It asks for all of that whenever the menu opens.</summary>
+/// <summary>The publisher's buttons in the menu's top bar: news, gifts, orders and codes. Their data is requested whenever the menu opens.</summary>
 public sealed class GiftNaviBar : Component
 {
     public const float Height = 64;
@@ -17,22 +17,22 @@ public sealed class GiftNaviBar : Component
     private PublisherWord _news = null!, _gift = null!, _orders = null!, _code = null!;
     private FennickServer.Activity? _activity;
 
-    /// <summary>That of the menu, while it is there.</summary>
+    /// <summary>The menu's instance; null outside the menu.</summary>
     public static GiftNaviBar? inst { get; private set; }
 
-    /// <summary>The publisher's stories, the newest first.</summary>
+    /// <summary>The publisher's stories, newest first.</summary>
     public List<FennickServer.Story> stories { get; private set; } = [];
 
-    /// <summary>What friends need to come along; none if the publisher knows nothing of that.</summary>
+    /// <summary>The player's invitation code for friends; null if the publisher offers none.</summary>
     public FennickServer.Invitation? invitation { get; private set; }
 
-    /// <summary>The publisher has told the time, by which days are counted.</summary>
+    /// <summary>Whether the publisher's time is known, which defines the days.</summary>
     public bool hasTime { get; private set; }
 
-    /// <summary>The publisher has said what is on sale, since this menu opened.</summary>
+    /// <summary>Whether the shop's list has arrived since the menu opened.</summary>
     public bool hasShopList { get; private set; }
 
-    /// <summary>How far from the screen's edge it ends.</summary>
+    /// <summary>Distance from the screen's right edge.</summary>
     public float right => MenuPanel.Right + purse.width + 24;
 
     public void ShowNews()
@@ -56,7 +56,7 @@ public sealed class GiftNaviBar : Component
     protected override void Awake()
     {
         inst = this;
-        ShopManager.Instance?.InitializationCompleted += NoteShopList;
+        ShopManager.Instance?.InitializationCompleted += SetShopListKnown;
         sceneObject.Add<ConnectionNotices>();
         sceneObject.Add<Image>(static plate => (plate.color, plate.radius, plate.takesPointer) = (Look.Plate, 12, false));
         _news = PublisherWord.Add(sceneObject, "NEWS", Icons.News, Key.N, ShowNews);
@@ -70,14 +70,14 @@ public sealed class GiftNaviBar : Component
         Show(_code, FennickServer.inst is { isExchangeEnable: true });
     }
 
-    protected override void OnEnable() => ShopManager.Instance?.NewsCame += LookForOrders;
+    protected override void OnEnable() => ShopManager.Instance?.NewsCame += ShowOrdersSoon;
 
-    protected override void OnDisable() => ShopManager.Instance?.NewsCame -= LookForOrders;
+    protected override void OnDisable() => ShopManager.Instance?.NewsCame -= ShowOrdersSoon;
 
     protected override void Start()
     {
         Init();
-        LookForOrders();
+        ShowOrdersSoon();
         if (PushNotificationsManager.Instance is not { } reminders)
             return;
         if (reminders.TakeMissed() is { } missed)
@@ -85,7 +85,7 @@ public sealed class GiftNaviBar : Component
         reminders.Plan();
     }
 
-    /// <summary>Keeps to the left of the money, which grows.</summary>
+    /// <summary>Keeps the bar to the left of the money, whose width changes.</summary>
     protected override void LateUpdate()
     {
         var rect = (RectTransform)transform;
@@ -95,12 +95,12 @@ public sealed class GiftNaviBar : Component
 
     protected override void OnDestroy()
     {
-        ShopManager.Instance?.InitializationCompleted -= NoteShopList;
+        ShopManager.Instance?.InitializationCompleted -= SetShopListKnown;
         if (inst == this)
             inst = null;
     }
 
-    /// <summary>Asks for all that it shows, when the menu opens and when a lost connection is back.</summary>
+    /// <summary>Requests all data, when the menu opens and when a lost connection is back.</summary>
     public void Init()
     {
         if (FennickServer.inst is not { } server || !InternetConnectionManager.isConnected)
@@ -110,9 +110,9 @@ public sealed class GiftNaviBar : Component
             if (answer.ret == 0)
                 Skill.TakePrices(answer.data);
         }, null);
-        server.GetServerTime(_ => Do(() => TellOfTime(hasCome: true)), () =>
+        server.GetServerTime(_ => Do(() => SetTimeKnown(hasCome: true)), () =>
         {
-            Do(() => TellOfTime(hasCome: false));
+            Do(() => SetTimeKnown(hasCome: false));
             InternetConnectionManager.Instance?.MarkSilent();
         });
         server.GetActivityTag(tag =>
@@ -123,10 +123,10 @@ public sealed class GiftNaviBar : Component
                 Do(() => ShowGift([]));
         }, null);
         server.GetExchangeState(isOn => Do(() => Show(_code, isOn)));
-        server.GetNews(answer => Do(() => Take(answer)), null);
+        server.GetNews(answer => Do(() => ShowStories(answer)), null);
         server.GetInvitation(answer => invitation = answer.ret == 0 ? answer.data : null, null);
 
-        // The menu may be gone when an answer comes.
+        // The menu may have closed before an answer comes.
         void Do(Action action)
         {
             if (this.IsAlive())
@@ -134,15 +134,15 @@ public sealed class GiftNaviBar : Component
         }
     }
 
-    private void NoteShopList() => hasShopList = true;
+    private void SetShopListKnown() => hasShopList = true;
 
-    private void TellOfTime(bool hasCome)
+    private void SetTimeKnown(bool hasCome)
     {
         hasTime = hasCome;
         MenuNavigationBar.inst?.UpdateNotificationsStatus();
     }
 
-    /// <summary>The publisher puts the one first that it is time for. It is called as he wants, and is there once its picture is; without one only if a setting says so.</summary>
+    /// <summary>Shows the publisher's current gift under its own name, once its picture has loaded or failed.</summary>
     private void ShowGift(List<FennickServer.Activity> gifts)
     {
         _activity = FennickServer.dueGift ?? (gifts is [{ status: 1 } first, ..] ? first : null);
@@ -150,14 +150,9 @@ public sealed class GiftNaviBar : Component
         if (_activity is not { } gift)
             return;
         if (gift.img != "")
-            Http.inst.Load(gift.img, photo => Reveal(RenderTarget.Of(photo)), RevealBare, "", PictureTimeout, gift.md5);
+            Http.inst.Load(gift.img, photo => Reveal(RenderTarget.Of(photo)), () => Reveal(null), "", PictureTimeout, gift.md5);
         else
-            RevealBare();
-
-        void RevealBare()
-        {
             Reveal(null);
-        }
 
         void Reveal(Sprite? picture)
         {
@@ -168,7 +163,7 @@ public sealed class GiftNaviBar : Component
         }
     }
 
-    private void Take(FennickServer.GetNewsRet answer)
+    private void ShowStories(FennickServer.GetNewsRet answer)
     {
         if (answer.ret != 0)
             return;
@@ -176,8 +171,8 @@ public sealed class GiftNaviBar : Component
         _news.ShowCount(NewsPanel.CountUnread(stories), areGifts: false);
     }
 
-    /// <summary>They are mostly told at once. Here is what waits because something else was open.</summary>
-    private void LookForOrders() => CallLater(0.5f, ShowOrders);
+    /// <summary>Shows paid orders that haven't been delivered. The menu presents them itself unless another screen was open.</summary>
+    private void ShowOrdersSoon() => CallLater(0.5f, ShowOrders);
 
     private void ShowOrders()
     {
@@ -186,7 +181,7 @@ public sealed class GiftNaviBar : Component
         Show(_orders, count > 0);
     }
 
-    /// <summary>The words stand side by side, and the bar is as wide as they are.</summary>
+    /// <summary>Shows or hides a button, and fits the bar's width.</summary>
     private void Show(PublisherWord word, bool isThere)
     {
         word.sceneObject.SetActive(isThere && (word == _orders || Openings.IsOpen(Openings.Publisher)));

@@ -2,7 +2,7 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
-/// <summary>A gift of the publisher. It is handed out once the publisher has agreed.</summary>
+/// <summary>Shows a gift from the publisher. It is granted once the publisher has confirmed it.</summary>
 public sealed class GiftPanel : GameScreen
 {
     private FennickServer.Activity currentActivity = null!;
@@ -16,21 +16,27 @@ public sealed class GiftPanel : GameScreen
 
     private List<PlayerReward> rewards => [.. currentActivity.rewards.SelectMany(static reward => PublisherGoods.ToRewards(reward).TakeLast(1))];
 
-    /// <summary>The game's own gifts have a name and a text; a publisher's have one for both.</summary>
-    private string about => Localizer.textOrOwn(Localizer.Instance.hasLocalizationFor($"{currentActivity.description}_TEXT") ? $"{currentActivity.description}_TEXT" : currentActivity.description);
+    /// <summary>The game's own gifts have a separate text for the description; a publisher's gift has one text for both.</summary>
+    private string about =>
+        Localizer.textOrOwn(Localizer.Instance.hasLocalizationFor($"{currentActivity.description}_TEXT") ? $"{currentActivity.description}_TEXT"
+            : currentActivity.description);
 
-    protected override void Lay(SceneObject canvas) => canvas.AddPopup(Localizer.text("GIFT"), Math.Max(760, 64 + RewardTile.WidthOf(rewards.Count)), 354 + RewardTile.HeightOf(rewards.Count), panel =>
+    protected override void Lay(SceneObject canvas) =>
+        canvas.AddPopup(Localizer.text("GIFT"), Math.Max(760, 64 + RewardTile.WidthOf(rewards.Count)),
+            354 + RewardTile.HeightOf(rewards.Count), panel =>
     {
         bool hasPicture = currentActivity.img != "";
         if (hasPicture)
-            StoryPicture.Load(panel.AddBox(Place.TopLeft(32, PanelFace.RoofHeight + 20, 92, 92), Look.Tile).sceneObject, currentActivity.img, currentActivity.md5);
+            StoryPicture.Load(panel.AddBox(Place.TopLeft(32, PanelFace.RoofHeight + 20, 92, 92), Look.Tile).sceneObject,
+                currentActivity.img, currentActivity.md5);
         panel.AddParagraph(about, Lettering.Body, Place.AlongTop(PanelFace.RoofHeight + 28, 80, hasPicture ? 144 : 32, 32));
         RewardTile.AddAll(panel, 200, rewards);
-        getBtn = panel.AddButton(Localizer.text("TAKE"), ButtonKind.Main, Place.AlongBottom(32, 96, 32, 32), OnGetBtn, static face => face.size = 32).WithKey(Key.Enter, PadButton.South);
+        getBtn = panel.AddButton(Localizer.text("TAKE"), ButtonKind.Main, Place.AlongBottom(32, 96, 32, 32), OnGetBtn, static face => face.size = 32)
+            .WithKey(Key.Enter, PadButton.South);
         getBtn.sceneObject.SetActive(currentActivity.status == 1);
     }, Close);
 
-    /// <summary>While the publisher is asked, the button rests, so that nobody claims twice.</summary>
+    /// <summary>Requests the gift. The button is off meanwhile, so that it can't be claimed twice.</summary>
     private void OnGetBtn()
     {
         getBtn.SetState(false);
@@ -39,19 +45,19 @@ public sealed class GiftPanel : GameScreen
         {
             FadeManager.Instance?.Fade.SetActive(false);
             if (answer.ret == 0)
-                Take();
+                Grant();
             else
-                LetTryAgain();
-        }, LetTryAgain);
+                EnableRetry();
+        }, EnableRetry);
     }
 
-    private void LetTryAgain()
+    private void EnableRetry()
     {
         FadeManager.Instance?.Fade.SetActive(false);
         getBtn.SetState(true);
     }
 
-    private void Take()
+    private void Grant()
     {
         var chests = PlayerReward.GrantAll(currentActivity.rewards.SelectMany(PublisherGoods.ToRewards), "ActivityGift");
         _onClaimed();

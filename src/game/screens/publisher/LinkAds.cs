@@ -1,39 +1,39 @@
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// The publisher's adverts on a board beside the campaign's head, where it covers no mission. Of the windows on its frame, one for each picture, the
-/// current one is lit. There is no board without a picture, nor where the publisher wants none. Once the player has taken it down, it comes back with other adverts.
+/// Shows the publisher's adverts on a board beside the campaign's headline. Small windows count the pictures; the current one is lit.
+/// The board is hidden without pictures. Once the player has closed it, it returns only with other adverts.
 /// </summary>
 public sealed class LinkAds : Component
 {
     public const float Width = 370, Height = 172;
 
     private const float LineHeight = 52, Seconds = 5, FadeSeconds = 0.4f;
-    private const int MostRetries = 3, Timeout = 60;
-    private const string TakenDownKey = "Adverts.TakenDown";
+    private const int MaxRetries = 3, Timeout = 60;
+    private const string ClosedKey = "Adverts.TakenDown";
 
     private readonly List<Advert> _own = [], _partners = [];
 
-    /// <summary>How often a picture failed to come, in a row, by its address.</summary>
+    /// <summary>Failed downloads in a row, by picture address.</summary>
     private readonly Dictionary<string, int> _failures = [];
 
-    private float _partnerRadio;
+    private float _partnerShare;
     private SceneObject _board = null!;
     private Image _picture = null!, _next = null!;
     private Text _line = null!;
     private WindowRow _windows = null!;
     private string _link = "", _name = "";
 
-    /// <summary>Something is advertised. Its pictures come one by one.</summary>
+    /// <summary>An advert, whose pictures load one by one.</summary>
     private sealed record Advert(int index, bool isOfPartner, List<Poster> pictures);
 
-    /// <param name="line">What stands below it; mostly it is in the picture.</param>
+    /// <param name="line">The text below the picture, for pictures without one of their own.</param>
     private readonly record struct Poster(Sprite picture, string line = "");
 
     public void Init()
     {
         if (Openings.IsOpen(Openings.Publisher))
-            FennickServer.inst?.GetLinkAdTag(Take, static () => Debug.LogTrouble("GetLinkAdTag error"));
+            FennickServer.inst?.GetLinkAdTag(Take, static () => Debug.LogWarning("GetLinkAdTag error"));
     }
 
     protected override void Awake() => _board = sceneObject.AddRect("Board", Place.Fill(), board =>
@@ -51,26 +51,24 @@ public sealed class LinkAds : Component
         _windows = board.AddWindows(1, 1, Place.TopLeft(116, 23, 60, 12), Look.Face, 5);
         board.AddBox(Place.AlongTop(-6, 14, -8, -8), Look.RoofSill, 6);
         board.AddBox(Place.AlongTop(-6, 10, -8, -8), Look.Roof, 6);
-        board.AddButton("", ButtonKind.Ordinary, Place.TopRight(8, 14, 40, 40), TakeDown, static face => (face.icon, face.size) = (Icons.Close, 18));
+        board.AddButton("", ButtonKind.Ordinary, Place.TopRight(8, 14, 40, 40), CloseBoard, static face => (face.icon, face.size) = (Icons.Close, 18));
         board.SetActive(false);
     });
 
-    /// <summary>It rests while another panel of the menu is shown.</summary>
+    /// <summary>Continues the slide show when the campaign's panel is shown again.</summary>
     protected override void OnEnable()
     {
         if (_own.Count + _partners.Count > 0)
             StartRoutine(ChangeAdImg());
     }
 
-    protected override void Start()
-    {
-        Init();
-    }
+    protected override void Start() => Init();
 
     private static Image AddPicture(SceneObject board) =>
-        board.AddRect<Image>("Picture", Place.Fill(), image => (image.radius, image.takesPointer, image.color) = (8, false, Color.White.WithAlpha(0)));
+        board.AddRect<Image>("Picture", Place.Fill(),
+            image => (image.radius, image.takesPointer, image.color) = (8, false, Color.White.WithAlpha(0)));
 
-    /// <summary>The publisher counts the click and leads on: to a page, or the built-in one to a place of the menu.</summary>
+    /// <summary>Opens the advert's link through the publisher, which counts the click.</summary>
     private void OnLinkClicked()
     {
         if (FennickServer.inst is { isBuiltIn: true })
@@ -79,18 +77,19 @@ public sealed class LinkAds : Component
             WebPages.Open(_link);
     }
 
-    private void TakeDown()
+    private void CloseBoard()
     {
-        Preferences.SetString(TakenDownKey, _name);
+        Preferences.SetString(ClosedKey, _name);
         SceneObject.Destroy(sceneObject);
     }
 
     private void Take(FennickServer.AdFlag answer)
     {
-        _name = Helvix.Utils.md5(string.Join(' ', answer.partnerad.Concat(answer.selfad).SelectMany(static info => info.filelist).Select(static image => image.ad_img_url)));
-        if (!answer.flag || !this.IsAlive() || Preferences.GetString(TakenDownKey) == _name)
+        _name = Helvix.Utils.md5(string.Join(' ',
+            answer.partnerad.Concat(answer.selfad).SelectMany(static info => info.filelist).Select(static image => image.ad_img_url)));
+        if (!answer.flag || !this.IsAlive() || Preferences.GetString(ClosedKey) == _name)
             return;
-        _partnerRadio = answer.partner_ratio * 0.01f;
+        _partnerShare = answer.partner_ratio * 0.01f;
         Add(answer.partnerad, _partners, isOfPartner: true);
         Add(answer.selfad, _own, isOfPartner: false);
         if (sceneObject.activeInHierarchy)
@@ -125,14 +124,14 @@ public sealed class LinkAds : Component
         }, () =>
         {
             int failures = _failures.GetValueOrDefault(image.ad_img_url);
-            if (failures == MostRetries || !this.IsAlive())
+            if (failures == MaxRetries || !this.IsAlive())
                 return;
             _failures[image.ad_img_url] = failures + 1;
             GetIcon(image, advert);
         }, "", Timeout, image.md5);
     }
 
-    /// <summary>Shows the partners' or the publisher's own, picture by picture, and then draws again whose turn it is.</summary>
+    /// <summary>Shows all pictures of the partners or of the publisher in turn, then draws again between the two.</summary>
     private IEnumerator<Wait?> ChangeAdImg()
     {
         while (true)
@@ -143,7 +142,7 @@ public sealed class LinkAds : Component
                 yield return Wait.Seconds(1);
                 continue;
             }
-            var adverts = Chance.Sparkle.Range(0f, 1f) < _partnerRadio ? _partners : _own;
+            var adverts = Chance.Sparkle.Range(0f, 1f) < _partnerShare ? _partners : _own;
             int shown = 0;
             foreach (var advert in adverts)
             {
@@ -158,17 +157,18 @@ public sealed class LinkAds : Component
         }
     }
 
-    /// <summary>Pictures that the publisher sends are as large as he made them; if a setting says so, they keep to the board and wait for their turn.</summary>
+    /// <summary>Pictures from the publisher are shown in their own size.</summary>
     private void Show(Advert advert, Poster poster)
     {
         _link = FennickServer.inst!.GetLinkAdUrl(advert.index, advert.isOfPartner);
         _board.SetActive(true);
         (_picture, _next) = (_next, _picture);
         (_picture.sprite, _picture.keepsShape, _line.text) = (poster.picture, poster.line == "", poster.line);
-        _picture.rectTransform.Set(poster.line != "" ? Place.Fill(0, 0, 0, LineHeight) : Place.Center(0, 0, poster.picture.size.X, poster.picture.size.Y));
-        _picture.transform.siblingIndex = _next.transform.siblingIndex; // over the other
+        _picture.rectTransform.Set(poster.line != "" ? Place.Fill(0, 0, 0, LineHeight)
+            : Place.Center(0, 0, poster.picture.size.X, poster.picture.size.Y));
+        _picture.transform.siblingIndex = _next.transform.siblingIndex; // above the other picture
         _picture.color = Color.White.WithAlpha(0);
         _picture.TweenAlpha(1, FadeSeconds).InRealTime();
-        _next.TweenAlpha(0, FadeSeconds).InRealTime(); // one sees through some of them
+        _next.TweenAlpha(0, FadeSeconds).InRealTime(); // some pictures are transparent
     }
 }

@@ -3,17 +3,16 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
-/// <summary>The publisher's stories, below the word that opens them: the newest with a large picture.</summary>
+/// <summary>Lists the publisher's stories below their button. The newest has a large picture.</summary>
 public sealed class NewsPanel : GameScreen
 {
     private const float Width = 836, Margin = 20, Top = 128, LeadHeight = 330, RowHeight = 84, Gap = 12, LineHeight = 28;
 
-    /// <summary>What is longer scrolls.</summary>
+    /// <summary>Height from which the list scrolls.</summary>
     private const float Tallest = 880;
 
     private static readonly TextLayout Ruler = new();
 
-    /// <summary>Below the menu's popups.</summary>
     private const int Order = 5;
 
     private const string SeenKey = "News.Seen";
@@ -42,20 +41,21 @@ public sealed class NewsPanel : GameScreen
 
     protected override void Lay(SceneObject canvas)
     {
-        // A click beside it closes it. The bar above stays in reach.
+        // A click outside closes the panel. The bar above stays usable.
         canvas.AddRect("Beside", Place.Fill(0, 110, 0, 0), beside =>
         {
             beside.Add<TouchArea>();
             beside.Add<Button>(static button => button.takesFocus = false).onClick.Bind(Close);
         });
         var panel = canvas.AddRect("Panel", Place.TopRight(MenuPanel.Right + 14, Top, Width, 200));
-        panel.Add<PanelFace>(static face => face.roofHeight = 24); // the word above it is its name
+        panel.Add<PanelFace>(static face => face.roofHeight = 24); // without a title: the button above names it
         panel.Add<TouchArea>();
         float y = 38;
         if (ShopManager.Instance?.waiting.Any() == true)
         {
-            // What was paid and didn't come stands first.
-            var row = panel.AddEntry(Place.AlongTop(y, 112, Margin, Margin), Icons.Receipt.line, 60, Localizer.text("ORDERS_WAIT"), Localizer.text("ORDERS_WAIT_HINT"), tint: Look.Lamp);
+            // Orders that were paid but not delivered come first.
+            var row = panel.AddEntry(Place.AlongTop(y, 112, Margin, Margin), Icons.Receipt.line, 60, Localizer.text("ORDERS_WAIT"),
+                Localizer.text("ORDERS_WAIT_HINT"), tint: Look.Lamp);
             row.AddButton(Localizer.text("ORDERS_COLLECT"), ButtonKind.Ordinary, Place.Right(16, 0, 156, 72), () =>
             {
                 Close();
@@ -81,12 +81,13 @@ public sealed class NewsPanel : GameScreen
         ((RectTransform)panel.transform).SetHeight(y - Gap + Margin);
     }
 
-    /// <summary>A long text takes more lines.</summary>
+    /// <summary>Measures a story's height and the place of its text.</summary>
     private static (float height, Place text) Measure(FennickServer.Story story, bool isLead)
     {
         float left = isLead ? 8 : 98, first = isLead ? 306 : 60, width = Width - 2 * Margin - left - 20;
         Ruler.Fill(Localizer.textOrOwn(story.text), Lettering.Small.size, Lettering.Small.weight, hasMarks: true, width);
-        return ((isLead ? LeadHeight : RowHeight) + Math.Max(0, Ruler.height - LineHeight), Place.TopLeft(left, first - LineHeight / 2, width, Ruler.height));
+        return ((isLead ? LeadHeight : RowHeight) + Math.Max(0, Ruler.height - LineHeight),
+            Place.TopLeft(left, first - LineHeight / 2, width, Ruler.height));
     }
 
     private void AddStory(SceneObject list, FennickServer.Story story, bool isLead)

@@ -2,22 +2,22 @@ using Grimsquad.Events;
 
 namespace Grimsquad.Screens;
 
-/// <summary>Lies over every screen of the menu, in place of the publisher's bar, while the publisher can't be reached. The game goes on below.</summary>
+/// <summary>Covers the publisher's bar on every menu screen while the publisher can't be reached.</summary>
 public sealed class OfflineNotice : Component
 {
     private const int Order = 200;
     private const float Width = 544, LeastWidth = 400;
 
-    /// <summary>Where the player's rank ends, on the left of the same line.</summary>
+    /// <summary>Distance from the left at which the player's rank ends, on the same line.</summary>
     private const float RankEnds = 810;
 
-    private const float SecondsOfJoy = 1;
+    private const float ConfirmationSeconds = 1;
 
     private SceneObject _plate = null!;
     private Image _ground = null!, _frame = null!, _sign = null!;
     private Text _title = null!, _next = null!;
     private DisableableButton _try = null!;
-    private float _joyEnds;
+    private float _confirmationEnds;
     private int _shownSeconds = -1;
 
     private static GiftNaviBar bar => GiftNaviBar.inst!;
@@ -38,7 +38,8 @@ public sealed class OfflineNotice : Component
         _title = notice.AddText("", Lettering.StrongBody, Place.Left(66, 0));
         _next = notice.AddText("", Lettering.Small, Place.Left(66, 16), Look.Soft);
         _next.hasEvenDigits = true;
-        _try = notice.AddButton(Localizer.text("NOTICE_TRY"), ButtonKind.Ordinary, Place.Right(8, 0, 140, 48), static () => InternetConnectionManager.Instance?.checkConnection(), static face => face.size = 22);
+        _try = notice.AddButton(Localizer.text("NOTICE_TRY"), ButtonKind.Ordinary, Place.Right(8, 0, 140, 48),
+            static () => InternetConnectionManager.Instance?.checkConnection(), static face => face.size = 22);
         notice.SetActive(false);
     });
 
@@ -47,24 +48,24 @@ public sealed class OfflineNotice : Component
         bool isLost = !InternetConnectionManager.isConnected;
         if (isLost)
         {
-            if (!_plate.activeSelf || _joyEnds > 0)
+            if (!_plate.activeSelf || _confirmationEnds > 0)
                 Show(isLost: true);
             var plate = (RectTransform)_plate.transform;
             float room = ((RectTransform)transform).size.X - bar.right - RankEnds;
             (plate.anchoredPosition, plate.sizeDelta) = (new Vector2(-bar.right, -30), new Vector2(Math.Clamp(room, LeastWidth, Width), 64));
             ShowTime(InternetConnectionManager.Instance!, hasRoom: room >= Width);
         }
-        else if (_plate.activeSelf && _joyEnds == 0)
+        else if (_plate.activeSelf && _confirmationEnds == 0)
         {
             Show(isLost: false);
-            _joyEnds = Time.realNow + SecondsOfJoy;
+            _confirmationEnds = Time.realNow + ConfirmationSeconds;
             bar.Init();
             if (League.state == League.State.Unreachable)
                 League.Ask();
         }
-        else if (_joyEnds > 0 && Time.realNow > _joyEnds)
+        else if (_confirmationEnds > 0 && Time.realNow > _confirmationEnds)
         {
-            _joyEnds = 0;
+            _confirmationEnds = 0;
             _plate.SetActive(false);
             bar.sceneObject.SetActive(true);
         }
@@ -72,14 +73,14 @@ public sealed class OfflineNotice : Component
 
     private void Show(bool isLost)
     {
-        _joyEnds = 0;
+        _confirmationEnds = 0;
         _shownSeconds = -1;
         _plate.SetActive(true);
         bar.sceneObject.SetActive(false);
         _frame.color = _sign.color = isLost ? Look.Brick : Look.Mint;
         _sign.sprite = (isLost ? Icons.Offline : Icons.Check).line;
         _title.text = Localizer.text(isLost ? "NOTICE_OFFLINE" : "NOTICE_BACK");
-        Tell("");
+        ShowSecondLine("");
         _try.sceneObject.SetActive(isLost);
     }
 
@@ -90,11 +91,11 @@ public sealed class OfflineNotice : Component
         if (seconds == _shownSeconds)
             return;
         _shownSeconds = seconds;
-        Tell(seconds > 0 ? string.Format(Localizer.text("NOTICE_NEXT"), seconds) : "");
+        ShowSecondLine(seconds > 0 ? string.Format(Localizer.text("NOTICE_NEXT"), seconds) : "");
     }
 
-    /// <summary>What there is to say below the title, which stands in the middle if that is nothing.</summary>
-    private void Tell(string next)
+    /// <summary>Shows a line below the title, or centres the title without one.</summary>
+    private void ShowSecondLine(string next)
     {
         _next.text = next;
         _title.rectTransform.Set(Place.Left(66, next == "" ? 0 : -11));

@@ -5,28 +5,31 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
-/// <summary>Translates what the publisher gives into the game's own terms.</summary>
+/// <summary>Converts the publisher's goods into rewards.</summary>
 internal static class PublisherGoods
 {
-    /// <summary>Nobody gives more of one thing; a larger number is a mistake.</summary>
-    private const int MostOfAKind = 100_000, MostChests = 1000;
+    /// <summary>The largest plausible counts; anything above is a mistake.</summary>
+    private const int MaxOfAKind = 100_000, MaxChests = 1000;
 
-    // By the numbers that the publisher uses
+    // Indexed by the publisher's numbers
     private static readonly Skill?[] SkillType =
-        [null, VantorSkills.Grenade, VantorSkills.HealthPack, VantorSkills.Turret, VantorSkills.Minefield, VantorSkills.FreezingGrenade, VantorSkills.OrbitalStrike, VantorSkills.Stimpack, VantorSkills.Decoy];
+        [null, VantorSkills.Grenade, VantorSkills.HealthPack, VantorSkills.Turret, VantorSkills.Minefield, VantorSkills.FreezingGrenade,
+            VantorSkills.OrbitalStrike, VantorSkills.Stimpack, VantorSkills.Decoy];
 
     private static readonly Skill?[] CharacterType =
     [
-        null, VantorSkills.CharacterAssaultRifle, VantorSkills.CharacterShotgun, VantorSkills.CharacterGrenadeLauncher, VantorSkills.CharacterFlamethrower,
-        VantorSkills.CharacterMachineGun, VantorSkills.CharacterShotgunSheriff, VantorSkills.CharacterSanta, VantorSkills.CharacterChinese, VantorSkills.CharacterBlackMale,
+        null, VantorSkills.CharacterAssaultRifle, VantorSkills.CharacterShotgun, VantorSkills.CharacterGrenadeLauncher,
+        VantorSkills.CharacterFlamethrower,
+        VantorSkills.CharacterMachineGun, VantorSkills.CharacterShotgunSheriff, VantorSkills.CharacterSanta, VantorSkills.CharacterChinese,
+        VantorSkills.CharacterBlackMale,
     ];
 
     public static List<PlayerReward> ToRewards(IEnumerable<FennickServer.ExchangeProduct> products) => [.. products.SelectMany(Translate)];
 
-    /// <summary>Of a gift. A card that was never found is unlocked, too.</summary>
+    /// <summary>Converts a gift. A card that the player doesn't have yet is unlocked, too.</summary>
     public static IEnumerable<PlayerReward> ToRewards(FennickServer.ActivityReward reward)
     {
-        int count = Math.Clamp(reward.count, 0, MostOfAKind);
+        int count = Math.Clamp(reward.count, 0, MaxOfAKind);
         switch (reward.category)
         {
             case DailyRewardType.Coin:
@@ -48,7 +51,7 @@ internal static class PublisherGoods
     private static IEnumerable<PlayerReward> Translate(FennickServer.ExchangeProduct product)
     {
         _ = int.TryParse(product.count, NumberStyles.None, CultureInfo.InvariantCulture, out int count);
-        count = Math.Min(count, MostOfAKind);
+        count = Math.Min(count, MaxOfAKind);
         if (count > 0)
         {
             switch (product.productid)
@@ -63,12 +66,13 @@ internal static class PublisherGoods
                     return [new PlayerRewardFriends(count)];
                 case "smallbox" or "midbox" or "bigbox":
                     var chest = product.productid switch { "bigbox" => Chests.LargeChest, "midbox" => Chests.MediumChest, _ => Chests.SmallChest };
-                    return Enumerable.Repeat(new PlayerRewardChest(chest), Math.Min(count, MostChests));
+                    return Enumerable.Repeat(new PlayerRewardChest(chest), Math.Min(count, MaxChests));
             }
         }
         if (count > 0 && ShopOffersManager.FindOffer(product.productid) is { } offer)
-            return Enumerable.Repeat(offer, Math.Min(count, MostChests)).SelectMany(static offer => offer.ShopItems).SelectMany(static item => item.ToRewards());
-        Debug.LogTrouble($"Exchange Error {product.productid}");
+            return Enumerable.Repeat(offer, Math.Min(count, MaxChests)).SelectMany(static offer => offer.ShopItems)
+                .SelectMany(static item => item.ToRewards());
+        Debug.LogWarning($"Exchange Error {product.productid}");
         return [];
     }
 }

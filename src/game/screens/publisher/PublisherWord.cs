@@ -1,6 +1,6 @@
 namespace Grimsquad.Screens;
 
-/// <summary>A word of the publisher's bar: a button that is lit while what it opens is open.</summary>
+/// <summary>A button of the publisher's bar. It is highlighted while its panel is open.</summary>
 public sealed class PublisherWord : Component
 {
     private const float Height = 52, TextSize = 22, RoomForIcon = 88, LongestName = 260;
@@ -9,7 +9,8 @@ public sealed class PublisherWord : Component
     private Image _lit = null!;
     private ButtonFace _face = null!;
 
-    public static PublisherWord Add(SceneObject bar, string textId, Sign sign, Key key, Action open) => bar.AddRect(textId, Place.Left(0, 0, 100, Height)).Add<PublisherWord>(word =>
+    public static PublisherWord Add(SceneObject bar, string textId, Sign sign, Key key, Action open) =>
+        bar.AddRect(textId, Place.Left(0, 0, 100, Height)).Add<PublisherWord>(word =>
     {
         string name = Localizer.text(textId);
         word.Fit(name);
@@ -21,7 +22,7 @@ public sealed class PublisherWord : Component
         word._mark = word.sceneObject.AddNewsMark(button, textId, Place.TopRight(-8, -16));
     });
 
-    /// <summary>Calls it otherwise, if there is room for that, and puts a picture in the icon's place.</summary>
+    /// <summary>Changes the button's name, if there is room for it, and replaces the icon by a picture.</summary>
     public void Call(string name, Sprite? picture)
     {
         if (TextLayout.Measure(name, TextSize, FontWeight.Bold) <= LongestName)
@@ -39,7 +40,7 @@ public sealed class PublisherWord : Component
         _face.color = Color.White.WithAlpha(isOpen ? 0 : 1);
     }
 
-    /// <param name="areGifts">They are something to take, not only to read.</param>
+    /// <param name="areGifts">Whether there is something to take, not only to read.</param>
     public void ShowCount(int count, bool areGifts) => _mark.Show(count, areGifts ? count : 0);
 
     private void Fit(string name) => ((RectTransform)transform).SetWidth(TextLayout.Measure(name, TextSize, FontWeight.Bold) + RoomForIcon);

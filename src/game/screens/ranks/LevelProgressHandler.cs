@@ -3,7 +3,7 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
-/// <summary>A rank on the ladder: what it gives, whether that is the player's already, and the experience that it takes.</summary>
+/// <summary>A rank on the ladder, with its reward, whether that is claimed, and the experience that it needs.</summary>
 public sealed class LevelProgressHandler : Graphic
 {
     public const float Width = 184, Height = 312, Line = 384;
@@ -12,10 +12,10 @@ public sealed class LevelProgressHandler : Graphic
 
     public Selectable control = null!;
 
-    /// <summary>Shows that one reads about it.</summary>
+    /// <summary>Marks the rank whose details are shown.</summary>
     public SelectionCircle SelectedSplash = null!;
 
-    /// <summary>Leaves its experience out, where the player's own stands.</summary>
+    /// <summary>Whether the experience is hidden, since the player's flag covers it.</summary>
     public bool isBehindFlag;
 
     private Sprite? _picture;
@@ -26,16 +26,17 @@ public sealed class LevelProgressHandler : Graphic
 
     public int rank { get; private set; }
 
-    /// <summary>What it gives; nothing if that is long the player's, and the ladder begins here.</summary>
+    /// <summary>The rank's reward; null for a claimed rank at the start of the ladder.</summary>
     public PlayerReward? reward { get; private set; }
 
-    /// <param name="isStart">The ladder begins with it.</param>
+    /// <param name="isStart">Whether it is the first rank on the ladder.</param>
     public void SetDisplayedRank(int number, bool isStart)
     {
         var game = GameData.Instance;
         rank = number;
         sceneObject.name = $"RankProgress {number}";
-        _standing = number <= game.getPlayerProgressionClaimedLevelNumber() ? Standing.Claimed : number <= game.getPlayerLevel() ? Standing.Ready : Standing.Locked;
+        _standing = number <= game.getPlayerProgressionClaimedLevelNumber() ? Standing.Claimed : number <= game.getPlayerLevel() ? Standing.Ready
+            : Standing.Locked;
         reward = isStart && _standing == Standing.Claimed ? null : RankLadder.RewardOf(number)?.given;
         _number = NumberToStringPool.Get[number];
         _experience = number < 2 ? "" : Utils.FormatCount(game.GetExperienceOnLevel(number));
@@ -102,7 +103,7 @@ public sealed class LevelProgressHandler : Graphic
         }
     }
 
-    /// <summary>Where the rank stands on the line of experience.</summary>
+    /// <summary>Draws the rank's number on the line of experience.</summary>
     private void DrawPlace(Painter painter, float x, float y)
     {
         bool isReached = _standing != Standing.Locked;

@@ -1,6 +1,6 @@
 namespace Grimsquad.Screens;
 
-/// <summary>The names of two pages in one heading. The grey one, or a key, leads to the other page, and says how much there is to do.</summary>
+/// <summary>A heading with the names of two pages. A click on the grey one, or a key, switches to it. A dot marks news there.</summary>
 public sealed class PageTitles : Component
 {
     private const float Gap = 36;
@@ -10,7 +10,7 @@ public sealed class PageTitles : Component
     private readonly SceneObject[] _news = new SceneObject[2];
     private Action<int> _turn = null!;
 
-    /// <summary>Adds it, with the middle of its capitals on its place.</summary>
+    /// <summary>Adds the heading, vertically centred on the place.</summary>
     public static PageTitles Add(SceneObject panel, Place place, string first, string second, Action<int> turn)
     {
         var titles = panel.AddRect("Titles", place with { size = new Vector2(1, 1) }).Add<PageTitles>();
@@ -21,7 +21,7 @@ public sealed class PageTitles : Component
         return titles;
     }
 
-    /// <param name="news">How much there is to do on the other page.</param>
+    /// <param name="news">Number of news on the other page.</param>
     public void Show(int page, int news)
     {
         for (int i = 0; i < _names.Length; i++)

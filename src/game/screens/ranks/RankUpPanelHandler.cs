@@ -3,7 +3,7 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
-/// <summary>Celebrates each rank that was reached and not yet claimed, one after the other. Its reward is granted when the player goes on.</summary>
+/// <summary>Celebrates all reached ranks that aren't claimed yet, one after the other. A reward is granted when the player continues.</summary>
 public sealed class RankUpPanelHandler : Celebration
 {
     private Action _closed = null!;
@@ -51,7 +51,7 @@ public sealed class RankUpPanelHandler : Celebration
         Tweens.Kill(_number);
     }
 
-    /// <summary>The old number, the windows light up, the new number, and then what it brings.</summary>
+    /// <summary>Shows the old rank, lights the windows, then shows the new rank and its reward.</summary>
     private void ShowRankup()
     {
         int current = GameData.Instance.getPlayerProgressionClaimedLevelNumber(), left = GameData.Instance.getPlayerLevel() - current - 1;
@@ -83,15 +83,17 @@ public sealed class RankUpPanelHandler : Celebration
         }).SetTarget(this).InRealTime();
     }
 
-    /// <summary>The plate jumps and springs open, and the new number comes towards one.</summary>
+    /// <summary>Bounces the plate, and enlarges the new number for a moment.</summary>
     private void Swell()
     {
         if (Motion.isReduced)
             return;
         Transform plate = _plate.transform, number = _number.transform;
         plate.PunchPosition(new Vector3(0, 15, 0), 0.5f).SetTarget(_plate).InRealTime();
-        new Sequence().Append(plate.TweenScale(0.5f, 0.1f)).Append(plate.TweenScale(1, 0.9f).SetEase(Ease.OutElastic)).SetTarget(_number).InRealTime();
-        new Sequence().Append(number.TweenScale(SWRVE.GetResourceAttribute("Ranks", "NumberSwellsTo", 2f), 0.3f).SetEase(Ease.OutSine)).Append(number.TweenScale(1, 0.7f).SetEase(Ease.OutSine)).SetTarget(_number).InRealTime();
+        new Sequence().Append(plate.TweenScale(0.5f, 0.1f)).Append(plate.TweenScale(1, 0.9f).SetEase(Ease.OutElastic))
+            .SetTarget(_number).InRealTime();
+        new Sequence().Append(number.TweenScale(SWRVE.GetResourceAttribute("Ranks", "NumberSwellsTo", 2f), 0.3f).SetEase(Ease.OutSine))
+            .Append(number.TweenScale(1, 0.7f).SetEase(Ease.OutSine)).SetTarget(_number).InRealTime();
     }
 
     protected override void ContinueButtonClicked()

@@ -2,13 +2,13 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
-/// <summary>The ladder of ranks, from which the player takes what he has earned. The challenges of the pass are its second page.</summary>
+/// <summary>The ladder of ranks with their rewards. The second page has the battle pass's challenges.</summary>
 public sealed class RanksProgressionPanelHandler : MenuPanel
 {
     private const float Gap = 30, Step = LevelProgressHandler.Width + Gap, Edge = 36, LineTop = 304, MoveSeconds = 0.8f, FlagWidth = 304;
 
-    /// <summary>Of the plate that tells of the chosen reward.</summary>
-    private const float FootWidth = 1228, FootHeight = 184, ClaimWidth = 440, AboutLeft = 220, WayWidth = 360, Inset = 40;
+    /// <summary>Sizes of the plate with the selected reward.</summary>
+    private const float FootWidth = 1228, FootHeight = 184, ClaimWidth = 440, AboutLeft = 220, ProgressWidth = 360, Inset = 40;
 
     private const int Pages = 4;
 
@@ -20,9 +20,9 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
     private RectTransform _flagPlate = null!;
     private Text _next = null!, _flagTotal = null!, _flagLeft = null!, _name = null!, _about = null!;
     private Image _flagPicture = null!, _picture = null!;
-    private SceneObject _way = null!;
-    private Text _wayText = null!;
-    private Bar _wayBar = null!;
+    private SceneObject _progress = null!;
+    private Text _progressText = null!;
+    private Bar _progressBar = null!;
     private RectTransform _foot = null!;
     private Button _claim = null!;
     private DotsNavigationHandler _pages = null!;
@@ -30,9 +30,7 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
     private PageTitles _titles = null!;
     private int _first;
 
-    public Button claimButton => _claim;
-
-    /// <summary>The page that is seen, by where the ladder stands.</summary>
+    /// <summary>Index of the ladder's visible page.</summary>
     private int pageInSight => (int)MathF.Round(_ladder.normalizedPosition.X * (Pages - 1));
 
     public override int missionsBefore => Openings.Ranks;
@@ -41,10 +39,10 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
 
     public override int CountNews() => unclaimedRanks + unclaimedChallenges;
 
-    private static int unclaimedRanks => RankLadder.hasUnclaimed ? GameData.Instance.getPlayerLevel() - GameData.Instance.getPlayerProgressionClaimedLevelNumber() : 0;
+    private static int unclaimedRanks =>
+        RankLadder.hasUnclaimed ? GameData.Instance.getPlayerLevel() - GameData.Instance.getPlayerProgressionClaimedLevelNumber() : 0;
     private static int unclaimedChallenges => hasChallenges ? BattlePassManager.CountNews() : 0;
 
-    /// <summary>Settings can have the challenges wait for the end of the first lessons, as the ranks' rewards do.</summary>
     private static bool hasChallenges => BattlePassManager.IsEnabled();
 
     protected override void Lay(SceneObject panel)
@@ -58,9 +56,6 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
         _title = panel.AddText(Localizer.text("RANKS_TITLE"), Lettering.Screen, Place.TopLeft(Left, 178)).sceneObject;
         _titles = PageTitles.Add(panel, Place.TopLeft(Left, 178), "RANKS_TITLE", "PASS_TITLE", ShowPage);
     }
-
-    /// <summary>What a rank takes, and what it brings.</summary>
-    public SceneObject requirements => _foot.sceneObject;
 
     private void LayRanks(SceneObject panel)
     {
@@ -79,7 +74,7 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
         LayFoot(panel);
     }
 
-    /// <summary>Opens with the page that has something to take; the ranks come first.</summary>
+    /// <summary>Opens the page that has something to claim, the ranks first.</summary>
     protected override void OnEnable()
     {
         _title.SetActive(!hasChallenges);
@@ -101,7 +96,7 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
 
     private void ShowNews() => _titles.Show(_challengesPage.activeSelf ? 1 : 0, _challengesPage.activeSelf ? unclaimedRanks : unclaimedChallenges);
 
-    /// <summary>The dots follow whoever scrolls by hand.</summary>
+    /// <summary>Updates the dots when the player scrolls by hand.</summary>
     protected override void Update()
     {
         if (pageInSight != _pages.GetScrollIndex() && !Tweens.IsTweening(_scroller))
@@ -121,7 +116,7 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
             _ranks[i].isBehindFlag = MathF.Abs(Edge + i * Step + LevelProgressHandler.Width / 2 - place) < 48;
         _line.value = place / _line.rectTransform.size.X;
         _flag.initialPosition = new Vector3(place, _flag.verticalPosition, 0);
-        // At the ladder's very beginning it flies to the right.
+        // At the start of the ladder, the flag's plate moves right to stay in sight.
         _flagPlate.anchoredPosition = new Vector2(Math.Max(0, FlagWidth / 2 + 8 - place), 0);
         _flagTotal.text = Utils.FormatCount(game.GetExperience());
         _flagLeft.text = string.Format(Localizer.text("RANK_TO_GO"), Utils.FormatCount(game.getRemainingXpToLevelUp()), level + 1);
@@ -134,14 +129,13 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
         _foot.SetWidth(RankLadder.hasUnclaimed ? FootWidth : FootWidth + ClaimWidth + 16);
         _claim.Get<ButtonFace>()!.label.text = string.Format(Localizer.text("RANK_CLAIM"), claimed + 1);
         _claim.sceneObject.name = $"Rank_{claimed + 1}_ClaimButton";
-        int next = claimed < level ? claimed + 1 : level;
-        int selected = Math.Clamp(next, _first, _first + _ranks.Count - 1);
+        int selected = Math.Clamp(Math.Min(claimed + 1, level), _first, _first + _ranks.Count - 1);
         Select(selected);
         _scroller.ScrollHorizontally((RectTransform)_ranks[selected - _first].transform, 0);
         _pages.ShowIndex(pageInSight);
     }
 
-    /// <summary>All is claimed: what is read about next is also where the keys go on.</summary>
+    /// <summary>Refreshes after all ranks are claimed, and moves the keyboard focus to the selected rank.</summary>
     private void GoOn()
     {
         Refresh();
@@ -158,32 +152,35 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
         _picture.enabled = reward != null;
         _name.text = reward?.GetName() ?? Localizer.text("RANK_START");
         string hint = reward?.GetHintDescription() ?? "";
-        bool isWaiting = rank <= GameData.Instance.getPlayerLevel() && rank > GameData.Instance.getPlayerProgressionClaimedLevelNumber() && !RankLadder.hasUnclaimed;
-        _about.text = isWaiting ? Localizer.text("RANK_WAITS") : hint != "" ? hint : string.Format(Localizer.text(reward is PlayerRewardUnlockEvents ? "RANK_EVENTS_DESC" : "RANK_GIVES"), rank);
-        ShowWay(rank);
+        bool isWaiting = rank <= GameData.Instance.getPlayerLevel() && rank > GameData.Instance.getPlayerProgressionClaimedLevelNumber()
+            && !RankLadder.hasUnclaimed;
+        _about.text = isWaiting ? Localizer.text("RANK_WAITS") : hint != "" ? hint
+            : string.Format(Localizer.text(reward is PlayerRewardUnlockEvents ? "RANK_EVENTS_DESC" : "RANK_GIVES"), rank);
+        ShowProgress(rank);
     }
 
-    /// <summary>How far it is to a rank that isn't reached, from the one that was reached last.</summary>
-    private void ShowWay(int rank)
+    /// <summary>Shows the progress towards a rank that isn't reached yet.</summary>
+    private void ShowProgress(int rank)
     {
         var game = GameData.Instance;
         int toGo = game.GetExperienceOnLevel(rank) - game.GetExperience(), gained = game.getPlayerXp();
         bool isAhead = rank > game.getPlayerLevel();
-        _way.SetActive(isAhead);
-        _about.rectTransform.SetWidth(_foot.size.X - AboutLeft - (isAhead ? WayWidth + 2 * Inset : Inset));
+        _progress.SetActive(isAhead);
+        _about.rectTransform.SetWidth(_foot.size.X - AboutLeft - (isAhead ? ProgressWidth + 2 * Inset : Inset));
         if (!isAhead)
             return;
-        _wayText.text = string.Format(Localizer.text("RANK_TO_GO"), Utils.FormatCount(toGo), rank);
-        _wayBar.value = (float)gained / (gained + toGo);
+        _progressText.text = string.Format(Localizer.text("RANK_TO_GO"), Utils.FormatCount(toGo), rank);
+        _progressBar.value = (float)gained / (gained + toGo);
     }
 
     private void LayLadder(SceneObject panel, int count)
     {
-        _ladder = panel.AddRect<ScrollView>("Ladder", Sinking(Place.AlongTop(LineTop - 20, 560, Left - Edge, 0)), static view => (view.isHorizontal, view.isVertical, view.snap) = (true, false, new Vector2(Step, 0)));
+        _ladder = panel.AddRect<ScrollView>("Ladder", Sinking(Place.AlongTop(LineTop - 20, 560, Left - Edge, 0)),
+            static view => (view.isHorizontal, view.isVertical, view.snap) = (true, false, new Vector2(Step, 0)));
         _ladder.sceneObject.Add<TouchArea>();
         _ladder.sceneObject.Add<Mask>();
         _ladder.content = (RectTransform)_ladder.sceneObject.AddRect("Strip", Place.AlongLeft(0, Edge + count * Step)).transform;
-        // It comes to rest with a whole rank at its left edge.
+        // Aligns a whole rank with the left edge when scrolling ends.
         float middle = Edge + (LevelProgressHandler.Width - _ladder.rectTransform.size.X) / 2;
         _scroller = _ladder.sceneObject.Add<ScrollToObjectHandler>(scroller => scroller.Offset.X = -2 * (middle % Step));
         var strip = _ladder.content.sceneObject;
@@ -202,8 +199,9 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
         });
     }
 
-    private void AddRank(SceneObject ranks) => ranks.AddRect("Rank", Place.TopLeft(0, 20, LevelProgressHandler.Width, 460) with { pivot = new Vector2(0.5f, 1) }, place =>
+    private void AddRank(SceneObject ranks)
     {
+        var place = ranks.AddRect("Rank", Place.TopLeft(0, 20, LevelProgressHandler.Width, 460) with { pivot = new Vector2(0.5f, 1) });
         place.Add<TouchArea>();
         var button = place.Add<Button>();
         var shown = place.Add<LevelProgressHandler>(rank => rank.control = button);
@@ -213,11 +211,12 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
             _scroller.ScrollHorizontally(shown.rectTransform, MoveSeconds, Ease.OutQuart);
         });
         _ranks.Add(shown);
-    });
+    }
 
-    /// <summary>Where the player stands. He is never lost out of sight.</summary>
-    private void LayFlag(SceneObject strip) => strip.AddRect("Flag", new Place(new(0, 1), new(0, 1), new(0.5f, 1), new(0, -LevelProgressHandler.Line - 4), new(FlagWidth, 172)), flag =>
+    /// <summary>Adds the flag with the player's experience. It stays at the edge when its place is out of sight.</summary>
+    private void LayFlag(SceneObject strip)
     {
+        var flag = strip.AddRect("Flag", Place.TopLeft(0, LevelProgressHandler.Line + 4, FlagWidth, 172) with { pivot = new Vector2(0.5f, 1) });
         flag.AddBox(Place.Top(0, 0, 6, 104), Look.Bone, 3);
         var plate = flag.AddBox(Place.Bottom(0, 0, FlagWidth, 72), Look.Bone, 10);
         _flagPlate = plate.rectTransform;
@@ -231,7 +230,7 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
             mark.LeftArrow = flag.AddIcon(Icons.Left.line, Place.BottomLeft(-44, 18, 36, 36), Look.Bone).sceneObject;
             mark.RightArrow = flag.AddIcon(Icons.Right.line, Place.BottomRight(-44, 18, 36, 36), Look.Bone).sceneObject;
         });
-    });
+    }
 
     private void LayFoot(SceneObject panel)
     {
@@ -240,11 +239,12 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
         _picture = plate.AddIcon(Icons.Star.line, Place.Left(12, 0, FootHeight, FootHeight));
         _name = plate.AddText("", Lettering.Title, Place.TopLeft(AboutLeft, 40));
         _about = plate.AddParagraph("", Lettering.Body, Place.TopLeft(AboutLeft, 70, 600, 100), Look.Soft);
-        _way = plate.AddRect("Way", Place.Right(Inset, 0, WayWidth, 72), way =>
+        _progress = plate.AddRect("Way", Place.Right(Inset, 0, ProgressWidth, 72), way =>
         {
-            _wayText = way.AddText("", Lettering.StrongBody, Place.TopLeft(0, 16));
-            _wayBar = way.AddBar(0, Look.Sky, Place.AlongBottom(0, 20));
+            _progressText = way.AddText("", Lettering.StrongBody, Place.TopLeft(0, 16));
+            _progressBar = way.AddBar(0, Look.Sky, Place.AlongBottom(0, 20));
         });
-        _claim = panel.AddButton("", ButtonKind.Main, Place.BottomRight(Right, Bottom, ClaimWidth, FootHeight), () => RankUpPanelHandler.Show(GoOn), static face => face.size = 34).WithKey(Key.Enter, PadButton.South);
+        _claim = panel.AddButton("", ButtonKind.Main, Place.BottomRight(Right, Bottom, ClaimWidth, FootHeight), () => RankUpPanelHandler.Show(GoOn),
+            static face => face.size = 34).WithKey(Key.Enter, PadButton.South);
     }
 }

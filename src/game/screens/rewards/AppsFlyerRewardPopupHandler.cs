@@ -3,8 +3,8 @@ using Grimsquad.Progression;
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// A reward that is given once, such as for coming back after a long time. It counts as claimed only when it is taken; then the menu
-/// looks for what else there is to see.
+/// A reward that is given once, such as for coming back after a long time. It counts as claimed only when the player takes it. After that the menu
+/// shows whatever comes next.
 /// </summary>
 public sealed class AppsFlyerRewardPopupHandler : GameScreen
 {
@@ -13,31 +13,36 @@ public sealed class AppsFlyerRewardPopupHandler : GameScreen
     private const string Source = "AppsFlyerReward";
     private const float Width = 760;
 
-    /// <summary>Names the reward in the profile, and among the tunable values.</summary>
+    /// <summary>The reward's id in the profile and in the settings.</summary>
     public string resourceId = "";
     public CustomReward[] customRewards = [];
 
     private string _text = "";
 
-    /// <param name="text">Its title is the text with this id and "_TITLE", its message that with "_MESSAGE".</param>
+    /// <param name="text">Prefix of the text ids for the title ("_TITLE") and the message ("_MESSAGE").</param>
     public static void Show(string resourceId, string text, string rewards) => Open<AppsFlyerRewardPopupHandler>(order: 30, popup =>
-        (popup.resourceId, popup._text, popup.customRewards) = (resourceId, text, Choose(CustomReward.ConvertToCustomRewards(SWRVE.GetResourceAttribute(resourceId, "Rewards", rewards)))));
+        (popup.resourceId, popup._text, popup.customRewards) = (resourceId, text,
+            Choose(CustomReward.ConvertToCustomRewards(SWRVE.GetResourceAttribute(resourceId, "Rewards", rewards)))));
 
-    /// <summary>The next reward that was promised from outside and not claimed yet, or none. It is offered once in a run.</summary>
+    /// <summary>
+    /// Returns the next reward that was promised from outside and isn't claimed yet, or null. Each is offered once per run of the game.
+    /// </summary>
     public static string? GetRewardToClaimResourceId(bool expectInstallationReward)
     {
         var (claimed, pending) = (GameData.Instance.GetClaimedAppsFlyerRewards(), GameData.Instance.appsFlyerRewardsToCheck);
-        string? next = pending.Find(id => !claimed.Contains(id) && SWRVE.GetResourceAttribute(id, "IsInstallationReward", !expectInstallationReward) == expectInstallationReward);
+        string? next = pending.Find(id => !claimed.Contains(id)
+            && SWRVE.GetResourceAttribute(id, "IsInstallationReward", !expectInstallationReward) == expectInstallationReward);
         if (next != null)
             pending.Remove(next);
         return next;
     }
 
-    /// <summary>What is promised and given here: coins, gems, cards and one chest, the last.</summary>
+    /// <summary>Keeps coins, gems, cards and the last chest.</summary>
     private static CustomReward[] Choose(CustomReward[] rewards)
     {
         var chest = Array.FindLast(rewards, static reward => reward.rewardType == RewardType.REWARD_CHEST);
-        return Array.FindAll(rewards, reward => reward == chest || reward.rewardType is RewardType.REWARD_COINS or RewardType.REWARD_GEMS or RewardType.REWARD_SKILL);
+        return Array.FindAll(rewards, reward => reward == chest
+            || reward.rewardType is RewardType.REWARD_COINS or RewardType.REWARD_GEMS or RewardType.REWARD_SKILL);
     }
 
     public override void Back() => ClaimRewards();
@@ -46,7 +51,8 @@ public sealed class AppsFlyerRewardPopupHandler : GameScreen
     {
         panel.AddParagraph(Localizer.text($"{_text}_MESSAGE"), Lettering.Body, Place.AlongTop(PanelFace.RoofHeight + 32, 80, 32, 32));
         RewardTile.AddAll(panel, 200, CustomReward.ToRewards(customRewards));
-        panel.AddButton(Localizer.text("TAKE"), ButtonKind.Main, Place.AlongBottom(32, 96, 32, 32), ClaimRewards, static face => face.size = 32).WithKey(Key.Enter, PadButton.South);
+        panel.AddButton(Localizer.text("TAKE"), ButtonKind.Main, Place.AlongBottom(32, 96, 32, 32), ClaimRewards, static face => face.size = 32)
+            .WithKey(Key.Enter, PadButton.South);
     }).close.sceneObject.SetActive(false);
 
     private void ClaimRewards()

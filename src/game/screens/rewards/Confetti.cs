@@ -1,6 +1,6 @@
 namespace Grimsquad.Screens;
 
-/// <summary>Bits of paper in the air: thrown up from a point, or falling over the whole screen. When the last has come down, it is gone.</summary>
+/// <summary>Confetti that is thrown from a point or falls over the whole screen. It is destroyed when the last bit has fallen.</summary>
 public sealed class Confetti : Graphic
 {
     private const float Gravity = 1500, Drag = 2.2f;
@@ -13,13 +13,13 @@ public sealed class Confetti : Graphic
 
     public Confetti() => takesPointer = false;
 
-    /// <summary>Throws some up from the middle of something, mostly in one colour.</summary>
-    /// <param name="on">Where it lies; over all else, if that isn't said.</param>
+    /// <summary>Throws confetti from the middle of an element, mostly in one colour.</summary>
+    /// <param name="on">Parent of the confetti; by default the element's menu page or canvas.</param>
     public static void Burst(RectTransform from, Color color, int count = 36, SceneObject? on = null)
     {
         if (!MenuEffects.areOn)
             return;
-        // What is thrown on a page of the menu stays there
+        // On a menu page, the confetti disappears with the page.
         var root = on ?? from.sceneObject.GetInParents<MenuPanel>()?.sceneObject ?? from.sceneObject.GetInParents<Canvas>()!.sceneObject;
         var at = ((RectTransform)root.transform).FromScreen(from.screenRect.center);
         var paper = root.AddRect<Confetti>("Confetti", Place.Fill());
@@ -30,15 +30,17 @@ public sealed class Confetti : Graphic
         }
     }
 
-    /// <summary>Lets some fall from above.</summary>
-    public static void Rain(SceneObject over, int count = 90)
+    /// <summary>Lets confetti fall from above.</summary>
+    public static void Rain(SceneObject over)
     {
+        const int Count = 90;
         if (!MenuEffects.areOn)
             return;
         var paper = over.AddRect<Confetti>("Confetti", Place.Fill());
         var rect = paper.rectTransform.rect;
-        for (int i = 0; i < count; i++)
-            paper.Add(new Vector2(Chance.Sparkle.Range(rect.left, rect.right), rect.top + Chance.Sparkle.Range(0, rect.height)), Chance.Sparkle.insideDisc * 160, Paper[i % Paper.Length]);
+        for (int i = 0; i < Count; i++)
+            paper.Add(new Vector2(Chance.Sparkle.Range(rect.left, rect.right), rect.top + Chance.Sparkle.Range(0, rect.height)),
+                Chance.Sparkle.insideDisc * 160, Paper[i % Paper.Length]);
     }
 
     protected override void OnDisable()

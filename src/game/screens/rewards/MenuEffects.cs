@@ -1,6 +1,6 @@
 namespace Grimsquad.Screens;
 
-/// <summary>Paper and sparks: what menus can do without. A weak computer and whoever wants less motion see none.</summary>
+/// <summary>Confetti, sparks and the like. They are off at low quality and if motion is reduced.</summary>
 public static class MenuEffects
 {
     public static bool areOn => !Motion.isReduced && QualityManager.GetSelectedQuality() >= QualityManager.MED_QUALITY;

@@ -2,10 +2,10 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
-/// <summary>What the reports after missions and live events are made of.</summary>
+/// <summary>Parts that the reports after missions and live events share.</summary>
 internal static class Reports
 {
-    /// <summary>Darkens what lies behind a report. Pressed anywhere, it goes on.</summary>
+    /// <summary>Adds a dark layer behind a report. A press anywhere calls the action.</summary>
     public static Image AddShade(SceneObject canvas, Action goOn)
     {
         var shade = canvas.AddRect<Image>("Shade", Place.Fill(), static image => image.isSideways = true);
@@ -16,11 +16,13 @@ internal static class Reports
     }
 
     /// <summary>Sets how dark a shade is, from 0 to 1.</summary>
-    public static void Darken(this Image shade, float share) => (shade.color, shade.endColor) = (Look.Night.WithAlpha(0.35f * share), Look.Night.WithAlpha(0.94f * share));
+    public static void Darken(this Image shade, float share) =>
+        (shade.color, shade.endColor) = (Look.Night.WithAlpha(0.35f * share), Look.Night.WithAlpha(0.94f * share));
 
     /// <summary>Adds a tile on which an amount counts up.</summary>
-    /// <param name="at">On the report's clock.</param>
-    public static (SceneObject tile, Counter counter) AddCounted(this SceneObject report, Place place, Sprite picture, int amount, string label, float at)
+    /// <param name="at">Start of the counting in seconds on the report's clock.</param>
+    public static (SceneObject tile, Counter counter) AddCounted(this SceneObject report, Place place, Sprite picture, int amount, string label,
+        float at)
     {
         var tile = report.AddBox(place, Look.Tile, 12).sceneObject;
         float size = picture is Icon ? 52 : 92; // photographs have a margin
@@ -32,7 +34,7 @@ internal static class Reports
         return (tile, counter);
     }
 
-    /// <summary>Says on a tile that the night watch has added its share.</summary>
+    /// <summary>Adds a tag with the subscription's bonus to a tile.</summary>
     public static Text AddWatchTag(this SceneObject tile, Place place, float size = 20) =>
         tile.AddTag("+" + string.Format(Localizer.text("PERCENT"), MathF.Round(ShopSubscription.XpCoinPercentageBoost * 100)), place, Look.Sky, size);
 }

@@ -3,8 +3,8 @@ using Grimsquad.Presentation;
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// Flies what was won from where it came to the counter that shows it: a handful of icons, each with its share. Whatever ends a flight,
-/// its share arrives.
+/// Flies rewards from their source to the counter that shows them: some icons, each with a share of the amount. The share is added even if the flight
+/// is cut short.
 /// </summary>
 public sealed class ResourceFlight : Component
 {
@@ -17,7 +17,7 @@ public sealed class ResourceFlight : Component
     public static void Launch(Sign sign, int amount, int icons, RectTransform from, RectTransform to, Action<int> arrive)
     {
         int share = amount / icons;
-        // Not that of the start: a lesson lifts its button to a canvas of its own, which ends with the click.
+        // Uses the target's canvas, since the tutorial may have moved the source to a temporary canvas that is destroyed with the click.
         var root = (RectTransform)to.sceneObject.GetInParents<Canvas>()!.transform;
         Vector2 start = root.FromScreen(from.screenRect.center), end = root.FromScreen(to.screenRect.center);
         for (int i = 0; i < icons; i++)
@@ -33,11 +33,11 @@ public sealed class ResourceFlight : Component
 
     protected override void OnDestroy() => _arrive(_share);
 
-    /// <summary>It swells and drifts, shrinks, and dashes off.</summary>
+    /// <summary>Grows while drifting aside, shrinks, then flies to the target.</summary>
     private void Fly(Vector2 start, Vector2 end, float delay)
     {
         var rect = (RectTransform)transform;
-        // It leans over to the side that it drifts to.
+        // The icon leans towards the side that it drifts to.
         float lean = Chance.Sparkle.Range(-MostLean, MostLean);
         var drift = start + new Vector2(-MathF.Sign(lean) * Chance.Sparkle.Range(0f, 90), Chance.Sparkle.Range(-90f, 90));
         rect.anchoredPosition = start;
@@ -76,6 +76,7 @@ public static class XpToTopbarTransportHandler
         if (TopBarHandler.inst is not { } bar)
             return;
         bar.AddDelayedXpAmount(amount);
-        ResourceFlight.Launch(Icons.Experience, amount, NumberXpOfElements, from, bar.experiencePlace, arrived => TopBarHandler.inst?.AddFlyingXp(arrived));
+        ResourceFlight.Launch(Icons.Experience, amount, NumberXpOfElements, from, bar.experiencePlace,
+            arrived => TopBarHandler.inst?.AddFlyingXp(arrived));
     }
 }

@@ -3,7 +3,7 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
-/// <summary>A thing that is given, as it is shown wherever something is.</summary>
+/// <summary>The picture, name and colour with which a reward is shown.</summary>
 internal readonly record struct RewardTile(Sprite picture, string name, Color? color = null)
 {
     private const float Width = 220, Height = 230, Gap = 16;
@@ -11,10 +11,11 @@ internal readonly record struct RewardTile(Sprite picture, string name, Color? c
     public static RewardTile Of(PlayerReward reward)
     {
         var shown = reward.given;
-        return new RewardTile(PictureOf(shown), shown.GetName(), shown is PlayerRewardCards { Rarity: var rarity } ? Look.Rarities[(int)rarity] : null);
+        return new RewardTile(PictureOf(shown), shown.GetName(),
+            shown is PlayerRewardCards { Rarity: var rarity } ? Look.Rarities[(int)rarity] : null);
     }
 
-    /// <summary>Adds them side by side, in the middle. Many stand in rows.</summary>
+    /// <summary>Adds the rewards side by side and centred, in two rows if there are more than five.</summary>
     public static void AddAll(SceneObject panel, float y, IEnumerable<PlayerReward> rewards)
     {
         RewardTile[] tiles = [.. rewards.Select(Of)];
@@ -26,7 +27,7 @@ internal readonly record struct RewardTile(Sprite picture, string name, Color? c
         }
     }
 
-    /// <summary>What so many take of a panel.</summary>
+    /// <summary>Space that a number of rewards needs on a panel.</summary>
     public static float WidthOf(int count) => ColumnsOf(count) * (Width + Gap) - Gap;
 
     /// <inheritdoc cref="WidthOf"/>

@@ -1,6 +1,6 @@
 namespace Grimsquad.Screens;
 
-/// <summary>Sparks that fly out from behind something, and fade.</summary>
+/// <summary>Sparks that fly out from behind an element and fade.</summary>
 public sealed class Sparks : Graphic
 {
     private const float Seconds = 0.9f, Drag = 3, Glow = 70;
@@ -12,8 +12,8 @@ public sealed class Sparks : Graphic
 
     public Sparks() => takesPointer = false;
 
-    /// <summary>Lets some fly out round a place, behind all that is in it already.</summary>
-    public static void Burst(SceneObject behind, Place place, Color color, int count = 25)
+    /// <summary>Lets sparks fly out around a place, behind the parent's other children.</summary>
+    public static void Burst(SceneObject behind, Place place, Color color, int count)
     {
         if (!MenuEffects.areOn)
             return;
@@ -24,7 +24,8 @@ public sealed class Sparks : Graphic
         for (int i = 0; i < count; i++)
         {
             var (sin, cos) = MathF.SinCos((i + Chance.Sparkle.value) / count * MathF.Tau);
-            sparks._sparks.Add(new Spark(new Vector2(cos, sin) * half * 0.8f, new Vector2(cos, sin) * Chance.Sparkle.Range(260f, 620), Chance.Sparkle.Range(4f, 10), Chance.Sparkle.Range(0.6f, 1f)));
+            sparks._sparks.Add(new Spark(new Vector2(cos, sin) * half * 0.8f, new Vector2(cos, sin) * Chance.Sparkle.Range(260f, 620),
+                Chance.Sparkle.Range(4f, 10), Chance.Sparkle.Range(0.6f, 1f)));
         }
     }
 

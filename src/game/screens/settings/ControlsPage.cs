@@ -1,20 +1,22 @@
 namespace Grimsquad.Screens;
 
-/// <summary>How the squad leader is led, and by which keys.</summary>
+/// <summary>The settings for the control scheme and the keys.</summary>
 internal static class ControlsPage
 {
     private const float LineHeight = 48;
 
-    private static readonly ControlsType[] Schemes = [ControlsType.CONTROLS_STICK_ATTACK_BUTTON, ControlsType.CONTROLS_STICK_AUTO_ATTACK, ControlsType.CONTROLS_TAP];
+    private static readonly ControlsType[] Schemes = [ControlsType.CONTROLS_STICK_ATTACK_BUTTON, ControlsType.CONTROLS_STICK_AUTO_ATTACK,
+        ControlsType.CONTROLS_TAP];
 
-    /// <summary>Those of the fight can have other keys.</summary>
+    /// <summary>The number of first rows whose keys can be changed: those of the fight.</summary>
     private const int Changeable = 4;
 
     private static readonly (string action, Key[] keys, PadButton[] buttons)[] Actions =
     [
         ("CONTROLS_MOVE", [Key.W, Key.A, Key.S, Key.D], [PadButton.Up, PadButton.Left, PadButton.Down, PadButton.Right]),
         ("CONTROLS_SHOOT", [Key.Space], [PadButton.RightTrigger]),
-        ("CONTROLS_GEAR", [Key.Digit1, Key.Digit2, Key.Digit3, Key.Digit4], [PadButton.LeftShoulder, PadButton.RightShoulder, PadButton.LeftTrigger, PadButton.West]),
+        ("CONTROLS_GEAR", [Key.Digit1, Key.Digit2, Key.Digit3, Key.Digit4],
+            [PadButton.LeftShoulder, PadButton.RightShoulder, PadButton.LeftTrigger, PadButton.West]),
         ("CONTROLS_BLADE", [Key.Q], [PadButton.North]),
         ("OBJECTIVES", [Key.Tab], [PadButton.Select]),
         ("CONTROLS_PAUSE", [Key.Escape], [PadButton.Start]),
@@ -26,7 +28,8 @@ internal static class ControlsPage
         Text explanation = null!;
         var game = GameData.Instance;
         int chosen = Array.IndexOf(Schemes, game.getControlsType());
-        page.AddChoice(0, Localizer.text("CONTROLS_SCHEME"), [.. Schemes.Select(static scheme => Localizer.text(scheme.ToString()))], chosen, choice =>
+        page.AddChoice(0, Localizer.text("CONTROLS_SCHEME"),
+            [.. Schemes.Select(static scheme => Localizer.text(scheme.ToString()))], chosen, choice =>
         {
             game.setControlsType(Schemes[choice]);
             explanation.text = Explain(choice);
@@ -47,11 +50,12 @@ internal static class ControlsPage
         }
     }
 
-    /// <summary>A key that can be changed is a button.</summary>
+    /// <summary>Adds a key. One that can be changed is a button.</summary>
     private static void AddKey(SceneObject page, Key key, Place place, PadButton? padButton, bool isChangeable)
     {
         if (isChangeable)
-            page.AddButton("", ButtonKind.Ordinary, place, () => KeyPopup.Show(key)).sceneObject.AddKeyCap(key, Place.Center(0, 2), padButton, Look.Bone);
+            page.AddButton("", ButtonKind.Ordinary, place, () => KeyPopup.Show(key)).sceneObject.AddKeyCap(key,
+                Place.Center(0, 2), padButton, Look.Bone);
         else
             page.AddKeyCap(key, place with { position = place.position + new Vector2(-6, -7) }, padButton);
     }

@@ -1,6 +1,6 @@
 namespace Grimsquad.Screens;
 
-/// <summary>Who and what made the game, rolling by.</summary>
+/// <summary>The credits, which scroll by themselves.</summary>
 public sealed class CreditsPanel : GameScreen
 {
     private static ServerSettings pages => FennickServer.inst?.settings ?? new ServerSettings();
@@ -12,7 +12,8 @@ public sealed class CreditsPanel : GameScreen
     protected override void Lay(SceneObject canvas) => canvas.AddPopup(Localizer.text("CREDITS"), 760, 420 + (hasLinks ? 64 : 0), panel =>
     {
         panel.AddScroll(Place.Fill(32, PanelFace.RoofHeight + 24, 20, hasLinks ? 88 : 24), 0, static text =>
-            text.AddParagraph(Localizer.text("CREDITS_TEXT"), Lettering.Label, default).align = TextAlign.Center).sceneObject.Add<ScrollRectAutoScroll>(static credits => credits.scrollSpeed = 0.1f);
+            text.AddParagraph(Localizer.text("CREDITS_TEXT"), Lettering.Label,
+                default).align = TextAlign.Center).sceneObject.Add<ScrollRectAutoScroll>(static credits => credits.scrollSpeed = 0.1f);
         AddLink(panel, 16, "Facebook", pages.facebookPage);
         AddLink(panel, 372, "Twitter", pages.twitterPage);
     }, Close);

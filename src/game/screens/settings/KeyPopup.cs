@@ -1,12 +1,13 @@
 namespace Grimsquad.Screens;
 
-/// <summary>Waits for the key that an action is to have from now on.</summary>
+/// <summary>Waits for the new key of an action.</summary>
 public sealed class KeyPopup : GameScreen
 {
     private static readonly Key[] Keys = Enum.GetValues<Key>();
 
-    /// <summary>These keep what they do, or one could lock oneself out.</summary>
-    private static readonly Key[] Fixed = [Key.None, Key.Escape, Key.Enter, Key.PadEnter, Key.Tab, Key.Backspace, Key.F11, Key.Up, Key.Down, Key.Left, Key.Right];
+    /// <summary>Keys that can't be reassigned, so that the menus always work.</summary>
+    private static readonly Key[] Fixed = [Key.None, Key.Escape, Key.Enter, Key.PadEnter, Key.Tab, Key.Backspace, Key.F11, Key.Up,
+        Key.Down, Key.Left, Key.Right];
 
     private Key _action;
 
@@ -16,7 +17,8 @@ public sealed class KeyPopup : GameScreen
 
     protected override void Lay(SceneObject canvas) => canvas.AddPopup(Localizer.text("KEY_TITLE"), 620, 270, panel =>
     {
-        panel.AddParagraph(string.Format(Localizer.text("KEY_MESSAGE"), KeyCap.NameOf(_action, null)), Lettering.Body, Place.Fill(32, 116, 32, 24), Look.Bone);
+        panel.AddParagraph(string.Format(Localizer.text("KEY_MESSAGE"), KeyCap.NameOf(_action, null)), Lettering.Body,
+            Place.Fill(32, 116, 32, 24), Look.Bone);
     }, Close);
 
     protected override void Update()

@@ -1,23 +1,26 @@
 namespace Grimsquad.Screens;
 
-/// <summary>The languages that the game speaks. Choosing one builds the menu anew, and the settings come back with it.</summary>
+/// <summary>Lists the available languages. Choosing one rebuilds the menu and opens the settings again.</summary>
 public sealed class LanguageSelectPopupHandler : GameScreen
 {
     private const float Width = 400, RowHeight = 72, Gap = 12, Margin = 32;
 
-    /// <summary>That of the language in use, in itself.</summary>
-    public static string CurrentName() => Spoken().FirstOrDefault(static locale => locale.ShortName == Localizer.Instance.language)?.LocalName.ToUpperInvariant() ?? "";
+    /// <summary>The current language's name, in that language.</summary>
+    public static string CurrentName() =>
+        AvailableLanguages().FirstOrDefault(static locale => locale.ShortName == Localizer.Instance.language)?.LocalName.ToUpperInvariant() ?? "";
 
     public override void Close() => SceneObject.Destroy(sceneObject);
 
     protected override void Lay(SceneObject canvas)
     {
-        var languages = Spoken();
+        var languages = AvailableLanguages();
         int rows = (languages.Count + 1) / 2;
-        canvas.AddPopup(Localizer.text("LANGUAGE"), 2 * Width + Gap + 2 * Margin, PanelFace.RoofHeight + 2 * Margin + rows * (RowHeight + Gap) - Gap, panel =>
+        canvas.AddPopup(Localizer.text("LANGUAGE"), 2 * Width + Gap + 2 * Margin,
+            PanelFace.RoofHeight + 2 * Margin + rows * (RowHeight + Gap) - Gap, panel =>
         {
             for (int i = 0; i < languages.Count; i++)
-                AddLanguage(panel, languages[i], Place.TopLeft(Margin + i / rows * (Width + Gap), PanelFace.RoofHeight + Margin + i % rows * (RowHeight + Gap), Width, RowHeight));
+                AddLanguage(panel, languages[i],
+                    Place.TopLeft(Margin + i / rows * (Width + Gap), PanelFace.RoofHeight + Margin + i % rows * (RowHeight + Gap), Width, RowHeight));
         }, Close);
     }
 
@@ -25,8 +28,10 @@ public sealed class LanguageSelectPopupHandler : GameScreen
     {
         bool isCurrent = language.ShortName == Localizer.Instance.language, isReadable = Fonts.CanWrite(language.LocalName);
         string name = isReadable ? language.LocalName.ToUpperInvariant() : string.Format(Localizer.text("NAME_AND_VALUE"),
-            Localizer.text($"LANGUAGE_{language.ShortName.ToUpperInvariant()}"), string.Format(Localizer.text("LANGUAGE_NEEDS_FONT"), "Noto Sans CJK"));
-        var button = panel.AddButton<DelayedButton>(name, ButtonKind.Ordinary, place, () => SetLanguage(language.ShortName), face => face.icon = isCurrent ? Icons.Check : null);
+            Localizer.text($"LANGUAGE_{language.ShortName.ToUpperInvariant()}"),
+            string.Format(Localizer.text("LANGUAGE_NEEDS_FONT"), "Noto Sans CJK"));
+        var button = panel.AddButton<DelayedButton>(name, ButtonKind.Ordinary, place, () => SetLanguage(language.ShortName),
+            face => face.icon = isCurrent ? Icons.Check : null);
         button.SetState(!isCurrent && isReadable);
     }
 
@@ -37,7 +42,8 @@ public sealed class LanguageSelectPopupHandler : GameScreen
         Localizer.Instance.setLangCmd(languageId);
     }
 
-    /// <summary>Those that there are texts for.</summary>
-    private static List<LanguageName> Spoken() =>
-        [.. Localizer.GetSupportedLocales().Values.Where(static locale => locale.ShownInList && Resources.Load<string>($"Localization/{locale.ShortName}") != null)];
+    /// <summary>Languages that have a text table.</summary>
+    private static List<LanguageName> AvailableLanguages() =>
+        [.. Localizer.GetSupportedLocales().Values.Where(static locale =>
+            locale.ShownInList && Resources.Load<string>($"Localization/{locale.ShortName}") != null)];
 }

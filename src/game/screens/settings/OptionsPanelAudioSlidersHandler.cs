@@ -2,17 +2,17 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Screens;
 
-/// <summary>The sound settings of a panel: a switch, and perhaps a slider, for music, and for everything else. Changes are heard at once.</summary>
+/// <summary>The sound settings of a panel: sliders and switches for music and effects. Changes are heard at once.</summary>
 public sealed class OptionsPanelAudioSlidersHandler : Component
 {
     private const float TestPause = 0.2f;
 
     public Slider? MsxSlider, SfxSlider;
 
-    /// <summary>Shown while it is switched off.</summary>
+    /// <summary>Shown while music or effects are off.</summary>
     public Image? MsxMuteImage, SfxMuteImage;
 
-    /// <summary>Follow what was switched elsewhere meanwhile.</summary>
+    /// <summary>Switches that follow changes made elsewhere.</summary>
     public Toggle? MsxSwitch, SfxSwitch;
 
     private float LastSfxSliderSoundPlayedTime = -1;
@@ -25,7 +25,7 @@ public sealed class OptionsPanelAudioSlidersHandler : Component
         GameData.Instance.updateMixer();
     }
 
-    /// <summary>Also lets one hear how loud that is.</summary>
+    /// <summary>Sets the volume of effects, and plays a sound as a sample.</summary>
     public void SfxSliderValueChanged(float value)
     {
         _isUnsaved = true;
@@ -40,14 +40,14 @@ public sealed class OptionsPanelAudioSlidersHandler : Component
     public void ToggleMsxMute() => Switch(GameData.Instance.isSoundEnabled(), !GameData.Instance.isMusicEnabled());
     public void ToggleSfxMute() => Switch(!GameData.Instance.isSoundEnabled(), GameData.Instance.isMusicEnabled());
 
-    /// <summary>Sliders change the profile; this saves it, once the panel is closed.</summary>
+    /// <summary>Saves the volumes when the panel closes.</summary>
     public void SaveMsxAndSfxSliders() => GameData.Instance.savePlayerData(true);
 
     protected override void OnEnable() => ShowSwitches();
 
     protected override void Start()
     {
-        // Listening starts when the sliders stand right, so that opening the panel makes no sound.
+        // Changes are handled only after the sliders are set, so that opening the panel makes no sound.
         MsxSlider?.value = GameData.Instance.GetMsxVolume();
         SfxSlider?.value = GameData.Instance.GetSfxVolume();
         MsxSlider?.onChanged.Bind(MsxSliderValueChanged);

@@ -2,13 +2,13 @@ using Grimsquad.Events;
 
 namespace Grimsquad.Screens;
 
-/// <summary>Who the player is to the game: name, language, what is known of him, and what it may tell him.</summary>
+/// <summary>The player's own settings: name, language, privacy, films, reminders and lessons.</summary>
 public sealed class PlayerPanelHandler : Component
 {
-    /// <summary>Rows keep their height, however many there are.</summary>
-    private const int FewestRows = 6, MostRows = 7;
+    /// <summary>Bounds for the number of rows, so that their height hardly changes.</summary>
+    private const int MinRows = 6, MaxRows = 7;
 
-    /// <summary>None for who has chosen one, unless a setting lets him choose again.</summary>
+    /// <summary>Only for players who haven't chosen a name yet.</summary>
     private Text? _name;
 
     protected override void Awake()
@@ -18,19 +18,24 @@ public sealed class PlayerPanelHandler : Component
             _name = sceneObject.AddWay(0, Localizer.text("PLAYER_NAME"), "", NamePopup.Show);
             _name.hasMarks = false;
         }
-        sceneObject.AddWay(1, Localizer.text("LANGUAGE"), LanguageSelectPopupHandler.CurrentName(), static () => GameScreen.Open<LanguageSelectPopupHandler>(order: 50));
+        sceneObject.AddWay(1, Localizer.text("LANGUAGE"), LanguageSelectPopupHandler.CurrentName(),
+            static () => GameScreen.Open<LanguageSelectPopupHandler>(order: 50));
         sceneObject.AddWay(2, Localizer.text("PRIVACY"), "", PopupHandlerGDPR.ShowPopupDetails);
-        sceneObject.AddSwitch(3, Localizer.text("FILMS"), TangleAdsPlayer.isOn, static isOn => TangleAdsPlayer.isOn = isOn, Localizer.text("FILMS_HINT"));
-        sceneObject.AddSwitch(4, Localizer.text("REMINDERS"), PushNotificationsManager.isWanted, static isOn => PushNotificationsManager.isWanted = isOn, Localizer.text("REMINDERS_HINT"));
+        sceneObject.AddSwitch(3, Localizer.text("FILMS"), TangleAdsPlayer.isOn, static isOn => TangleAdsPlayer.isOn = isOn,
+            Localizer.text("FILMS_HINT"));
+        sceneObject.AddSwitch(4, Localizer.text("REMINDERS"), PushNotificationsManager.isWanted,
+            static isOn => PushNotificationsManager.isWanted = isOn, Localizer.text("REMINDERS_HINT"));
         if (GameData.Instance.isTutorialCompleted())
             sceneObject.AddSwitch(5, Localizer.text("LESSONS_AGAIN"), GameData.Instance.HasLearnt(Lesson.Again), GameData.Instance.RepeatLessons);
         if (GameData.Instance.FindBetterReplaced() is { } better)
             sceneObject.AddWay(6, Localizer.text("EARLIER_PROGRESS"), "", () => MessagePopup.Offer(Localizer.text("EARLIER_PROGRESS"),
                 string.Format(Localizer.text("EARLIER_PROGRESS_MESSAGE"), ConnectionNotices.Describe(better)),
-                (Localizer.text("EARLIER_PROGRESS_LEAVE"), static () => { }), (Localizer.text("EARLIER_PROGRESS_TAKE"), () => GameData.Instance.TakeBack(better))));
+                (Localizer.text("EARLIER_PROGRESS_LEAVE"), static () => { }),
+                (Localizer.text("EARLIER_PROGRESS_TAKE"), () => GameData.Instance.TakeBack(better))));
         sceneObject.GetInChildren<Selectable>()!.isStart = true;
         sceneObject.Add<GridLayout>(static grid => (grid.columns, grid.spacing) = (1, new Vector2(0, SettingsRows.Step - SettingsRows.Height)));
-        sceneObject.Add<GridLayoutSizeAdjustor>(rows => (rows.adjustableX, rows.adjustableY, rows.rows) = (true, true, Math.Clamp(sceneObject.transform.childCount, FewestRows, MostRows)));
+        sceneObject.Add<GridLayoutSizeAdjustor>(rows =>
+            (rows.adjustableX, rows.adjustableY, rows.rows) = (true, true, Math.Clamp(sceneObject.transform.childCount, MinRows, MaxRows)));
     }
 
     protected override void OnEnable()

@@ -1,6 +1,6 @@
 namespace Grimsquad.Screens;
 
-/// <summary>The rows that settings are made of, one below the other. The whole row answers where it holds a single choice.</summary>
+/// <summary>Rows for the settings pages. The whole row reacts to clicks if it holds a single control.</summary>
 internal static class SettingsRows
 {
     public const float Height = 80, Step = 92;
@@ -17,7 +17,7 @@ internal static class SettingsRows
             row.AddText(hint, Lettering.Small, Place.Left(26, 17), Look.Soft);
     });
 
-    /// <summary>Adds a slider from 0 to 100, with its number.</summary>
+    /// <summary>Adds a slider from 0 to 100 with its value.</summary>
     public static Slider AddLevel(this SceneObject page, int line, string title)
     {
         var row = page.AddRow(Line(line), title);
@@ -36,7 +36,7 @@ internal static class SettingsRows
         return toggle;
     }
 
-    /// <summary>Adds a row that goes from one choice to the next with each click.</summary>
+    /// <summary>Adds a row that switches to the next choice with each click.</summary>
     public static void AddChoice(this SceneObject page, int line, string title, string[] choices, int chosen, Action<int> choose)
     {
         Text value = null!;
@@ -48,7 +48,7 @@ internal static class SettingsRows
         });
     }
 
-    /// <summary>Adds a row that leads somewhere, with what is set there.</summary>
+    /// <summary>Adds a row that opens something, and shows its current value.</summary>
     public static Text AddWay(this SceneObject page, int line, string title, string value, Action open, string hint = "")
     {
         var row = page.AddRow(Line(line), title, hint);

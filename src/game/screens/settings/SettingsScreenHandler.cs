@@ -1,23 +1,23 @@
 namespace Grimsquad.Screens;
 
-/// <summary>All settings, a page for each subject. What is changed counts at once.</summary>
+/// <summary>The settings, with a page for each subject. Changes apply at once.</summary>
 public sealed class SettingsScreenHandler : GameScreen
 {
     private static readonly Place Rows = Place.Fill(32, 190, 32, 150);
 
-    /// <summary>The menu's panel that was below them, when they are to come back over it, and how far it was scrolled.</summary>
+    /// <summary>The menu panel to restore below the settings when they open again, and its scroll positions.</summary>
     private static (Type panel, Vector2[] scrolled)? _comesBackOver;
 
     private bool _hasComeBack;
 
-    /// <summary>Has the player's own page open again when the menu is built anew, over the panel that is shown now.</summary>
+    /// <summary>Opens the player's page again once the menu has been rebuilt, over the same panel.</summary>
     public static void ComeBack()
     {
         var below = MenuPanelsManager.inst!.currentActivePanel;
         _comesBackOver = (below.GetType(), [.. ViewsOf(below).Select(static view => view.normalizedPosition)]);
     }
 
-    /// <summary>Opens that page if it is to come back. What else waits in the menu comes when it closes.</summary>
+    /// <summary>Opens that page again, if asked for. Popups on arrival wait until it closes.</summary>
     public static bool ShowAgain()
     {
         if (_comesBackOver is not { } below)
@@ -25,7 +25,7 @@ public sealed class SettingsScreenHandler : GameScreen
         _comesBackOver = null;
         var panel = MenuPanelsManager.inst!.MenuPanels.Find(panel => panel.GetType() == below.panel)!;
         MenuStateManager.Instance!.Show(panel);
-        panel.CallLater(0, () => // once all stands in its place
+        panel.CallLater(0, () => // after the layout
         {
             foreach (var (view, scrolled) in ViewsOf(panel).Zip(below.scrolled))
                 view.normalizedPosition = scrolled;
@@ -37,14 +37,14 @@ public sealed class SettingsScreenHandler : GameScreen
         return true;
     }
 
-    /// <summary>Opens them, unless they are open. Whoever is in a mission can't change who he is.</summary>
+    /// <summary>Opens the settings, unless they are open. The player's own page is missing during missions.</summary>
     public static void openSettings()
     {
         if (Scenes.Find(nameof(SettingsScreenHandler)) == null)
             Open<SettingsScreenHandler>(order: 40);
     }
 
-    /// <summary>Opens the page with the player's own switches, such as that of the films.</summary>
+    /// <summary>Opens the player's own page, which has the switch for films.</summary>
     public static void ShowPlayer()
     {
         openSettings();
@@ -76,11 +76,15 @@ public sealed class SettingsScreenHandler : GameScreen
             page.GetInChildren<Selectable>(includeInactive: true)?.isStart = true;
         Show(0);
         if (MenuStateManager.Instance != null)
-            panel.AddButton(Localizer.text("SYS_QUIT_TITLE"), ButtonKind.Quiet, Place.BottomLeft(24, 40, 260, 80), MenuStateManager.AskToQuit, static face => face.size = 24);
-        panel.AddButton(Localizer.text("CREDITS"), ButtonKind.Quiet, Place.BottomRight(484, 40, 210, 80), static () => Open<CreditsPanel>(order: 50), static face => face.size = 24);
-        panel.AddButton(Localizer.text("HELP"), ButtonKind.Quiet, Place.BottomRight(344, 40, 140, 80), static () => HelpScreen.Show(), static face => face.size = 24);
+            panel.AddButton(Localizer.text("SYS_QUIT_TITLE"), ButtonKind.Quiet, Place.BottomLeft(24, 40, 260, 80), MenuStateManager.AskToQuit,
+                static face => face.size = 24);
+        panel.AddButton(Localizer.text("CREDITS"), ButtonKind.Quiet, Place.BottomRight(484, 40, 210, 80), static () => Open<CreditsPanel>(order: 50),
+            static face => face.size = 24);
+        panel.AddButton(Localizer.text("HELP"), ButtonKind.Quiet, Place.BottomRight(344, 40, 140, 80), static () => HelpScreen.Show(),
+            static face => face.size = 24);
         panel.AddText(SVNRevision.Describe(), Lettering.Small, Place.Bottom(0, 18), Look.Faint);
-        panel.AddButton(Localizer.text("DONE"), ButtonKind.Main, Place.BottomRight(32, 36, 300, 88), Close, static face => face.size = 30).WithKey(Key.Enter, PadButton.Start);
+        panel.AddButton(Localizer.text("DONE"), ButtonKind.Main, Place.BottomRight(32, 36, 300, 88), Close, static face => face.size = 30)
+            .WithKey(Key.Enter, PadButton.Start);
 
         void Show(int selected)
         {

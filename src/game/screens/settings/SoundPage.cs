@@ -1,6 +1,6 @@
 namespace Grimsquad.Screens;
 
-/// <summary>How loud the music is, and everything else; and a switch for each.</summary>
+/// <summary>The settings for the volume of music and effects.</summary>
 internal static class SoundPage
 {
     public static void Build(SceneObject page) => page.Add<OptionsPanelAudioSlidersHandler>(sound =>

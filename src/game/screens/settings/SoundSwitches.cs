@@ -1,24 +1,27 @@
 namespace Grimsquad.Screens;
 
-/// <summary>A switch for music, and one for everything else; perhaps also how loud they are.</summary>
+/// <summary>Switches and sliders for music and for everything else.</summary>
 internal static class SoundSwitches
 {
     public const float Height = 2 * RowHeight;
 
     private const float RowHeight = 64;
 
-    public static void AddSoundSwitches(this SceneObject panel, Place place, bool hasSliders) => panel.AddRect("Sound", place, rows =>
+    public static void AddSoundSwitches(this SceneObject panel, Place place) => panel.AddRect("Sound", place, rows =>
         rows.Add<OptionsPanelAudioSlidersHandler>(sound =>
         {
-            (sound.MsxSlider, sound.MsxSwitch) = AddRow(rows, 0, Localizer.text("SOUND_MUSIC"), GameData.Instance.isMusicEnabled(), sound.ToggleMsxMute, hasSliders);
-            (sound.SfxSlider, sound.SfxSwitch) = AddRow(rows, 1, Localizer.text("SOUND_EFFECTS"), GameData.Instance.isSoundEnabled(), sound.ToggleSfxMute, hasSliders);
+            (sound.MsxSlider, sound.MsxSwitch) = AddRow(rows, 0, Localizer.text("SOUND_MUSIC"),
+                GameData.Instance.isMusicEnabled(), sound.ToggleMsxMute);
+            (sound.SfxSlider, sound.SfxSwitch) = AddRow(rows, 1, Localizer.text("SOUND_EFFECTS"),
+                GameData.Instance.isSoundEnabled(), sound.ToggleSfxMute);
         }));
 
-    private static (Slider?, Toggle) AddRow(SceneObject rows, int line, string name, bool isOn, Action toggle, bool hasSlider)
+    private static (Slider, Toggle) AddRow(SceneObject rows, int line, string name, bool isOn, Action toggle)
     {
         float middle = (line + 0.5f) * RowHeight - Height / 2;
         rows.AddText(name, Lettering.Label, Place.Left(0, middle));
         float switchWidth = ToggleFace.Size.X + 16;
-        return (hasSlider ? rows.AddSlider(0, Place.Right(switchWidth, middle, 270 - switchWidth, 60)) : null, rows.AddToggle(isOn, Place.Right(0, middle), _ => toggle()));
+        return (rows.AddSlider(0, Place.Right(switchWidth, middle, 270 - switchWidth, 60)),
+            rows.AddToggle(isOn, Place.Right(0, middle), _ => toggle()));
     }
 }

@@ -5,12 +5,12 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
-/// <summary>The shop of the time in which coins count double: how much of it is left, or how long it rests, and more of it for gems.</summary>
+/// <summary>The coin doubler's shop: how long coins still count double or the doubler rests, and more time for gems.</summary>
 public sealed class CoinDoubler : Component
 {
     public const float Width = 440, Height = 776;
 
-    /// <summary>What a lit window stands for, in seconds.</summary>
+    /// <summary>Seconds that one lit window stands for.</summary>
     private const float WindowSeconds = 300;
 
     private const int FewestWindows = 6, MostWindows = 12;
@@ -20,9 +20,10 @@ public sealed class CoinDoubler : Component
     private WindowRow _windows = null!;
     private (bool isRunning, long left) _shown = (false, -1);
 
-    /// <summary>Adds its house, where there is a doubler.</summary>
+    /// <summary>Adds the doubler's house, if the feature is on.</summary>
     public static SceneObject? Add(SceneObject street, Place place) =>
-        CoinsDoublerController.IsFeatureEnabled() ? street.AddHouse(Localizer.text("DOUBLER_TITLE"), place, static house => house.Add<CoinDoubler>()) : null;
+        CoinsDoublerController.IsFeatureEnabled()
+        ? street.AddHouse(Localizer.text("DOUBLER_TITLE"), place, static house => house.Add<CoinDoubler>()) : null;
 
     protected override void Awake()
     {
@@ -31,12 +32,14 @@ public sealed class CoinDoubler : Component
         {
             int minutes = packs[i].CoinDoublerExtensionMinutes, cost = packs[i].GemsCost;
             string id = packs[i].id;
-            sceneObject.AddPriceButton(string.Format(Localizer.text("DOUBLER_MORE"), minutes), Price.Gems(cost), Place.AlongBottom(16 + (packs.Count - 1 - i) * 90, 78, 16, 16), () =>
+            string text = string.Format(Localizer.text("DOUBLER_MORE"), minutes);
+            sceneObject.AddPriceButton(text, Price.Gems(cost), Place.AlongBottom(16 + (packs.Count - 1 - i) * 90, 78, 16, 16), () =>
             {
                 CoinsDoublerController.AddDoublingExtraTime(minutes * 60);
                 SWRVE.SendPurchase(id, SWRVE.Currency.HC, cost, 1);
                 Update();
-                _time.transform.PunchScale(new Vector3(Motion.isReduced ? 0 : SWRVE.GetResourceAttribute("CoinsDoubler", "Punch", 1.15f)), 0.5f, 1).InRealTime();
+                _time.transform.PunchScale(new Vector3(Motion.isReduced ? 0 : SWRVE.GetResourceAttribute("CoinsDoubler", "Punch", 1.15f)), 0.5f, 1)
+                    .InRealTime();
             });
         }
     }
@@ -64,12 +67,14 @@ public sealed class CoinDoubler : Component
         string factor = CoinsDoublerController.GetMultiplier().ToString(CultureInfo.InvariantCulture);
         _state = sceneObject.AddRect("State", Place.Fill(), shop =>
         {
-            shop.AddTag(Localizer.text(isRunning ? "DOUBLER_RUNNING" : "DOUBLER_RESTING"), Place.TopRight(4, 12), isRunning ? Look.Lamp : Look.RoofSill);
+            shop.AddTag(Localizer.text(isRunning ? "DOUBLER_RUNNING" : "DOUBLER_RESTING"), Place.TopRight(4, 12),
+                isRunning ? Look.Lamp : Look.RoofSill);
             shop.AddDisplay(Place.AlongTop(72, 290, 16, 16), ShopPieces.Gold, Pictures.CoinsOf(1), isRunning)
                 .AddText($"×{factor}", new Lettering(64, FontWeight.Bold), Place.Top(0, 54), isRunning ? Look.Bone : Look.Faint);
             _time = shop.AddText("", new Lettering(60, FontWeight.Bold), Place.Top(0, 418), isRunning ? Look.Bone : Look.Soft);
             _time.hasEvenDigits = true;
-            shop.AddText(isRunning ? string.Format(Localizer.text("DOUBLER_PAYS"), factor) : Localizer.text("DOUBLER_WAIT"), Lettering.Body, Place.Top(0, 474), Look.Soft);
+            shop.AddText(isRunning ? string.Format(Localizer.text("DOUBLER_PAYS"), factor) : Localizer.text("DOUBLER_WAIT"), Lettering.Body,
+                Place.Top(0, 474), Look.Soft);
             _windows = shop.AddWindows(FewestWindows, 0, Place.AlongTop(514, 40, 16, 16));
         });
     }

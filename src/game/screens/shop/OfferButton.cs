@@ -2,22 +2,24 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
-/// <summary>Says what an offer costs, and sells it. The price comes as soon as it is known, with the sign of its currency; without a connection it says so and rests.</summary>
+/// <summary>A button that shows an offer's price, with the sign of its currency, and sells the offer. It is disabled without a connection.</summary>
 public sealed class OfferButton : Component
 {
     public ShopOffer offer = null!;
 
-    /// <summary>The id of the text around the price; none for the bare price.</summary>
+    /// <summary>Id of the text around the price; empty for the price alone.</summary>
     public string text = "";
 
-    /// <summary>Runs once it is paid and the last chest is open.</summary>
+    /// <summary>Called once the offer is paid and its last chest is opened.</summary>
     public Action? whenDelivered;
 
-    /// <summary>Adds one to an offer's house or popup.</summary>
-    public static OfferButton Add(SceneObject parent, ShopOffer offer, Place place, string text = "", ButtonKind kind = ButtonKind.Ordinary, Action? whenDelivered = null) =>
-        parent.AddButton(" ", kind, place).sceneObject.Add<OfferButton>(added => (added.offer, added.text, added.whenDelivered) = (offer, text, whenDelivered));
+    /// <summary>Adds the button to an offer's house or popup.</summary>
+    public static OfferButton Add(SceneObject parent, ShopOffer offer, Place place, string text = "", ButtonKind kind = ButtonKind.Ordinary,
+        Action? whenDelivered = null) =>
+        parent.AddButton(" ", kind, place).sceneObject.Add<OfferButton>(added =>
+            (added.offer, added.text, added.whenDelivered) = (offer, text, whenDelivered));
 
-    /// <summary>Adds one that is the next step.</summary>
+    /// <summary>Adds it as the main button.</summary>
     /// <inheritdoc cref="Add"/>
     public static void AddMain(SceneObject parent, ShopOffer offer, Place place, string text, float size, Action? whenDelivered = null)
     {
@@ -42,7 +44,8 @@ public sealed class OfferButton : Component
         Get<DisableableButton>()!.SetState(isOpen);
         var price = ShopManager.Instance?.GetAmountText(offer.product);
         var face = Get<ButtonFace>()!;
-        face.icon = !isOpen || price == null ? null : ShopManager.Instance!.GetCurrency(offer.product) is { } currency ? CurrencyIcons.GetIcon(currency.code) : Icons.PlayMoney;
+        face.icon = !isOpen || price == null ? null
+            : ShopManager.Instance!.GetCurrency(offer.product) is { } currency ? CurrencyIcons.GetIcon(currency.code) : Icons.PlayMoney;
         face.label.text = !isOpen ? Localizer.text("SYS_NO_CONNECTION_TITLE")
             : price == null ? Localizer.text("BUY_BUTTON")
             : text == "" ? price

@@ -3,37 +3,37 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
-/// <summary>One question and what becomes of it: the sheet at which everything is paid that costs money. It can always be left.</summary>
+/// <summary>The dialog in which everything that costs money is paid. The player can leave it at any time.</summary>
 public sealed class PaymentSheet : GameScreen
 {
     private const int Order = 40;
     private const float Width = 680, Height = 712, SmallWidth = 500, SmallHeight = 392;
 
-    /// <summary>A second press on the price doesn't pay yet.</summary>
-    private const float Reflection = 0.5f;
+    /// <summary>Seconds in which the pay button ignores presses, so that a double click on the price doesn't pay.</summary>
+    private const float PressDelay = 0.5f;
 
-    /// <summary>How long one waits before the sheet says that one does, and before it says that one needn't.</summary>
-    private const float Answer = 0.4f, Patience = 10;
+    /// <summary>Seconds until the sheet says that it waits for an answer, and until it says that the player needn't wait.</summary>
+    private const float WaitingAfter = 0.4f, GoOnAfter = 10;
 
     private SceneObject _canvas = null!;
     private SceneObject? _sheet;
     private ShopPurchaser _purchaser = null!;
 
-    /// <summary>Whom the player hasn't had before.</summary>
+    /// <summary>Bought characters that the player didn't own before.</summary>
     private Skill[] _newcomers = [];
     private Action? _whenDelivered;
-    private Text? _patience;
-    private float _stepSince;
+    private Text? _waitingNote;
+    private float _stepStart;
     private bool _isWaiting;
 
-    /// <summary>Sells an offer. What is to happen once it was paid, and its last chest opened, happens then.</summary>
+    /// <summary>Opens the payment of an offer. The action runs once it is paid and its last chest is opened.</summary>
     public static void Open(ShopOffer offer, Action? whenDelivered = null)
     {
         if (ShopManager.Instance is { } shop)
             Open<PaymentSheet>(Order, sheet => (sheet._purchaser, sheet._whenDelivered) = (shop.Buy(offer), whenDelivered));
     }
 
-    /// <summary>What comes next: the goods, if they are there.</summary>
+    /// <summary>Closes the sheet, and shows the goods if they were delivered.</summary>
     public override void Back()
     {
         bool isDelivered = _purchaser.step == PurchaseStep.Delivered;
@@ -50,11 +50,12 @@ public sealed class PaymentSheet : GameScreen
         }));
     }
 
-    /// <summary>Those in an order whom the player doesn't have.</summary>
+    /// <summary>Finds the ordered characters that the player doesn't own.</summary>
     internal static Skill[] FindNewcomers(Purchase order) =>
-        [.. order.offer.ShopItems.SelectMany(static item => item.ToRewards()).OfType<PlayerRewardSkill>().Select(static reward => reward.Skill).Where(static card => card.IsLocked())];
+        [.. order.offer.ShopItems.SelectMany(static item => item.ToRewards())
+            .OfType<PlayerRewardSkill>().Select(static reward => reward.Skill).Where(static card => card.IsLocked())];
 
-    /// <summary>Each has a moment of his own, and stands in front when the squad is next looked at.</summary>
+    /// <summary>Celebrates the new characters one after the other. The squad page then opens with the last one.</summary>
     internal static void Welcome(ReadOnlySpan<Skill> newcomers, Action goOn)
     {
         if (newcomers.IsEmpty)
@@ -79,15 +80,16 @@ public sealed class PaymentSheet : GameScreen
 
     protected override void Update()
     {
-        if (_purchaser.step is PurchaseStep.Ordering or PurchaseStep.Paying && !_isWaiting && Time.realNow - _stepSince > Answer)
+        if (_purchaser.step is PurchaseStep.Ordering or PurchaseStep.Paying && !_isWaiting && Time.realNow - _stepStart > WaitingAfter)
         {
             _isWaiting = true;
-            AddState("PAY_WAITING", Localizer.text("PAY_ASKING"), Localizer.text("PAY_MOMENT"), static sheet => sheet.AddWindows(5, 0, Place.Top(0, 158, 200, 22)).isWaiting = true, null);
+            AddState("PAY_WAITING", Localizer.text("PAY_ASKING"), Localizer.text("PAY_MOMENT"),
+                static sheet => sheet.AddWindows(5, 0, Place.Top(0, 158, 200, 22)).isWaiting = true, null);
         }
-        if (_patience != null && Time.realNow - _stepSince > Patience)
+        if (_waitingNote != null && Time.realNow - _stepStart > GoOnAfter)
         {
-            _patience.text = Localizer.text("PAY_GO_ON");
-            _patience = null;
+            _waitingNote.text = Localizer.text("PAY_GO_ON");
+            _waitingNote = null;
         }
     }
 
@@ -95,31 +97,36 @@ public sealed class PaymentSheet : GameScreen
 
     private void LayStep()
     {
-        (_patience, _stepSince, _isWaiting) = (null, Time.realNow, false);
+        (_waitingNote, _stepStart, _isWaiting) = (null, Time.realNow, false);
         string order = _purchaser.purchase.orderId;
         switch (_purchaser.step)
         {
             case PurchaseStep.Asking:
-                Turn("PAY_TITLE", Width, Height, AddQuestion);
+                ShowContent("PAY_TITLE", Width, Height, AddQuestion);
                 break;
             case PurchaseStep.Ordering or PurchaseStep.Paying:
-                break; // the answer is mostly there at once
+                break; // the answer usually comes at once
             case PurchaseStep.Delivered:
-                AddState("PAY_DONE", NameOfGoods(), string.Format(Localizer.text("PAY_ORDER_DONE"), order), static sheet => AddMark(sheet, Icons.Check, Look.Mint), "CONTINUE");
+                AddState("PAY_DONE", NameOfGoods(), string.Format(Localizer.text("PAY_ORDER_DONE"), order),
+                    static sheet => AddMark(sheet, Icons.Check, Look.Mint), "CONTINUE");
                 break;
             case PurchaseStep.Cancelled:
-                AddState("PAY_CANCELLED", Localizer.text("PAY_YOU_CANCELLED"), Localizer.text("PAY_NOTHING_TAKEN"), static sheet => AddMark(sheet, Icons.Back, Look.Face), "PAY_BACK");
+                AddState("PAY_CANCELLED", Localizer.text("PAY_YOU_CANCELLED"), Localizer.text("PAY_NOTHING_TAKEN"),
+                    static sheet => AddMark(sheet, Icons.Back, Look.Face), "PAY_BACK");
                 break;
             default:
                 string note = _purchaser.reason == PlayMoney.TooLittle && PaymentDesk.playMoney is { } cents
-                    ? Localizer.Join(string.Format(Localizer.text("PAY_LEFT"), Format(cents)), string.Format(Localizer.text("PAY_MORE_COMES"), Format(PlayMoney.Monthly)))
-                    : Localizer.Join(order != "" ? string.Format(Localizer.text("PAY_ORDER_NUMBER"), order) : "", Localizer.text("PAY_NOTHING_TAKEN"));
+                    ? Localizer.Join(string.Format(Localizer.text("PAY_LEFT"), Format(cents)),
+                        string.Format(Localizer.text("PAY_MORE_COMES"), Format(PlayMoney.Monthly)))
+                    : Localizer.Join(order != "" ? string.Format(Localizer.text("PAY_ORDER_NUMBER"), order) : "",
+                        Localizer.text("PAY_NOTHING_TAKEN"));
                 bool isLost = _purchaser.reason == "SYS_NO_CONNECTION_TITLE";
                 AddState("PAY_REFUSED", Localizer.textOrOwn(_purchaser.reason), isLost ? $"{note} ({ErrorReporting.NoConnection})" : note, sheet =>
                 {
                     AddMark(sheet, Icons.Close, Look.Brick);
                     if (isLost)
-                        sheet.AddButton(Localizer.text("REPORT_ISSUE"), ButtonKind.Quiet, Place.TopLeft(16, 108, 140, 56), static () => HelpScreen.Show(ErrorReporting.NoConnection), static face => face.size = 20);
+                        sheet.AddButton(Localizer.text("REPORT_ISSUE"), ButtonKind.Quiet, Place.TopLeft(16, 108, 140, 56),
+                            static () => HelpScreen.Show(ErrorReporting.NoConnection), static face => face.size = 20);
                 }, "PAY_BACK");
                 break;
         }
@@ -143,12 +150,13 @@ public sealed class PaymentSheet : GameScreen
             : (string.Format(Localizer.text("PAY_REAL_MONEY"), new Uri(FennickServer.inst!.ServerAdd).Host), Localizer.text("PAY_PAGE"));
         sheet.AddEntry(Place.AlongTop(404, 108, 32, 32), Icons.Info.line, 36, note.Item1, note.Item2);
         sheet.AddButton(Localizer.text("CANCEL"), ButtonKind.Ordinary, Place.BottomLeft(32, 32, 220, 104), Close);
-        sheet.AddButton(Localizer.text("PAY"), ButtonKind.Main, Place.BottomRight(32, 32, 380, 104), Pay, static face => face.size = 32).WithKey(Key.Enter, PadButton.South);
+        sheet.AddButton(Localizer.text("PAY"), ButtonKind.Main, Place.BottomRight(32, 32, 380, 104), Pay, static face => face.size = 32)
+            .WithKey(Key.Enter, PadButton.South);
     }
 
     private void Pay()
     {
-        if (Time.realNow - _stepSince <= Reflection)
+        if (Time.realNow - _stepStart <= PressDelay)
             return;
         _newcomers = FindNewcomers(_purchaser.purchase);
         _purchaser.Confirm();
@@ -160,7 +168,8 @@ public sealed class PaymentSheet : GameScreen
         return offer.kind == OfferKind.Gems ? string.Format(Localizer.text("PAY_YOURS"), ContentsOf(offer)) : Localizer.text("PAY_ALL_YOURS");
     }
 
-    private static string ContentsOf(ShopOffer offer) => Localizer.List(offer.ShopItems.SelectMany(static item => item.ToRewards()).CountBy(static reward => reward.GetName())
+    private static string ContentsOf(ShopOffer offer) => Localizer.List(offer.ShopItems
+        .SelectMany(static item => item.ToRewards()).CountBy(static reward => reward.GetName())
         .Select(static thing => thing.Value == 1 ? thing.Key : $"{thing.Value}\u00A0× {thing.Key}"));
 
     private static string Format(int cents) => ShopManager.FormatPrice(cents / 100f);
@@ -172,21 +181,21 @@ public sealed class PaymentSheet : GameScreen
         sheet.AddBox(Place.AlongTop(y + 27, 2, 32, 32), Look.Tile, 0);
     }
 
-    /// <param name="button">None while there is nothing to answer.</param>
+    /// <param name="button">Text id of the button; null while the player can only wait.</param>
     private void AddState(string state, string title, string note, Action<SceneObject> addMark, string? button) =>
-        Turn(state, SmallWidth, SmallHeight, sheet =>
+        ShowContent(state, SmallWidth, SmallHeight, sheet =>
         {
             addMark(sheet);
             sheet.AddText(title, Lettering.Label, Place.Top(0, button == null ? 236 : 218));
             var small = sheet.AddText(note, Lettering.Small, Place.Top(0, button == null ? 276 : 256), Look.Soft);
             if (button == null)
-                _patience = small;
+                _waitingNote = small;
             else
                 sheet.AddButton(Localizer.text(button), ButtonKind.Ordinary, Place.Bottom(0, 24, 320, 72), Close).WithKey(Key.Enter, PadButton.South);
         });
 
-    /// <summary>Puts the next content in the place of the last.</summary>
-    private void Turn(string title, float width, float height, Action<SceneObject> build)
+    /// <summary>Replaces the sheet's content.</summary>
+    private void ShowContent(string title, float width, float height, Action<SceneObject> build)
     {
         if (_sheet != null)
             SceneObject.Destroy(_sheet);

@@ -3,12 +3,13 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
-/// <summary>What is on sale for money, and the time in which coins count double.</summary>
+/// <summary>Console commands for offers, purchases and the coin doubler.</summary>
 internal sealed class ShopCommands : CommandSet
 {
-    /// <summary>All that there are, and behind them what is put together for the player now.</summary>
+    /// <summary>All fixed offers, followed by those that are put together for the player.</summary>
     private static IReadOnlyList<ShopOffer> offers =>
-        [.. ShopOffers.All, .. new[] { ShopOffersManager.GetSpecialOffer(), ShopOffersManager.GetAchievementOffer(), CardBundle.Get() }.OfType<ShopOffer>()];
+        [.. ShopOffers.All, .. new[] { ShopOffersManager.GetSpecialOffer(), ShopOffersManager.GetAchievementOffer(),
+            CardBundle.Get() }.OfType<ShopOffer>()];
 
     public override Command[] commands =>
     [
@@ -19,18 +20,23 @@ internal sealed class ShopCommands : CommandSet
             return index >= 0 && index < all.Count ? Show(all[index]) : throw new CommandFault($"There are {all.Count} offers now.");
         }) { present = static () => $"{offers.Count} offers, {GameData.Instance.Player.failuresForPopupOfferCount} defeats" },
         new("ShowWelcOfferCmd", "Opens the offer for new players", [], static _ => Show(ShopOffersManager.GetWelcomeShopOffer())),
-        new("FakeBuyCmd", "Begins to buy what is offered to new players", [], static _ => Sell(ShopOffersManager.GetWelcomeShopOffer())) { isHidden = true },
+        new("FakeBuyCmd", "Begins to buy what is offered to new players", [],
+            static _ => Sell(ShopOffersManager.GetWelcomeShopOffer())) { isHidden = true },
         new("generateTestCardsOffers", "Puts bundles of cards together, and forgets them", [new("number", "how many")], static args =>
         {
             int count = Math.Clamp(ConsoleManager.getIntFromArgs(args), 1, 1000);
             ShopOffer? bundle = null;
             for (int i = 0; i < count; i++)
                 bundle = CardBundle.Generate();
-            return bundle == null ? "Nothing can be bundled: all gear in use needs more cards, and the last bundle must be some days old" : $"{count} × {bundle.product}: {string.Join(", ", bundle.ShopItems.SelectMany(static item => item.ToRewards()).Select(static reward => reward.GetName()))}";
+            if (bundle == null)
+                return "Nothing can be bundled: all gear in use needs more cards, and the last bundle must be some days old";
+            var cards = bundle.ShopItems.SelectMany(static item => item.ToRewards()).Select(static reward => reward.GetName());
+            return $"{count} × {bundle.product}: {string.Join(", ", cards)}";
         }),
         new("FakeRestorCmd", "Asks what became of all orders", [], AskForOrders),
         new("RepeatAutoRestoreCmd", "Asks what became of all orders", [], AskForOrders) { isHidden = true },
-        new("subscription", "How the subscription stands", [], static _ => ShopSubscription.state is { } state ? Describe(state) : "The publisher hasn't said anything of a subscription"),
+        new("subscription", "How the subscription stands", [],
+            static _ => ShopSubscription.state is { } state ? Describe(state) : "The publisher hasn't said anything of a subscription"),
         new("ResetNowCmd", "Coins count double from now on, for a while", [], static _ =>
         {
             CoinsDoublerController.ResetNowCmd();
@@ -42,8 +48,11 @@ internal sealed class ShopCommands : CommandSet
     {
         var end = Utils.getDateTimeFromTimestamp(state.until);
         bool isCancelled = state.until > 0 && !state.renews;
-        return FormattableString.Invariant($"isSubscribed: {ShopSubscription.isRunning} period: {end - end.AddMonths(-1)}; isCancelled: {isCancelled} getCancelDate: {(isCancelled ? $"{end:u}" : "none")}; purchased date: {end.AddMonths(-1):u}; free trial: False period:  {TimeSpan.Zero}; ")
-            + $"remainedTime: {TimeSpan.FromSeconds(Math.Max(0, state.until - Utils.getSystemTimestamp()))} json:  {Json.Write(state)}; REVIVES: {GameData.Instance.getUsableRevives()}";
+        return $"isSubscribed: {ShopSubscription.isRunning} period: {end - end.AddMonths(-1)}; isCancelled: {isCancelled} "
+            + FormattableString.Invariant($"getCancelDate: {(isCancelled ? $"{end:u}" : "none")}; purchased date: {end.AddMonths(-1):u}; ")
+            + $"free trial: False period:  {TimeSpan.Zero}; "
+            + $"remainedTime: {TimeSpan.FromSeconds(Math.Max(0, state.until - Utils.getSystemTimestamp()))} json:  {Json.Write(state)}; "
+            + $"REVIVES: {GameData.Instance.getUsableRevives()}";
     }
 
     private static string Show(ShopOffer? offer) => Open(offer, static shown => OfferPopup.Show(shown));

@@ -3,7 +3,7 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
-/// <summary>What the shop has to say by itself: that an order has arrived after all, or that the night watch has ended.</summary>
+/// <summary>Tells the player about late deliveries and about the end of the subscription.</summary>
 public sealed class ShopNews : GameScreen
 {
     private const int MostTiles = 6;
@@ -11,7 +11,7 @@ public sealed class ShopNews : GameScreen
     private List<TokenCurrencyChest> _chests = [];
     private Skill[] _newcomers = [];
 
-    /// <summary>Shows what there is, and says whether there was anything.</summary>
+    /// <summary>Shows the next news. Returns false if there is none.</summary>
     public static bool Show()
     {
         if (ShopManager.Instance is not { } shop)
@@ -24,7 +24,8 @@ public sealed class ShopNews : GameScreen
         if (!shop.hasEndedForLack)
             return false;
         shop.hasEndedForLack = false;
-        MessagePopup.Show(Localizer.text("PAY_WATCH_ENDED_TITLE"), Localizer.text(PaymentDesk.playMoney == null ? "PAY_WATCH_UNPAID" : "PAY_WATCH_ENDED"), (Localizer.text("GO_ON"), GoOn));
+        MessagePopup.Show(Localizer.text("PAY_WATCH_ENDED_TITLE"),
+            Localizer.text(PaymentDesk.playMoney == null ? "PAY_WATCH_UNPAID" : "PAY_WATCH_ENDED"), (Localizer.text("GO_ON"), GoOn));
         return true;
     }
 
@@ -37,12 +38,14 @@ public sealed class ShopNews : GameScreen
     protected override void Lay(SceneObject canvas)
     {
         Purchase[] paid = [.. ShopManager.Instance!.waiting];
-        PlayerReward[] rewards = [.. paid.SelectMany(static purchase => purchase.offer.ShopItems).SelectMany(static item => item.ToRewards()).Take(MostTiles)];
+        PlayerReward[] rewards = [.. paid.SelectMany(static purchase => purchase.offer.ShopItems)
+            .SelectMany(static item => item.ToRewards()).Take(MostTiles)];
         canvas.AddPopup(Localizer.text("REDEEM_TITLE"), Math.Max(760, 64 + rewards.Length * 236), 600, panel =>
         {
             panel.AddParagraph(Localizer.text("REDEEM_TIP"), Lettering.Body, Place.AlongTop(PanelFace.RoofHeight + 32, 80, 32, 32));
             RewardTile.AddAll(panel, 200, rewards);
-            panel.AddButton(Localizer.text("TAKE"), ButtonKind.Main, Place.AlongBottom(32, 96, 32, 32), Back, static face => face.size = 32).WithKey(Key.Enter, PadButton.South);
+            panel.AddButton(Localizer.text("TAKE"), ButtonKind.Main, Place.AlongBottom(32, 96, 32, 32), Back, static face => face.size = 32)
+                .WithKey(Key.Enter, PadButton.South);
         }, Back);
         _newcomers = [.. paid.SelectMany(PaymentSheet.FindNewcomers).Distinct()];
         _chests = ShopManager.Instance.Deliver(paid);

@@ -6,10 +6,10 @@ namespace Grimsquad.Screens;
 
 using static ShopStreet;
 
-/// <summary>The shop: a street at dusk. A lit window has something for the player now, a dark one has not yet.</summary>
+/// <summary>The shop as a street at dusk. Lit windows have something for the player now, dark ones later.</summary>
 public sealed class ShopPanelHandler : MenuPanel
 {
-    /// <summary>The parts of the street, as its tabs name them.</summary>
+    /// <summary>Text ids of the street's parts, shown on the tabs.</summary>
     private static readonly string[] Parts = ["SHOP_OFFERS", "SHOP_CHESTS", "SHOP_CARDS", "SHOP_MONEY"];
 
     private const int Offers = 0, ChestsPart = 1, Cards = 2, Money = 3;
@@ -26,7 +26,7 @@ public sealed class ShopPanelHandler : MenuPanel
     private ShopTile _gems = null!, _coins = null!, _doubler = null!;
     private bool _isFollowing;
 
-    /// <summary>That of the first chest that costs nothing; none while it is out of sight.</summary>
+    /// <summary>The button of the first free chest; null until its house is built.</summary>
     public Button? freeChestButton => _freeChest.button;
 
     public override int missionsBefore => Openings.Shop;
@@ -36,44 +36,43 @@ public sealed class ShopPanelHandler : MenuPanel
 
     public override bool isIntroduced => GameData.Instance.tutorialDailyRewardsCompleted;
 
-    /// <summary>What can be had for nothing, or for a film, and a pack that is new.</summary>
+    /// <summary>Counts what is free or costs only a film, and new packs.</summary>
     public override int CountNews()
     {
-        int ready = CountTrueGifts();
+        int ready = (FreeCoins.isReady ? 1 : 0) + (ShopSubscription.isRunning && ShopSubscription.GetRemainingTimeToClaim() == 0 ? 1 : 0);
         for (int slot = 0; slot < FreeChests.Count; slot++)
             ready += FreeChest.IsFree(slot) ? 1 : 0;
-        if (ShopManager.Instance is { } shop)
-            ready += (shop.gemFilms.isNews ? 1 : 0) + (shop.coinFilms.isNews ? 1 : 0);
+        if (ShopManager.Instance is { gemFilms.isNews: true })
+            ready++;
         if (ShopOffersManager.hasNewOffer)
             ready++;
         return ready + (ShopTicketsForAdTileHandler.isFree ? 1 : 0) + (CardRow.hasFreeCard ? 1 : 0);
     }
 
-    public override int CountGifts() => CountNews();
-
-    /// <summary>What can be had without a film.</summary>
-    private static int CountTrueGifts() => (FreeCoins.isReady ? 1 : 0) + (ShopSubscription.isRunning && ShopSubscription.GetRemainingTimeToClaim() == 0 ? 1 : 0);
+    /// <summary>Counts what can be had without a film.</summary>
+    public override int CountGifts() =>
+        (FreeCoins.isReady ? 1 : 0) + (ShopSubscription.isRunning && ShopSubscription.GetRemainingTimeToClaim() == 0 ? 1 : 0);
 
     public void OpenShop(ShopTile tile) => _street.GoTo(tile);
 
-    /// <summary>Goes to a part of the street, by its number, if it is there.</summary>
+    /// <summary>Scrolls to a part of the street by its index, if it has open houses.</summary>
     public void OpenShop(int part)
     {
         if (_street.HasPart(part))
             _street.GoToPart(part);
     }
 
-    /// <summary>Goes to where gems or coins are sold.</summary>
+    /// <summary>Scrolls to where gems or coins are sold.</summary>
     public void OpenShop(GameCurrency currency)
     {
         if (currency is GameCurrency.GEMS or GameCurrency.COINS)
             OpenShop(currency == GameCurrency.GEMS ? _gems : _coins);
     }
 
-    /// <summary>Brings the free chest into sight at once.</summary>
+    /// <summary>Scrolls to the free chest at once.</summary>
     public void ShowFreeChest() => _street.GoTo(_freeChest, atOnce: true);
 
-    /// <summary>Goes back to the first house.</summary>
+    /// <summary>Scrolls back to the first house.</summary>
     public void ShowBeginning(float seconds) => _street.GoToBeginning(seconds);
 
     public void OpenShopAndMoveToCoinDoublerTiles() => OpenShop(_doubler);
@@ -94,10 +93,9 @@ public sealed class ShopPanelHandler : MenuPanel
     {
         string name = Localizer.text("SHOP_TITLE");
         panel.AddText(name, Lettering.Screen, Place.TopLeft(Left, 178));
-        _till = panel.AddRect("Till", Place.TopLeft(Left + TextLayout.Measure(name, Lettering.Screen.size, Lettering.Screen.weight) + 40, 148, 560, 60), static till =>
-        {
-            till.AddIcon(Icons.PlayMoney.solid, Place.Left(0, 0, 48, 48));
-        });
+        float right = Left + TextLayout.Measure(name, Lettering.Screen.size, Lettering.Screen.weight);
+        _till = panel.AddRect("Till", Place.TopLeft(right + 40, 148, 560, 60));
+        _till.AddIcon(Icons.PlayMoney.solid, Place.Left(0, 0, 48, 48));
         _money = _till.AddText("", Lettering.StrongBody, Place.TopLeft(TillText, 0, 498, 30));
         _noMoney = _till.AddText(Localizer.text("PAY_NO_REAL_MONEY"), Lettering.Small, Place.TopLeft(TillText, 30, 498, 30), Look.Soft);
         _money.minSize = 16;
@@ -107,22 +105,29 @@ public sealed class ShopPanelHandler : MenuPanel
         _street.AddBlock(Offers, House<ShopSpecialOfferTileHandler>());
         _street.AddBlock(Offers, House<ShopCardsBundleTileHandler>());
         _street.AddBlock(Offers, House<ShopRookieOfferTileHandler>(), House<SubscriptionTileHandler>());
-        _street.AddBlock(Offers, House<SpecialEventOfferTileHandler>(), House<SpecialEventLeaderTileHandler>(), House<ShopTicketsForAdTileHandler>(), Tickets(0), Tickets(1));
+        _street.AddBlock(Offers, House<SpecialEventOfferTileHandler>(), House<SpecialEventLeaderTileHandler>(), House<ShopTicketsForAdTileHandler>(),
+            Tickets(0), Tickets(1));
 
         _street.AddBlock(ChestsPart, House<FreeChest>(first => _freeChest = first), House<FreeChest>(static second => second.SlotIndex = 1),
             Chest(1), Chest(2), Chest(3));
 
-        _street.AddBlock(Cards, House<ShopDoor>(static shop => (shop.ownWidth, shop.add, shop.isThere, shop.hasSomethingFree) = (CardShop.Width, CardShop.Add, static () => CardRow.hasCards, static () => CardRow.hasFreeCard)));
+        _street.AddBlock(Cards, House<ShopDoor>(static shop =>
+            (shop.ownWidth, shop.add, shop.isThere, shop.hasSomethingFree) = (CardShop.Width, CardShop.Add, static () => CardRow.hasCards,
+            static () => CardRow.hasFreeCard)));
 
-        _street.AddBlock(Money, House<ShopRewardedVideoTileHandler>(tile => (tile.IsFreeGems, _gems) = (true, tile)), Gems(1), Gems(2), Gems(3), Gems(4), Gems(5));
-        _street.AddBlock(Money, House<ShopDoor>(shop => (shop.ownWidth, shop.add, shop.isThere, _doubler) = (CoinDoubler.Width, CoinDoubler.Add, CoinsDoublerController.IsFeatureEnabled, shop)));
-        _street.AddBlock(Money, House<ShopOfferwallTileHandler>(tile => _coins = tile), House<ShopRewardedVideoTileHandler>(), Coins(1), Coins(2), Coins(3), Coins(4));
+        _street.AddBlock(Money, House<ShopRewardedVideoTileHandler>(tile => (tile.IsFreeGems, _gems) = (true, tile)), Gems(1), Gems(2), Gems(3),
+            Gems(4), Gems(5));
+        _street.AddBlock(Money, House<ShopDoor>(shop =>
+            (shop.ownWidth, shop.add, shop.isThere, _doubler) = (CoinDoubler.Width, CoinDoubler.Add, CoinsDoublerController.IsFeatureEnabled, shop)));
+        _street.AddBlock(Money, House<ShopOfferwallTileHandler>(tile => _coins = tile), House<ShopRewardedVideoTileHandler>(), Coins(1), Coins(2),
+            Coins(3), Coins(4));
         _street.AddBlock(Money, House<ShopKeysTilesHandler>(), Keys(0), Keys(1), Keys(2), Keys(3), Keys(4));
 
         _street.onPart = Follow;
         panel.AddRect<NotificationCounter>("Edges", Sinking(Place.AlongTop(226, 854, Left)), counter => counter.street = _street);
 
-        static Func<SceneObject, ShopTile> Tickets(int pack) => House<ShopTicketsForGemsTileHandler>(tile => tile.ShopItem = ShopItems.TicketPacks[pack]);
+        static Func<SceneObject, ShopTile> Tickets(int pack) =>
+            House<ShopTicketsForGemsTileHandler>(tile => tile.ShopItem = ShopItems.TicketPacks[pack]);
         static Func<SceneObject, ShopTile> Chest(int slot) => House<ShopSpecialChestTileHandler>(tile => tile.SlotIndex = slot);
         static Func<SceneObject, ShopTile> Keys(int pack) => House<ShopKeysForGemsTileHandler>(tile => tile.ShopItem = ShopItems.KeyPacks[pack]);
         static Func<SceneObject, ShopTile> Gems(int slot) => House<ShopGemsTileHandler>(tile => tile.SlotIndex = slot);
@@ -162,7 +167,7 @@ public sealed class ShopPanelHandler : MenuPanel
         _tabParts.AddRange(Enumerable.Range(0, Parts.Length).Where(_street.HasPart));
         string[] names = [.. _tabParts.Select(static part => Localizer.text(Parts[part]))];
         float width = names.Sum(static name => TextLayout.Measure(name, Lettering.StrongBody.size, Lettering.StrongBody.weight) + 64) - 8;
-        // Where names are long, what is left takes both lines of the till.
+        // If the tab names are long, the balance wraps over both lines of the till.
         float room = 1920 - Right - width - 208 - ((RectTransform)_till.transform).anchoredPosition.X - TillText - 24;
         _money.wraps = Math.Max(_money.preferredWidth, _noMoney.preferredWidth) > room;
         _money.rectTransform.Set(Place.TopLeft(TillText, 0, room, _money.wraps ? 60 : 30));
@@ -182,7 +187,7 @@ public sealed class ShopPanelHandler : MenuPanel
 
     private void Step(int by) => _tabs.selected = Math.Clamp(_tabs.selected + by, 0, _tabParts.Count - 1);
 
-    /// <summary>Lights the tab of the part that one has come to.</summary>
+    /// <summary>Selects the tab of the part that is in sight.</summary>
     private void Follow(int part)
     {
         if (_tabParts.IndexOf(part) is not (>= 0 and var tab) || tab == _tabs.selected)

@@ -3,30 +3,33 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
-/// <summary>What the shop's houses and popups have in common: windows with something on show.</summary>
+/// <summary>Shop windows and other parts that the shop's houses and popups share.</summary>
 internal static class ShopPieces
 {
     public static readonly Color
-        Warm = Color.Hex("C98A46"), Teal = Color.Hex("2F8F99"), Gold = Color.Hex("B9822F"), Violet = Look.Rarities[2], Blue = Look.Rarities[1], Wood = Color.Hex("8A6A50");
+        Warm = Color.Hex("C98A46"), Teal = Color.Hex("2F8F99"), Gold = Color.Hex("B9822F"), Violet = Look.Rarities[2], Blue = Look.Rarities[1],
+            Wood = Color.Hex("8A6A50");
 
-    /// <summary>The button of a small house.</summary>
+    /// <summary>Place of the button in a small house.</summary>
     public static readonly Place SmallButton = Place.Bottom(0, 16, 182, 76);
 
-    /// <summary>Whether houses praise what is in them.</summary>
+    /// <summary>Whether promotional tags are shown on the goods.</summary>
     public static bool hasBadges => SWRVE.GetResourceAttribute("Features", "ShopPromoBadges", false);
 
-    /// <summary>What is on show for an offer: its gems, whoever comes with it, or its chest.</summary>
+    /// <summary>Picture of an offer: its gems, its character or its chest.</summary>
     public static Sprite PictureOf(ShopOffer offer) =>
         offer.kind == OfferKind.Gems ? Pictures.GemsOf((int)offer.product - (int)TransactionIDSuffix.small_hc_1)
         : offer.kind == OfferKind.BattlePass ? Pictures.Lantern
-        : offer.ShopItems.Find(static item => item.character != CharacterIds.CHARACTER_NONE) is { } somebody ? Pictures.Of(Skill.All[somebody.character.ToString()])
+        : offer.ShopItems.Find(static item => item.character != CharacterIds.CHARACTER_NONE) is { } somebody
+        ? Pictures.Of(Skill.All[somebody.character.ToString()])
         : offer.isOfCards ? Pictures.Of(offer.ShopItems[0].cards!.Value.card)
         : offer.ShopItems.Find(static item => item.Chest != null)?.Chest is { } chest ? Pictures.Of(chest)
         : Pictures.Gems;
 
-    /// <summary>Adds a lit shop window with something on its shelf. What can't be had now stands in the dark.</summary>
-    public static SceneObject AddDisplay(this SceneObject shop, Place place, Color light, Sprite? picture, bool isLit = true) => shop.AddRect("Display", place, window =>
+    /// <summary>Adds a shop window with a picture. The window is dark if the goods aren't available now.</summary>
+    public static SceneObject AddDisplay(this SceneObject shop, Place place, Color light, Sprite? picture, bool isLit = true)
     {
+        var window = shop.AddRect("Display", place);
         var top = isLit ? Color.Mix(light, Color.Hex("1A1C28"), 0.25f) : Color.Hex("252938");
         window.AddBox(Place.Fill(), top, 8).endColor = Color.Mix(top, Look.Tile, 0.6f);
         window.AddBox(Place.AlongBottom(0, 12), Color.Hex("1F2331"), 5);
@@ -34,10 +37,12 @@ internal static class ShopPieces
         if (place.size.Y > 300)
             HangLamp(window, isLit);
         if (picture != null)
-            window.AddIcon(picture, Place.Fill(4, place.size.Y > 300 ? 70 : 4, 4, 4), Color.White.WithAlpha(isLit ? 1 : 0.55f)).sceneObject.Add<Unveiling>();
-    });
+            window.AddIcon(picture, Place.Fill(4, place.size.Y > 300 ? 70 : 4, 4, 4), Color.White.WithAlpha(isLit ? 1 : 0.55f))
+                .sceneObject.Add<Unveiling>();
+        return window;
+    }
 
-    /// <summary>It burns while the window has something for the player.</summary>
+    /// <summary>Adds a lamp that is lit while the goods are available.</summary>
     private static void HangLamp(SceneObject window, bool isLit)
     {
         var iron = Color.Hex("1C1E2B");
@@ -48,20 +53,22 @@ internal static class ShopPieces
     }
 
     /// <summary>Adds the window of a small house.</summary>
-    public static SceneObject AddWindow(this SceneObject shop, Color light, Sprite? picture, bool isLit = true) => shop.AddDisplay(Place.Top(0, 70, 182, 198), light, picture, isLit);
+    public static SceneObject AddWindow(this SceneObject shop, Color light, Sprite? picture, bool isLit = true) =>
+        shop.AddDisplay(Place.Top(0, 70, 182, 198), light, picture, isLit);
 
-    /// <summary>Adds a picture that fills its place to the round corners, before an evening sky.</summary>
+    /// <summary>Adds a picture with rounded corners before an evening sky.</summary>
     public static SceneObject AddScene(this SceneObject shop, Place place, Sprite picture, bool isLit = true)
     {
         var sky = shop.AddBox(place, Color.Hex("37395C"), 10);
         sky.endColor = Color.Hex("EBA184");
-        sky.sceneObject.AddRect<Image>("Picture", Place.Fill(), image => (image.sprite, image.radius, image.takesPointer) = (picture, 10, false)).sceneObject.Add<Unveiling>();
+        sky.sceneObject.AddRect<Image>("Picture", Place.Fill(), image => (image.sprite, image.radius, image.takesPointer) = (picture, 10, false))
+            .sceneObject.Add<Unveiling>();
         if (!isLit)
             sky.sceneObject.AddBox(Place.Fill(), Look.Night.WithAlpha(0.6f));
         return sky.sceneObject;
     }
 
-    /// <summary>Adds a window with the cards that an offer brings, side by side.</summary>
+    /// <summary>Adds a window with an offer's cards side by side.</summary>
     public static SceneObject AddCards(this SceneObject shop, Place place, ShopOffer offer)
     {
         var window = shop.AddDisplay(place, Violet, null, InternetConnectionManager.isConnected);
@@ -72,27 +79,26 @@ internal static class ShopPieces
         return window;
     }
 
-    /// <summary>Adds what something held before, struck through, if it is more now.</summary>
+    /// <summary>Adds the former amount, struck through, if the pack holds more now.</summary>
     public static void AddUsual(SceneObject window, int usual, int now)
     {
         if (!hasBadges || usual <= 0 || usual >= now)
             return;
         string amount = Utils.FormatCount(usual);
-        window.AddText(amount, Lettering.StrongSmall, Place.BottomRight(14, 34), Look.Bone).sceneObject.AddBox(Place.Right(-2, 0, TextLayout.Measure(amount, Lettering.StrongSmall.size, Lettering.StrongSmall.weight) + 4, 3), Look.Brick, 0);
+        window.AddText(amount, Lettering.StrongSmall, Place.BottomRight(14, 34),
+            Look.Bone).sceneObject.AddBox(Place.Right(-2, 0, TextLayout.Measure(amount, Lettering.StrongSmall.size, Lettering.StrongSmall.weight) + 4,
+            3), Look.Brick, 0);
     }
 
-    /// <summary>Says how many more cards a chest has than the next smaller one; or else, if that is so, than the same gems buy in small ones.</summary>
+    /// <summary>Adds a tag that says how many per cent more cards a chest has than the next smaller one.</summary>
     public static void AddMoreCards(SceneObject parent, TokenCurrencyChest chest, Place place)
     {
-        if (!hasBadges)
-            return;
-        int more = chest.MoreCardsBadge;
-        if (more > 0)
-            parent.AddTag(string.Format(Localizer.text("SHOP_MORE_CARDS"), more), place, Look.Brick);
+        if (hasBadges && chest.MoreCardsBadge > 0)
+            parent.AddTag(string.Format(Localizer.text("SHOP_MORE_CARDS"), chest.MoreCardsBadge), place, Look.Brick);
     }
 
-    /// <summary>Lets a click on a window tell more. It brightens under the pointer.</summary>
-    /// <param name="takesFocus">Not where a button beside it does the same.</param>
+    /// <summary>Makes a window clickable. It brightens under the pointer.</summary>
+    /// <param name="takesFocus">False if a button next to it does the same.</param>
     public static void MakeDoor(SceneObject window, Action open, bool takesFocus = true)
     {
         window.Add<TouchArea>();
@@ -104,7 +110,7 @@ internal static class ShopPieces
         light.sceneObject.Add<WindowLight>(added => (added.button, added.light, added.frame) = (button, light, frame));
     }
 
-    /// <summary>Says how long something takes to get ready, or what its button is for once it is: then it is the next step.</summary>
+    /// <summary>Shows the time until something is ready, or the given text on a main button once it is.</summary>
     public static void ShowWait(this ButtonFace face, long seconds, string text)
     {
         face.label.text = seconds > 0 ? Utils.timeInSecondsToHMS(seconds, skipZeroHour: false) : text;
@@ -113,7 +119,7 @@ internal static class ShopPieces
         face.kind = seconds > 0 ? ButtonKind.Ordinary : ButtonKind.Main;
     }
 
-    /// <summary>Lets a picture that isn't taken yet appear softly when it is.</summary>
+    /// <summary>Fades a picture in once it is rendered.</summary>
     private sealed class Unveiling : Component
     {
         private const float Seconds = 0.2f;
@@ -142,7 +148,7 @@ internal static class ShopPieces
         }
     }
 
-    /// <summary>Brightens a window that one can click.</summary>
+    /// <summary>Brightens a clickable window under the pointer.</summary>
     private sealed class WindowLight : Component
     {
         public Button button = null!;

@@ -5,10 +5,14 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
-/// <summary>The night watch: what comes at once and each day, and in plain words how it goes on and how it ends. While it runs, it is taken from and ended here.</summary>
+/// <summary>
+/// The subscription, called the night watch: its rewards at once and each day, its terms, and how to cancel it. While it runs, the daily rewards are
+/// claimed here.
+/// </summary>
 public sealed class SubscriptionPopup : GameScreen
 {
-    private const float Width = 1500, Height = 880, SceneWidth = 640, SceneHeight = 740, Column = SceneWidth + 64, ColumnWidth = Width - Column - 32, ButtonHeight = 104, Gap = 16;
+    private const float Width = 1500, Height = 880, SceneWidth = 640, SceneHeight = 740, Column = SceneWidth + 64, ColumnWidth = Width - Column - 32,
+        ButtonHeight = 104, Gap = 16;
 
     private SceneObject _panel = null!;
     private Action? _whenHired;
@@ -22,7 +26,7 @@ public sealed class SubscriptionPopup : GameScreen
 
     private static string termsPage => FennickServer.inst?.settings.termsPage ?? "";
 
-    /// <param name="whenHired">Runs once it is paid and all of it is there.</param>
+    /// <param name="whenHired">Called once the subscription is paid and delivered.</param>
     public static void Show(Action? whenHired = null)
     {
         if (ShopSubscription.isSold || ShopSubscription.isRunning)
@@ -43,7 +47,9 @@ public sealed class SubscriptionPopup : GameScreen
             float cell = (ColumnWidth + Gap) / supplies.Length - Gap;
             for (int i = 0; i < supplies.Length; i++)
                 panel.AddReward(Place.TopLeft(Column + i * (cell + Gap), 160, cell, 206), supplies[i].picture, supplies[i].name, "");
-            panel.AddSigned(Icons.Experience.solid, string.Format(Localizer.text("SUBSCRIPTION_MORE"), (int)(ShopSubscription.XpCoinPercentageBoost * 100)), Lettering.StrongBody, Place.TopLeft(Column, 408));
+            panel.AddSigned(Icons.Experience.solid,
+                string.Format(Localizer.text("SUBSCRIPTION_MORE"), (int)(ShopSubscription.XpCoinPercentageBoost * 100)), Lettering.StrongBody,
+                Place.TopLeft(Column, 408));
             AddWatchman(panel);
         }, Close);
         Update();
@@ -56,7 +62,8 @@ public sealed class SubscriptionPopup : GameScreen
         _second = now;
         long left = ShopSubscription.GetRemainingTimeToClaim();
         bool isRunning = ShopSubscription.isRunning;
-        var state = (isRunning, ShopSubscription.state is { renews: true }, !isRunning && bonusSeconds > 0, left == 0, ShopSubscription.state != null && ShopManager.Instance!.shopConfig != null);
+        var state = (isRunning, ShopSubscription.state is { renews: true }, !isRunning && bonusSeconds > 0, left == 0,
+            ShopSubscription.state != null && ShopManager.Instance!.shopConfig != null);
         if (_state == null || state != _shown)
         {
             _shown = state;
@@ -70,16 +77,18 @@ public sealed class SubscriptionPopup : GameScreen
     private static void AddWatchman(SceneObject panel)
     {
         var orson = Skill.All[CharacterIds.CHARACTER_BLACK_MALE.ToString()];
-        var scene = panel.AddScene(Place.TopLeft(32, 108, SceneWidth, SceneHeight), Pictures.TakeOnSquare(new Vector2(SceneWidth, SceneHeight), 3, 0.34f, 1, CharacterIds.CHARACTER_BLACK_MALE, 0.05f));
+        var scene = panel.AddScene(Place.TopLeft(32, 108, SceneWidth, SceneHeight),
+            Pictures.TakeOnSquare(new Vector2(SceneWidth, SceneHeight), 3, 0.34f, 1, CharacterIds.CHARACTER_BLACK_MALE, 0.05f));
         scene.AddBox(Place.AlongBottom(0, 240), Look.Night.WithAlpha(0), 10).endColor = Look.Night.WithAlpha(0.9f);
         bool isNew = orson.IsLocked();
-        scene.AddText(string.Format(Localizer.text(isNew ? "SUBSCRIPTION_JOINS" : "SUBSCRIPTION_HERE"), orson.GetName()), Lettering.Title, Place.BottomLeft(24, 84, SceneWidth - 48, 40)).minSize = 26;
+        scene.AddText(string.Format(Localizer.text(isNew ? "SUBSCRIPTION_JOINS" : "SUBSCRIPTION_HERE"), orson.GetName()), Lettering.Title,
+            Place.BottomLeft(24, 84, SceneWidth - 48, 40)).minSize = 26;
         string revives = Localizer.count("REWARD_REVIVES", ShopOffers.Subscription.ShopItems.Sum(static item => item.ReviveAmount));
         string note = isNew ? string.Format(Localizer.text("SUBSCRIPTION_STAYS"), revives) : Localizer.text("SUBSCRIPTION_HERE_NOTE");
         scene.AddParagraph(note, Lettering.Body, Place.BottomLeft(24, 14, SceneWidth - 48, 66));
     }
 
-    /// <summary>Shows how the subscription stands, and what can be done about it.</summary>
+    /// <summary>Shows the subscription's state and the buttons for it.</summary>
     private void LayState()
     {
         if (_state != null)
@@ -91,8 +100,10 @@ public sealed class SubscriptionPopup : GameScreen
             if (_shown.hasBonus)
             {
                 var bonus = ShopItems.SubscriptionBonus;
-                _bonusTime = page.AddEntry(Place.TopLeft(Column, 450, ColumnWidth, 96), Pictures.Gems, 80, string.Format(Localizer.text("SUBSCRIPTION_BONUS"), Localizer.count("REWARD_GEMS", bonus.GemsAmount)), Localizer.text("SUBSCRIPTION_BONUS_NOTE"))
-                    .AddTime("", Place.TopRight(12, 12)); // beside the shorter line
+                _bonusTime = page.AddEntry(Place.TopLeft(Column, 450, ColumnWidth, 96), Pictures.Gems, 80,
+                    string.Format(Localizer.text("SUBSCRIPTION_BONUS"), Localizer.count("REWARD_GEMS", bonus.GemsAmount)),
+                    Localizer.text("SUBSCRIPTION_BONUS_NOTE"))
+                    .AddTime("", Place.TopRight(12, 12)); // next to the shorter line
                 y = 594;
             }
             var (terms, note) = DescribeTerms();
@@ -112,10 +123,12 @@ public sealed class SubscriptionPopup : GameScreen
             string? price = ShopManager.Instance?.GetPriceText(ShopOffers.Subscription.product);
             return (price == null ? "" : string.Format(Localizer.text("PAY_MONTHLY"), price), Localizer.text("SUBSCRIPTION_ABOUT"));
         }
-        return (string.Format(Localizer.text(_shown.renews ? "SUBSCRIPTION_RENEWS" : "SUBSCRIPTION_ENDS"), WriteEnd()), Localizer.text(_shown.renews ? "SUBSCRIPTION_ABOUT" : "SUBSCRIPTION_ENDS_NOTE"));
+        return (string.Format(Localizer.text(_shown.renews ? "SUBSCRIPTION_RENEWS" : "SUBSCRIPTION_ENDS"), WriteEnd()),
+            Localizer.text(_shown.renews ? "SUBSCRIPTION_ABOUT" : "SUBSCRIPTION_ENDS_NOTE"));
     }
 
-    private static string WriteEnd() => Utils.getDateTimeFromTimestamp(ShopSubscription.state!.until).ToLocalTime().ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
+    private static string WriteEnd() =>
+        Utils.getDateTimeFromTimestamp(ShopSubscription.state!.until).ToLocalTime().ToString("yyyy-MM-dd", CultureInfo.InvariantCulture);
 
     private void AddPurchase(SceneObject page)
     {
@@ -123,13 +136,15 @@ public sealed class SubscriptionPopup : GameScreen
         if (termsPage != "")
         {
             room = 180 + Gap;
-            page.AddButton(Localizer.text("HELP_TERMS"), ButtonKind.Quiet, Place.BottomLeft(Column - 8, 32, 180, ButtonHeight), static () => WebPages.Open(termsPage),
+            page.AddButton(Localizer.text("HELP_TERMS"), ButtonKind.Quiet, Place.BottomLeft(Column - 8, 32, 180, ButtonHeight),
+                static () => WebPages.Open(termsPage),
                 static face => (face.icon, face.size) = (Icons.Info, 24));
         }
         var place = Place.BottomRight(32, 32, ColumnWidth - room, ButtonHeight);
-        if (ShopSubscription.GetOffer(isOnItsPage: true) is not { } offer)
+        if (ShopSubscription.GetOffer() is not { } offer)
         {
-            page.AddButton(Localizer.text("SYS_NO_CONNECTION_TITLE"), ButtonKind.Ordinary, place).SetState(false); // nobody knows whether it runs
+            // without a connection, the subscription's state is unknown
+            page.AddButton(Localizer.text("SYS_NO_CONNECTION_TITLE"), ButtonKind.Ordinary, place).SetState(false);
             return;
         }
         OfferButton.AddMain(page, offer, place, "SUBSCRIPTION_START", 30, () =>
@@ -145,14 +160,16 @@ public sealed class SubscriptionPopup : GameScreen
         if (_shown.renews)
         {
             room = 300 + Gap;
-            page.AddButton(Localizer.text("SUBSCRIPTION_CANCEL"), ButtonKind.Ordinary, Place.BottomLeft(Column, 32, 300, ButtonHeight), AskToCancel, static face => face.size = 24);
+            page.AddButton(Localizer.text("SUBSCRIPTION_CANCEL"), ButtonKind.Ordinary, Place.BottomLeft(Column, 32, 300, ButtonHeight), AskToCancel,
+                static face => face.size = 24);
         }
-        var claim = page.AddButton(Localizer.text("SUBSCRIPTION_CLAIM"), _shown.isReady ? ButtonKind.Main : ButtonKind.Ordinary, Place.BottomRight(32, 32, ColumnWidth - room, ButtonHeight), Claim).WithKey(Key.Enter, PadButton.South);
+        var claim = page.AddButton(Localizer.text("SUBSCRIPTION_CLAIM"), _shown.isReady ? ButtonKind.Main : ButtonKind.Ordinary,
+            Place.BottomRight(32, 32, ColumnWidth - room, ButtonHeight), Claim).WithKey(Key.Enter, PadButton.South);
         claim.SetState(_shown.isReady);
         _claim = claim.Get<ButtonFace>();
     }
 
-    /// <summary>The purse shows what came.</summary>
+    /// <summary>Claims today's rewards and closes the popup.</summary>
     private void Claim()
     {
         if (!ShopSubscription.Claim("Subscription"))
@@ -161,8 +178,10 @@ public sealed class SubscriptionPopup : GameScreen
         Close();
     }
 
-    /// <summary>One click, one question, done.</summary>
-    private static void AskToCancel() => MessagePopup.Offer(Localizer.text("SUBSCRIPTION_CANCEL"), string.Format(Localizer.text("SUBSCRIPTION_CANCEL_ASK"), WriteEnd()),
-        (Localizer.text("SUBSCRIPTION_CANCEL"), static () => ShopManager.Instance!.CancelSubscription(static () => Toast.Refuse(Localizer.text("SYS_NO_CONNECTION_TITLE")))),
+    /// <summary>Cancels the subscription after one confirmation.</summary>
+    private static void AskToCancel() =>
+        MessagePopup.Offer(Localizer.text("SUBSCRIPTION_CANCEL"), string.Format(Localizer.text("SUBSCRIPTION_CANCEL_ASK"), WriteEnd()),
+        (Localizer.text("SUBSCRIPTION_CANCEL"),
+            static () => ShopManager.Instance!.CancelSubscription(static () => Toast.Refuse(Localizer.text("SYS_NO_CONNECTION_TITLE")))),
         (Localizer.text("SUBSCRIPTION_KEEP"), static () => { }));
 }

@@ -3,27 +3,27 @@ using Grimsquad.Missions;
 
 namespace Grimsquad.Screens;
 
-/// <summary>A course of lessons in a mission, with the steps that all of them share.</summary>
+/// <summary>A course of lessons in a mission, with the steps that all courses share.</summary>
 public abstract class GameplayTutorial : Component
 {
-    /// <summary>Beyond an area's edge, one is still told to go in.</summary>
+    /// <summary>Metres from an area's edge within which the player is told to enter it.</summary>
     private const float NearCircle = 7.5f;
 
     protected static readonly Wait Poll = Wait.Seconds(0.05f), SlowPoll = Wait.Seconds(0.1f);
 
-    /// <summary>The one whose step is being shown. No other goes on meanwhile.</summary>
+    /// <summary>The course whose step is being shown. The others wait.</summary>
     private static GameplayTutorial? currentlyDisplayedTutorial;
 
     protected GameplayTutorialManager tutorial = null!;
     protected SceneObject player = null!;
     private bool objecteStepPaused;
 
-    public static string followText => Localizer.text(SWRVE.GetResourceAttribute("Gameplay", "ArrowIndicating", true) ? "TUTORIAL_FOLLOW_ARROW" : "TUTORIAL_FOLLOW_FOOTSTEPS");
+    public static string followText =>
+        Localizer.text(SWRVE.GetResourceAttribute("Gameplay", "ArrowIndicating", true) ? "TUTORIAL_FOLLOW_ARROW" : "TUTORIAL_FOLLOW_FOOTSTEPS");
 
-    protected static bool IsNew(Lesson lesson) => true;
     protected static void Learn(Lesson lesson) => GameData.Instance.Learn(lesson);
 
-    /// <summary>Stops in the middle of whatever it explains.</summary>
+    /// <summary>Stops the course, also in the middle of a step.</summary>
     public void Leave()
     {
         StopRoutines();
@@ -31,7 +31,6 @@ public abstract class GameplayTutorial : Component
             resumeAfterForceSkillUsage();
     }
 
-    /// <summary>The course itself.</summary>
     protected abstract IEnumerator<Wait?> Teach();
 
     protected override void Start()
@@ -41,7 +40,7 @@ public abstract class GameplayTutorial : Component
         StartRoutine(Teach());
     }
 
-    /// <summary>Whoever is aiming, with the gun or with gear, has both hands free again.</summary>
+    /// <summary>Stops aiming with the gun and with gear.</summary>
     protected static void CancelAiming()
     {
         var level = LevelController.Instance!;
@@ -50,7 +49,7 @@ public abstract class GameplayTutorial : Component
             slot.Get<SkillSlotAimedButton>()?.CancelAiming();
     }
 
-    /// <summary>Explains a gear slot, and lets the player use nothing else for a moment.</summary>
+    /// <summary>Explains a gear slot, and blocks all other controls until it is used.</summary>
     protected void forceSkillUsage(int skillIndex, string textId)
     {
         var slot = LevelController.Instance!.getSlot(skillIndex);
@@ -75,7 +74,7 @@ public abstract class GameplayTutorial : Component
         resumeAfterForceButtonUsage();
     }
 
-    /// <summary>Explains a control and shows where it is to be used. The player can do whatever he likes.</summary>
+    /// <summary>Explains a control and points at the place to use it. All other controls keep working.</summary>
     protected void forceButtonUsage(string textId, Func<string> control, Key key, Func<Vector3?> place)
     {
         tutorial.ShowCinematicBars();
@@ -95,20 +94,21 @@ public abstract class GameplayTutorial : Component
         currentlyDisplayedTutorial = null;
     }
 
-    /// <summary>Waits for a condition, and for other lessons to end.</summary>
+    /// <summary>Waits for a condition, and until no other course shows a step.</summary>
     protected IEnumerator<Wait?> waitUntil(Func<bool> condition)
     {
         while (!condition() || (currentlyDisplayedTutorial != null && currentlyDisplayedTutorial != this))
             yield return Poll;
     }
 
-    /// <summary>Talks the player into an objective's circle, until it is done.</summary>
-    protected IEnumerator<Wait?> objectiveStep(Objective objective, string enterTheCircleText, string stayInTheCircleText, string objectiveStartEvent, string objectiveFinishEvent)
+    /// <summary>Guides the player into an objective's area until it is completed.</summary>
+    protected IEnumerator<Wait?> objectiveStep(Objective objective, string enterTheCircleText, string stayInTheCircleText, string objectiveStartEvent,
+        string objectiveFinishEvent)
     {
         objecteStepPaused = false;
         bool hasBegun = false, isInside = false, isNear = false;
         float radius = objective.GetIndicatorRange();
-        float margin = SWRVE.GetResourceAttribute("Lessons", "EdgeMargin", 0f); // so much farther out a text stays than it comes
+        float margin = SWRVE.GetResourceAttribute("Lessons", "EdgeMargin", 0f); // metres that a text stays beyond the distance at which it appears
         while (!objective.IsObjectiveCompleted)
         {
             if (!objecteStepPaused)

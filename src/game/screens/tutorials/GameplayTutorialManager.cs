@@ -6,8 +6,8 @@ using Grimsquad.Presentation;
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// Directs the lessons of the first missions, and has what they need: it slows the game down, points at controls, says what they
-/// do, and brings somebody to try them on. It waits for the player as long as he needs.
+/// Provides what the lessons of the first missions need: it slows the game down, points at controls, shows texts, and
+/// spawns enemies to practise on. Lessons wait for the player without a time limit.
 /// </summary>
 public sealed class GameplayTutorialManager : Component
 {
@@ -15,19 +15,19 @@ public sealed class GameplayTutorialManager : Component
 
     private const float LargeHand = 1.6f;
     private const int SpawnAttempts = 50;
-    private const string Held = "Lesson";
+    private const string GodModeId = "Lesson";
 
     public TutorialHandHandler tutorialHand = null!;
     public TalkingPortraits TalkingPortraits = null!;
     public MoveKeys moveKeys = null!;
 
-    private static readonly Wait BetweenLooks = Wait.Seconds(0.1f);
+    private static readonly Wait TextInterval = Wait.Seconds(0.1f);
 
-    /// <summary>Whoever hasn't found a control by then is told more clearly, in seconds of real time; 0 leaves it at the first words.</summary>
-    private readonly float _timeToFind = SWRVE.GetResourceAttribute("Lessons", "ClearerAfterSeconds", 0f);
+    /// <summary>Seconds of real time after which an unused control is explained more clearly; 0 turns that off.</summary>
+    private readonly float _clearerAfter = SWRVE.GetResourceAttribute("Lessons", "ClearerAfterSeconds", 0f);
 
-    /// <summary>While the game waits for a control, the player may run, and can't be hurt.</summary>
-    private readonly bool _feetStayFree = SWRVE.GetResourceAttribute("Lessons", "FeetStayFree", false);
+    /// <summary>Whether the player can run while a lesson waits for a control.</summary>
+    private readonly bool _canMove = SWRVE.GetResourceAttribute("Lessons", "FeetStayFree", false);
 
     private readonly List<SceneObject> positionsCheckZombies = new(10);
     private readonly Hesitation _hesitation = new();
@@ -38,11 +38,11 @@ public sealed class GameplayTutorialManager : Component
     private IngameTextHandler? ingameText;
     private string currentOverheatText = "", _cinematicTextId = "";
     private Func<string>? _control;
-    private bool slowmoMode, playerDisabled, _resumesAfterRevival, _isHeldAgain, _wasGamepad;
-    private float _pace = 1, _heldSince = float.MaxValue, plainZombieColliderRadius;
+    private bool slowmoMode, playerDisabled, _resumesAfterRevival, _disablesPlayerAgain, _wasGamepad;
+    private float _pace = 1, _waitsSince = float.MaxValue, plainZombieColliderRadius;
     private Vector2 initialObjectivesTrackerPosition;
 
-    /// <summary>What the game waits for; none while it doesn't.</summary>
+    /// <summary>The key that the current lesson waits for; none between lessons.</summary>
     public Key askedKey { get; set; }
 
     public bool isPlayerDead => playerHealthHandler.isDead();
@@ -78,9 +78,9 @@ public sealed class GameplayTutorialManager : Component
         });
     }
 
-    // What is said
+    // Texts
 
-    /// <summary>Shows a text over the player until the next one. Which way to go may only be said to who doesn't go there.</summary>
+    /// <summary>Shows a text above the player until the next one. Directions are only shown to players who hesitate.</summary>
     public void ShowOverheadText(string text)
     {
         if (text == currentOverheatText)
@@ -89,11 +89,11 @@ public sealed class GameplayTutorialManager : Component
         ingameText?.showText(dueText, 0);
     }
 
-    private string dueText => currentOverheatText == GameplayTutorial.followText && !_hesitation.isThere ? "" : currentOverheatText;
+    private string dueText => currentOverheatText == GameplayTutorial.followText && !_hesitation.isHesitating ? "" : currentOverheatText;
 
     public void ShowLocalizedOverheadText(string textId) => ShowOverheadText(Localizer.text(textId));
 
-    /// <param name="control">What the text calls the control that it speaks of. It changes with the device in use.</param>
+    /// <param name="control">Returns the control's name, which changes with the device in use.</param>
     public void ShowLocalizedCinematicText(string textId, Func<string> control)
     {
         (_cinematicTextId, _control) = (textId, control);
@@ -106,14 +106,12 @@ public sealed class GameplayTutorialManager : Component
 
     // Controls
 
-    public void SetButtonVisibile(int buttonIndex) => levelController.getSlot(buttonIndex).sceneObject.SetActive(levelController.getSlot(buttonIndex).id != EquipmentIds.NONE);
+    public void SetButtonVisibile(int buttonIndex) =>
+        levelController.getSlot(buttonIndex).sceneObject.SetActive(levelController.getSlot(buttonIndex).id != EquipmentIds.NONE);
     public void SetButtonHidden(int buttonIndex) => levelController.getSlot(buttonIndex).sceneObject.SetActive(false);
     public int GetSkillsUsageCount(int skillIndex) => levelController.getSlot(skillIndex).getInstanceCount();
     public void SetButtonLockState(int buttonIndex, bool isFree) => levelController.getSlot(buttonIndex).setButtonInteractable(isFree);
     public void SetJoystickLockState(bool isFree) => levelController.GetTargetAimJoystickHandler()?.SetInteractable(isFree);
-
-    /// <summary>Hands him his trigger, or takes it away. Whatever else frees the player's hands doesn't give it back.</summary>
-    public void SetArmed(bool isArmed) => levelController.GetTargetAimJoystickHandler()!.enabled = isArmed;
 
     public void HideGearButtons() => ForEachSlot(SetButtonHidden);
     public void ShowGearButtons() => ForEachSlot(SetButtonVisibile);
@@ -124,9 +122,10 @@ public sealed class GameplayTutorialManager : Component
         ForEachSlot(index => SetButtonLockState(index, areFree));
     }
 
-    public void SetButtonsOnCancelEnabling(bool isEnabling) => ForEachSlot(index => levelController.getSlot(index).setOnCancelButtonEnabling(isEnabling));
+    public void SetButtonsOnCancelEnabling(bool isEnabling) =>
+        ForEachSlot(index => levelController.getSlot(index).setOnCancelButtonEnabling(isEnabling));
 
-    /// <summary>Slides the list of objectives out of the picture.</summary>
+    /// <summary>Moves the list of objectives off screen.</summary>
     public void HideObjectivesTracker()
     {
         if (Scenes.Find<ObjectivesTracker>()?.transform is not RectTransform list)
@@ -141,17 +140,16 @@ public sealed class GameplayTutorialManager : Component
             list.TweenAnchored(initialObjectivesTrackerPosition, 1);
     }
 
-    // The pace of the game
+    // Game speed
 
-    /// <summary>Slows the game down, so that there is time to read and to find a key.</summary>
+    /// <summary>Slows the game down, so that the player has time to read and to find a key. Nothing can hurt the player meanwhile.</summary>
     public void PauseGame()
     {
-        playerHealthHandler.SetGodMode(true, Held);
-        if (!_feetStayFree)
+        playerHealthHandler.SetGodMode(true, GodModeId);
+        if (!_canMove)
             HoldFeet(true);
         slowmoMode = true;
-        LetPause(true);
-        _heldSince = Time.realNow;
+        _waitsSince = Time.realNow;
         SetPace(SlowPace, SlowDownSeconds, Ease.OutQuad);
     }
 
@@ -165,8 +163,7 @@ public sealed class GameplayTutorialManager : Component
     public void ResumeGameEnablePlayer()
     {
         slowmoMode = _resumesAfterRevival = false;
-        LetPause(true);
-        playerHealthHandler.SetGodMode(false, Held);
+        playerHealthHandler.SetGodMode(false, GodModeId);
         HoldFeet(false);
         askedKey = Key.None;
         tutorialHand.transform.localScale = Vector3.One;
@@ -176,18 +173,18 @@ public sealed class GameplayTutorialManager : Component
         SetPace(1, SpeedUpSeconds, Ease.InQuad);
     }
 
-    // Places, and who comes
+    // Places and enemies
 
     public bool IsCloseToObjective(int objectiveIndex, float triggerDistance) =>
         MissionController.Instance!.GetSquaredDistanceToObjective(objectiveIndex) < triggerDistance * triggerDistance;
 
-    /// <summary>Brings up to so many walkers, if there is room.</summary>
-    /// <returns>Whether there was room for all.</returns>
+    /// <summary>Spawns a group of walkers ahead of the player, as far as there is room.</summary>
+    /// <returns>Whether there was room for all of them.</returns>
     public bool SpawnGroupedEnemies(int numEnemies, float distanceToPlayer, float radius)
     {
         positionsCheckZombies.Clear();
         int placed = 0;
-        var middle = player.transform.position + FindWayWithRoom(distanceToPlayer, radius) * distanceToPlayer;
+        var middle = player.transform.position + player.transform.forward * distanceToPlayer;
         for (int i = 0; i < SpawnAttempts && placed < numEnemies; i++)
         {
             var place = middle + Headings.ToDirection(Chance.Range(0f, 360)) * radius * MathF.Sqrt(Chance.value);
@@ -200,16 +197,10 @@ public sealed class GameplayTutorialManager : Component
         return placed == numEnemies;
     }
 
-    /// <summary>Ahead of the player; where the settings say so up the screen, or as far up as there is room: at its bottom stands what is said about them.</summary>
-    private Vector3 FindWayWithRoom(float distance, float radius)
-    {
-        Vector3 ahead = player.transform.forward, up = Headings.ToDirection(MoveKeys.UpHeading);
-        return ahead;
-    }
+    private bool CanStandAt(Vector3 place) =>
+        SpawnerUtils.CanSpawnAtGivenPosition(place with { Y = 0 }, plainZombieColliderRadius, checkPathToPlayer: true);
 
-    private bool CanStandAt(Vector3 place) => SpawnerUtils.CanSpawnAtGivenPosition(place with { Y = 0 }, plainZombieColliderRadius, checkPathToPlayer: true);
-
-    /// <summary>Brings all of them at once, as soon as there is room for all.</summary>
+    /// <summary>Tries until there is room for the whole group.</summary>
     public IEnumerator<Wait?> ForceSpawnGroupedEnemies(int numEnemies, float distanceToPlayer, float radius, Wait attemptsInterval)
     {
         while (!SpawnGroupedEnemies(numEnemies, distanceToPlayer, radius))
@@ -220,23 +211,25 @@ public sealed class GameplayTutorialManager : Component
         }
     }
 
-    /// <summary>The nearest of those who came last and still stand.</summary>
-    public Vector3? FindTarget() => positionsCheckZombies.Find(static enemy => enemy.activeInHierarchy && enemy.Get<HealthHandler>()?.isDead() == false)?.transform.position;
+    /// <summary>The position of a spawned enemy that is still alive.</summary>
+    public Vector3? FindTarget() =>
+        positionsCheckZombies.Find(static enemy => enemy.activeInHierarchy && enemy.Get<HealthHandler>()?.isDead() == false)?.transform.position;
 
-    /// <summary>The game stands still meanwhile. The keys that one presses without thinking go on with the lessons.</summary>
+    /// <summary>Asks whether to skip the lessons, while the game is paused. Both Enter and Escape continue them.</summary>
     private void AskToSkip()
     {
         if (!levelController.gameRunning)
             return;
         levelController.pauseGame();
-        MessagePopup.Show(Localizer.text("TUTORIAL_SKIP_TITLE"), Localizer.text("TUTORIAL_SKIP_MESSAGE"), (Localizer.text("TUTORIAL_SKIP_NOT"), levelController.resumeGame), (Localizer.text("TUTORIAL_SKIP"), () =>
+        MessagePopup.Show(Localizer.text("TUTORIAL_SKIP_TITLE"), Localizer.text("TUTORIAL_SKIP_MESSAGE"),
+            (Localizer.text("TUTORIAL_SKIP_NOT"), levelController.resumeGame), (Localizer.text("TUTORIAL_SKIP"), () =>
         {
             levelController.resumeGame();
             Skip();
         }));
     }
 
-    /// <summary>Ends all lessons, until the player asks for them in the settings.</summary>
+    /// <summary>Ends all lessons. They can be switched on again in the settings.</summary>
     public void Skip()
     {
         SWRVE.SendEvent("tutorial.skipTutorial");
@@ -246,7 +239,6 @@ public sealed class GameplayTutorialManager : Component
             lesson.Leave();
         TalkingPortraits.Leave();
         moveKeys.sceneObject.SetActive(false);
-        SetArmed(true);
         ShowGearButtons();
         ShowObjectivesTracker();
         ShowOverheadText("");
@@ -270,39 +262,37 @@ public sealed class GameplayTutorialManager : Component
         SetTutorialHandVisibility(false);
         moveKeys.sceneObject.SetActive(false);
         plainZombieColliderRadius = SpawnerUtils.GetCheckRadiusForEnemy(EnemyIds.ENEMY_ZOMBIE_PLAIN);
-        StartRoutine(KeepText());
+        StartRoutine(RestoreText());
     }
 
     protected override void Update()
     {
-        if (ingameText != null)
-            ingameText.isSilent = false;
         bool isGamepad = Input.lastDevice == InputDevice.Gamepad;
         if (isGamepad != _wasGamepad && _control != null)
             ShowLocalizedCinematicText(_cinematicTextId, _control);
         _wasGamepad = isGamepad;
         if (!levelController.gameRunning)
-            return; // a pause has the say
+            return; // the pause screen sets the speed
         if (slowmoMode && playerHealthHandler.isDead())
         {
-            (_isHeldAgain, var asked) = (playerDisabled, askedKey);
+            (_disablesPlayerAgain, var asked) = (playerDisabled, askedKey);
             ResumeGameEnablePlayer();
             (_resumesAfterRevival, askedKey) = (true, asked);
             SetTutorialHandVisibility(false);
-            SetPace(1, 0, Ease.Linear); // he falls as fast as anybody
+            SetPace(1, 0, Ease.Linear); // the fall plays at normal speed
         }
         else if (_resumesAfterRevival && !playerHealthHandler.isDead())
         {
             _resumesAfterRevival = false;
             SetTutorialHandVisibility(true);
-            if (_isHeldAgain)
+            if (_disablesPlayerAgain)
                 PauseGameDisablePlayer();
             else
                 PauseGame();
         }
-        else if (slowmoMode && _timeToFind > 0 && Time.realNow > _heldSince + _timeToFind)
+        else if (slowmoMode && _clearerAfter > 0 && Time.realNow > _waitsSince + _clearerAfter)
         {
-            _heldSince = float.MaxValue;
+            _waitsSince = float.MaxValue;
             tutorialHand.transform.localScale = new Vector3(LargeHand);
             ShowLocalizedCinematicText("TUTORIAL_CLEARER", _control!);
             AudioManager.Instance?.playSound(SoundIds.SOUND_TUTORIAL_XELDAR_POPUP);
@@ -313,8 +303,8 @@ public sealed class GameplayTutorialManager : Component
 
     protected override void OnDestroy() => Tweens.Kill(this);
 
-    /// <summary>Other messages take the place of the lesson's only for a while.</summary>
-    private IEnumerator<Wait?> KeepText()
+    /// <summary>Restores the lesson's text after another message has ended.</summary>
+    private IEnumerator<Wait?> RestoreText()
     {
         while (true)
         {
@@ -322,7 +312,7 @@ public sealed class GameplayTutorialManager : Component
             string due = dueText;
             if (ingameText != null && currentOverheatText != "" && ingameText.isSaying(due == "" ? currentOverheatText : ""))
                 ingameText.showText(due, 0);
-            yield return BetweenLooks;
+            yield return TextInterval;
         }
     }
 
@@ -333,8 +323,6 @@ public sealed class GameplayTutorialManager : Component
         if (areHeld)
             player.Get<ThirdPersonCharacter>()?.Stop();
     }
-
-    private void LetPause(bool isFree) => levelController.pauseButton?.isInteractable = isFree;
 
     private void SetPace(float to, float seconds, Ease ease)
     {

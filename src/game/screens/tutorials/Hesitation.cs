@@ -3,7 +3,9 @@ using Grimsquad.Missions;
 
 namespace Grimsquad.Screens;
 
-/// <summary>Whether the player has come no nearer to what is to be done for a while, though nobody keeps him from it. Without the setting he always counts as hesitating.</summary>
+/// <summary>
+/// Whether the player has come no nearer to the objective for a while, without enemies close by. Without a patience setting, always true.
+/// </summary>
 internal sealed class Hesitation
 {
     private const float Step = 1, FightReach = 11;
@@ -12,13 +14,14 @@ internal sealed class Hesitation
     private Vector3 _goal;
     private float _nearest, _since;
 
-    public bool isThere => _patience <= 0 || Time.now > _since + _patience;
+    public bool isHesitating => _patience <= 0 || Time.now > _since + _patience;
 
     public void Look(Vector3 player)
     {
         var goal = MissionController.Instance?.getCurrentObjective()?.GetIndicatorDestinationPosition() ?? player;
         float distance = Vector3.Distance(goal, player);
-        if (Vector3.Distance(goal, _goal) <= Step && distance > _nearest - Step && LevelInfo.Instance?.GetEnemiesCountInRange(player, FightReach) is null or 0)
+        if (Vector3.Distance(goal, _goal) <= Step && distance > _nearest - Step
+            && LevelInfo.Instance?.GetEnemiesCountInRange(player, FightReach) is null or 0)
             return;
         (_goal, _nearest, _since) = (goal, distance, Time.now);
     }

@@ -2,27 +2,29 @@ using Grimsquad.Missions;
 
 namespace Grimsquad.Screens;
 
-/// <summary>The keys to run with, about the player; those that lead to the next objective are lit. With a gamepad, a stick that is tilted there.</summary>
+/// <summary>
+/// Shows the movement keys around the player. Those that lead to the next objective are lit. With a gamepad, it shows a tilted stick.
+/// </summary>
 public sealed class MoveKeys : Graphic
 {
     private const float Distance = 118, Cap = 46, LeaveSeconds = 1;
 
-    /// <summary>Up on the screen is north-east on the map.</summary>
+    /// <summary>Up on the screen is north-east on the map, in degrees.</summary>
     internal const float UpHeading = 45;
 
     private static readonly Key[] Keys = [Key.W, Key.D, Key.S, Key.A];
 
-    /// <summary>As they are called on this keyboard: up, left, down, right.</summary>
+    /// <summary>The names of the keys on this keyboard: up, left, down, right.</summary>
     public static string names => string.Join(' ', new[] { Key.W, Key.A, Key.S, Key.D }.Select(static key => KeyCap.NameOf(key, null)));
 
     private static readonly Vector3 Chest = new(0, 1, 0);
 
-    /// <summary>The objective's place in the mission's list.</summary>
+    /// <summary>The objective's index in the mission's list.</summary>
     public int objectiveIndex;
 
     public MoveKeys() => takesPointer = false;
 
-    /// <summary>The player runs: they shrink away.</summary>
+    /// <summary>Shrinks the keys away once the player runs.</summary>
     public void Leave() => transform.TweenScale(0, Motion.isReduced ? 0 : LeaveSeconds).OnComplete(() => sceneObject.SetActive(false));
 
     protected override void OnEnable()
@@ -63,7 +65,8 @@ public sealed class MoveKeys : Graphic
             bool isLit = MathF.Abs(Headings.Between(i * 90, way)) < 67.5f;
             float size = Cap * (isLit ? 1.1f + 0.08f * MathF.Sin(Time.realNow * 6) : 1);
             painter.Box(new Rect(at.X - size / 2, at.Y - size / 2, size, size), isLit ? Look.Lamp : Look.Plate, 9);
-            painter.Text(KeyCap.NameOf(Keys[i], null), at.X, at.Y, Lettering.Label.size, Lettering.Label.weight, isLit ? Look.LampInk : Look.Soft, TextAlign.Center);
+            painter.Text(KeyCap.NameOf(Keys[i], null), at.X, at.Y, Lettering.Label.size, Lettering.Label.weight,
+                isLit ? Look.LampInk : Look.Soft, TextAlign.Center);
         }
     }
 }

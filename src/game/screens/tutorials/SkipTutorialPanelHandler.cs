@@ -1,6 +1,8 @@
 namespace Grimsquad.Screens;
 
-/// <summary>Asks whether to begin with lessons, where remote configuration wants it. Who has no coins yet gets some for taking them.</summary>
+/// <summary>
+/// Asks whether to start the lessons or to skip them, if remote configuration wants it. Players without coins get some for starting.
+/// </summary>
 public sealed class SkipTutorialPanelHandler : GameScreen
 {
     private const float Width = 760, Height = 320;
@@ -10,7 +12,7 @@ public sealed class SkipTutorialPanelHandler : GameScreen
 
     public void SetTutorialBasicGameplayReference(TutorialBasicGameplay tutorial) => _tutorialBasicGameplay = tutorial;
 
-    /// <summary>One has to choose.</summary>
+    /// <summary>The back key does nothing: the player has to choose.</summary>
     public override void Back() { }
 
     public void ContinueClicked()
@@ -34,7 +36,8 @@ public sealed class SkipTutorialPanelHandler : GameScreen
         {
             if (_scAmount > 0)
                 panel.AddAmount(Icons.Coin, $"+{_scAmount}", Place.TopRight(32, 110));
-            panel.AddButton(Localizer.text("CONTINUE"), ButtonKind.Main, Place.BottomRight(32, 32, 340, 80), ContinueClicked).WithKey(Key.Enter, PadButton.South);
+            panel.AddButton(Localizer.text("CONTINUE"), ButtonKind.Main, Place.BottomRight(32, 32, 340, 80), ContinueClicked)
+                .WithKey(Key.Enter, PadButton.South);
             panel.AddButton(Localizer.text("TUTORIAL_SKIP"), ButtonKind.Ordinary, Place.BottomLeft(32, 32, 340, 80), SkipClicked);
         });
         popup.close.sceneObject.SetActive(false);

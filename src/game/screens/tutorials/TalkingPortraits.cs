@@ -1,14 +1,14 @@
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// What a lesson in a mission says. The text stands on a plate over the gear, so that nobody is hidden who comes; beside the pause one can
-/// leave all lessons.
+/// Shows the texts of lessons in a mission, on a plate above the gear, where it hides no enemies. A button next to the pause button
+/// skips all lessons.
 /// </summary>
 public sealed class TalkingPortraits : Component
 {
     private const float animTime = 0.5f, SkipSize = 22;
 
-    /// <summary>In seconds of real time. The way out may stay for the next lesson, if that comes soon, and doesn't blink.</summary>
+    /// <summary>Seconds of real time that the skip button stays after a lesson, so that it doesn't blink when the next one follows soon.</summary>
     private readonly float _skipStays = SWRVE.GetResourceAttribute("Lessons", "SkipStays", 0f);
 
     public Group BottomStripe = null!, TopStripe = null!;
@@ -18,7 +18,7 @@ public sealed class TalkingPortraits : Component
 
     public bool isShown => BottomStripe.sceneObject.activeSelf;
 
-    /// <summary>Both lie below the rest of the mission's display.</summary>
+    /// <summary>Creates both plates below the rest of the mission's display.</summary>
     public static TalkingPortraits Create(Action skip)
     {
         TalkingPortraits lesson = null!;
@@ -40,7 +40,8 @@ public sealed class TalkingPortraits : Component
                 canvas.AddPlate("Skip", Place.TopRight(32, 150, width, 52), plate =>
                 {
                     added.TopStripe = plate.Add<Group>();
-                    plate.AddButton(skipText, ButtonKind.Quiet, Place.Fill(), skip, static face => face.size = SkipSize).WithKey(Key.Backspace, PadButton.Up);
+                    plate.AddButton(skipText, ButtonKind.Quiet, Place.Fill(), skip, static face => face.size = SkipSize)
+                        .WithKey(Key.Backspace, PadButton.Up);
                 });
             });
         }, order: -1);
@@ -63,7 +64,7 @@ public sealed class TalkingPortraits : Component
         delayedHideCoroutine = StartRoutine(Hide(delay));
     }
 
-    /// <summary>No lesson follows.</summary>
+    /// <summary>Hides both plates at once, when no lesson follows.</summary>
     public void Leave()
     {
         delayedHideCoroutine?.Stop();

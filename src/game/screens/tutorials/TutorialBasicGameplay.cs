@@ -3,12 +3,12 @@ using Grimsquad.Missions;
 
 namespace Grimsquad.Screens;
 
-/// <summary>The very first mission: to run, to shoot, circles, turret, grenade, the giant and the way out. What was learnt in an earlier try isn't explained again.</summary>
+/// <summary>The first mission: moving, shooting, circles, the turret, the grenade, the giant and the way out.</summary>
 public sealed class TutorialBasicGameplay : GameplayTutorial
 {
     private const float firstObjectiveTriggerDistance = 4;
 
-    /// <summary>Walkers for the first shots and for the grenade come so far ahead.</summary>
+    /// <summary>Distance in metres at which walkers appear for the first shots and for the grenade.</summary>
     private const float ShootingDistance = 1, GrenadeDistance = 4;
 
     private bool _tutorialSkipped, _tutorialSkipDecisionWasMade;
@@ -20,16 +20,11 @@ public sealed class TutorialBasicGameplay : GameplayTutorial
     {
         var objectives = GameData.Instance.GetCurrentMission()!.ObjectivesData;
         if (objectives.Count < 3)
-            yield break; // a city in place of the level
+            yield break; // a generated city has replaced the level
         var (collectMeds, elite, evacuate) = (objectives[0].Objective, objectives[1].Objective, objectives[2].Objective);
         if (!GameData.Instance.isTutorialCompleted())
             tutorial.HideGearButtons();
-        ShowLearnt(Lesson.Turret, EquipmentIds.TURRET);
-        ShowLearnt(Lesson.Grenade, EquipmentIds.GRENADE);
-        if (GameData.Instance.tutorialMedkitGameplayCompleted)
-            ShowLearnt(Lesson.Heal, EquipmentIds.HEALTH_PACK); // else its own lesson hands it over
         tutorial.HideObjectivesTracker();
-        tutorial.SetArmed(true);
         yield return Wait.Seconds(2);
 
         if (SWRVE.GetResourceAttribute("SkipTutorial", "SkipTutorialPopupEnabled", false))
@@ -45,25 +40,27 @@ public sealed class TutorialBasicGameplay : GameplayTutorial
             }
         }
         SWRVE.SendEvent("tutorial.startTutorial");
-        if (IsNew(Lesson.Move))
-            yield return Wait.For(TeachToMove());
+        yield return Wait.For(TeachToMove());
         tutorial.ShowOverheadText(followText);
         yield return Wait.For(waitUntil(() => tutorial.IsCloseToObjective(0, 30)));
-        if (IsNew(Lesson.Shoot))
-            yield return Wait.For(TeachToShoot());
+        yield return Wait.For(TeachToShoot());
 
         tutorial.ShowOverheadText(followText);
         yield return Wait.For(waitUntil(() => tutorial.IsCloseToObjective(0, firstObjectiveTriggerDistance + 10)));
         tutorial.ShowObjectivesTracker();
-        StartRoutine(objectiveStep(collectMeds, "TUTORIAL_ENTER_THE_CIRCLE", "TUTORIAL_STAY_IN_THE_CIRCLE", "tutorial.objectiveCircle", "tutorial.objective1Done"));
-        yield return Wait.For(waitUntil(() => tutorial.IsCloseToObjective(0, firstObjectiveTriggerDistance) || collectMeds.IsObjectiveCompleted)); // from the circle's edge, too
+        StartRoutine(objectiveStep(collectMeds, "TUTORIAL_ENTER_THE_CIRCLE", "TUTORIAL_STAY_IN_THE_CIRCLE", "tutorial.objectiveCircle",
+            "tutorial.objective1Done"));
+        // The objective can also be completed from the circle's edge
+        yield return Wait.For(waitUntil(() => tutorial.IsCloseToObjective(0, firstObjectiveTriggerDistance) || collectMeds.IsObjectiveCompleted));
         pauseObjectiveStep();
         yield return Wait.For(TeachGear(Lesson.Turret, EquipmentIds.TURRET, "TUTORIAL_TAP_TO_DEPLOY_TURRET", "tutorial.turretInfo", "tutorial.turretTap"));
         resumeObjectiveStep();
         yield return Wait.For(waitUntil(() => collectMeds.IsObjectiveCompleted));
 
         yield return Wait.For(waitUntil(() => tutorial.IsCloseToObjective(1, 35) || elite.IsObjectiveCompleted));
-        yield return Wait.For(TeachGear(Lesson.Grenade, EquipmentIds.GRENADE, TargetAimJoystickHandler.Instance is { isMouseIdle: true } ? "TUTORIAL_USE_GRENADE_KEYS" : "TUTORIAL_USE_GRENADE", "tutorial.granadeInfo", "tutorial.granadeTap", () => tutorial.SpawnGroupedEnemies(5, GrenadeDistance, 2)));
+        yield return Wait.For(TeachGear(Lesson.Grenade, EquipmentIds.GRENADE,
+            TargetAimJoystickHandler.Instance is { isMouseIdle: true } ? "TUTORIAL_USE_GRENADE_KEYS" : "TUTORIAL_USE_GRENADE", "tutorial.granadeInfo",
+            "tutorial.granadeTap", () => tutorial.SpawnGroupedEnemies(5, GrenadeDistance, 2)));
         tutorial.ShowOverheadText(followText);
         yield return Wait.For(waitUntil(() => tutorial.IsCloseToObjective(1, 10) || elite.IsObjectiveCompleted));
 
@@ -72,11 +69,12 @@ public sealed class TutorialBasicGameplay : GameplayTutorial
         yield return Wait.For(waitUntil(() => elite.IsObjectiveCompleted));
         tutorial.ShowOverheadText(followText);
         SWRVE.SendEvent("tutorial.objective2Done");
-        yield return Wait.For(objectiveStep(evacuate, "TUTORIAL_ENTER_FOR_RESCUE", "TUTORIAL_WAIT_FOR_RESCUE", "tutorial.evacuate_start", "tutorial.evacuate"));
+        yield return Wait.For(objectiveStep(evacuate, "TUTORIAL_ENTER_FOR_RESCUE", "TUTORIAL_WAIT_FOR_RESCUE",
+            "tutorial.evacuate_start", "tutorial.evacuate"));
         tutorial.ShowOverheadText("");
     }
 
-    /// <summary>Shows the keys until the player has run a few steps. Before a word is said, he has a moment to lay his hand on them.</summary>
+    /// <summary>Shows the movement keys until the player has run a few steps. The text comes after a short delay.</summary>
     private IEnumerator<Wait?> TeachToMove()
     {
         tutorial.moveKeys.sceneObject.SetActive(true);
@@ -86,7 +84,8 @@ public sealed class TutorialBasicGameplay : GameplayTutorial
             yield return Wait.Seconds(seconds);
         }
         tutorial.ShowCinematicBars();
-        tutorial.ShowLocalizedCinematicText("TUTORIAL_MOVE_STICK", static () => Input.lastDevice == InputDevice.Gamepad ? Localizer.text("CONTROL_MOVE_PAD") : MoveKeys.names);
+        tutorial.ShowLocalizedCinematicText("TUTORIAL_MOVE_STICK",
+            static () => Input.lastDevice == InputDevice.Gamepad ? Localizer.text("CONTROL_MOVE_PAD") : MoveKeys.names);
         SWRVE.SendEvent("tutorial.walkingInfo");
         var start = player.transform.position;
         while (Vector3.DistanceSquared(player.transform.position, start) < 9)
@@ -97,17 +96,18 @@ public sealed class TutorialBasicGameplay : GameplayTutorial
         Learn(Lesson.Move);
     }
 
-    /// <summary>Only for those who haven't fired yet. Unless the settings arm them before, that is everybody.</summary>
+    /// <summary>Explains the trigger to players who haven't fired yet.</summary>
     private IEnumerator<Wait?> TeachToShoot()
     {
         var trigger = LevelController.Instance!.GetTargetAimJoystickHandler()!;
         tutorial.ShowOverheadText("");
         yield return Wait.For(tutorial.ForceSpawnGroupedEnemies(3, ShootingDistance, 2, SlowPoll));
-        tutorial.SetArmed(true);
         if (trigger.GetClickCount() == 0)
         {
             trigger.SetCurrentAimMode(EAimMode.AIM_MODE_SHOT_ONLY);
-            forceButtonUsage("TUTORIAL_TAP_ATTACK_BUTTON", static () => Input.lastDevice == InputDevice.Gamepad ? Localizer.text("CONTROL_FIRE_PAD") : string.Format(Localizer.text("CONTROL_FIRE"), KeyCap.NameOf(Key.Space, null)), Key.Space, tutorial.FindTarget);
+            forceButtonUsage("TUTORIAL_TAP_ATTACK_BUTTON",
+                static () => Input.lastDevice == InputDevice.Gamepad ? Localizer.text("CONTROL_FIRE_PAD")
+                : string.Format(Localizer.text("CONTROL_FIRE"), KeyCap.NameOf(Key.Space, null)), Key.Space, tutorial.FindTarget);
             yield return Wait.For(waitUntil(() => trigger.GetClickCount() > 0));
             resumeAfterForceButtonUsage();
             trigger.SetCurrentAimMode(EAimMode.AIM_MODE_BOTH);
@@ -116,30 +116,21 @@ public sealed class TutorialBasicGameplay : GameplayTutorial
         Learn(Lesson.Shoot);
     }
 
-    /// <summary>Whoever comes back has what he was shown from the start.</summary>
-    private void ShowLearnt(Lesson lesson, EquipmentIds gear)
-    {
-        if (!IsNew(lesson) && GameData.Instance.isSkillActive(gear) is >= 0 and var slot)
-            tutorial.SetButtonVisibile(slot);
-    }
-
-    private IEnumerator<Wait?> TeachGear(Lesson lesson, EquipmentIds gear, string textId, string infoEvent, string doneEvent, Action? prepare = null)
+    private IEnumerator<Wait?> TeachGear(Lesson lesson, EquipmentIds gear, string textId, string infoEvent, string doneEvent,
+        Action? prepare = null)
     {
         int slot = GameData.Instance.isSkillActive(gear);
         if (slot < 0)
-            yield break; // who takes the lessons again may have other gear with him
-        if (IsNew(lesson))
-        {
-            SWRVE.SendEvent(infoEvent);
-            prepare?.Invoke();
-            CancelAiming();
-            tutorial.ShowOverheadText("");
-            forceSkillUsage(slot, textId);
-            yield return Wait.For(waitUntil(() => tutorial.GetSkillsUsageCount(slot) > 0));
-            resumeAfterForceSkillUsage();
-            SWRVE.SendEvent(doneEvent);
-            Learn(lesson);
-        }
+            yield break; // repeated lessons can meet other gear
+        SWRVE.SendEvent(infoEvent);
+        prepare?.Invoke();
+        CancelAiming();
+        tutorial.ShowOverheadText("");
+        forceSkillUsage(slot, textId);
+        yield return Wait.For(waitUntil(() => tutorial.GetSkillsUsageCount(slot) > 0));
+        resumeAfterForceSkillUsage();
+        SWRVE.SendEvent(doneEvent);
+        Learn(lesson);
         tutorial.SetButtonVisibile(slot);
     }
 }

@@ -1,6 +1,6 @@
 namespace Grimsquad.Screens;
 
-/// <summary>Points down at whatever is to be used now.</summary>
+/// <summary>An arrow that points down at a control or a place in the world.</summary>
 public sealed class TutorialHandHandler : Component
 {
     private const float Reach = 14, Speed = 7;
@@ -14,11 +14,11 @@ public sealed class TutorialHandHandler : Component
     public static TutorialHandHandler Create(SceneObject canvas) => canvas.AddRect<TutorialHandHandler>("Hand", Place.Center(0, 0, 2, 2),
         static hand => hand.sceneObject.AddIcon(Icons.Pointer.solid, Place.Bottom(0, 4, 52, 52)));
 
-    /// <summary>Points at something of the interface.</summary>
-    /// <param name="aside">How far right of its middle, as a part of its width.</param>
+    /// <summary>Points at an element of the interface.</summary>
+    /// <param name="aside">Offset to the right from the element's middle, as a share of its width.</param>
     public void setUIPosition(SceneObject target, float aside = 0) => (_target, _place, _aside) = (target.transform as RectTransform, null, aside);
 
-    /// <summary>Points at somebody in the world, wherever he goes.</summary>
+    /// <summary>Points at a place in the world that can move.</summary>
     public void Follow(Func<Vector3?> place) => (_target, _place) = (null, place);
 
     protected override void Update()

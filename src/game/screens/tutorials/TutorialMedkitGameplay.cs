@@ -3,22 +3,21 @@ using Grimsquad.Missions;
 
 namespace Grimsquad.Screens;
 
-/// <summary>Hands the health pack over when it is first needed.</summary>
+/// <summary>Explains the health pack when the player first needs it.</summary>
 public sealed class TutorialMedkitGameplay : GameplayTutorial
 {
     private const float HurtShare = 0.8f, EndingProgress = 0.9f;
 
-    /// <summary>So near its end an objective is not interrupted.</summary>
+    /// <summary>Whether the current objective is nearly done. Then the lesson waits.</summary>
     public static bool isEndingObjective() => MissionController.Instance!.getCurrentObjectiveProgress() >= EndingProgress;
 
     protected override IEnumerator<Wait?> Teach()
     {
         var game = GameData.Instance;
         int healthPackSlotId = game.isSkillActive(EquipmentIds.HEALTH_PACK);
-        bool isKnown = game.tutorialMedkitGameplayCompleted && game.getSessionLevel() > 1;
-        if (healthPackSlotId < 0 || !IsNew(Lesson.Heal) || (isKnown && !game.HasLearnt(Lesson.Again)))
+        if (healthPackSlotId < 0 || game.tutorialMedkitGameplayCompleted && game.getSessionLevel() > 1 && !game.HasLearnt(Lesson.Again))
             yield break;
-        if (game.getSessionLevel() < 2 && !isKnown)
+        if (game.getSessionLevel() < 2)
             tutorial.SetButtonHidden(healthPackSlotId);
         var health = player.Get<HealthHandler>()!;
         yield return Wait.For(waitUntil(() => health.getHealth() < HurtShare * health.getMaxHealth() && !health.isDead() && !isEndingObjective()));

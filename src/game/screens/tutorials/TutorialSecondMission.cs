@@ -2,7 +2,7 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Screens;
 
-/// <summary>Talks the player through the two circles of the second mission, and shows him his blade when somebody comes too near for the gun.</summary>
+/// <summary>Guides the player through the two areas of the second mission, and explains the blade when an enemy comes close.</summary>
 public sealed class TutorialSecondMission : GameplayTutorial
 {
     private const float ArmsLength = 3.5f, ReadingSeconds = 1.5f;
@@ -14,17 +14,18 @@ public sealed class TutorialSecondMission : GameplayTutorial
         var objectives = GameData.Instance.GetCurrentMission()!.ObjectivesData;
         if (objectives.Count < 2)
             yield break;
-        if (IsNew(Lesson.Blade) && Scenes.Find<WeaponSwitchHandler>() is { } change)
+        if (Scenes.Find<WeaponSwitchHandler>() is { } change)
             StartRoutine(TeachBlade(change));
         yield return Wait.For(objectiveStep(objectives[0].Objective, "TUTORIAL_ENTER_THE_CIRCLE_AMMO", "TUTORIAL_STAY_IN_THE_CIRCLE_AMMO",
             "tutorial2.objectiveCircle", "tutorial2.objective1Done"));
-        yield return Wait.For(objectiveStep(objectives[1].Objective, "TUTORIAL_ENTER_FOR_RESCUE", "TUTORIAL_WAIT_FOR_RESCUE", "tutorial2.evacuate_start", "tutorial2.evacuate"));
+        yield return Wait.For(objectiveStep(objectives[1].Objective, "TUTORIAL_ENTER_FOR_RESCUE", "TUTORIAL_WAIT_FOR_RESCUE",
+            "tutorial2.evacuate_start", "tutorial2.evacuate"));
         tutorial.ShowOverheadText("");
     }
 
     private IEnumerator<Wait?> TeachBlade(WeaponSwitchHandler change)
     {
-        // Whoever shoots the first one at once has read nothing yet.
+        // A lesson that ends before it could be read starts again with the next enemy.
         for (float left = ReadingSeconds; change.weaponSwitchesCount == 0 && left > 0;)
         {
             yield return Wait.For(waitUntil(() => change.weaponSwitchesCount > 0 || !tutorial.isPlayerDead && FindNear() != null));
@@ -33,7 +34,8 @@ public sealed class TutorialSecondMission : GameplayTutorial
             float since = Time.realNow;
             forceButtonUsage("TUTORIAL_BLADE", () => KeyCap.NameOf(change.key, change.padButton), change.key, FindNear);
             tutorial.tutorialHand.setUIPosition(change.sceneObject);
-            yield return Wait.For(waitUntil(() => change.weaponSwitchesCount > 0 || tutorial.isPlayerDead || FindNear() == null)); // he got rid of them by himself
+            // Or the enemies are gone
+            yield return Wait.For(waitUntil(() => change.weaponSwitchesCount > 0 || tutorial.isPlayerDead || FindNear() == null));
             resumeAfterForceButtonUsage();
             left -= Time.realNow - since;
         }

@@ -1,23 +1,26 @@
 namespace Grimsquad.Services;
 
-/// <summary>The one way to films that are watched for a reward. A button that offers one asks <see cref="IsAdsReady"/> first.</summary>
+/// <summary>Shows films that are watched for a reward. Buttons check <see cref="IsAdsReady"/> first.</summary>
 public sealed class AdsManager : Component
 {
     public AdsPlayer player = null!;
 
     private readonly Dictionary<AdsPos, Action> adsPlayedActionDict = [], adsClickedActionDict = [];
 
-    /// <summary>There from the first scene to the end of the run.</summary>
+    /// <summary>The instance from the first scene to the end of the run.</summary>
     public static AdsManager inst { get; private set; } = null!;
 
     public bool IsAdsReady(AdsPos pos) => player.IsAdsReady(pos);
 
-    /// <summary>Shows a film. The reward is given in <paramref name="onAdFinished"/>, once it has been closed; without a film, <paramref name="onNoAds"/> runs at once.</summary>
+    /// <summary>
+    /// Shows a film. <paramref name="onAdFinished"/> gives the reward after the film was closed; without a film, <paramref name="onNoAds"/> runs at
+    /// once.
+    /// </summary>
     public void PlayAds(AdsPos pos, Action? onAdFinished = null, Action? onAdClicked = null, Action? onNoAds = null)
     {
         if (!IsAdsReady(pos))
         {
-            Debug.LogTrouble("Ads is not ready!");
+            Debug.LogWarning("Ads is not ready!");
             onNoAds?.Invoke();
             return;
         }
@@ -33,7 +36,7 @@ public sealed class AdsManager : Component
             AnalyzeManager.inst?.OnAdClicked(name);
         };
         player.PlayAds(pos);
-        Debug.LogRoutine($"PlayAds {name}");
+        Debug.LogInfo($"PlayAds {name}");
         AnalyzeManager.inst?.OnAdPlay(name);
     }
 

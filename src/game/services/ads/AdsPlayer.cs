@@ -1,29 +1,30 @@
 namespace Grimsquad.Services;
 
-/// <summary>The films by what they are offered for.</summary>
+/// <summary>The films by their purpose.</summary>
 public static class AdsConfig
 {
-    /// <summary>In the order in which they are asked for.</summary>
+    /// <summary>All purposes, in the order in which films are loaded.</summary>
     public static readonly AdsPos[] Places =
-        [AdsPos.FreeChest, AdsPos.FreeCard, AdsPos.FreeCoin, AdsPos.FreeGem, AdsPos.ExtraChest, AdsPos.DoubleReward, AdsPos.Pause, AdsPos.Revive, AdsPos.Trial];
+        [AdsPos.FreeChest, AdsPos.FreeCard, AdsPos.FreeCoin, AdsPos.FreeGem, AdsPos.ExtraChest, AdsPos.DoubleReward, AdsPos.Pause, AdsPos.Revive,
+            AdsPos.Trial];
 
-    /// <summary>The name for reports. What shares a film shares a name, too.</summary>
+    /// <summary>The name in reports. Purposes that share a film share a name.</summary>
     public static string NameOf(AdsPos pos) => pos == AdsPos.Pause ? nameof(AdsPos.Pause) : pos.ToString();
 }
 
-/// <summary>What kinds of films networks have.</summary>
+/// <summary>The kinds of films.</summary>
 public enum AdsType { Any, RewardedVideo, Interstitial, Banner }
 
-/// <summary>Knows which films are ready. A network's own player derives from it and tells it.</summary>
+/// <summary>Tracks which films are ready. Each network derives its own player.</summary>
 public abstract class AdsPlayer : Component
 {
-    /// <summary>What is shown at each place.</summary>
+    /// <summary>The kind of film that is shown.</summary>
     public AdsType defaultType = AdsType.RewardedVideo;
 
-    /// <summary>Each film stands here by its kind, and as any.</summary>
+    /// <summary>The loaded films, each listed by its kind and as Any.</summary>
     private readonly HashSet<(AdsPos, AdsType)> _loaded = [];
 
-    /// <summary>Starts the network and asks it for a film for each place.</summary>
+    /// <summary>Starts the network and loads a film for each purpose.</summary>
     public abstract void Init(Action<AdsPos> onAdsPlayEnd, Action<AdsPos> onAdsClicked);
 
     public abstract void Load(AdsPos pos);

@@ -1,6 +1,6 @@
 namespace Grimsquad.Services;
 
-/// <summary>What a film is offered for. The numbers are the network's own, so two names may share one film.</summary>
+/// <summary>The purposes of films. The numbers are those of the network, so two names may share a film.</summary>
 public enum AdsPos
 {
     FreeChest = 945059449,

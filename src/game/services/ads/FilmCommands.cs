@@ -1,6 +1,6 @@
 namespace Grimsquad.Services;
 
-/// <summary>Films that are watched for a reward.</summary>
+/// <summary>Commands for films.</summary>
 internal sealed class FilmCommands : CommandSet
 {
     public override Command[] commands =>
@@ -8,7 +8,8 @@ internal sealed class FilmCommands : CommandSet
         new("showRewardVideo", "Shows a film that gives nothing", [], Show),
         new("showInterstitialVideo", "Shows a film that gives nothing", [], Show) { isHidden = true },
         new("rewardedVideoStats", "Which films are ready", [], static _ =>
-            AdsManager.inst is { } films ? string.Join(", ", AdsConfig.Places.Select(pos => $"{AdsConfig.NameOf(pos)} {(films.IsAdsReady(pos) ? "ready" : "missing")}")) : "There are no films yet"),
+            AdsManager.inst is { } films ? string.Join(", ",
+            AdsConfig.Places.Select(pos => $"{AdsConfig.NameOf(pos)} {(films.IsAdsReady(pos) ? "ready" : "missing")}")) : "There are no films yet"),
     ];
 
     private static string Show(string args)

@@ -1,6 +1,6 @@
 namespace Grimsquad.Services;
 
-/// <summary>A film when the menu first opens in a run, for those who have never paid. It starts at once, or not at all.</summary>
+/// <summary>Shows a film when the menu first opens in a run, to players who never paid. It starts at once or not at all.</summary>
 public sealed class FirstInterstitial : Component
 {
     public float MaximumTimeToShow = 1;
@@ -28,8 +28,7 @@ public sealed class FirstInterstitial : Component
 }
 
 /// <summary>
-/// A film when the player comes home from a mission: not in his first week, not after every mission, never once he has paid, and never when films
-/// are switched off.
+/// Shows a film after a mission. It is skipped in the player's first week, after some missions, for players who ever paid, and when films are off.
 /// </summary>
 public sealed class BackFromGameplayInterstitial : Component
 {
@@ -38,7 +37,7 @@ public sealed class BackFromGameplayInterstitial : Component
     private int tryCount, _afterSessions, _sinceFirst, _eachRuns;
     private bool _isActive;
 
-    /// <summary>The player is on his way home from a mission.</summary>
+    /// <summary>Whether the player is returning from a mission.</summary>
     public static bool RequestShow { get; set; }
 
     protected override void Awake() => RequestShow = false;
@@ -75,10 +74,7 @@ public sealed class BackFromGameplayInterstitial : Component
 
 internal static class Interstitials
 {
-    /// <summary>
-    /// Only in the first moment of the menu: who has begun to do something isn't interrupted. Nor, if a setting says so, is whoever waits for what he
-    /// ordered: he may have paid for it, and gets that first.
-    /// </summary>
+    /// <summary>Whether a film may start: only in the first moments of the menu, so that it doesn't interrupt the player.</summary>
     public static bool CanShow(float within) =>
         Scenes.active.name == SceneNames.Menu && Time.sinceSceneLoad < within && AdsManager.inst.IsAdsReady(AdsPos.Pause)
         && GameData.Instance is { Player: not null } game && game.isTutorialCompleted() && !game.IsPayingUser();

@@ -1,18 +1,18 @@
 namespace Grimsquad.Services;
 
-/// <summary>The one network of films. On the desktop it is the game itself that makes and shows them, and the player can do without.</summary>
+/// <summary>The game's own network of films, which it creates and shows itself. Players can switch it off.</summary>
 public sealed class TangleAdsPlayer : AdsPlayer
 {
     private const string OffKey = "Films.Off";
 
-    /// <summary>Shows a film over everything, and says when it has been closed.</summary>
+    /// <summary>Shows a film over the whole screen and reports when it was closed.</summary>
     public Action<Action> show = static _ => { };
 
     private Action<AdsPos> onAdsPlayed = static _ => { };
 
     private static bool _isOn = true;
 
-    /// <summary>Whether films are offered at all.</summary>
+    /// <summary>Whether films are offered.</summary>
     public static bool isOn
     {
         get => _isOn;
@@ -28,26 +28,26 @@ public sealed class TangleAdsPlayer : AdsPlayer
 
     public override void Init(Action<AdsPos> onAdsPlayEnd, Action<AdsPos> onAdsClicked)
     {
-        Debug.LogRoutine($"Tangle Ads Initializing... {Folders.cache}");
+        Debug.LogInfo($"Tangle Ads Initializing... {Folders.cache}");
         onAdsPlayed = onAdsPlayEnd;
         _isOn = !Preferences.Has(OffKey);
         LoadAll();
-        Debug.LogRoutine("Tangle Ads Initialized!");
+        Debug.LogInfo("Tangle Ads Initialized!");
     }
 
     public override bool IsAdsReady(AdsPos pos) => isOn && base.IsAdsReady(pos);
 
-    /// <summary>There is always another film.</summary>
+    /// <summary>A film is always available.</summary>
     public override void Load(AdsPos pos)
     {
         string name = AdsConfig.NameOf(pos);
-        Debug.LogRoutine($"Loading Ads {name}");
+        Debug.LogInfo($"Loading Ads {name}");
         OnAdsLoaded(pos, AdsType.RewardedVideo);
-        Debug.LogRoutine($"Ads {name} Loaded");
-        Debug.LogRoutine($"Ads {name} cached");
+        Debug.LogInfo($"Ads {name} Loaded");
+        Debug.LogInfo($"Ads {name} cached");
     }
 
-    /// <summary>A film begins and ends with a moment in which nobody plays: the best one to tidy up the memory.</summary>
+    /// <summary>Nobody plays when a film starts and ends, so the memory is cleaned up then.</summary>
     public override void PlayAds(AdsPos pos)
     {
         GC.Collect();

@@ -1,6 +1,6 @@
 namespace Grimsquad.Services;
 
-/// <summary>Hands each report to every analyzer, in their order.</summary>
+/// <summary>Passes each report to all analyzers, in their order.</summary>
 public sealed class AnalyzeManager : Component
 {
     public List<Analyzer> analyzers = [];
@@ -10,15 +10,18 @@ public sealed class AnalyzeManager : Component
     public void OnLogin() => analyzers.ForEach(analyzer => analyzer.OnLogin());
     public void OnLogout() => analyzers.ForEach(analyzer => analyzer.OnLogout());
 
-    public void OnChargeRequest(string orderId, string iapId, double currencyAmount, string currencyType, double virtualCurrencyAmount, string paymentType) =>
+    public void OnChargeRequest(string orderId, string iapId, double currencyAmount, string currencyType, double virtualCurrencyAmount,
+        string paymentType) =>
         analyzers.ForEach(analyzer => analyzer.OnChargeRequest(orderId, iapId, currencyAmount, currencyType, virtualCurrencyAmount, paymentType));
 
     public void OnChargeSuccess(string orderId) => analyzers.ForEach(analyzer => analyzer.OnChargeSuccess(orderId));
     public void OnPurchase(string iapId) => analyzers.ForEach(analyzer => analyzer.OnPurchase(iapId));
     public void OnPurchaseSuccess(string iapId) => analyzers.ForEach(analyzer => analyzer.OnPurchaseSuccess(iapId));
     public void OnPurchase(string item, int itemNumber, double price) => analyzers.ForEach(analyzer => analyzer.OnPurchase(item, itemNumber, price));
-    public void OnPurchaseSuccess(string item, int itemNumber, double price) => analyzers.ForEach(analyzer => analyzer.OnPurchaseSuccess(item, itemNumber, price));
-    public void OnReward(double virtualCurrencyAmount, string reason) => analyzers.ForEach(analyzer => analyzer.OnReward(virtualCurrencyAmount, reason));
+    public void OnPurchaseSuccess(string item, int itemNumber, double price) =>
+        analyzers.ForEach(analyzer => analyzer.OnPurchaseSuccess(item, itemNumber, price));
+    public void OnReward(double virtualCurrencyAmount, string reason) =>
+        analyzers.ForEach(analyzer => analyzer.OnReward(virtualCurrencyAmount, reason));
     public void OnUse(string item, int itemNumber) => analyzers.ForEach(analyzer => analyzer.OnUse(item, itemNumber));
 
     public void OnBegin(string missionId) => analyzers.ForEach(analyzer => analyzer.OnBegin(missionId));
@@ -35,7 +38,8 @@ public sealed class AnalyzeManager : Component
     public void OnSharedFailed(string sharePos, string platform) => analyzers.ForEach(analyzer => analyzer.OnSharedFailed(sharePos, platform));
 
     public void OnEvent(string actionId) => OnEvent(actionId, []);
-    public void OnEvent(string actionId, Dictionary<string, object> parameters) => analyzers.ForEach(analyzer => analyzer.OnEvent(actionId, parameters));
+    public void OnEvent(string actionId, Dictionary<string, object> parameters) =>
+        analyzers.ForEach(analyzer => analyzer.OnEvent(actionId, parameters));
 
     protected override void Awake()
     {
@@ -45,7 +49,7 @@ public sealed class AnalyzeManager : Component
 
     protected override void Start()
     {
-        Debug.LogRoutine($"_____________AnalyzeInit {analyzers.Count}");
+        Debug.LogInfo($"_____________AnalyzeInit {analyzers.Count}");
         analyzers.ForEach(analyzer => analyzer.Init());
     }
 

@@ -1,6 +1,6 @@
 namespace Grimsquad.Services;
 
-/// <summary>One place that reports of the game go to. It overrides what it wants to hear, and decides what to do with it.</summary>
+/// <summary>A receiver of the game's reports. It overrides the methods for those that it needs.</summary>
 public abstract class Analyzer : Component
 {
     public virtual void Init() { }
@@ -8,8 +8,9 @@ public abstract class Analyzer : Component
     public virtual void OnLogin() { }
     public virtual void OnLogout() { }
 
-    // Payments: orders, store products, and things bought with currencies of the game
-    public virtual void OnChargeRequest(string orderId, string iapId, double currencyAmount, string currencyType, double virtualCurrencyAmount, string paymentType) { }
+    // Payments: orders, products, and purchases with the game's currencies
+    public virtual void OnChargeRequest(string orderId, string iapId, double currencyAmount, string currencyType, double virtualCurrencyAmount,
+        string paymentType) { }
     public virtual void OnChargeSuccess(string orderId) { }
     public virtual void OnPurchase(string iapId) { }
     public virtual void OnPurchaseSuccess(string iapId) { }

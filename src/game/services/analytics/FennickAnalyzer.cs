@@ -2,29 +2,33 @@ using System.Globalization;
 
 namespace Grimsquad.Services;
 
-/// <summary>Reports to the publisher, once the player has agreed to it.</summary>
+/// <summary>Sends reports to the publisher, with the player's consent.</summary>
 public sealed class FennickAnalyzer : Analyzer
 {
     private bool _isRegistered;
 
     private static bool isAllowed => GameData.Instance is { Player.GDPRAnalyticsAndSupportConsent: true };
 
-    /// <summary>The device is registered as soon as the player agrees, whether or not anything happens then.</summary>
+    /// <summary>Registers the device as soon as the player consents.</summary>
     public override void Init() => StartRoutine(RegisterOnceAllowed());
 
     public override void OnEnd() => Track(TrackEventType.pointlogout, null);
     public override void OnLogin() => Track(TrackEventType.pointlogin, "");
     public override void OnLogout() => Track(TrackEventType.pointlogout, "");
 
-    public override void OnChargeRequest(string orderId, string iapId, double currencyAmount, string currencyType, double virtualCurrencyAmount, string paymentType) =>
+    public override void OnChargeRequest(string orderId, string iapId, double currencyAmount, string currencyType, double virtualCurrencyAmount,
+        string paymentType) =>
         Track(TrackEventType.store_opened, Join(orderId, iapId, currencyAmount, currencyType, virtualCurrencyAmount, paymentType));
 
     public override void OnChargeSuccess(string orderId) => Track(TrackEventType.iap_transaction, orderId);
     public override void OnPurchase(string iapId) => Track(TrackEventType.store_opened, iapId);
     public override void OnPurchaseSuccess(string iapId) => Track(TrackEventType.iap_transaction, iapId);
-    public override void OnPurchase(string item, int itemNumber, double priceInVirtualCurrency) => Track(TrackEventType.buy, Join(item, itemNumber, priceInVirtualCurrency));
-    public override void OnPurchaseSuccess(string item, int itemNumber, double priceInVirtualCurrency) => Track(TrackEventType.buy_success, Join(item, itemNumber, priceInVirtualCurrency));
-    public override void OnReward(double virtualCurrencyAmount, string reason) => Track(TrackEventType.get_reward, Join(virtualCurrencyAmount, reason));
+    public override void OnPurchase(string item, int itemNumber, double priceInVirtualCurrency) =>
+        Track(TrackEventType.buy, Join(item, itemNumber, priceInVirtualCurrency));
+    public override void OnPurchaseSuccess(string item, int itemNumber, double priceInVirtualCurrency) =>
+        Track(TrackEventType.buy_success, Join(item, itemNumber, priceInVirtualCurrency));
+    public override void OnReward(double virtualCurrencyAmount, string reason) =>
+        Track(TrackEventType.get_reward, Join(virtualCurrencyAmount, reason));
     public override void OnUse(string item, int itemNumber) => Track(TrackEventType.use, Join(item, itemNumber));
 
     public override void OnBegin(string missionId) => Track(TrackEventType.game_start, missionId);
@@ -64,5 +68,6 @@ public sealed class FennickAnalyzer : Analyzer
         _isRegistered = true;
     }
 
-    private static string Join(params object[] parts) => string.Join('_', parts.Select(static part => Convert.ToString(part, CultureInfo.InvariantCulture)));
+    private static string Join(params object[] parts) =>
+        string.Join('_', parts.Select(static part => Convert.ToString(part, CultureInfo.InvariantCulture)));
 }

@@ -1,19 +1,19 @@
 namespace Grimsquad.Services;
 
 /// <summary>
-/// Values that count instead of the defaults which stand in the code: those of the player, in overrides.json of the data folder, before
-/// those that the game ships in assets/settings.json.
+/// Values that replace the defaults in the code. The player's overrides.json in the data folder takes precedence over the shipped
+/// assets/settings.json.
 /// </summary>
 public static class Overrides
 {
     private static readonly SettingsLayer Own = new("overrides.json", isForAll: false), Shipped = new("settings.json", isForAll: true);
 
-    /// <summary>Takes the shipped values. The program does it at its start; without them, as in most tests, the defaults count.</summary>
+    /// <summary>Loads the shipped values at the program's start. Most tests run without them, on the defaults.</summary>
     public static void LoadShipped() => Shipped.Read(Resources.Load<string>("settings.json") ?? "{}");
 
     public static void ClearShipped() => Shipped.Clear();
 
-    /// <summary>Reads the player's file anew. There is none unless someone writes one.</summary>
+    /// <summary>Reloads the player's file, if there is one.</summary>
     public static void Load()
     {
         Own.Clear();
@@ -30,7 +30,15 @@ public static class Overrides
         }
     }
 
-    /// <param name="isOfPlatform">Whether the platform's own value is asked for.</param>
+    /// <summary>Returns the settings in a text that no code reads.</summary>
+    public static IEnumerable<(string group, string name)> GetUnread(string text)
+    {
+        var layer = new SettingsLayer("settings.json", isForAll: true);
+        layer.Read(text);
+        return layer.names.Where(static setting => !SettingReads.Exists(setting.group, setting.name));
+    }
+
+    /// <param name="isOfPlatform">Whether to use the value for the platform.</param>
     internal static T Get<T>(string resource, string attribute, T otherwise, bool isOfPlatform = false) =>
         Own.TryGet<T>(resource, attribute, isOfPlatform, out var own) ? own
         : Shipped.TryGet<T>(resource, attribute, isOfPlatform, out var shipped) ? shipped

@@ -4,7 +4,7 @@ public sealed partial class SWRVE
 {
     private static UserPropertiesBuilder? userPropertiesBuilder;
 
-    /// <summary>The last known properties of the player, and which of them changed since they were last sent.</summary>
+    /// <summary>The player's last known properties, and which of them have changed since they were last sent.</summary>
     public sealed class UserPropertiesBuilder
     {
         private readonly Dictionary<string, object?> _values = [];
@@ -20,8 +20,9 @@ public sealed partial class SWRVE
             _values[propertyName] = propertyValue;
         }
 
-        /// <summary>The changed properties that have a value; none as long as no property is known.</summary>
-        public Dictionary<string, string>? GetUserPropertiesToSend() => _values.Count == 0 ? null : _markedToSend.ToDictionary(name => name, name => TextOf(_values[name]));
+        /// <summary>The changed properties that have a value; null while no property is known.</summary>
+        public Dictionary<string, string>? GetUserPropertiesToSend() =>
+            _values.Count == 0 ? null : _markedToSend.ToDictionary(name => name, name => TextOf(_values[name]));
 
         public void RemoveMarkedProperties() => _markedToSend.Clear();
     }

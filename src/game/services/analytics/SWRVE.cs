@@ -1,12 +1,12 @@
 namespace Grimsquad.Services;
 
 /// <summary>
-/// Tunable values, and reports of what happens in the game. A value is the default that its reader gives, unless
-/// <see cref="Overrides"/> says otherwise. Reports are made only with the player's consent, and none leaves the device.
+/// Settings, and reports of events in the game. A setting has the default that its caller passes, unless <see cref="Overrides"/> replaces it. Reports
+/// need the player's consent and don't leave the device.
 /// </summary>
 public sealed partial class SWRVE : Component
 {
-    /// <summary>The names of the currencies in reports.</summary>
+    /// <summary>The currencies' names in reports.</summary>
     public static class Currency
     {
         public const string SC = "SC", HC = "HC", KEYSA = "KEYSA", KEYSB = "KEYSB", KEYSC = "KEYSC", SPECIAL_EVENT_TICKETS = "SPECIAL_EVENT_TICKETS";
@@ -14,10 +14,10 @@ public sealed partial class SWRVE : Component
 
     private const string RichCountries = "SG,US,DE,JP,AE,SA,BE,FR,IE,AT,AU,NZ,CH,NL,CA,IT,NO,DK,FI,IL,HK,SE,GB,KR,LU,MO,IS,QA,SM,LI,MC,BM,KY,ES";
 
-    /// <summary>Where the publisher sells.</summary>
+    /// <summary>The publisher's region of sale.</summary>
     public static string region { get; set; } = "CN";
 
-    /// <summary>Hears each report as it is complete.</summary>
+    /// <summary>Receives each complete report.</summary>
     public static event Action<string, IReadOnlyDictionary<string, string>>? reported;
 
     private static bool hasConsent => GameData.Instance.IsAlive() && GameData.Instance.Player is { GDPRAnalyticsAndSupportConsent: true };
@@ -59,7 +59,7 @@ public sealed partial class SWRVE : Component
             .AddParam("topMission", highestCompletedLevel));
     }
 
-    /// <summary>Something in the game was bought with a currency of the game.</summary>
+    /// <summary>Reports a purchase with a currency of the game.</summary>
     public static void SendPurchase(string item, string spentCurrency, int costPerItem, int quantity)
     {
         if (item.StartsWith("SHOP_", StringComparison.Ordinal))
@@ -71,7 +71,6 @@ public sealed partial class SWRVE : Component
     protected override void Awake()
     {
         sceneObject.SurviveScenes();
-        Debug.isRoutineQuiet = static () => false;
         userPropertiesBuilder ??= new UserPropertiesBuilder();
     }
 

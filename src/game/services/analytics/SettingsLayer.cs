@@ -3,24 +3,27 @@ using System.Text.Json;
 
 namespace Grimsquad.Services;
 
-/// <summary>Values of settings by group and name, such as <c>{ "Player": { "minimumPlayerLevelForEvents": 3 } }</c>.</summary>
-/// <param name="source">What complaints call it.</param>
-/// <param name="isForAll">A group counts on each platform; otherwise one that ends with "_Android" counts only where the game asks for the platform's own.</param>
+/// <summary>Settings by group and name, such as <c>{ "Player": { "minimumPlayerLevelForEvents": 3 } }</c>.</summary>
+/// <param name="source">The file's name in warnings.</param>
+/// <param name="isForAll">Whether groups apply to all platforms. Otherwise groups ending in "_Android" apply only where the game asks for the platform's value.</param>
 internal sealed class SettingsLayer(string source, bool isForAll)
 {
     private const string PlatformEnding = "_Android";
 
     private readonly Dictionary<(string group, string name, bool isOfPlatform), Entry> _values = [];
 
+    public IEnumerable<(string group, string name)> names => _values.Keys.Select(static key => (key.group, key.name)).Distinct();
+
     public void Clear() => _values.Clear();
 
-    /// <summary>Takes over what a text holds, in place of what was there.</summary>
+    /// <summary>Replaces all values by those in a text.</summary>
     public void Read(string text)
     {
         _values.Clear();
         try
         {
-            using var document = JsonDocument.Parse(text, new JsonDocumentOptions { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true });
+            using var document = JsonDocument.Parse(text,
+                new JsonDocumentOptions { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true });
             foreach (var group in document.RootElement.EnumerateObject())
             {
                 foreach (var setting in group.Value.EnumerateObject())
@@ -72,7 +75,7 @@ internal sealed class SettingsLayer(string source, bool isForAll)
     {
         public readonly JsonElement written = written;
 
-        /// <summary>As it was last asked for.</summary>
+        /// <summary>The value as it was last read.</summary>
         public object? read;
     }
 }

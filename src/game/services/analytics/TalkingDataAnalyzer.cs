@@ -1,6 +1,8 @@
 namespace Grimsquad.Services;
 
-/// <summary>Keeps a journal of the session on this computer, for the player to add to a letter to those who help. Nothing of it is sent.</summary>
+/// <summary>
+/// Writes a journal of the session on this computer. Players can attach it to a letter to the support; nothing is sent automatically.
+/// </summary>
 public sealed class TalkingDataAnalyzer : Analyzer
 {
     public override void OnChargeSuccess(string orderId) => SessionJournal.Note($"Paid order {orderId}");
@@ -23,7 +25,7 @@ public sealed class TalkingDataAnalyzer : Analyzer
 
     private static void Hear(LogLevel level, string text)
     {
-        if (level != LogLevel.Info)
+        if (level == LogLevel.Error) // warnings also report routine requests, which would fill the journal
             SessionJournal.Note(text);
     }
 }

@@ -4,12 +4,12 @@ using System.Text;
 namespace Grimsquad.Services;
 
 /// <summary>
-/// Codes by which two copies of the game understand each other without a server. A player gives his invitation to a friend. Once the
-/// friend has settled in, his game has a code that thanks for it; that one counts for the player who invited him, and nobody else.
+/// Codes for invitations without a server. The player gives a code to a friend. When the friend has reached a rank, the friend's game creates a
+/// thank-you code, which is valid only for the player who sent the invitation.
 /// </summary>
 internal static class InvitationCodes
 {
-    /// <summary>Without those that one mistakes for others.</summary>
+    /// <summary>Letters and digits that aren't easily confused.</summary>
     private const string Letters = "23456789ABCDEFGHJKLMNPQRSTUVWXYZ";
 
     private const int Own = 6, OwnCheck = 2, Friend = 4, FriendCheck = 5;
@@ -28,9 +28,11 @@ internal static class InvitationCodes
         return friend + Digest(invitation + friend, FriendCheck);
     }
 
-    public static bool IsThanksFor(string invitation, string code) => code.Length == Friend + FriendCheck && code[Friend..] == Digest(invitation + code[..Friend], FriendCheck);
+    public static bool IsThanksFor(string invitation, string code) =>
+        code.Length == Friend + FriendCheck && code[Friend..] == Digest(invitation + code[..Friend], FriendCheck);
 
-    private static string Digest(string text, int length) => string.Create(length, SHA256.HashData(Encoding.UTF8.GetBytes(text)), static (letters, digest) =>
+    private static string Digest(string text, int length) =>
+        string.Create(length, SHA256.HashData(Encoding.UTF8.GetBytes(text)), static (letters, digest) =>
     {
         for (int i = 0; i < letters.Length; i++)
             letters[i] = Letters[digest[i] % Letters.Length];

@@ -2,7 +2,7 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Services;
 
-/// <summary>The rewards for friends who came along, one after the other. The last one can be had again and again.</summary>
+/// <summary>The rewards for invited friends, in their order. The last one repeats.</summary>
 public static class InviteLadder
 {
     private const int InvitesToGet = 1;
@@ -10,15 +10,15 @@ public static class InviteLadder
 
     private const string Usual = "20 GEMS,SMALLCHEST,SKILL_DECOY,60 GEMS,LARGECHEST";
 
-    /// <summary>In place of cards that the player has.</summary>
+    /// <summary>Rewards that replace cards which the player already owns.</summary>
     private const string UsualAlternative = "20 GEMS,SMALLCHEST,1500 COINS,60 GEMS,LARGECHEST";
 
     public static bool isOn => SWRVE.GetResourceAttribute("Features", "InviteFriend", false);
 
-    /// <summary>The rank that a friend has to reach.</summary>
+    /// <summary>The rank that an invited friend has to reach.</summary>
     public static int requiredRank => SWRVE.GetResourceAttribute("Features", "InvitePlayerLevelRequired", 3);
 
-    /// <summary>The place of the next reward.</summary>
+    /// <summary>The index of the next reward.</summary>
     public static int current => Math.Min(GameData.Instance.getInviteRewardsCollected(), rewards.Count - 1);
 
     public static bool isReady => isOn && GameData.Instance.getSuccessfulInvitesCount() >= InvitesToGet;
@@ -31,12 +31,13 @@ public static class InviteLadder
             var alternatives = Read("InviteFriendAlternativeRewards");
             if (first.Length == 0 || first.Length != alternatives.Length)
                 (first, alternatives) = (Translate(Usual), Translate(UsualAlternative));
-            return [.. first.Zip(alternatives, static (reward, alternative) => reward is PlayerRewardSkill { Skill: var card } && !card.IsLocked() ? alternative : reward)];
+            return [.. first.Zip(alternatives, static (reward, alternative) =>
+                reward is PlayerRewardSkill { Skill: var card } && !card.IsLocked() ? alternative : reward)];
         }
     }
 
-    /// <summary>Gives the next reward.</summary>
-    /// <returns>The chests, which have still to be opened.</returns>
+    /// <summary>Grants the next reward.</summary>
+    /// <returns>The chests to open.</returns>
     public static List<TokenCurrencyChest> Claim()
     {
         if (!isReady)

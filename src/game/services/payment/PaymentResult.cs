@@ -7,29 +7,30 @@ namespace Grimsquad.Services;
 public enum PaymentOutcome { Open, Paid, Refused, Cancelled }
 
 /// <summary>
-/// What became of a payment, as payment services write it: parts such as <c>resultStatus={9000};memo={};result={...}</c>, the last of them a record.
+/// The result of a payment. Payment services write it as parts such as <c>resultStatus={9000};memo={};result={...}</c>, the last of which is a
+/// record.
 /// </summary>
-/// <param name="reason">Why it was refused; the id of a text, or the text itself.</param>
+/// <param name="reason">The reason of a refusal: a text or its id.</param>
 public readonly record struct PaymentResult(PaymentOutcome outcome, string reason = "")
 {
-    /// <summary>Nothing has become of it yet.</summary>
+    /// <summary>The answer for an order without a result.</summary>
     public const string Open = "memo={}";
 
     private const string Success = "9000", CancelledByPlayer = "6001", Accepted = "10000";
 
-    /// <summary>Reads an answer about an order. What isn't about it, or isn't such a text, says nothing: then it is open.</summary>
+    /// <summary>Reads an answer about an order. If the answer is invalid or about another order, the order stays open.</summary>
     public static PaymentResult Read(string text, string orderId)
     {
         string reason = Find(text, "memo") ?? "";
         if (text.Contains("resultStatus", StringComparison.Ordinal))
-            Debug.LogRoutine($"JudgeAlipayResult {PartsOf(text).Count()} {WithoutSignature(text)}");
+            Debug.LogInfo($"JudgeAlipayResult {PartsOf(text).Count()} {WithoutSignature(text)}");
         foreach (var (key, value) in PartsOf(text))
         {
             if (key == "resultStatus" && value == CancelledByPlayer)
                 return new(PaymentOutcome.Cancelled, reason);
             if (key == "resultStatus" && value != Success)
             {
-                Debug.LogTrouble($"{key}={{{value}}}");
+                Debug.LogWarning($"{key}={{{value}}}");
                 return new(PaymentOutcome.Refused, reason);
             }
             if (key == "result" && Judge(value, orderId) is { } outcome)
@@ -45,14 +46,14 @@ public readonly record struct PaymentResult(PaymentOutcome outcome, string reaso
 
     private static PaymentOutcome? Judge(string receipt, string orderId)
     {
-        Debug.LogRoutine($"Json {WithoutSignature(receipt)}");
+        Debug.LogInfo($"Json {WithoutSignature(receipt)}");
         try
         {
             var response = receipt == "" ? new Response() : Json.Read<Receipt>(receipt).response;
-            Debug.LogRoutine($"Code {response.code}");
+            Debug.LogInfo($"Code {response.code}");
             if (response.code != Accepted)
                 return PaymentOutcome.Refused;
-            Debug.LogRoutine($"TradeId {response.out_trade_no}");
+            Debug.LogInfo($"TradeId {response.out_trade_no}");
             if (response.out_trade_no == orderId)
                 return PaymentOutcome.Paid;
             Debug.LogWarning($"Asked about the order {orderId}, the publisher tells of {response.out_trade_no}.");
@@ -64,12 +65,13 @@ public readonly record struct PaymentResult(PaymentOutcome outcome, string reaso
         return null;
     }
 
-    /// <summary>Players copy the log and send it around; what proves a payment stays out of it.</summary>
+    /// <summary>Removes the payment's signature, since players may share their logs.</summary>
     private static string WithoutSignature(string text) => Regex.Replace(text, "(?<=\"sign\"\\s*:\\s*\")[^\"]*", "");
 
-    private static string? Find(string text, string key) => PartsOf(text).Where(part => part.key == key).Select(static part => part.value).FirstOrDefault();
+    private static string? Find(string text, string key) =>
+        PartsOf(text).Where(part => part.key == key).Select(static part => part.value).FirstOrDefault();
 
-    /// <summary>Each is a key, an equals sign and a value in braces, which may hold anything, even more braces.</summary>
+    /// <summary>Splits a text into keys and values, written as key={value}. Values may contain braces.</summary>
     private static IEnumerable<(string key, string value)> PartsOf(string text)
     {
         for (int from = 0; text.IndexOf("={", from, StringComparison.Ordinal) is >= 0 and var equals;)
@@ -87,7 +89,7 @@ public readonly record struct PaymentResult(PaymentOutcome outcome, string reaso
                     break;
             }
             if (end >= text.Length)
-                yield break; // half a reply
+                yield break; // the reply is incomplete
             yield return (text[from..equals].Trim(';', ' ', '\n', '\r'), text[(equals + 2)..end]);
             from = end + 1;
         }

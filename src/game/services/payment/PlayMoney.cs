@@ -3,27 +3,28 @@ using System.Globalization;
 namespace Grimsquad.Services;
 
 /// <summary>
-/// The built-in publisher's till. It takes nothing but play money, of which each month brings some more. Its book lies in the same file as the
-/// profile, which is written whole: neither ever knows of a payment without the other.
+/// The built-in publisher's payments in play money, some of which arrives each month. Its records are in the same file as the profile, so that both
+/// are always saved together.
 /// </summary>
 public static class PlayMoney
 {
-    /// <summary>What a month brings and the most that is kept, in cents.</summary>
+    /// <summary>The monthly amount and the highest balance, in cents.</summary>
     public const int Monthly = 1500, Most = 5000;
 
-    /// <summary>Why an order was refused; the id of a text.</summary>
+    /// <summary>The reason of a refusal: a text's id.</summary>
     public const string TooLittle = "PAY_TOO_LITTLE";
 
     private const string BookKey = "Publisher.PlayMoney";
     private const int MostOrders = 100;
 
-    /// <summary>In seconds. Whoever has had money of later months, or paid for them, had a wrong clock: both go on from today.</summary>
+    /// <summary>Seconds. Records further in the future come from a wrong clock and are moved to today.</summary>
     private const long MostAhead = 62 * Utils.DAY_IN_SECONDS;
 
-    /// <summary>What is left, in cents.</summary>
+    /// <summary>The balance in cents.</summary>
     public static int left => Open(static book => book.cents);
 
-    /// <param name="isMonthly">It renews by itself, once it is paid.</param>
+    /// <summary>Creates an order and returns its number.</summary>
+    /// <param name="isMonthly">Whether it renews each month after the first payment.</param>
     public static string Order(string product, int cents, bool isMonthly) => Open(book =>
     {
         int number = book.number++;
@@ -34,7 +35,7 @@ public static class PlayMoney
         return id;
     });
 
-    /// <summary>Pays an order once, however often it is asked to.</summary>
+    /// <summary>Pays an order. Repeated calls pay once.</summary>
     public static void Pay(string id) => Open(book =>
     {
         if (book.orders.Find(order => order.id == id) is not { state: State.Open } order)
@@ -51,7 +52,7 @@ public static class PlayMoney
         return true;
     });
 
-    /// <summary>What became of an order, in the words of payment services.</summary>
+    /// <summary>The result of an order, in the format of payment services.</summary>
     public static string Tell(string id) => Open(book =>
     {
         var order = book.orders.Find(order => order.id == id);
@@ -65,7 +66,7 @@ public static class PlayMoney
         };
     });
 
-    /// <summary>Products that were paid and never asked for: the profile that had ordered them is gone.</summary>
+    /// <summary>Products that were paid but whose result was never asked for, because their profile is gone.</summary>
     public static List<string> TakeForgotten() => Open(static book =>
     {
         var forgotten = book.orders.FindAll(static order => order is { state: State.Paid, isTold: false });
@@ -74,9 +75,12 @@ public static class PlayMoney
     });
 
     public static FennickServer.SubscriptionState GetSubscription() => Open(static book =>
-        new FennickServer.SubscriptionState { until = book.paidUntil, isRunning = book.paidUntil > now, renews = book.renews, lackedMoney = book.lackedMoney });
+        new FennickServer.SubscriptionState
+        {
+            until = book.paidUntil, isRunning = book.paidUntil > now, renews = book.renews, lackedMoney = book.lackedMoney,
+        });
 
-    /// <summary>What is paid for goes on to its end. It is written at once: no profile is saved with it, and a game that is killed must not go on charging.</summary>
+    /// <summary>Cancels the subscription at the end of the paid time. It saves at once, so that a killed game doesn't continue to charge.</summary>
     public static void CancelSubscription()
     {
         Open(static book => book.renews = false);
@@ -106,7 +110,7 @@ public static class PlayMoney
 
     private sealed class Book
     {
-        /// <summary>When the next month brings money, in Unix seconds.</summary>
+        /// <summary>The time of the next monthly amount, in Unix seconds.</summary>
         public long nextMonth;
 
         public int cents, number;
@@ -119,7 +123,7 @@ public static class PlayMoney
 
         public void Begin(int price) => (monthlyCents, paidUntil, renews, lackedMoney) = (price, AMonthAfter(Math.Max(paidUntil, now)), true, false);
 
-        /// <summary>Brings what months have brought and takes what the subscription costs, in the order in which they came.</summary>
+        /// <summary>Adds the monthly amounts and subtracts the subscription's price, in the order of their dates.</summary>
         public void BringUpToDate()
         {
             if (nextMonth == 0)
@@ -137,7 +141,7 @@ public static class PlayMoney
             }
         }
 
-        /// <summary>Months in which nobody played cost nothing: then one is paid, from today on.</summary>
+        /// <summary>Renews the subscription. Months without play aren't charged; the next month then starts today.</summary>
         private void Renew()
         {
             if (cents < monthlyCents)

@@ -2,16 +2,16 @@ using System.Text;
 
 namespace Grimsquad.Services;
 
-/// <summary>The publisher that lives in the program, so that the game needs no network. Each of its topics answers for itself.</summary>
+/// <summary>The publisher inside the program, so that the game needs no network. Each topic answers its own requests.</summary>
 public sealed class BuiltInPublisher : IPublisherLink
 {
-    /// <summary>Requests to addresses below this one never leave the program.</summary>
+    /// <summary>The base of addresses that are answered inside the program.</summary>
     public const string Address = "https://built-in/";
 
     private readonly Dictionary<string, PublisherTopic> _topics = Kinds.CreateAll<PublisherTopic>()
         .SelectMany(static topic => topic.paths.Select(path => (path, topic))).ToDictionary(static entry => entry.path, static entry => entry.topic);
 
-    /// <summary>Answers a request by the part of its address behind the host. What it asks there counts as its data. Can be called from any thread.</summary>
+    /// <summary>Answers a request by its path. Parameters in the path count as data. It can be called from any thread.</summary>
     public string Answer(string path, string data)
     {
         if (path.IndexOf('?') is >= 0 and var mark)
@@ -27,7 +27,7 @@ public sealed class BuiltInPublisher : IPublisherLink
         }
         catch (Exception exception) when (exception is not OutOfMemoryException)
         {
-            return Task.FromException<byte[]>(exception); // whoever waits for it must go on
+            return Task.FromException<byte[]>(exception); // reported as a failed request, so that the caller continues
         }
     }
 }

@@ -1,20 +1,20 @@
 namespace Grimsquad.Services;
 
-/// <summary>What the built-in publisher answers to one kind of request. A new one is found by its type.</summary>
+/// <summary>Answers one kind of request to the built-in publisher. Topics are found by type.</summary>
 internal abstract class PublisherTopic
 {
     protected const string Game = FennickServer.game + "/index.php/";
 
-    /// <summary>The parts of addresses, behind the host, that it answers.</summary>
+    /// <summary>The paths that this topic answers.</summary>
     public abstract IReadOnlyList<string> paths { get; }
 
-    /// <summary>Can be called from any thread.</summary>
+    /// <summary>Answers a request. It can be called from any thread.</summary>
     public abstract string Answer(string path, string data);
 
-    /// <summary>Reads a list that belongs to the built-in publisher.</summary>
+    /// <summary>Reads a list from the publisher's files.</summary>
     protected static List<T> Read<T>(string name) => Json.Read<List<T>>(Resources.Load<string>($"Publisher/{name}") ?? "[]");
 
-    /// <param name="reason">A text's id, or a text for whoever reads the log.</param>
+    /// <param name="reason">A text's id, or a text for the log.</param>
     public static string Refuse(string reason) => Json.Write(new Refusal { msg = reason });
 
     private sealed class Refusal

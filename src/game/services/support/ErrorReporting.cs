@@ -3,10 +3,10 @@ using System.Text;
 
 namespace Grimsquad.Services;
 
-/// <summary>What the game tells of itself to those who help.</summary>
+/// <summary>Information about the game for the support.</summary>
 public static class ErrorReporting
 {
-    /// <summary>The code of a lost connection.</summary>
+    /// <summary>The error code of a lost connection.</summary>
     public const string NoConnection = "0.100.0";
 
     public static string version => typeof(ErrorReporting).Assembly.GetName().Version?.ToString(3) ?? "";
@@ -14,10 +14,10 @@ public static class ErrorReporting
 
     private static string osName => OperatingSystem.IsWindows() ? "windows" : OperatingSystem.IsMacOS() ? "macos" : "linux";
 
-    /// <summary>Such as "X64, 8 cores".</summary>
+    /// <summary>For example "X64, 8 cores".</summary>
     public static string deviceModel => $"{RuntimeInformation.OSArchitecture}, {Environment.ProcessorCount} cores";
 
-    /// <summary>The short form that support reads: a line for each fact, as Base64.</summary>
+    /// <summary>The report for the support: one fact a line, encoded as Base64.</summary>
     public static string BuildReportData(string errorCode, string additionalData = "")
     {
         string lines = $"gv={version}\nec={errorCode}\ndm={Uri.EscapeDataString(deviceModel)}\nosn={osName}\nosv={system}\n";
@@ -26,7 +26,7 @@ public static class ErrorReporting
         return Convert.ToBase64String(Encoding.UTF8.GetBytes(lines));
     }
 
-    /// <summary>The address of a support page that knows whose game it is about. The player stays unnamed.</summary>
+    /// <summary>The address of the support page with the game's data. It doesn't identify the player.</summary>
     public static string SupportSite(string address) =>
         $"{address}?appid=&aid=&did=&sid=&dm={Uri.EscapeDataString(deviceModel)}&osn={osName}&osv={Uri.EscapeDataString(system)}&storeid=0&gv={version}";
 }

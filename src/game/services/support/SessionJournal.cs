@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Grimsquad.Services;
 
-/// <summary>The last things that happened in the game and that went wrong, each with its time. They stay in memory until the player sends them himself.</summary>
+/// <summary>The last events and problems, each with its time. They stay in memory until the player sends them.</summary>
 public static class SessionJournal
 {
     private const int Lines = 4, LongestLine = 52;
@@ -18,11 +18,12 @@ public static class SessionJournal
         }
     }
 
-    /// <summary>Can be called from any thread.</summary>
+    /// <summary>Adds an entry. It can be called from any thread.</summary>
     public static void Note(string text)
     {
         string line = text.Split('\n')[0].Trim();
-        line = Utils.deviceClock().ToLocalTime().ToString("HH:mm:ss  ", CultureInfo.InvariantCulture) + (line.Length > LongestLine ? line[..(LongestLine - 1)] + "…" : line);
+        line = Utils.deviceClock().ToLocalTime().ToString("HH:mm:ss  ", CultureInfo.InvariantCulture)
+            + (line.Length > LongestLine ? line[..(LongestLine - 1)] + "…" : line);
         lock (Noted)
         {
             Noted.Enqueue(line);

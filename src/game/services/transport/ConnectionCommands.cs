@@ -1,6 +1,6 @@
 namespace Grimsquad.Services;
 
-/// <summary>The line to the publisher.</summary>
+/// <summary>Commands for the connection to the publisher.</summary>
 internal sealed class ConnectionCommands : CommandSet
 {
     private static string state => InternetConnectionManager.isConnected ? "connected" : "not connected";

@@ -3,15 +3,15 @@ using StbImageSharp;
 
 namespace Grimsquad.Services;
 
-/// <summary>Downloaded images are kept as files that are named by the MD5 of their content, as the publisher tells it.</summary>
+/// <summary>Caches downloaded images as files, named by the MD5 of their content.</summary>
 public sealed partial class Http
 {
-    /// <summary>In pixels.</summary>
+    /// <summary>The longest side in pixels.</summary>
     private const int LargestSide = 4096;
 
     private static string imgCachePath => Path.Combine(Folders.cache, "Imgs");
 
-    /// <summary>Takes the image from the cache if it is there. By any name but its digest it is shown and not kept.</summary>
+    /// <summary>Loads an image from the cache or the network. Only images whose name is their checksum are cached.</summary>
     public void Load(string path, Action<Bitmap> onSuccess, Action onFailed, string postData, int timeout, string cacheName)
     {
         if (string.IsNullOrEmpty(path))
@@ -29,7 +29,7 @@ public sealed partial class Http
             }, onFailed)), onFailed, postData, timeout));
     }
 
-    /// <summary>Reads a PNG or JPEG image; gives none for anything else, or for one that is larger than any screen.</summary>
+    /// <summary>Reads a PNG or JPEG image. Returns null for other data and for images that are too large.</summary>
     public static Bitmap? ConvertToImg(byte[] data)
     {
         try
@@ -46,7 +46,7 @@ public sealed partial class Http
         }
     }
 
-    /// <summary>Reads an image beside the game, which doesn't wait for it.</summary>
+    /// <summary>Reads an image in the background.</summary>
     private static IEnumerator<Wait?> Decode(string path, byte[] bytes, Action<Bitmap> onSuccess, Action onFailed)
     {
         var image = Task.Run(() => ConvertToImg(bytes));
@@ -82,7 +82,7 @@ public sealed partial class Http
     private static void Keep(string name, byte[] bytes)
     {
         if (!IsNameOf(bytes, name))
-            return; // it would never be found
+            return; // it would never be found in the cache
         try
         {
             Directory.CreateDirectory(imgCachePath);

@@ -3,8 +3,7 @@ using System.Text;
 namespace Grimsquad.Services;
 
 /// <summary>
-/// All that the game asks of the network goes through here: a GET, or a form with the one field "data". Exactly one of a request's
-/// two callbacks runs, in a later frame.
+/// Handles all network requests: a GET, or a form with the single field "data". Exactly one of a request's two callbacks runs, in a later frame.
 /// </summary>
 public sealed partial class Http : Component
 {
@@ -24,7 +23,7 @@ public sealed partial class Http : Component
             StartRoutine(LoadWebFile(path, reply => onSuccess(Encoding.UTF8.GetString(reply)), onFailed, postData, timeout, isSecret));
     }
 
-    /// <summary>Lets what was sent last, such as that the player has gone, arrive before the program ends.</summary>
+    /// <summary>Waits briefly for the last requests before the program ends.</summary>
     public static void Finish() => NetworkLink.Finish();
 
     protected override void Awake()
@@ -41,13 +40,14 @@ public sealed partial class Http : Component
             inst = null!;
     }
 
-    private IEnumerator<Wait?> LoadWebFile(string path, Action<byte[]> onSuccess, Action onFailed, string postData, int timeout, bool isSecret = false)
+    private IEnumerator<Wait?> LoadWebFile(string path, Action<byte[]> onSuccess, Action onFailed, string postData, int timeout,
+        bool isSecret = false)
     {
-        Debug.LogRoutine(postData == "" ? "Get " + Nameless(path) : $"Post {Nameless(path)} {(isSecret ? "" : Cut(postData))}");
+        Debug.LogInfo(postData == "" ? "Get " + Nameless(path) : $"Post {Nameless(path)} {(isSecret ? "" : Cut(postData))}");
         using var ending = new CancellationTokenSource();
         try
         {
-            // The built-in publisher is asked when its answer is heard: what it notes and what the game makes of it go into one save.
+            // The built-in publisher answers when the reply is handled, so that its changes and those of the game are saved together.
             var reply = path.StartsWith(BuiltInPublisher.Address, StringComparison.Ordinal) ? null : Send(_network);
             do
                 yield return null;
@@ -56,27 +56,29 @@ public sealed partial class Http : Component
 
             if (reply.IsCompletedSuccessfully)
             {
-                Debug.LogRoutine(isSecret ? "Got an answer" : "Got " + Cut(Encoding.UTF8.GetString(reply.Result.AsSpan(0, Math.Min(reply.Result.Length, LoggedBytes)))));
+                Debug.LogInfo(isSecret ? "Got an answer"
+                    : "Got " + Cut(Encoding.UTF8.GetString(reply.Result.AsSpan(0, Math.Min(reply.Result.Length, LoggedBytes)))));
                 onSuccess(reply.Result);
             }
             else
             {
-                Debug.LogTrouble($"{Nameless(path)} can't be reached: {reply.Exception?.GetBaseException().GetBaseException().Message ?? "it took too long."}");
+                Debug.LogWarning($"{Nameless(path)} can't be reached: {reply.Exception?.GetBaseException().GetBaseException().Message ?? "it took too long."}");
                 onFailed();
             }
         }
         finally
         {
             if (!_isLeaving)
-                ending.Cancel(); // does nothing to a finished request
+                ending.Cancel(); // has no effect on a finished request
         }
 
-        Task<byte[]> Send(IPublisherLink link) => InternetConnectionManager.isCutOff ? Task.FromException<byte[]>(new IOException("the network is cut off."))
+        Task<byte[]> Send(IPublisherLink link) =>
+            InternetConnectionManager.isCutOff ? Task.FromException<byte[]>(new IOException("the network is cut off."))
             : link.Send(path, postData, TimeSpan.FromSeconds(timeout), ending.Token);
     }
 
     private static string Cut(string text) => Nameless(text) is var all && all.Length > LoggedLetters ? all[..LoggedLetters] : all;
 
-    /// <summary>Logs are passed on, and by his id alone the publisher knows a player.</summary>
+    /// <summary>Removes the player's id, since players may share their logs.</summary>
     private static string Nameless(string text) => text.Replace(Helvix.Utils.GetUniqueDeviceId(), "(id)", StringComparison.Ordinal);
 }

@@ -1,8 +1,8 @@
 namespace Grimsquad.Services;
 
-/// <summary>A way to the publisher: across the network, or within the program.</summary>
+/// <summary>A connection to the publisher: over the network, or inside the program.</summary>
 internal interface IPublisherLink
 {
-    /// <summary>Sends a GET, or a form if there is data. The task fails if no reply comes in time.</summary>
+    /// <summary>Sends a GET, or a form if there is data. The task fails if no reply arrives in time.</summary>
     Task<byte[]> Send(string address, string data, TimeSpan timeout, CancellationToken ending);
 }

@@ -3,12 +3,12 @@ using System.Net.NetworkInformation;
 namespace Grimsquad.Services;
 
 /// <summary>
-/// Knows whether the publisher can be reached. The built-in one always can. With any other, it looks now and then whether the device has a
-/// network. If settings say so, a publisher who doesn't answer is lost as well, and the connection is back when he does.
+/// Knows whether the publisher can be reached. The built-in one always can. For any other, it checks the device's network at intervals. The connection
+/// is also lost when the publisher doesn't answer, and back when he does.
 /// </summary>
 public sealed class InternetConnectionManager : Component
 {
-    /// <summary>Between two looks, in seconds. They rest while the game does, unless settings say otherwise.</summary>
+    /// <summary>Seconds between two checks, in the menu and in missions.</summary>
     public float connectionCheckInterval = 5, ingameConnectionCheckInterval = 15;
 
     private const float FirstCheckAfter = 1;
@@ -18,51 +18,49 @@ public sealed class InternetConnectionManager : Component
 
     public static InternetConnectionManager? Instance { get; private set; }
 
-    /// <summary>Whether the device has a network. It is asked beside the game, since the answer may take a while.</summary>
+    /// <summary>Whether the device has a network. It is called in the background, since it may take a while.</summary>
     public static Func<bool> isNetworkThere { get; set; } = NetworkInterface.GetIsNetworkAvailable;
 
-    /// <summary>Plays that there is no network, for developers, until the game ends.</summary>
+    /// <summary>Simulates a missing network until the game ends, for developers.</summary>
     public static bool isCutOff { get; set; }
 
-    /// <summary>The player has said that he plays without. It holds until the game is left: nobody wants to be asked twice.</summary>
+    /// <summary>Whether the player has chosen to play offline. It holds until the game ends, so that the question comes only once.</summary>
     public static bool isRefused { get; set; }
 
     public static bool isConnected => !isCutOff && isReachable;
 
-    /// <summary>There is no connection, as far as is known. Before the first look, it is worth a try.</summary>
+    /// <summary>Whether the connection is known to be lost. Before the first check it counts as available.</summary>
     public static bool isLost => isCutOff || Instance is { _isConnected: false };
 
-    private static bool isReachable => FennickServer.inst is not { isBuiltIn: false } || Instance is null or { _isConnected: true, _connectionChecked: true };
+    private static bool isReachable =>
+        FennickServer.inst is not { isBuiltIn: false } || Instance is null or { _isConnected: true, _connectionChecked: true };
 
-    /// <summary>Seconds until it looks again.</summary>
-    public float untilNextCheck => Math.Max(0, _connectionCheckTime - now);
+    /// <summary>Seconds until the next check.</summary>
+    public float untilNextCheck => Math.Max(0, _connectionCheckTime - Time.realNow);
 
-    private float now => Time.realNow;
-
-    /// <summary>It is looking.</summary>
     public bool isChecking { get; private set; }
 
-    /// <summary>Looks now.</summary>
+    /// <summary>Checks the connection now.</summary>
     public void checkConnection()
     {
         if (!isChecking)
             StartRoutine(Check());
     }
 
-    /// <summary>Looks anew after so many seconds. Until then nobody counts on a connection.</summary>
+    /// <summary>Checks the connection after a delay in seconds. Until then it counts as missing.</summary>
     public void forceCheckConnection(float delay)
     {
         _connectionChecked = false;
-        _connectionCheckTime = now + delay;
+        _connectionCheckTime = Time.realNow + delay;
     }
 
-    /// <summary>The publisher didn't answer.</summary>
+    /// <summary>Records that the publisher didn't answer.</summary>
     public void MarkSilent()
     {
         if (!_isConnected)
             return;
         (_isConnected, _connectionChecked) = (false, true);
-        _connectionCheckTime = now + connectionCheckInterval;
+        _connectionCheckTime = Time.realNow + connectionCheckInterval;
         SessionJournal.Note("No connection");
     }
 
@@ -71,12 +69,12 @@ public sealed class InternetConnectionManager : Component
         if (!this.StaysUnless(Instance))
             return;
         Instance = this;
-        _connectionCheckTime = now + FirstCheckAfter;
+        _connectionCheckTime = Time.realNow + FirstCheckAfter;
     }
 
     protected override void Update()
     {
-        if (now >= _connectionCheckTime && (isCutOff || FennickServer.inst is { isBuiltIn: false }))
+        if (Time.realNow >= _connectionCheckTime && (isCutOff || FennickServer.inst is { isBuiltIn: false }))
             checkConnection();
     }
 
@@ -102,6 +100,6 @@ public sealed class InternetConnectionManager : Component
             SessionJournal.Note(isReached.Value ? "Connected" : "No connection");
         (_isConnected, _connectionChecked) = (isReached.Value, true);
         isChecking = false;
-        _connectionCheckTime = now + (Scenes.active.name == SceneNames.Game ? ingameConnectionCheckInterval : connectionCheckInterval);
+        _connectionCheckTime = Time.realNow + (Scenes.active.name == SceneNames.Game ? ingameConnectionCheckInterval : connectionCheckInterval);
     }
 }

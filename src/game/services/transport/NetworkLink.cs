@@ -4,19 +4,19 @@ namespace Grimsquad.Services;
 
 internal sealed class NetworkLink : IPublisherLink
 {
-    /// <summary>A whole profile takes some 20 kB, an image a few hundred.</summary>
+    /// <summary>The largest reply. A profile has about 20 kB, an image a few hundred.</summary>
     private const int MostBytes = 8 << 20;
 
     private static readonly HttpClient Client = Create(new SocketsHttpHandler());
 
-    /// <summary>How long a game that ends waits for what it has just sent.</summary>
+    /// <summary>The longest wait for the last requests when the game ends.</summary>
     private static readonly TimeSpan Farewell = TimeSpan.FromSeconds(1);
 
-    /// <summary>Has a connection of its own for each request.</summary>
+    /// <summary>Uses a new connection for each request.</summary>
     private static readonly HttpClient Careful = Create(new SocketsHttpHandler { PooledConnectionLifetime = TimeSpan.Zero });
 
     /// <summary>
-    /// The publisher speaks HTTP/1.1. An older server closes a connection behind its answer without a word, and the next request on it would be lost.
+    /// Whether the server keeps connections open. Servers older than HTTP/1.1 close them without notice, and the next request would be lost.
     /// </summary>
     private static volatile bool _keepsConnections;
 
@@ -30,7 +30,7 @@ internal sealed class NetworkLink : IPublisherLink
         Interlocked.Increment(ref _underway);
         try
         {
-            return await Task.Run(() => Ask(address, data, timeout, true, ending), CancellationToken.None);
+            return await Task.Run(() => Ask(address, data, timeout, ending), CancellationToken.None);
         }
         finally
         {
@@ -38,8 +38,7 @@ internal sealed class NetworkLink : IPublisherLink
         }
     }
 
-    /// <param name="heedsStatus">What stands on a page of errors is no answer. Otherwise whoever reads it has to see that.</param>
-    private static async Task<byte[]> Ask(string address, string data, TimeSpan timeout, bool heedsStatus, CancellationToken ending)
+    private static async Task<byte[]> Ask(string address, string data, TimeSpan timeout, CancellationToken ending)
     {
         using var either = CancellationTokenSource.CreateLinkedTokenSource(ending);
         either.CancelAfter(timeout);
@@ -51,10 +50,10 @@ internal sealed class NetworkLink : IPublisherLink
         }
         using var reply = await (_keepsConnections ? Client : Careful).SendAsync(request, either.Token);
         _keepsConnections = reply.Version >= HttpVersion.Version11;
-        if (heedsStatus)
-            reply.EnsureSuccessStatusCode();
+        reply.EnsureSuccessStatusCode();
         return await reply.Content.ReadAsByteArrayAsync(either.Token);
     }
 
-    private static HttpClient Create(SocketsHttpHandler handler) => new(handler) { Timeout = Timeout.InfiniteTimeSpan, MaxResponseContentBufferSize = MostBytes };
+    private static HttpClient Create(SocketsHttpHandler handler) =>
+        new(handler) { Timeout = Timeout.InfiniteTimeSpan, MaxResponseContentBufferSize = MostBytes };
 }

@@ -3,22 +3,23 @@ using Grimsquad.Progression;
 namespace Grimsquad.Shop;
 
 /// <summary>
-/// The cards that the shop sells one by one, for coins. One of the first is free for a film; settings say whether also for further films. The last places
-/// open to those who have bought enough here.
+/// The row of single cards that the shop sells for coins. One of the first three is free for watching a film. The last places open after enough
+/// purchases here.
 /// </summary>
 public static class CardRow
 {
     public const int Places = 6;
 
-    /// <summary>So long a row stays, in seconds, with a publisher who calls every row old or says nothing.</summary>
+    /// <summary>The least time in seconds that a row stays, if the publisher sends no time or always wants a new row.</summary>
     private const int LeastRowSeconds = 15 * 60;
 
     private const int PlacesForFree = 3;
 
     private const string Orson = nameof(CharacterIds.CHARACTER_BLACK_MALE);
 
-    /// <summary>By rarity, what is sold at once and for how much.</summary>
-    private static readonly (string rarity, int cards, int coins)[] Sales = [("Common", 8, 400), ("Rare", 5, 700), ("Epic", 3, 1500), ("Galactic", 1, 1600)];
+    /// <summary>The number of cards sold at once and their price, by rarity.</summary>
+    private static readonly (string rarity, int cards, int coins)[] Sales =
+        [("Common", 8, 400), ("Rare", 5, 700), ("Epic", 3, 1500), ("Galactic", 1, 1600)];
 
     private static readonly int[] CardsToOpen = [0, 0, 0, 20, 60, 150];
 
@@ -27,37 +28,39 @@ public static class CardRow
     private static GameData game => GameData.Instance;
     private static List<string> ids => game.ShopAvailableTokens;
 
-    /// <summary>In Unix seconds, when the next row comes if the publisher doesn't say otherwise.</summary>
-    public static long nextRow => game.ShopTokenTimestamp + Math.Max(LeastRowSeconds, 0);
+    /// <summary>The Unix time of the next row, unless the publisher sets another one.</summary>
+    public static long nextRow => game.ShopTokenTimestamp + LeastRowSeconds;
 
     public static long earliestNextRow => game.ShopTokenTimestamp + LeastRowSeconds;
 
-    /// <summary>There is something to sell, or will be.</summary>
+    /// <summary>Whether there are cards to sell, now or in the next row.</summary>
     public static bool hasCards => FindCards().Count > 0;
 
-    /// <summary>A card waits that costs no coins, only a film, and of which none was taken yet.</summary>
-    public static bool hasFreeCard => hasCards && (Utils.getSystemTimestamp() >= nextRow || !wasFreeTaken && Enumerable.Range(0, PlacesForFree).Any(static place => IsFree(place) && GetCard(place) != null));
+    /// <summary>Whether a free card is waiting that wasn't taken from this row.</summary>
+    public static bool hasFreeCard =>
+        hasCards && (Utils.getSystemTimestamp() >= nextRow
+            || !wasFreeTaken && Enumerable.Range(0, PlacesForFree).Any(static place => IsFree(place) && GetCard(place) != null));
 
-    /// <summary>For another row before its time.</summary>
+    /// <summary>The price of a new row before its time.</summary>
     public static Price priceOfOthers => Price.Gems(config?.flushcost is [{ count: > 0 } cost, ..] ? cost.count : 10);
-
-    private static int freePlace => _freePlace;
 
     private static bool wasFreeTaken => game.Player.shopFreeCardTimestamp == game.ShopTokenTimestamp;
     private static FennickServer.ShopCards? config => ShopManager.Instance?.shopConfig?.shop_cards;
 
-    /// <summary>None where nothing is left to sell.</summary>
-    public static Skill? GetCard(int place) => place < ids.Count && Skill.All.GetValueOrDefault(ids[place]) is { } card && !card.AreAllTokensFound() ? card : null;
+    /// <summary>The card in a place; null if it is sold out.</summary>
+    public static Skill? GetCard(int place) =>
+        place < ids.Count && Skill.All.GetValueOrDefault(ids[place]) is { } card && !card.AreAllTokensFound() ? card : null;
 
-    /// <summary>How many cards one must have bought here for a place to open.</summary>
-    public static int GetCardsToOpen(int place) => SWRVE.GetResourceAttribute("ShopCards", $"CardSlot{place + 1}_SlotLockedCardsAmount", CardsToOpen[place]);
+    /// <summary>The number of cards bought here that opens a place.</summary>
+    public static int GetCardsToOpen(int place) =>
+        SWRVE.GetResourceAttribute("ShopCards", $"CardSlot{place + 1}_SlotLockedCardsAmount", CardsToOpen[place]);
 
     public static bool IsOpen(int place) => game.GetBoughtCardsCount() >= GetCardsToOpen(place);
 
     public static bool IsFree(int place) =>
-        place == freePlace && !(wasFreeTaken && SWRVE.GetResourceAttribute("ShopCards", "FreeCardOnce", false));
+        place == _freePlace && !(wasFreeTaken && SWRVE.GetResourceAttribute("ShopCards", "FreeCardOnce", false));
 
-    /// <summary>How many of a card are sold at once, and for how much. Nobody pays for more than he lacks.</summary>
+    /// <summary>The number of cards in a sale and its price, reduced to what the player still needs.</summary>
     public static (int cards, Price price) GetSale(Skill card)
     {
         var (rarity, cards, coins) = Sales[(int)card.UpgradePrices];
@@ -67,7 +70,7 @@ public static class CardRow
         return (wanted, Price.Coins(config?.cardcost is [{ count: > 0 } cost, ..] ? cost.count : (int)(((long)coins * wanted + cards - 1) / cards)));
     }
 
-    /// <summary>Sells the card of a place, and puts the next one there. False if the player has too few coins.</summary>
+    /// <summary>Sells a place's card and puts the next card there. Returns false if the player has too few coins.</summary>
     public static bool Buy(int place)
     {
         if (GetCard(place) is not { } card || GetSale(card) is not (> 0 and var cards, var price) || !price.TryPay())
@@ -77,33 +80,24 @@ public static class CardRow
         return true;
     }
 
-    /// <summary>Gives the free card. It stays, for the next film or for coins.</summary>
+    /// <summary>Gives the free card. It stays in the row.</summary>
     public static void TakeFree(int place)
     {
         if (!IsFree(place) || GetCard(place) is not { } card)
             return;
         game.Player.shopFreeCardTimestamp = game.ShopTokenTimestamp;
         Give(card, GetSale(card).cards, 0);
-        FillGaps();
         game.savePlayerData(isSync: true);
     }
 
-    /// <summary>Begins a row if there is none, or nothing of it is left to sell.</summary>
+    /// <summary>Starts a new row if there is none or everything is sold out.</summary>
     public static void Mend()
     {
         if (ids.Count != Places || ids.Contains(Orson) && !isOrsonSold || Enumerable.Range(0, Places).All(static place => GetCard(place) == null))
             Renew();
-        else
-            FillGaps();
     }
 
-    /// <summary>A place whose card the player has come to own whole stays empty until the next row, unless settings have another card put there.</summary>
-    private static void FillGaps()
-    {
-        return;
-    }
-
-    /// <summary>Begins a new row, with as few of the last one's cards as can be.</summary>
+    /// <summary>Starts a new row with as few cards of the last one as possible.</summary>
     public static void Renew()
     {
         var cards = FindCards();
@@ -117,7 +111,7 @@ public static class CardRow
         game.savePlayerData(isSync: true);
     }
 
-    /// <summary>It is drawn with each row and each visit to the menu, unless settings have it stay.</summary>
+    /// <summary>Draws the place of the free card, for each row and each visit to the menu.</summary>
     public static void DrawFreePlace() => _freePlace = new Generator((int)Utils.getSystemTimestamp() + Time.frame).Range(0, PlacesForFree);
 
     private static void Give(Skill card, int cards, int coins)
@@ -128,20 +122,27 @@ public static class CardRow
         SWRVE.SendPurchase($"Shop_Card_{Sales[(int)card.UpgradePrices].rarity}", SWRVE.Currency.SC, coins, 1);
     }
 
-    /// <summary>Puts one of the cards in a place. Callers save.</summary>
+    /// <summary>Puts one of the cards into a place. Callers save the profile.</summary>
     private static void Put(int place, List<Skill> cards)
     {
         ids[place] = "";
-        ids[place] = DrawByRarity(place, cards.FindAll(static card => !ids.Contains(card.Id)), new Generator((int)Utils.getSystemTimestamp() + game.GetBoughtCardsCount() + place));
+        ids[place] = DrawByRarity(place, cards.FindAll(static card => !ids.Contains(card.Id)),
+            new Generator((int)Utils.getSystemTimestamp() + game.GetBoughtCardsCount() + place));
     }
 
-    /// <summary>What the player has, and can use more of. Cards of who comes with the subscription are only sold while there is one.</summary>
-    private static List<Skill> FindCards() => [.. Skill.All.Values.Where(static card => !card.IsLocked() && !card.AreAllTokensFound() && !card.IsMaxLevel()
+    /// <summary>
+    /// Cards that the player owns and can still use. The subscription's character is included only while the subscription is active or sold.
+    /// </summary>
+    private static List<Skill> FindCards() =>
+        [.. Skill.All.Values.Where(static card => !card.IsLocked() && !card.AreAllTokensFound() && !card.IsMaxLevel()
         && (card.Id != Orson || isOrsonSold))];
 
     private static bool isOrsonSold => ShopSubscription.isRunning || SWRVE.GetResourceAttribute("Subscription_Monthly", "isEnabled", false);
 
-    /// <summary>Each rarity of which there is a card comes as often, unless settings say otherwise for the place. Empty if there is none.</summary>
+    /// <summary>
+    /// Draws a card and returns its id, or an empty text if there is none. All available rarities are equally likely unless settings change their
+    /// weights.
+    /// </summary>
     private static string DrawByRarity(int place, List<Skill> cards, Generator chance)
     {
         if (cards.Count == 0)

@@ -1,8 +1,7 @@
 namespace Grimsquad.Shop;
 
 /// <summary>
-/// For some time, missions pay more coins. A time of doubling and one of waiting take turns on the game clock; more of the first can be
-/// bought, and comes off the next wait.
+/// The coin doubler. Missions pay more coins for a while, then it pauses. Bought minutes extend the active time and shorten the next pause.
 /// </summary>
 public static class CoinsDoublerController
 {
@@ -13,7 +12,7 @@ public static class CoinsDoublerController
     private static int doublingTime => Math.Max(1, SWRVE.GetResourceAttribute("CoinsDoubler", "DoublingTime", 1800));
     private static int waitingTime => Math.Max(0, SWRVE.GetResourceAttribute("CoinsDoubler", "WaitingTime", 1800));
 
-    /// <summary>When the present time of doubling began; the last one, while it rests.</summary>
+    /// <summary>The start of the current active time, or of the last one during a pause.</summary>
     private static long start
     {
         get => game.GetCoinsDoublerLastSectorStartTimestamp();
@@ -24,7 +23,7 @@ public static class CoinsDoublerController
 
     public static bool IsFeatureEnabled() => SWRVE.GetResourceAttribute("CoinsDoubler", "Enabled", false);
 
-    /// <summary>How long it lasts each day.</summary>
+    /// <summary>The minutes of a normal active time.</summary>
     public static int minutes => (doublingTime + 59) / 60;
 
     public static int GetMultiplier() => SWRVE.GetResourceAttribute("CoinsDoubler", "DoublingMultiplier", 2);
@@ -37,13 +36,13 @@ public static class CoinsDoublerController
         return now < end;
     }
 
-    /// <summary>Until the doubling or the waiting ends.</summary>
+    /// <summary>Seconds until the active time or the pause ends.</summary>
     public static long SecondsLeft() => IsDoubling() ? end - now : Math.Max(0, end + waitingTime - now);
 
-    /// <summary>Until coins begin to count double again.</summary>
+    /// <summary>Seconds until the next active time starts.</summary>
     public static long SecondsUntilNext() => IsDoubling() ? end + waitingTime - now : SecondsLeft();
 
-    /// <summary>Makes the time of doubling longer, or begins one of just that length. Whoever calls it asks for a save.</summary>
+    /// <summary>Extends the active time, or starts one of that length. Callers save the profile.</summary>
     public static bool AddDoublingExtraTime(int seconds)
     {
         if (!IsFeatureEnabled())
@@ -54,19 +53,19 @@ public static class CoinsDoublerController
         return true;
     }
 
-    /// <summary>Begins a new time of doubling at once.</summary>
+    /// <summary>Starts a new active time at once.</summary>
     public static void ResetNowCmd()
     {
         Begin(now);
         game.savePlayerData(true);
     }
 
-    /// <summary>Finds the turn that now belongs to. Each begins as long after the one before as if nothing had been bought, less what was.</summary>
+    /// <summary>Moves on to the current cycle. Cycles follow each other at fixed intervals; bought minutes don't delay them.</summary>
     private static void GoOn()
     {
         if (start == 0 || start > now)
         {
-            start = now; // a clock that was set right takes nothing that was bought
+            start = now; // a corrected clock costs no bought minutes
             game.savePlayerData(true);
             return;
         }

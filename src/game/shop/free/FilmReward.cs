@@ -3,22 +3,22 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Shop;
 
-/// <summary>Gems or coins for a film. The publisher keeps the times: some films a day for gems, one for coins.</summary>
+/// <summary>Gems or coins for watching a film. The publisher controls the times: several films a day for gems, one for coins.</summary>
 public sealed class FilmReward(ShopManager shop, DailyRewardType kind, AdsPos place, ShopItem item)
 {
     private const int Slot = 1;
 
-    /// <summary>A day has no more films for gems, however many the publisher names.</summary>
+    /// <summary>The highest number of films for gems in a day.</summary>
     private const int MostGemFilms = 5;
 
     private const string UntoldKey = "Shop.UntoldGemFilms";
 
-    /// <summary>On the game's clock; never, before the publisher has said it.</summary>
+    /// <summary>The time at which the next film is ready, on the game's clock. Unknown until the publisher answers.</summary>
     private long _readyAt = long.MaxValue;
 
     private bool _isTelling, _isAsking;
 
-    /// <summary>Films that were seen, and of which the publisher doesn't know yet. They wait for him even if the game is closed.</summary>
+    /// <summary>The number of watched films that the publisher hasn't counted yet. It survives a restart.</summary>
     private static int untold
     {
         get => Preferences.GetInt(UntoldKey);
@@ -28,33 +28,34 @@ public sealed class FilmReward(ShopManager shop, DailyRewardType kind, AdsPos pl
     private static GameData game => GameData.Instance;
     private static long now => Utils.getSystemTimestamp();
 
-    /// <summary>What a film gives.</summary>
+    /// <summary>The reward of a film.</summary>
     public ShopItem item { get; } = item;
 
-    /// <summary>The films of a day; 0 where nobody counts them.</summary>
+    /// <summary>The number of films for gems in a day; 0 if it is unknown.</summary>
     public int total => gems is not { } counted ? 0 : counted.totaladcount > 0 ? counted.totaladcount : MostGemFilms;
 
-    /// <summary>Those that are left today.</summary>
+    /// <summary>The number of films for gems left today.</summary>
     public int left => gems is { } counted ? Math.Max(0, Math.Min(total, MostGemFilms) - counted.curadcount) : 0;
 
     public bool isReady => kind == DailyRewardType.Gem ? left > 0 : _readyAt <= now;
 
     public bool hasFilm => InternetConnectionManager.isConnected && AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(place);
 
-    /// <summary>Whether to point it out. Gems are, once a day, however many films are left; settings can ask for a film that is there, and then point out coins, too.</summary>
-    public bool isNews => kind == DailyRewardType.Gem && areGemsDue;
+    /// <summary>Whether a dot marks it as new: gems once a day, coins never.</summary>
+    public bool isNews => kind == DailyRewardType.Gem
+        && game.ShopFreeGemsClaimTimestamp + SWRVE.GetResourceAttribute("FreeCurrency", "Interval", Utils.DAY_IN_SECONDS) < now;
 
-    private static bool areGemsDue => game.ShopFreeGemsClaimTimestamp + SWRVE.GetResourceAttribute("FreeCurrency", "Interval", Utils.DAY_IN_SECONDS) < now;
-
-    /// <summary>In seconds; 0 while it isn't known.</summary>
+    /// <summary>Seconds until the next film; 0 while that is unknown.</summary>
     public long secondsLeft => _readyAt == long.MaxValue ? 0 : Math.Max(0, _readyAt - now);
 
     private FennickServer.ShopGem? gems => kind == DailyRewardType.Gem && shop.shopConfig is { shop_gems: [var first, ..] } ? first : null;
 
-    /// <summary>Asks when the next one is ready.</summary>
+    /// <summary>Asks the publisher when the next film is ready.</summary>
     public void Ask() => Ask(Take, null);
 
-    /// <summary>Shows a film, if one is due, and gives what it is for. Whoever has gone into a mission before the publisher answers isn't disturbed there.</summary>
+    /// <summary>
+    /// Shows a film if one is due, and gives its reward. If the player has left the menu before the publisher answers, no film starts.
+    /// </summary>
     public void Play()
     {
         if (_isAsking || !isReady)
@@ -75,7 +76,7 @@ public sealed class FilmReward(ShopManager shop, DailyRewardType kind, AdsPos pl
         FennickServer.inst!.RefreshShopTime(kind, Slot, false, onAnswer, onFailed);
     }
 
-    /// <summary>A film was seen to its end. From now on the next one is waited for, whatever the publisher says of this one.</summary>
+    /// <summary>Counts a film that was watched to the end and starts the wait for the next one.</summary>
     private void Count()
     {
         if (kind == DailyRewardType.Gem)
@@ -96,7 +97,9 @@ public sealed class FilmReward(ShopManager shop, DailyRewardType kind, AdsPos pl
         shop.TellOfChange();
     }
 
-    /// <summary>The gems come once the publisher has counted the film. If he can't be reached, he is told with the next question.</summary>
+    /// <summary>
+    /// Reports watched films and gives their gems when the publisher has counted them. Reports that fail are repeated with the next question.
+    /// </summary>
     internal void TellOfAll()
     {
         if (_isTelling || gems is not { } counted || untold == 0)
@@ -126,7 +129,7 @@ public sealed class FilmReward(ShopManager shop, DailyRewardType kind, AdsPos pl
             return;
         _readyAt = now + seconds;
         if (seconds == 0 && left == 0 && gems != null)
-            shop.AskForNewList(); // if it is a new day, he counts anew
+            shop.AskForNewList(); // the publisher starts a new count each day
         shop.TellOfChange();
     }
 }

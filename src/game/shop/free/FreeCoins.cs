@@ -3,13 +3,13 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Shop;
 
-/// <summary>How many coins a player has for nothing from a rank on.</summary>
+/// <summary>The free coins for players from a rank on.</summary>
 public readonly record struct FreeCoinsRewardScalling(int VantorLevel, int CoinsAmount);
 
-/// <summary>The coins that everybody can take once a day, and those for a film when some are lacking.</summary>
+/// <summary>Free coins: a daily gift for everybody, and coins for a film when the player has too few.</summary>
 public static class FreeCoins
 {
-    /// <summary>What a film brings to who lacks coins.</summary>
+    /// <summary>Coins for a film when the player has too few.</summary>
     public const int ForFilm = 100;
 
     private const string DayKey = "FreeCoins.Day", FilmsKey = "FreeCoins.Films";
@@ -33,13 +33,14 @@ public static class FreeCoins
 
     public static bool isReady => game.ShopFreeCoinsClaimTimestamp + Utils.DAY_IN_SECONDS < now;
 
-    /// <summary>Whoever lacks coins can have some for a film now.</summary>
+    /// <summary>Whether a player with too few coins can watch a film for some.</summary>
     public static bool hasFilmForLack =>
-        AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(AdsPos.FreeCoin) && (Preferences.GetInt(DayKey) != today || Preferences.GetInt(FilmsKey) < SWRVE.GetResourceAttribute("FreeCoins", "FilmsADay", int.MaxValue));
+        AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(AdsPos.FreeCoin)
+        && (Preferences.GetInt(DayKey) != today || Preferences.GetInt(FilmsKey) < SWRVE.GetResourceAttribute("FreeCoins", "FilmsADay", int.MaxValue));
 
     private static int today => (int)(now / Utils.DAY_IN_SECONDS);
 
-    /// <summary>Takes those of the day. Nothing comes if they aren't due.</summary>
+    /// <summary>Claims the daily coins. Returns false if they aren't due.</summary>
     public static bool Claim()
     {
         if (!isReady)
@@ -65,6 +66,7 @@ public static class FreeCoins
         var usual = ShopItems.FreeCoins;
         int[] ranks = SWRVE.GetResourceAttributeArray("FreeCoins", "VantorLevel", usual.Select(static row => row.VantorLevel).ToArray()),
             coins = SWRVE.GetResourceAttributeArray("FreeCoins", "CoinsAmount", usual.Select(static row => row.CoinsAmount).ToArray());
-        return ranks.Length > 0 && ranks.Length == coins.Length ? [.. ranks.Zip(coins, static (rank, amount) => new FreeCoinsRewardScalling(rank, amount))] : usual;
+        return ranks.Length > 0 && ranks.Length == coins.Length
+            ? [.. ranks.Zip(coins, static (rank, amount) => new FreeCoinsRewardScalling(rank, amount))] : usual;
     }
 }

@@ -3,7 +3,7 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Shop;
 
-/// <summary>Tickets for a film, once in 24 hours, wherever it is watched.</summary>
+/// <summary>Event tickets for a film, once in 24 hours.</summary>
 public static class TicketFilm
 {
     private static bool _isCounted;
@@ -12,21 +12,23 @@ public static class TicketFilm
 
     public static bool hasFilm => AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(AdsPos.Ticket);
 
-    /// <summary>Until the next one, in seconds.</summary>
+    /// <summary>Seconds until the next film.</summary>
     public static long secondsLeft =>
-        Math.Max(0, game.getSpecialEventFreeTicketLastAdTime() + SWRVE.GetPlatformSpecificResourceAttribute("SpecialEvent", "FreeTicketAdSecondsTimeGap", Utils.DAY_IN_SECONDS) - Utils.getSystemTimestamp());
+        Math.Max(0, game.getSpecialEventFreeTicketLastAdTime() - Utils.getSystemTimestamp()
+            + SWRVE.GetPlatformSpecificResourceAttribute("SpecialEvent", "FreeTicketAdSecondsTimeGap", Utils.DAY_IN_SECONDS));
 
-    /// <summary>Settings may give more at later stages.</summary>
+    /// <summary>The tickets for a film at the current stage.</summary>
     public static int tickets
     {
         get
         {
             string[] stages = SWRVE.GetPlatformSpecificResourceAttribute("SpecialEvent", "FreeTicketPerAd", "1").Split(',');
-            return int.TryParse(stages.ElementAtOrDefault(game.GetSpecialEventCurrentStage() - 1) ?? stages[0], NumberStyles.Integer, CultureInfo.InvariantCulture, out int count) ? Math.Max(1, count) : 1;
+            return int.TryParse(stages.ElementAtOrDefault(game.GetSpecialEventCurrentStage() - 1) ?? stages[0], NumberStyles.Integer,
+                CultureInfo.InvariantCulture, out int count) ? Math.Max(1, count) : 1;
         }
     }
 
-    /// <summary>Counts once, until it is watched, that the player could see one now. Whoever offers it calls this.</summary>
+    /// <summary>Counts that the film was offered, once until it is watched. Screens call this when they show the offer.</summary>
     public static void NoteOffer()
     {
         if (_isCounted || secondsLeft > 0 || !hasFilm)
@@ -35,7 +37,7 @@ public static class TicketFilm
         game.RecordPotencialRewardedVideo();
     }
 
-    /// <summary>Shows the film, if it is due, and gives the tickets.</summary>
+    /// <summary>Shows the film if it is due, and gives the tickets.</summary>
     public static void Watch(Action? whenGiven = null)
     {
         if (secondsLeft > 0)

@@ -5,25 +5,27 @@ using Grimsquad.Progression;
 namespace Grimsquad.Shop;
 
 /// <summary>
-/// Cards for each piece of gear that the player has with him, and coins: for a day, and after a few others anew. What the cards are worth decides as which
-/// product it is sold. It is only made while all of its cards are of use.
+/// A bundle of coins and of cards for each piece of equipped gear. It is on sale for a day, then pauses. The value of its cards determines its
+/// product and price. It is only offered while the player can use all of its cards.
 /// </summary>
 public static class CardBundle
 {
     private const string Name = "CARDS_BUNDLE_EQUIPMENT", Resource = "ShopCardsBundles", Amounts = "5,10,15,20,25,30,35,40,45,50";
     private const int Kinds = 3, LeastCoins = 1000;
 
-    /// <summary>What a coin is worth in other offers, in cents.</summary>
+    /// <summary>The value of a coin in other offers, in cents.</summary>
     private const float CoinWorth = 0.06f;
 
-    /// <summary>The products, the worth of cards in cents from which on each is taken, and the coins that it brings.</summary>
+    /// <summary>Each product with the least value of cards in cents that it is used for, and its coins.</summary>
     private static readonly (TransactionIDSuffix product, string size, int threshold, int coins)[] Sizes =
     [
-        (TransactionIDSuffix.spe_off_s_d1, "S", 0, 1000), (TransactionIDSuffix.spe_off_m_d1, "M", 100, 2000), (TransactionIDSuffix.spe_off_l_d1, "L", 200, 3000),
-        (TransactionIDSuffix.spe_off_xl_d1, "XL", 400, 4000), (TransactionIDSuffix.spe_off_xxl_d1, "XXL", 800, 5000), (TransactionIDSuffix.spe_off_xxxl_d1, "XXXL", 1400, 6000),
+        (TransactionIDSuffix.spe_off_s_d1, "S", 0, 1000), (TransactionIDSuffix.spe_off_m_d1, "M", 100, 2000),
+        (TransactionIDSuffix.spe_off_l_d1, "L", 200, 3000),
+        (TransactionIDSuffix.spe_off_xl_d1, "XL", 400, 4000), (TransactionIDSuffix.spe_off_xxl_d1, "XXL", 800, 5000),
+        (TransactionIDSuffix.spe_off_xxxl_d1, "XXXL", 1400, 6000),
     ];
 
-    /// <summary>In cents, by rarity.</summary>
+    /// <summary>The value of a card in cents, by rarity.</summary>
     private static readonly (string rarity, int worth)[] Cards = [("Common", 1), ("Rare", 3), ("Epic", 10), ("Galactic", 50)];
 
     private static GameData game => GameData.Instance;
@@ -31,15 +33,16 @@ public static class CardBundle
     private static int duration => Math.Max(60, SWRVE.GetResourceAttribute(Resource, "OfferDurationSeconds", Utils.DAY_IN_SECONDS));
     private static int pause => SWRVE.GetResourceAttribute(Resource, "PauseSeconds", 2 * Utils.DAY_IN_SECONDS);
 
-    /// <summary>It is on sale.</summary>
+    /// <summary>Whether a bundle is on sale.</summary>
     public static bool isThere => game.SavedCardsBundleOfferIdSuffix != "" && secondsLeft > 0;
 
     public static long secondsLeft => Math.Min(duration, begun + duration - Utils.getSystemTimestamp());
 
-    /// <summary>The one on sale, or a new one if it is time for that.</summary>
+    /// <summary>Returns the current bundle, or a new one if it is due.</summary>
     public static ShopOffer? Get()
     {
-        if (isThere && Load() is { } last && last.ShopItems.TrueForAll(static item => item.cards is not { } cards || IsOfUse(cards.card, cards.count)))
+        if (isThere && Load() is { } last
+            && last.ShopItems.TrueForAll(static item => item.cards is not { } cards || IsOfUse(cards.card, cards.count)))
             return last;
         if (game.SavedCardsBundleOfferIdSuffix != "")
             End();
@@ -52,14 +55,16 @@ public static class CardBundle
         return made;
     }
 
-    /// <summary>Puts one together; none while a card wouldn't be of use, or if it was the last that was shown.</summary>
+    /// <summary>Creates a bundle. Returns null if the player can't use one of its cards, or if the bundle would equal the last one.</summary>
     public static ShopOffer? Generate()
     {
         Skill?[] gear = [.. game.getActiveSkills().Select(static slot => Skill.All.GetValueOrDefault(slot.ToString()))];
-        if (game.LastDisplayedCardsBundleOffer == Name || gear.Length != Kinds || !Array.TrueForAll(gear, static card => card != null && IsOfUse(card, CountOf(card))))
+        if (game.LastDisplayedCardsBundleOffer == Name || gear.Length != Kinds
+            || !Array.TrueForAll(gear, static card => card != null && IsOfUse(card, CountOf(card))))
             return null;
         int worth = gear.Sum(static card => CountOf(card!) * WorthOf(card!));
-        int size = Array.FindLastIndex(Sizes, size => worth >= (size.threshold == 0 ? 0 : SWRVE.GetPlatformSpecificResourceAttribute(Resource, $"Offer{size.size}_Threshold", size.threshold)));
+        int size = Array.FindLastIndex(Sizes, size => size.threshold == 0
+            || worth >= SWRVE.GetPlatformSpecificResourceAttribute(Resource, $"Offer{size.size}_Threshold", size.threshold));
         return Make(Sizes[Math.Max(0, size)].product, Name, [.. gear.Select(static card => $"{card!.Id} {CountOf(card)}")]);
     }
 
@@ -71,11 +76,12 @@ public static class CardBundle
         game.savePlayerData(true);
     }
 
-    /// <summary>The one that the profile names; none if something of it is missing.</summary>
+    /// <summary>Loads the bundle saved in the profile. Returns null if a part of it no longer exists.</summary>
     public static ShopOffer? Load() =>
-        Products.Find(game.SavedCardsBundleOfferIdSuffix) is { } product && game.SavedCardsBundleOfferCards.Count == Kinds && Make(product, game.SavedCardsBundleOfferName, game.SavedCardsBundleOfferCards) is { isOfCards: true } bundle ? bundle : null;
+        Products.Find(game.SavedCardsBundleOfferIdSuffix) is { } product && game.SavedCardsBundleOfferCards.Count == Kinds
+        && Make(product, game.SavedCardsBundleOfferName, game.SavedCardsBundleOfferCards) is { isOfCards: true } bundle ? bundle : null;
 
-    /// <summary>It was bought, or its time is over.</summary>
+    /// <summary>Ends the bundle after its purchase or its time.</summary>
     public static void End()
     {
         game.SavedCardsBundleOfferIdSuffix = "";
@@ -92,11 +98,12 @@ public static class CardBundle
         return new ShopOffer { product = product, kind = OfferKind.Cards, Name = name, ShopItems = items };
     }
 
-    /// <summary>Those that belong to the product. Settings may have some added, in hundreds, until the bundle is so much cheaper than its parts.</summary>
+    /// <summary>The product's coins. With a least discount in the settings, coins are added in hundreds until the discount is reached.</summary>
     private static int CoinsFor(TransactionIDSuffix product, int cardsWorth)
     {
         var size = Array.Find(Sizes, size => size.product == product);
-        int coins = size.size == null ? LeastCoins : SWRVE.GetPlatformSpecificResourceAttribute(Resource, $"Offer{size.size}_CoinsAmount", size.coins);
+        int coins = size.size == null ? LeastCoins
+            : SWRVE.GetPlatformSpecificResourceAttribute(Resource, $"Offer{size.size}_CoinsAmount", size.coins);
         int discount = Math.Clamp(SWRVE.GetResourceAttribute(Resource, "LeastDiscount", 0), 0, 90);
         if (discount == 0 || !ShopOffers.Prices.TryGetValue(product, out float price))
             return coins;
@@ -104,14 +111,17 @@ public static class CardBundle
         return Math.Max(coins, (int)MathF.Ceiling(lacking / CoinWorth / 100 + 0.2f) * 100);
     }
 
-    private static bool IsOfUse(Skill card, int count) => !card.IsLocked() && !card.AreAllTokensFound() && !card.IsMaxLevel() && card.GetAmountOfMissingTokens() >= count;
+    private static bool IsOfUse(Skill card, int count) =>
+        !card.IsLocked() && !card.AreAllTokensFound() && !card.IsMaxLevel() && card.GetAmountOfMissingTokens() >= count;
 
-    /// <summary>How many of a card are sold at its level.</summary>
+    /// <summary>The number of cards sold at the card's current level.</summary>
     private static int CountOf(Skill card)
     {
-        string[] counts = SWRVE.GetPlatformSpecificResourceAttribute(Resource, $"{Cards[(int)card.UpgradePrices].rarity}CardsAmounts", Amounts).Split(',');
+        string[] counts = SWRVE.GetPlatformSpecificResourceAttribute(Resource, $"{Cards[(int)card.UpgradePrices].rarity}CardsAmounts", Amounts)
+            .Split(',');
         string count = counts[Math.Min(game.getSkillLevel(card.Id), counts.Length - 1)];
-        return int.TryParse(count, NumberStyles.AllowLeadingWhite | NumberStyles.AllowTrailingWhite, CultureInfo.InvariantCulture, out int number) ? Math.Max(1, number) : 5;
+        return int.TryParse(count, NumberStyles.AllowLeadingWhite | NumberStyles.AllowTrailingWhite, CultureInfo.InvariantCulture, out int number)
+            ? Math.Max(1, number) : 5;
     }
 
     private static int WorthOf(Skill card)

@@ -3,74 +3,77 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Shop;
 
-/// <summary>Which keys are sold.</summary>
+/// <summary>The kinds of keys in the shop.</summary>
 public enum CurrencyKeyDropdown { KEYS_A, KEYS_B, KEYS_C, KEYS_ALL }
 
 /// <summary>
-/// A part of an offer: an amount of something, a chest, somebody to lead the squad, or a few of these. It is plain data, since the profile keeps
-/// what was ordered until it is delivered.
+/// A part of an offer: an amount of something, a chest, a character, or several of them. It is plain data, since the profile stores orders until they
+/// are delivered.
 /// </summary>
 public sealed record ShopItem
 {
-    /// <summary>Names it in the profile and in remote configuration.</summary>
+    /// <summary>The id in the profile and in settings.</summary>
     public string id = "";
 
-    /// <summary>In US cents. It only serves to compare offers with each other. Settings may tell another one to who has paid before.</summary>
+    /// <summary>The value in US cents, for comparing offers. Settings may set another value for paying players.</summary>
     public int ValueInCents, ValueInCentsForPayer;
 
     public int GemsAmount, CoinsAmount, SpecialEventTicketsAmount, ReviveAmount, CoinDoublerExtensionMinutes;
 
-    /// <summary>Of the kind that <see cref="KeysType"/> says, or of each.</summary>
+    /// <summary>The number of keys of the kind in <see cref="KeysType"/>, or of each kind.</summary>
     public int KeysAmount;
 
     public CurrencyKeyDropdown KeysType = CurrencyKeyDropdown.KEYS_ALL;
 
     public bool IsBattlePassOffer;
 
-    /// <summary>The name of a chest; empty for none.</summary>
+    /// <summary>The name of a chest; empty if there is none.</summary>
     public string chest = "";
 
     public CharacterIds character = CharacterIds.CHARACTER_NONE;
 
-    /// <summary>Comes in place of a character whom the player has.</summary>
+    /// <summary>Replaces a character that the player already owns.</summary>
     public ShopItem? otherwise;
 
-    /// <summary>Cards: "ALL_CARDS", "CHARACTER_CARDS", "GEAR_CARDS" or the id of one, a blank, and how many of each.</summary>
+    /// <summary>A group of cards ("ALL_CARDS", "CHARACTER_CARDS", "GEAR_CARDS") or a card's id, a space, and the number of each.</summary>
     public List<string> SkillCards = [];
 
-    /// <summary>The ids of cards, of which it brings one each.</summary>
+    /// <summary>Ids of cards, one of each.</summary>
     public List<string> Tokens = [];
 
-    /// <summary>What it costs where it is sold for gems.</summary>
+    /// <summary>The price in gems, if it is sold for gems.</summary>
     public int GemsCost;
 
     public bool BadgeBestSeller;
 
-    /// <summary>How it was before the publisher gave other amounts; none while he doesn't.</summary>
+    /// <summary>The item before the publisher changed its amounts; null if he didn't.</summary>
     private ShopItem? _own;
 
-    /// <summary>The gems that it would hold without the publisher.</summary>
+    /// <summary>The gems without the publisher's changes.</summary>
     public int usualGems => (_own ?? this).GemsAmount;
 
-    /// <summary>In US cents, for this player.</summary>
+    /// <summary>The value in US cents for this player.</summary>
     public int worth => ValueInCentsForPayer > 0 && GameData.Instance.IsPayingUser() ? ValueInCentsForPayer : ValueInCents;
 
-    /// <summary>It is nothing but cards of one kind.</summary>
+    /// <summary>The card and its number, if the item holds nothing else.</summary>
     public (Skill card, int count)? cards =>
-        SkillCards is [var only] && only.Split(' ') is [var which, var number, ..] && Skill.All.TryGetValue(which, out var card) && int.TryParse(number, NumberStyles.None, CultureInfo.InvariantCulture, out int count) ? (card, count) : null;
+        SkillCards is [var only] && only.Split(' ') is [var which, var number, ..] && Skill.All.TryGetValue(which, out var card)
+        && int.TryParse(number, NumberStyles.None, CultureInfo.InvariantCulture, out int count) ? (card, count) : null;
 
-    /// <summary>The kinds of keys that it holds.</summary>
-    public IEnumerable<GameCurrency> keyKinds => KeysAmount <= 0 ? [] : KeysType == CurrencyKeyDropdown.KEYS_ALL ? [GameCurrency.KEYS_A, GameCurrency.KEYS_B, GameCurrency.KEYS_C] : [GameCurrency.KEYS_A + (int)KeysType];
+    /// <summary>The kinds of keys in this item.</summary>
+    public IEnumerable<GameCurrency> keyKinds =>
+        KeysAmount <= 0 ? [] : KeysType == CurrencyKeyDropdown.KEYS_ALL ? [GameCurrency.KEYS_A, GameCurrency.KEYS_B, GameCurrency.KEYS_C]
+        : [GameCurrency.KEYS_A + (int)KeysType];
 
     public TokenCurrencyChest? Chest => chest == "" ? null : Resources.Load<TokenCurrencyChest>(ChestsConfig.Folder + chest);
 
-    /// <summary>What the player gets of it.</summary>
+    /// <summary>What the player receives: the item, or its replacement.</summary>
     public ShopItem given => otherwise != null && isOwned ? otherwise : this;
 
-    /// <summary>It is somebody whom the player has.</summary>
+    /// <summary>Whether the item is a character that the player already owns.</summary>
     public bool isOwned => character != CharacterIds.CHARACTER_NONE && !Skill.All[character.ToString()].IsLocked();
 
-    /// <summary>All that it holds, as it is given and shown everywhere.</summary>
+    /// <summary>The contents as rewards, which all screens show.</summary>
     public IEnumerable<PlayerReward> ToRewards()
     {
         if (GemsAmount > 0)
@@ -103,17 +106,18 @@ public sealed record ShopItem
             yield return new PlayerRewardChest(found);
     }
 
-    /// <summary>Notes how it is, before the publisher changes it.</summary>
+    /// <summary>Remembers the item before the publisher changes it.</summary>
     internal void KeepOwn() => _own ??= this with { };
 
-    /// <summary>Forgets what the publisher has said of it.</summary>
+    /// <summary>Undoes the publisher's changes.</summary>
     internal void ReturnToOwn()
     {
         if (_own is { } own)
-            (GemsAmount, CoinsAmount, SpecialEventTicketsAmount, GemsCost, SkillCards, _own) = (own.GemsAmount, own.CoinsAmount, own.SpecialEventTicketsAmount, own.GemsCost, own.SkillCards, null);
+            (GemsAmount, CoinsAmount, SpecialEventTicketsAmount, GemsCost, SkillCards, _own) =
+                (own.GemsAmount, own.CoinsAmount, own.SpecialEventTicketsAmount, own.GemsCost, own.SkillCards, null);
     }
 
-    /// <summary>Takes over what remote configuration says of it.</summary>
+    /// <summary>Applies the values from the settings.</summary>
     public void updateVariables()
     {
         int Read(string attribute, int current) => SWRVE.GetPlatformSpecificResourceAttribute("ShopItems", attribute + id, current);

@@ -3,22 +3,22 @@ using Grimsquad.Content;
 namespace Grimsquad.Shop;
 
 /// <summary>
-/// Offers that are put together for this player. Special offers combine one item each of coins, gems and chests; the more he has paid of late, the
-/// larger the one he is shown.
+/// Offers that are created for this player. A special offer combines coins, gems and a chest; its size follows the player's recent purchases.
 /// </summary>
 public static partial class ShopOffersManager
 {
-    /// <summary>The sizes of special offers, and the worth in cents at which each begins.</summary>
+    /// <summary>The sizes of special offers, each with its least value in cents.</summary>
     private static readonly (TransactionIDSuffix product, string size, int threshold)[] Sizes =
     [
         (TransactionIDSuffix.spe_off_s_d1, "S", 600), (TransactionIDSuffix.spe_off_m_d1, "M", 1000), (TransactionIDSuffix.spe_off_l_d1, "L", 1700),
-        (TransactionIDSuffix.spe_off_xl_d1, "XL", 3200), (TransactionIDSuffix.spe_off_xxl_d1, "XXL", 6000), (TransactionIDSuffix.spe_off_xxxl_d1, "XXXL", 7600),
+        (TransactionIDSuffix.spe_off_xl_d1, "XL", 3200), (TransactionIDSuffix.spe_off_xxl_d1, "XXL", 6000),
+        (TransactionIDSuffix.spe_off_xxxl_d1, "XXXL", 7600),
     ];
 
-    /// <summary>The average price in cents, of the last purchases, from which on offers are a size larger.</summary>
+    /// <summary>Average prices of recent purchases in cents. Each step makes the offers a size larger.</summary>
     private static readonly int[] AverageSteps = [499, 999, 1999, 2999];
 
-    /// <summary>The special offer of the day. It stays the same until it is bought, its day is over, or purchases were restored.</summary>
+    /// <summary>The special offer of the day. It stays until it is bought, its time ends, or purchases are restored.</summary>
     public static ShopOffer GetSpecialOffer()
     {
         bool wantsNew = game.ShouldMakeNewSpecialOfferForRestore();
@@ -32,15 +32,16 @@ public static partial class ShopOffersManager
         return GenerateNewSpecialOffer();
     }
 
-    /// <summary>In seconds.</summary>
+    /// <summary>Seconds until the special offer ends.</summary>
     public static long GetSpecialOfferRemainingTime() => TimeLeft(game.SpecialOfferTimestamp, specialOfferSeconds);
 
-    private static int specialOfferSeconds => SWRVE.GetResourceAttribute("SpecialOffer", "OfferOfTheDaySeconds", SWRVE.GetResourceAttribute("SpecialOffer", "SpecialOfferDurationSeconds", OfferSeconds));
+    private static int specialOfferSeconds => SWRVE.GetResourceAttribute("SpecialOffer", "SpecialOfferDurationSeconds", OfferSeconds);
 
-    /// <summary>The offer that follows a chapter or a good place in the league, for a day. Those that wait come one after the other.</summary>
+    /// <summary>The offer after a chapter or a good place in the league. It lasts a day; others wait in a queue.</summary>
     public static ShopOffer? GetAchievementOffer()
     {
-        if (game.CurrentlyDisplayedAchievementOffer is not "" and var shown && (GetAchievementRemainingTime() <= 0 || game.GetSeenSpecialOfferIds().Contains(shown)))
+        if (game.CurrentlyDisplayedAchievementOffer is not "" and var shown
+            && (GetAchievementRemainingTime() <= 0 || game.GetSeenSpecialOfferIds().Contains(shown)))
             EndAchievementOffer();
         if (game.CurrentlyDisplayedAchievementOffer == "")
         {
@@ -53,11 +54,11 @@ public static partial class ShopOffersManager
         return GenerateAchievementOffer(game.CurrentlyDisplayedAchievementOffer);
     }
 
-    /// <inheritdoc cref="GetSpecialOfferRemainingTime"/>
+    /// <summary>Seconds until the achievement's offer ends.</summary>
     public static long GetAchievementRemainingTime() =>
         TimeLeft(game.AchievementOfferTimestamp, SWRVE.GetResourceAttribute("AchievementOffers", "AchievementOfferDurationSeconds", OfferSeconds));
 
-    /// <summary>What a purchase changes among the offers.</summary>
+    /// <summary>Updates the offers after a purchase.</summary>
     internal static void OnBought(ShopOffer offer)
     {
         if (offer.kind is OfferKind.Rookie or OfferKind.Welcome or OfferKind.Custom or OfferKind.Special or OfferKind.Character or OfferKind.Cards)
@@ -89,7 +90,7 @@ public static partial class ShopOffersManager
         }
     }
 
-    /// <summary>The size of the special offer for who pays so much on average, in cents.</summary>
+    /// <summary>The size of the special offer for an average purchase in cents.</summary>
     private static TransactionIDSuffix SizeFor(int averageCents)
     {
         int step = 1;
@@ -101,7 +102,7 @@ public static partial class ShopOffersManager
         return Sizes[step].product;
     }
 
-    /// <summary>The size that an offer of such a worth is sold as; none if it is too small.</summary>
+    /// <summary>The product for contents of a value in cents; null if the value is too small.</summary>
     public static TransactionIDSuffix? SizeOf(int cents)
     {
         for (int i = Sizes.Length - 1; i >= 0; i--)
@@ -116,12 +117,15 @@ public static partial class ShopOffersManager
     {
         int average = (int)(game.GetAverageDollarPurchaseCost() * 100);
         bool hasEvents = game.AreEventsUnlocked(), hasDoubler = CoinsDoublerController.IsFeatureEnabled();
-        var all = CombineSpecialOffers().Where(offer => offer.ShopItems.TrueForAll(item => (hasEvents || item.SpecialEventTicketsAmount == 0) && (hasDoubler || item.CoinDoublerExtensionMinutes == 0))).ToList();
+        var all = CombineSpecialOffers()
+            .Where(offer => offer.ShopItems.TrueForAll(item => (hasEvents || item.SpecialEventTicketsAmount == 0)
+            && (hasDoubler || item.CoinDoublerExtensionMinutes == 0))).ToList();
         var fitting = all.FindAll(offer => offer.product == SizeFor(average));
         if (fitting.Count == 0)
             fitting = all.FindAll(offer => offer.product == all.Min(static other => other.product));
         if (fitting.Count > 1)
-            fitting.RemoveAll(static offer => offer.ShopItems.Select(static item => item.id).SequenceEqual(game.SpecialOfferItems)); // he has had it
+            // The player has had this one
+            fitting.RemoveAll(static offer => offer.ShopItems.Select(static item => item.id).SequenceEqual(game.SpecialOfferItems));
         int index = new Generator((int)now).Range(0, fitting.Count);
         Remember(fitting[index]);
         game.SaveDisplayedSpecialOffer(average, index);
@@ -135,7 +139,8 @@ public static partial class ShopOffersManager
          select CreateSpecialOffer([coins, gems, chest])).OfType<ShopOffer>();
 
     private static ShopOffer? CreateSpecialOffer(List<ShopItem> items) =>
-        SizeOf(items.Sum(static item => item.worth)) is { } size ? new() { product = size, kind = OfferKind.Special, Name = "SPECIAL_OFFER", ShopItems = items } : null;
+        SizeOf(items.Sum(static item => item.worth)) is { } size
+        ? new() { product = size, kind = OfferKind.Special, Name = "SPECIAL_OFFER", ShopItems = items } : null;
 
     private static void Remember(ShopOffer? offer)
     {
@@ -144,7 +149,7 @@ public static partial class ShopOffersManager
         game.SpecialOfferItems = [.. offer?.ShopItems.Select(static item => item.id) ?? []];
     }
 
-    /// <summary>The offer that the profile names, unless something of it is gone.</summary>
+    /// <summary>Loads the special offer saved in the profile. Returns null if a part of it no longer exists.</summary>
     private static ShopOffer? LoadLastSpecialOffer()
     {
         var items = FindItems(game.SpecialOfferItems);
@@ -155,12 +160,14 @@ public static partial class ShopOffersManager
 
     private static ShopOffer GenerateAchievementOffer(string id)
     {
-        // What goes for all of them can be set at once.
-        T Read<T>(string attribute, T otherwise) => SWRVE.GetResourceAttribute(id, attribute, SWRVE.GetResourceAttribute("AchievementOffers", attribute, otherwise));
+        // The group AchievementOffers sets values for all of them.
+        T Read<T>(string attribute, T otherwise) =>
+            SWRVE.GetResourceAttribute(id, attribute, SWRVE.GetResourceAttribute("AchievementOffers", attribute, otherwise));
 
         return new ShopOffer
         {
-            product = Products.Find(Read("OfferId", "")) ?? TransactionIDSuffix.spe_off_s_d1, kind = OfferKind.Achievement, AchievementOfferId = id, Name = Read("LockitId", "SPECIAL_OFFER"),
+            product = Products.Find(Read("OfferId", "")) ?? TransactionIDSuffix.spe_off_s_d1, kind = OfferKind.Achievement, AchievementOfferId = id,
+            Name = Read("LockitId", id.StartsWith("AchievementOfferEvent", StringComparison.Ordinal) ? "OFFER_LEAGUE" : "OFFER_CHAPTER"),
             DiscountPercentage = Read("DiscountPercentage", 50),
             NameParameter = Read("LockitParam", "") is var parameter && Read("LocalizeParam", false) ? Localizer.text(parameter) : parameter,
             Rendered3DPrefabName = Read("Prefab3dName", ""),

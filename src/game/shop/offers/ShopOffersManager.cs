@@ -4,13 +4,13 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Shop;
 
-/// <summary>Which packs this player can buy now. None of them offers somebody whom he has: it would give nothing for him.</summary>
+/// <summary>The packs that this player can buy now. None contains a character that the player already owns.</summary>
 public static partial class ShopOffersManager
 {
-    /// <summary>What is left of the time of an offer that has no end.</summary>
+    /// <summary>The remaining time of offers without an end.</summary>
     public const long Endless = long.MaxValue;
 
-    /// <summary>How long anybody sees an offer that is made for him, unless settings say otherwise.</summary>
+    /// <summary>Seconds that a personal offer lasts, unless settings change it.</summary>
     private const int OfferSeconds = Utils.DAY_IN_SECONDS;
 
     private static readonly List<TokenCurrencyChest> _chests = [];
@@ -20,16 +20,17 @@ public static partial class ShopOffersManager
 
     private static FennickServer.ShopConfig? list => ShopManager.Instance?.shopConfig;
 
-    /// <summary>The pack for the first purchase, until it was bought. What the publisher doesn't list isn't sold, as with the other packs.</summary>
+    /// <summary>The pack for the first purchase, until it is bought. Like all packs, it is sold only if the publisher lists it.</summary>
     public static ShopOffer? GetRookieShopOffer() =>
         list is { firstrechargebag: [] } || game.GetVerifiedPurchasesIds().Contains(ShopOffers.Rookie.product.ToString()) ? null : ShopOffers.Rookie;
 
-    /// <summary>The welcome pack, which new players see for a while. Settings can have them win some missions first.</summary>
+    /// <summary>The welcome pack for new players. Settings can require some won missions first.</summary>
     public static ShopOffer? GetWelcomeShopOffer() =>
-        list is { shop_giftpacks: [] } || GetWelcomeRemainingTime() <= 0 || game.missionsWon < SWRVE.GetResourceAttribute("WelcomeOffer", "MissionsBefore", 0) ? null
+        list is { shop_giftpacks: [] } || GetWelcomeRemainingTime() <= 0
+        || game.missionsWon < SWRVE.GetResourceAttribute("WelcomeOffer", "MissionsBefore", 0) ? null
         : Choose("WelcomeOffer", ShopOffers.Welcome.product, ShopOffers.Welcome.product) is { } product ? Find(product) : null;
 
-    /// <summary>In seconds. When its time is over it begins anew, unless settings have it end for good.</summary>
+    /// <summary>Seconds until the welcome pack ends. Then its time starts again.</summary>
     public static long GetWelcomeRemainingTime()
     {
         int seconds = SWRVE.GetResourceAttribute("SpecialOffer", "SpecialOfferDurationSeconds", -1);
@@ -45,13 +46,15 @@ public static partial class ShopOffersManager
         return TimeLeft(game.SpecialOfferTimestamp, seconds);
     }
 
-    /// <summary>Never more than the whole time, even if the device's clock was ahead when it began. A time that isn't above 0 has no end.</summary>
+    /// <summary>
+    /// The remaining seconds, at most the whole duration, even if the clock was wrong at the start. Offers without a duration are endless.
+    /// </summary>
     private static long TimeLeft(long begun, int seconds) => seconds <= 0 ? Endless : Math.Min(seconds, begun + seconds - now);
 
-    /// <summary>When the offer that follows one whose time is over began. None begins late because nobody looked.</summary>
+    /// <summary>The start of the offer that follows an ended one. Offers follow each other without gaps, even while the game is closed.</summary>
     private static long BeginNext(long begun, int seconds) => begun == 0 ? now : now - (now - begun) % seconds;
 
-    /// <summary>The pack that the publisher sells at times, as the second of his list. It may be any of the packs; what isn't known isn't sold.</summary>
+    /// <summary>The publisher's temporary pack, which is the second in his list. It can be any known pack; unknown ones aren't sold.</summary>
     public static ShopOffer? GetCustomShopOffer()
     {
         if (list is not { shop_giftpacks: [_, var gift, ..] })
@@ -63,7 +66,7 @@ public static partial class ShopOffersManager
 
     private static int customOfferSeconds => SWRVE.GetResourceAttribute("CustomOffer", "CustomOfferDurationSeconds", -1);
 
-    /// <summary>In seconds. When its time is over, another begins.</summary>
+    /// <summary>Seconds until the temporary pack ends. Then its time starts again.</summary>
     public static long GetCustomRemainingTime()
     {
         int seconds = customOfferSeconds;
@@ -78,28 +81,30 @@ public static partial class ShopOffersManager
         return TimeLeft(game.CustomOfferTimestamp, seconds);
     }
 
-    /// <summary>The player hasn't seen the pack that is sold now, the publisher's or the one made for him.</summary>
+    /// <summary>Whether the player hasn't seen the current temporary or special offer.</summary>
     public static bool hasNewOffer => GetCustomShopOffer() != null
-        ? game.CustomOfferTimestamp == 0 || TimeLeft(game.CustomOfferTimestamp, customOfferSeconds) <= 0 || game.CustomOfferTimestamp != game.CustomOfferNotificationTimestamp
+        ? game.CustomOfferTimestamp == 0 || TimeLeft(game.CustomOfferTimestamp, customOfferSeconds) <= 0
+        || game.CustomOfferTimestamp != game.CustomOfferNotificationTimestamp
         : GetSpecialOfferRemainingTime() <= 0 || game.SpecialOfferTimestamp != game.SpecialOfferNotificationTimestamp;
 
-    /// <summary>The large pack of tickets, while a special event runs.</summary>
+    /// <summary>The large ticket pack, during special events.</summary>
     public static ShopOffer? GetLiveEventOffer() => game.SellsEventTickets() ? ShopOffers.BigEvent : null;
 
     /// <summary>
-    /// Somebody who can be tried before a mission; none for a player who has him. While the welcome pack brings him he is sold
-    /// with it, since alone he costs more. Orson has no price: he comes with the subscription.
+    /// The offer for a character; null if the player owns the character. While the welcome pack contains the character, it is offered instead, since
+    /// it costs less. Orson comes only with the subscription.
     /// </summary>
     public static ShopOffer? GetCharacterOffer(CharacterIds character) =>
         GetWelcomeShopOffer() is { } pack && pack.ShopItems.Exists(item => item.character == character) ? pack
         : ShopOffers.Leaders.FirstOrDefault(offer => offer.ShopItems[0].character == character) is { isWanted: true } offer ? offer : null;
 
-    /// <summary>What a product holds, such as one that a gift code names. None for what isn't known.</summary>
+    /// <summary>The offer with a product's name, for example from a gift code; null if it is unknown.</summary>
     public static ShopOffer? FindOffer(string productId) =>
-        Products.Find(productId) is { } product && ShopOffers.All.Concat(CombineSpecialOffers()).FirstOrDefault(offer => offer.product == product) is { } found ? found.ForPlayer() : null;
+        Products.Find(productId) is { } product
+        && ShopOffers.All.Concat(CombineSpecialOffers()).FirstOrDefault(offer => offer.product == product) is { } found ? found.ForPlayer() : null;
 
     /// <summary>
-    /// In per cent, how much less an offer costs than its parts one by one, or how much less it is said to. None if it isn't cheaper, or while prices are unknown.
+    /// The discount in per cent: the advertised one, or else the one compared with the single parts. Null if there is none or prices are unknown.
     /// </summary>
     public static int? GetOfferPercentageDiscount(ShopOffer offer)
     {
@@ -111,7 +116,7 @@ public static partial class ShopOffersManager
         return discount is >= 1 and < 100 ? (int)discount : null;
     }
 
-    /// <summary>Takes over the amounts that the publisher gives for his packs. What he no longer names is as it was before.</summary>
+    /// <summary>Applies the publisher's amounts to the packs. Packs that he doesn't list return to their own amounts.</summary>
     public static void FillNetConfig(FennickServer.ShopConfig config)
     {
         ShopItems.ReturnToOwn();
@@ -122,7 +127,7 @@ public static partial class ShopOffersManager
         foreach (var (pack, item) in config.shop_coins.Zip(ShopItems.CoinPacks))
         {
             if (pack.rewards is [] || item.GemsCost > 0 && pack.cost is not [{ count: > 0 }, ..])
-                continue; // no other amount at the old price
+                continue; // the amounts belong to the price, so neither changes alone
             Fill([item], FirstAs("coin", pack.rewards));
             if (pack.cost is [{ count: > 0 } cost, ..])
                 item.GemsCost = cost.count;
@@ -133,24 +138,28 @@ public static partial class ShopOffersManager
             Fill(offer.ShopItems, gift.rewards);
     }
 
-    /// <summary>The publisher's packs, and what each of them is here. The first ones go by their places in his list, the custom one by its name.</summary>
+    /// <summary>
+    /// Matches the publisher's packs with the game's offers: the first ones by their place in his list, the temporary one by its name.
+    /// </summary>
     internal static IEnumerable<(ShopOffer offer, FennickServer.ShopGift gift)> PacksOf(FennickServer.ShopConfig config)
     {
         if (config.firstrechargebag is [var first, ..])
             yield return (ShopOffers.Rookie, first);
         if (config.shop_giftpacks is [var welcome, ..])
             yield return (ShopOffers.Welcome, welcome);
-        if (config.shop_giftpacks is [_, var custom, ..] && Products.Find(custom.productid) is { } product && ShopOffers.All.FirstOrDefault(offer => offer.product == product) is { } named)
+        if (config.shop_giftpacks is [_, var custom, ..] && Products.Find(custom.productid) is { } product
+            && ShopOffers.All.FirstOrDefault(offer => offer.product == product) is { } named)
             yield return (named, custom);
     }
 
-    /// <summary>The chest in a place of the publisher's list; the game's own where he lists none.</summary>
+    /// <summary>The chest in a place of the publisher's list, or the game's own chest.</summary>
     public static TokenCurrencyChest GetChest(int slot) => _chests.ElementAtOrDefault(slot) ?? Chests.InShop[slot];
 
-    /// <summary>The publisher may sell another chest in a place, and call it as he likes.</summary>
+    /// <summary>Creates a chest from the publisher's description.</summary>
     private static TokenCurrencyChest ToChest(FennickServer.ShopChest given, TokenCurrencyChest usual)
     {
-        var chest = given.chesttype switch { "midbox" => Chests.MediumChest, "bigbox" => Chests.LargeChest, "smallbox" when usual != Chests.FreeChest => Chests.SmallChest, _ => usual };
+        var chest = given.chesttype switch { "midbox" => Chests.MediumChest, "bigbox" => Chests.LargeChest,
+            "smallbox" when usual != Chests.FreeChest => Chests.SmallChest, _ => usual };
         if (chest != usual || given.description != "" && given.description != usual.ChestName)
         {
             chest = chest.Copy();
@@ -159,27 +168,30 @@ public static partial class ShopOffersManager
         }
         Fill(chest, given);
         if (usual == Chests.FreeChest)
-            chest.GalacticTokenFrequency = 0; // what the publisher gives away has no more than he names
+            chest.GalacticTokenFrequency = 0; // the publisher's chests contain only the rarities that he lists
         return chest;
     }
 
-    /// <summary>Takes over what the publisher asks for a chest, and how rare its cards are. What can't be read stays as it was.</summary>
+    /// <summary>Applies the publisher's price and card frequencies to a chest. Invalid values change nothing.</summary>
     private static void Fill(TokenCurrencyChest chest, FennickServer.ShopChest given)
     {
         if (given.cost is [{ count: > 0 } cost, ..])
             chest.GemsCost = cost.count;
-        float[] rates = [.. given.drop_rate.Split('-').Select(static text => float.TryParse(text, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out float rate) ? rate : -1)];
+        float[] rates = [.. given.drop_rate.Split('-')
+            .Select(static text => float.TryParse(text, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out float rate) ? rate : -1)];
         if (rates.Length == 3 && rates.Min() >= 0 && rates.Sum() > 0)
             (chest.CommonTokenFrequency, chest.RareTokenFrequency, chest.EpicTokenFrequency) = (rates[0], rates[1], rates[2]);
         else
             Debug.LogWarning($"The publisher gives chest {given.chestid} the rates \"{given.drop_rate}\"; three numbers such as \"80-18-2\" would be right.");
     }
 
-    /// <summary>Where only one thing is sold, its count is all that matters, whatever the publisher calls it.</summary>
+    /// <summary>For offers with a single item, only the count matters, not the publisher's name for it.</summary>
     private static List<FennickServer.ShopUnit> FirstAs(string id, List<FennickServer.ShopUnit> rewards) =>
         [.. rewards.Take(1).Select(first => new FennickServer.ShopUnit { id = id, count = first.count })];
 
-    /// <summary>Each item takes the amount of what it holds. Of several things only one is changed: coins before gems, these before cards, and tickets last.</summary>
+    /// <summary>
+    /// Applies the publisher's amounts to the items. In items with several contents only one changes: coins, else gems, else cards, else tickets.
+    /// </summary>
     private static void Fill(List<ShopItem> items, List<FennickServer.ShopUnit> units)
     {
         foreach (var item in items)
@@ -212,8 +224,8 @@ public static partial class ShopOffersManager
     private static ShopOffer? Find(TransactionIDSuffix product) =>
         ShopOffers.All.FirstOrDefault(offer => offer.product == product) is { isWanted: true } offer ? offer.ForPlayer() : null;
 
-    /// <summary>Remote configuration may put another pack in the place of one, by its name or number, or by an empty name none.</summary>
-    /// <param name="unknown">For a name that nothing has.</param>
+    /// <summary>Replaces a pack by another one if the settings name it. An empty name removes the pack.</summary>
+    /// <param name="unknown">The result for unknown names.</param>
     private static TransactionIDSuffix? Choose(string resource, TransactionIDSuffix otherwise, TransactionIDSuffix unknown) =>
         SWRVE.GetResourceAttribute(resource, "offer_id", otherwise.ToString()) is not { Length: > 0 } name ? null
         : Products.Find(name) ?? (Enum.TryParse(name, out TransactionIDSuffix numbered) && Enum.IsDefined(numbered) ? numbered : unknown);

@@ -2,7 +2,7 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Shop;
 
-/// <summary>So many cards of each squad leader or of each piece of gear, but of none more than its last level needs.</summary>
+/// <summary>Cards for each character or each piece of gear, at most as many as its last level needs.</summary>
 public sealed class PlayerRewardCardsOfEach(string selector, int count) : PlayerReward
 {
     public override string reportName => $"{selector} {count}";
@@ -23,7 +23,7 @@ public sealed class PlayerRewardCardsOfEach(string selector, int count) : Player
     };
 }
 
-/// <summary>Minutes in which missions pay twice as many coins.</summary>
+/// <summary>Minutes of doubled coins from missions.</summary>
 public sealed class PlayerRewardDoubler(int minutes) : PlayerReward
 {
     public override string reportName => $"DOUBLER {minutes}";
@@ -33,7 +33,7 @@ public sealed class PlayerRewardDoubler(int minutes) : PlayerReward
     protected override void Enter(string source, List<TokenCurrencyChest> chests) => CoinsDoublerController.AddDoublingExtraTime(minutes * 60);
 }
 
-/// <summary>The second reward of each level of the battle pass, now and in all later ones.</summary>
+/// <summary>The battle pass, which unlocks the second reward of each level.</summary>
 public sealed class PlayerRewardBattlePass : PlayerReward
 {
     public override string reportName => "BATTLE_PASS";

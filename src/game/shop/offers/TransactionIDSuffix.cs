@@ -1,6 +1,6 @@
 namespace Grimsquad.Shop;
 
-/// <summary>All that is sold for money. The names stand in profiles and at the publisher.</summary>
+/// <summary>The products sold for money. Profiles and the publisher store these names.</summary>
 public enum TransactionIDSuffix
 {
     welcome_offers_d1,
@@ -20,16 +20,17 @@ public enum TransactionIDSuffix
     battle_pass, character_black_male, subscription_vip_m, welcome_offer_rick_special, welcome_offer_big_special,
 }
 
-/// <summary>Products as the publisher names them.</summary>
+/// <summary>The products' names as the publisher writes them.</summary>
 public static class Products
 {
     public const string Prefix = "com.fennick.kelvane.";
 
     private const string Subscription = Prefix + "subscription.vip1";
 
-    public static string ToProductId(this TransactionIDSuffix product) => product == TransactionIDSuffix.subscription ? Subscription : Prefix + product;
+    public static string ToProductId(this TransactionIDSuffix product) =>
+        product == TransactionIDSuffix.subscription ? Subscription : Prefix + product;
 
-    /// <summary>None for what isn't sold here.</summary>
+    /// <summary>Returns null for unknown products.</summary>
     public static TransactionIDSuffix? Find(string productId)
     {
         if (productId == Subscription)
@@ -37,6 +38,7 @@ public static class Products
         string name = productId.StartsWith(Prefix, StringComparison.Ordinal) ? productId[Prefix.Length..] : productId;
         if (Enum.TryParse(name, out TransactionIDSuffix product) && product.ToString() == name)
             return product;
-        return name.EndsWith("_1", StringComparison.Ordinal) || name.EndsWith("_2", StringComparison.Ordinal) ? Find(name[..^2]) : null; // a variant
+        // A variant of a product
+        return name.EndsWith("_1", StringComparison.Ordinal) || name.EndsWith("_2", StringComparison.Ordinal) ? Find(name[..^2]) : null;
     }
 }

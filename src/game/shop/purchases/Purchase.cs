@@ -1,19 +1,19 @@
 namespace Grimsquad.Shop;
 
 /// <summary>
-/// An order, with all that was ordered: what is paid is what is given, whatever the shop sells by then. The profile keeps it from just before the
-/// payment until the goods are handed over, in the same save.
+/// An order with its contents, so that a later change in the shop doesn't affect it. The profile stores it from the payment until the delivery, which
+/// is saved together with the goods.
 /// </summary>
 public sealed class Purchase
 {
     public string orderId = "";
     public float price;
 
-    /// <summary>When it was confirmed, in Unix seconds.</summary>
+    /// <summary>The Unix time of the confirmation.</summary>
     public long time;
 
     public ShopOffer offer = new();
 
-    /// <summary>The publisher has said that it is paid.</summary>
+    /// <summary>Whether the publisher has confirmed the payment.</summary>
     public bool isPaid;
 }

@@ -1,9 +1,9 @@
 namespace Grimsquad.Shop;
 
-/// <summary>What the profile remembers of purchases. Offers grow with it, and films between missions end.</summary>
+/// <summary>Records purchases in the profile. They affect the size of offers and end the films between missions.</summary>
 internal static class ShopPurchaseStatistics
 {
-    /// <summary>Notes a purchase. Each product is listed once, with its price.</summary>
+    /// <summary>Records a purchase. Each product is listed once, with its price.</summary>
     public static void Record(Purchase purchase)
     {
         var game = GameData.Instance;
@@ -17,7 +17,7 @@ internal static class ShopPurchaseStatistics
         game.setTotalUSDSpent(game.getTotalUSDSpent() + dollars);
     }
 
-    /// <summary>Lets a product that has run out be listed anew.</summary>
+    /// <summary>Removes an expired product from the list, so that it can be listed again.</summary>
     public static void Forget(TransactionIDSuffix product)
     {
         GameData.Instance.RemoveVerifiedPurchaseIds(product.ToString());

@@ -4,7 +4,9 @@ namespace Grimsquad.Shop;
 
 public enum PurchaseStep { Ordering, Asking, Paying, Delivered, Refused, Cancelled }
 
-/// <summary>The way of one purchase, from the press on a price to the goods. The payment sheet shows it and answers for the player.</summary>
+/// <summary>
+/// A single purchase, from the click on the price to the delivery. The payment window shows its steps and passes on the player's choices.
+/// </summary>
 public sealed class ShopPurchaser
 {
     private const string Declined = "IAP_FAIL";
@@ -20,7 +22,7 @@ public sealed class ShopPurchaser
         else if (shop.GetPrice(offer.product) is not { } price)
             End(PurchaseStep.Refused, "PAY_NO_PRICE");
         else if (!PaymentDesk.CanPay(price))
-            End(PurchaseStep.Refused, PlayMoney.TooLittle); // the desk would only say so after one has paid
+            End(PurchaseStep.Refused, PlayMoney.TooLittle); // the payment would be refused only after the player has confirmed it
         else
         {
             purchase.price = price;
@@ -32,16 +34,16 @@ public sealed class ShopPurchaser
     public Purchase purchase { get; }
     public PurchaseStep step { get; private set; }
 
-    /// <summary>Why it was refused: the id of a text, or the publisher's own words.</summary>
+    /// <summary>The reason of a refusal: a text's id, or the publisher's own text.</summary>
     public string reason { get; private set; } = "";
 
-    /// <summary>What has still to be opened of it. It is filled, and the player's already.</summary>
+    /// <summary>The delivered chests to open. Their contents already belong to the player.</summary>
     public List<TokenCurrencyChest> chests { get; private set; } = [];
 
-    /// <summary>It has come to its next step.</summary>
+    /// <summary>The purchase has reached its next step.</summary>
     public event Action? Changed;
 
-    /// <summary>The player pays. From here on it is the publisher who says how it ends.</summary>
+    /// <summary>Confirms the payment. The publisher decides on the result.</summary>
     public void Confirm()
     {
         if (step != PurchaseStep.Asking)
@@ -49,24 +51,25 @@ public sealed class ShopPurchaser
         purchase.time = Utils.getSystemTimestamp();
         GameData.Instance.Player.openPurchases.Add(purchase);
         PaymentDesk.Pay(purchase.orderId, _page);
-        GameData.Instance.finalSavePlayerData(); // play money and order go into one file: there is nothing in between for a game that is killed
+        GameData.Instance.finalSavePlayerData(); // play money and order are saved together, so that nothing is lost if the game is killed
         Go(PurchaseStep.Paying);
         _shop.Watch(purchase);
     }
 
-    /// <summary>The player doesn't pay. Once he has, this changes nothing.</summary>
+    /// <summary>Cancels the purchase. After the payment this has no effect.</summary>
     public void Cancel()
     {
         if (step is PurchaseStep.Ordering or PurchaseStep.Asking)
             End(PurchaseStep.Cancelled);
     }
 
-    /// <summary>The publisher has spoken.</summary>
+    /// <summary>Ends the purchase with the publisher's decision.</summary>
     internal void Settle(PaymentResult result)
     {
         if (result.outcome != PaymentOutcome.Paid)
         {
-            End(result.outcome == PaymentOutcome.Cancelled ? PurchaseStep.Cancelled : PurchaseStep.Refused, result.reason == "" ? Declined : result.reason);
+            End(result.outcome == PaymentOutcome.Cancelled ? PurchaseStep.Cancelled : PurchaseStep.Refused, result.reason == "" ? Declined
+                : result.reason);
             return;
         }
         chests = _shop.Deliver([purchase]);

@@ -25,7 +25,7 @@ public sealed partial class GameData
 
     public int getSkillLevel(string skillId) => getPlayerLevelItemValue(Player.skills, skillId);
 
-    /// <summary>A card's stat, or its first one, at the player's level and some levels on; 0 while it is locked.</summary>
+    /// <summary>A card's stat, or its first one, at the player's level plus an offset; 0 while the card is locked.</summary>
     public float getSkillValue(string skillId, int levelOffset = 0, SkillUpgradeType? upgradeType = null)
     {
         var card = Skill.All[skillId];
@@ -33,7 +33,7 @@ public sealed partial class GameData
             : card.GetSkillValue(upgradeType ?? card.GetSkillUpgrades()[0].UpgradeType, levelOffset + getSkillLevel(skillId));
     }
 
-    /// <summary>Tells the analytics how every card stands.</summary>
+    /// <summary>Reports the state of every card to the analytics.</summary>
     public void SendSkillStatusEvent()
     {
         var builder = new SWRVE.EventBuilder();
@@ -67,12 +67,12 @@ public sealed partial class GameData
 
     // The character
 
-    /// <summary>The share by which its health in a mission is above that of its card.</summary>
+    /// <summary>The share of extra health in missions, on top of the card's value.</summary>
     public float playerHPBoost;
 
     public CharacterIds getSelectedCharacterId() => Player.selectedCharacterId;
 
-    /// <summary>Selects a character; one that is still locked becomes the player's.</summary>
+    /// <summary>Selects a character. A locked one is added to the player's cards.</summary>
     public void setSelectedCharacterId(CharacterIds characterId)
     {
         if (characterId != Player.selectedCharacterId)
@@ -87,7 +87,7 @@ public sealed partial class GameData
 
     public Skill getSelectedCharacterSkill() => selectedCharacter.CharacterSkill;
 
-    /// <summary>The selected character's stat at its level, locked or not; 0 if it has no such stat.</summary>
+    /// <summary>The selected character's stat at its current level, even if it is locked; 0 if it has no such stat.</summary>
     public float getSelectedCharacterSkillValue(SkillUpgradeType upgradeType)
     {
         var card = getSelectedCharacterSkill();

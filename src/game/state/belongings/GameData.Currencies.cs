@@ -1,8 +1,7 @@
 namespace Grimsquad.State;
 
 /// <summary>
-/// Balances. An addition that would pass the largest number is dropped; spending is not checked, so callers compare first and
-/// announce what is missing.
+/// Balances. An addition that would overflow is dropped. Spending isn't checked: callers compare first and announce what is missing.
 /// </summary>
 public sealed partial class GameData
 {
@@ -21,12 +20,13 @@ public sealed partial class GameData
     public int getSpecialEventTickets() => Player?.specialEventTickets ?? 0;
     public int getUsableRevives() => Player.revivesToUse;
 
-    /// <summary>Adds coins. Their change is announced at once, or as soon as a condition holds.</summary>
-    public void addCoins(int amount, string sourceWhere, bool sendCurrencyGivenEvent = true, Func<bool>? actionFuncCondition = null, bool saveProfileAutomatically = false)
+    /// <summary>Adds coins. Listeners hear of it at once, or when the given condition becomes true.</summary>
+    public void addCoins(int amount, string sourceWhere, bool sendCurrencyGivenEvent = true, Func<bool>? actionFuncCondition = null,
+        bool saveProfileAutomatically = false)
     {
         if (!Add(ref Player.coins, ref Player.totalCoins, amount))
             return;
-        Debug.LogRoutine($"addCoins {amount}");
+        Debug.LogInfo($"addCoins {amount}");
         Report(SWRVE.Currency.SC, amount, sourceWhere, sendCurrencyGivenEvent);
         Announce(CoinsAmountChanged, amount, actionFuncCondition);
         if (saveProfileAutomatically)
@@ -34,7 +34,8 @@ public sealed partial class GameData
     }
 
     /// <inheritdoc cref="addCoins"/>
-    public void addGems(int amount, string sourceWhere, bool sendCurrencyGivenEvent = true, Func<bool>? actionFuncCondition = null, bool saveProfileAutomatically = false)
+    public void addGems(int amount, string sourceWhere, bool sendCurrencyGivenEvent = true, Func<bool>? actionFuncCondition = null,
+        bool saveProfileAutomatically = false)
     {
         if (!Add(ref Player.gems, ref Player.totalGems, amount))
             return;
@@ -70,7 +71,7 @@ public sealed partial class GameData
         Announce(SpecialEventTicketsAmountChanged, -amount, actionFuncCondition);
     }
 
-    /// <summary>Adds keys of one of the three kinds; other currencies are ignored.</summary>
+    /// <summary>Adds keys of one of the three kinds. Other currencies are ignored.</summary>
     public void addKeys(GameCurrency keyType, int amount, string sourceWhere, bool sendCurrencyGivenEvent = true)
     {
         bool isAdded = keyType switch
@@ -82,7 +83,10 @@ public sealed partial class GameData
         };
         if (!isAdded)
             return;
-        string name = keyType == GameCurrency.KEYS_A ? SWRVE.Currency.KEYSA : keyType == GameCurrency.KEYS_B ? SWRVE.Currency.KEYSB : SWRVE.Currency.KEYSC;
+        string name = keyType switch
+        {
+            GameCurrency.KEYS_A => SWRVE.Currency.KEYSA, GameCurrency.KEYS_B => SWRVE.Currency.KEYSB, _ => SWRVE.Currency.KEYSC,
+        };
         Report(name, amount, sourceWhere, sendCurrencyGivenEvent);
         AnnounceKeys(keyType, amount);
     }
@@ -139,7 +143,7 @@ public sealed partial class GameData
         RevivesAmountChanged?.Invoke(-1);
     }
 
-    /// <summary>The player was revived in the mission, whoever paid for it.</summary>
+    /// <summary>Counts a revival in the mission, whether paid or free.</summary>
     public void recordRevive()
     {
         _sessionData.tally.revives++;
@@ -148,7 +152,8 @@ public sealed partial class GameData
 
     public void notEnoughCoinsForPurchase(int lackOfCoins) => NotEnoughCoins?.Invoke(lackOfCoins);
     public void notEnoughGemsForPurchase(int lackOfGems) => NotEnoughGems?.Invoke(lackOfGems);
-    public void NotEnoughKeysForUse(int lackOfKeysA, int lackOfKeysB, int lackOfKeysC) => NotEnoughKeys?.Invoke(lackOfKeysA, lackOfKeysB, lackOfKeysC);
+    public void NotEnoughKeysForUse(int lackOfKeysA, int lackOfKeysB, int lackOfKeysC) =>
+        NotEnoughKeys?.Invoke(lackOfKeysA, lackOfKeysB, lackOfKeysC);
     public void NotEnoughCurrencyPopupClosedWithAccept() => NotEnoughCurrencyPopupClosedWithAcceptAction?.Invoke();
     public void NotEnoughCurrencyPopupClosedWithCancel() => NotEnoughCurrencyPopupClosedWithCancelAction?.Invoke();
 
@@ -185,7 +190,7 @@ public sealed partial class GameData
         }
     }
 
-    /// <summary>Tells those who listen now, as soon as the condition holds.</summary>
+    /// <summary>Notifies the current listeners once the condition is true.</summary>
     private void Announce(Action<int>? listeners, int change, Func<bool>? condition)
     {
         if (listeners == null)

@@ -2,19 +2,19 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.State;
 
-/// <summary>Experience and ranks. The player's level is the number of the rank.</summary>
+/// <summary>Experience and ranks. The player's level equals the rank's number.</summary>
 public sealed partial class GameData
 {
     private static readonly int[] DefaultExperience = [3500, 4000, .. Enumerable.Range(0, 28).Select(i => 4900 + 1400 * i)];
 
-    /// <summary>The share by which missions bring more experience.</summary>
+    /// <summary>The share of extra experience from missions.</summary>
     public float playerXPBoost;
 
     private int[]? _playerExperience;
     private float _playerInfiniteExpAddon = 1.05f;
     private VantorLevels? _vantorLevels, _vantorLevelsInfinite, _vantorLevelsInfiniteOverride;
 
-    /// <summary>The experience from level i + 1 to the next.</summary>
+    /// <summary>The experience needed from level i + 1 to the next.</summary>
     public int[] _PlayerExperience
     {
         get
@@ -33,7 +33,7 @@ public sealed partial class GameData
 
     public int getPlayerLevel() => Player.level;
 
-    /// <summary>The level at which live events open.</summary>
+    /// <summary>The level that unlocks live events.</summary>
     public int GetMinimumLevelForEvents() => SWRVE.GetResourceAttribute("Player", "minimumPlayerLevelForEvents", 7);
     public bool AreEventsUnlocked() => Player.level >= GetMinimumLevelForEvents();
 
@@ -42,15 +42,15 @@ public sealed partial class GameData
     /// <summary>The defined ranks.</summary>
     public VantorLevels getVantorLevels() => _vantorLevels ??= LoadDefinedRanks();
 
-    /// <summary>The ranks that are repeated beyond the defined ones.</summary>
+    /// <summary>The ranks that repeat after the defined ones.</summary>
     public VantorLevels getVantorLevelsInfinite() =>
         _vantorLevelsInfinite ??= Resources.Load<VantorLevels>("Config/PlayerLevels/VariantInf/AllVantorInfiniteLevels")!;
 
-    /// <summary>Ranks that stand in for single ones of those.</summary>
+    /// <summary>Ranks that replace single repeated ones.</summary>
     public VantorLevels getVantorLevelsInfiniteOverride() =>
         _vantorLevelsInfiniteOverride ??= Resources.Load<VantorLevels>("Config/PlayerLevels/InfiniteOverride/InfiniteOverrideLevels")!;
 
-    /// <summary>Settings may have changed since the last scene.</summary>
+    /// <summary>Rereads the settings, which may have changed since the last scene.</summary>
     public void updateVariables(Scene from, Scene to)
     {
         updateXpVariable();
@@ -68,7 +68,7 @@ public sealed partial class GameData
         _playerInfiniteExpAddon = SWRVE.GetResourceAttribute("Player", "InfiniteExpAddon", 1.05f);
     }
 
-    /// <summary>Adds experience and raises the level as often as it covers the next one. The caller saves.</summary>
+    /// <summary>Adds experience and raises the level as far as it reaches. Callers save the profile.</summary>
     public void addXp(int xp)
     {
         int before = Player.level;
@@ -79,7 +79,7 @@ public sealed partial class GameData
         PlayerXpChanged?.Invoke();
     }
 
-    /// <summary>All experience from level 1 to the start of a level.</summary>
+    /// <summary>The total experience from level 1 to the start of a level.</summary>
     public int GetExperienceOnLevel(int level)
     {
         long sum = 0;
@@ -89,7 +89,7 @@ public sealed partial class GameData
         return (int)Math.Min(sum, int.MaxValue);
     }
 
-    /// <summary>The experience to a level from the one <paramref name="fromLevel"/> (-1: the one before) away.</summary>
+    /// <summary>The experience needed to reach a level from the level <paramref name="fromLevel"/>; -1 stands for the previous one.</summary>
     public int GetExperienceToLevel(int level, int fromLevel = -1) =>
         level < 2 ? 0 : fromLevel == -1 ? StepTo(level) : GetExperienceOnLevel(level) - GetExperienceOnLevel(level + fromLevel);
 
@@ -99,7 +99,7 @@ public sealed partial class GameData
     public float getPlayerLevelProgress() => GetCurrentRankProgress();
     public int getRemainingXpToLevelUp() => StepTo(Player.level + 1) - Player.xpRest;
 
-    /// <summary>What adding experience would lead to, without doing it.</summary>
+    /// <summary>Calculates the level after adding experience, without adding it.</summary>
     public int getPlayerLevelAfterAdd(int xp, int startLevel, int prevXPRest) => Climb(startLevel, (long)xp + prevXPRest).level;
 
     /// <inheritdoc cref="getPlayerLevelAfterAdd"/>
@@ -122,7 +122,7 @@ public sealed partial class GameData
         PlayerXpChanged?.Invoke();
     }
 
-    /// <summary>The highest rank whose reward was claimed; it trails the level until the player claims.</summary>
+    /// <summary>The highest rank whose reward was claimed. It stays behind the level until the player claims.</summary>
     public int getPlayerProgressionClaimedLevelNumber() => Player.progressionClaimedRankNumber;
 
     public void increasePlayerProgressionClaimedLevelNumber() => Player.progressionClaimedRankNumber++;
@@ -134,7 +134,7 @@ public sealed partial class GameData
     public int getSessionMandatoryObjectivesXp() => _sessionData.mandatoryObjectivesXpAmount;
     public int getSessionOptionalObjectivesXp() => _sessionData.optionalObjectivesXpAmount;
 
-    /// <summary>The level and rest that a pool of experience leads to.</summary>
+    /// <summary>The level and the remaining experience that a total of experience leads to.</summary>
     private (int level, int rest) Climb(int level, long pool)
     {
         int step = StepTo(level + 1);
@@ -146,7 +146,7 @@ public sealed partial class GameData
         return (level, (int)Math.Clamp(pool, int.MinValue, int.MaxValue));
     }
 
-    /// <summary>The experience from the level before to a level.</summary>
+    /// <summary>The experience needed from the previous level to this one.</summary>
     private int StepTo(int level)
     {
         if (level < 2)
@@ -158,7 +158,7 @@ public sealed partial class GameData
         return step;
     }
 
-    /// <summary>Step i of the table, and beyond its end the one before grown by the factor.</summary>
+    /// <summary>Step i of the table. Beyond its end, each step is the previous one times a factor.</summary>
     private int StepAfter(int previous, int i) =>
         i < _PlayerExperience.Length ? _PlayerExperience[i] : (int)Math.Min(int.MaxValue, (double)((float)previous * _playerInfiniteExpAddon));
 

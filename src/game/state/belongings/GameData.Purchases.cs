@@ -1,12 +1,12 @@
 namespace Grimsquad.State;
 
-/// <summary>What was bought, restored and spent, and the videos that were watched for a reward.</summary>
+/// <summary>Purchases, restored purchases, money spent, and videos watched for rewards.</summary>
 public sealed partial class GameData
 {
     public List<string> GetVerifiedPurchasesIds() => Player.verifiedPurchasesIds;
     public List<float> GetVerifiedPurchasesDollarsPrices() => Player.verifiedPurchasesDollarPrices;
 
-    /// <summary>The average of the last five prices; 0 for who never paid.</summary>
+    /// <summary>The average of the last five prices; 0 for players who never paid.</summary>
     public float GetAverageDollarPurchaseCost() => Player.verifiedPurchasesDollarPrices.TakeLast(5).DefaultIfEmpty().Average();
 
     public bool IsPayingUser() => Player.verifiedPurchasesIds.Count > 0;
@@ -25,7 +25,7 @@ public sealed partial class GameData
     public int GetRewardedVideoWatched() => Player.RewardedVideosWatched;
     public float GetRewardedVideoConversionRate() => Player.RewardedVideoConversionRate;
 
-    /// <summary>Notes a product, once, with its price.</summary>
+    /// <summary>Lists a product once, with its price.</summary>
     public void AddVerifiedPurchase(string purchaseId, float purchaseDollarsPrice)
     {
         if (!Player.verifiedPurchasesIds.Contains(purchaseId))
@@ -52,7 +52,7 @@ public sealed partial class GameData
         updatePayerType();
     }
 
-    /// <summary>Names the player's segment by what was spent. Without configured thresholds it stays as it is.</summary>
+    /// <summary>Sets the player's payer segment from the money spent. Without configured thresholds it stays unchanged.</summary>
     public void updatePayerType()
     {
         var thresholds = SWRVE.GetResourceAttributeArray<float>("Player", "PayersSegmentationUSDThresholds", []);
@@ -64,7 +64,7 @@ public sealed partial class GameData
             Player.payerType = names[segment].Trim();
     }
 
-    /// <summary>Whether a payer is asked for gems alone, where others could watch a video instead.</summary>
+    /// <summary>Whether paying players can only pay gems where others may watch a video instead.</summary>
     public bool IsRewardedVideoDisabledForGems(int currentGemsCostSetting) =>
         currentGemsCostSetting != 0 && Player.totalNumberOfPurchasedIAPS > 0
         && SWRVE.GetPlatformSpecificResourceAttribute("AdsRewardedVideos", "GemsAlwaysForPayers", false);

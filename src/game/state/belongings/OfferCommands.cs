@@ -1,17 +1,20 @@
 namespace Grimsquad.State;
 
-/// <summary>What the shop offers the player for what he has done.</summary>
+/// <summary>Commands for offers that follow achievements.</summary>
 internal sealed class OfferCommands : CommandSet
 {
-    /// <summary>By their numbers; the first two have no name.</summary>
+    /// <summary>Achievements by number. The first two have no name.</summary>
     private static readonly string[] Achievements =
     [
-        "", "", "AchievementOfferChapter3", "AchievementOfferChapter6", "AchievementOfferChapter9", "AchievementOfferChapter12", "AchievementOfferEventTop3",
-        "AchievementOfferEventRank2", "AchievementOfferEventRank3", "AchievementOfferEventRank4", "AchievementOfferEventRank5", "AchievementOfferEventRank6", "AchievementOfferEventRank7",
+        "", "", "AchievementOfferChapter3", "AchievementOfferChapter6", "AchievementOfferChapter9", "AchievementOfferChapter12",
+        "AchievementOfferEventTop3",
+        "AchievementOfferEventRank2", "AchievementOfferEventRank3", "AchievementOfferEventRank4", "AchievementOfferEventRank5",
+        "AchievementOfferEventRank6", "AchievementOfferEventRank7",
     ];
 
     private static GameData game => GameData.Instance;
-    private static string waiting => $"Offers wait for {(game.AchievementOffersToShow.Count == 0 ? "nothing" : string.Join(", ", game.AchievementOffersToShow))}";
+    private static string waiting =>
+        $"Offers wait for {(game.AchievementOffersToShow.Count == 0 ? "nothing" : string.Join(", ", game.AchievementOffersToShow))}";
 
     public override Command[] commands =>
     [

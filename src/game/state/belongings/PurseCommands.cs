@@ -1,11 +1,11 @@
 namespace Grimsquad.State;
 
-/// <summary>Money, experience and whatever else is counted.</summary>
+/// <summary>Commands for money, experience and other counts.</summary>
 internal sealed class PurseCommands : CommandSet
 {
     private const string Source = "Debug";
 
-    /// <summary>Nobody has come further.</summary>
+    /// <summary>An upper bound that no player reaches.</summary>
     private const int MostLevels = 10_000;
 
     private static readonly Argument KeyLetter = new("letter", "A, B or C");
@@ -25,7 +25,11 @@ internal sealed class PurseCommands : CommandSet
         {
             game.addCoins(OwnedOrMore(args, game.getCoins()), Source, saveProfileAutomatically: true);
             return $"You have {Utils.FormatCount(game.getCoins())} coins";
-        }) { savesProfile = true, present = static () => Utils.FormatCount(game.getCoins()), manual = "Money for cards and upgrades. A number below 0 takes some away." },
+        })
+        {
+            savesProfile = true, present = static () => Utils.FormatCount(game.getCoins()),
+            manual = "Money for cards and upgrades. A number below 0 takes some away.",
+        },
         new("addKeysCmd", "Gives you keys for chests", [KeyLetter, Argument.Count], AddKeys)
         {
             savesProfile = true,
@@ -43,7 +47,8 @@ internal sealed class PurseCommands : CommandSet
             game.spendSpecialEventTickets(Math.Min(count, game.getSpecialEventTickets()));
             return tickets;
         }) { savesProfile = true, present = static () => Utils.FormatCount(game.getSpecialEventTickets()) },
-        new("addTrophiesCmd", "Trophies of the events", [Argument.Count], static args => SetTrophies((long)game.GetEventTrophies() + ConsoleManager.getIntFromArgs(args)))
+        new("addTrophiesCmd", "Trophies of the events", [Argument.Count],
+            static args => SetTrophies((long)game.GetEventTrophies() + ConsoleManager.getIntFromArgs(args)))
             { savesProfile = true, present = static () => Utils.FormatCount(game.GetEventTrophies()) },
         new("setEventTrophies", "So many trophies of the events", [Argument.Count], static args => SetTrophies(ConsoleManager.getIntFromArgs(args)))
             { savesProfile = true, present = static () => Utils.FormatCount(game.GetEventTrophies()) },
@@ -73,7 +78,7 @@ internal sealed class PurseCommands : CommandSet
         }) { savesProfile = true, present = static () => $"{game.getPlayerProgressionClaimedLevelNumber()}" },
     ];
 
-    /// <summary>A negative number takes away, but no more than there is.</summary>
+    /// <summary>Limits a negative amount to what the player owns.</summary>
     private static int OwnedOrMore(string args, int owned) => Math.Max(ConsoleManager.getIntFromArgs(args), -owned);
 
     private static string AddKeys(string args)

@@ -3,10 +3,10 @@ using Grimsquad.Events;
 
 namespace Grimsquad.State;
 
-/// <summary>What a difficulty factor makes stronger.</summary>
+/// <summary>The stats that difficulty factors scale.</summary>
 public enum MultiplierType { EnemyHealth, EliteEnemyHealth, EnemyDamage, EliteEnemyDamage }
 
-/// <summary>How hard the mission is: for each kind the product of factors that several sources contribute. The first is the mission's own.</summary>
+/// <summary>The mission's difficulty. Each kind is the product of factors from several sources; the first factor is the mission's own.</summary>
 public sealed partial class GameData
 {
     private sealed class Factors
@@ -30,8 +30,7 @@ public sealed partial class GameData
     public float getEliteDamageDifficultyMultiplier() => _multipliers[(int)MultiplierType.EliteEnemyDamage].product;
 
     /// <summary>
-    /// Sets the factor of a source. One that is new and given a duration, in seconds of game time, ends by itself,
-    /// and counts from the next change of its kind on.
+    /// Sets a source's factor. A new factor with a duration, in seconds of game time, ends by itself. It takes effect at the next change of its kind.
     /// </summary>
     public void addOrChangeDifficultyMultiplier(MultiplierType multiplierType, object source, float multiplier, float duration)
     {
@@ -50,7 +49,7 @@ public sealed partial class GameData
             factors.Multiply();
     }
 
-    /// <summary>Leaves the mission's own factors alone, as it begins.</summary>
+    /// <summary>Removes all factors except the mission's own, when the mission begins.</summary>
     public void ClearAllMultipliersBesidesFirstOne()
     {
         foreach (var factors in _multipliers)
@@ -61,7 +60,7 @@ public sealed partial class GameData
         }
     }
 
-    /// <summary>Live events are as hard as the campaign's start, special ones as their stage says.</summary>
+    /// <summary>Sets the difficulty of live events: that of the campaign's start, or that of the special event's stage.</summary>
     public void setMultipliersForLiveEvent(Tournament tournament)
     {
         float Stage(string attribute) => tournament.isSpecialTournament ? SpecialEvent.FactorOf(attribute) : 1;
@@ -69,7 +68,7 @@ public sealed partial class GameData
             Stage("EnemyDamageMultiplier"), Stage("EliteEnemyDamageMultiplier"));
     }
 
-    /// <summary>Reads a curve written as "[0-1][10-1.5]": whole times, each with its value. What can't be read is left out.</summary>
+    /// <summary>Reads a curve such as "[0-1][10-1.5]": pairs of a whole-numbered time and a value. Invalid pairs are skipped.</summary>
     public static Curve getAnimationCurveFromSwrveString(string swrveString)
     {
         var curve = new Curve();

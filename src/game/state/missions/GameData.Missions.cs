@@ -3,12 +3,12 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.State;
 
-/// <summary>What a coin comes from.</summary>
+/// <summary>The source of collected coins.</summary>
 public enum CoinsSources { SOURCE_MANDATORY_OBJECTIVE, SOURCE_BONUS_OBJECTIVE, SOURCE_ENEMY, TUTORIAL_CONTINUE, BOX }
 
 /// <summary>
-/// What happens in a mission, and what the profile remembers of it. Missions of the city map are kept by their id,
-/// all others by their place in the campaign, from 0.
+/// Events of the current mission, and the profile's record of missions. City map missions are stored by id, all others by their index in the
+/// campaign, from 0.
 /// </summary>
 public sealed partial class GameData
 {
@@ -19,7 +19,7 @@ public sealed partial class GameData
 
     // Reports from play
 
-    /// <summary>Play begins: the clock and all counts start.</summary>
+    /// <summary>Starts the mission's clock and counters.</summary>
     public void sessionStarted()
     {
         _sessionData.startTimestamp = Time.now;
@@ -37,7 +37,7 @@ public sealed partial class GameData
         increasePlayerLevelItemValue(Player.killCounts, id, 1);
     }
 
-    /// <summary>Counts what was picked up. The screens after the mission add it to the balances.</summary>
+    /// <summary>Counts a collected item. The screens after the mission add it to the balance.</summary>
     public void recordCollectible(GameCurrency currency, int amount, CoinsSources coinSource)
     {
         switch (currency)
@@ -61,7 +61,7 @@ public sealed partial class GameData
         }
     }
 
-    /// <summary>Counts an objective's experience, unless the objective was done in an earlier run. Index -1 is a mandatory one.</summary>
+    /// <summary>Counts an objective's experience, unless an earlier run already brought it. Index -1 stands for a mandatory objective.</summary>
     public bool recordObjectiveComplete(int exp, int optionalObjectiveIndex)
     {
         bool isOptional = optionalObjectiveIndex >= 0;
@@ -77,7 +77,7 @@ public sealed partial class GameData
             if (isOptional && isDone)
                 isDone = isOptionalObjectiveOnMissionCompleted(_sessionData.activeLevel, optionalObjectiveIndex);
             else
-                isOptional = false; // on the first run all experience counts as the mission's own
+                isOptional = false; // in the first run all experience counts as the mission's own
         }
         if (isDone)
             return false;
@@ -118,7 +118,7 @@ public sealed partial class GameData
     public int getTotalDeaths() => Player.totalDeaths;
     public int getTotalKillCount() => Player.totalKills;
 
-    /// <summary>A mission is started.</summary>
+    /// <summary>Counts a started mission.</summary>
     public void setTotalMissionNo() => Player.totalMissionNo++;
     public int getTotalMissionNo() => Player.totalMissionNo;
 
@@ -128,7 +128,7 @@ public sealed partial class GameData
 
     // Failures
 
-    /// <summary>How often this mission was lost, if none other was lost since, and it wasn't won.</summary>
+    /// <summary>How often in a row the player has lost this mission. A victory or another lost mission ends the count.</summary>
     public int lossesInARow => Player.lastLostMission == keyOfMission ? Player.lossesOfLastLostMission : 0;
 
     private string keyOfMission => $"{_sessionData.activeLevel} {_sessionData.mission?.id}";
@@ -147,7 +147,7 @@ public sealed partial class GameData
 
     // Completion
 
-    /// <summary>The mission was won.</summary>
+    /// <summary>Records a victory.</summary>
     public void levelCompleted()
     {
         _sessionData.levelReturnState = LevelEndState.STATE_SUCCESS;
@@ -207,23 +207,21 @@ public sealed partial class GameData
     public bool isOptionalObjectiveOnMissionCompleted(Mission mission, int objectiveIndex) =>
         Player.GetMissionData(mission.id) is { } saved && (saved.completedObjectives & Bit(objectiveIndex)) != 0;
 
-    /// <summary>Whether a mission of the city map is done.</summary>
-    public bool IsMissionComplete(Mission mission) => Player.GetMissionData(mission.id) is { isFinished: true } || GetSharedLevel(mission) is >= 0 and var level && isLevelCompleted(level);
+    /// <summary>Whether a mission of the city map is won.</summary>
+    public bool IsMissionComplete(Mission mission) =>
+        Player.GetMissionData(mission.id) is { isFinished: true } || GetSharedLevel(mission) is >= 0 and var level && isLevelCompleted(level);
 
-    /// <summary>
-    /// The place on the way, from 0, of a mission that lies on the city map, too; else -1. By default each map has a progress of its own, and by the setting
-    /// <c>CityMap.SharesMissions</c> it is one mission, won on either.
-    /// </summary>
+    /// <summary>The campaign index, from 0, of a mission that also lies on the city map; else -1. A victory on one map counts on both.</summary>
     public int GetSharedLevel(Mission mission) => getCampaign().GetMissionIndex(mission);
 
     public bool isLevelCompleted(int levelIndex) => Player.highestCompletedLevelIndex >= levelIndex;
 
     public bool isLevelAvailable(int levelIndex) => getCampaign().GetPlayerCurrentMissionNumber() - 1 >= levelIndex;
 
-    /// <summary>-1 for a new player, 0 while there is no profile.</summary>
+    /// <summary>The index of the highest mission won; -1 for a new player, 0 without a profile.</summary>
     public int getHighestCompletedLevel() => Player?.highestCompletedLevelIndex ?? 0;
 
-    /// <summary>How many missions of the way are won.</summary>
+    /// <summary>The number of campaign missions won.</summary>
     public int missionsWon => getHighestCompletedLevel() + 1;
 
     public void ClearMissionProgress() => Player.ClearMissionProgress();
@@ -232,14 +230,14 @@ public sealed partial class GameData
 
     // Chapters
 
-    /// <summary>The chapter of the mission being played, from 1.</summary>
+    /// <summary>The number, from 1, of the current mission's chapter.</summary>
     public int getCurrentChapterNumber() => _sessionData.startedByCityMap
         ? getCampaign().GetMissionChapterNumber(_sessionData.mission!)
         : getCampaign().GetMissionChapterNumber(_sessionData.activeLevel + 1);
 
     public bool IsChapterComplete(Chapter chapter) => chapter.GetAllMissions().All(IsMissionComplete);
 
-    /// <summary>The first chapter that isn't complete, else the last.</summary>
+    /// <summary>The first incomplete chapter, else the last one.</summary>
     public Chapter GetCurrentChapter()
     {
         var chapters = getCampaign().Chapters;
@@ -250,7 +248,7 @@ public sealed partial class GameData
 
     public List<Mission> GetUncompletedMissions(Chapter chapter) => chapter.GetAllMissions().FindAll(mission => !IsMissionComplete(mission));
 
-    /// <summary>From 1; 0 for a chapter that isn't of the campaign.</summary>
+    /// <summary>The chapter's number, from 1; 0 if it isn't in the campaign.</summary>
     public int GetChapterNumber(Chapter chapter) => getCampaign().Chapters.IndexOf(chapter) + 1;
 
     public int GetMissionHunterPointsReward(Mission mission) => GetMissionHunterPointsReward(mission, GetCompleteMissionCount());
@@ -268,7 +266,7 @@ public sealed partial class GameData
                 * SWRVE.GetResourceAttribute("Campaign", "EnemyXpMultiplier", 1f);
     }
 
-    /// <summary>To the nearest whole number, halves to the even one.</summary>
+    /// <summary>Rounds to the nearest whole number, halves to the even one.</summary>
     private static int Round(float value) => (int)MathF.Round(value);
 
     private static byte Bit(int index) => (byte)(1 << index);

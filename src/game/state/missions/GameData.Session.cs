@@ -6,16 +6,16 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.State;
 
-/// <summary>Setting up the mission to play, and what can be read of it.</summary>
+/// <summary>Sets up the mission to play, and gives access to its data.</summary>
 public sealed partial class GameData
 {
-    /// <summary>The number, from 1, of the mission that the menus last started; -1 before the first.</summary>
+    /// <summary>The number, from 1, of the mission last started from a menu; -1 before the first.</summary>
     public int LastMissionNumberPlayedThisSession = -1;
 
-    /// <summary>When the player first came to a special event that is about somebody he lacks, in seconds since the game began; -1 if he hasn't.</summary>
+    /// <summary>Seconds from the game's start to the first visit to a special event about a character that the player lacks; -1 before.</summary>
     public float FirstLiveEventsEntryTimeInThisSession = -1;
 
-    /// <summary>The last completion was the first one of its mission.</summary>
+    /// <summary>Whether the last victory was the mission's first.</summary>
     public bool CompletedCurrentLevelFirstTime { get; private set; }
 
     public GalaxyCampaign galaxyCampaign = Campaign.Galaxy;
@@ -23,7 +23,7 @@ public sealed partial class GameData
 
     public GalaxyCampaign getCampaign() => galaxyCampaign;
 
-    /// <summary>Sets up a mission of the city map. It is as hard as the number of missions completed says.</summary>
+    /// <summary>Sets up a mission of the city map. Its difficulty follows the number of missions won.</summary>
     public void setSessionDataForLevel(Mission mission, Tournament? tournament)
     {
         Chance.Seed(Utils.getStableHash(mission.id));
@@ -31,7 +31,7 @@ public sealed partial class GameData
         _sessionData.levelReturnState = LevelEndState.STATE_FAILED;
         _sessionData.mission = mission.ForPlay();
         if (IsMissionComplete(mission))
-            _sessionData.mission.NewCampaignDropBoxes = -1; // its boxes were found, or left behind
+            _sessionData.mission.NewCampaignDropBoxes = -1; // its boxes were already found or left behind
         int completed = GetCompleteMissionCount();
         if (IsOfCampaign(mission))
         {
@@ -48,7 +48,7 @@ public sealed partial class GameData
         _sessionData.startedByCityMap = true;
     }
 
-    /// <summary>Sets up a mission by its place in the campaign, from 0; it is as hard as that place says. Live events play at 0.</summary>
+    /// <summary>Sets up a mission by its campaign index, from 0, which also sets its difficulty. Live events use 0.</summary>
     public void setSessionDataForLevel(int levelIndex, Mission mission, Tournament? tournament)
     {
         Chance.Seed(levelIndex);
@@ -79,7 +79,6 @@ public sealed partial class GameData
         _sessionData.difficultyLevel = levelIndex;
     }
 
-    /// <summary>Sets up a hand-made mission.</summary>
     public void setCampaignSession(CampaignMissionConfig config, int missionIndex)
     {
         var replaced = GetNumberedMission(missionIndex + 1);
@@ -108,7 +107,7 @@ public sealed partial class GameData
         ClearMultipliers();
     }
 
-    /// <summary>The missions done on the city maps of all chapters.</summary>
+    /// <summary>The number of missions won on the city maps of all chapters.</summary>
     public int GetCompleteMissionCount()
     {
         int count = 0;
@@ -117,10 +116,7 @@ public sealed partial class GameData
         return count;
     }
 
-    /// <summary>
-    /// The seed of the map to play on. Special events never play on the same one twice; a program that was started with a seed
-    /// has cities of its own.
-    /// </summary>
+    /// <summary>The map's seed. Special events use a new one each time. A program started with a seed has its own maps.</summary>
     public int getSessionLevelSeed()
     {
         if (Launch.seed is { } seed)
@@ -133,13 +129,14 @@ public sealed partial class GameData
             : unchecked(tournament.tournamentId + (int)tournament.startTimestamp);
     }
 
-    /// <summary>What the mission being played is called: as its event, by its number, or as the block of the city map.</summary>
+    /// <summary>The mission's title: its event's name, its number, or its block on the city map.</summary>
     public string getSessionMissionName() => _sessionData.tournament is { } played ? Localizer.text(EventMode.Of(played.gameMode).nameId)
         : _sessionData.startedByCityMap && getCampaign().GetTile(_sessionData.mission!)?.tileType is { } block
         ? Localizer.text(block.nameId) : string.Format(Localizer.text("MISSION_NUMBER"), _sessionData.activeLevel + 1);
 
-    /// <summary>What goes for the mission being played.</summary>
-    public MissionKind MissionKind => isLiveEventSession() ? MissionKind.LiveEvent : IsSessionStartedByCityMap() ? MissionKind.CityMap : MissionKind.Campaign;
+    /// <summary>The rules for the current mission.</summary>
+    public MissionKind MissionKind =>
+        isLiveEventSession() ? MissionKind.LiveEvent : IsSessionStartedByCityMap() ? MissionKind.CityMap : MissionKind.Campaign;
 
     public Mission? GetCurrentMission() => _sessionData.mission;
     public int getSessionLevel() => _sessionData.activeLevel;
@@ -157,7 +154,7 @@ public sealed partial class GameData
     public SmartDictionary<string, int> getSessionEnemyKillCountBySourceStringId() => _sessionData.tally.killsBySource;
     public SmartDictionary<string, int> getSessionEnemyKillCountByGearBySourceStringId() => _sessionData.tally.gearKillsBySource;
 
-    /// <summary>What the mission has brought so far was entered into the profile; only what is still to come counts from now on.</summary>
+    /// <summary>Restarts the counts after the results so far were added to the profile.</summary>
     public void CountAnew() => _sessionData.clearCounts();
 
     public void IncreaseEnemySpawnCount() => _sessionData.enemySpawnCount++;

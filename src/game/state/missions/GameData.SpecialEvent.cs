@@ -4,13 +4,13 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.State;
 
-/// <summary>How far the player is in the special event, and what it is about now. <see cref="SpecialEvent"/> has the rules.</summary>
+/// <summary>The player's progress in the special event, and its current stage. <see cref="SpecialEvent"/> has the rules.</summary>
 public sealed partial class GameData
 {
     public List<SpecialLiveEventScheme> specialLiveEventSchemes = [.. SpecialEvents.Schemes];
     public SpecialLiveEventStagesLookupHelper SpecialLiveEventStagesLookupHelper = new() { SpecialEventStagesLookupTable = SpecialEvents.Stages };
 
-    /// <summary>For developers: timed things follow the device's own clock.</summary>
+    /// <summary>A switch for developers: timed features follow the device's clock.</summary>
     public bool getLocalTime { get => Utils.usesLocalTime; set => Utils.usesLocalTime = value; }
 
     public int GetSpecialEventCurrentStage() => Player.specialEventCurrentStage;
@@ -46,16 +46,18 @@ public sealed partial class GameData
     public int GetCurrentStageEnterCost() => SpecialEvent.CostOf(GetSpecialEventCurrentStage());
     public List<CustomReward> GetSpecialEventMainRewards() => SpecialEvent.mainRewards;
     public List<CustomReward> GetSpecialEventAlternativeRewards() => SpecialEvent.alternativeRewards;
-    public bool isSpecialEventInTimeScope() => SpecialEvent.isInTime && GetSpecialEventCurrentStage() is var stage && stage >= 1 && stage <= SpecialEvent.stagesCount;
+    public bool isSpecialEventInTimeScope() =>
+        SpecialEvent.isInTime && GetSpecialEventCurrentStage() is var stage && stage >= 1 && stage <= SpecialEvent.stagesCount;
     public bool isSpecialEventSwrvePanelSchemeAvailable() => SpecialEvent.scheme != null;
     public bool areAllSpecialEventSwrveStagesAvailable() => SpecialEvent.areStagesAvailable;
     public bool areAllSpecialEventSwrveRewardsAvailable() => SpecialEvent.areRewardsAvailable;
 
-    /// <summary>It is time for the event, and all that it shows and gives is there.</summary>
+    /// <summary>Whether the special event runs and all its content is available.</summary>
     public bool IsSpecialEventInProgress() =>
-        isSpecialEventInTimeScope() && isSpecialEventSwrvePanelSchemeAvailable() && areAllSpecialEventSwrveStagesAvailable() && areAllSpecialEventSwrveRewardsAvailable();
+        isSpecialEventInTimeScope() && isSpecialEventSwrvePanelSchemeAvailable() && areAllSpecialEventSwrveStagesAvailable()
+        && areAllSpecialEventSwrveRewardsAvailable();
 
-    /// <summary>One runs, and the shop has tickets for it. Settings can have it wait until the player may enter.</summary>
+    /// <summary>Whether the shop sells event tickets.</summary>
     public bool SellsEventTickets() =>
         IsSpecialEventInProgress() && isTutorialCompleted();
 }

@@ -1,12 +1,12 @@
 namespace Grimsquad.State;
 
-/// <summary>Stars and drop boxes, by the mission's place in the campaign.</summary>
+/// <summary>Stars and supply boxes, by the mission's index in the campaign.</summary>
 public sealed partial class GameData
 {
-    /// <summary>Two missions share a byte: three bits each, and two that stay free.</summary>
+    /// <summary>Two missions share a byte, with three bits each. The top two bits stay free.</summary>
     private const int StarBits = 0b111111;
 
-    /// <summary>How many stars the last mission won.</summary>
+    /// <summary>The stars that the last mission won.</summary>
     public int LastMissionStarsObtained;
 
     public void setMissionStar(int missionIndex, int starIndex)
@@ -31,7 +31,7 @@ public sealed partial class GameData
     public int getNumberOfMissionsWithThreeStars() =>
         Enumerable.Range(0, Player.highestCompletedLevelIndex + 1).Count(HasThreeStars);
 
-    /// <summary>How far, from the first on, the chapters have all their stars.</summary>
+    /// <summary>The number of chapters from the first on that have all their stars.</summary>
     public int getHighestNumberOfChapterWithAllMisionsHavingThreeStars()
     {
         var campaign = getCampaign();
@@ -45,7 +45,7 @@ public sealed partial class GameData
         return result;
     }
 
-    /// <summary>Makes room for a mission's boxes; tells whether that changed the profile.</summary>
+    /// <summary>Adds a mission's boxes to the profile if they are missing, and reports whether that changed it.</summary>
     public void fillBoxListIfNeccessary(int level, out bool shouldSaveData)
     {
         shouldSaveData = Player.collectedBoxes.Count <= level;
@@ -66,13 +66,13 @@ public sealed partial class GameData
         Player.collectedBoxes[level] |= Bit(boxIndex);
     }
 
-    /// <summary>The player has opened a supply box, ever.</summary>
+    /// <summary>Whether the player has ever opened a supply box.</summary>
     public bool hasFoundBoxes => getSessionBoxesObtainedCount() > 0 || Player.collectedBoxes.Exists(static boxes => boxes != 0);
 
     public int getBoxesObtainedCount(int level) =>
         level < Player.collectedBoxes.Count ? BitOperations.PopCount(Player.collectedBoxes[level]) : 0;
 
-    // The boxes opened in this mission, or before it
+    // Boxes opened in this mission or earlier
 
     public bool isSessionBoxObtained(int boxIndex) => (_sessionData.currentMissionBoxesObtained & Bit(boxIndex)) != 0;
     public void setSessionBoxObtained(int boxIndex) => _sessionData.currentMissionBoxesObtained |= Bit(boxIndex);

@@ -3,17 +3,17 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.State;
 
-/// <summary>The ways into a mission: the first one, one by its number, one of the city map, and the same once more.</summary>
+/// <summary>Starts missions: the first one, a numbered one, one of the city map, or the same one again.</summary>
 public sealed partial class GameData
 {
-    /// <summary>A new player begins in the mission, everybody else in the menu.</summary>
+    /// <summary>New players start in the first mission, all others in the menu.</summary>
     public string getStartingSceneName() =>
         Player != null && getHighestCompletedLevel() < 0 && !isTutorialCompleted() ? SceneNames.Game : SceneNames.Menu;
 
-    /// <summary>Sets up the first mission, hands out the first gear and starts.</summary>
+    /// <summary>Sets up the first mission, equips the first gear and starts.</summary>
     public void startFirstLevel()
     {
-        // The hand-made first mission, if there is one
+        // The hand-made first mission, if it exists
         if (GetHandMadeMission(1) is { } first)
             setCampaignSession(first, 0);
         else
@@ -29,7 +29,7 @@ public sealed partial class GameData
         SceneChange.Ask(SceneNames.Game);
     }
 
-    /// <summary>Sets up a mission by its number, from 1, and starts it, as a hand-made level if it has one.</summary>
+    /// <summary>Sets up and starts the mission with a number, from 1. It uses the hand-made level if there is one.</summary>
     public void startMission(int number)
     {
         int level = number - 1;
@@ -41,7 +41,7 @@ public sealed partial class GameData
         EnterMission();
     }
 
-    /// <summary>Starts a mission of the city map: as its number says, if the way shares it, else as one of the city's own.</summary>
+    /// <summary>Starts a mission of the city map. If the campaign has it too, it starts as the campaign's mission.</summary>
     public void startMission(Mission mission)
     {
         if (GetSharedLevel(mission) is >= 0 and var level)
@@ -53,7 +53,7 @@ public sealed partial class GameData
         EnterMission();
     }
 
-    /// <summary>The campaign's mission of a number. Its seed fixes its drop boxes.</summary>
+    /// <summary>Returns the campaign mission with a number. Its seed fixes its supply boxes.</summary>
     public Mission GetNumberedMission(int number)
     {
         var campaign = getCampaign();
@@ -63,15 +63,15 @@ public sealed partial class GameData
         return mission;
     }
 
-    /// <summary>The hand-made level that is played as a mission, if there is one.</summary>
+    /// <summary>Returns the mission's hand-made level, if there is one.</summary>
     public CampaignMissionConfig? GetHandMadeMission(int number) =>
         SWRVE.GetResourceAttribute("Features", "NewCampaignOn", true) ? campaignConfig.GetMissionConfig(number - 1) : null;
 
-    /// <summary>What a mission of the way is about: the name of its hand-made level, if it has one.</summary>
+    /// <summary>The mission's title: the name of its hand-made level, if it has one.</summary>
     public string GetMissionTitle(Mission mission, int number) =>
         GetHandMadeMission(number) is { TitleId: { Length: > 0 } id } ? Localizer.text(id) : mission.GetTitle();
 
-    /// <summary>Begins the mission that was just played anew, with nothing left of the last try.</summary>
+    /// <summary>Restarts the current mission without anything from the last attempt.</summary>
     public void RestartMission()
     {
         var (mission, level, file) = (_sessionData.mission!, _sessionData.activeLevel, _sessionData.levelFilePath);

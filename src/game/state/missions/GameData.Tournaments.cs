@@ -2,7 +2,7 @@ using Grimsquad.Events;
 
 namespace Grimsquad.State;
 
-/// <summary>Progress in tournaments and leagues, the battle pass, and streaks.</summary>
+/// <summary>Progress in tournaments, leagues and the battle pass, and winning streaks.</summary>
 public sealed partial class GameData
 {
     public long getTournamentEndTimestamp() => Player.tournamentEndTimestamp;
@@ -17,18 +17,19 @@ public sealed partial class GameData
     public void increaseLiveEventChestLevel() => Player.liveEventChestLevel++;
     public void resetLiveEventChestLevel() => Player.liveEventChestLevel = 0;
 
-    /// <summary>The tournament being played; none in the campaign.</summary>
+    /// <summary>The current tournament; null in the campaign.</summary>
     public Tournament? getSessionTournament() => _sessionData.tournament;
     public void setSessionLiveEvent(Tournament? tournament) => _sessionData.tournament = tournament;
     public bool isLiveEventSession() => _sessionData.tournament != null;
 
-    // What is kept of each tournament; -1 if nothing is
+    // Saved tournament values; -1 if there is none
     public int getTournamentProgress(int tournamentId) => Find(tournamentId)?.progress ?? -1;
     public int getTournamentHighScore(int tournamentId) => Find(tournamentId)?.highscore ?? -1;
     public int getTournamentLeaderboardPosition(int tournamentId) => Find(tournamentId)?.leaderboardPosition ?? -1;
     public void setTournamentProgress(int tournamentId, int progress) => FindOrAdd(tournamentId).progress = progress;
     public void setTournamentHighScore(int tournamentId, int highscore) => FindOrAdd(tournamentId).highscore = highscore;
-    public void setTournamentLeaderboardPosition(int tournamentId, int leaderboardPosition) => FindOrAdd(tournamentId).leaderboardPosition = leaderboardPosition;
+    public void setTournamentLeaderboardPosition(int tournamentId, int leaderboardPosition) =>
+        FindOrAdd(tournamentId).leaderboardPosition = leaderboardPosition;
     public void clearTournamentsProgress() => Player.tournamentProgress.Clear();
 
     public int getTournamentLeagueIndex(TournamentGameMode gameMode) => Player.currentLeagues.GetValueOrDefault(gameMode.ToString());

@@ -4,8 +4,8 @@ using Grimsquad.Mapgen;
 namespace Grimsquad.State;
 
 /// <summary>
-/// What goes for the mission being played, by the kind of mission it is: <see cref="GameData.MissionKind"/>. A new kind is an entry
-/// here; a new question that kinds answer differently is a property.
+/// Rules for a kind of mission; <see cref="GameData.MissionKind"/> returns those of the current one. A new kind is an entry here, a new difference
+/// between kinds a property.
 /// </summary>
 public sealed class MissionKind
 {
@@ -23,34 +23,35 @@ public sealed class MissionKind
     public bool hasStars { get; private init; } = true;
     public bool hasLessons { get; private init; } = true;
 
-    /// <summary>The profile notes its supply boxes by its number. Otherwise all are there until it is won.</summary>
+    /// <summary>
+    /// Whether the profile remembers opened supply boxes by mission number. Otherwise all boxes are there until the mission is won.
+    /// </summary>
     public bool remembersBoxes { get; private init; } = true;
 
-    /// <summary>A list of objectives decides when it is over. Otherwise whoever runs it does.</summary>
+    /// <summary>Whether completing the objectives ends the mission. Otherwise the event's controller does.</summary>
     public bool endsByObjectives { get; private init; } = true;
 
-    /// <summary>The dead live all over a generated city. Otherwise all come in waves.</summary>
+    /// <summary>Whether enemies live all over a generated city. Otherwise all come in waves.</summary>
     public bool hasResidents { get; private init; } = true;
 
-    /// <summary>It sounds and counts as a fight even while nobody is near; the last few enemies are pointed at.</summary>
+    /// <summary>
+    /// Whether the whole mission is one fight: the music stays that of a fight, the last enemies are marked, and none loses the player.
+    /// </summary>
     public bool isAllFight { get; private init; }
 
-    /// <summary>Who fights there doesn't lose the player, however far he runs, and comes sooner from beyond the picture.</summary>
-    public bool nobodyEscapes => isAllFight;
-
-    /// <summary>The dead leave coins and gems behind.</summary>
+    /// <summary>Whether enemies drop coins and gems.</summary>
     public bool leavesCoins { get; private init; } = true;
 
-    /// <summary>The campaign's values for damage and experience hold.</summary>
+    /// <summary>Whether the campaign's factors for damage and experience apply.</summary>
     public bool hasCampaignBalance { get; private init; } = true;
 
-    /// <summary>How large a generated city is.</summary>
+    /// <summary>The size of a generated city.</summary>
     public MapGeneratorSettings city { get; private init; } = new();
 
-    /// <summary>District and time of day are the chapter's and the mission's own. Otherwise they follow from the city's seed.</summary>
+    /// <summary>Whether the chapter sets the district and the mission the time of day. Otherwise the city's seed does.</summary>
     public bool looksLikeChapter { get; private init; } = true;
 
-    /// <summary>Snow lies and falls there when remote configuration says so or, if a setting allows it, while the special event is one of snow.</summary>
+    /// <summary>Whether snow falls here while the settings or the special event ask for it.</summary>
     public bool isSeasonal { get; private init; }
 
     public bool isSnowing => isSeasonal

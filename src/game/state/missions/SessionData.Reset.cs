@@ -2,7 +2,7 @@ namespace Grimsquad.State;
 
 public sealed partial class SessionData
 {
-    /// <summary>Makes it ready for another mission. The mission itself and the count of attacks stay.</summary>
+    /// <summary>Resets the data for the next mission. The mission itself and the number of attacks stay.</summary>
     public void reset()
     {
         levelReturnState = LevelEndState.STATE_NONE;
@@ -19,7 +19,7 @@ public sealed partial class SessionData
         specialEventCustomReward = null;
     }
 
-    /// <summary>Begins all counts anew; who holds the old ones keeps what they say.</summary>
+    /// <summary>Starts new counters. The old objects keep their values for screens that still show them.</summary>
     public void clearCounts()
     {
         tally = new();

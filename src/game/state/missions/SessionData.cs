@@ -6,7 +6,7 @@ namespace Grimsquad.State;
 
 public enum LevelEndState { STATE_NONE, STATE_FAILED, STATE_CANCELLED, STATE_SUCCESS }
 
-/// <summary>The mission being played: what it is, and what has happened in it. Never saved.</summary>
+/// <summary>The current mission and its events. It is never saved.</summary>
 public sealed partial class SessionData
 {
     public int activeLevel;
@@ -14,20 +14,20 @@ public sealed partial class SessionData
     public Mission? mission;
     public Tournament? tournament;
 
-    /// <summary>Game time at which play began; -1 before it does.</summary>
+    /// <summary>The game time at which play began; -1 before.</summary>
     public float startTimestamp = -1;
 
     public float lowestPlayerHealthPercentage = 1;
     public int mandatoryObjectivesXpAmount, optionalObjectivesXpAmount;
 
-    /// <summary>What the fight has come to.</summary>
+    /// <summary>The results of the fight.</summary>
     public FightTally tally = new();
 
     public int enemySpawnCount;
 
     public int attackButtonUse, skillIndex0ButtomUse, skillIndex1ButtomUse, skillIndex2ButtomUse;
 
-    /// <summary>Bit i stands for drop box i.</summary>
+    /// <summary>Bit i stands for supply box i.</summary>
     public byte currentMissionBoxesObtained;
 
     public bool startedByCityMap;

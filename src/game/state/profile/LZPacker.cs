@@ -1,12 +1,12 @@
 namespace Grimsquad.State;
 
 /// <summary>
-/// Packs bytes into runs of literals and references to what stood up to 1023 bytes before.
-/// A packed stream is a magic number, the unpacked size in three bytes, then the tokens.
+/// Packs bytes into runs of literals and references to earlier bytes, up to 1023 bytes back. A packed stream holds a magic number, the unpacked size
+/// in three bytes, and the tokens.
 /// </summary>
 public static class LZPacker
 {
-    /// <summary>The first two bytes, the lower one first.</summary>
+    /// <summary>The first two bytes, low byte first.</summary>
     private const int LZ_MAGIC_NUMBER = 0x7889, LZ_MAGIC_NUMBER_SAVE_VERSION_1 = 0x7887;
 
     private const int HeaderSize = 5;
@@ -47,7 +47,7 @@ public static class LZPacker
         return output[..size];
     }
 
-    /// <summary>Gives nothing for what isn't a whole packed stream.</summary>
+    /// <summary>Returns an empty array if the input isn't a complete packed stream.</summary>
     public static byte[] Decode(ReadOnlySpan<byte> input)
     {
         int magic = input.Length < HeaderSize ? 0 : input[0] | input[1] << 8;
@@ -84,7 +84,10 @@ public static class LZPacker
         return size == output.Length ? output : [];
     }
 
-    /// <summary>The first of the longest matches before a position; its length is 0 if none is long enough. A match may run on into what it stands for.</summary>
+    /// <summary>
+    /// Finds the first of the longest matches before a position. The length is 0 if none is long enough. A match may overlap the bytes that it stands
+    /// for.
+    /// </summary>
     private static (int from, int length) FindLongestMatch(ReadOnlySpan<byte> input, int at, int minimum)
     {
         var pattern = input[at..Math.Min(at + lzMaxWordLength, input.Length)];
@@ -93,7 +96,7 @@ public static class LZPacker
         int candidate = Math.Max(0, at + 1 - lzMaxDistance);
         while (longest < pattern.Length && candidate <= at - minimum)
         {
-            // Only a place that agrees in one byte more than the best so far can be better.
+            // A longer match has to agree in one more byte than the best so far.
             var better = pattern[..(longest + 1)];
             int next = input[candidate..(at - minimum + better.Length)].IndexOf(better);
             if (next < 0)
@@ -105,7 +108,7 @@ public static class LZPacker
         return longest < minimum ? (0, 0) : (from, longest);
     }
 
-    /// <summary>Writes the last bytes of what was read so far, as many as are waiting.</summary>
+    /// <summary>Writes the pending literals.</summary>
     private static void WriteLiterals(ReadOnlySpan<byte> read, byte[] output, ref int size, ref int literals)
     {
         if (literals == 0)

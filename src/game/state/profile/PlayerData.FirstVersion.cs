@@ -5,7 +5,7 @@ using Grimsquad.Progression;
 namespace Grimsquad.State;
 
 /// <summary>
-/// Profiles of version 1 had weapons and passive skills in place of characters, and ranks that gave cards by themselves.
+/// Converts profiles of version 1, which had weapons and passive skills instead of characters, and ranks that gave cards automatically.
 /// </summary>
 public sealed partial class PlayerData
 {
@@ -49,7 +49,7 @@ public sealed partial class PlayerData
 
     private void ConvertOldSkills()
     {
-        // From the last to the first, since characters' cards are added at the end
+        // Backwards, since characters' cards are added at the end
         for (int i = skills.Count - 1; i >= 0; i--)
         {
             var skill = skills[i];

@@ -6,7 +6,7 @@ public sealed partial class PlayerData
 {
     private const int HighestLeague = 4;
 
-    /// <summary>Brings a profile of any version to the present one, and a new one (version 0) to life.</summary>
+    /// <summary>Converts a profile of any version to the current one, and fills a new one (version 0) with its first values.</summary>
     public void migrateSaveData()
     {
         RemoveGaps();
@@ -29,7 +29,7 @@ public sealed partial class PlayerData
         saveDataVersion = GameData.SAVE_VERSION;
     }
 
-    /// <summary>Ends the trial of a character: the one played before is back.</summary>
+    /// <summary>Ends the trial of a character and selects the previous one again.</summary>
     public void RestoreTrial()
     {
         if (selectedCharacterIdBeforeTrial == CharacterIds.CHARACTER_NONE)
@@ -45,7 +45,7 @@ public sealed partial class PlayerData
         playerid = Helvix.Utils.GetUniqueDeviceId();
     }
 
-    /// <summary>What is kept of a mission of the city map; none before it was first won.</summary>
+    /// <summary>The record of a city map mission; null before its first victory.</summary>
     public SavedMissionData? GetMissionData(string missionId) => missionData.GetValueOrDefault(missionId);
 
     public SavedMissionData GetOrCreateMissionData(string missionId)
@@ -57,7 +57,9 @@ public sealed partial class PlayerData
 
     public void ClearMissionProgress() => missionData.Clear();
 
-    /// <summary>Those of a new player. A text without a version counts as one: of what it has besides, only balances and the like stay.</summary>
+    /// <summary>
+    /// Sets the values of a new player. A text without a version counts as a new profile that keeps only its balances and similar values.
+    /// </summary>
     private void SetFirstValues()
     {
         playerid = Helvix.Utils.GetUniqueDeviceId();

@@ -5,16 +5,16 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.State;
 
-/// <summary>A profile may be damaged and still readable, wherever it comes from. What can't be is set to what can.</summary>
+/// <summary>Repairs damaged profiles that can still be read: impossible values are replaced by possible ones.</summary>
 public sealed partial class PlayerData
 {
-    /// <summary>More than anybody can reach in a life.</summary>
+    /// <summary>Limits that no player reaches.</summary>
     private const int MostLevel = 1000, MostMissions = 100_000, MostHunterPoints = 1_000_000, MostKeyChests = 1000;
 
-    /// <summary>No name or id is nearly as long.</summary>
+    /// <summary>The longest name or id.</summary>
     private const int MostLetters = 200;
 
-    /// <summary>Removes what holds nothing from all lists, and the rest of texts that have no end.</summary>
+    /// <summary>Removes empty entries from all lists, and cuts texts that are too long.</summary>
     private void RemoveGaps()
     {
         foreach (var field in typeof(PlayerData).GetFields())
@@ -56,22 +56,24 @@ public sealed partial class PlayerData
         (MsxVolume, SfxVolume) = (Math.Clamp(MsxVolume, 0, 1), Math.Clamp(SfxVolume, 0, 1));
     }
 
-    /// <summary>A clock that was ahead once neither locks nor offers anything for longer than usual.</summary>
+    /// <summary>Corrects times in the future, which a wrong clock may have left. They would lock or offer things for too long.</summary>
     private void SetTimesToRights(long now)
     {
         long latest = now + FreeChests.GetTimeInterval(totalFreeChests = Math.Max(0, totalFreeChests));
         foreach (var chest in freeChests)
             chest.openTimestamp = Math.Min(chest.openTimestamp, latest);
         subscriptionData.claimTimestamp = Math.Min(subscriptionData.claimTimestamp, now + Utils.DAY_IN_SECONDS);
-        // When something free was last taken
+        // When free things were last taken
         (shopTokenTimestamp, shopFreeCardTimestamp) = (Math.Min(shopTokenTimestamp, now), Math.Min(shopFreeCardTimestamp, now));
-        (shopFreeCoinsClaimTimestamp, specialEventFreeTicketLastAdTime) = (Math.Min(shopFreeCoinsClaimTimestamp, now), Math.Min(specialEventFreeTicketLastAdTime, now));
+        (shopFreeCoinsClaimTimestamp, specialEventFreeTicketLastAdTime) =
+            (Math.Min(shopFreeCoinsClaimTimestamp, now), Math.Min(specialEventFreeTicketLastAdTime, now));
         cardsBundleTimestamp = Math.Min(cardsBundleTimestamp, now);
-        // When an offer began that has its time
-        (firstGameOpenTimestamp, specialOfferTimestamp, achievementOfferTimestamp) = (Math.Min(firstGameOpenTimestamp, now), Math.Min(specialOfferTimestamp, now), Math.Min(achievementOfferTimestamp, now));
+        // When timed offers began
+        (firstGameOpenTimestamp, specialOfferTimestamp, achievementOfferTimestamp) =
+            (Math.Min(firstGameOpenTimestamp, now), Math.Min(specialOfferTimestamp, now), Math.Min(achievementOfferTimestamp, now));
     }
 
-    /// <summary>Where a number of these can't be, the others tell what it was, or how much of it can't be wrong.</summary>
+    /// <summary>Corrects impossible progress by means of the other values.</summary>
     private void SetProgressToRights()
     {
         if (highestCompletedLevelIndex is < 0 or >= MostMissions)
@@ -85,11 +87,12 @@ public sealed partial class PlayerData
             starsCount = collectedStars.Sum(static stars => BitOperations.PopCount(stars & 0b111111u));
         if (hunterPoints is < 0 or > MostHunterPoints)
             hunterPoints = 0;
-        ClaimedCampaignChestsAmount = CountReached(ClaimedCampaignChestsAmount, chest => Campaign.Galaxy.getAmountOfStarsRequired(chest) <= starsCount);
+        ClaimedCampaignChestsAmount = CountReached(ClaimedCampaignChestsAmount,
+            chest => Campaign.Galaxy.getAmountOfStarsRequired(chest) <= starsCount);
         currentHunterGoalIndex = CountReached(currentHunterGoalIndex, goal => HunterPoints.Settings.GetPointsForIndex(goal) <= hunterPoints);
     }
 
-    /// <summary>Nobody can have claimed more than he had reached. The first ones are asked, as many as were claimed.</summary>
+    /// <summary>Limits the number of claimed rewards to those reached.</summary>
     private static int CountReached(int claimed, Func<int, bool> isReached)
     {
         int reached = 0;
@@ -98,7 +101,7 @@ public sealed partial class PlayerData
         return reached;
     }
 
-    /// <summary>The last mission that was won, as two share a byte; -1 for none.</summary>
+    /// <summary>The index of the last mission with stars, two of which share a byte; -1 for none.</summary>
     private int FindLastWithStars()
     {
         int last = collectedStars.FindLastIndex(static stars => (stars & 0b111111) != 0);

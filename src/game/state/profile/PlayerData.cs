@@ -4,8 +4,8 @@ using Grimsquad.Shop;
 namespace Grimsquad.State;
 
 /// <summary>
-/// All that the game remembers of a player. The fields' names and order are those of the saved text, on the device and on the
-/// server, so they stay as they are. Times are Unix seconds of the game clock. A new profile gets its values in <see cref="migrateSaveData"/>.
+/// Everything that the game saves about a player. The names and order of the fields are the saved format, on the device and on the server, so they
+/// never change. Times are Unix seconds of the game clock. <see cref="migrateSaveData"/> sets the values of a new profile.
 /// </summary>
 public sealed partial class PlayerData
 {
@@ -13,20 +13,20 @@ public sealed partial class PlayerData
     public const int NUMBER_OF_PLAYER_WEAPONS = 3;
     public const int NUMBER_OF_FREE_CHESTS = 2;
 
-    /// <summary>What was achieved, as one number to compare profiles by: missions, ranks and the levels of all cards.</summary>
+    /// <summary>Progress as a single number, for comparing profiles: missions, ranks and card levels.</summary>
     public long progress => highestCompletedLevelIndex + 1L + level + skills.Sum(static card => (long)card.value);
 
     public string playerid = "", playerName = "", playerFaceBookID = "";
     public int saveDataVersion;
     public long profileCreationTimestamp;
 
-    // Balances, each beside what was ever received
+    // Balances, each with the total ever received
     public int xpRest, level, coins, eventTrophies, totalCoins, gems, totalGems, hunterPoints, currentHunterGoalIndex, revivesToUse;
     public int keysA, totalkeysA, keysB, totalkeysB, keysC, totalkeysC;
     public int liveEventChestLevel, progressionRankNumber, progressionClaimedRankNumber;
     public int usedItems, totalMissionNo, totalKills, totalDeaths;
 
-    // The shop's free things
+    // Free things in the shop
     public long shopTokenTimestamp;
     public List<string> shopAvailableTokens = [];
     public long shopFreeCoinsClaimTimestamp, shopFreeGemsClaimTimestamp, shopRewardedVideoCoinsTimestamp, shopRewardedVideoGemsTimestamp;
@@ -87,7 +87,7 @@ public sealed partial class PlayerData
     public List<string> savedCardsBundleOfferCards = [];
     public string lastDisplayedCardsBundleOffer = "";
 
-    // Settings and what was seen
+    // Settings, and screens already seen
     public int rankNotificationShownNumber = 1;
     public bool soundEnabled, musicEnabled, FirstGooglePlayLoginAsked, DoNotAutomaticallyAuthGooglePlay, UserCancelledAutoAuthGooglePlay;
     public ControlsType controlsType;
@@ -111,7 +111,7 @@ public sealed partial class PlayerData
     public long TournamentEndMessageTimestamp;
     public int BoughtCardsCount, MenuEntrancesCounterOffer1, MenuEntrancesCounterOffer2, ClaimedCampaignChestsAmount;
 
-    /// <summary>Missions of the city map, by their id.</summary>
+    /// <summary>Missions of the city map by id.</summary>
     public Dictionary<string, SavedMissionData> missionData = [];
 
     public bool GDPRPopupWasShown, GDPRPersonalizedAdsConsent, GDPRAnalyticsAndSupportConsent;
@@ -149,43 +149,44 @@ public sealed partial class PlayerData
     /// <summary>Bits of <see cref="Lesson"/>.</summary>
     public int lessonsLearnt;
 
-    /// <summary>Orders that may be paid and whose goods aren't handed over yet.</summary>
+    /// <summary>Orders whose goods weren't delivered yet. Some of them may be paid.</summary>
     public List<Purchase> openPurchases = [];
 
-    /// <summary>That of the last row of cards whose free one was taken.</summary>
+    /// <summary>The timestamp of the last row of cards whose free card was taken.</summary>
     public long shopFreeCardTimestamp;
 
-    /// <summary>The last chapter of the campaign whose end was celebrated, from 1.</summary>
+    /// <summary>The last campaign chapter whose end was celebrated, from 1.</summary>
     public int celebratedChapters;
 
-    /// <summary>The mission that was lost last, and how often since it was last won.</summary>
+    /// <summary>The mission that was lost last, and the number of losses since its last victory.</summary>
     public string lastLostMission = "";
     public int lossesOfLastLostMission;
 
-    /// <summary>The number of the last result of a tournament's board that was taken.</summary>
+    /// <summary>The number of the last tournament result that was claimed.</summary>
     public int takenBoardResults;
 
-    /// <summary>When the last bundle of cards came into the shop.</summary>
+    /// <summary>The time at which the shop's current bundle of cards appeared.</summary>
     public long cardsBundleTimestamp;
 
-    /// <summary>How many of each product the publisher's last answer about lost purchases had, all of which were handed over.</summary>
+    /// <summary>The number of deliveries for each product in the publisher's last answer about lost purchases.</summary>
     public Dictionary<string, int> takenLostPurchases = [];
 
-    /// <summary>The text that a publisher keeps.</summary>
+    /// <summary>The profile as the publisher stores it.</summary>
     public string convertToJson() => Json.Write(this);
 
     /// <inheritdoc cref="convertToJson"/>
     public byte[] convertToJsonBytes() => Json.WriteBytes(this);
 
-    /// <summary>Takes over what somebody has set and agreed to, and nothing that he has won.</summary>
+    /// <summary>Copies the other profile's settings and consents, but none of its progress.</summary>
     public void TakeWishesOf(PlayerData other)
     {
         (language, controlsType, PlayerBloodVisible) = (other.language, other.controlsType, other.PlayerBloodVisible);
         (soundEnabled, musicEnabled, SfxVolume, MsxVolume) = (other.soundEnabled, other.musicEnabled, other.SfxVolume, other.MsxVolume);
         (allowedNotifications, iosLocalPushNotificationsPopupApproved) = (other.allowedNotifications, other.iosLocalPushNotificationsPopupApproved);
-        (GDPRPopupWasShown, GDPRPersonalizedAdsConsent, GDPRAnalyticsAndSupportConsent) = (other.GDPRPopupWasShown, other.GDPRPersonalizedAdsConsent, other.GDPRAnalyticsAndSupportConsent);
+        (GDPRPopupWasShown, GDPRPersonalizedAdsConsent, GDPRAnalyticsAndSupportConsent) =
+            (other.GDPRPopupWasShown, other.GDPRPersonalizedAdsConsent, other.GDPRAnalyticsAndSupportConsent);
     }
 
-    /// <summary>Whether the other one in its place would be a loss that nobody wants unasked.</summary>
+    /// <summary>Whether replacing this profile by the other one would be a serious loss, so that the player has to be asked.</summary>
     public bool IsMuchRicherThan(PlayerData other) => progress > other.progress + 1 && progress * 3 > other.progress * 4;
 }

@@ -1,6 +1,6 @@
 namespace Grimsquad.State;
 
-/// <summary>The profile as a whole, and what it remembers of the player's wishes.</summary>
+/// <summary>Commands for the whole profile and the player's choices.</summary>
 internal sealed class ProfileCommands : CommandSet
 {
     private static GameData game => GameData.Instance;
@@ -50,7 +50,8 @@ internal sealed class ProfileCommands : CommandSet
             game.getLocalTime = !game.getLocalTime;
             return clock;
         }) { present = static () => clock },
-        new("ApplicationRunningTimeCmd", "How long the game has run, over all runs", [], static _ => $"{TimeSpan.FromSeconds(game.GetApplicationRunningTime()):g}"),
+        new("ApplicationRunningTimeCmd", "How long the game has run, over all runs", [],
+            static _ => $"{TimeSpan.FromSeconds(game.GetApplicationRunningTime()):g}"),
         new("logGDPRConsent", "What may be known of the player", [], static _ =>
             $"Films by taste: {game.GetGDPRPersonalizedAds()}; reports and help: {game.GetGDPRAnalyticsAndSupport()}; asked: {game.GetGDPRPopupWasShown()}"),
     ];

@@ -3,10 +3,10 @@ using System.Xml.Linq;
 
 namespace Grimsquad.State;
 
-/// <summary>Writes the profile where developers can read it.</summary>
+/// <summary>Writes the profile in a form that developers can read.</summary>
 internal static class ProfileDump
 {
-    /// <summary>Writes "current_profile.xml" anew, and adds the save as it would be kept to "current_profile-base64.txt".</summary>
+    /// <summary>Overwrites "current_profile.xml", and appends the packed save to "current_profile-base64.txt".</summary>
     public static void Write(PlayerData player, string folder)
     {
         using var fields = JsonDocument.Parse(player.convertToJsonBytes());

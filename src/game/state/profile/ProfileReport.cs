@@ -3,12 +3,14 @@ using System.Text.Json;
 
 namespace Grimsquad.State;
 
-/// <summary>Shows players all that the game remembers of them.</summary>
+/// <summary>Shows players all data that the game stores about them.</summary>
 public static class ProfileReport
 {
     private static readonly JsonWriterOptions Format = new() { Indented = true, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
-    /// <summary>Writes the saved profile as JSON. False if there is none, or none that can be read; the reason is written to <paramref name="problems"/>.</summary>
+    /// <summary>
+    /// Writes the saved profile as JSON. Returns false if there is no readable profile; the reason goes to <paramref name="problems"/>.
+    /// </summary>
     public static bool Write(TextWriter output, TextWriter problems)
     {
         string text = Preferences.GetString(GameData.profileKey);

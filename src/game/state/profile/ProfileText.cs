@@ -5,9 +5,8 @@ using System.Text.Json;
 namespace Grimsquad.State;
 
 /// <summary>
-/// The profile as the device keeps it: JSON, packed, scrambled and written as Base64. Scrambling only keeps it from being edited
-/// by accident; its numbers are part of the format and never change. Behind the last field stands a checksum of all before it, so
-/// that a profile comes back as it was or not at all.
+/// The profile's format on the device: JSON, packed, scrambled and encoded as Base64. Scrambling only prevents accidental edits; its numbers are part
+/// of the format and never change. A checksum after the last field ensures that a damaged profile isn't read.
 /// </summary>
 public static class ProfileText
 {
@@ -24,8 +23,8 @@ public static class ProfileText
         return Convert.ToBase64String(packed);
     }
 
-    /// <summary>The JSON text in a save, without the checksum.</summary>
-    /// <exception cref="FormatException">The text is no save, or not a whole one.</exception>
+    /// <summary>Returns the JSON of a save, without the checksum.</summary>
+    /// <exception cref="FormatException">The text isn't a complete save.</exception>
     public static byte[] Unpack(string text)
     {
         var packed = Convert.FromBase64String(text);
@@ -34,11 +33,11 @@ public static class ProfileText
         return json.Length > 1 ? WithoutChecksum(json) : throw new FormatException("The saved profile is not whole.");
     }
 
-    /// <exception cref="FormatException">The text is no profile.</exception>
+    /// <exception cref="FormatException">The text isn't a profile.</exception>
     public static PlayerData Read(string text) => Parse(Unpack(text));
 
-    /// <param name="json">What was unpacked.</param>
-    /// <exception cref="FormatException">The text is no profile.</exception>
+    /// <param name="json">An unpacked save.</param>
+    /// <exception cref="FormatException">The text isn't a profile.</exception>
     public static PlayerData Parse(byte[] json)
     {
         try
@@ -59,12 +58,12 @@ public static class ProfileText
 
     private static void decryptData(byte[] packed)
     {
-        bool isScrambled = packed.Length > 1 && packed[1] != 0x78; // the first saves were not
+        bool isScrambled = packed.Length > 1 && packed[1] != 0x78; // the first saves weren't scrambled
         for (int i = 0; isScrambled && i < packed.Length; i++)
             packed[i] = (byte)((packed[i] ^ Mask) - profilePrimes[i % profilePrimes.Length]);
     }
 
-    /// <summary>Saves from before there was a checksum end with a number or a list, never with a text.</summary>
+    /// <summary>Removes the checksum. Old saves have none; they end with a number or a list, never with a text.</summary>
     private static byte[] WithoutChecksum(byte[] json)
     {
         if (json[^2] != '"')

@@ -1,13 +1,13 @@
 namespace Grimsquad.State;
 
-/// <summary>A number kept for an enemy or a card.</summary>
+/// <summary>A number stored for an enemy or a card.</summary>
 public sealed class SavedLevel<T>
 {
     public T id = default!;
     public int value;
 }
 
-/// <summary>What is kept of a mission of the city map. Bit i of the objectives stands for optional objective i.</summary>
+/// <summary>The record of a city map mission. Bit i of the objectives stands for optional objective i.</summary>
 public sealed class SavedMissionData
 {
     public bool isFinished;
@@ -22,7 +22,7 @@ public sealed class SavedBattlePassData
     public SavedBattlePassData copy() => (SavedBattlePassData)MemberwiseClone();
 }
 
-/// <summary>A free chest, ready from a time on.</summary>
+/// <summary>A free chest and the time at which it opens.</summary>
 public sealed class FreeChestData
 {
     public long openTimestamp;
@@ -32,13 +32,13 @@ public sealed class FreeChestData
     public long GetRemainingTime() => openTimestamp - Utils.getSystemTimestamp();
 }
 
-/// <summary>The subscription's daily claim, allowed again from a time on.</summary>
+/// <summary>The subscription's daily claim and the time of the next one.</summary>
 public sealed class SubscriptionData
 {
     public long claimTimestamp;
     public bool isOpened = true;
 
-    /// <summary>The end of what was paid, in Unix seconds, as far as the game knows. It counts with a publisher who keeps no book of it.</summary>
+    /// <summary>The end of the paid time in Unix seconds, as far as the game knows. It is used with publishers that don't keep track of it.</summary>
     public long paidUntil;
 }
 
@@ -47,7 +47,7 @@ public sealed class TournamentProgress
     public int tournamentId, progress, highscore, leaderboardPosition;
 }
 
-/// <summary>The tiles of the events map as they stood when a tournament began.</summary>
+/// <summary>The tiles of the events map at the start of a tournament.</summary>
 public sealed class TournamentMapLayout
 {
     public long startTimestamp;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Grimsquad.State;
 
-/// <summary>What is known of the device's processor.</summary>
+/// <summary>Information about the device's processor.</summary>
 public static class CPUInfo
 {
     private const string SystemFolder = "/sys/devices/system/cpu";
@@ -11,7 +11,7 @@ public static class CPUInfo
     {
         public int CPUCount = Environment.ProcessorCount;
 
-        /// <summary>In hertz; 0 where the system doesn't tell, or lets nobody look.</summary>
+        /// <summary>In hertz; 0 if the system doesn't tell.</summary>
         public long CPUFreqHz;
     }
 
@@ -28,7 +28,7 @@ public static class CPUInfo
         return gathered;
     }
 
-    /// <summary>Of any core.</summary>
+    /// <summary>The highest frequency of any core.</summary>
     private static long ReadHighestFrequency()
     {
         long highest = 0;

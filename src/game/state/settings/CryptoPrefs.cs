@@ -4,20 +4,20 @@ using System.Text;
 
 namespace Grimsquad.State;
 
-/// <summary>Preferences whose names and values can't be read in the file. Numbers are kept as their text.</summary>
+/// <summary>Preferences with encrypted names and values. Numbers are stored as text.</summary>
 public static class CryptoPrefs
 {
     private static readonly Encoding StrictUtf8 = new UTF8Encoding(false, throwOnInvalidBytes: true);
     private static string? _key, _vector;
 
-    /// <summary>32 letters. The installation's own unless a build sets another, such as the one that wrote its preferences.</summary>
+    /// <summary>The key, 32 letters. By default it is the installation's own; a build may set another one.</summary>
     public static string sKEY
     {
         get => _key ?? Installation.current.settingsKey;
         set => _key = value;
     }
 
-    /// <summary>16 bytes in Base64, the same for every value.</summary>
+    /// <summary>The initialisation vector, 16 bytes in Base64, the same for every value.</summary>
     public static string sIV
     {
         get => _vector ?? Installation.current.settingsVector;
@@ -28,7 +28,7 @@ public static class CryptoPrefs
     public static void SetFloat(string name, float value) => SetString(name, value.ToString(CultureInfo.InvariantCulture));
     public static void SetString(string name, string value) => Preferences.SetString(GetHash(name), Encrypt(value));
 
-    /// <summary>0 if there is a value that is no number.</summary>
+    /// <summary>Returns 0 if the value isn't a number.</summary>
     public static int GetInt(string name, int missing = 0) =>
         HasKey(name) && GetString(name, missing.ToString(CultureInfo.InvariantCulture)) is var text
             ? int.TryParse(text, CultureInfo.InvariantCulture, out int value) ? value : 0
@@ -58,7 +58,7 @@ public static class CryptoPrefs
     public static bool HasKey(string name) => Preferences.Has(GetHash(name));
     public static void DeleteKey(string name) => Preferences.Delete(GetHash(name));
 
-    /// <summary>Removes every preference, the saved profile too.</summary>
+    /// <summary>Removes all preferences, including the saved profile.</summary>
     public static void DeleteAll() => Preferences.DeleteAll();
 
     public static void Save() => Preferences.Save();
@@ -77,7 +77,8 @@ public static class CryptoPrefs
     internal static string Decrypt(string text)
     {
         using var cipher = MakeCipher();
-        return StrictUtf8.GetString(cipher.DecryptCbc(Convert.FromBase64String(text), Convert.FromBase64String(sIV), PaddingMode.Zeros)).TrimEnd('\0');
+        return StrictUtf8.GetString(cipher.DecryptCbc(Convert.FromBase64String(text), Convert.FromBase64String(sIV), PaddingMode.Zeros))
+            .TrimEnd('\0');
     }
 
     private static Aes MakeCipher()

@@ -1,9 +1,9 @@
 namespace Grimsquad.State;
 
-/// <summary>Compares the device's memory with what the game needs, once a run.</summary>
+/// <summary>Compares the device's memory with the game's requirements, once a run.</summary>
 public sealed class DeviceMemoryVerification : Component
 {
-    /// <summary>In megabytes; in place of what a caller asks for if <see cref="forceMemoryRequirements"/> is set.</summary>
+    /// <summary>In megabytes. It replaces the caller's value if <see cref="forceMemoryRequirements"/> is set.</summary>
     public int minimumMemoryRequirements;
 
     public bool forceMemoryRequirements;

@@ -5,8 +5,8 @@ using System.Text.Json;
 namespace Grimsquad.State;
 
 /// <summary>
-/// What this copy of the game made for itself at its first start: the id by which the publisher knows the player, and the key of
-/// the settings store. It stands in installation.json of the data folder, which only the user can read.
+/// Data that this copy of the game created at its first start: the player's id for the publisher, and the key of the encrypted preferences. It is
+/// stored in installation.json in the data folder, which only the user can read.
 /// </summary>
 public sealed class Installation
 {
@@ -21,7 +21,7 @@ public sealed class Installation
     /// <summary>16 bytes in Base64.</summary>
     public string settingsVector = "";
 
-    /// <summary>Of the three above; empty in files from before there was one.</summary>
+    /// <summary>The checksum of the three values above; empty in old files.</summary>
     public string checksum = "";
 
     public static Installation current
@@ -39,7 +39,7 @@ public sealed class Installation
 
     private bool isWhole => playerId != "" && settingsKey.Length == 32 && settingsVector.Length == 24 && (checksum == "" || checksum == digest);
 
-    /// <summary>There are two copies, so that one can be damaged.</summary>
+    /// <summary>Loads the file, or its second copy if it is damaged.</summary>
     private static Installation Load(string file)
     {
         var known = Read(file);

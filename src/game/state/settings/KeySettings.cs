@@ -1,6 +1,6 @@
 namespace Grimsquad.State;
 
-/// <summary>The keys that the player has chosen. A change counts at once, and is written with the next save.</summary>
+/// <summary>The player's key bindings. Changes apply at once and are written with the next save.</summary>
 public static class KeySettings
 {
     private const string KeysKey = "Controls.Keys";
@@ -17,6 +17,6 @@ public static class KeySettings
         Preferences.Delete(KeysKey);
     }
 
-    /// <summary>Takes up what was chosen in earlier runs.</summary>
+    /// <summary>Applies the bindings of earlier runs.</summary>
     public static void Apply() => KeyMap.Read(Preferences.GetString(KeysKey));
 }

@@ -2,30 +2,30 @@ using System.Text.RegularExpressions;
 
 namespace Grimsquad.State;
 
-/// <summary>A language that the game may come in.</summary>
-/// <param name="ShortName">That of its table, and how it is saved.</param>
-/// <param name="LocalName">Its name in itself.</param>
+/// <summary>A language of the game.</summary>
+/// <param name="ShortName">The name of its table, which is also saved.</param>
+/// <param name="LocalName">The language's name in the language itself.</param>
 public sealed record LanguageName(string ShortName, string LocalName, bool ShownInList = true);
 
-/// <summary>Gives the texts that players read, by their ids, in the player's language. An id without a text gives an empty one.</summary>
+/// <summary>Provides the texts that players read, by id and in the player's language. A missing text is empty.</summary>
 public sealed partial class Localizer
 {
     private const string English = "en", Chinese = "zhCN";
     private const int MostPlaceholders = 101;
 
-    /// <summary>A longer text from outside is a mistake.</summary>
+    /// <summary>The longest text accepted from outside the game.</summary>
     private const int MostLettersOfOthers = 2000;
 
-    /// <summary>Languages for developers: every text is marked, or is its own id.</summary>
+    /// <summary>Languages for developers: texts replaced by crosses, or by their ids.</summary>
     private const string Crosses = "x", Ids = "string";
 
-    /// <summary>By the system's language.</summary>
+    /// <summary>Languages by the system's name for them.</summary>
     private static readonly Dictionary<string, LanguageName> supportedLocales = new(StringComparer.OrdinalIgnoreCase)
     {
         ["en"] = new("en", "English"), ["fr"] = new("fr", "Français"), ["it"] = new("it", "Italiano"), ["de"] = new("de", "Deutsch"),
         ["es"] = new("es", "Español"), ["pt"] = new("pt", "Português"), ["zh"] = new("zhCN", "Chinese", ShownInList: false),
         ["zh-CN"] = new("zhCN", "简体中文"), ["zh-TW"] = new("zhHK", "繁體中文"), ["ko"] = new("ko", "한국어"), ["ja"] = new("ja", "日本語"),
-        ["ru"] = new("ru", "Pусский"), // its P is the Latin one
+        ["ru"] = new("ru", "Pусский"), // the P is a Latin letter
         ["pl"] = new("pl", "Polski"),
     };
 
@@ -37,13 +37,14 @@ public sealed partial class Localizer
 
     public static Localizer Instance => instance ??= Create();
 
-    /// <summary>That of the table in use.</summary>
+    /// <summary>The language of the loaded table.</summary>
     public string language { get; private set; } = "";
 
-    /// <summary>The system's language, else the one that the settings name; English, where there is no table or no font for them.</summary>
-    public static string systemLanguage => Array.Find([LocaleOf(Launch.language)?.ShortName, SWRVE.GetResourceAttribute("Language", "ForOthers", Chinese)], CanBeRead) ?? English;
+    /// <summary>The system's language, else the one from the settings. English if there is no table or font for them.</summary>
+    public static string systemLanguage =>
+        Array.Find([LocaleOf(Launch.language)?.ShortName, SWRVE.GetResourceAttribute("Language", "ForOthers", Chinese)], CanBeRead) ?? English;
 
-    /// <summary>What a new player reads, until he chooses.</summary>
+    /// <summary>The language of a new player.</summary>
     public static string firstLanguage => systemLanguage;
 
     public static IReadOnlyDictionary<string, LanguageName> GetSupportedLocales() => supportedLocales;
@@ -51,36 +52,41 @@ public sealed partial class Localizer
     public static string text(string id) => Instance.getLocalizedText(id);
 
     /// <summary>
-    /// A text with a number in it. Its forms stand in the table with "|" between them: for one and for more, in Russian and Polish for one, few and many;
-    /// a language that needs none has a single one.
+    /// A text with a number in it. The table separates its forms by "|": one and many, or one, few and many in Russian and Polish. Languages without
+    /// such forms have a single one.
     /// </summary>
     public static string count(string id, int number) => Write(text(id), number);
 
-    /// <summary>Puts a number into whichever of a text's forms it takes.</summary>
+    /// <summary>Chooses the form that fits the number, and inserts the number.</summary>
     public static string Write(string text, int number)
     {
         string[] forms = text.Split('|');
         return string.Format(forms[Math.Min(FormFor(Math.Abs((long)number)), forms.Length - 1)], Utils.FormatCount(number));
     }
 
-    /// <summary>Two sentences, of which either may be missing. Some languages have no space between them.</summary>
-    public static string Join(string first, string second) => first == "" || second == "" ? first + second : string.Format(text("TWO_SENTENCES"), first, second);
+    /// <summary>Joins two sentences, either of which may be empty. Some languages have no space between sentences.</summary>
+    public static string Join(string first, string second) =>
+        first == "" || second == "" ? first + second : string.Format(text("TWO_SENTENCES"), first, second);
 
-    /// <summary>Things one after the other, with the language's own comma between them.</summary>
-    public static string List(params IEnumerable<string> things) => things.DefaultIfEmpty("").Aggregate(static (all, next) => string.Format(text("TWO_THINGS"), all, next));
+    /// <summary>Joins items with the language's own comma.</summary>
+    public static string List(params IEnumerable<string> things) =>
+        things.DefaultIfEmpty("").Aggregate(static (all, next) => string.Format(text("TWO_THINGS"), all, next));
 
-    /// <summary>What somebody outside, such as the publisher, has to say: he names a text of the game by its id, or brings his own words, within reason.</summary>
+    /// <summary>
+    /// A text from outside, such as the publisher: either the id of one of the game's texts, or a text of its own, which may be shortened.
+    /// </summary>
     public static string textOrOwn(string idOrText) =>
-        Instance.hasLocalizationFor(idOrText) ? text(idOrText) : idOrText.Length > MostLettersOfOthers ? $"{idOrText.AsSpan(0, MostLettersOfOthers)}…" : idOrText;
+        Instance.hasLocalizationFor(idOrText) ? text(idOrText) : idOrText.Length > MostLettersOfOthers ? $"{idOrText.AsSpan(0, MostLettersOfOthers)}…"
+        : idOrText;
 
     public string getLocalizedText(string id) => localizedTexts.GetValueOrDefault(id, "").Replace("\\n", "\n").Replace("\\N", "\n");
 
     public bool hasLocalizationFor(string id) => localizedTexts.ContainsKey(id);
 
-    /// <summary>The first id with a text, or none.</summary>
+    /// <summary>The first id that has the given text, or null.</summary>
     public string? getLocalizedTextId(string text) => localizedTexts.FirstOrDefault(entry => entry.Value == text).Key;
 
-    /// <summary>Puts the text of each {ID} in its place. What comes in so may hold others.</summary>
+    /// <summary>Replaces each {ID} by its text, which may contain further ids.</summary>
     public static string LocalizeBracketsText(string text)
     {
         for (int i = 0; i < MostPlaceholders; i++)
@@ -95,8 +101,8 @@ public sealed partial class Localizer
     }
 
     /// <summary>
-    /// Takes over a language and saves it as the player's. Without a table for it, or a font, it is the system's. Texts that are empty there are in English; those that are missing stay
-    /// empty, unless the settings say otherwise.
+    /// Loads a language and saves it as the player's choice. Without a table or font for it, the system's language is used. English replaces missing
+    /// and empty texts.
     /// </summary>
     public void loadStrings(string languageId)
     {
@@ -112,7 +118,7 @@ public sealed partial class Localizer
         Notation.Learn(localizedTexts.GetValueOrDefault("NUMBER_SAMPLE", ""));
     }
 
-    /// <summary>Changes the language. What is on the screen is built anew.</summary>
+    /// <summary>Changes the language and reloads the menu.</summary>
     public void setLangCmd(string languageId)
     {
         loadStrings(languageId);
@@ -120,7 +126,7 @@ public sealed partial class Localizer
         SceneChange.Ask(SceneNames.Menu);
     }
 
-    /// <summary>The ids and texts of a language's table, in its order: behind a header, an id and its text on each line, with ";" between them.</summary>
+    /// <summary>The ids and texts of a language's table, in order. After a header, each line holds an id and its text, separated by ";".</summary>
     public static IEnumerable<KeyValuePair<string, string>> ReadTable(string languageId) => Read(Table(languageId) ?? "");
 
     private static int FormFor(long number)
@@ -142,8 +148,10 @@ public sealed partial class Localizer
         return created;
     }
 
-    /// <summary>Hong Kong and Macau write as Taiwan does; some systems name the script itself.</summary>
-    internal static LanguageName? LocaleOf(string system) => system.StartsWith("zh-", StringComparison.OrdinalIgnoreCase) && Array.Exists(Traditional, mark => system.Contains(mark, StringComparison.OrdinalIgnoreCase))
+    /// <summary>Hong Kong and Macau use traditional characters, like Taiwan. Some systems name the script instead of the region.</summary>
+    internal static LanguageName? LocaleOf(string system) =>
+        system.StartsWith("zh-", StringComparison.OrdinalIgnoreCase)
+        && Array.Exists(Traditional, mark => system.Contains(mark, StringComparison.OrdinalIgnoreCase))
         ? supportedLocales["zh-TW"] : supportedLocales.GetValueOrDefault(system) ?? supportedLocales.GetValueOrDefault(system.Split('-')[0]);
 
     private static bool CanBeRead(string? languageId) => languageId != null && Table(languageId) != null

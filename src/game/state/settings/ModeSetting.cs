@@ -16,11 +16,11 @@ public enum GameLogLevel { NoLog, Error, Base, Messages, Main, All }
 
 public enum FrameRate { Auto = -1, Default = 0, FPS60 = 60, FPS45 = 45, FPS30 = 30, FPS90 = 90 }
 
-/// <summary>What kind of build this is. It applies itself when the first scene wakes, and is read for the rest of the run.</summary>
+/// <summary>The kind of build. It is applied when the first scene starts, and read during the whole run.</summary>
 [Order(-1000)]
 public sealed class ModeSetting : Component
 {
-    /// <summary>A Factory build forgets everything, the profile too, at each start.</summary>
+    /// <summary>A Factory build deletes all data at each start, including the profile.</summary>
     public GameVersion version = GameVersion.Formal;
 
     public GameConsole console;
@@ -28,18 +28,18 @@ public sealed class ModeSetting : Component
     public LocalLanguage language;
     public float sfxVolume;
 
-    /// <summary>Whether anything is logged. By a setting, the lowest level has only what may be wrong.</summary>
+    /// <summary>Any level except NoLog switches the log on.</summary>
     public GameLogLevel logLevel;
 
-    /// <summary>The most frames in a second, in place of what the player has chosen.</summary>
+    /// <summary>The highest frame rate. It replaces the player's choice.</summary>
     public FrameRate frameRate;
 
     public bool isOversea;
 
-    /// <summary>Whether the game talks to its publisher.</summary>
+    /// <summary>Whether the game connects to its publisher.</summary>
     public bool isOnline;
 
-    /// <summary>The game goes on while another window has the keyboard.</summary>
+    /// <summary>Whether the game continues while its window isn't active.</summary>
     public bool runInBackground;
 
     public static ModeSetting? inst { get; private set; }
@@ -60,7 +60,7 @@ public sealed class ModeSetting : Component
         SaveManager.SoundVolume = sfxVolume;
         if (frameRate != FrameRate.Default)
             Screen.frameRate = Math.Max(0, (int)frameRate);
-        Log.level = logLevel == GameLogLevel.NoLog ? LogLevel.None : LogLevel.Info;
+        Log.level = logLevel switch { GameLogLevel.NoLog => LogLevel.None, GameLogLevel.Error => LogLevel.Warning, _ => LogLevel.Info };
         Screen.runsInBackground = runInBackground;
     }
 

@@ -1,9 +1,10 @@
 namespace Grimsquad.State;
 
-/// <summary>What the player has chosen for the picture. A change is seen at once, and written with the next save.</summary>
+/// <summary>The player's picture settings. Changes apply at once and are written with the next save.</summary>
 public static class PictureSettings
 {
-    private const string QualityKey = "Picture.Quality", FullScreenKey = "Picture.FullScreen", FrameRateKey = "Picture.FrameRate", LessMotionKey = "Picture.LessMotion";
+    private const string QualityKey = "Picture.Quality", FullScreenKey = "Picture.FullScreen", FrameRateKey = "Picture.FrameRate",
+        LessMotionKey = "Picture.LessMotion";
 
     private static bool _isMotionReduced;
 
@@ -19,7 +20,7 @@ public static class PictureSettings
         }
     }
 
-    /// <summary>Whether there was ever a choice, the game's own first one included.</summary>
+    /// <summary>Whether a quality was ever chosen, by the player or by the game.</summary>
     public static bool hasQuality => Preferences.Has(QualityKey);
 
     public static bool isFullScreen
@@ -32,7 +33,7 @@ public static class PictureSettings
         }
     }
 
-    /// <summary>The most frames in a second; 0 is as many as the screen shows.</summary>
+    /// <summary>The highest frame rate; 0 is that of the screen.</summary>
     public static int frameRate
     {
         get => Screen.frameRate;
@@ -43,7 +44,7 @@ public static class PictureSettings
         }
     }
 
-    /// <summary>Things fade, but don't move or shake.</summary>
+    /// <summary>Whether things fade instead of moving or shaking.</summary>
     public static bool isMotionReduced
     {
         get => _isMotionReduced;
@@ -54,7 +55,7 @@ public static class PictureSettings
         }
     }
 
-    /// <summary>Takes up what was chosen in earlier runs. The game's settings have to be there.</summary>
+    /// <summary>Applies the choices of earlier runs. It needs the game's settings.</summary>
     public static void Apply()
     {
         QualityManager.SetQualitySettings(Preferences.GetInt(QualityKey, QualityManager.HIGH_QUALITY));
@@ -63,7 +64,7 @@ public static class PictureSettings
         _isMotionReduced = Preferences.GetInt(LessMotionKey) == 1;
     }
 
-    /// <summary>The player's own choice goes before that of a level.</summary>
+    /// <summary>Applies the player's frame rate instead of the quality level's.</summary>
     private static void TakeFrameRate()
     {
         if (Preferences.Has(FrameRateKey))

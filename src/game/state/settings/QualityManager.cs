@@ -2,13 +2,10 @@ using System.Globalization;
 
 namespace Grimsquad.State;
 
-/// <summary>The three levels of how much drawing may cost. <see cref="PictureSettings"/> keeps what the player has chosen.</summary>
+/// <summary>The three quality levels of drawing. <see cref="PictureSettings"/> stores the player's choice.</summary>
 public static class QualityManager
 {
     public const int LOW_QUALITY = 0, MED_QUALITY = 1, HIGH_QUALITY = 2;
-
-    /// <summary>From this width on, in pixels, a window has points to spare.</summary>
-    private const int WideScreen = 1441;
 
     private static readonly float[] Fineness = [0.5f, 0.75f, 1];
 
@@ -16,27 +13,23 @@ public static class QualityManager
 
     public static int GetSelectedQuality() => selectedQuality;
 
-    /// <summary>The level that the shop and the statistics go by: the chosen one, unless the device is rated lower.</summary>
+    /// <summary>The quality level for the shop and statistics: the chosen one, or the device's rating if that is lower.</summary>
     public static int GetQualitySettings() => Math.Min(selectedQuality, GetDeviceSystemEstimatedQuality());
 
-    /// <summary>Only the systems of phones are rated by their version.</summary>
+    /// <summary>The device's rating by its system version. Only phones have one.</summary>
     public static int GetDeviceSystemEstimatedQuality() => HIGH_QUALITY;
 
     public static void SetQualitySettings(int level)
     {
         selectedQuality = Math.Clamp(level, LOW_QUALITY, HIGH_QUALITY);
         Screen.fineness = Fineness[selectedQuality];
-        return;
     }
 
-    /// <summary>Draws a quarter of the world's points, if the window has enough of them.</summary>
-    public static void SetLowResolution()
-    {
-        Screen.fineness = Fineness[LOW_QUALITY];
-    }
+    /// <summary>Draws a quarter of the world's pixels.</summary>
+    public static void SetLowResolution() => Screen.fineness = Fineness[LOW_QUALITY];
 
-    /// <summary>The best level at which a mission should still have thirty pictures a second.</summary>
-    /// <param name="loadingScreenSeconds">How long the whole loading screen takes to draw. A street takes four to five times as long.</param>
+    /// <summary>The highest quality level at which a mission should still reach 30 frames a second.</summary>
+    /// <param name="loadingScreenSeconds">Seconds that the loading screen takes to draw. A street takes four to five times as long.</param>
     public static int LevelFor(double loadingScreenSeconds) => loadingScreenSeconds switch
     {
         < 0.007 => HIGH_QUALITY,
@@ -44,8 +37,8 @@ public static class QualityManager
         _ => LOW_QUALITY,
     };
 
-    /// <summary>Rates a phone's graphics processor by its name. All digits count as one number, those of a core count, too.</summary>
-    /// <param name="unknown">The level for a kind that isn't rated.</param>
+    /// <summary>Rates a phone's graphics processor by its name. All digits form one number, including those of the core count.</summary>
+    /// <param name="unknown">The level for an unrated processor.</param>
     public static int CalculateQualityLevelAdroid(string processor, int unknown = HIGH_QUALITY)
     {
         string name = processor.ToLowerInvariant();

@@ -2,12 +2,12 @@ using System.Reflection;
 
 namespace Grimsquad.State;
 
-/// <summary>Which build this is.</summary>
+/// <summary>The version and revision of this build.</summary>
 public static class SVNRevision
 {
     private const int Letters = 7;
 
-    /// <summary>The revision of the sources that it was built from; empty if nobody knows.</summary>
+    /// <summary>The revision of the sources; empty if it is unknown.</summary>
     public static string GetRevision()
     {
         string build = typeof(SVNRevision).Assembly.GetCustomAttribute<AssemblyInformationalVersionAttribute>()?.InformationalVersion ?? "";
@@ -15,7 +15,7 @@ public static class SVNRevision
         return revision[..Math.Min(Letters, revision.Length)];
     }
 
-    /// <summary>Version and revision, as the settings show them.</summary>
+    /// <summary>Version and revision as the settings screen shows them.</summary>
     public static string Describe()
     {
         string? version = typeof(SVNRevision).Assembly.GetName().Version?.ToString(3);

@@ -2,16 +2,20 @@ using System.Globalization;
 
 namespace Grimsquad.State;
 
-/// <summary>The settings that are kept beside the profile, each with its type. They are written with the next save.</summary>
+/// <summary>Typed settings that are stored beside the profile. They are written with the next save.</summary>
 public static class SaveManager
 {
     public static GameConsole GameConsole { get => (GameConsole)CryptoPrefs.GetInt("Console"); set => CryptoPrefs.SetInt("Console", (int)value); }
     public static GameVersion GameVersion { get => (GameVersion)CryptoPrefs.GetInt("Version"); set => CryptoPrefs.SetInt("Version", (int)value); }
     public static Channel GameChannel { get => (Channel)CryptoPrefs.GetInt("Channel"); set => CryptoPrefs.SetInt("Channel", (int)value); }
     public static int GameMode { get => CryptoPrefs.GetInt("GameMode"); set => CryptoPrefs.SetInt("GameMode", value); }
-    public static LocalLanguage GameLanguage { get => (LocalLanguage)CryptoPrefs.GetInt("Language"); set => CryptoPrefs.SetInt("Language", (int)value); }
+    public static LocalLanguage GameLanguage
+    {
+        get => (LocalLanguage)CryptoPrefs.GetInt("Language");
+        set => CryptoPrefs.SetInt("Language", (int)value);
+    }
 
-    /// <summary>How often the game was started.</summary>
+    /// <summary>The number of starts.</summary>
     public static int Played { get => CryptoPrefs.GetInt("Played"); set => CryptoPrefs.SetInt("Played", value); }
 
     public static float SoundVolume { get => CryptoPrefs.GetFloat("SoundVolume", 1); set => CryptoPrefs.SetFloat("SoundVolume", value); }
@@ -26,22 +30,35 @@ public static class SaveManager
     public static GameLogLevel LogLevel { get => (GameLogLevel)Preferences.GetInt("LogLevel"); set => Preferences.SetInt("LogLevel", (int)value); }
     public static FrameRate FrameRate { get => (FrameRate)Preferences.GetInt("FrameRate", -1); set => Preferences.SetInt("FrameRate", (int)value); }
     public static string UnlockedObjs { get => CryptoPrefs.GetString("UnlockedObjs"); set => CryptoPrefs.SetString("UnlockedObjs", value); }
-    public static string LastLotteryTime { get => Preferences.GetString("LastLotteryTime", "0"); set => Preferences.SetString("LastLotteryTime", value); }
+    public static string LastLotteryTime
+    {
+        get => Preferences.GetString("LastLotteryTime", "0");
+        set => Preferences.SetString("LastLotteryTime", value);
+    }
     public static int UpdatePage { get => Preferences.GetInt("UpdatePage"); set => Preferences.SetInt("UpdatePage", value); }
 
-    /// <summary>Room for orders that wait for their payment. The profile's purchases keep them.</summary>
+    /// <summary>Unused: open orders are stored in the profile.</summary>
     public static string OrderList { get => CryptoPrefs.GetString("OrderList"); set => CryptoPrefs.SetString("OrderList", value); }
 
-    public static int LocalSavedAnalysisIndex { get => CryptoPrefs.GetInt("LocalSavedAnalysisIndex"); set => CryptoPrefs.SetInt("LocalSavedAnalysisIndex", value); }
-    public static int LocalUploadedAnalysisIndex { get => CryptoPrefs.GetInt("LocalUploadedAnalysisIndex"); set => CryptoPrefs.SetInt("LocalUploadedAnalysisIndex", value); }
+    public static int LocalSavedAnalysisIndex
+    {
+        get => CryptoPrefs.GetInt("LocalSavedAnalysisIndex");
+        set => CryptoPrefs.SetInt("LocalSavedAnalysisIndex", value);
+    }
+    public static int LocalUploadedAnalysisIndex
+    {
+        get => CryptoPrefs.GetInt("LocalUploadedAnalysisIndex");
+        set => CryptoPrefs.SetInt("LocalUploadedAnalysisIndex", value);
+    }
     public static int SignDay { get => CryptoPrefs.GetInt("SignDay"); set => CryptoPrefs.SetInt("SignDay", value); }
     public static int DailyChestProgress { get => CryptoPrefs.GetInt("DailyChestProgress"); set => CryptoPrefs.SetInt("DailyChestProgress", value); }
     public static bool IsVisited { get => CryptoPrefs.GetInt("IsVisited") == 1; set => CryptoPrefs.SetInt("IsVisited", value ? 1 : 0); }
 
-    /// <summary>In local time; the start of 1601 if never.</summary>
+    /// <summary>The time of the last daily sign-in, in local time; the start of 1601 if there was none.</summary>
     public static DateTime LastSignTime
     {
-        get => DateTime.FromFileTime(long.TryParse(CryptoPrefs.GetString("LastSignTime", "0"), CultureInfo.InvariantCulture, out long time) && time >= 0 ? time : 0);
+        get => DateTime.FromFileTime(long.TryParse(CryptoPrefs.GetString("LastSignTime", "0"), CultureInfo.InvariantCulture, out long time)
+            && time >= 0 ? time : 0);
         set => CryptoPrefs.SetString("LastSignTime", value.ToFileTime().ToString(CultureInfo.InvariantCulture));
     }
 
@@ -51,10 +68,10 @@ public static class SaveManager
     public static void AddUserInfo(string userId, string info) => CryptoPrefs.SetString("UserInfo" + userId, info);
     public static void DeleteUserInfo(string userId) => CryptoPrefs.DeleteKey("UserInfo" + userId);
 
-    /// <summary>Removes every preference, the saved profile too.</summary>
+    /// <summary>Removes all preferences, including the saved profile.</summary>
     public static void ClearSaveData() => CryptoPrefs.DeleteAll();
 
-    /// <summary>Writes a text and a line end to a file, whole or not at all, without holding up the frame.</summary>
+    /// <summary>Writes a text and a line break to a file without blocking the frame. The file is written completely or not at all.</summary>
     public static async void SaveStringToLocal(string path, string content, Action? onSaved = null, Action? onError = null)
     {
         try
@@ -84,7 +101,7 @@ public static class SaveManager
             onDeleted?.Invoke();
         }, onError);
 
-    // The same for a file of the cache folder
+    // The same for files in the cache folder
     public static void SaveStringFile(string saveName, string content, Action? onSaved = null, Action? onError = null) =>
         SaveStringToLocal(localPath + saveName, content, onSaved, onError);
 

@@ -1,6 +1,6 @@
 namespace Grimsquad.State;
 
-/// <summary>Language and picture, for this run.</summary>
+/// <summary>Commands that change language and picture for this run.</summary>
 internal sealed class SettingsCommands : CommandSet
 {
     private static readonly string[] Levels = ["low", "medium", "high"];
@@ -16,14 +16,17 @@ internal sealed class SettingsCommands : CommandSet
             Localizer.Instance.setLangCmd(args.Trim());
             return $"The language is {args.Trim()}";
         }) { savesProfile = true, present = static () => Localizer.Instance.language },
-        new("setLowQualityCmd", "Draws the world coarsely", [], static _ => SetQuality(QualityManager.LOW_QUALITY)) { present = static () => Levels[QualityManager.selectedQuality] },
-        new("setHighQualityCmd", "Draws the world finely", [], static _ => SetQuality(QualityManager.HIGH_QUALITY)) { present = static () => Levels[QualityManager.selectedQuality] },
+        new("setLowQualityCmd", "Draws the world coarsely", [],
+            static _ => SetQuality(QualityManager.LOW_QUALITY)) { present = static () => Levels[QualityManager.selectedQuality] },
+        new("setHighQualityCmd", "Draws the world finely", [],
+            static _ => SetQuality(QualityManager.HIGH_QUALITY)) { present = static () => Levels[QualityManager.selectedQuality] },
         new("setLowResolution", "Draws the world with a quarter of its points", [], static _ =>
         {
             QualityManager.SetLowResolution();
             return Screen.fineness < 1 ? "The world is drawn with a quarter of its points" : "This window has too few points for that";
         }),
-        new("logQualityLevels", "The quality now, and what this device is rated", [], static _ => $"{quality}; this device is rated {Levels[QualityManager.GetDeviceSystemEstimatedQuality()]}"),
+        new("logQualityLevels", "The quality now, and what this device is rated", [],
+            static _ => $"{quality}; this device is rated {Levels[QualityManager.GetDeviceSystemEstimatedQuality()]}"),
         new("calculateQualityLevel", "What a phone's graphics processor is rated", [new("name", "such as Adreno 330")], static args =>
             $"{args} is rated {Levels[QualityManager.CalculateQualityLevelAdroid(args)]}"),
         new("getSVNRevisionCmd", "Which build this is", [], static _ => SVNRevision.Describe()),

@@ -3,7 +3,7 @@ using Grimsquad.Content;
 
 namespace Grimsquad.Trials;
 
-/// <summary>Has a soldier go through its movements: run, strafe and fire all round, reload, strike.</summary>
+/// <summary>Makes a soldier show its movements: run, strafe and fire in all directions, reload, strike.</summary>
 internal sealed class DrillSoldier : Component
 {
     public WeaponIds weapon;
@@ -66,7 +66,7 @@ internal sealed class DrillSoldier : Component
     }
 }
 
-/// <summary>Has one of the dead rise, walk, attack, and fall.</summary>
+/// <summary>Makes an enemy rise, walk, attack and fall.</summary>
 internal sealed class DrillEnemy : Component
 {
     private static readonly string[] Acts = ["Attack", "DoubleAttack", "AttackWhileRunning", "Spit", "GotHit"];

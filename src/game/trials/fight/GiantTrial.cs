@@ -7,18 +7,17 @@ using Grimsquad.Progression;
 namespace Grimsquad.Trials;
 
 /// <summary>
-/// Puts the player before a giant, as somebody who has come as far as the mission that --count names, and at that mission's time of day.
-/// --enemy says who it is.
+/// Puts the player in front of a giant. --count names the mission whose usual player and time of day are used, and --enemy the kind of giant.
 /// </summary>
 public sealed class GiantTrial : Component
 {
     private const float Distance = 8;
 
-    /// <summary>Who can be met, in the order of the campaign's templates.</summary>
+    /// <summary>All kinds of giants, in the order of the campaign's templates.</summary>
     public static readonly EnemyIds[] Kinds =
     [
-        EnemyIds.ENEMY_ZOMBIE_PLAIN, EnemyIds.ENEMY_ZOMBIE_RUNNER, EnemyIds.ENEMY_ZOMBIE_PUNK, EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE, EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER,
-        EnemyIds.ENEMY_ZOMBIE_FOOTBALLER,
+        EnemyIds.ENEMY_ZOMBIE_PLAIN, EnemyIds.ENEMY_ZOMBIE_RUNNER, EnemyIds.ENEMY_ZOMBIE_PUNK, EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE,
+        EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER, EnemyIds.ENEMY_ZOMBIE_FOOTBALLER,
     ];
 
     private bool _hasStarted;
@@ -29,7 +28,7 @@ public sealed class GiantTrial : Component
         Scenes.Load(SceneNames.First);
     }
 
-    /// <summary>Makes a mission of one giant, and of nothing else, the one to be played.</summary>
+    /// <summary>Prepares a mission that consists of one giant.</summary>
     public static void Prepare(int number, EnemyIds kind)
     {
         PaperCampaign.ComeTo(number);
@@ -37,12 +36,13 @@ public sealed class GiantTrial : Component
         var usual = game.GetNumberedMission(number);
         game.setSessionDataForLevel(number - 1, new Mission
         {
-            id = "Giant", DayTimeConfig = usual.DayTimeConfig, EasyModeWeights = usual.EasyModeWeights, StarsConditionsList = usual.StarsConditionsList,
+            id = "Giant", DayTimeConfig = usual.DayTimeConfig, EasyModeWeights = usual.EasyModeWeights,
+            StarsConditionsList = usual.StarsConditionsList,
             ObjectivesData = [new ObjectiveData(Campaign.Galaxy.eliminateEliteObjectives[Math.Max(0, Array.IndexOf(Kinds, kind))])],
         }, null);
     }
 
-    /// <summary>Once play goes on and the giant is there, leads the player to it.</summary>
+    /// <summary>Moves the player to the giant. Returns null until play has started and the giant is there.</summary>
     public static SceneObject? Meet()
     {
         if (LevelController.Instance is not { gameRunning: true, player: { } player } || Fury.all.IsEmpty)
@@ -59,7 +59,8 @@ public sealed class GiantTrial : Component
     {
         if (_hasStarted && Meet() != null)
             SceneObject.Destroy(sceneObject);
-        if (_hasStarted || GameData.Instance is not { Player: not null } || Screens.TransitionManager.Instance is null || SceneChange.isTransitioning || Scenes.active.name is not (SceneNames.Menu or SceneNames.Game))
+        if (_hasStarted || GameData.Instance is not { Player: not null } || Screens.TransitionManager.Instance is null || SceneChange.isTransitioning
+            || Scenes.active.name is not (SceneNames.Menu or SceneNames.Game))
             return;
         _hasStarted = true;
         Prepare(Launch.count ?? 6, Launch.enemy ?? EnemyIds.ENEMY_ZOMBIE_PLAIN);

@@ -6,7 +6,7 @@ using Grimsquad.Missions;
 
 namespace Grimsquad.Trials;
 
-/// <summary>A city in which the dead hunt the player: as many as it was started with, whoever is killed.</summary>
+/// <summary>A city in which a horde hunts the player. Its size stays the same, as killed enemies are replaced.</summary>
 internal static class HordeScene
 {
     public static void Build() => CityScene.Build(place =>
@@ -17,26 +17,27 @@ internal static class HordeScene
     });
 }
 
-/// <summary>Sends one after the other until the horde has its size, and keeps it there.</summary>
+/// <summary>Spawns one enemy after the other until the horde is complete, and replaces losses.</summary>
 internal sealed class HordeMaster : Component
 {
     private const float Nearest = 9, Farthest = 45, Room = 1;
 
-    /// <summary>Between two who come, and how long it takes at most until all are there.</summary>
-    private const float Pause = 0.12f, Gathering = 10;
+    /// <summary>Seconds from one enemy to the next, and the most seconds until the horde is complete.</summary>
+    private const float SpawnSeconds = 0.12f, GatherSeconds = 10;
 
-    /// <summary>Each kind, and how many of a hundred are of it. Every fiftieth is an elite.</summary>
+    /// <summary>The percentage of each kind. Every fiftieth enemy is an elite.</summary>
     private static readonly (EnemyIds id, int share)[] All =
     [
-        (EnemyIds.ENEMY_ZOMBIE_PLAIN, 58), (EnemyIds.ENEMY_ZOMBIE_RUNNER, 12), (EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE, 6), (EnemyIds.ENEMY_ZOMBIE_ANARCHIST, 6),
-        (EnemyIds.ENEMY_ZOMBIE_PUNK, 6), (EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER, 4), (EnemyIds.ENEMY_ZOMBIE_FOOTBALLER, 3), (EnemyIds.ENEMY_ZOMBIE_BOMBER, 2),
-        (EnemyIds.ENEMY_ZOMBIE_TOXIC, 3),
+        (EnemyIds.ENEMY_ZOMBIE_PLAIN, 58), (EnemyIds.ENEMY_ZOMBIE_RUNNER, 12), (EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE, 6),
+        (EnemyIds.ENEMY_ZOMBIE_ANARCHIST, 6), (EnemyIds.ENEMY_ZOMBIE_PUNK, 6), (EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER, 4),
+        (EnemyIds.ENEMY_ZOMBIE_FOOTBALLER, 3), (EnemyIds.ENEMY_ZOMBIE_BOMBER, 2), (EnemyIds.ENEMY_ZOMBIE_TOXIC, 3),
     ];
     private const int EliteEvery = 50;
 
-    /// <summary>That of the first missions.</summary>
+    /// <summary>The difficulty of the first missions.</summary>
     private static readonly (MultiplierType, float)[] Difficulty =
-        [(MultiplierType.EnemyHealth, 1), (MultiplierType.EnemyDamage, 0.8f), (MultiplierType.EliteEnemyHealth, 7), (MultiplierType.EliteEnemyDamage, 1.8f)];
+        [(MultiplierType.EnemyHealth, 1), (MultiplierType.EnemyDamage, 0.8f), (MultiplierType.EliteEnemyHealth, 7),
+            (MultiplierType.EliteEnemyDamage, 1.8f)];
 
     public int count;
 
@@ -44,9 +45,9 @@ internal sealed class HordeMaster : Component
     private readonly EnemyMix _mix = new();
     private readonly List<ChaseAIAction> _hunters = [];
     private float _radius = Nearest, _next;
-    private int _brought;
+    private int _spawned;
 
-    /// <summary>Puts a horde into the scene. Whom it kills gets another chance.</summary>
+    /// <summary>Adds a horde to the scene. A player whom it kills gets another chance.</summary>
     public static void Enter(int count) => _ = new SceneObject("Horde", horde =>
     {
         horde.Add<HordeMaster>(master => master.count = count);
@@ -78,11 +79,11 @@ internal sealed class HordeMaster : Component
         }
         if (Time.now < _next || SpawnerUtils.EnemiesSpawnedCount >= count)
             return;
-        _next = Time.now + MathF.Min(Pause, Gathering / count);
-        Bring(player.transform.position);
+        _next = Time.now + MathF.Min(SpawnSeconds, GatherSeconds / count);
+        SpawnOne(player.transform.position);
     }
 
-    private void Bring(Vector3 center)
+    private void SpawnOne(Vector3 center)
     {
         _radius = _radius < Farthest ? _radius + 1.5f : Nearest;
         float angle = Chance.Range(0f, 360);
@@ -90,7 +91,7 @@ internal sealed class HordeMaster : Component
         if (places.Count == 0)
             return;
         int kind = _mix.Choose();
-        var mode = ++_brought % EliteEvery == 0 ? EnemyMode.EliteChase : EnemyMode.Chase;
+        var mode = ++_spawned % EliteEvery == 0 ? EnemyMode.EliteChase : EnemyMode.Chase;
         if (SpawnerUtils.SpawnEnemy(places[0], _kinds[kind].id, mode) is not { } enemy)
             return;
         _mix.Count(kind, 1);

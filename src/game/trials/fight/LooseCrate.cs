@@ -2,7 +2,7 @@ using Grimsquad.Content.City;
 
 namespace Grimsquad.Trials;
 
-/// <summary>A crate that stands until it is shot or run into.</summary>
+/// <summary>A crate that stays where it is until it is shot or run into.</summary>
 internal sealed class LooseCrate : Component
 {
     private const float Size = 0.8f, PushOfBullet = 45;
@@ -19,7 +19,7 @@ internal sealed class LooseCrate : Component
         crate.Add<LooseCrate>();
     });
 
-    /// <summary>Three below, two on them, one on top.</summary>
+    /// <summary>Stacks six crates: three, two and one.</summary>
     public static void Stack(Vector3 at, float heading)
     {
         var turn = Headings.ToRotation(heading);

@@ -6,8 +6,9 @@ using Grimsquad.Missions;
 namespace Grimsquad.Trials;
 
 /// <summary>
-/// Plays any mission at once: the one that --count names, as somebody who has come so far, or the live event that --event
-/// names. F5 finishes the objective under way, or kills all in a live event, F6 wins, F7 kills the player, F8 gives him gems and revives to get up again, F9 leads him to a supply box, F10 to what is to be done.
+/// Plays any mission at once: the one that --count names, as a player who has come that far, or the live event that --event names. F5 completes the
+/// current objective, or kills all enemies in a live event. F6 wins, F7 kills the player, F8 gives gems and a revive, F9 moves the player to a supply
+/// box, and F10 to the objective.
 /// </summary>
 internal sealed class MissionTrial : Component
 {
@@ -25,13 +26,15 @@ internal sealed class MissionTrial : Component
     {
         if (GameData.Instance is not { Player: { } profile } game)
             return;
-        if (!_hasStarted && Screens.TransitionManager.Instance is { } && !SceneChange.isTransitioning && Scenes.active.name is Core.SceneNames.Menu or Core.SceneNames.Game)
+        if (!_hasStarted && Screens.TransitionManager.Instance is { } && !SceneChange.isTransitioning
+            && Scenes.active.name is Core.SceneNames.Menu or Core.SceneNames.Game)
         {
             _hasStarted = true;
             int number = Launch.count ?? 1;
             PaperCampaign.ComeTo(number);
-            // What has no league is a stage of the special event, if that has one now.
-            if (Launch.liveEvent is { } wanted && EventMode.Of(wanted).league == null && Events.SpecialEvent.ToTournament() is { } stage && stage.gameMode == wanted)
+            // An event without a league is a stage of the special event, if one is running.
+            if (Launch.liveEvent is { } wanted && EventMode.Of(wanted).league == null && Events.SpecialEvent.ToTournament() is { } stage
+                && stage.gameMode == wanted)
                 Events.LiveEventsController.Instance!.PlayLiveEvent(stage);
             else if (Launch.liveEvent is { } mode)
                 Events.EventStart.Play(mode);

@@ -4,7 +4,7 @@ using Grimsquad.Missions;
 
 namespace Grimsquad.Trials;
 
-/// <summary>What the squad finds on its way, each on a key of its own.</summary>
+/// <summary>Creates weapons and items that are otherwise found in missions, each with its own key.</summary>
 internal sealed class Oddities : Component
 {
     public const string Help = "Z: air strike   X: hammer   C: beam turret   V: rockets   B: mortar   N: crate   T: gems";
@@ -45,6 +45,7 @@ internal sealed class Oddities : Component
     {
         gem.Add<MeshRenderer>(static renderer => renderer.mesh = GemModel.Value);
         gem.Add<CollectHandler>();
-        gem.Add<CollectibleSpawn>(static spread => (spread.minSpawnCount, spread.maxSpawnCount, spread.minDistance, spread.maxDistance) = (5, 9, 1, 2.5f));
+        gem.Add<CollectibleSpawn>(static spread =>
+            (spread.minSpawnCount, spread.maxSpawnCount, spread.minDistance, spread.maxDistance) = (5, 9, 1, 2.5f));
     });
 }

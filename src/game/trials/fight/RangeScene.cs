@@ -6,7 +6,9 @@ using Grimsquad.Missions;
 
 namespace Grimsquad.Trials;
 
-/// <summary>A street to try the weapons in. F1 to F9 choose who leads, 5 to 0, minus and equals what gear he has on 1; an odd seed makes it night.</summary>
+/// <summary>
+/// A street for trying out weapons. F1 to F9 choose the leader; 5 to 0, minus and equals choose the gear on key 1. An odd seed makes it night.
+/// </summary>
 internal static class RangeScene
 {
     public static void Build()
@@ -33,17 +35,18 @@ internal static class RangeScene
     }
 }
 
-/// <summary>Keeps targets coming and gives out weapons.</summary>
+/// <summary>Spawns targets, and changes leader and gear.</summary>
 internal sealed class RangeMaster : Component
 {
-    private const float Pause = 0.45f, Edge = 22;
-    private const int First = 9;
+    private const float SpawnSeconds = 0.45f, Edge = 22;
+    private const int FewestTargets = 9;
 
-    /// <summary>Who comes, one after the other.</summary>
-    private static readonly EnemyIds[] Comers =
+    /// <summary>The targets, in the order in which they come.</summary>
+    private static readonly EnemyIds[] Targets =
     [
-        EnemyIds.ENEMY_ZOMBIE_PLAIN, EnemyIds.ENEMY_ZOMBIE_PLAIN, EnemyIds.ENEMY_ZOMBIE_RUNNER, EnemyIds.ENEMY_ZOMBIE_PLAIN, EnemyIds.ENEMY_ZOMBIE_ANARCHIST,
-        EnemyIds.ENEMY_ZOMBIE_PLAIN, EnemyIds.ENEMY_ZOMBIE_PLAIN, EnemyIds.ENEMY_ZOMBIE_FOOTBALLER, EnemyIds.ENEMY_ZOMBIE_PLAIN, EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE,
+        EnemyIds.ENEMY_ZOMBIE_PLAIN, EnemyIds.ENEMY_ZOMBIE_PLAIN, EnemyIds.ENEMY_ZOMBIE_RUNNER, EnemyIds.ENEMY_ZOMBIE_PLAIN,
+        EnemyIds.ENEMY_ZOMBIE_ANARCHIST, EnemyIds.ENEMY_ZOMBIE_PLAIN, EnemyIds.ENEMY_ZOMBIE_PLAIN, EnemyIds.ENEMY_ZOMBIE_FOOTBALLER,
+        EnemyIds.ENEMY_ZOMBIE_PLAIN, EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE,
     ];
 
     public int most = 24;
@@ -55,9 +58,9 @@ internal sealed class RangeMaster : Component
     private EquipmentIds[] _gear = [];
     private List<string> _bought = [];
     private float _next = 1.5f;
-    private int _brought;
+    private int _spawned;
 
-    /// <summary>Trying somebody out is no choice for the profile.</summary>
+    /// <summary>Restores the profile, which keeps nothing of what was tried out.</summary>
     protected override void OnApplicationQuit() =>
         (_player.selectedCharacterId, _player.equippedActiveSkills, _player.boughtSkillsIds) = (_selected, _gear, _bought);
 
@@ -69,7 +72,7 @@ internal sealed class RangeMaster : Component
         _player.boughtSkillsIds = [.. VantorSkills.SkillsDictionary.Keys];
         FillSlots();
         Navigation.Bake(~(1 << Layers.Player | 1 << Layers.Enemy));
-        foreach (var id in Comers.Distinct())
+        foreach (var id in Targets.Distinct())
         {
             var record = EnemyConfig.getSpecs(id)!;
             record.poolSize = id == EnemyIds.ENEMY_ZOMBIE_PLAIN ? most : 5;
@@ -86,7 +89,7 @@ internal sealed class RangeMaster : Component
         for (int i = 0; i < 9; i++)
         {
             if (Input.WasPressed((Key)((int)Key.F1 + i)))
-                Rearm(player, (CharacterIds)i);
+                ChangeLeader(player, (CharacterIds)i);
         }
         if (Input.WasPressed(Key.M))
             SquadMates.Call(player.transform.position + player.transform.right * 2, 100);
@@ -97,11 +100,11 @@ internal sealed class RangeMaster : Component
             _player.equippedActiveSkills[0] = (EquipmentIds)i;
             FillSlots();
         }
-        if (Time.now < _next || SpawnerUtils.EnemiesSpawnedCount >= Math.Min(most, First + _brought / 4))
+        if (Time.now < _next || SpawnerUtils.EnemiesSpawnedCount >= Math.Min(most, FewestTargets + _spawned / 4))
             return;
-        _next = Time.now + Pause;
+        _next = Time.now + SpawnSeconds;
         var place = Vector3.Transform(new Vector3(Chance.Range(-4f, 4f), 0, Edge), Headings.ToRotation(Chance.Range(0, 4) * 90));
-        SpawnerUtils.SpawnEnemy(place, Comers[_brought++ % Comers.Length], EnemyMode.Chase);
+        SpawnerUtils.SpawnEnemy(place, Targets[_spawned++ % Targets.Length], EnemyMode.Chase);
     }
 
     private static void FillSlots()
@@ -111,7 +114,7 @@ internal sealed class RangeMaster : Component
             level.populatePlayerSkills(level.GetPlayerSkillSlots());
     }
 
-    private static void Rearm(SceneObject player, CharacterIds who)
+    private static void ChangeLeader(SceneObject player, CharacterIds who)
     {
         foreach (string name in (ReadOnlySpan<string>)["Player display", "CameraFollowPlayer"])
             SceneObject.Destroy(Scenes.Find(name));

@@ -3,7 +3,7 @@ using Grimsquad.Missions;
 
 namespace Grimsquad.Trials;
 
-/// <summary>Puts the fallen player of a trial scene back on his feet, safe for a moment. There is no mission for him to lose.</summary>
+/// <summary>Revives the fallen player of a trial scene, who is invulnerable for a moment. There is no mission to lose.</summary>
 internal sealed class SecondChance : Component
 {
     private const float DownSeconds = 2.5f, SafeSeconds = 3;

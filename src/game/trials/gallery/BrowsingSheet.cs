@@ -2,7 +2,7 @@ using Grimsquad.Screens;
 
 namespace Grimsquad.Trials;
 
-/// <summary>Ways to browse: pages that snap, with lists on them that scroll the other way, and a row of which one stands in front.</summary>
+/// <summary>Ways to browse: pages that snap, with vertical lists on them, and a row with one selected entry.</summary>
 internal static class BrowsingSheet
 {
     private const float Width = 1100, Height = 400;
@@ -21,11 +21,13 @@ internal static class BrowsingSheet
 
     private static void AddPages(SceneObject sheet)
     {
-        var view = sheet.AddRect<ScrollView>("Pages", Place.TopLeft(64, 110, Width, Height), static pages => (pages.isHorizontal, pages.isVertical, pages.hasMomentum) = (true, false, false));
+        var view = sheet.AddRect<ScrollView>("Pages", Place.TopLeft(64, 110, Width, Height),
+            static pages => (pages.isHorizontal, pages.isVertical, pages.hasMomentum) = (true, false, false));
         view.sceneObject.Add<TouchArea>();
         view.sceneObject.Add<Mask>();
         view.content = (RectTransform)view.sceneObject.AddRect("Content", Place.AlongLeft(0, Pages * Width)).transform;
-        var snap = view.sceneObject.Add<ScrollRectAutoSnap>(added => (added.scrollRect, added.scrollContent, added.scrollViewport) = (view, view.content, view.rectTransform));
+        var snap = view.sceneObject.Add<ScrollRectAutoSnap>(added =>
+            (added.scrollRect, added.scrollContent, added.scrollViewport) = (view, view.content, view.rectTransform));
         var dots = DotsNavigationHandler.Add(sheet, Place.TopLeft(64, 520), Pages);
         dots.linkScrollIndexToPanelState = false;
         for (int i = 0; i < Pages; i++)
@@ -43,7 +45,8 @@ internal static class BrowsingSheet
         var list = page.AddScroll<ScrollRectExtended>(Place.Fill(0, 0, 24, 0), 12, rows =>
         {
             for (int row = 1; row <= 8; row++)
-                rows.AddRect("Row", Place.AlongTop(0, 72), added => added.Add<RowFace>()).AddText($"Page {number}, row {row}", Lettering.StrongBody, Place.Left(24, 0));
+                rows.AddRect("Row", Place.AlongTop(0, 72), added => added.Add<RowFace>())
+                    .AddText($"Page {number}, row {row}", Lettering.StrongBody, Place.Left(24, 0));
         });
         (list.PreventHorizontalScrolling, list.HorizontalScrollingSrollRectReference) = (true, pages);
     }
@@ -57,13 +60,15 @@ internal static class BrowsingSheet
         });
         var content = (RectTransform)area.AddRect("Content", Place.Center(0, 0, 10, 260)).transform;
         List<IBrowsableElement> people = [];
-        foreach (var who in (CharacterIds[])[CharacterIds.CHARACTER_ASSAULT_RIFLE, CharacterIds.CHARACTER_FLAMETHROWER, CharacterIds.CHARACTER_MACHINE_GUN, CharacterIds.CHARACTER_SHOTGUN_SHERIFF])
+        foreach (var who in (CharacterIds[])[CharacterIds.CHARACTER_ASSAULT_RIFLE, CharacterIds.CHARACTER_FLAMETHROWER,
+            CharacterIds.CHARACTER_MACHINE_GUN, CharacterIds.CHARACTER_SHOTGUN_SHERIFF])
             people.Add(Person.Add(content.sceneObject, people.Count * 280, who));
         people[2].SetBrowsable(false);
         var chosen = sheet.AddPortrait(null, Place.TopLeft(Width + 120, 650, 300, 300));
         chosen.color = Color.White;
         var browser = area.Add<HorizontalBrowser>(added => added.ContentPanel = content);
-        browser.OnActivateElement = (index, _) => chosen.sceneObject.Add<CopyImageFrom>(copy => (copy.OriginalImage, copy.CopiedImage) = (((Person)people[index]).picture, chosen));
+        browser.OnActivateElement = (index, _) =>
+            chosen.sceneObject.Add<CopyImageFrom>(copy => (copy.OriginalImage, copy.CopiedImage) = (((Person)people[index]).picture, chosen));
         browser.SetBrowsableElements(people);
         chosen.takesPointer = true;
         chosen.sceneObject.Add<DragSender>(sender => sender.targetGameObject = area);
@@ -79,7 +84,8 @@ internal static class BrowsingSheet
         public string CustomTag => _name.text;
         public bool IsBrowsable { get; private set; } = true;
 
-        public static Person Add(SceneObject row, float x, CharacterIds who) => row.AddRect<Person>(who.ToString(), Place.Center(x, 0, 220, 240), person =>
+        public static Person Add(SceneObject row, float x, CharacterIds who) =>
+            row.AddRect<Person>(who.ToString(), Place.Center(x, 0, 220, 240), person =>
         {
             person.sceneObject.Add<TouchArea>();
             person.picture = person.sceneObject.AddPortrait(Pictures.Photograph(who, 200, 200, Shot.Portrait), Place.Top(0, 0, 200, 200));

@@ -4,7 +4,7 @@ using Grimsquad.Screens;
 
 namespace Grimsquad.Trials;
 
-/// <summary>Every component in every state.</summary>
+/// <summary>Every component of the interface in every state.</summary>
 internal static class ComponentSheet
 {
     public static void Build(SceneObject canvas)
@@ -56,17 +56,19 @@ internal static class ComponentSheet
             sheet.AddText(poses[column].name, Lettering.Small.At(18), Place.TopLeft(x + 86, 232), Look.Soft).align = TextAlign.Center;
             for (int row = 0; row < kinds.Length; row++)
             {
-                var button = sheet.AddButton(kinds[row].text, kinds[row].kind, Place.TopLeft(x, 252 + row * 92, 172, 72), null, face => face.size = 26);
+                var button = sheet.AddButton(kinds[row].text, kinds[row].kind, Place.TopLeft(x, 252 + row * 92, 172, 72), null,
+                    face => face.size = 26);
                 if (column > 0)
                     Pose(button, poses[column].state, poses[column].isFocused);
             }
         }
     }
 
-    /// <summary>Puts a control that always looks the same in a button's place.</summary>
+    /// <summary>Replaces a button's control with one that always shows the same state.</summary>
     private static void Pose(Button button, ControlState state, bool isFocused)
     {
-        button.Get<ButtonFace>()!.button = button.sceneObject.Add<PosedControl>(posed => (posed.pose, posed.isPosedFocused, posed.isInteractable) = (state, isFocused, state != ControlState.Disabled));
+        button.Get<ButtonFace>()!.button = button.sceneObject.Add<PosedControl>(posed =>
+            (posed.pose, posed.isPosedFocused, posed.isInteractable) = (state, isFocused, state != ControlState.Disabled));
         button.enabled = false;
     }
 
@@ -91,7 +93,8 @@ internal static class ComponentSheet
             new("Brock", 2, "Epic") { level = "Lv 4", tokens = "8 / 20", progress = 0.4f, amount = "×6" },
             new("Sheriff", 3, "Galactic") { condition = "Rank 18" },
         ];
-        CharacterIds[] people = [CharacterIds.CHARACTER_ASSAULT_RIFLE, CharacterIds.CHARACTER_FLAMETHROWER, CharacterIds.CHARACTER_MACHINE_GUN, CharacterIds.CHARACTER_SHOTGUN_SHERIFF];
+        CharacterIds[] people = [CharacterIds.CHARACTER_ASSAULT_RIFLE, CharacterIds.CHARACTER_FLAMETHROWER, CharacterIds.CHARACTER_MACHINE_GUN,
+            CharacterIds.CHARACTER_SHOTGUN_SHERIFF];
         for (int i = 0; i < cards.Length; i++)
         {
             var card = cards[i] with { portrait = Studio.Photograph(320, 320, Shot.Portrait, soldier =>
@@ -137,7 +140,8 @@ internal static class ComponentSheet
     {
         Head(sheet, "Type", 48, 796);
         float x = 48;
-        foreach (var (text, lettering) in ((string, Lettering)[])[("Screen 60", Lettering.Screen), ("Title 36", Lettering.Title), ("Label 28", Lettering.Label), ("Body 24", Lettering.Body), ("Small 20", Lettering.Small)])
+        foreach (var (text, lettering) in ((string, Lettering)[])[("Screen 60", Lettering.Screen), ("Title 36", Lettering.Title),
+            ("Label 28", Lettering.Label), ("Body 24", Lettering.Body), ("Small 20", Lettering.Small)])
             x += sheet.AddText(text, lettering, Place.TopLeft(x, 852)).preferredWidth + 34;
         Head(sheet, "Key hints", 48, 920);
         x = 48;
@@ -162,11 +166,13 @@ internal static class ComponentSheet
         }
     }
 
-    /// <summary>What doesn't fit loses its key, then is set smaller, then on two lines.</summary>
+    /// <summary>Buttons with too little room first lose the hint for their key, then get smaller letters, then a second line.</summary>
     private static void AddLongButtons(SceneObject sheet)
     {
-        sheet.AddButton("Upgrade", ButtonKind.Main, Place.TopLeft(480, 920, 340, 72), null, face => (face.currency, face.price) = (Icons.Coin, "3 200")).WithKey(Key.U);
-        sheet.AddButton("Verbesserung kaufen", ButtonKind.Ordinary, Place.TopLeft(480, 1004, 340, 64), null, face => (face.currency, face.price, face.size) = (Icons.Gem, "12", 24));
+        sheet.AddButton("Upgrade", ButtonKind.Main, Place.TopLeft(480, 920, 340, 72), null,
+            face => (face.currency, face.price) = (Icons.Coin, "3 200")).WithKey(Key.U);
+        sheet.AddButton("Verbesserung kaufen", ButtonKind.Ordinary, Place.TopLeft(480, 1004, 340, 64), null,
+            face => (face.currency, face.price, face.size) = (Icons.Gem, "12", 24));
         sheet.AddInput("Your name", Place.TopLeft(48, 1008, 290, 56), 16);
         sheet.AddBadge("2", Place.TopLeft(360, 1018));
         sheet.AddAmount(Icons.Ticket, "4", Place.TopLeft(840, 930));
@@ -179,11 +185,13 @@ internal static class ComponentSheet
     private static void AddPages(SceneObject sheet)
     {
         Head(sheet, "More pages", 1060, 940);
-        (string text, string scene, Key key)[] pages = [("Languages", "GalleryLanguages", Key.F1), ("Browsing", "GalleryBrowsing", Key.F2), ("Pieces", "GalleryPieces", Key.F3)];
+        (string text, string scene, Key key)[] pages = [("Languages", "GalleryLanguages", Key.F1), ("Browsing", "GalleryBrowsing", Key.F2),
+            ("Pieces", "GalleryPieces", Key.F3)];
         for (int i = 0; i < pages.Length; i++)
         {
             string scene = pages[i].scene;
-            sheet.AddButton(pages[i].text, ButtonKind.Ordinary, Place.TopLeft(1060 + i * 208, 966, 196, 72), () => Scenes.Load(scene), face => face.size = 24)
+            sheet.AddButton(pages[i].text, ButtonKind.Ordinary, Place.TopLeft(1060 + i * 208, 966, 196, 72),
+                () => Scenes.Load(scene), face => face.size = 24)
                 .WithKey(pages[i].key);
         }
     }

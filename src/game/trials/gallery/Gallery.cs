@@ -1,6 +1,6 @@
 namespace Grimsquad.Trials;
 
-/// <summary>Scenes that show the interface's pieces, to try them and to compare their looks.</summary>
+/// <summary>Scenes that show the interface's components, to try them out and compare them.</summary>
 public static class Gallery
 {
     public static void Register()
@@ -11,7 +11,8 @@ public static class Gallery
         Scenes.Add("GalleryLanguages", () => Canvas.Create("Gallery", LanguageSample.Build));
     }
 
-    /// <summary>Adds the way back to the sheet of components.</summary>
+    /// <summary>Adds a button that leads back to the sheet of components.</summary>
     public static void AddWayBack(SceneObject canvas, Place place) =>
-        canvas.AddButton("Gallery", ButtonKind.Quiet, place, () => Scenes.Load("Gallery"), face => (face.icon, face.size) = (Icons.Back, 24)).WithKey(Key.Backspace, PadButton.Select);
+        canvas.AddButton("Gallery", ButtonKind.Quiet, place, () => Scenes.Load("Gallery"), face => (face.icon, face.size) = (Icons.Back, 24))
+            .WithKey(Key.Backspace, PadButton.Select);
 }

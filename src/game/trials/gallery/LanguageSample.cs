@@ -1,14 +1,17 @@
 namespace Grimsquad.Trials;
 
-/// <summary>Texts of the languages that the game speaks: long words, line breaks, and fonts of the system.</summary>
+/// <summary>Texts in the game's languages, with long words, line breaks and system fonts.</summary>
 internal static class LanguageSample
 {
     private static readonly (string name, string button, string text)[] Languages =
     [
         ("English", "Play mission 21", "Place the turret behind a barrier and lead the infected past it. It keeps firing while you <b>reload</b>."),
-        ("Deutsch", "Nächste Mission starten", "Stelle den Geschützturm hinter eine Straßensperre und locke die Infizierten vorbei. Er feuert weiter, während du <b>nachlädst</b>."),
-        ("Русский", "Начать следующее задание", "Поставьте турель за заграждением и заманите заражённых мимо неё. Она стреляет, пока вы <b>перезаряжаетесь</b>."),
-        ("Polski", "Rozpocznij następną misję", "Ustaw wieżyczkę za barierą i poprowadź zarażonych obok niej. Strzela dalej, gdy <b>przeładowujesz</b> broń."),
+        ("Deutsch", "Nächste Mission starten",
+            "Stelle den Geschützturm hinter eine Straßensperre und locke die Infizierten vorbei. Er feuert weiter, während du <b>nachlädst</b>."),
+        ("Русский", "Начать следующее задание",
+            "Поставьте турель за заграждением и заманите заражённых мимо неё. Она стреляет, пока вы <b>перезаряжаетесь</b>."),
+        ("Polski", "Rozpocznij następną misję",
+            "Ustaw wieżyczkę za barierą i poprowadź zarażonych obok niej. Strzela dalej, gdy <b>przeładowujesz</b> broń."),
         ("中文", "开始任务", "把炮塔放在路障后面，引诱感染者从它旁边经过。在你<b>装弹</b>的时候，它会继续开火。"),
         ("日本語", "ミッションを開始", "タレットをバリケードの後ろに置き、感染者をその前に誘導しよう。<b>リロード</b>中も撃ち続ける。"),
         ("한국어", "임무 시작", "포탑을 바리케이드 뒤에 설치하고 감염자를 그 앞으로 유인하세요. <b>재장전</b>하는 동안에도 계속 발사합니다."),

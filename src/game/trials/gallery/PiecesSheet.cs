@@ -3,7 +3,7 @@ using Grimsquad.Screens;
 
 namespace Grimsquad.Trials;
 
-/// <summary>Larger pieces that many screens share: houses, entries, rewards, lines, times, marks and pictures.</summary>
+/// <summary>Larger components that many screens share: houses, entries, rewards, lines, times, marks and pictures.</summary>
 internal static class PiecesSheet
 {
     public static void Build(SceneObject canvas)
@@ -20,10 +20,13 @@ internal static class PiecesSheet
 
     private static void AddHouses(SceneObject sheet)
     {
-        sheet.AddPanel("Panel", Place.TopLeft(64, 48, 560, 300), static panel => panel.AddParagraph("It looks like a popup and leaves the rest of the screen alone.", Lettering.Body, Place.Fill(32, 108, 32, 32)), static () => { }, Look.Rarities[2]);
+        const string Text = "It looks like a popup and leaves the rest of the screen alone.";
+        sheet.AddPanel("Panel", Place.TopLeft(64, 48, 560, 300),
+            static panel => panel.AddParagraph(Text, Lettering.Body, Place.Fill(32, 108, 32, 32)), static () => { }, Look.Rarities[2]);
         (string name, Color? roof)[] houses = [("House", null), ("Chosen", Look.Bone), ("Epic", Look.Rarities[2])];
         for (int i = 0; i < houses.Length; i++)
-            sheet.AddHouse(houses[i].name, Place.TopLeft(680 + i * 260, 48, 230, 300), static house => house.AddRect<LitWindows>("Windows", Place.Fill(16, 72, 16, 16)), houses[i].roof, "2 / 5");
+            sheet.AddHouse(houses[i].name, Place.TopLeft(680 + i * 260, 48, 230, 300),
+                static house => house.AddRect<LitWindows>("Windows", Place.Fill(16, 72, 16, 16)), houses[i].roof, "2 / 5");
     }
 
     private static void AddEntries(SceneObject sheet)
@@ -44,7 +47,8 @@ internal static class PiecesSheet
         });
         sheet.AddTime("Ends in 14:22:05", Place.TopLeft(1120, 400));
         sheet.AddAmount(Icons.Ticket, "3", Place.TopLeft(1380, 394));
-        (string text, Color color)[] tags = [("40% SALE", Look.Brick), ("Twice as much", Look.Mint), ("New best", Look.Lamp), ("×2", Look.Bone), ("Resting", Look.RoofSill)];
+        (string text, Color color)[] tags = [("40% SALE", Look.Brick), ("Twice as much", Look.Mint), ("New best", Look.Lamp), ("×2", Look.Bone),
+            ("Resting", Look.RoofSill)];
         sheet.AddLine(Place.TopLeft(1120, 490), 12, line =>
         {
             foreach (var (text, color) in tags)
@@ -59,8 +63,9 @@ internal static class PiecesSheet
     private static void AddButtons(SceneObject sheet)
     {
         sheet.AddTextArea("Write here what happened.", Place.TopLeft(1470, 112, 386, 236));
-        sheet.AddButton("Buy", ButtonKind.Ordinary, Place.TopLeft(1120, 640, 300, 72)).WithPrice(Icons.Gem, "15");
-        sheet.AddButton("Buy", ButtonKind.Ordinary, Place.TopLeft(1440, 640, 300, 72)).WithPrice(Icons.Gem, "5 000", isAffordable: false);
+        sheet.AddButton("Buy", ButtonKind.Ordinary, Place.TopLeft(1120, 640, 300, 72), configure: static face => (face.currency, face.price) = (Icons.Gem, "15"));
+        sheet.AddButton("Buy", ButtonKind.Ordinary, Place.TopLeft(1440, 640, 300, 72),
+            configure: static face => (face.currency, face.price, face.isTooExpensive) = (Icons.Gem, "5 000", true));
     }
 
     private static void AddRow(SceneObject sheet) => sheet.AddSideScroll(Place.TopLeft(64, 770, 1792, 250), 16, static row =>

@@ -5,8 +5,8 @@ using Grimsquad.Shop;
 namespace Grimsquad.Trials;
 
 /// <summary>
-/// The shop as it is to look. The count says what of it: 1 to 3 its offers, cards and money, 4 an offer, 5 the same doubled, 6 somebody to
-/// try, 7 the subscription, 8 and 9 the payment sheet, which is at work, with gems and with the subscription.
+/// Opens a page of the shop. The count chooses it: 1 to 3 are offers, cards and money, 4 an offer, 5 a doubled offer, 6 a character to try out, 7 the
+/// subscription, 8 and 9 the payment for gems and for the subscription.
 /// </summary>
 internal static class ShopScene
 {
@@ -29,7 +29,7 @@ internal static class ShopScene
     private static void Pay(Func<ShopOffer> offer)
     {
         ShowStreet(3);
-        MenuStateManager.Instance!.CallLater(0.3f, () => PaymentSheet.Open(offer())); // once the prices are there
+        MenuStateManager.Instance!.CallLater(0.3f, () => PaymentSheet.Open(offer())); // once the prices are loaded
     }
 
     private static void ShowPopup(Action show)

@@ -1,11 +1,11 @@
 namespace Grimsquad.Widgets;
 
-/// <summary>Main is the next step: there is one on a screen. A quiet button has no face until it is pointed at.</summary>
+/// <summary>Main marks the next step; each screen has one. Quiet buttons have no face until the pointer is on them.</summary>
 public enum ButtonKind { Ordinary, Main, Quiet }
 
 /// <summary>
-/// The looks of a button: a face on a darker sill, and on it an icon, the label, a price and the key that works it.
-/// What is too long loses its key first, is then set smaller, and last on two lines.
+/// Draws a button: a face with an icon, a label, a price and its key.
+/// If that doesn't fit, the key is dropped first; then the text shrinks, and finally wraps.
 /// </summary>
 public sealed class ButtonFace : Graphic
 {
@@ -16,20 +16,20 @@ public sealed class ButtonFace : Graphic
     public ButtonKind kind;
     public Sign? icon;
 
-    /// <summary>Stands in the icon's place, in its own colours.</summary>
+    /// <summary>Replaces the icon, in its own colours.</summary>
     public Sprite? picture;
     public Sign? currency;
     public string price = "";
     public Shortcut? shortcut;
     public float size = 28;
 
-    /// <summary>The price stands there, but the player can't pay it.</summary>
+    /// <summary>Whether the player can't afford the price.</summary>
     public bool isTooExpensive;
 
-    /// <summary>What it is written with on a ground that isn't its own, such as a coloured roof.</summary>
+    /// <summary>The text colour on an unusual background, such as a coloured roof.</summary>
     public Color? ink;
 
-    /// <summary>Puts the icon behind the rest, as in "E ›".</summary>
+    /// <summary>Places the icon behind the text.</summary>
     public bool endsWithIcon;
 
     private Touch _touch;
@@ -37,12 +37,12 @@ public sealed class ButtonFace : Graphic
     private float _shownSize, _labelWidth, _start;
     private string _key = "";
 
-    /// <summary>Whether the button doesn't work. To find that out all around it must be asked, so it is done once a frame.</summary>
+    /// <summary>Whether the button is off. It is checked once a frame, because that includes all parents.</summary>
     private bool _isOff;
 
     private Color paint => _isOff ? Look.Faint : ink ?? (kind == ButtonKind.Main ? Look.LampInk : Look.Bone);
 
-    // What stands on the face takes this much room, with the gap to the label.
+    // The width of each part, including its gap
     private float iconWidth => icon == null ? 0 : _shownSize * 1.25f + (label.text.Length > 0 ? 12 : 0);
     private float priceWidth => price.Length == 0 ? 0 : PriceChip.Width(price, _shownSize) + (label.text.Length > 0 ? 20 : 0);
     private float keyWidth => _key.Length == 0 ? 0 : KeyCap.Width(_key) + 18;
@@ -62,7 +62,8 @@ public sealed class ButtonFace : Graphic
         }
         _start = rect.center.X - contentWidth / 2;
         label.color = paint;
-        label.rectTransform.Set(Place.Left(_start + (endsWithIcon ? 0 : iconWidth) - rect.left, rect.center.Y - Middle(rect), _labelWidth, rect.height));
+        label.rectTransform.Set(Place.Left(_start + (endsWithIcon ? 0 : iconWidth) - rect.left, rect.center.Y - ContentMiddle(rect),
+            _labelWidth, rect.height));
     }
 
     protected override void Draw(Painter painter)
@@ -72,7 +73,7 @@ public sealed class ButtonFace : Graphic
             painter.Outline(rect.Grow(7), Look.Bone, 3, 16);
         DrawFace(painter, rect);
 
-        float y = Middle(rect), end = _start + contentWidth, x = _start + _labelWidth + (endsWithIcon ? 0 : iconWidth);
+        float y = ContentMiddle(rect), end = _start + contentWidth, x = _start + _labelWidth + (endsWithIcon ? 0 : iconWidth);
         if (price.Length > 0)
             PriceChip.Draw(painter, currency, price, x + priceWidth - PriceChip.Width(price, _shownSize), y, _shownSize, _isOff, isTooExpensive);
         if (_key.Length > 0)
@@ -80,11 +81,12 @@ public sealed class ButtonFace : Graphic
         if (icon != null && picture != null)
             painter.Sprite(_start + _shownSize * 0.62f, y, _shownSize * 1.5f, picture, Color.White);
         else if (icon != null)
-            painter.Sprite(endsWithIcon ? end - _shownSize * 0.62f : _start + _shownSize * 0.62f, y, _shownSize * 1.3f, icon == Icons.Play ? icon.full : icon.line, paint);
+            painter.Sprite(endsWithIcon ? end - _shownSize * 0.62f : _start + _shownSize * 0.62f, y, _shownSize * 1.3f,
+                icon == Icons.Play ? icon.full : icon.line, paint);
     }
 
-    /// <summary>The height of the middle of what stands on the face.</summary>
-    private float Middle(Rect rect) => kind == ButtonKind.Quiet || _isOff ? rect.center.Y : rect.center.Y + Sill / 2 - _touch.pressed * 4;
+    /// <summary>The height at which the contents are centred.</summary>
+    private float ContentMiddle(Rect rect) => kind == ButtonKind.Quiet || _isOff ? rect.center.Y : rect.center.Y + Sill / 2 - _touch.pressed * 4;
 
     private void DrawFace(Painter painter, Rect rect)
     {
@@ -113,7 +115,7 @@ public sealed class ButtonFace : Graphic
         _shownSize = size;
         label.wraps = false;
         _labelWidth = TextLayout.Measure(label.text, _shownSize, label.weight);
-        // The key's name is worth somewhat smaller letters.
+        // The text may shrink a little before the key is dropped.
         while (_key != "" && contentWidth > width)
         {
             _shownSize -= 2;
@@ -128,7 +130,7 @@ public sealed class ButtonFace : Graphic
         }
         if (contentWidth > width)
         {
-            // Words stay whole, even if they reach over the edge a little.
+            // Words aren't broken, even if they reach slightly over the edge.
             float word = TextLayout.MeasureLongestWord(label.text, _shownSize, label.weight);
             label.wraps = word < _labelWidth;
             _labelWidth = Math.Max(Math.Max(_labelWidth * 0.55f, word), width - (contentWidth - _labelWidth));
@@ -137,7 +139,7 @@ public sealed class ButtonFace : Graphic
     }
 }
 
-/// <summary>An amount of money in a dark chip, as it stands on buttons.</summary>
+/// <summary>A price on a dark chip, as shown on buttons.</summary>
 internal static class PriceChip
 {
     public static float Width(string price, float size) => TextLayout.Measure(price, size, FontWeight.Bold) + size * 1.2f + 28;

@@ -1,6 +1,6 @@
 namespace Grimsquad.Widgets;
 
-/// <summary>Lets something dip when the button on its object is clicked.</summary>
+/// <summary>Makes an object dip when the button is clicked.</summary>
 public sealed class ButtonTween : Component
 {
     private const float Dip = 0.75f;
@@ -8,7 +8,7 @@ public sealed class ButtonTween : Component
     public SceneObject tweenTarget = null!;
     public float tweenTime = 0.15f;
 
-    /// <summary>How much of the motion a <see cref="DelayedButton"/> waits for, from 0 to 1.</summary>
+    /// <summary>Share of the animation that a <see cref="DelayedButton"/> waits for, from 0 to 1.</summary>
     public float tweenWait = 0.5f;
 
     public void tweenButton()
@@ -17,7 +17,8 @@ public sealed class ButtonTween : Component
         if (Motion.isReduced)
             return;
         var target = tweenTarget.transform;
-        new Sequence().Append(target.TweenScale(Dip, tweenTime).SetEase(Ease.OutSine)).Append(target.TweenScale(1, tweenTime).SetEase(Ease.OutSine)).SetTarget(this).InRealTime();
+        new Sequence().Append(target.TweenScale(Dip, tweenTime).SetEase(Ease.OutSine)).Append(target.TweenScale(1, tweenTime).SetEase(Ease.OutSine))
+            .SetTarget(this).InRealTime();
     }
 
     protected override void Awake() => Get<Button>()?.onTap.Bind(tweenButton);

@@ -42,7 +42,7 @@ public sealed class SliderFace : Graphic
     }
 }
 
-/// <summary>A row of a list: lit while the pointer or the focus is on the control that stands in it.</summary>
+/// <summary>Draws a list row, highlighted while its control is hovered or focused.</summary>
 public sealed class RowFace : Graphic
 {
     public Selectable? control;
@@ -52,7 +52,8 @@ public sealed class RowFace : Graphic
     private float _lit;
 
     protected override void Update() =>
-        _lit = Motion.Approach(_lit, control != null && (control.isFocused || control.state is ControlState.Hovered or ControlState.Pressed) ? 1 : 0, 0.08f);
+        _lit = Motion.Approach(_lit,
+            control != null && (control.isFocused || control.state is ControlState.Hovered or ControlState.Pressed) ? 1 : 0, 0.08f);
 
     protected override void Draw(Painter painter)
     {
@@ -76,7 +77,7 @@ public sealed class InputFace : Graphic
     }
 }
 
-/// <summary>Shows which part of a scroll view is seen. It can be dragged.</summary>
+/// <summary>A scroll bar that can be dragged.</summary>
 public sealed class ScrollBar : Graphic, IDragHandler, IPressHandler
 {
     public ScrollView view = null!;
@@ -99,7 +100,8 @@ public sealed class ScrollBar : Graphic, IDragHandler, IPressHandler
         var rect = rectTransform.rect;
         float way = rect.height - Thumb().height;
         if (way > 0)
-            view.normalizedPosition = view.normalizedPosition with { Y = Math.Clamp((rectTransform.FromScreen(pointer.position).Y - _grip - rect.bottom) / way, 0, 1) };
+            view.normalizedPosition =
+                view.normalizedPosition with { Y = Math.Clamp((rectTransform.FromScreen(pointer.position).Y - _grip - rect.bottom) / way, 0, 1) };
     }
 
     protected override void Draw(Painter painter)

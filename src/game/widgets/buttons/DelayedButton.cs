@@ -1,14 +1,16 @@
 namespace Grimsquad.Widgets;
 
-/// <summary>Answers a click at once by sound and motion, but does what it is for a moment later, so that the answer can be seen. Its key does it at once.</summary>
+/// <summary>
+/// Reacts to a click at once by sound and motion, and runs its action a moment later, so that the reaction is seen. Its shortcut has no delay.
+/// </summary>
 public sealed class DelayedButton : DisableableButton
 {
-    /// <summary>In seconds of real time.</summary>
+    /// <summary>Seconds of real time between the click and the action.</summary>
     public float pressDelay = 0.075f;
 
     private float? _dueAt;
 
-    /// <summary>One click at a time: more of them change nothing.</summary>
+    /// <summary>Ignores further clicks until the action has run.</summary>
     public override void OnPointerClick(PointerEvent pointer)
     {
         if (_dueAt != null)

@@ -1,14 +1,14 @@
 namespace Grimsquad.Widgets;
 
-/// <summary>A button that looks switched off when it is: as a whole it fades, and its images darken.</summary>
+/// <summary>A button that fades while it is off; its images darken.</summary>
 public class DisableableButton : Button
 {
     public bool isDisableOnStart;
 
-    /// <summary>What darkens with it.</summary>
+    /// <summary>Images that darken while the button is off.</summary>
     public Image[] Images = [];
 
-    /// <summary>1 where its face already shows it.</summary>
+    /// <summary>1 if the button's face shows the state itself.</summary>
     public float alphaWhenDisabled = 0.6f;
     public Color colorWhenDisabled = new(0.3f, 0.3f, 0.3f, 0.6f);
 
@@ -34,7 +34,7 @@ public class DisableableButton : Button
 
     public void disableButton() => Show(false, alphaWhenDisabled);
 
-    /// <summary>Hides it without giving up its place, or shows it again.</summary>
+    /// <summary>Hides the button without changing the layout, or shows it again.</summary>
     public void ChangeCanvasGroup(float alpha, bool interactable, bool blockRaycast) =>
         (canvasGroup.alpha, canvasGroup.isInteractable, canvasGroup.blocksPointer) = (alpha, interactable, blockRaycast);
 

@@ -1,6 +1,6 @@
 namespace Grimsquad.Widgets;
 
-/// <summary>Shows the key for an action, or the gamepad's button while that is in use.</summary>
+/// <summary>Shows the key for an action, or the gamepad's button while a gamepad is in use.</summary>
 public sealed class KeyCap : Graphic
 {
     public const float Height = 30;
@@ -8,7 +8,7 @@ public sealed class KeyCap : Graphic
     private static readonly string[] Digits = ["0", "1", "2", "3", "4", "5", "6", "7", "8", "9"];
     private static readonly string[] Names = Enum.GetNames<Key>();
 
-    /// <summary>The text ids of keys that keyboards of other languages call otherwise.</summary>
+    /// <summary>Text ids of keys whose names depend on the language.</summary>
     private static readonly Dictionary<Key, string> NameIds = new()
     {
         [Key.Space] = "KEY_SPACE", [Key.Enter] = "KEY_ENTER", [Key.PadEnter] = "KEY_ENTER", [Key.Backspace] = "KEY_BACKSPACE",
@@ -24,9 +24,10 @@ public sealed class KeyCap : Graphic
 
     public override float preferredWidth => Width(NameOf(key, padButton));
 
-    public static float Width(string name) => name.Length == 0 ? 0 : Math.Max(32, TextLayout.Measure(name, Lettering.Tag.size, Lettering.Tag.weight) + 18);
+    public static float Width(string name) =>
+        name.Length == 0 ? 0 : Math.Max(32, TextLayout.Measure(name, Lettering.Tag.size, Lettering.Tag.weight) + 18);
 
-    /// <summary>Draws a cap from an x on, around a y.</summary>
+    /// <summary>Draws a key from its left edge, vertically centred.</summary>
     public static void Draw(Painter painter, string name, float x, float y, Color color)
     {
         if (name == "")
@@ -37,7 +38,7 @@ public sealed class KeyCap : Graphic
         painter.Text(name, x + width / 2, y, Lettering.Tag.size, Lettering.Tag.weight, color, TextAlign.Center);
     }
 
-    /// <summary>What stands on the cap. Empty if the device in use has nothing for it.</summary>
+    /// <summary>The name on the key; empty if the device in use has no control for it.</summary>
     public static string NameOf(Key key, PadButton? padButton)
     {
         if (Input.lastDevice == InputDevice.Gamepad)

@@ -1,11 +1,11 @@
 namespace Grimsquad.Widgets;
 
-/// <summary>Gives a button a name of its own for programs that press it, or adds to it how it stands.</summary>
+/// <summary>Gives a button a name for automated tests, or adds its state to the name.</summary>
 public sealed class KxQOVButton : Component
 {
-    /// <summary>In place of the object's name and text.</summary>
+    /// <summary>Replaces the name that is made from the object's name and text.</summary>
     public string buttonName = "", buttonSuffix = "";
 
-    /// <summary>From 1, where several have the same name.</summary>
+    /// <summary>Number from 1 that tells buttons of the same name apart.</summary>
     public int id;
 }

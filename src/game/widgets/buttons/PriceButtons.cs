@@ -2,11 +2,12 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Widgets;
 
-/// <summary>Buttons that cost something.</summary>
+/// <summary>Adds buttons with a price.</summary>
 public static class PriceButtons
 {
-    /// <summary>Adds a button that says what it costs, takes that, and only then acts.</summary>
-    public static DisableableButton AddPriceButton(this SceneObject parent, string text, Price price, Place place, Action onPaid, ButtonKind kind = ButtonKind.Ordinary, float size = 28) =>
+    /// <summary>Adds a button that shows a price, charges it, and then runs its action.</summary>
+    public static DisableableButton AddPriceButton(this SceneObject parent, string text, Price price, Place place, Action onPaid,
+        ButtonKind kind = ButtonKind.Ordinary, float size = 28) =>
         parent.AddButton(text, kind, place, () =>
         {
             if (price.TryPay())

@@ -1,11 +1,11 @@
 namespace Grimsquad.Widgets;
 
-/// <summary>A row of choices. A bone slab lies under the selected one and slides over when another is chosen.</summary>
+/// <summary>A row of tabs. A light slab marks the selected one, and slides when another is selected.</summary>
 public sealed class Tabs : Graphic
 {
     private const float Gap = 8, Padding = 28;
 
-    /// <summary>How the slab slides, in seconds.</summary>
+    /// <summary>Seconds that the slab takes to slide.</summary>
     public float slideSeconds = 0.25f;
     public Ease slideEase = Ease.OutBack;
 
@@ -18,7 +18,7 @@ public sealed class Tabs : Graphic
 
     public int count => _tabs.Count;
 
-    /// <summary>How much room the tabs take, from the left.</summary>
+    /// <summary>The total width of the tabs.</summary>
     public float length => _tabs.Count == 0 ? 0 : _tabs[^1].toggle.rectTransform.anchoredPosition.X + _tabs[^1].toggle.rectTransform.size.X;
 
     public int selected
@@ -27,7 +27,7 @@ public sealed class Tabs : Graphic
         set => _tabs[value].toggle.isOn = true;
     }
 
-    /// <summary>Lets Q and E turn the pages, or the pad's shoulder buttons, and says so behind the last tab where there is room.</summary>
+    /// <summary>Lets Q and E or the gamepad's shoulder buttons switch tabs, and shows these keys if there is room.</summary>
     public Tabs WithPageKeys()
     {
         var caps = (first: Place.Left(length + 20, 0), second: Place.Left(length + 74, 0));
@@ -43,17 +43,18 @@ public sealed class Tabs : Graphic
         return this;
     }
 
-    /// <summary>The tabs beside the selected one have the keys.</summary>
+    /// <summary>Assigns the keys to the neighbours of the selected tab.</summary>
     private void GiveKeys(int chosen)
     {
         for (int i = 0; i < _tabs.Count; i++)
         {
             var shortcut = _tabs[i].toggle.Get<Shortcut>()!;
-            (shortcut.key, shortcut.padButton) = (i - chosen) switch { -1 => (Key.Q, PadButton.LeftShoulder), 1 => (Key.E, PadButton.RightShoulder), _ => (Key.None, (PadButton?)null) };
+            (shortcut.key, shortcut.padButton) = (i - chosen) switch { -1 => (Key.Q, PadButton.LeftShoulder), 1 => (Key.E, PadButton.RightShoulder),
+                _ => (Key.None, (PadButton?)null) };
         }
     }
 
-    /// <summary>Adds a tab as wide as its text.</summary>
+    /// <summary>Adds a tab that is as wide as its text.</summary>
     public void AddTab(string text)
     {
         int index = _tabs.Count;

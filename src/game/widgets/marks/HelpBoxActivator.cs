@@ -1,6 +1,6 @@
 namespace Grimsquad.Widgets;
 
-/// <summary>Whoever needs help clicks here.</summary>
+/// <summary>Opens a help box on request.</summary>
 public sealed class HelpBoxActivator : Component
 {
     public HelpBoxHandler helpBoxHandler = null!;

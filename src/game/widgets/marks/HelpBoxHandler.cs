@@ -1,6 +1,6 @@
 namespace Grimsquad.Widgets;
 
-/// <summary>A box that pops up to explain something. It goes after a while, or when the player clicks anywhere.</summary>
+/// <summary>A box with an explanation. It closes after a while, or on any click.</summary>
 public sealed class HelpBoxHandler : Component
 {
     private const float PopSeconds = 0.25f, ReadSeconds = 3;
@@ -27,5 +27,6 @@ public sealed class HelpBoxHandler : Component
 
     private Tween Leave() => Scale(0, Ease.InQuad).OnComplete(() => sceneObject.SetActive(false));
 
-    private Tween Scale(float to, Ease ease) => transform.TweenScale(to, Motion.isReduced ? 0 : PopSeconds).SetEase(ease).SetTarget(this).InRealTime();
+    private Tween Scale(float to, Ease ease) =>
+        transform.TweenScale(to, Motion.isReduced ? 0 : PopSeconds).SetEase(ease).SetTarget(this).InRealTime();
 }

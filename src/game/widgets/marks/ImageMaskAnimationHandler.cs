@@ -1,27 +1,27 @@
 namespace Grimsquad.Widgets;
 
-/// <summary>Wipes an image in or out from one side, by a fixed step a frame. One that is wiped out switches its object off.</summary>
+/// <summary>Wipes an image in or out from one side, by a fixed step for each frame. After wiping out, it switches its object off.</summary>
 public sealed class ImageMaskAnimationHandler : Component
 {
     public Image MaskImage = null!;
     public float fill = 1, fadeSpeed = 0.025f;
 
-    /// <summary>How long <see cref="hideMenu"/> waits, in seconds.</summary>
+    /// <summary>Seconds that <see cref="hideMenu"/> waits.</summary>
     public float hidetime = 0.025f;
     public SceneObject? ObjectToHide;
 
     private bool _fadesIn, _fadesOut;
 
-    /// <summary>From the right.</summary>
+    /// <summary>Wipes in from the right.</summary>
     public void FadeMaskIn() => Begin(isIn: true, FillFrom.Right);
 
-    /// <summary>Towards the left.</summary>
+    /// <summary>Wipes out towards the left.</summary>
     public void FadeMaskOut() => Begin(isIn: false, FillFrom.Left);
 
-    /// <summary>From the left.</summary>
+    /// <summary>Wipes in from the left.</summary>
     public void InvertFadeMaskIn() => Begin(isIn: true, FillFrom.Left);
 
-    /// <summary>Towards the right.</summary>
+    /// <summary>Wipes out towards the right.</summary>
     public void InvertFadeMaskOut() => Begin(isIn: false, FillFrom.Right);
 
     public void hideMenu() => CallLater(hidetime, () => ObjectToHide?.SetActive(false));
@@ -55,7 +55,7 @@ public sealed class ImageMaskAnimationHandler : Component
     private void Begin(bool isIn, FillFrom side)
     {
         (_fadesIn, _fadesOut) = (isIn, !isIn);
-        fill = isIn == Motion.isReduced ? 1 : 0; // without motion it is at its end at once
+        fill = isIn == Motion.isReduced ? 1 : 0; // with reduced motion, it starts at the end
         (MaskImage.fillAmount, MaskImage.fillFrom) = (fill, side);
     }
 }

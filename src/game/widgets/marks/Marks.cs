@@ -1,9 +1,9 @@
 namespace Grimsquad.Widgets;
 
-/// <summary>Adds the marks that draw the eye to something.</summary>
+/// <summary>Adds marks such as badges, tags and selection frames.</summary>
 public static class Marks
 {
-    /// <summary>Adds the frame of something that can be chosen, hidden at first.</summary>
+    /// <summary>Adds a hidden selection frame.</summary>
     public static SelectionCircle AddSelectionCircle(this SceneObject parent, Place place)
     {
         var frame = parent.AddBox(place, Look.Bone.WithAlpha(0), 15);
@@ -13,15 +13,16 @@ public static class Marks
         return circle;
     }
 
-    /// <summary>Adds a small sign that tells something apart, such as a sale.</summary>
+    /// <summary>Adds a small coloured tag, such as for a sale.</summary>
     public static Text AddTag(this SceneObject parent, string text, Place place, Color color, float size = 20)
     {
         var lettering = new Lettering(size, FontWeight.Bold);
         float width = TextLayout.Measure(text, size, lettering.weight) + size * 1.1f;
-        return parent.AddBox(place with { size = new Vector2(width, size * 1.8f) }, color, 7).sceneObject.AddText(text, lettering, Place.Center(0, 0), Look.InkOn(color));
+        return parent.AddBox(place with { size = new Vector2(width, size * 1.8f) }, color, 7).sceneObject.AddText(text, lettering,
+            Place.Center(0, 0), Look.InkOn(color));
     }
 
-    /// <summary>Adds a sign on a round ground, such as the check of what is done.</summary>
+    /// <summary>Adds an icon on a round background, such as a check mark.</summary>
     public static SceneObject AddSeal(this SceneObject parent, Sign sign, Place place, Color color)
     {
         var seal = parent.AddBox(place, color, place.size.X / 2).sceneObject;
@@ -29,10 +30,12 @@ public static class Marks
         return seal;
     }
 
-    /// <summary>Adds a badge that is there while something waits.</summary>
-    public static T AddNotification<T>(this SceneObject parent, string text, Place place, Action<T>? configure = null) where T : NotificationHandler, new()
+    /// <summary>Adds a badge that is shown while its handler has something to report.</summary>
+    public static T AddNotification<T>(this SceneObject parent, string text, Place place,
+        Action<T>? configure = null) where T : NotificationHandler, new()
     {
-        var badge = parent.AddRect("News", place with { size = new Vector2(44) }, static news => news.transform.localScale = new Vector3(1 / NotificationHandler.RestingSize)).AddBadge(text, Place.Center(0, 0));
+        var badge = parent.AddRect("News", place with { size = new Vector2(44) },
+            static news => news.transform.localScale = new Vector3(1 / NotificationHandler.RestingSize)).AddBadge(text, Place.Center(0, 0));
         return parent.Add<T>(news =>
         {
             news.NotificationImage = badge;
@@ -40,7 +43,7 @@ public static class Marks
         });
     }
 
-    /// <summary>Adds the mark of a button behind which something waits, hidden at first.</summary>
+    /// <summary>Adds a hidden news mark to a button.</summary>
     public static NewsMark AddNewsMark(this SceneObject parent, Button control, string topic, Place place)
     {
         var mark = parent.AddRect<NewsMark>("News", place with { size = new Vector2(36) }, added => (added.control, added.topic) = (control, topic));
@@ -49,7 +52,7 @@ public static class Marks
         return mark;
     }
 
-    /// <summary>Adds a box that explains something when it is asked for. It pops out of the middle of its left side.</summary>
+    /// <summary>Adds a hidden help box, which grows from the middle of its left side.</summary>
     public static Text AddHelpBox(this SceneObject parent, Place place, out HelpBoxActivator activator)
     {
         var box = parent.AddBox(place with { pivot = new Vector2(0, 0.5f) }, Look.Bone, 12).sceneObject;
@@ -61,7 +64,7 @@ public static class Marks
         return text;
     }
 
-    /// <summary>Marks what is chosen among its kind.</summary>
+    /// <summary>Shows or hides the selection frame.</summary>
     public static void Show(this SelectionCircle circle, bool isSelected)
     {
         if (isSelected)

@@ -1,8 +1,8 @@
 namespace Grimsquad.Widgets;
 
 /// <summary>
-/// Says on a button what waits behind it: a number for what one only has to take and hasn't looked at yet, a quiet dot for all else that
-/// one could do. Pointing at the button counts that, too.
+/// Marks a button that leads to something new: with the number of rewards that the player hasn't looked at yet, or with a quiet dot for
+/// everything else. Pointing at the button also shows the number behind the dot.
 /// </summary>
 public sealed class NewsMark : Graphic
 {
@@ -10,12 +10,12 @@ public sealed class NewsMark : Graphic
 
     private static readonly Lettering Number = new(19, FontWeight.Bold);
 
-    /// <summary>How much lay behind each button when it was pressed last.</summary>
+    /// <summary>The rewards behind each button when it was last pressed, by topic.</summary>
     private static readonly Dictionary<string, int> Seen = [];
 
     public Button control = null!;
 
-    /// <summary>By which it is known from menu to menu.</summary>
+    /// <summary>Identifies the mark, so that seen rewards are remembered when the menu is rebuilt.</summary>
     public string topic = "";
 
     private Touch _touch;
@@ -25,22 +25,22 @@ public sealed class NewsMark : Graphic
 
     public NewsMark() => takesPointer = false;
 
-    /// <param name="count">How many things there are to do.</param>
-    /// <param name="gifts">How many of them one only has to take.</param>
+    /// <param name="count">The number of things to do.</param>
+    /// <param name="gifts">The number of those that only have to be taken.</param>
     public void Show(int count, int gifts)
     {
         (_count, _gifts) = (count, gifts);
-        int seen = Math.Min(Seen.GetValueOrDefault(topic), gifts); // what was taken since is forgotten
+        int seen = Math.Min(Seen.GetValueOrDefault(topic), gifts); // rewards that were taken since no longer count
         Seen[topic] = seen;
         _isQuiet = gifts <= seen;
         int number = _isQuiet ? count : gifts;
         _text = number > 9 ? "9+" : NumberToStringPool.Get[number];
-        // A new number pops as a new mark does.
+        // Restarts the pop animation.
         sceneObject.SetActive(false);
         sceneObject.SetActive(number > 0);
     }
 
-    /// <summary>The player looks at it now.</summary>
+    /// <summary>Marks all rewards as seen.</summary>
     public void See()
     {
         Seen[topic] = _gifts;

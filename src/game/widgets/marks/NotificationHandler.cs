@@ -1,9 +1,9 @@
 namespace Grimsquad.Widgets;
 
-/// <summary>A badge that is there while something waits for the player. It swings once when it comes. A subclass says what it is for.</summary>
+/// <summary>A badge that is shown while a subclass has something to report. It swings once when it appears.</summary>
 public class NotificationHandler : Component
 {
-    /// <summary>What is left of its size when it has come to rest.</summary>
+    /// <summary>The badge's scale after its animation.</summary>
     public const float RestingSize = 0.8f;
 
     private const float Tilt = 10, SwingSeconds = 0.5f, ShrinkSeconds = 0.75f;
@@ -28,7 +28,8 @@ public class NotificationHandler : Component
     {
         var badge = NotificationImage.transform;
         Tweens.Kill(this);
-        (badge.localRotation, badge.localScale) = (Headings.ToRotation(0, 0, Motion.isReduced ? Tilt : -Tilt), new Vector3(Motion.isReduced ? RestingSize : 1));
+        (badge.localRotation, badge.localScale) = (Headings.ToRotation(0, 0, Motion.isReduced ? Tilt : -Tilt),
+            new Vector3(Motion.isReduced ? RestingSize : 1));
         if (Motion.isReduced)
             return;
         badge.TweenLocalRotation(Headings.ToRotation(0, 0, Tilt), SwingSeconds).SetEase(Ease.InOutSine).SetTarget(this).InRealTime();

@@ -1,6 +1,6 @@
 namespace Grimsquad.Widgets;
 
-/// <summary>The frame around what is chosen. It closes in on it, and lets go more quickly.</summary>
+/// <summary>The frame around a selected element. It closes in when selected, and opens more quickly when deselected.</summary>
 public sealed class SelectionCircle : Component
 {
     private const float Delay = 0.02f, AlphaSeconds = 1;

@@ -1,6 +1,6 @@
 namespace Grimsquad.Widgets;
 
-/// <summary>An image that leans over: its top is moved along by an angle, its right end up by another. Both are in degrees.</summary>
+/// <summary>An image that is skewed horizontally and vertically, by angles in degrees.</summary>
 public sealed class SkewedImage : Image
 {
     public float skewX, skewY;

@@ -1,6 +1,6 @@
 namespace Grimsquad.Widgets;
 
-/// <summary>A word on what one points at. It stands below it, over everything else of the screen that was there before.</summary>
+/// <summary>A text that appears below a control while the pointer is on it.</summary>
 public sealed class Tip : Component
 {
     public Selectable control = null!;

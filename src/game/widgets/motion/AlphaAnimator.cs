@@ -1,23 +1,23 @@
 
 namespace Grimsquad.Widgets;
 
-/// <summary>Lets the group on its object breathe between two alphas.</summary>
+/// <summary>Makes a group pulse between two alpha values.</summary>
 public sealed class AlphaAnimator : Component
 {
-    /// <summary>Breaths a second.</summary>
+    /// <summary>Pulses for each second.</summary>
     public float Frequency = 2;
     public float MinAlpha = 0.1f, MaxAlpha = 0.2f;
 
-    /// <summary>Times the alpha; it gets there softly.</summary>
+    /// <summary>Factor for the alpha; changes are smoothed.</summary>
     public float TargetAlphaMultiplier = 1;
 
     private Group canvasGroup = null!;
     private float currentMultiplier = 1, Fade = 1, _startedAt;
 
-    /// <summary>Lets it die away within some seconds.</summary>
+    /// <summary>Fades the pulse out within some seconds.</summary>
     public void FadeIn(float duration) => FadeTo(0, duration);
 
-    /// <summary>Lets it come back, from the beginning of a breath.</summary>
+    /// <summary>Fades the pulse back in, from its start.</summary>
     public void FadeOut(float duration)
     {
         if (FadeTo(1, duration))
@@ -35,7 +35,7 @@ public sealed class AlphaAnimator : Component
 
     protected override void OnDisable() => Tweens.Kill(this);
 
-    /// <returns>Whether it does: what can't be seen doesn't fade.</returns>
+    /// <returns>Whether it fades; invisible objects don't.</returns>
     private bool FadeTo(float goal, float duration)
     {
         if (!sceneObject.activeInHierarchy)

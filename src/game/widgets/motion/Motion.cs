@@ -1,34 +1,34 @@
 namespace Grimsquad.Widgets;
 
-/// <summary>How the interface moves. It runs in real time, since a pause stops the game's.</summary>
+/// <summary>Helpers for the interface's animations. They run in real time, because a pause stops game time.</summary>
 public static class Motion
 {
-    /// <summary>The player wants things to fade, but not to move.</summary>
+    /// <summary>Whether the player has chosen to see less motion; fades remain.</summary>
     public static bool isReduced => PictureSettings.isMotionReduced;
 
-    /// <summary>The clock for what sways or drifts without end. It goes in steps too small to see, so that a still screen is seldom drawn.</summary>
+    /// <summary>A clock for endless animations. It advances in steps too small to see, so that a still screen is rarely redrawn.</summary>
     public static float idleClock => MathF.Floor(Time.realNow * 15) / 15;
 
-    /// <summary>Goes from one value towards another, most of the way within a time.</summary>
+    /// <summary>Moves a value towards another, most of the way within the given seconds.</summary>
     public static float Follow(float from, float to, float seconds)
     {
         float next = to + (from - to) * MathF.Exp(-4 * Time.realDelta / seconds);
         return MathF.Abs(to - next) < 0.0005f ? to : next;
     }
 
-    /// <summary>Goes towards another value at an even pace, the way from 0 to 1 in a time.</summary>
+    /// <summary>Moves a value towards another at a constant speed: from 0 to 1 in the given seconds.</summary>
     public static float Approach(float from, float to, float seconds)
     {
         float step = Time.realDelta / seconds;
         return from < to ? Math.Min(to, from + step) : Math.Max(to, from - step);
     }
 
-    /// <summary>The scale of what comes from before the screen and springs into its place.</summary>
-    /// <param name="from">How many times its size it has at first.</param>
-    /// <param name="share">Of its time, from 0 to 1.</param>
+    /// <summary>The scale of an element that springs into place from a larger size.</summary>
+    /// <param name="from">The scale at the start.</param>
+    /// <param name="share">Progress of the animation, from 0 to 1.</param>
     public static float SpringFrom(float from, float share) => isReduced ? 1 : from + (1 - from) * Ease.Spring.At(share);
 
-    /// <summary>Lets something grow out of nothing, or shrink away until it is gone.</summary>
+    /// <summary>Grows an object from nothing, or shrinks it away and switches it off.</summary>
     public static void Appear(this SceneObject thing, bool isThere, float seconds, Ease ease = Ease.Linear, float delay = 0)
     {
         Tweens.Kill(thing.transform);
@@ -37,11 +37,12 @@ public static class Motion
             thing.transform.localScale = Vector3.Zero;
             thing.SetActive(true);
         }
-        thing.transform.TweenScale(isThere ? 1 : 0, isReduced ? 0 : seconds).SetEase(ease).SetDelay(delay).InRealTime().OnComplete(() => thing.SetActive(isThere));
+        thing.transform.TweenScale(isThere ? 1 : 0, isReduced ? 0 : seconds).SetEase(ease).SetDelay(delay).InRealTime()
+            .OnComplete(() => thing.SetActive(isThere));
     }
 }
 
-/// <summary>How far a control is lit by the pointer and how far it is pressed in, from 0 to 1.</summary>
+/// <summary>How strongly a control is highlighted and pressed in, from 0 to 1.</summary>
 public struct Touch
 {
     private const float Seconds = 0.08f;

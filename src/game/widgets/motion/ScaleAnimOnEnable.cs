@@ -1,10 +1,10 @@
 
 namespace Grimsquad.Widgets;
 
-/// <summary>Pops from a larger size to its own each time it appears.</summary>
+/// <summary>Shrinks from a larger size to its own each time it appears.</summary>
 public sealed class ScaleAnimOnEnable : Component
 {
-    /// <summary>The size that it starts from.</summary>
+    /// <summary>The scale at the start.</summary>
     public float endScale = 1.5f;
 
     protected override void OnEnable()

@@ -1,15 +1,15 @@
 namespace Grimsquad.Widgets;
 
-/// <summary>Lets a picture swing a little, as if it hung there.</summary>
+/// <summary>Swings a picture slightly, as if it were hanging.</summary>
 public sealed class Swing : Component
 {
-    /// <summary>To either side.</summary>
+    /// <summary>The largest angle to either side.</summary>
     public float degrees = 7;
 
-    /// <summary>From one side to the other.</summary>
+    /// <summary>Seconds from one side to the other.</summary>
     public float seconds = 2;
 
-    /// <summary>How far ahead of others it is, so that they don't swing as one.</summary>
+    /// <summary>Phase offset, so that several pictures don't swing together.</summary>
     public float ahead;
 
     protected override void Update()

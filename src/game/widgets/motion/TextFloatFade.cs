@@ -1,11 +1,11 @@
 namespace Grimsquad.Widgets;
 
-/// <summary>Lets the text on its object drift off, fade towards the end, and switch off.</summary>
+/// <summary>Makes a text drift away and fade out, then switches it off.</summary>
 public sealed class TextFloatFade : Component
 {
     private const float Seconds = 2, StaysFor = 0.7f;
 
-    /// <summary>How far it drifts.</summary>
+    /// <summary>The distance that the text drifts.</summary>
     public Vector3 maxPositionOffset = new(0, 5, 0);
 
     private Text text = null!;

@@ -1,6 +1,6 @@
 namespace Grimsquad.Widgets;
 
-/// <summary>Shows the same picture as another image.</summary>
+/// <summary>Copies the picture of another image.</summary>
 public sealed class CopyImageFrom : Component
 {
     public Image OriginalImage = null!, CopiedImage = null!;

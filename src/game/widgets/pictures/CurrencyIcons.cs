@@ -1,6 +1,6 @@
 namespace Grimsquad.Widgets;
 
-/// <summary>The signs of the currencies in which publishers sell, as people there write them.</summary>
+/// <summary>Icons for the currencies of real money.</summary>
 public static class CurrencyIcons
 {
     private static readonly Sign
@@ -87,7 +87,7 @@ public static class CurrencyIcons
 
     public static IReadOnlyCollection<string> currencies => Icons.Keys;
 
-    /// <param name="currency">Its code, such as "KES".</param>
+    /// <param name="currency">The currency's code, such as "KES".</param>
     public static Sign? GetIcon(string currency) => Icons.GetValueOrDefault(currency);
 
     private static void R(SignPen p, float x)
@@ -104,7 +104,8 @@ public static class CurrencyIcons
         Bow(p, x, 11.8f, 19, 10 * wide);
     }
 
-    /// <summary>Out from a stem and back to it.</summary>
+    /// <summary>Draws a bow from a stem to the right and back.</summary>
     private static void Bow(SignPen p, float x, float from, float to, float width) =>
-        p.Edge(x, from, x + width - 2.5f, from, x + width - 0.7f, from + 0.8f, x + width, from + 2.5f, x + width, to - 2.5f, x + width - 0.7f, to - 0.8f, x + width - 2.5f, to, x, to);
+        p.Edge(x, from, x + width - 2.5f, from, x + width - 0.7f, from + 0.8f, x + width, from + 2.5f, x + width, to - 2.5f, x + width - 0.7f,
+            to - 0.8f, x + width - 2.5f, to, x, to);
 }

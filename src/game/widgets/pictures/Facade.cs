@@ -1,6 +1,6 @@
 namespace Grimsquad.Widgets;
 
-/// <summary>A wall of windows at night. Those around a point are lit: there is something to see.</summary>
+/// <summary>A wall of windows at night. Windows near the middle are lit.</summary>
 public sealed class Facade : Graphic
 {
     private const int Columns = 19, Rows = 11;
@@ -8,10 +8,10 @@ public sealed class Facade : Graphic
 
     private static readonly Color Wall = Color.Hex("262938"), Dark = Color.Hex("20232F"), Lit = Color.Hex("E0A04A"), Sill = Color.Hex("2E3142");
 
-    /// <summary>How far below the top the light comes from.</summary>
+    /// <summary>Distance in units from the top to the centre of the light.</summary>
     public float middle = 860;
 
-    /// <summary>From 0, dark, to 1.</summary>
+    /// <summary>Brightness of the windows, from 0 to 1.</summary>
     public float light = 1;
 
     private readonly float[] _mood = new float[Columns * Rows];
@@ -27,8 +27,9 @@ public sealed class Facade : Graphic
     {
         var rect = rectTransform.rect;
         painter.Box(rect, Wall);
-        // Wider windows show more of the wall.
-        int beside = (int)MathF.Ceiling(Math.Max(0, rect.width - Columns * Width) / 2 / Width), below = (int)MathF.Ceiling(Math.Max(0, rect.height - Rows * Height) / Height);
+        // Wide or high windows show more of the wall.
+        int beside = (int)MathF.Ceiling(Math.Max(0, rect.width - Columns * Width) / 2 / Width),
+            below = (int)MathF.Ceiling(Math.Max(0, rect.height - Rows * Height) / Height);
         for (int row = 0; row < Rows + below; row++)
         {
             for (int column = -beside; column < Columns + beside; column++)

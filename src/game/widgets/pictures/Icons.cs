@@ -1,6 +1,6 @@
 namespace Grimsquad.Widgets;
 
-/// <summary>All signs of the interface.</summary>
+/// <summary>All icons of the interface.</summary>
 public static class Icons
 {
     // Things to own
@@ -10,7 +10,7 @@ public static class Icons
         p.Line(12, 8.5f, 12, 15.5f);
     }, Look.Coin);
 
-    /// <summary>A note of play money, which is printed like a toy's.</summary>
+    /// <summary>A note of play money.</summary>
     public static readonly Sign PlayMoney = new(p =>
     {
         p.Box(2, 6, 20, 12, 2.5f);
@@ -49,7 +49,8 @@ public static class Icons
 
     public static readonly Sign Skull = new(p =>
     {
-        p.Shape(8, 17, 8, 15.5f, 5, 13.5f, 4, 10, 5.5f, 6, 9, 3.8f, 12, 3.3f, 15, 3.8f, 18.5f, 6, 20, 10, 19, 13.5f, 16, 15.5f, 16, 17, 16, 20.5f, 8, 20.5f);
+        p.Shape(8, 17, 8, 15.5f, 5, 13.5f, 4, 10, 5.5f, 6, 9, 3.8f, 12, 3.3f, 15, 3.8f, 18.5f, 6, 20, 10, 19, 13.5f, 16, 15.5f, 16,
+            17, 16, 20.5f, 8, 20.5f);
         p.Dot(9, 10.6f, 1.9f);
         p.Dot(15, 10.6f, 1.9f);
         p.Line(12, 17.5f, 12, 20);
@@ -262,7 +263,7 @@ public static class Icons
 
     public static readonly Sign Left = new(p => p.Line(14.5f, 6, 8.5f, 12, 14.5f, 18));
     public static readonly Sign Right = new(p => p.Line(9.5f, 6, 15.5f, 12, 9.5f, 18));
-    /// <summary>Points down at what is to be used.</summary>
+    /// <summary>Points down at a control.</summary>
     public static readonly Sign Pointer = new(p => p.Shape(8, 3.5f, 16, 3.5f, 16, 11.5f, 21, 11.5f, 12, 21, 3, 11.5f, 8, 11.5f), Look.Lamp);
 
     public static readonly Sign Down = new(p => p.Line(6, 9.5f, 12, 15.5f, 18, 9.5f));
@@ -308,7 +309,7 @@ public static class Icons
         p.Edge(15.5f, 5, 15.5f, 4, 4, 4, 4, 15.5f, 5, 15.5f);
     });
 
-    /// <summary>Leads out of the game, into the browser.</summary>
+    /// <summary>Leads to the browser.</summary>
     public static readonly Sign Out = new(p =>
     {
         p.Line(8, 16, 17, 7);
@@ -376,7 +377,7 @@ public static class Icons
         }
     }
 
-    /// <summary>Corners round the middle, each by its angle in degrees and its distance.</summary>
+    /// <summary>Returns corners around the middle, each given by its angle in degrees and its distance.</summary>
     private static IEnumerable<float> Around(int count, Func<int, (float angle, float radius)> corner, float y = 12)
     {
         for (int i = 0; i < count; i++)

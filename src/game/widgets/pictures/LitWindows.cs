@@ -1,11 +1,8 @@
 namespace Grimsquad.Widgets;
 
-/// <summary>The lit windows behind the best that one can get.</summary>
+/// <summary>Lit windows as a background for the best rewards.</summary>
 public sealed class LitWindows : Graphic
 {
-    /// <summary>From 2, Epic, to 3, Galactic.</summary>
-    public int rarity = 2;
-
     public LitWindows() => takesPointer = false;
 
     public static void Draw(Painter painter, Rect wall, int rarity, float radius)
@@ -17,10 +14,11 @@ public sealed class LitWindows : Graphic
             for (int row = 0; row < 4; row++)
             {
                 if ((column * 7 + row * 5 + rarity) % 3 != 0)
-                    painter.Box(new Rect(wall.left + wall.width * (0.1f + column * 0.17f), wall.top - wall.height * (0.26f + row * 0.23f), wall.width * 0.11f, wall.height * 0.14f), light, radius);
+                    painter.Box(new Rect(wall.left + wall.width * (0.1f + column * 0.17f), wall.top - wall.height * (0.26f + row * 0.23f),
+                        wall.width * 0.11f, wall.height * 0.14f), light, radius);
             }
         }
     }
 
-    protected override void Draw(Painter painter) => Draw(painter, rectTransform.rect, rarity, 4);
+    protected override void Draw(Painter painter) => Draw(painter, rectTransform.rect, rarity: 2, 4);
 }

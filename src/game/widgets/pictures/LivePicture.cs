@@ -1,13 +1,13 @@
 namespace Grimsquad.Widgets;
 
-/// <summary>Shows a model that moves. Its stage rests while the picture isn't to be seen, and goes with it.</summary>
+/// <summary>Shows an animated model. Its stage is switched off while the picture is hidden, and destroyed with it.</summary>
 public sealed class LivePicture : Component
 {
     private SceneObject _stage = null!;
 
-    /// <summary>Adds it to an element.</summary>
-    /// <param name="width">Of the picture, in pixels.</param>
-    /// <param name="height">The same.</param>
+    /// <summary>Adds a live picture to an element.</summary>
+    /// <param name="width">The picture's width in pixels.</param>
+    /// <param name="height">The picture's height in pixels.</param>
     public static LivePicture Add(SceneObject element, int width, int height, Shot shot, Action<SceneObject> build)
     {
         var picture = Studio.Frame(width, height);

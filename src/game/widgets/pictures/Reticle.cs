@@ -1,6 +1,6 @@
 namespace Grimsquad.Widgets;
 
-/// <summary>The sight: bone with a dark edge, so that it is seen on everything. While the gun is reloaded, a second ring around it closes.</summary>
+/// <summary>The crosshair, light with a dark edge so that it is visible on any ground. An outer ring shows the progress of reloading.</summary>
 public sealed class Reticle : Graphic
 {
     private const float Outside = 20;
@@ -8,7 +8,7 @@ public sealed class Reticle : Graphic
 
     public float radius = 24;
 
-    /// <summary>How full the magazine is while it is refilled, from 0 to 1.</summary>
+    /// <summary>Progress of reloading, from 0 to 1; null otherwise.</summary>
     public float? refilled;
 
     public Reticle() => (color, takesPointer) = (Look.Bone, false);
@@ -24,7 +24,8 @@ public sealed class Reticle : Graphic
             var (from, to) = (Way(i + 0.15f), Way(i + 0.85f));
             var middle = rectTransform.rect.center;
             painter.Line(middle + from * (radius + Outside), middle + to * (radius + Outside), 9, Look.Night.WithAlpha(color.a));
-            painter.Line(middle + from * (radius + Outside), middle + to * (radius + Outside), 5, i < full * Dashes ? Look.Lamp : Look.Soft.WithAlpha(0.35f));
+            painter.Line(middle + from * (radius + Outside), middle + to * (radius + Outside), 5,
+                i < full * Dashes ? Look.Lamp : Look.Soft.WithAlpha(0.35f));
         }
 
         static Vector2 Way(float dash)

@@ -1,6 +1,6 @@
 namespace Grimsquad.Widgets;
 
-/// <summary>A thing or action drawn as an icon, in the ways that the interface shows it.</summary>
+/// <summary>An icon in all variants that the interface uses.</summary>
 public sealed class Sign
 {
     private const float Grid = 24;
@@ -15,30 +15,30 @@ public sealed class Sign
         solid = new Icon(Grid, pen.Body(body), pen.Details(Color.Mix(body, Color.Hex("1A1420"), 0.6f)));
     }
 
-    /// <summary>Strokes in the image's colour: an action, or something not owned yet.</summary>
+    /// <summary>Outlines in the image's colour, for actions and things not owned yet.</summary>
     public Icon line { get; }
 
-    /// <summary>A silhouette in its own colours: a thing that one owns.</summary>
+    /// <summary>A silhouette in the icon's own colours, for things that the player owns.</summary>
     public Icon solid { get; }
 
     /// <summary>A silhouette in the image's colour.</summary>
     public Icon full { get; }
 }
 
-/// <summary>Draws a sign with strokes of 2 on a grid of 24, from the upper left. Places are given as x, y, x, y and so on.</summary>
+/// <summary>Draws an icon with strokes 2 wide on a grid of 24, from the upper left. Coordinates are given as x, y, x, y and so on.</summary>
 public sealed class SignPen
 {
     private const float Width = 2;
 
     private readonly List<Action<IconLayer>> _fills = [], _edges = [], _details = [];
 
-    /// <summary>A detail within the silhouette.</summary>
+    /// <summary>Adds a line inside the silhouette.</summary>
     public void Line(params float[] places) => _details.Add(layer => Stroke(layer, Points(places)));
 
-    /// <summary>A stroke that is part of the silhouette.</summary>
+    /// <summary>Adds a line that is part of the silhouette.</summary>
     public void Edge(params float[] places) => _edges.Add(layer => Stroke(layer, Points(places)));
 
-    /// <summary>A closed shape.</summary>
+    /// <summary>Adds a closed shape.</summary>
     public void Shape(params float[] places) => Shape(Points(places));
 
     public void Box(float x, float y, float width, float height, float radius)
@@ -60,12 +60,12 @@ public sealed class SignPen
         Ring(x, y, radius);
     }
 
-    /// <summary>A circle that is open in the middle.</summary>
+    /// <summary>Adds an open circle.</summary>
     public void Ring(float x, float y, float radius) => _edges.Add(layer => layer.Ring(new Vector2(x, y), radius, Width));
 
     public void Dot(float x, float y, float radius) => _details.Add(layer => layer.Disc(new Vector2(x, y), radius));
 
-    /// <summary>Angles in degrees, clockwise from the right.</summary>
+    /// <summary>Adds an arc. Angles are in degrees, clockwise from the right.</summary>
     public void Arc(float x, float y, float radius, float from, float to) =>
         _details.Add(layer => layer.Arc(new Vector2(x, y), radius, from, to, Width));
 

@@ -1,24 +1,24 @@
 namespace Grimsquad.Widgets;
 
-/// <summary>Puts its children side by side, and switches off those that are scrolled far out of sight.</summary>
+/// <summary>Places its children in a row, and switches off those that are scrolled far out of view.</summary>
 public sealed class DisableWhenInvisibleOnScroll : Component
 {
-    /// <summary>Before the first child.</summary>
+    /// <summary>Space before the first child.</summary>
     public const float Margin = 20;
 
     public RectTransform Viewport = null!, ScrollContent = null!;
     public List<RectTransform> ElementsToDisable = [];
 
-    /// <summary>Whoever leaves it is hidden.</summary>
+    /// <summary>Elements with another parent are hidden.</summary>
     public Transform ElementsParent = null!;
     public float gap = Margin;
 
-    /// <summary>How far out of sight they stay on, so that keys and gamepad can go on to them.</summary>
+    /// <summary>Distance out of view up to which elements stay on, so that keys and gamepad can reach them.</summary>
     public float reserve = 50;
 
     private int _laidOut = -1;
 
-    /// <summary>Gives each child its place, and the content the width that they take.</summary>
+    /// <summary>Places all children, and sets the content's width.</summary>
     public void refreshTiles()
     {
         float x = Margin;
@@ -42,7 +42,7 @@ public sealed class DisableWhenInvisibleOnScroll : Component
         HideFar();
     }
 
-    /// <summary>Switches off what is far out of sight now, and the others on.</summary>
+    /// <summary>Switches off elements that are far out of view, and the others on.</summary>
     public void HideFar()
     {
         float left = ScrollContent.localPosition.X - Viewport.rect.left, width = Viewport.size.X;

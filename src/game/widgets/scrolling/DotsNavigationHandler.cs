@@ -1,14 +1,14 @@
 namespace Grimsquad.Widgets;
 
-/// <summary>Pages through things by an arrow to each side, with a dot for each page between them.</summary>
+/// <summary>Turns pages with an arrow on each side, and shows a dot for each page.</summary>
 public sealed class DotsNavigationHandler : Component
 {
     private const float ArrowWidth = 92, Gap = 16;
 
-    /// <summary>Told of each page that is shown.</summary>
+    /// <summary>Called with the index of the new page.</summary>
     public Action<int>? onScrollAction;
 
-    /// <summary>Shows only the current page. Otherwise the listener brings it into sight.</summary>
+    /// <summary>Whether only the current page is active. Otherwise the callback has to scroll to it.</summary>
     public bool linkScrollIndexToPanelState = true;
 
     private readonly List<SceneObject> panels = [];
@@ -18,7 +18,7 @@ public sealed class DotsNavigationHandler : Component
 
     public static float WidthFor(int most) => 2 * (ArrowWidth + Gap) + NavigationDot.WidthOf(most);
 
-    /// <param name="most">How many pages there can be.</param>
+    /// <param name="most">The most pages that there can be.</param>
     public static DotsNavigationHandler Add(SceneObject parent, Place place, int most) =>
         parent.AddRect<DotsNavigationHandler>("Pages", place with { size = new Vector2(WidthFor(most), 44) }, pages =>
         {
@@ -37,7 +37,7 @@ public sealed class DotsNavigationHandler : Component
         onScrollAction?.Invoke(index);
     }
 
-    /// <summary>Follows whoever came to a page by another way.</summary>
+    /// <summary>Updates arrows and dots after the page was changed in another way.</summary>
     public void ShowIndex(int index)
     {
         _currentIndex = index;
@@ -47,8 +47,8 @@ public sealed class DotsNavigationHandler : Component
                 panels[i].SetActive(i == index);
             dots[i].SetActive(i == index);
         }
-        leftArrow.ShowStep(index > 0);
-        rightArrow.ShowStep(index < panels.Count - 1);
+        leftArrow.sceneObject.SetActive(index > 0);
+        rightArrow.sceneObject.SetActive(index < panels.Count - 1);
     }
 
     public void ScrollLeft()

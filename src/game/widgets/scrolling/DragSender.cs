@@ -1,6 +1,6 @@
 namespace Grimsquad.Widgets;
 
-/// <summary>Lets a drag over its object browse another one, once the player has learnt the game.</summary>
+/// <summary>Passes drags on to another object, once the tutorial is completed.</summary>
 public sealed class DragSender : Component, IDragHandler
 {
     public SceneObject targetGameObject = null!;
@@ -9,7 +9,7 @@ public sealed class DragSender : Component, IDragHandler
 
     private IDragHandler? target => targetGameObject.activeInHierarchy ? targetGameObject.Get<IDragHandler>() : null;
 
-    /// <summary>Only the first motion of each drag is passed on.</summary>
+    /// <summary>Passes on only the first motion of each drag.</summary>
     public void OnDrag(PointerEvent pointer)
     {
         if (suspendDrag || GameData.Instance?.isTutorialCompleted() != true)

@@ -1,11 +1,11 @@
 namespace Grimsquad.Widgets;
 
-/// <summary>Makes the cells of a grid as large as its rectangle allows, for a number of rows and columns.</summary>
+/// <summary>Fits the cells of a grid into its rectangle, for a given number of rows and columns.</summary>
 public sealed class GridLayoutSizeAdjustor : Element
 {
     public bool adjustableX, adjustableY;
 
-    /// <summary>Follows the rectangle when that changes.</summary>
+    /// <summary>Whether the cells follow later changes of the rectangle.</summary>
     public bool dynamic;
     public int rows = 1, columns = 1;
 

@@ -2,14 +2,14 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Widgets;
 
-/// <summary>A row of things, one of which is chosen and stands in front. A drag goes on to the next one, a click to any.</summary>
+/// <summary>A row of elements, of which the chosen one is in front. A drag chooses the next one, a click any.</summary>
 public sealed class HorizontalBrowser : Component, IDragHandler
 {
     private const float MostPull = 100;
 
     public RectTransform ContentPanel = null!;
 
-    /// <summary>Told of the chosen one's place and tag.</summary>
+    /// <summary>Called with the index and tag of the chosen element.</summary>
     public Action<int, string>? OnActivateElement;
 
     private readonly List<IBrowsableElement> BrowsableElements = [];
@@ -55,7 +55,7 @@ public sealed class HorizontalBrowser : Component, IDragHandler
         ActiveElement = null;
     }
 
-    /// <summary>One step for each drag, however long it is.</summary>
+    /// <summary>Moves on by one element for each drag.</summary>
     public void OnDrag(PointerEvent pointer)
     {
         int index = BrowsableElements.IndexOf(ActiveElement!);
@@ -76,7 +76,7 @@ public sealed class HorizontalBrowser : Component, IDragHandler
     {
         startPosition = ContentPanel.anchoredPosition;
         if (ActiveElement == null && BrowsableElements.Count > 0)
-            ActivateElement(BrowsableElements[0]); // it may have been filled before it was seen
+            ActivateElement(BrowsableElements[0]); // it may have been filled while inactive
     }
 
     protected override void Update()

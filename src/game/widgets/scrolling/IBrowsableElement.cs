@@ -1,12 +1,12 @@
 namespace Grimsquad.Widgets;
 
-/// <summary>Something that a <see cref="HorizontalBrowser"/> can show: a component with a rectangle of its own.</summary>
+/// <summary>An element of a <see cref="HorizontalBrowser"/>: a component with a rectangle.</summary>
 public interface IBrowsableElement
 {
-    /// <summary>Told to whoever wants to know what is chosen.</summary>
+    /// <summary>Passed to the browser's callback when the element is chosen.</summary>
     string CustomTag { get; }
 
-    /// <summary>Whether it can be chosen; the others are passed over.</summary>
+    /// <summary>Whether the element can be chosen; otherwise it is skipped.</summary>
     bool IsBrowsable { get; }
 
     void SetActive(bool isActive);

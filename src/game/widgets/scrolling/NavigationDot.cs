@@ -1,6 +1,6 @@
 namespace Grimsquad.Widgets;
 
-/// <summary>A page among others, as a small window. That of the shown page is lit and a little larger.</summary>
+/// <summary>A page's dot, drawn as a small window. The current page's dot is lit and slightly larger.</summary>
 public sealed class NavigationDot : Component
 {
     private const float Seconds = 0.25f, Step = 26;
@@ -11,16 +11,17 @@ public sealed class NavigationDot : Component
     private float animValue;
     private bool isActive;
 
-    /// <summary>How much room a row of them takes.</summary>
+    /// <summary>The width of a row of dots.</summary>
     public static float WidthOf(int count) => count * Step;
 
-    /// <summary>Adds a row of them, from a place to the right.</summary>
+    /// <summary>Adds a row of dots from an x position to the right.</summary>
     public static List<NavigationDot> AddRow(SceneObject parent, float x, int count)
     {
         List<NavigationDot> dots = [];
         for (int i = 0; i < count; i++)
         {
-            var icon = parent.AddBox(Place.Left(x + (Step - Size.X) / 2 + i * Step, 0, Size.X, Size.Y) with { pivot = new Vector2(0.5f), position = new Vector2(x + (i + 0.5f) * Step, 0) }, Look.Face, 3);
+            var icon = parent.AddBox(Place.Left(x + (Step - Size.X) / 2 + i * Step, 0, Size.X, Size.Y) with { pivot = new Vector2(0.5f),
+                position = new Vector2(x + (i + 0.5f) * Step, 0) }, Look.Face, 3);
             icon.sceneObject.name = $"Dot {i + 1}";
             dots.Add(icon.sceneObject.Add<NavigationDot>(dot => dot.CircleIcon = icon));
         }

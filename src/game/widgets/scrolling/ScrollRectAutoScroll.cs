@@ -1,9 +1,9 @@
 namespace Grimsquad.Widgets;
 
-/// <summary>Scrolls a long text from its top to its end by itself, until the player takes over.</summary>
+/// <summary>Scrolls a long text from top to end, until the player scrolls.</summary>
 public sealed class ScrollRectAutoScroll : Component, IDragHandler, IScrollHandler
 {
-    /// <summary>The share of the way in a second.</summary>
+    /// <summary>Share of the whole length for each second.</summary>
     public float scrollSpeed;
 
     private ScrollView _scrollRect = null!;

@@ -1,17 +1,17 @@
 namespace Grimsquad.Widgets;
 
-/// <summary>Lets a row of pages, each as wide as its view, come to rest at a whole page after each drag.</summary>
+/// <summary>Snaps a row of pages, each as wide as the view, to a whole page after each drag.</summary>
 public sealed class ScrollRectAutoSnap : Component, IDragHandler
 {
-    /// <summary>In pixels of a frame: more than that is a flick.</summary>
+    /// <summary>Motion in pixels for a frame from which the end of a drag counts as a flick.</summary>
     public float shortSwipeMinLength = 2;
     public float scrollSnapTime = 0.25f;
 
-    /// <summary>Rests while a page is on its way.</summary>
+    /// <summary>Switched off while a page is moving.</summary>
     public ScrollView scrollRect = null!;
     public RectTransform scrollContent = null!, scrollViewport = null!;
 
-    /// <summary>Told of the page it comes from and the one it goes to.</summary>
+    /// <summary>Called with the previous and the new page.</summary>
     public Action<int, int>? scrollStartDelegate, scrollEndDelegate;
     public Action? dragStartDelegate;
 
@@ -27,7 +27,8 @@ public sealed class ScrollRectAutoSnap : Component, IDragHandler
         _scrollTargetSegment = Math.Clamp(segment, 0, (int)((scrollContent.size.X + 0.01f) / width) - 1);
         scrollRect.enabled = false;
         Tweens.Kill(this);
-        Tween.Float(scrollContent.anchoredPosition.X, -width * _scrollTargetSegment, Motion.isReduced ? 0 : scrollSnapTime, x => scrollContent.anchoredPosition = new Vector2(x, 0))
+        Tween.Float(scrollContent.anchoredPosition.X, -width * _scrollTargetSegment, Motion.isReduced ? 0 : scrollSnapTime,
+            x => scrollContent.anchoredPosition = new Vector2(x, 0))
             .SetEase(Ease.OutCubic).SetTarget(this).InRealTime().OnComplete(() =>
             {
                 scrollRect.enabled = true;

@@ -1,11 +1,11 @@
 namespace Grimsquad.Widgets;
 
-/// <summary>A scroll view within others: a drag in a direction that is not its own goes to the view around it.</summary>
+/// <summary>A scroll view inside another one. It passes drags in a blocked direction on to the outer view.</summary>
 public sealed class ScrollRectExtended : ScrollView
 {
     public bool PreventHorizontalScrolling, PreventVerticalScrolling;
 
-    /// <summary>Who scrolls instead.</summary>
+    /// <summary>The views that receive blocked drags.</summary>
     public ScrollView? HorizontalScrollingSrollRectReference, VerticalScrollingSrollRectReference;
 
     public override void OnBeginDrag(PointerEvent pointer)

@@ -1,9 +1,9 @@
 namespace Grimsquad.Widgets;
 
-/// <summary>Scrolls a row until one of its elements stands in the middle, as far as the row's ends allow.</summary>
+/// <summary>Scrolls a row until an element is in the middle, as far as the row's ends allow.</summary>
 public sealed class ScrollToObjectHandler : Component, IDragHandler, IScrollHandler
 {
-    /// <summary>For a time below 0: as long as it takes by default.</summary>
+    /// <summary>A negative time that stands for the default.</summary>
     public const float DefaultTime = -10;
 
     public Vector2 Offset;
@@ -20,7 +20,7 @@ public sealed class ScrollToObjectHandler : Component, IDragHandler, IScrollHand
         return Math.Clamp((middle - scrollWidth * 0.5f) / (contentWidth - scrollWidth), 0, 1);
     }
 
-    /// <param name="scrollTime">In seconds of real time; 0 for at once.</param>
+    /// <param name="scrollTime">Seconds of real time; 0 jumps at once.</param>
     public void ScrollHorizontally(RectTransform element, float scrollTime = DefaultTime, Ease ease = Ease.OutCubic)
     {
         float to = GetHorizontalNormalizedPosition(element);
@@ -32,10 +32,11 @@ public sealed class ScrollToObjectHandler : Component, IDragHandler, IScrollHand
         if (scrollTime <= 0 || Motion.isReduced)
             SetPosition(to);
         else
-            Tween.Float(scrollRect.normalizedPosition.X, to, scrollTime, SetPosition).SetEase(ease).SetTarget(this).InRealTime().OnComplete(() => onCompleteScrolling?.Invoke());
+            Tween.Float(scrollRect.normalizedPosition.X, to, scrollTime, SetPosition).SetEase(ease).SetTarget(this).InRealTime()
+                .OnComplete(() => onCompleteScrolling?.Invoke());
     }
 
-    // Whoever scrolls by hand has the say.
+    // Scrolling by hand stops the animation.
     public void OnBeginDrag(PointerEvent pointer) => Tweens.Kill(this);
     public void OnScroll(PointerEvent pointer) => Tweens.Kill(this);
 

@@ -1,21 +1,21 @@
 namespace Grimsquad.Widgets;
 
-/// <summary>A mark within a row that never gets lost: when its place is scrolled out of sight, it waits at that edge, with an arrow.</summary>
+/// <summary>A mark in a scrolling row. When its place is out of view, it waits at that edge with an arrow.</summary>
 public sealed class ScrollViewNotification : Element
 {
     public RectTransform ScrollViewContent = null!;
     public SceneObject LeftArrow = null!, RightArrow = null!;
 
-    /// <summary>How far from the edges it waits.</summary>
+    /// <summary>Distance from the edge at which it waits.</summary>
     public float offset = 70;
 
-    /// <summary>The height at which it waits.</summary>
+    /// <summary>Height at which it waits.</summary>
     public float verticalPosition = -55;
 
     private float scrollVisibleAreaWidth;
     private int currentDirection;
 
-    /// <summary>Where it stands in the content while that is seen.</summary>
+    /// <summary>Its place in the content while that is in view.</summary>
     public Vector3 initialPosition { get; set; }
 
     public void animateNotification()
@@ -54,6 +54,7 @@ public sealed class ScrollViewNotification : Element
     private static void Show(SceneObject arrow, bool isShown)
     {
         Tweens.Kill(arrow);
-        arrow.transform.TweenScale(new Vector3(1, isShown ? 1 : 0, 1), isShown && !Motion.isReduced ? 1 : 0).SetEase(Ease.OutExpo).SetTarget(arrow).InRealTime();
+        arrow.transform.TweenScale(new Vector3(1, isShown ? 1 : 0, 1), isShown && !Motion.isReduced ? 1 : 0).SetEase(Ease.OutExpo)
+            .SetTarget(arrow).InRealTime();
     }
 }

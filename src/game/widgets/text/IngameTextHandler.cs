@@ -2,47 +2,35 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Widgets;
 
-/// <summary>A banner that types out one message at a time, such as the one above the player.</summary>
+/// <summary>A banner that types out one message at a time, such as above the player.</summary>
 public sealed class IngameTextHandler : Typewriter
 {
-    /// <summary>So much wider than its text is the banner.</summary>
+    /// <summary>The extra width of the banner beyond its text.</summary>
     private readonly float _margin = SWRVE.GetResourceAttribute("Messages", "Margin", 10f);
 
-    /// <summary>Whoever has read what matters little so often knows it.</summary>
-    private const int MostAsides = 3;
+    /// <summary>How often an unimportant message is shown in a mission.</summary>
+    private const int MaxAsides = 3;
 
-    /// <summary>For messages that don't say how long they stand.</summary>
+    /// <summary>Seconds that messages without a time of their own are shown.</summary>
     public float displayTime = 7;
 
-    /// <summary>As wide as the text.</summary>
+    /// <summary>The banner behind the text; as wide as the text.</summary>
     public SceneObject? textBase;
 
     private readonly Dictionary<string, int> _asides = [];
     private float _displayTime, _showTime;
     private string _lastText = "";
-    private bool _isSilent, _isAside;
+    private bool _isAside;
 
-    /// <summary>Something more important is being said in the same place; what comes meanwhile is never shown.</summary>
-    public bool isSilent
-    {
-        get => _isSilent;
-        set
-        {
-            if (value && !_isSilent)
-                hideText();
-            _isSilent = value;
-        }
-    }
-
-    /// <summary>Whether a message is still there, and no other has taken its place.</summary>
+    /// <summary>Whether a message is still shown.</summary>
     public bool isSaying(string message) => message == _lastText;
 
     public void showText(string message) => showText(message, displayTime);
 
-    /// <summary>Shows a message for some seconds; 0 is until the next one. The same again changes nothing.</summary>
+    /// <summary>Shows a message for some seconds; 0 keeps it until the next one. Repeating the current message changes nothing.</summary>
     public void showText(string message, float time)
     {
-        if (_isSilent || message == _lastText && time == _displayTime)
+        if (message == _lastText && time == _displayTime)
             return;
         (_displayTime, _lastText, _showTime, _isAside) = (time, message, Time.now, false);
         textBase?.SetActive(true);
@@ -57,20 +45,20 @@ public sealed class IngameTextHandler : Typewriter
         showText(message, time);
     }
 
-    /// <summary>Shows what matters less than all else that is said here, a few times in a mission: only another one such gives way to it.</summary>
-    /// <returns>Whether it is shown.</returns>
-    public bool showAside(string message, float time, int most = MostAsides)
+    /// <summary>Shows an unimportant message, a few times in a mission at most. It only replaces other unimportant ones.</summary>
+    /// <returns>Whether the message is shown.</returns>
+    public bool showAside(string message, float time, int most = MaxAsides)
     {
         int said = _asides.GetValueOrDefault(message);
-        if (_isSilent || said >= most || _lastText != "" && !_isAside)
+        if (said >= most || _lastText != "" && !_isAside)
             return false;
         _asides[message] = said + 1;
         showText(message, time);
         return _isAside = true;
     }
 
-    /// <summary>Changes the message, but not how long it stands.</summary>
-    /// <param name="isTypewriter">Types it; otherwise it is there at once.</param>
+    /// <summary>Changes the text without changing its remaining time.</summary>
+    /// <param name="isTypewriter">Whether the text is typed out; otherwise it appears at once.</param>
     public void setText(string message, bool isTypewriter)
     {
         if (isTypewriter && message == _lastText)

@@ -1,14 +1,14 @@
 namespace Grimsquad.Widgets;
 
-/// <summary>A unit of a timer: its number, and the label behind it.</summary>
+/// <summary>A timer's unit: its number and the label behind it.</summary>
 public sealed class TimerUnit
 {
     public Text? number, label;
 }
 
 /// <summary>
-/// Shows a duration by a mask such as "[hh]:[mm]:[ss]". The tokens, in this order, are d, h, m, s and l for hundredths; two letters
-/// show two digits. What stands behind a token is its label. A unit is hidden while it is 0, unless its token is in capitals. Time that has run out below 0 reads as 0.
+/// Shows a duration by a mask such as "[hh]:[mm]:[ss]". The tokens are d, h, m, s and l (hundredths), in this order; two letters show two
+/// digits. The text behind a token is its label. A unit of 0 is hidden unless its token is in capitals. Negative durations show 0.
 /// </summary>
 public class LightweightMaskTimer : Component
 {
@@ -17,14 +17,14 @@ public class LightweightMaskTimer : Component
 
     private static readonly string[] Padded = ["00", "01", "02", "03", "04", "05", "06", "07", "08", "09"];
 
-    /// <summary>Each unit in hundredths, and how many of it make the next larger one.</summary>
+    /// <summary>Each unit's length in hundredths of a second, and its number within the next larger unit.</summary>
     private static readonly (long length, long most)[] Sizes = [(8640000, long.MaxValue), (360000, 24), (6000, 60), (100, 60), (1, 100)];
 
-    /// <summary>From days to hundredths. Those that are missing are not shown.</summary>
+    /// <summary>The texts of days, hours, minutes, seconds and hundredths. Missing ones aren't shown.</summary>
     public readonly TimerUnit[] timerTextElements = [new(), new(), new(), new(), new()];
     public string timerMask = "[hh]:[mm]:[ss]";
 
-    /// <summary>Is punched in place of the timer.</summary>
+    /// <summary>Scaled in place of the timer by <see cref="PunchScaleTimer"/>.</summary>
     public SceneObject? punchObject;
 
     private readonly bool[] _isShown = new bool[Units], _hasTwoDigits = new bool[Units], _showsZero = new bool[Units];
@@ -70,7 +70,8 @@ public class LightweightMaskTimer : Component
     {
         punchTweener?.Complete();
         transform.localScale = Vector3.One;
-        return punchTweener = (punchObject?.transform ?? transform).PunchScale(punch, duration, vibrato, elasticity).OnComplete(() => punchTweener = null);
+        return punchTweener = (punchObject?.transform ?? transform).PunchScale(punch, duration, vibrato, elasticity)
+            .OnComplete(() => punchTweener = null);
     }
 
     protected virtual void initialize()
@@ -110,7 +111,7 @@ public class LightweightMaskTimer : Component
         timerTextElements[unit].label?.sceneObject.SetActive(isShown);
     }
 
-    /// <summary>Labels that say D, H, M or S say it in Japanese or Chinese, or in each language if the settings say so.</summary>
+    /// <summary>Labels that say D, H, M or S are translated.</summary>
     private static string Translate(string mask)
     {
         string[] labels = Localizer.text("TIMER_LABELS").Split(' ');

@@ -1,6 +1,6 @@
 namespace Grimsquad.Widgets;
 
-/// <summary>A box that slides in from the left with something to read, and out again when that is confirmed.</summary>
+/// <summary>A box with a text that slides in from the left, and out again when it is confirmed.</summary>
 public sealed class TextBoxHandler : Component
 {
     private const float Delay = 0.5f, SlideSeconds = 0.3f;
@@ -9,13 +9,13 @@ public sealed class TextBoxHandler : Component
     public Text textBoxText = null!;
     public Button confirmButton = null!;
 
-    /// <summary>What it has to say by itself, once.</summary>
+    /// <summary>The text to show once by itself.</summary>
     public string? textId;
 
     private RectTransform rectTransform = null!;
     private float _x;
 
-    /// <summary>Comes once there is somebody to see it: another panel may be open at first.</summary>
+    /// <summary>Starts when the box becomes visible: another panel can be open at first.</summary>
     protected override void OnEnable()
     {
         if (textId != null)
@@ -48,6 +48,7 @@ public sealed class TextBoxHandler : Component
     {
         var start = rectTransform.anchoredPosition;
         Tweens.Kill(this);
-        return Tween.Float(start.X, x, SlideSeconds, now => rectTransform.anchoredPosition = start with { X = now }).SetEase(ease).SetTarget(this).InRealTime();
+        return Tween.Float(start.X, x, SlideSeconds, now => rectTransform.anchoredPosition = start with { X = now }).SetEase(ease)
+            .SetTarget(this).InRealTime();
     }
 }

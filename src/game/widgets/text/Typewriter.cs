@@ -3,12 +3,12 @@ using Grimsquad.Presentation;
 namespace Grimsquad.Widgets;
 
 /// <summary>
-/// Types a text out, letter by letter. With a confirm button it rests after each sentence until that is pressed, or until ten
-/// seconds have passed.
+/// Types out a text letter by letter. With a confirm button it pauses after each sentence, until the button is pressed or ten seconds
+/// have passed.
 /// </summary>
 public class Typewriter : Component
 {
-    private const float Patience = 10;
+    private const float MaxPauseSeconds = 10;
 
     public Text? targetText;
     public int charsPerSecond = 50;
@@ -16,10 +16,10 @@ public class Typewriter : Component
     public bool SoundEnabled;
     public SoundIds keySound = SoundIds.SOUND_TYPEWRITER;
 
-    /// <summary>Types while the game is paused, too.</summary>
+    /// <summary>Whether it continues while the game is paused.</summary>
     public bool unscaledTimeUpdate;
 
-    /// <summary>Hears that the whole text stands there.</summary>
+    /// <summary>Called when the whole text is shown.</summary>
     public Action? onCompletionEnded;
 
     private string _oldText = "";
@@ -39,7 +39,7 @@ public class Typewriter : Component
     public bool isReady() => _isReady;
     public string getText() => _oldText;
 
-    /// <summary>Forgets what it typed, so that the same text is typed again.</summary>
+    /// <summary>Forgets the last text, so that the same text is typed again.</summary>
     public void reset() => _oldText = "";
 
     public virtual void setText(string text)
@@ -51,7 +51,7 @@ public class Typewriter : Component
         _charsNow = 0;
     }
 
-    /// <summary>Goes on behind the end of a sentence, or shows the rest of the one that is being typed.</summary>
+    /// <summary>Continues after a sentence, or completes the current one.</summary>
     public void confirmed()
     {
         _waiting = false;
@@ -73,7 +73,7 @@ public class Typewriter : Component
     protected override void LateUpdate()
     {
         if (shown != "" && !_oldText.StartsWith(shown, StringComparison.Ordinal))
-            setText(shown); // somebody else wrote it
+            setText(shown); // the text was changed from outside
         if (!_isReady)
         {
             if (_oldText.Length == shown.Length)
@@ -81,7 +81,7 @@ public class Typewriter : Component
             else
                 Type();
         }
-        if (Time.realNow - _sanityCheck > Patience)
+        if (Time.realNow - _sanityCheck > MaxPauseSeconds)
             _waiting = false;
     }
 

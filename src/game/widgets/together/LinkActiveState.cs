@@ -1,6 +1,6 @@
 namespace Grimsquad.Widgets;
 
-/// <summary>Others are there exactly while its object is, or exactly while it isn't.</summary>
+/// <summary>Switches other objects on and off together with its own, or the other way round.</summary>
 public sealed class LinkActiveState : Component
 {
     public SceneObject[] linkedObjects = [];

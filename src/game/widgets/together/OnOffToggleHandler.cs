@@ -1,6 +1,6 @@
 namespace Grimsquad.Widgets;
 
-/// <summary>Shows one of two things, such as a reward's progress and, once it is reached, the way to take it.</summary>
+/// <summary>Shows one of two objects, such as a reward's progress or the button to claim it.</summary>
 public sealed class OnOffToggleHandler : Component
 {
     public SceneObject ToggleOn = null!, ToggleOff = null!;

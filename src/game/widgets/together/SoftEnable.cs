@@ -1,6 +1,6 @@
 namespace Grimsquad.Widgets;
 
-/// <summary>Fades its object as another group fades.</summary>
+/// <summary>Copies the alpha of another group.</summary>
 public sealed class SoftEnable : Component
 {
     public Group ReferenceCanvasGroup = null!;

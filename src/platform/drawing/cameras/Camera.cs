@@ -1,33 +1,31 @@
 namespace Grimsquad.Platform;
 
 /// <summary>
-/// Shows the world from where its object is, looking along its z. Unless told otherwise it takes its place and lens from the <see cref="CameraRig"/> that leads.
-/// Points on the screen are in pixels from the lower left corner, in the viewport from 0 to 1; their z is the distance ahead.
+/// Draws the world from its object's position, looking along its z axis. By default, it takes its position and lens from the active <see
+/// cref="CameraRig"/>. Screen coordinates are in pixels from the lower left corner, viewport coordinates from 0 to 1; their z is the
+/// distance from the camera.
 /// </summary>
 [Order(-50)]
 public sealed class Camera : Visible<Camera>
 {
-    /// <summary>Vertical, in degrees.</summary>
+    /// <summary>The vertical angle in degrees.</summary>
     public float fieldOfView = 35;
     public float nearClip = 0.3f;
     public float farClip = 100;
 
-    /// <summary>Above 0 it draws without perspective, and this is half the height that it shows.</summary>
+    /// <summary>If above 0, the camera draws without perspective, and this is half the visible height in metres.</summary>
     public float orthographicSize;
 
-    /// <summary>The layers that it sees.</summary>
-    public int mask = ~0;
-
-    /// <summary>Those with a lower order draw first.</summary>
-    public int order;
-
-    /// <summary>Draws into this instead of the window.</summary>
+    /// <summary>The picture that the camera draws into, instead of the window.</summary>
     public RenderTarget? target;
 
-    /// <summary>What stands behind everything: clear is haze in the window, and nothing in a target. Behind a second camera in the window stays the first one's picture.</summary>
+    /// <summary>
+    /// The background colour. Clear shows haze in the window and nothing in a target. A second camera in the window keeps the picture of
+    /// the first one as its background.
+    /// </summary>
     public Color background = Color.Clear;
 
-    /// <summary>A light of its own, as in a studio; without it, that of the scene.</summary>
+    /// <summary>The camera's own light, as in a studio; by default that of the scene.</summary>
     public Atmosphere? atmosphere;
 
     public bool followsRigs = true;
@@ -39,13 +37,12 @@ public sealed class Camera : Visible<Camera>
     {
         get
         {
-            Camera? first = null;
             foreach (var camera in shown)
             {
-                if (camera.target == null && (first == null || camera.order < first.order))
-                    first = camera;
+                if (camera.target == null)
+                    return camera;
             }
-            return first;
+            return null;
         }
     }
 
@@ -53,7 +50,7 @@ public sealed class Camera : Visible<Camera>
     public int pixelHeight => target?.height ?? Screen.height;
     public float aspect => (float)pixelWidth / pixelHeight;
 
-    /// <summary>From the world to where the camera stands: x right, y up, z ahead.</summary>
+    /// <summary>Transforms world coordinates to camera coordinates: x right, y up, z forward.</summary>
     public Matrix4x4 view
     {
         get
@@ -65,7 +62,7 @@ public sealed class Camera : Visible<Camera>
         }
     }
 
-    /// <summary>From the camera to the picture: x, y and depth from -1 to 1, after division by w.</summary>
+    /// <summary>Transforms camera coordinates to the picture: x, y and depth from -1 to 1, after division by w.</summary>
     public Matrix4x4 projection
     {
         get
@@ -97,7 +94,7 @@ public sealed class Camera : Visible<Camera>
 
     public Vector3 WorldToScreen(Vector3 point) => WorldToViewport(point) * new Vector3(pixelWidth, pixelHeight, 1);
 
-    /// <summary>The point at a place in the picture, as far ahead as its z says.</summary>
+    /// <summary>The world position of a viewport point; z is the distance from the camera.</summary>
     public Vector3 ViewportToWorld(Vector3 place)
     {
         var lens = projection;
@@ -108,7 +105,7 @@ public sealed class Camera : Visible<Camera>
 
     public Vector3 ScreenToWorld(Vector3 place) => ViewportToWorld(place / new Vector3(pixelWidth, pixelHeight, 1));
 
-    /// <summary>From the near edge of what is seen through a point on the screen.</summary>
+    /// <summary>A ray through a point on the screen, starting at the near clipping plane.</summary>
     public Ray ScreenToRay(Vector2 pixel)
     {
         var near = ScreenToWorld(new Vector3(pixel, nearClip));

@@ -1,7 +1,7 @@
 namespace Grimsquad.Platform;
 
 /// <summary>
-/// A place to film from. The one enabled last leads, and the camera goes over to it; when it is disabled, the one before leads again.
+/// A camera position. The camera moves to the rig that was enabled last; when that is disabled, it returns to the previous one.
 /// </summary>
 public sealed class CameraRig : Visible<CameraRig>
 {
@@ -10,26 +10,26 @@ public sealed class CameraRig : Visible<CameraRig>
 
     private static int _enabledSoFar;
 
-    /// <summary>Moves along with this, at the offset.</summary>
+    /// <summary>The object that the rig follows, at <see cref="followOffset"/>.</summary>
     public Transform? follow;
     public Vector3 followOffset;
 
-    /// <summary>Keeps this in the middle of the picture; without it the object's own rotation counts.</summary>
+    /// <summary>The object to keep in the middle of the picture. Without one, the rig keeps its own rotation.</summary>
     public Transform? lookAt;
 
-    /// <summary>Added to the point looked at and to the place filmed from.</summary>
+    /// <summary>Added to both the camera position and the point it looks at.</summary>
     public Vector3 shift;
 
     public float fieldOfView = 35;
     public float nearClip = 2;
     public float farClip = 70;
 
-    /// <summary>How long the camera takes to come here from another rig, in seconds.</summary>
+    /// <summary>Seconds that the camera takes to move here from another rig.</summary>
     public float blendTime = 1;
 
     public float noiseAmplitude;
 
-    /// <summary>Roughly, sways in a second.</summary>
+    /// <summary>The approximate number of sways a second.</summary>
     public float noiseFrequency = 1;
 
     private int _enabledAs;
@@ -54,7 +54,7 @@ public sealed class CameraRig : Visible<CameraRig>
         _enabledAs = ++_enabledSoFar;
     }
 
-    /// <summary>Moves its object to where it films from now.</summary>
+    /// <summary>Moves the rig to its current position.</summary>
     internal void Place()
     {
         if (follow.IsAlive())

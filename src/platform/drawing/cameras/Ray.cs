@@ -1,11 +1,11 @@
 namespace Grimsquad.Platform;
 
-/// <summary>A straight line from a point on. The direction has length 1.</summary>
+/// <summary>A half-line from a point. The direction has length 1.</summary>
 public readonly record struct Ray(Vector3 origin, Vector3 direction)
 {
     public Vector3 At(float distance) => origin + direction * distance;
 
-    /// <summary>Where it meets the level plane at a height.</summary>
+    /// <summary>Finds the intersection with the horizontal plane at a height.</summary>
     public bool TryMeetHeight(float height, out Vector3 point)
     {
         float distance = (height - origin.Y) / direction.Y;

@@ -1,6 +1,6 @@
 namespace Grimsquad.Platform;
 
-/// <summary>Leads a camera from rig to rig.</summary>
+/// <summary>Moves a camera smoothly from rig to rig.</summary>
 internal sealed class RigBlend
 {
     private CameraRig? _rig;

@@ -1,36 +1,36 @@
 namespace Grimsquad.Platform;
 
-/// <summary>Marks a place on the ground: a fighter's feet, a landing zone.</summary>
+/// <summary>A ring on the ground, for example at a fighter's feet or around a landing zone.</summary>
 public sealed class GroundRing : Visible<GroundRing>
 {
     public float radius = 0.6f;
     public float thickness = 0.15f;
     public Color color = Color.White;
 
-    /// <summary>The part of the ring that is lit, such as one's health; the rest is dark.</summary>
+    /// <summary>The lit part of the ring, for example a fighter's health; the rest is dark.</summary>
     public float share = 1;
 
-    /// <summary>How strongly the ground within shines.</summary>
+    /// <summary>The brightness of the ground inside the ring.</summary>
     public float shine = 0.3f;
 
-    /// <summary>How much of it is seen through whatever stands before it.</summary>
+    /// <summary>How visible the ring is through objects in front of it.</summary>
     public float glimmer;
 
-    /// <summary>Points along the object's z.</summary>
+    /// <summary>Whether an arrow points along the object's z axis.</summary>
     public bool hasArrow;
 
-    /// <summary>Above 0 the ring is cut into so many dashes.</summary>
+    /// <summary>The number of dashes; 0 draws a closed ring.</summary>
     public int dashes;
 
-    /// <summary>Dark around its line, so that it is seen on ground of its own colour.</summary>
+    /// <summary>Whether the line has a dark edge, which keeps it visible on ground of the same colour.</summary>
     public bool hasEdge;
 
-    /// <summary>Points that stand out all around.</summary>
+    /// <summary>The number of spikes around the ring.</summary>
     public int spikes;
 
-    /// <summary>Degrees that it turns in a second.</summary>
+    /// <summary>The rotation in degrees a second.</summary>
     public float spin;
 
-    /// <summary>How much it ripples, from 0 to 1: higher, closer and faster.</summary>
+    /// <summary>The strength of the ripples, from 0 to 1. Stronger ripples are higher, closer together and faster.</summary>
     public float tremble;
 }

@@ -1,25 +1,27 @@
 namespace Grimsquad.Platform;
 
-/// <summary>Draws a band through points.</summary>
+/// <summary>Draws a band through a list of points.</summary>
 public sealed class LineRenderer : Visible<LineRenderer>
 {
     public Gradient color = Color.White;
     public float startWidth = 0.1f;
     public float endWidth = 0.1f;
 
-    /// <summary>Joins the last point to the first.</summary>
+    /// <summary>Whether the last point is connected to the first.</summary>
     public bool isClosed;
 
-    /// <summary>The points are in the object's own space, and move with it.</summary>
+    /// <summary>Whether the points are in the object's own space and move with it.</summary>
     public bool isLocal;
 
-    /// <summary>Lies level, as on the ground, instead of turning to the camera.</summary>
+    /// <summary>Whether the band lies flat on the ground instead of facing the camera.</summary>
     public bool isFlat;
 
-    /// <summary>Adds its light to what is behind, rather than covering it.</summary>
+    /// <summary>Whether the colour is added to the background instead of covering it.</summary>
     public bool isAdditive;
 
-    /// <summary>A soft shine to both sides, which covers what is behind: light alone is lost on snow and in the sun.</summary>
+    /// <summary>
+    /// The colour of a soft glow on both sides. It covers the background, since added light is invisible on snow and in the sun.
+    /// </summary>
     public Color halo = Color.Clear;
 
     private Vector3[] _points = [];

@@ -11,16 +11,16 @@ public enum ParticleShape
     /// <summary>A tumbling chip.</summary>
     Shard,
 
-    /// <summary>A soft round shine.</summary>
+    /// <summary>A soft round glow.</summary>
     Glow,
 
-    /// <summary>The star at a gun's muzzle, pointing along the emitter's z.</summary>
+    /// <summary>A star-shaped muzzle flash, pointing along the emitter's z axis.</summary>
     Flash,
 
-    /// <summary>A tongue of fire, pointing where it flies.</summary>
+    /// <summary>A flame that points in its direction of flight.</summary>
     Flame,
 
-    /// <summary>A soft round shine on the ground.</summary>
+    /// <summary>A soft round glow on the ground.</summary>
     GroundGlow,
 
     /// <summary>A thin ring on the ground.</summary>
@@ -37,32 +37,33 @@ public struct Particle
     public float angle;
     public float spin;
 
-    /// <summary>Gives each its own outline.</summary>
+    /// <summary>Selects the particle's outline.</summary>
     public byte seed;
 }
 
 /// <summary>
-/// Throws out small shapes along its z. They only please the eye. It plays when it is enabled, and its bursts wait for the end of the frame, so that it may be placed after that.
+/// Emits small shapes along its z axis, for visual effects only. It starts when it is enabled. Bursts are emitted at the end of the frame,
+/// so that the emitter can still be positioned after that.
 /// </summary>
 public sealed class ParticleEmitter : Visible<ParticleEmitter>, IFadeable
 {
     public ParticleShape shape;
     public Gradient color = Color.White;
 
-    /// <summary>Of all its particles, times that of their colour.</summary>
+    /// <summary>Multiplies the alpha of all particles.</summary>
     public float alpha { get; set; } = 1;
 
-    /// <summary>Adds its light to what is behind, rather than covering it.</summary>
+    /// <summary>Whether the colour is added to the background instead of covering it.</summary>
     public bool isAdditive;
 
-    /// <summary>Among those in one place, a higher order is drawn on top.</summary>
+    /// <summary>Among emitters at the same place, the one with the highest order is drawn on top.</summary>
     public int order;
 
-    /// <summary>How many leave at once when it plays, and how many in each second after.</summary>
+    /// <summary>The number of particles emitted at the start, and per second afterwards.</summary>
     public int burst;
     public float rate;
 
-    /// <summary>How long it emits, in seconds, unless it loops; and how long it waits before.</summary>
+    /// <summary>Seconds of emission, unless the emitter loops, and of the delay before it.</summary>
     public float duration = 1;
     public float delay;
     public bool isLooping;
@@ -72,43 +73,46 @@ public sealed class ParticleEmitter : Visible<ParticleEmitter>, IFadeable
     public Between lifetime = 1;
     public Between size = 0.2f;
 
-    /// <summary>Times the size, at the end of a particle's life.</summary>
+    /// <summary>The particle's size at the end of its life, as a multiple of its initial size.</summary>
     public float growth = 1;
     public Between speed = 1;
 
-    /// <summary>How far they stray from the emitter's z, in degrees; 180 is all around.</summary>
+    /// <summary>The largest angle from the emitter's z axis, in degrees; 180 emits in all directions.</summary>
     public float spread;
 
-    /// <summary>They leave level with the ground.</summary>
+    /// <summary>Whether particles start horizontally.</summary>
     public bool isLevel;
 
-    /// <summary>They start within this distance.</summary>
+    /// <summary>The distance from the emitter within which particles start, in metres.</summary>
     public float radius;
 
-    /// <summary>They start on a disc across the emitter's z, not in a ball.</summary>
+    /// <summary>Whether particles start on a disc across the emitter's z axis instead of in a ball.</summary>
     public bool isFlat;
 
-    /// <summary>Times the fall of a stone; below 0 they rise.</summary>
+    /// <summary>As a multiple of normal gravity; negative values make particles rise.</summary>
     public float gravity;
 
-    /// <summary>The share of its speed that a particle loses in a second, and more: 3 stops it in about one.</summary>
+    /// <summary>The rate at which particles lose speed, per second; at 3, they stop after about a second.</summary>
     public float drag;
 
-    /// <summary>Degrees in a second, either way.</summary>
+    /// <summary>The highest rotation in degrees a second, in either direction.</summary>
     public float spin;
 
-    /// <summary>They move along with the emitter.</summary>
+    /// <summary>Whether particles move along with the emitter.</summary>
     public bool isLocal;
 
-    /// <summary>Goes on while the game is paused.</summary>
+    /// <summary>Whether the emitter runs while the game is paused.</summary>
     public bool isReal;
 
     private const float Fall = 9.81f;
 
-    /// <summary>Rooms that nobody needs now, each kind twice as large as the last: far more emitters wait than play.</summary>
-    private static readonly Stack<Particle[]>[] Spare = [.. Enumerable.Range(0, 31).Select(static kind => AddRooms(new(), kind, kind <= Small ? 4 * Batch : 0))];
+    /// <summary>Unused particle buffers, by size; each size is twice the previous one. Emitters share them, since most are idle.</summary>
+    private static readonly Stack<Particle[]>[] Spare =
+        [.. Enumerable.Range(0, 31).Select(static kind => AddBuffers(new(), kind, kind <= Small ? 4 * Batch : 0))];
 
-    /// <summary>So many are made at once, since one seldom stays alone; and more beforehand of each kind up to 64 particles.</summary>
+    /// <summary>
+    /// The number of buffers allocated at once, and the largest size (as a power of two) for which buffers are allocated in advance.
+    /// </summary>
     private const int Batch = 16, Small = 6;
 
     private Particle[] _particles = [];
@@ -117,19 +121,19 @@ public sealed class ParticleEmitter : Visible<ParticleEmitter>, IFadeable
     private float _owed;
     private bool _awaitsBurst;
 
-    /// <summary>Emitting, or waiting to.</summary>
+    /// <summary>Whether the emitter is emitting or waiting for its delay.</summary>
     public bool isPlaying { get; private set; }
 
-    /// <summary>Off, it goes on playing but lets nothing new out.</summary>
+    /// <summary>If false, the emitter keeps running but emits nothing.</summary>
     public bool isEmitting { get; set; } = true;
 
-    /// <summary>Playing, or with particles still about.</summary>
+    /// <summary>Whether the emitter is running or still has particles.</summary>
     public bool isAlive => isPlaying || _count > 0;
 
-    /// <summary>Those alive now; what is changed in them counts.</summary>
+    /// <summary>The current particles; they can be modified.</summary>
     public Span<Particle> particles => _particles.AsSpan(0, _count);
 
-    /// <summary>Starts from the beginning. What is already out lives on.</summary>
+    /// <summary>Starts from the beginning. Existing particles remain.</summary>
     public void Play()
     {
         isPlaying = true;
@@ -137,7 +141,7 @@ public sealed class ParticleEmitter : Visible<ParticleEmitter>, IFadeable
         _time = _owed = 0;
     }
 
-    /// <summary>Lets nothing new out. What is already out lives on.</summary>
+    /// <summary>Stops emitting. Existing particles remain.</summary>
     public void Stop() => isPlaying = false;
 
     public void Clear() => _count = 0;
@@ -145,12 +149,12 @@ public sealed class ParticleEmitter : Visible<ParticleEmitter>, IFadeable
     public void Emit(int count)
     {
         if (count > 0 && _particles.Length < most)
-            MakeRoom();
+            EnsureCapacity();
         for (; count > 0 && _count < most; count--)
             _particles[_count++] = Make();
     }
 
-    /// <summary>Moves it on by itself, as when it is to start in full swing.</summary>
+    /// <summary>Advances the emitter, for example to start with particles already in the air.</summary>
     public void Simulate(float seconds)
     {
         Move(seconds);
@@ -170,7 +174,7 @@ public sealed class ParticleEmitter : Visible<ParticleEmitter>, IFadeable
         base.OnDisable();
         isPlaying = false;
         _count = 0;
-        GiveRoomBack();
+        ReturnBuffer();
     }
 
     protected internal override void LateUpdate()
@@ -178,29 +182,29 @@ public sealed class ParticleEmitter : Visible<ParticleEmitter>, IFadeable
         if (isAlive)
             Simulate(isReal ? Time.realDelta : Time.delta);
         else if (_particles.Length > 0)
-            GiveRoomBack();
+            ReturnBuffer();
     }
 
-    private void MakeRoom()
+    private void EnsureCapacity()
     {
         int kind = BitOperations.Log2((uint)most * 2 - 1);
         var spare = Spare[kind];
         if (spare.Count == 0)
-            AddRooms(spare, kind, Batch);
+            AddBuffers(spare, kind, Batch);
         var room = spare.Pop();
         particles.CopyTo(room);
-        GiveRoomBack();
+        ReturnBuffer();
         _particles = room;
     }
 
-    private static Stack<Particle[]> AddRooms(Stack<Particle[]> spare, int kind, int count)
+    private static Stack<Particle[]> AddBuffers(Stack<Particle[]> spare, int kind, int count)
     {
         for (; count > 0; count--)
             spare.Push(new Particle[1 << kind]);
         return spare;
     }
 
-    private void GiveRoomBack()
+    private void ReturnBuffer()
     {
         if (_particles.Length == 0)
             return;
@@ -227,7 +231,7 @@ public sealed class ParticleEmitter : Visible<ParticleEmitter>, IFadeable
         }
         if (_time < delay + duration)
             return;
-        // What is owed stays so: a short round may not be long enough for a single one.
+        // The fraction owed is kept, since one cycle may be too short for a single particle.
         if (isLooping)
             (_time, _awaitsBurst) = (0, burst > 0);
         else
@@ -249,7 +253,7 @@ public sealed class ParticleEmitter : Visible<ParticleEmitter>, IFadeable
             particle.angle += particle.spin * seconds;
         }
 
-        // The order is kept: later ones are drawn on top.
+        // The order is kept, since later particles are drawn on top.
         int living = 0;
         for (int i = 0; i < _count; i++)
         {
@@ -263,7 +267,9 @@ public sealed class ParticleEmitter : Visible<ParticleEmitter>, IFadeable
     {
         var chance = Chance.Sparkle;
         var direction = Stray(chance);
-        var start = radius > 0 ? Vector3.Normalize(new Vector3(chance.Range(-1f, 1), chance.Range(-1f, 1), chance.Range(-1f, 1.01f))) * radius * chance.value : default;
+        var start = radius > 0
+            ? Vector3.Normalize(new Vector3(chance.Range(-1f, 1), chance.Range(-1f, 1), chance.Range(-1f, 1.01f))) * radius * chance.value
+            : default;
         if (isFlat)
             start = Vector3.Transform(start with { Z = 0 }, transform.localRotation);
         var scale = transform.scale.X;

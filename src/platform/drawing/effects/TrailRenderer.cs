@@ -1,20 +1,20 @@
 namespace Grimsquad.Platform;
 
-/// <summary>Leaves a band behind where its object has been.</summary>
+/// <summary>Draws a band along the path that its object has taken.</summary>
 public sealed class TrailRenderer : Visible<TrailRenderer>
 {
-    /// <summary>From the object to the trail's end.</summary>
+    /// <summary>The colours from the object to the trail's end.</summary>
     public Gradient color = Gradient.Fading(Color.White);
     public float startWidth = 0.1f;
     public float endWidth;
 
-    /// <summary>How long each place stays, in seconds.</summary>
+    /// <summary>Seconds that each point of the trail remains.</summary>
     public float lifetime = 0.3f;
 
-    /// <summary>Adds its light to what is behind, rather than covering it.</summary>
+    /// <summary>Whether the colour is added to the background instead of covering it.</summary>
     public bool isAdditive;
 
-    /// <summary>Off, what is there fades and nothing is added.</summary>
+    /// <summary>If false, the trail fades and doesn't grow.</summary>
     public bool isEmitting = true;
 
     private const int Most = 48;
@@ -25,7 +25,7 @@ public sealed class TrailRenderer : Visible<TrailRenderer>
 
     public int pointCount { get; private set; }
 
-    /// <summary>A place of the trail, and its age as a share of its life; 0 is the newest.</summary>
+    /// <summary>A point of the trail and its age, from 0 (new) to 1.</summary>
     public (Vector3 point, float age) this[int index]
     {
         get
@@ -50,7 +50,7 @@ public sealed class TrailRenderer : Visible<TrailRenderer>
         if (!isEmitting)
             return;
 
-        // The newest place goes with the object until it is far enough from the one before.
+        // The newest point moves with the object until it is far enough from the previous one.
         var here = transform.position;
         if (pointCount < 2 || Vector3.DistanceSquared(this[1].point, here) > Step * Step)
         {

@@ -1,10 +1,10 @@
 namespace Grimsquad.Platform;
 
-/// <summary>Lets rain or snow fall around the camera while it is on. Rain leaves puddles, and snow lies on all that looks up.</summary>
+/// <summary>Rain or snow around the camera. Rain leaves puddles; snow covers surfaces that face up.</summary>
 public sealed class Weather : Visible<Weather>
 {
     public bool isSnow;
 
-    /// <summary>1 is a steady fall, 2 a heavy one.</summary>
+    /// <summary>The intensity: 1 is steady, 2 is heavy.</summary>
     public float amount = 1;
 }

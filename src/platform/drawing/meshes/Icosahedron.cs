@@ -1,6 +1,6 @@
 namespace Grimsquad.Platform;
 
-/// <summary>The ball that blobs are made from, with 20 faces or 80.</summary>
+/// <summary>A ball with 20 or 80 faces, from which blobs are made.</summary>
 internal static class Icosahedron
 {
     public static readonly (Vector3[] points, (int a, int b, int c)[] faces) Coarse = MakeCoarse();
@@ -15,7 +15,7 @@ internal static class Icosahedron
             new(0, -1, -Long), new(0, 1, -Long), new(Long, 0, -1), new(Long, 0, 1), new(-Long, 0, -1), new(-Long, 0, 1),
         ];
         List<(int, int, int)> faces = [];
-        // The corners of a face are all two units apart.
+        // Adjacent corners are two units apart.
         for (int a = 0; a < 12; a++)
         {
             for (int b = a + 1; b < 12; b++)

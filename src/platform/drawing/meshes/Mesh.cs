@@ -1,27 +1,28 @@
 namespace Grimsquad.Platform;
 
 /// <summary>
-/// One corner of a face. The colour is packed as bytes r, g, b, a from the lowest; a is 255 for plain paint and less the more it glows.
-/// The bone is the limb it moves with; tinted corners take on the colour of the one who wears them.
-/// What makes way for the player knows by the last two where its middle is.
+/// A corner of a face. The colour is packed as bytes r, g, b, a, lowest byte first; a is 255 for normal colours and lower for glowing ones.
+/// The bone is the limb that the corner moves with, or one of the constants below. Tinted corners are multiplied by the renderer's tint.
+/// The last two values locate the middle of an object that can hide to reveal the player.
 /// </summary>
-public readonly record struct Vertex(Vector3 position, Vector3 normal, uint color, byte bone = 0, bool isTinted = false, sbyte middleX = 0, sbyte middleZ = 0)
+public readonly record struct Vertex(Vector3 position, Vector3 normal, uint color, byte bone = 0, bool isTinted = false,
+    sbyte middleX = 0, sbyte middleZ = 0)
 {
-    /// <summary>The bone of what rises over people's heads in the scenery, such as a tree: it goes while it would hide the player.</summary>
+    /// <summary>The bone of scenery above head height, such as treetops. It is hidden while it would cover the player.</summary>
     public const byte Canopy = 1;
 
-    /// <summary>The bone of what stands before a house, and stays when that makes way.</summary>
+    /// <summary>The bone of objects outside a house's walls, such as stalls and porches, which stay where only its floor plan is shown.</summary>
     public const byte Beside = 2;
 
-    /// <summary>The bone of what no shadow falls on.</summary>
+    /// <summary>The bone of faces that receive no shadows.</summary>
     public const byte Shadeless = 255;
 
-    /// <summary>So many steps of <see cref="toMiddle"/> are a metre.</summary>
+    /// <summary>The number of steps of <see cref="toMiddle"/> per metre.</summary>
     private const float Steps = 8;
 
     public bool makesWay => bone is Canopy;
 
-    /// <summary>The way along the ground to the middle of the whole thing, for what makes way.</summary>
+    /// <summary>The horizontal offset to the middle of the whole object, for objects that are hidden to reveal the player.</summary>
     public Vector3 toMiddle
     {
         get => new Vector3(middleX, 0, middleZ) / Steps;
@@ -31,7 +32,9 @@ public readonly record struct Vertex(Vector3 position, Vector3 normal, uint colo
     private static sbyte ToSteps(float way) => (sbyte)Math.Clamp(MathF.Round(way * Steps), sbyte.MinValue, sbyte.MaxValue);
 }
 
-/// <summary>A solid shape, the same for all who show it. Its faces' corners run so that Cross(b - a, c - a) points out of the solid.</summary>
+/// <summary>
+/// A solid shape, shared by all its renderers. The corners of each face are ordered so that Cross(b - a, c - a) points outwards.
+/// </summary>
 public sealed class Mesh
 {
     public Mesh(Vertex[] vertices, int[] indices)
@@ -54,7 +57,7 @@ public sealed class Mesh
     public Bounds bounds { get; }
 }
 
-/// <summary>An upright box that encloses something.</summary>
+/// <summary>An axis-aligned bounding box.</summary>
 public readonly record struct Bounds(Vector3 min, Vector3 max)
 {
     public Vector3 center => (min + max) / 2;
@@ -63,7 +66,7 @@ public readonly record struct Bounds(Vector3 min, Vector3 max)
 
     public static Bounds Around(Vector3 center, Vector3 size) => new(center - size / 2, center + size / 2);
 
-    /// <summary>What encloses the box when it is moved, turned or scaled.</summary>
+    /// <summary>The bounds of the box after it is moved, rotated or scaled.</summary>
     public Bounds Through(in Matrix4x4 place)
     {
         var half = extents;

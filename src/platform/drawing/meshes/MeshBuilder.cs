@@ -3,16 +3,16 @@ using System.Runtime.InteropServices;
 
 namespace Grimsquad.Platform;
 
-/// <summary>One outline of a body: its height, half its width and depth, and how far it leans along z.</summary>
+/// <summary>A cross-section of a body: its height, half its width and depth, and its offset along z.</summary>
 public readonly record struct Ring(float y, float width, float depth, float z = 0);
 
 /// <summary>
-/// Models solids face by face, in metres: x right, y up, z ahead. Each face is turned to look away from its solid's middle,
-/// so corners may come in either order.
+/// Builds meshes face by face, in metres: x is right, y is up, z is forward. Each face is turned to point away from the middle of its
+/// solid, so its corners can be given in either order.
 /// </summary>
 public sealed class MeshBuilder
 {
-    /// <summary>What finished builders have left: growing anew each time is most of the work for a large model.</summary>
+    /// <summary>The lists of finished builders. Reusing them saves most of the time for a large model.</summary>
     private static readonly ConcurrentStack<(List<Vertex>, List<int>)> Spare = new();
 
     private List<Vertex> _vertices;
@@ -36,13 +36,13 @@ public sealed class MeshBuilder
         }
     }
 
-    /// <summary>Whether the next faces take on the wearer's tint.</summary>
+    /// <summary>Whether the next faces take the renderer's tint.</summary>
     public bool isTinted { get; set; }
 
-    /// <summary>From where the next faces are modelled to the finished mesh.</summary>
+    /// <summary>The transformation from the current modelling space to the finished mesh.</summary>
     public Matrix4x4 place => _place;
 
-    /// <summary>The mesh of all that is drawn with a new builder.</summary>
+    /// <summary>Creates a mesh from everything that <paramref name="draw"/> adds.</summary>
     public static Mesh Make(Action<MeshBuilder> draw)
     {
         var builder = new MeshBuilder();
@@ -52,7 +52,7 @@ public sealed class MeshBuilder
 
     public Mesh Build() => new([.. _vertices], [.. _indices]);
 
-    /// <summary>Builds it for good, and leaves its memory to the next builder. This one is empty then.</summary>
+    /// <summary>Creates the mesh and empties the builder, so that the next one can reuse its memory.</summary>
     public Mesh Finish()
     {
         var mesh = Build();
@@ -63,7 +63,7 @@ public sealed class MeshBuilder
         return mesh;
     }
 
-    /// <summary>Places what follows, relative to where the builder stands, until the returned mark is disposed.</summary>
+    /// <summary>Moves the modelling space, relative to the current one, until the returned mark is disposed.</summary>
     public PlaceMark At(float x, float y, float z, float heading = 0, float scale = 1) =>
         At(Matrix4x4.CreateScale(scale) * Matrix4x4.CreateFromQuaternion(Headings.ToRotation(heading)) * Matrix4x4.CreateTranslation(x, y, z));
 
@@ -80,10 +80,10 @@ public sealed class MeshBuilder
         public void Dispose() => builder._place = builder._places.Pop();
     }
 
-    /// <summary>A flat face. It looks away from <paramref name="inside"/>, or where its corners' order says.</summary>
+    /// <summary>Adds a flat face that points away from <paramref name="inside"/>, or where the order of its corners says.</summary>
     public void Face(ReadOnlySpan<Vector3> corners, Color color, Vector3? inside = null) => Face(corners, [color], inside);
 
-    /// <summary>A flat face with a colour for each corner.</summary>
+    /// <summary>Adds a flat face with a colour for each corner.</summary>
     public void Face(ReadOnlySpan<Vector3> corners, ReadOnlySpan<Color> colors, Vector3? inside = null)
     {
         var middle = Vector3.Zero;
@@ -114,7 +114,7 @@ public sealed class MeshBuilder
         }
     }
 
-    /// <summary>Tells all corners of one thing where its middle is, so that it goes and comes back whole.</summary>
+    /// <summary>Stores the middle of an object in all its corners, so that it is hidden and shown as a whole.</summary>
     private static void FindMiddle(Span<Vertex> thing)
     {
         var middle = Vector3.Zero;
@@ -124,7 +124,7 @@ public sealed class MeshBuilder
             corner = corner with { toMiddle = middle - corner.position };
     }
 
-    /// <summary>Copies some of the faces that another builder has made, by their first corners.</summary>
+    /// <summary>Copies the faces of another builder whose first corner is wanted.</summary>
     public void Add(MeshBuilder other, Func<Vertex, bool> isWanted)
     {
         for (int i = 0; i < other._indices.Count; i += 3)
@@ -139,11 +139,11 @@ public sealed class MeshBuilder
         }
     }
 
-    /// <summary>A flat patch that looks up.</summary>
+    /// <summary>Adds a horizontal rectangle that faces up.</summary>
     public void Ground(float x0, float z0, float x1, float z1, float y, Color color) =>
         Face([new(x0, y, z0), new(x0, y, z1), new(x1, y, z1), new(x1, y, z0)], color, new Vector3((x0 + x1) / 2, y - 1, (z0 + z1) / 2));
 
-    /// <summary>A skin over outlines of equally many corners, one colour each.</summary>
+    /// <summary>Adds a surface through outlines with equal numbers of corners, with one colour per outline.</summary>
     public void Loft(IReadOnlyList<Vector3[]> outlines, IReadOnlyList<Color> colors, bool hasBottom = true, bool hasTop = true)
     {
         var inside = Vector3.Zero;
@@ -170,8 +170,12 @@ public sealed class MeshBuilder
             Face(outlines[^1], colors[^1], inside);
     }
 
-    /// <summary>An upright box. <paramref name="bevel"/> cuts its upper edges, <paramref name="chamfer"/> its upright ones; <paramref name="foot"/> darkens it towards the ground.</summary>
-    public void Box(float x0, float y0, float z0, float x1, float y1, float z1, Color color, float bevel = 0, float chamfer = 0, float foot = 1, bool hasBottom = false)
+    /// <summary>
+    /// Adds a box. <paramref name="bevel"/> cuts its upper edges, <paramref name="chamfer"/> its vertical edges; <paramref name="foot"/>
+    /// darkens it towards the ground.
+    /// </summary>
+    public void Box(float x0, float y0, float z0, float x1, float y1, float z1, Color color, float bevel = 0, float chamfer = 0, float foot = 1,
+        bool hasBottom = false)
     {
         if (x0 > x1)
             (x0, x1) = (x1, x0);
@@ -181,11 +185,12 @@ public sealed class MeshBuilder
         if (bevel <= 0)
             Loft([Outline(x0, z0, x1, z1, y0, chamfer), Outline(x0, z0, x1, z1, y1, chamfer)], [low, color], hasBottom);
         else
-            Loft([Outline(x0, z0, x1, z1, y0, chamfer), Outline(x0, z0, x1, z1, y1 - bevel, chamfer), Outline(x0 + bevel, z0 + bevel, x1 - bevel, z1 - bevel, y1, chamfer * 0.7f)],
+            Loft([Outline(x0, z0, x1, z1, y0, chamfer), Outline(x0, z0, x1, z1, y1 - bevel, chamfer),
+                Outline(x0 + bevel, z0 + bevel, x1 - bevel, z1 - bevel, y1, chamfer * 0.7f)],
                 [low, color, color], hasBottom);
     }
 
-    /// <summary>A body about the upright axis through rings from one end to the other.</summary>
+    /// <summary>Adds a body around the vertical axis through a list of cross-sections.</summary>
     public void Body(Color color, float chamfer, params ReadOnlySpan<Ring> rings)
     {
         var outlines = new Vector3[rings.Length][];
@@ -199,8 +204,9 @@ public sealed class MeshBuilder
         Loft(outlines, colors);
     }
 
-    /// <summary>An upright cylinder, cone or prism.</summary>
-    public void Cylinder(float x, float z, float y0, float radius0, float y1, float radius1, int sides, Color color, Color? top = null, bool hasBottom = false)
+    /// <summary>Adds a vertical cylinder, cone or prism.</summary>
+    public void Cylinder(float x, float z, float y0, float radius0, float y1, float radius1, int sides, Color color, Color? top = null,
+        bool hasBottom = false)
     {
         Vector3[] Circle(float y, float radius)
         {
@@ -215,7 +221,7 @@ public sealed class MeshBuilder
         Loft([Circle(y0, radius0), Circle(y1, radius1)], [color, top ?? color], hasBottom);
     }
 
-    /// <summary>A square bar between two points, thicker at one end if wanted.</summary>
+    /// <summary>Adds a square bar between two points, optionally with a different thickness at the end.</summary>
     public void Bar(Vector3 from, Vector3 to, float thickness, Color color, float? endThickness = null)
     {
         var along = Vector3.Normalize(to - from);
@@ -225,7 +231,7 @@ public sealed class MeshBuilder
         Loft([End(from, thickness / 2), End(to, (endThickness ?? thickness) / 2)], [color, color]);
     }
 
-    /// <summary>A rough ball, darker below: leaves, rubble, bags, smoke.</summary>
+    /// <summary>Adds a rough ball, darker at the bottom: leaves, rubble, bags or smoke.</summary>
     public void Blob(Vector3 center, Vector3 radius, Color low, Color high, int seed = 0, float roughness = 0.12f, bool isFine = false)
     {
         var chance = new Generator(seed);
@@ -240,7 +246,7 @@ public sealed class MeshBuilder
         }
     }
 
-    /// <summary>Lettering in the upright plane at <paramref name="z"/>, centred on x and read from the side of smaller z.</summary>
+    /// <summary>Adds lettering in the vertical plane at <paramref name="z"/>, centred on x and readable from the side of smaller z.</summary>
     public void Lettering(string text, float x, float y, float z, float height, Color color, float weight = 0.9f)
     {
         float scale = height / StrokeFont.Height;

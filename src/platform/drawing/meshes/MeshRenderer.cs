@@ -1,29 +1,29 @@
 namespace Grimsquad.Platform;
 
-/// <summary>Shows a mesh where its object is.</summary>
+/// <summary>Draws a mesh at its object's position.</summary>
 public sealed class MeshRenderer : Visible<MeshRenderer>, IFadeable
 {
     public Mesh mesh = null!;
     public bool castsShadow = true;
 
-    /// <summary>A sign that shows through all scenery before it. Its faces are drawn in their order.</summary>
+    /// <summary>Whether this is a sign that is visible through all scenery. Its faces are drawn in their order.</summary>
     public bool isSign;
 
     /// <summary>The colour of the mesh's tinted corners.</summary>
     public Color tint = Color.White;
 
-    /// <summary>Never moves: it is merged with its neighbours.</summary>
+    /// <summary>Whether the object never moves, so that it can be merged with its neighbours.</summary>
     public bool isStatic;
 
-    /// <summary>How deep it sinks into the ground when it fades, in metres. At 0 it turns see-through in place of that.</summary>
+    /// <summary>How deep the object sinks into the ground while it fades, in metres. At 0 it becomes transparent instead.</summary>
     public float sinks;
 
     private float _alpha = 1;
 
-    /// <summary>Grows whenever a static one comes, goes, or changes between solid and see-through.</summary>
+    /// <summary>Increases whenever a static renderer is added or removed, or changes between solid and transparent.</summary>
     public static int staticChanges { get; private set; }
 
-    /// <summary>Below 1 what stands behind shows through.</summary>
+    /// <summary>Below 1, the object is transparent.</summary>
     public float alpha
     {
         get => _alpha;

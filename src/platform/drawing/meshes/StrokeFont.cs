@@ -1,6 +1,6 @@
 namespace Grimsquad.Platform;
 
-/// <summary>Letters of straight strokes on a grid four wide and six high, for signs and numbers in the world. y counts down.</summary>
+/// <summary>Letters made of straight strokes on a grid four wide and six high, for signs and numbers in the world. y points down.</summary>
 public static class StrokeFont
 {
     public const float Height = 6;
@@ -24,7 +24,8 @@ public static class StrokeFont
         ['»'] = "00 23 06;20 43 26", ['◊'] = "20 03 04 16 36 44 43 20",
     };
 
-    private static readonly Dictionary<char, (Vector2 from, Vector2 to)[]> Lines = Letters.ToDictionary(letter => letter.Key, letter => Read(letter.Value));
+    private static readonly Dictionary<char, (Vector2 from, Vector2 to)[]> Lines =
+        Letters.ToDictionary(letter => letter.Key, letter => Read(letter.Value));
 
     public static float Width(string text)
     {
@@ -34,7 +35,7 @@ public static class StrokeFont
         return Math.Max(0, width);
     }
 
-    /// <summary>The strokes of one character, from its left edge.</summary>
+    /// <summary>The strokes of a character, relative to its left edge.</summary>
     public static ReadOnlySpan<(Vector2 from, Vector2 to)> StrokesOf(char letter) => Lines.GetValueOrDefault(letter);
 
     public static float AdvanceOf(char letter) => letter is 'I' or '1' ? NarrowAdvance : Advance;

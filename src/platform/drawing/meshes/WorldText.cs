@@ -1,15 +1,16 @@
 namespace Grimsquad.Platform;
 
-/// <summary>Letters in the world that face the camera and hide behind nothing. The font has capitals, digits and a few signs.</summary>
+/// <summary>Text in the world that faces the camera and is never hidden. The font has capitals, digits and a few signs.</summary>
 public sealed class WorldText : Visible<WorldText>
 {
+    public static readonly Color Outline = Color.Hex("1D1830");
+
     public string text = "";
 
-    /// <summary>Of the letters, in metres.</summary>
+    /// <summary>The height of the letters in metres.</summary>
     public float height = 0.4f;
     public Color color = Color.White;
-    public Color outline = Color.Hex("1D1830");
 
-    /// <summary>In degrees, counter-clockwise.</summary>
+    /// <summary>The rotation in degrees, counter-clockwise.</summary>
     public float tilt;
 }

@@ -1,6 +1,8 @@
 namespace Grimsquad.Platform;
 
-/// <summary>The text that is copied and pasted. The program connects it with the system's; by itself it only remembers.</summary>
+/// <summary>
+/// The text that is copied and pasted. The program connects it to the system's clipboard; without that, it only works within the game.
+/// </summary>
 public static class Clipboard
 {
     private static string _text = "";

@@ -1,19 +1,19 @@
 namespace Grimsquad.Platform;
 
-/// <summary>Text that the player can write: a line, or more. Its <see cref="InputLine"/> shows it.</summary>
+/// <summary>Text that the player can edit, in one or several lines. Its <see cref="InputLine"/> displays it.</summary>
 public class InputField : Selectable, IClickHandler, IDragHandler
 {
     public readonly Signal<string> onChanged = new();
 
-    /// <summary>Writing is over: by Enter, Escape, Tab, or a click elsewhere.</summary>
+    /// <summary>Raised when editing ends: by Enter, Escape, Tab or a click elsewhere.</summary>
     public readonly Signal<string> onEndEdit = new();
 
     public InputLine line = null!;
 
-    /// <summary>The most characters that it takes; 0 for any number.</summary>
+    /// <summary>The maximum number of characters; 0 for no limit.</summary>
     public int characterLimit;
 
-    /// <summary>Takes several lines: Enter begins the next one.</summary>
+    /// <summary>Whether the text can have several lines. Enter then starts a new line.</summary>
     public bool isMultiline;
 
     private readonly KeyRepeat[] _repeats = [.. Enumerable.Range(0, 6).Select(static _ => new KeyRepeat(0.4f, 0.035f))];
@@ -36,16 +36,16 @@ public class InputField : Selectable, IClickHandler, IDragHandler
 
     public bool isEditing { get; private set; }
 
-    /// <summary>Whether Escape would take something back.</summary>
+    /// <summary>Whether Escape would undo anything.</summary>
     internal bool isChanged => _text != _before;
 
-    /// <summary>The gap between characters where writing goes on, and the other end of what is selected.</summary>
+    /// <summary>The positions of the caret and of the other end of the selection. Position n is before character n.</summary>
     public int caret { get; private set; }
 
     /// <inheritdoc cref="caret"/>
     public int mark { get; private set; }
 
-    /// <summary>When the caret last moved, in real time: it doesn't blink while it does.</summary>
+    /// <summary>The real time at which the caret last moved. It doesn't blink shortly after that.</summary>
     public float movedAt { get; private set; }
 
     private (int from, int to) selection => (Math.Min(caret, mark), Math.Max(caret, mark));
@@ -108,26 +108,26 @@ public class InputField : Selectable, IClickHandler, IDragHandler
         else
             WriteTyped();
 
-        if (Counts(0, Key.Left))
+        if (IsTriggered(0, Key.Left))
             Move(!isSelecting && caret != mark ? selection.from : isWord ? WordEdge(caret, -1) : Beside(caret, -1), isSelecting);
-        if (Counts(1, Key.Right))
+        if (IsTriggered(1, Key.Right))
             Move(!isSelecting && caret != mark ? selection.to : isWord ? WordEdge(caret, 1) : Beside(caret, 1), isSelecting);
-        if (Counts(4, Key.Up))
+        if (IsTriggered(4, Key.Up))
             Move(line.IndexBeside(caret, -1), isSelecting);
-        if (Counts(5, Key.Down))
+        if (IsTriggered(5, Key.Down))
             Move(line.IndexBeside(caret, 1), isSelecting);
         if (Input.WasPressed(Key.Home))
             Move(0, isSelecting);
         if (Input.WasPressed(Key.End))
             Move(_text.Length, isSelecting);
-        if (Counts(2, Key.Backspace))
+        if (IsTriggered(2, Key.Backspace))
             Erase(isWord ? WordEdge(caret, -1) : Beside(caret, -1));
-        if (Counts(3, Key.Delete))
+        if (IsTriggered(3, Key.Delete))
             Erase(isWord ? WordEdge(caret, 1) : Beside(caret, 1));
 
         if (Input.WasPressed(Key.Escape))
             text = _before;
-        // The Enter that has opened a popup doesn't end the writing there.
+        // An Enter that opened the field's popup must not end the editing.
         bool isEnter = Time.realNow > _begunAt && (Input.WasPressed(Key.Enter) || Input.WasPressed(Key.PadEnter));
         if (isEnter && isMultiline && !isWord)
             Write("\n");
@@ -137,7 +137,7 @@ public class InputField : Selectable, IClickHandler, IDragHandler
 
     private void WriteTyped()
     {
-        // Nor is the letter written that has opened it.
+        // The letter whose key opened the field isn't entered.
         if (Input.typed.Count == 0 || Time.realNow <= _begunAt)
             return;
         Span<char> typed = stackalloc char[Math.Min(Input.typed.Count, 256)];
@@ -164,7 +164,7 @@ public class InputField : Selectable, IClickHandler, IDragHandler
             Write(string.Concat(Clipboard.text.Where(character => !char.IsControl(character) || isMultiline && character == '\n')));
     }
 
-    /// <summary>Puts characters in place of what is selected, as many as the limit allows.</summary>
+    /// <summary>Replaces the selection with as many characters as the limit allows.</summary>
     private void Write(ReadOnlySpan<char> characters)
     {
         var (from, to) = selection;
@@ -175,7 +175,7 @@ public class InputField : Selectable, IClickHandler, IDragHandler
                 room--;
             characters = characters[..room];
         }
-        caret = mark = from; // before the listeners hear of it
+        caret = mark = from; // set before listeners are notified
         var written = string.Concat(_text.AsSpan(0, from), characters, _text.AsSpan(to));
         int end = from + characters.Length;
         text = written;
@@ -198,10 +198,10 @@ public class InputField : Selectable, IClickHandler, IDragHandler
         movedAt = Time.realNow;
     }
 
-    /// <summary>Also of a key that was let go within the frame.</summary>
+    /// <summary>Whether a key is down, or was pressed and released within this frame.</summary>
     private static bool IsHeld(Key key) => Input.IsDown(key) || Input.WasPressed(key);
 
-    private bool Counts(int repeat, Key key) => _repeats[repeat].Step(Input.IsDown(key), Input.WasPressed(key));
+    private bool IsTriggered(int repeat, Key key) => _repeats[repeat].Step(Input.IsDown(key), Input.WasPressed(key));
 
     private int Beside(int index, int way)
     {

@@ -1,6 +1,6 @@
 namespace Grimsquad.Platform;
 
-/// <summary>Shows the text of an input field with its caret and selection, and scrolls along where it is too long.</summary>
+/// <summary>Displays the text of an input field with caret and selection, and scrolls if the text is too long.</summary>
 public sealed class InputLine : Graphic
 {
     public InputField field = null!;
@@ -18,10 +18,10 @@ public sealed class InputLine : Graphic
 
     private float lineHeight => _layout.lines[0].height;
 
-    /// <summary>Where the text begins. A single line stands in the middle.</summary>
+    /// <summary>The top of the text. A single line is centred vertically.</summary>
     private float top => this.field.isMultiline ? rectTransform.rect.top + _scroll.Y : rectTransform.rect.center.Y + lineHeight / 2;
 
-    /// <summary>The gap between characters that is next to a point of the screen.</summary>
+    /// <summary>The caret position that is nearest to a point on the screen.</summary>
     public int IndexAt(Vector2 point)
     {
         Fill();
@@ -29,7 +29,9 @@ public sealed class InputLine : Graphic
         return _layout.IndexOn(Math.Clamp((int)((top - at.Y) / lineHeight), 0, _layout.lines.Length - 1), at.X - rectTransform.rect.left + _scroll.X);
     }
 
-    /// <summary>The gap above or below another one; from the first and last line, the text's start and end.</summary>
+    /// <summary>
+    /// The caret position one line above or below another one. Beyond the first and last line, it is the start or end of the text.
+    /// </summary>
     public int IndexBeside(int index, int way)
     {
         Fill();
@@ -43,7 +45,8 @@ public sealed class InputLine : Graphic
         var rect = rectTransform.rect;
         int line = _layout.LineAt(field.caret);
         float caret = _layout.CaretOn(line, field.caret);
-        _scroll = new Vector2(Scroll(_scroll.X, caret, caret + 2, rect.width, _layout.width + 2), Scroll(_scroll.Y, line * lineHeight, (line + 1) * lineHeight, rect.height, _layout.height));
+        _scroll = new Vector2(Scroll(_scroll.X, caret, caret + 2, rect.width, _layout.width + 2),
+            Scroll(_scroll.Y, line * lineHeight, (line + 1) * lineHeight, rect.height, _layout.height));
 
         using var _ = painter.Clip(field.isMultiline ? rect.Grow(2) : rect.Grow(2, 0));
         if (field.text.Length == 0)
@@ -63,15 +66,17 @@ public sealed class InputLine : Graphic
             return;
         for (int line = _layout.LineAt(from); line <= last; line++)
         {
-            float left = Math.Max(0, _layout.CaretOn(line, Math.Max(from, _layout.IndexOn(line, 0)))), right = line == last ? _layout.CaretOn(line, to) : _layout.lines[line].width + 6;
+            float left = Math.Max(0, _layout.CaretOn(line, Math.Max(from, _layout.IndexOn(line, 0))));
+            float right = line == last ? _layout.CaretOn(line, to) : _layout.lines[line].width + 6;
             painter.Box(Mark(line, start + left, right - left), selectionColor, 3);
         }
     }
 
-    /// <summary>A piece of a line, a little less high than that.</summary>
-    private Rect Mark(int line, float x, float width) => Rect.Around(new Vector2(x + width / 2, top - (line + 0.5f) * lineHeight), new Vector2(width, size * 1.3f));
+    /// <summary>The rectangle of a part of a line, slightly lower than the line itself.</summary>
+    private Rect Mark(int line, float x, float width) =>
+        Rect.Around(new Vector2(x + width / 2, top - (line + 0.5f) * lineHeight), new Vector2(width, size * 1.3f));
 
-    /// <summary>Scrolls no further than it takes to see the caret, from its start to its end.</summary>
+    /// <summary>Scrolls only as far as needed to show the caret, which reaches from <paramref name="from"/> to <paramref name="to"/>.</summary>
     private static float Scroll(float scroll, float from, float to, float view, float length) =>
         Math.Min(Math.Clamp(scroll, Math.Min(from, Math.Max(0, to - view)), from), Math.Max(0, length - view));
 

@@ -1,6 +1,9 @@
 namespace Grimsquad.Platform;
 
-/// <summary>Shows a part of a larger content, which the player drags, flings or turns with the wheel. A <see cref="Mask"/> beside it hides the rest.</summary>
+/// <summary>
+/// Shows part of a larger content, which the player can scroll by dragging, flinging or the mouse wheel. A <see cref="Mask"/> on the same
+/// object hides the rest.
+/// </summary>
 public class ScrollView : Element, IDragHandler, IScrollHandler
 {
     private const float WheelStep = 130, Friction = 3, Haste = 14;
@@ -10,26 +13,27 @@ public class ScrollView : Element, IDragHandler, IScrollHandler
     public bool isVertical = true;
     public bool hasMomentum = true;
 
-    /// <summary>Above 0, it comes to rest only at multiples of this length, as with pages.</summary>
+    /// <summary>If above 0, scrolling stops only at multiples of this length, for example at whole pages.</summary>
     public Vector2 snap;
 
-    /// <summary>How much of its left side lies under something else. What is to be seen stays clear of that.</summary>
+    /// <summary>The width on the left that something else covers. Items that are revealed stay clear of it.</summary>
     public float coveredLeft;
 
-    /// <summary>The way that the content moves by itself, in units a second.</summary>
+    /// <summary>The speed of the scrolling content, in units a second.</summary>
     public Vector2 velocity;
 
     private Vector2? _goal;
     private Vector2 _grip, _gripStart, _last;
     private bool _isDragged;
 
-    /// <summary>From 0 to 1: x from the left end, y from the bottom.</summary>
+    /// <summary>The scroll position from 0 to 1: x from the left end, y from the bottom.</summary>
     public Vector2 normalizedPosition
     {
         get
         {
             var (view, inside) = (rectTransform.rect, contentRect);
-            return new Vector2(Share(view.left - inside.left, inside.width - view.width), Share(view.bottom - inside.bottom, inside.height - view.height));
+            return new Vector2(Share(view.left - inside.left, inside.width - view.width),
+                Share(view.bottom - inside.bottom, inside.height - view.height));
         }
         set
         {
@@ -45,7 +49,7 @@ public class ScrollView : Element, IDragHandler, IScrollHandler
 
     public void Stop() => (velocity, _goal) = (default, null);
 
-    /// <summary>Scrolls just as far as it takes to see something within.</summary>
+    /// <summary>Scrolls just far enough to show an item.</summary>
     public void Reveal(RectTransform item, float margin = 24)
     {
         var view = rectTransform.rect;
@@ -88,11 +92,11 @@ public class ScrollView : Element, IDragHandler, IScrollHandler
     {
         var by = new Vector2(pointer.scroll.X, -pointer.scroll.Y) * WheelStep;
         if (!isVertical)
-            by = new Vector2(by.X - by.Y, 0); // a row also follows the common wheel
+            by = new Vector2(by.X - by.Y, 0); // horizontal views also scroll with the vertical wheel
         ScrollBy(by);
     }
 
-    /// <summary>Glides on, from where it is going to already.</summary>
+    /// <summary>Scrolls smoothly, starting from the current target position.</summary>
     public void ScrollBy(Vector2 by) => GlideTo((_goal ?? content.anchoredPosition) + by);
 
     protected internal override void OnDisable()
@@ -143,7 +147,10 @@ public class ScrollView : Element, IDragHandler, IScrollHandler
         velocity = default;
     }
 
-    /// <summary>How far the content would stand off the edges if it were at a place. One that is too small keeps to the upper left.</summary>
+    /// <summary>
+    /// How far the content at a position would leave the edges of the view uncovered. Content smaller than the view is aligned to the upper
+    /// left.
+    /// </summary>
     private Vector2 Beyond(Vector2 at)
     {
         var (view, inside) = (rectTransform.rect, contentRect.Moved(at - content.anchoredPosition));
@@ -154,7 +161,7 @@ public class ScrollView : Element, IDragHandler, IScrollHandler
 
     private Vector2 Free(Vector2 way) => new(isHorizontal ? way.X : 0, isVertical ? way.Y : 0);
 
-    /// <summary>The part of a way beyond the edge that the content doesn't follow.</summary>
+    /// <summary>The part of a drag beyond the edge that the content doesn't follow.</summary>
     private static float Resist(float beyond, float view) =>
         beyond - MathF.CopySign((1 - 1 / (MathF.Abs(beyond) * 0.55f / view + 1)) * view, beyond);
 

@@ -1,24 +1,31 @@
 namespace Grimsquad.Platform;
 
-/// <summary>How a control stands to the player, for its looks.</summary>
+/// <summary>The state of a control, which determines its look.</summary>
 public enum ControlState { Idle, Hovered, Pressed, Disabled }
 
-/// <summary>An element that the player can point at, press, and reach with keys or a gamepad.</summary>
+/// <summary>An element that the player can point at, press, and reach with keys or gamepad.</summary>
 public abstract class Selectable : Element, IHoverHandler, IPressHandler
 {
-    /// <summary>Whether it works. The groups around it have a say, too: <see cref="isUsable"/>.</summary>
+    /// <summary>Whether the control itself is enabled. <see cref="isUsable"/> also takes the groups around it into account.</summary>
     public bool isInteractable = true;
 
-    /// <summary>Whether arrow keys and gamepad may come here.</summary>
+    /// <summary>Whether arrow keys and gamepad can move the focus here.</summary>
     public bool takesFocus = true;
 
-    /// <summary>Those that have one come in its order when one goes from control to control, however they are drawn over each other.</summary>
+    /// <summary>
+    /// The control's position in the Tab order among all controls with a value above 0. Without it, the order in the tree counts.
+    /// </summary>
     public int turn;
 
-    /// <summary>Whether the focus begins here on a new screen, such as on what is chosen there; else it begins where Enter leads.</summary>
+    /// <summary>
+    /// Whether a new screen starts with the focus here, for example on the selected item. By default the focus starts at the control that
+    /// Enter triggers.
+    /// </summary>
     public bool isStart;
 
-    /// <summary>The share of its size that counts for the way from one control to the next. Pictures that reach over each other have less than all of it.</summary>
+    /// <summary>
+    /// The share of the control's size that counts when the focus moves between controls. Pictures that overlap use less than 1.
+    /// </summary>
     public float focusShare = 1;
 
     private bool _isHovered, _isPressed;
@@ -34,26 +41,23 @@ public abstract class Selectable : Element, IHoverHandler, IPressHandler
             for (var at = transform; at != null; at = at.parent)
             {
                 if (at.sceneObject.isDoomed)
-                    return false; // in one frame the mouse may have closed what a key presses, too
-                if (at.sceneObject.Get<Group>() is not { isActiveAndEnabled: true } group)
-                    continue;
-                if (!group.isInteractable)
+                    return false; // a mouse click in the same frame may have closed the control
+                if (at.sceneObject.Get<Group>() is { isActiveAndEnabled: true, isInteractable: false })
                     return false;
-                if (group.ignoresParents)
-                    return true;
             }
             return true;
         }
     }
 
-    public virtual ControlState state => !isUsable ? ControlState.Disabled : _isPressed ? ControlState.Pressed : _isHovered ? ControlState.Hovered : ControlState.Idle;
+    public virtual ControlState state =>
+        !isUsable ? ControlState.Disabled : _isPressed ? ControlState.Pressed : _isHovered ? ControlState.Hovered : ControlState.Idle;
 
     public virtual void OnPointerEnter(PointerEvent pointer) => _isHovered = true;
     public virtual void OnPointerExit(PointerEvent pointer) => _isHovered = false;
     public virtual void OnPointerDown(PointerEvent pointer) => _isPressed = true;
     public virtual void OnPointerUp(PointerEvent pointer) => _isPressed = false;
 
-    /// <summary>Takes a step of the arrow keys or the gamepad for itself, as a slider does. Otherwise the focus moves on.</summary>
+    /// <summary>Handles a step of the arrow keys or the gamepad, as a slider does. Returns false to let the focus move on.</summary>
     protected internal virtual bool TakesStep(Vector2 direction) => false;
 
     protected internal override void OnDisable() => _isHovered = _isPressed = false;

@@ -1,9 +1,9 @@
 namespace Grimsquad.Platform;
 
-/// <summary>Clicks its object when a key or a button of the gamepad is pressed, unless something lies over it.</summary>
+/// <summary>Clicks its object when a key or gamepad button is pressed, unless something covers the object.</summary>
 public sealed class Shortcut : Element
 {
-    /// <summary>Enter says yes to what one has seen. On a screen that has just come it doesn't count yet.</summary>
+    /// <summary>Seconds for which a new screen ignores Enter, so that players don't confirm something they haven't seen yet.</summary>
     private const float EnterRests = 0.5f;
 
     private static readonly List<Shortcut> All = [];
@@ -13,10 +13,10 @@ public sealed class Shortcut : Element
     public Key key;
     public PadButton? padButton;
 
-    /// <summary>In this frame.</summary>
+    /// <summary>Whether the shortcut was pressed in this frame.</summary>
     public bool isPressed => key != Key.None && Input.WasPressed(key) || padButton is { } button && Input.WasPressed(button);
 
-    /// <summary>Runs the topmost shortcut of a key just pressed, if there is one.</summary>
+    /// <summary>Triggers the topmost shortcut whose key was just pressed. Returns whether there was one.</summary>
     internal static bool Step()
     {
         if (!Input.anyPressed)
@@ -30,7 +30,7 @@ public sealed class Shortcut : Element
                 continue;
             if (shortcut.key != Key.Enter || Time.realNow >= shortcut._shownAt + EnterRests)
                 Pointer.Click(shortcut.sceneObject);
-            return true; // what the click opens or closes must not hear the same key
+            return true; // shortcuts that the click reveals must not react to the same key press
         }
         return false;
     }

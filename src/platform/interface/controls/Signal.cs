@@ -1,24 +1,25 @@
 namespace Grimsquad.Platform;
 
 /// <summary>
-/// Tells its listeners that something happened. They may come and go while it does: who is added hears from the next time on, who is
-/// removed hears no more. Those that a screen is built with are bound; they stay when the others are cleared.
+/// Notifies its listeners of an event. Listeners can be added and removed at any time, even by other listeners: new ones are called from
+/// the next event on, removed ones are no longer called. Bound listeners belong to the screen itself and remain when the others are
+/// cleared.
 /// </summary>
 public sealed class Signal
 {
     private readonly SignalList<Action> _listeners = new();
 
-    /// <summary>The listeners that belong to the screen itself, in order.</summary>
+    /// <summary>The bound listeners, in order.</summary>
     public IReadOnlyList<Action> bound => _listeners.bound;
 
     public void Bind(Action listener) => _listeners.Bind(listener);
     public void Add(Action listener) => _listeners.Add(listener);
     public void Remove(Action listener) => _listeners.Remove(listener);
 
-    /// <summary>Removes all but the bound listeners.</summary>
+    /// <summary>Removes all listeners except the bound ones.</summary>
     public void Clear() => _listeners.Clear();
 
-    /// <summary>Silences a bound listener, or lets it speak again.</summary>
+    /// <summary>Enables or disables a bound listener.</summary>
     public void SetBound(int index, bool isOn) => _listeners.SetBound(index, isOn);
 
     public void Invoke() => _listeners.Tell(static (listener, _) => listener(), 0);
@@ -45,7 +46,7 @@ public sealed class Signal<T>
     public void Invoke(T value) => _listeners.Tell(static (listener, told) => listener(told), value);
 }
 
-/// <summary>The listeners of a signal. Arrays are replaced, never changed, so a round that runs keeps the one it began with.</summary>
+/// <summary>The listeners of a signal. The arrays are replaced instead of changed, so that a running notification keeps its own list.</summary>
 internal sealed class SignalList<T> where T : Delegate
 {
     private T[] _bound = [], _added = [];

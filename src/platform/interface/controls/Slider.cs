@@ -1,21 +1,18 @@
 namespace Grimsquad.Platform;
 
-/// <summary>Sets a value by dragging along its width, or with the arrow keys.</summary>
+/// <summary>Sets a value by dragging or with the arrow keys.</summary>
 public class Slider : Selectable, IDragHandler
 {
     public readonly Signal<float> onChanged = new();
     public float min;
     public float max = 1;
 
-    /// <summary>The distance between the values that can be set; 0 for any.</summary>
+    /// <summary>The distance between possible values; 0 allows any value.</summary>
     public float step;
-
-    /// <summary>Where the handle's middle stays clear of the ends.</summary>
-    public float margin;
 
     private float _value;
 
-    /// <summary>Listeners hear of a change from code, too.</summary>
+    /// <summary>Changes made by code also notify the listeners.</summary>
     public float value
     {
         get => _value;
@@ -29,7 +26,7 @@ public class Slider : Selectable, IDragHandler
         }
     }
 
-    /// <summary>The value as a share of its way, 0 to 1.</summary>
+    /// <summary>The position of the value between minimum and maximum, from 0 to 1.</summary>
     public float share => max > min ? Math.Clamp((_value - min) / (max - min), 0, 1) : 0;
 
     public override void OnPointerDown(PointerEvent pointer)
@@ -52,7 +49,7 @@ public class Slider : Selectable, IDragHandler
     {
         if (!isUsable)
             return;
-        var rect = rectTransform.rect.Grow(-margin, 0);
+        var rect = rectTransform.rect;
         value = min + Math.Clamp((rectTransform.FromScreen(pointer.position).X - rect.left) / rect.width, 0, 1) * (max - min);
     }
 }

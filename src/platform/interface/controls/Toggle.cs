@@ -1,16 +1,16 @@
 namespace Grimsquad.Platform;
 
-/// <summary>A switch between on and off. Those that share a <see cref="group"/> are choices: one of them is on.</summary>
+/// <summary>A switch between on and off. Of the toggles with the same <see cref="group"/>, one is on.</summary>
 public class Toggle : Selectable, IClickHandler
 {
     public readonly Signal<bool> onChanged = new();
 
-    /// <summary>The object whose toggles below it exclude each other.</summary>
+    /// <summary>The object whose child toggles exclude each other.</summary>
     public SceneObject? group;
 
     private bool _isOn;
 
-    /// <summary>Listeners hear of a change from code, too.</summary>
+    /// <summary>Changes made by code also notify the listeners.</summary>
     public bool isOn
     {
         get => _isOn;

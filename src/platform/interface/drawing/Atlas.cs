@@ -1,41 +1,45 @@
 namespace Grimsquad.Platform;
 
-/// <summary>A stencil in the atlas: its place there in pixels, and where it lies against the point that it is drawn at.</summary>
+/// <summary>A shape in the atlas: its position there in pixels, and its offset from the point at which it is drawn.</summary>
 public sealed record Stencil(int x, int y, int width, int height, float left, float bottom)
 {
     public static readonly Stencil Empty = new(0, 0, 0, 0, 0, 0);
 }
 
-/// <summary>A letter drawn by <see cref="Atlas.drawLetter"/>: rows from the top, with the letter's offset from its start on the line, y up.</summary>
+/// <summary>
+/// A letter drawn by <see cref="Atlas.drawLetter"/>: the top row comes first; the offset is from the letter's start on the baseline, y up.
+/// </summary>
 public readonly record struct LetterImage(byte[] pixels, int width, int height, float left, float bottom);
 
 /// <summary>
-/// One sheet that holds the stencils of all letters and icons at the sizes they are shown, so that they can be drawn together.
-/// It fills up as they are asked for; when it is full it starts again, larger if need be.
+/// One texture with the shapes of all letters and icons at the sizes in use, so that they can be drawn together. Shapes are added on
+/// demand. When the atlas is full, it is cleared, and enlarged if necessary.
 /// </summary>
 public sealed class Atlas
 {
     private const int Gap = 2, LargestSide = 4096;
 
-    /// <summary>Has room for all that the menu's pages write in a large window, so that going from one to another doesn't start it again.</summary>
+    /// <summary>Large enough for all menu pages in a large window, so that switching pages doesn't clear the atlas.</summary>
     private const int FirstSide = 2048;
 
     private readonly Dictionary<(object source, int part, int size), Stencil> _stencils = [];
     private readonly List<(int y, int height, int used)> _shelves = [];
     private int _nextShelf;
 
-    /// <summary>Draws a letter of a font in white, with the font's whole height in pixels. There is none without a window.</summary>
+    /// <summary>Draws a letter of a font in white, given the font's total height in pixels. Null without a window.</summary>
     public static Func<FontFace, int, int, LetterImage>? drawLetter { get; set; }
 
     public int side { get; private set; } = FirstSide;
 
-    /// <summary>One byte a pixel, from clear to solid, rows from the top.</summary>
+    /// <summary>One byte a pixel, from transparent to opaque, top row first.</summary>
     public byte[] pixels { get; private set; } = new byte[FirstSide * FirstSide];
 
-    /// <summary>The rows that have changed since they were last taken.</summary>
+    /// <summary>The rows that have changed since the last upload.</summary>
     public (int from, int to) changedRows { get; private set; }
 
-    /// <summary>Set when something found no room. Then everything has to be drawn once more, after <see cref="Restart"/> or <see cref="Grow"/>.</summary>
+    /// <summary>
+    /// Set when a shape didn't fit. The interface must then be drawn again, after <see cref="Restart"/> or <see cref="Grow"/>.
+    /// </summary>
     internal bool isFull { get; private set; }
 
     public void MarkTaken() => changedRows = default;
@@ -53,7 +57,7 @@ public sealed class Atlas
     internal Stencil Layer(IconLayer layer, int size) =>
         _stencils.TryGetValue((layer, 0, size), out var stencil) ? stencil : Add((layer, 0, size), layer.Rasterize(size), size, size, 0, 0);
 
-    /// <summary>Starts again with four times the room. False if that is more than graphics cards are sure to take.</summary>
+    /// <summary>Clears the atlas and makes it four times as large. Returns false at the size that all graphics cards support.</summary>
     internal bool Grow()
     {
         if (side == LargestSide)
@@ -89,7 +93,7 @@ public sealed class Atlas
         return _stencils[key] = new Stencil(x, y, width, height, left, bottom);
     }
 
-    /// <summary>Looks for a shelf of about the right height, or begins a new one.</summary>
+    /// <summary>Finds a shelf of a suitable height, or starts a new one.</summary>
     private (int x, int y)? FindRoom(int width, int height)
     {
         for (int i = 0; i < _shelves.Count; i++)

@@ -1,19 +1,21 @@
 namespace Grimsquad.Platform;
 
-/// <summary>An element that is seen. Override <see cref="Draw"/> to show something of your own.</summary>
+/// <summary>A visible element. Override <see cref="Draw"/> to draw something.</summary>
 public abstract class Graphic : Element
 {
     public Color color = Color.White;
 
-    /// <summary>Whether the pointer meets it, or goes through to what lies behind. The looks of a control always meet it.</summary>
+    /// <summary>
+    /// Whether the element receives the pointer; if not, it reaches what lies behind. The graphics of controls always receive it.
+    /// </summary>
     public bool takesPointer = true;
 
-    /// <summary>Draws it within its rectangle, in its own space. Runs in each frame: nothing may be allocated.</summary>
+    /// <summary>Draws the element within its rectangle, in its own space. It runs in each frame, so it must not allocate memory.</summary>
     protected internal virtual void Draw(Painter painter) { }
 
-    /// <summary>Whether a point of its own space, known to lie in its rectangle, is part of it.</summary>
+    /// <summary>Whether a point within the element's rectangle belongs to its shape.</summary>
     protected internal virtual bool Covers(Vector2 point) => true;
 }
 
-/// <summary>Takes the pointer where nothing is seen.</summary>
+/// <summary>Receives the pointer in an area without visible graphics.</summary>
 public sealed class TouchArea : Graphic;

@@ -1,8 +1,8 @@
 namespace Grimsquad.Platform;
 
 /// <summary>
-/// A small picture drawn by code from a few strokes and solids on a square grid, sharp at every size. Its layers are drawn one
-/// over the other, each in a colour of its own or in the image's.
+/// A small picture made of strokes and shapes on a square grid, sharp at every size. Its layers are drawn on top of each other, each in its
+/// own colour or in that of the image.
 /// </summary>
 public sealed class Icon(float grid, params IconLayer[] layers) : Sprite
 {
@@ -15,7 +15,7 @@ public sealed class Icon(float grid, params IconLayer[] layers) : Sprite
     }
 }
 
-/// <summary>The strokes and solids of an icon that share a colour. Positions count from the upper left, y down.</summary>
+/// <summary>The strokes and shapes of an icon that have the same colour. Coordinates start at the upper left, y down.</summary>
 public sealed class IconLayer(float grid, Color? color = null)
 {
     private enum Kind { Line, Ring, Solid, Arc }
@@ -24,7 +24,7 @@ public sealed class IconLayer(float grid, Color? color = null)
 
     private readonly List<Shape> _shapes = [];
 
-    /// <summary>None for the colour of the image that shows it.</summary>
+    /// <summary>Null uses the colour of the image that shows the icon.</summary>
     public Color? color { get; } = color;
 
     public void Line(Vector2 from, Vector2 to, float width) => _shapes.Add(new Shape(Kind.Line, from, to, 0, width, []));
@@ -33,7 +33,7 @@ public sealed class IconLayer(float grid, Color? color = null)
 
     public void Disc(Vector2 center, float radius) => Line(center, center, radius * 2);
 
-    /// <summary>A part of a ring. Angles in degrees, clockwise from the right.</summary>
+    /// <summary>Adds a part of a ring. Angles are in degrees, clockwise from the right.</summary>
     public void Arc(Vector2 center, float radius, float from, float to, float width)
     {
         float middle = (from + to) / 2 * MathF.PI / 180, half = (to - from) / 2 * MathF.PI / 180;
@@ -42,7 +42,7 @@ public sealed class IconLayer(float grid, Color? color = null)
 
     public void Solid(params Vector2[] corners) => _shapes.Add(new Shape(Kind.Solid, default, default, 0, 0, corners));
 
-    /// <summary>Draws the layer as a square stencil, rows from the top.</summary>
+    /// <summary>Draws the layer as a square bitmap, top row first.</summary>
     internal byte[] Rasterize(int size)
     {
         var pixels = new byte[size * size];
@@ -77,7 +77,7 @@ public sealed class IconLayer(float grid, Color? color = null)
         return (Vector2.Min(shape.a, end) - reach, Vector2.Max(shape.a, end) + reach);
     }
 
-    /// <summary>How far a point lies outside of a shape; below 0 inside.</summary>
+    /// <summary>The distance of a point from a shape; negative inside.</summary>
     private static float Distance(Shape shape, Vector2 point)
     {
         var from = point - shape.a;

@@ -1,25 +1,25 @@
 namespace Grimsquad.Platform;
 
-/// <summary>Where a partly filled image is filled from: a side, or around its middle like a clock.</summary>
+/// <summary>The side from which a partly filled image is filled, or clockwise around its middle.</summary>
 public enum FillFrom { Left, Right, Bottom, Top, Clockwise }
 
-/// <summary>A sprite, or without one a box with round corners: full, as an outline, as a shadow, or fading into a second colour.</summary>
+/// <summary>Shows a sprite, or without one a rounded box: filled, as an outline, as a shadow, or with a gradient.</summary>
 public class Image : Graphic
 {
     public Sprite? sprite;
     public float radius;
 
-    /// <summary>Draws only an outline of this width.</summary>
+    /// <summary>If above 0, only an outline of this width is drawn.</summary>
     public float outline;
 
-    /// <summary>How far the edge is washed out, as in a shadow.</summary>
+    /// <summary>The width of the blurred edge, as in a shadow.</summary>
     public float softness;
 
-    /// <summary>The colour at the bottom, or at the right, if it differs.</summary>
+    /// <summary>The colour at the bottom or the right, for a gradient.</summary>
     public Color? endColor;
     public bool isSideways;
 
-    /// <summary>The share of it that shows.</summary>
+    /// <summary>The visible share of the image.</summary>
     public float fillAmount = 1;
     public FillFrom fillFrom;
     public bool isGrey;

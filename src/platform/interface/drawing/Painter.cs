@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 namespace Grimsquad.Platform;
 
 /// <summary>
-/// Draws the interface. Places are in the space of the element that draws, y up, lengths in canvas units. It writes quads that the
-/// program hands to the graphics card as they are; edges of upright boxes and the lines of texts come to lie on whole pixels.
+/// Draws the interface. Coordinates are in the space of the current element, y up; lengths are in canvas units. The result is a list of
+/// quads for the graphics card. Edges of boxes and lines of text are aligned to whole pixels, unless they are rotated.
 /// </summary>
 public sealed class Painter
 {
@@ -14,7 +14,7 @@ public sealed class Painter
     private RenderTarget? _picture;
     private int _runStart, _settled, _settledRuns;
 
-    // How things stand for the element that draws
+    // The state of the current element
     private Matrix3x2 _toScreen = Matrix3x2.Identity;
     private Rect _clip;
     private float _alpha = 1, _scale = 1, _stencilScale = 1;
@@ -26,23 +26,23 @@ public sealed class Painter
     public ReadOnlySpan<QuadRun> runs => CollectionsMarshal.AsSpan(_runs);
     public Atlas atlas { get; } = new();
 
-    /// <summary>Drains the colours of what is drawn next.</summary>
+    /// <summary>Draws the following shapes in grey.</summary>
     public bool isGrey { get; set; }
 
-    /// <summary>How much of each thing drawn next is there, clockwise from its top: 1 for all of it.</summary>
+    /// <summary>The visible part of each of the following shapes, clockwise from the top: 1 shows all of it.</summary>
     public float sweep { get; set; } = 1;
 
     public void Box(Rect rect, Color color, float radius = 0) => Box(rect, color, color, radius);
 
-    /// <summary>A box whose colour changes from top to bottom, or from left to right.</summary>
+    /// <summary>Draws a box with a gradient from top to bottom, or from left to right.</summary>
     public void Box(Rect rect, Color from, Color to, float radius = 0, bool isSideways = false) =>
         Shape(rect, radius, 0, from, to, isSideways);
 
-    /// <summary>The inner edge of a box.</summary>
+    /// <summary>Draws an outline along the inner edge of a box.</summary>
     public void Outline(Rect rect, Color color, float width, float radius = 0) =>
         Shape(rect, radius, Math.Max(1, MathF.Round(width * _scale * 4) / 4), color, color);
 
-    /// <summary>A box whose edge is washed out on both sides.</summary>
+    /// <summary>Draws a box with a blurred edge.</summary>
     public void Shadow(Rect rect, Color color, float softness, float radius = 0) =>
         Shape(rect, radius, -Math.Max(1, softness * _scale), color, color);
 
@@ -50,7 +50,7 @@ public sealed class Painter
 
     public void Ring(Vector2 center, float radius, float width, Color color) => Round(center, radius, width * _scale, color);
 
-    /// <summary>A line with round ends.</summary>
+    /// <summary>Draws a line with round ends.</summary>
     public void Line(Vector2 from, Vector2 to, float width, Color color)
     {
         var (a, b) = (Vector2.Transform(from, _toScreen), Vector2.Transform(to, _toScreen));
@@ -81,13 +81,11 @@ public sealed class Painter
         Add(quad, color, color);
     }
 
-    public void Sprite(Rect rect, Sprite sprite, Color color) => sprite.Draw(this, rect, color, 0);
-
-    /// <summary>A sprite around a point.</summary>
+    /// <summary>Draws a sprite centred on a point.</summary>
     public void Sprite(float x, float y, float size, Sprite sprite, Color color) =>
         sprite.Draw(this, Rect.Around(new Vector2(x, y), new Vector2(size)), color, 0);
 
-    /// <summary>A short text on one line. x is its start, middle or end; y the middle of its capitals.</summary>
+    /// <summary>Draws a short text on one line. x is its start, middle or end; y is the middle of its capitals.</summary>
     public void Text(ReadOnlySpan<char> text, float x, float y, float size, FontWeight weight, Color color, TextAlign align = TextAlign.Left)
     {
         if (align != TextAlign.Left)
@@ -125,14 +123,17 @@ public sealed class Painter
             var glyphs = layout.glyphs.Slice(line.start, line.count);
             var start = LineStart(x, top - line.height / 2, line.size);
             foreach (var glyph in glyphs)
-                Letter(glyph.face, glyph.drawn, start, glyph.x + glyph.inset - line.x, glyph.size, glyph.color is { } own ? own with { a = own.a * color.a } : color);
+            {
+                var paint = glyph.color is { } own ? own with { a = own.a * color.a } : color;
+                Letter(glyph.face, glyph.drawn, start, glyph.x + glyph.inset - line.x, glyph.size, paint);
+            }
             top -= line.height;
         }
     }
 
     /// <summary>
-    /// Draws something that goes on moving while the world stands still to load. It is given the seconds that this has lasted, and may
-    /// ask nothing of the world: another thread is changing it.
+    /// Draws something that stays animated while a scene is loading. The action receives the seconds since loading began. It must not
+    /// access the world, which another thread is changing.
     /// </summary>
     public void KeepAlive(Action<Painter, float> draw)
     {
@@ -140,7 +141,7 @@ public sealed class Painter
         draw(this, 0);
     }
 
-    /// <summary>Shows nothing outside a rectangle until the returned mark is disposed.</summary>
+    /// <summary>Clips what is drawn to a rectangle until the returned mark is disposed.</summary>
     public ClipMark Clip(Rect rect)
     {
         var mark = new ClipMark(this, _clip);
@@ -158,7 +159,7 @@ public sealed class Painter
         }
     }
 
-    /// <summary>Draws what follows moved, turned or slanted, until the returned mark is disposed.</summary>
+    /// <summary>Moves, rotates or skews what is drawn until the returned mark is disposed.</summary>
     public PlaceMark At(Matrix3x2 place)
     {
         var mark = new PlaceMark(this, _toScreen);
@@ -171,10 +172,10 @@ public sealed class Painter
         public void Dispose() => painter.SetPlace(before);
     }
 
-    /// <summary>Whether anything in the picture can go on without the world.</summary>
+    /// <summary>Whether the picture contains anything that stays animated during loading.</summary>
     public bool isAlive => _alive.Count > 0;
 
-    /// <summary>Draws what is alive anew, on top of the rest as it was.</summary>
+    /// <summary>Redraws the animated parts on top of the unchanged rest.</summary>
     public void GoOn(float seconds)
     {
         _quads.RemoveRange(_settled, _quads.Count - _settled);
@@ -203,7 +204,10 @@ public sealed class Painter
         (_settled, _settledRuns) = (_quads.Count, _runs.Count);
     }
 
-    /// <summary>Takes on an element's place. Stencils are made for the canvas's scale, so that motion doesn't ask for new ones in each frame.</summary>
+    /// <summary>
+    /// Switches to an element's space. Letters and icons are rendered for the canvas's scale, so that animated scaling doesn't need new
+    /// ones in each frame.
+    /// </summary>
     internal void Stand(RectTransform at, float canvasScale, float alpha, Rect clip)
     {
         var matrix = at.toWorld;
@@ -223,7 +227,7 @@ public sealed class Painter
         var quad = Boxed(rect);
         if (_isUpright && MathF.Abs(_scale / _stencilScale - 1) < 0.001f)
         {
-            // One pixel of the stencil on one of the screen
+            // One pixel of the bitmap covers one pixel of the screen
             var half = new Vector2(size / 2f);
             quad.center = Round(quad.center - half) + half;
             (quad.right, quad.up) = (new(half.X, 0), new(0, half.Y));
@@ -242,7 +246,7 @@ public sealed class Painter
     {
         if (character <= ' ' || character == 0xA0)
             return;
-        // Drawn at twice the size and shown at half, letters keep their true distances and stay sharp.
+        // Letters are rendered at twice their size, which keeps them sharp and their distances exact.
         int height = Math.Max(2, (int)MathF.Round(size * _stencilScale * face.height * 2));
         var stencil = atlas.Letter(face, character, height);
         float shrink = size * face.height / height;
@@ -267,7 +271,8 @@ public sealed class Painter
     {
         float side = atlas.side;
         quad.kind = QuadKind.Stencil;
-        quad.source = new Vector4(stencil.x - margin, stencil.y + stencil.height + margin, stencil.x + stencil.width + margin, stencil.y - margin) / side;
+        quad.source = new Vector4(stencil.x - margin, stencil.y + stencil.height + margin,
+            stencil.x + stencil.width + margin, stencil.y - margin) / side;
         Add(quad, color, color);
     }
 
@@ -307,9 +312,9 @@ public sealed class Painter
         var low = Round(Vector2.Transform(rect.min, _toScreen));
         var high = Round(Vector2.Transform(rect.max, _toScreen));
         if (rect.width == rect.height)
-            high = low + new Vector2(MathF.Round(rect.width * _scale)); // squares and discs stay so
+            high = low + new Vector2(MathF.Round(rect.width * _scale)); // keeps squares square and discs round
         if (rect.width > 0 && rect.height > 0)
-            high = Vector2.Max(high, low + Vector2.One); // the thinnest line still shows
+            high = Vector2.Max(high, low + Vector2.One); // keeps the thinnest lines visible
         var half = (high - low) / 2;
         return new Quad { center = low + half, right = new Vector2(half.X, 0), up = new Vector2(0, half.Y) };
     }

@@ -1,12 +1,12 @@
 namespace Grimsquad.Platform;
 
-/// <summary>Puts children into cells of one size, row by row from the upper left.</summary>
+/// <summary>Arranges children in cells of equal size, row by row from the upper left.</summary>
 public sealed class GridLayout : Layout
 {
     public Vector2 cellSize = new(100);
     public Vector2 spacing;
 
-    /// <summary>0 for as many as there is room for.</summary>
+    /// <summary>The number of columns; 0 for as many as fit.</summary>
     public int columns;
 
     public override float preferredWidth

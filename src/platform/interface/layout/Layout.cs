@@ -11,17 +11,19 @@ public readonly record struct Padding(float left, float top, float right, float 
     public float along => top + bottom;
 }
 
-/// <summary>Arranges the children of its object. Tweens may move them afterwards: it speaks up again only when its own result changes.</summary>
+/// <summary>
+/// Arranges the children of its object. It only moves them when its own result changes, so that tweens can move them in between.
+/// </summary>
 public abstract class Layout : Element
 {
     public Padding padding;
 
-    /// <summary>Where the children stand in the room they don't fill, from the left and the top, 0 to 1.</summary>
+    /// <summary>The position of the children in the remaining space, from 0 (left, top) to 1 (right, bottom).</summary>
     public Vector2 alignment;
 
     private protected readonly List<RectTransform> items = [];
 
-    /// <summary>Puts all children back in their places, at once.</summary>
+    /// <summary>Moves all children back to their places immediately.</summary>
     public void Rebuild()
     {
         foreach (var child in transform)
@@ -43,38 +45,29 @@ public abstract class Layout : Element
         items.Clear();
         foreach (var child in transform)
         {
-            if (child.sceneObject.activeSelf && child is RectTransform rect && child.sceneObject.Get<LayoutItem>() is not { isRunning: true, ignoresLayout: true })
+            if (child.sceneObject.activeSelf && child is RectTransform rect
+                && child.sceneObject.Get<LayoutItem>() is not { isRunning: true, ignoresLayout: true })
                 items.Add(rect);
         }
     }
 
-    private protected Rect Inner(Rect rect) => new(rect.x + padding.left, rect.y + padding.bottom, rect.width - padding.across, rect.height - padding.along);
+    private protected Rect Inner(Rect rect) =>
+        new(rect.x + padding.left, rect.y + padding.bottom, rect.width - padding.across, rect.height - padding.along);
 
     private protected void Put(RectTransform item, Rect to)
     {
         if (item.laidOut == to)
             return;
         item.laidOut = to;
-        // Held by the parent's pivot it stays put when the parent's size changes.
+        // Anchored at the parent's pivot, the child stays in place when the parent's size changes.
         var hold = rectTransform.pivot;
         item.Set(new Place(hold, hold, item.pivot, to.min + item.pivot * to.size, to.size));
     }
 }
 
-public static class Layouts
+internal static class Layouts
 {
-    /// <summary>Arranges an object's children, then theirs, without waiting for the end of the frame.</summary>
-    public static void Rebuild(RectTransform root)
-    {
-        Arrange(root);
-        foreach (var child in root)
-        {
-            if (child is RectTransform rect && child.sceneObject.activeSelf)
-                Rebuild(rect);
-        }
-    }
-
-    internal static void Arrange(RectTransform at)
+    public static void Arrange(RectTransform at)
     {
         foreach (var component in at.sceneObject.components)
         {
@@ -100,7 +93,7 @@ public static class Layouts
         }
     }
 
-    internal static float PreferredWidth(RectTransform rect)
+    public static float PreferredWidth(RectTransform rect)
     {
         float width = 0;
         foreach (var component in rect.sceneObject.components)
@@ -113,13 +106,11 @@ public static class Layouts
         return width > 0 ? width : rect.size.X;
     }
 
-    internal static float PreferredHeight(RectTransform rect, float width)
+    public static float PreferredHeight(RectTransform rect, float width)
     {
         float height = 0;
         foreach (var component in rect.sceneObject.components)
         {
-            if (component is LayoutItem { height: > 0 } item)
-                return item.height;
             if (component is Element element)
                 height = Math.Max(height, element.PreferredHeight(width));
         }

@@ -1,15 +1,15 @@
 namespace Grimsquad.Platform;
 
-/// <summary>Tells the layout that its object stands in what to do with it.</summary>
+/// <summary>Tells the parent's layout how to treat its object.</summary>
 public sealed class LayoutItem : Element
 {
-    /// <summary>Stands where it is put by hand.</summary>
+    /// <summary>Whether the layout leaves the object where it is.</summary>
     public bool ignoresLayout;
 
-    /// <summary>Above 0, the size to give it instead of what its contents prefer.</summary>
-    public float width, height;
+    /// <summary>If above 0, the width to use instead of the preferred width.</summary>
+    public float width;
 
-    /// <summary>Its part of the room that a row or column has left over.</summary>
+    /// <summary>The object's share of the space that is left in a row or column.</summary>
     public float grow;
 }
 

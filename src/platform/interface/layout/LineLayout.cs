@@ -1,18 +1,21 @@
 namespace Grimsquad.Platform;
 
-/// <summary>Puts children in a line.</summary>
+/// <summary>Arranges children in a row or column.</summary>
 public abstract class LineLayout : Layout
 {
     public float spacing;
 
-    /// <summary>Gives the children the length they prefer, and shares out what is left among those that grow. Otherwise they keep theirs.</summary>
+    /// <summary>
+    /// Gives the children their preferred length and distributes the remaining space by <see cref="LayoutItem.grow"/>. Otherwise they keep
+    /// their length.
+    /// </summary>
     public bool setsLength;
 
     /// <summary>Makes the children as wide as the column, or as high as the row.</summary>
     public bool stretches;
 }
 
-/// <summary>From left to right.</summary>
+/// <summary>Arranges children from left to right.</summary>
 public sealed class RowLayout : LineLayout
 {
     public override float preferredWidth
@@ -56,7 +59,7 @@ public sealed class RowLayout : LineLayout
     private float WidthOf(RectTransform item) => setsLength ? Layouts.PreferredWidth(item) : item.size.X;
 }
 
-/// <summary>From top to bottom.</summary>
+/// <summary>Arranges children from top to bottom.</summary>
 public sealed class ColumnLayout : LineLayout
 {
     public override float preferredWidth
@@ -97,5 +100,6 @@ public sealed class ColumnLayout : LineLayout
         }
     }
 
-    private float HeightOf(RectTransform item, float inner) => setsLength ? Layouts.PreferredHeight(item, stretches ? inner : item.size.X) : item.size.Y;
+    private float HeightOf(RectTransform item, float inner) =>
+        setsLength ? Layouts.PreferredHeight(item, stretches ? inner : item.size.X) : item.size.Y;
 }

@@ -1,27 +1,29 @@
 namespace Grimsquad.Platform;
 
 /// <summary>
-/// The control that keys and gamepad act on. Arrow keys, the pad's cross and its left stick move it to the nearest one, Tab to the
-/// next, unless it is a shortcut there. What lies under a popup can't be reached; when the popup goes, the focus returns to where it was.
+/// The control that keys and gamepad act on. Arrow keys, the gamepad's D-pad and its left stick move the focus to the nearest control, Tab
+/// to the next one unless Tab is a shortcut there. Controls under a popup can't be reached; when the popup closes, the focus returns to its
+/// previous control.
 /// </summary>
 public static class Focus
 {
-    /// <summary>What is scrolled together belongs together: one only leaves it where it has nothing more that way.</summary>
+    /// <summary>Keeps the focus inside a scroll view as long as it has another control in that direction.</summary>
     private const float CostOfLeaving = 10_000;
 
-    /// <summary>Nor does one scroll to something beside the way while anything in sight lies that way.</summary>
+    /// <summary>Prefers visible controls to those that need scrolling and aren't straight ahead.</summary>
     private const float CostOfScrolling = 5_000;
 
-    /// <summary>A control that has had the focus, the view that it scrolls in, and where on the screen it stood.</summary>
+    /// <summary>A control that had the focus, with its scroll view and its position on the screen.</summary>
     private readonly record struct Stop(Selectable control, ScrollView? view, Vector2 place)
     {
-        public static Stop Of(Selectable control) => new(control, control.sceneObject.GetInParents<ScrollView>(), control.rectTransform.screenRect.center);
+        public static Stop Of(Selectable control) =>
+            new(control, control.sceneObject.GetInParents<ScrollView>(), control.rectTransform.screenRect.center);
     }
 
     private static readonly List<Selectable> Candidates = [], InTurn = [];
 
-    /// <summary>Where the focus was before something covered it or took it away, the latest last.</summary>
-    private static readonly List<Stop> Left = [];
+    /// <summary>Controls that lost the focus because they were covered or removed; the latest is last.</summary>
+    private static readonly List<Stop> LostStops = [];
 
     private static KeyRepeat _stepRepeat = new(0.4f, 0.12f), _tabRepeat = new(0.4f, 0.12f);
     private static Vector2 _lastStick;
@@ -29,15 +31,15 @@ public static class Focus
 
     public static Selectable? current { get; private set; }
 
-    /// <summary>Whether the player steers with keys or a gamepad, so that the focus has to be seen.</summary>
+    /// <summary>Whether the player uses keys or gamepad, so that the focus must be visible.</summary>
     public static bool isShown { get; private set; }
 
-    /// <summary>Gives a control the focus, and scrolls it into view. None lets it begin anew.</summary>
+    /// <summary>Gives a control the focus and scrolls it into view. Null resets the focus.</summary>
     public static void Set(Selectable? control)
     {
         if (control == null)
         {
-            Left.Clear();
+            LostStops.Clear();
             _last = default;
         }
         Change(control);
@@ -54,7 +56,7 @@ public static class Focus
             control.sceneObject.GetInParents<ScrollView>()?.Reveal(control.rectTransform);
     }
 
-    /// <summary>The controls that keys and gamepad can't come to now from the first one, however often they step.</summary>
+    /// <summary>The controls that can't be reached from the first one with keys or gamepad.</summary>
     public static IReadOnlyList<Selectable> FindUnreachable()
     {
         FindCandidates();
@@ -86,12 +88,15 @@ public static class Focus
             KeepReachable();
 
         var direction = ReadStep();
-        int turn = _tabRepeat.Step(Input.IsDown(Key.Tab), Input.WasPressed(Key.Tab)) ? Input.IsDown(Key.LeftShift) || Input.IsDown(Key.RightShift) ? -1 : 1 : 0;
+        int way = Input.IsDown(Key.LeftShift) || Input.IsDown(Key.RightShift) ? -1 : 1;
+        int turn = _tabRepeat.Step(Input.IsDown(Key.Tab), Input.WasPressed(Key.Tab)) ? way : 0;
         if (Input.WasPressed(Key.Tab) && !Interface.isTyping && Shortcut.Step())
-            return; // where Tab turns pages, the arrow keys move the focus
+            return; // where Tab switches pages, only the arrow keys move the focus
         if ((direction != default || turn != 0) && Move(direction, turn))
             return;
-        if (isShown && current.IsAlive() && current is IClickHandler && (Input.WasPressed(Key.Enter) || Input.WasPressed(Key.PadEnter) || Input.WasPressed(Key.Space) || Input.WasPressed(PadButton.South)))
+        bool isConfirmed = Input.WasPressed(Key.Enter) || Input.WasPressed(Key.PadEnter) || Input.WasPressed(Key.Space)
+            || Input.WasPressed(PadButton.South);
+        if (isConfirmed && isShown && current.IsAlive() && current is IClickHandler)
             Pointer.Click(current.sceneObject);
         else if (!Shortcut.Step() && !isShown && Input.lastDevice == InputDevice.Gamepad && Input.anyPressed)
             Move(default, 0);
@@ -100,11 +105,11 @@ public static class Focus
     internal static void Clear()
     {
         (current, _last, isShown, _lastStick) = (null, default, false, default);
-        Left.Clear();
+        LostStops.Clear();
         Candidates.Clear();
     }
 
-    /// <summary>False if there is nothing to go to, so that the key may mean something else.</summary>
+    /// <summary>Moves the focus. Returns false if there is no control to move to, so that the key can have another effect.</summary>
     private static bool Move(Vector2 direction, int turn)
     {
         FindCandidates();
@@ -115,7 +120,7 @@ public static class Focus
         if (!IsReachable(current))
             Set(turn != 0 ? Candidates[0] : FirstCandidate());
         else if (!wasShown && !Interface.isTyping)
-            return true; // the first step only shows where the focus is
+            return true; // the first step only makes the focus visible
         else if (turn != 0)
             Set(Candidates[(Candidates.IndexOf(current!) + turn + Candidates.Count) % Candidates.Count]);
         else if (!current!.TakesStep(direction) && Nearest(current!, direction) is { } next)
@@ -123,7 +128,7 @@ public static class Focus
         return true;
     }
 
-    /// <summary>Finds a new place for the focus when its control went away or was covered.</summary>
+    /// <summary>Finds a new control for the focus when its control was removed or covered.</summary>
     private static void KeepReachable()
     {
         if (IsReachable(current))
@@ -132,34 +137,39 @@ public static class Focus
             return;
         }
         if (current.IsAlive())
-            Left.Add(Stop.Of(current));
+            LostStops.Add(Stop.Of(current));
         else if (_last.view.IsAlive())
-            Left.Add(_last);
+            LostStops.Add(_last);
         _last = default;
-        Left.RemoveAll(static stop => !stop.control.IsAlive() && !stop.view.IsAlive());
-        if (Left.Count > 8)
-            Left.RemoveAt(0);
+        LostStops.RemoveAll(static stop => !stop.control.IsAlive() && !stop.view.IsAlive());
+        if (LostStops.Count > 8)
+            LostStops.RemoveAt(0);
         FindCandidates();
-        for (int i = Left.Count - 1; i >= 0; i--)
+        for (int i = LostStops.Count - 1; i >= 0; i--)
         {
-            if ((IsReachable(Left[i].control) ? Left[i].control : FindBeside(Left[i])) is not { } next)
+            if ((IsReachable(LostStops[i].control) ? LostStops[i].control : FindBeside(LostStops[i])) is not { } next)
                 continue;
-            Left.RemoveRange(i, Left.Count - i);
+            LostStops.RemoveRange(i, LostStops.Count - i);
             Change(next);
             return;
         }
         Change(FirstCandidate());
     }
 
-    /// <summary>In a view that scrolls, the focus stays near what has gone, such as something that was bought.</summary>
+    /// <summary>In a scroll view, the focus stays near a control that was removed, for example after a purchase.</summary>
     private static Selectable? FindBeside(Stop stop) => !stop.view.IsAlive() ? null
-        : Candidates.Where(control => control.sceneObject.GetInParents<ScrollView>() == stop.view && IsInSight(control)).MinBy(control => Vector2.DistanceSquared(control.rectTransform.screenRect.center, stop.place));
+        : Candidates.Where(control => control.sceneObject.GetInParents<ScrollView>() == stop.view && IsInSight(control))
+            .MinBy(control => Vector2.DistanceSquared(control.rectTransform.screenRect.center, stop.place));
 
-    /// <summary>On a new screen Enter means the same with a focus as without one, if it means anything there.</summary>
+    /// <summary>
+    /// The first focus on a new screen. If possible it is the control that Enter triggers anyway, so that showing the focus doesn't change
+    /// what Enter does.
+    /// </summary>
     private static Selectable? FirstCandidate() => Candidates.Find(static control => control.isStart)
-        ?? Candidates.FindLast(static control => control.Get<Shortcut>() is { key: Key.Enter }) ?? Candidates.Find(IsInSight) ?? Candidates.FirstOrDefault();
+        ?? Candidates.FindLast(static control => control.Get<Shortcut>() is { key: Key.Enter })
+        ?? Candidates.Find(IsInSight) ?? Candidates.FirstOrDefault();
 
-    /// <summary>Whether it isn't scrolled away.</summary>
+    /// <summary>Whether the control isn't scrolled out of view.</summary>
     private static bool IsInSight(Selectable control) =>
         control.sceneObject.GetInParents<Mask>() is not { } mask || mask.rectTransform.screenRect.Contains(control.rectTransform.screenRect.center);
 
@@ -227,7 +237,7 @@ public static class Focus
         return control.focusShare == 1 ? rect : Rect.Around(rect.center, rect.size * control.focusShare);
     }
 
-    /// <summary>One step left, right, up or down, or none.</summary>
+    /// <summary>Reads one step to the left, right, up or down, or none.</summary>
     private static Vector2 ReadStep()
     {
         var stick = Input.leftStick;
@@ -237,7 +247,8 @@ public static class Focus
 
         float x = Axis(Key.Right, PadButton.Right) - Axis(Key.Left, PadButton.Left), y = Axis(Key.Up, PadButton.Up) - Axis(Key.Down, PadButton.Down);
         var held = stick != default ? stick : x != 0 ? new Vector2(x, 0) : new Vector2(0, y);
-        bool isNew = isNewStick || IsNew(Key.Right, PadButton.Right) || IsNew(Key.Left, PadButton.Left) || IsNew(Key.Up, PadButton.Up) || IsNew(Key.Down, PadButton.Down);
+        bool isNew = isNewStick || IsNew(Key.Right, PadButton.Right) || IsNew(Key.Left, PadButton.Left) || IsNew(Key.Up, PadButton.Up)
+            || IsNew(Key.Down, PadButton.Down);
         return _stepRepeat.Step(held != default, isNew) ? held : default;
     }
 

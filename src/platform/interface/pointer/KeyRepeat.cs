@@ -1,11 +1,11 @@
 namespace Grimsquad.Platform;
 
-/// <summary>Lets a held key count again and again after a moment, in real time.</summary>
+/// <summary>Repeats a key while it is held, after a delay in real time.</summary>
 internal struct KeyRepeat(float delay, float interval)
 {
     private float _next;
 
-    /// <summary>Whether it counts in this frame.</summary>
+    /// <summary>Whether the key counts as pressed in this frame.</summary>
     public bool Step(bool isDown, bool wasPressed)
     {
         if (wasPressed)

@@ -1,11 +1,11 @@
 namespace Grimsquad.Platform;
 
-/// <summary>Turns the mouse into events for the interface.</summary>
+/// <summary>Converts mouse input to events for the interface.</summary>
 internal sealed class Pointer
 {
     private const float DragThreshold = 8;
 
-    /// <summary>Whoever clicks twice at one place within so many seconds means one thing.</summary>
+    /// <summary>The longest time between the clicks of a double click, in seconds.</summary>
     private const float DoubleClick = 0.3f;
 
     private readonly PointerEvent _event = new();
@@ -15,7 +15,7 @@ internal sealed class Pointer
     private float _clickedWhen = float.NegativeInfinity;
     private bool _isPressed;
 
-    /// <summary>Whether it is on the interface, or was when it was pressed.</summary>
+    /// <summary>Whether the pointer is over the interface, or was when the button was pressed.</summary>
     public bool isOver { get; private set; }
 
     public void Step()
@@ -45,7 +45,7 @@ internal sealed class Pointer
         (_isPressed, _event.isDragging, isOver, _clickedWhen) = (false, false, false, float.NegativeInfinity);
     }
 
-    /// <summary>Clicks an object as if the pointer had.</summary>
+    /// <summary>Clicks an object by code.</summary>
     public static void Click(SceneObject on)
     {
         var center = ((RectTransform)on.transform).screenRect.center;
@@ -61,7 +61,7 @@ internal sealed class Pointer
         _pressed = Find<IPressHandler>(_event.target);
         _clickable = Find<IClickHandler>(_event.target);
         if (_clickable != _clicked && IsSecondOfDouble())
-            _clickable = null; // the first click has brought it under the pointer
+            _clickable = null; // the first click moved this object under the pointer; the second isn't meant for it
         _event.dragged = Find<IDragHandler>(_event.target);
         Focus.SetByPointer(_event.target?.GetInParents<Selectable>());
         Tell<IPressHandler>(_pressed, static (handler, pointer) => handler.OnPointerDown(pointer));
@@ -77,7 +77,7 @@ internal sealed class Pointer
                 return;
             _event.isDragging = true;
             if (_event.dragged != _pressed)
-                LetGo(); // what moves is no click
+                LetGo(); // dragging another object cancels the click
             Tell<IDragHandler>(_event.dragged, static (handler, pointer) => handler.OnBeginDrag(pointer));
         }
         if (_event.delta != default)
@@ -108,7 +108,7 @@ internal sealed class Pointer
         _clickable = null;
     }
 
-    /// <summary>Tells the objects from the target upwards whether the pointer came or went.</summary>
+    /// <summary>Notifies the target and its parents when the pointer enters or leaves them.</summary>
     private void Hover()
     {
         _hoveredBefore.Clear();
@@ -131,7 +131,7 @@ internal sealed class Pointer
         }
     }
 
-    /// <summary>The nearest object from one upwards that has a working handler of a kind.</summary>
+    /// <summary>The nearest object, from the given one upwards, with an active handler of a type.</summary>
     private static SceneObject? Find<T>(SceneObject? from)
     {
         for (var at = from?.transform; at != null; at = at.parent)

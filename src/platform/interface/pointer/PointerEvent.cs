@@ -1,26 +1,26 @@
 namespace Grimsquad.Platform;
 
-/// <summary>What the pointer does. Places and ways are in pixels, y up. One event serves a whole press, from down to up.</summary>
+/// <summary>The state of the pointer. Positions and distances are in pixels, y up. One event object is used from press to release.</summary>
 public sealed class PointerEvent
 {
     public Vector2 position { get; internal set; }
 
-    /// <summary>The way since the last frame.</summary>
+    /// <summary>The movement since the last frame.</summary>
     public Vector2 delta { get; internal set; }
     public Vector2 pressPosition { get; internal set; }
 
-    /// <summary>How far the wheel turned.</summary>
+    /// <summary>The rotation of the mouse wheel.</summary>
     public Vector2 scroll { get; internal set; }
 
-    /// <summary>The topmost thing under the pointer.</summary>
+    /// <summary>The topmost object under the pointer.</summary>
     public SceneObject? target { get; internal set; }
 
-    /// <summary>Who gets the rest of the drag. A handler may hand it to another.</summary>
+    /// <summary>The object that receives the drag. A handler can pass the drag on to another object.</summary>
     public SceneObject? dragged { get; set; }
     public bool isDragging { get; internal set; }
 }
 
-// A component that implements one of these is told of what happens on its object, or below it where nobody else cares.
+// Components that implement these interfaces receive the events of their object, and those of child objects without a handler.
 
 public interface IHoverHandler
 {
@@ -34,13 +34,15 @@ public interface IPressHandler
     void OnPointerUp(PointerEvent pointer);
 }
 
-/// <summary>Told when the pointer is let go over the object on which it was pressed, or when the player confirms the focused one.</summary>
+/// <summary>
+/// Called when the pointer is released over the object on which it was pressed, or when the player confirms the focused object.
+/// </summary>
 public interface IClickHandler
 {
     void OnPointerClick(PointerEvent pointer);
 }
 
-/// <summary>Told when the pressed pointer has moved a little, then in each frame in which it moves, and when it is let go.</summary>
+/// <summary>Called when the pressed pointer has moved a few pixels, then in each frame in which it moves, and when it is released.</summary>
 public interface IDragHandler
 {
     void OnBeginDrag(PointerEvent pointer) { }

@@ -2,7 +2,7 @@ using System.Buffers.Binary;
 
 namespace Grimsquad.Platform;
 
-/// <summary>One cut of a font: which characters it has and how wide they run. Lengths are shares of the em, the font's size.</summary>
+/// <summary>One font face: its characters and their widths. Lengths are relative to the em, the font's size.</summary>
 public sealed class FontFace
 {
     private readonly Dictionary<int, float> _advances = [];
@@ -13,7 +13,7 @@ public sealed class FontFace
     private readonly int _ascent, _descent;
     private readonly float _unit;
 
-    /// <summary>Reads a plain TrueType or OpenType font; of a collection, <see cref="FontFile"/> takes one out.</summary>
+    /// <summary>Reads a TrueType or OpenType font. <see cref="FontFile"/> extracts single fonts from collections.</summary>
     public FontFace(string name, byte[] data)
     {
         this.name = name;
@@ -32,13 +32,13 @@ public sealed class FontFace
 
     public string name { get; }
 
-    /// <summary>The whole font file.</summary>
+    /// <summary>The complete font file.</summary>
     public byte[] data { get; }
 
-    /// <summary>From the lowest letters' foot to the highest one's head.</summary>
+    /// <summary>The height from the lowest descender to the highest ascender.</summary>
     public float height => (_ascent + _descent) * _unit;
 
-    /// <summary>The part of a height in whole pixels that lies above the line.</summary>
+    /// <summary>The part above the baseline of a height in pixels.</summary>
     public int AscentOf(int pixels) => (int)(_ascent * (pixels / (float)(_ascent + _descent)));
 
     public bool Has(int character) => FindGlyph(character) != 0;
@@ -50,7 +50,7 @@ public sealed class FontFace
         return advance;
     }
 
-    /// <summary>How much closer, below 0, or further apart two characters stand side by side.</summary>
+    /// <summary>The kerning between two characters; negative values move them closer together.</summary>
     public float Kern(int left, int right)
     {
         if (_kerning == null)

@@ -2,7 +2,7 @@ using System.Buffers.Binary;
 
 namespace Grimsquad.Platform;
 
-/// <summary>Reads fonts from files, also single ones out of collections (.ttc), as plain fonts with the tables that drawing needs.</summary>
+/// <summary>Reads fonts from files, including single fonts of collections (.ttc), and keeps only the tables needed for drawing.</summary>
 internal static class FontFile
 {
     private static readonly HashSet<string> Needed = ["head", "hhea", "hmtx", "maxp", "cmap", "loca", "glyf", "CFF ", "OS/2"];

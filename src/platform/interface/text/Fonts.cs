@@ -1,9 +1,9 @@
 namespace Grimsquad.Platform;
 
-/// <summary>The fonts that texts are written in: Inter, and for what it lacks the system's own.</summary>
+/// <summary>The fonts for all texts: Inter, and system fonts for characters that it lacks.</summary>
 public static class Fonts
 {
-    /// <summary>The height of capital letters as a share of the size. Text is centred on them.</summary>
+    /// <summary>The height of capital letters as a share of the font size. Text is centred vertically on them.</summary>
     public const float CapitalHeight = 0.727f;
 
     private const int Replacement = '?';
@@ -15,7 +15,7 @@ public static class Fonts
     private static string _language = "";
     private static bool _hasWarned;
 
-    /// <summary>The player's language, which decides between the ways to write a Chinese character: "ja", "ko", "zhCN" or "zhHK".</summary>
+    /// <summary>The player's language, which determines the regional form of Chinese characters: "ja", "ko", "zhCN" or "zhHK".</summary>
     public static string language
     {
         get => _language;
@@ -34,12 +34,12 @@ public static class Fonts
         }
     }
 
-    /// <summary>Grows when texts have to be laid out anew.</summary>
+    /// <summary>Increases when all texts must be laid out again.</summary>
     internal static int version { get; private set; }
 
     public static FontFace Get(FontWeight weight) => Cuts[(int)weight] ??= InterFont.Load(weight);
 
-    /// <summary>The cut to write a character in, and the character to write, should no font have it.</summary>
+    /// <summary>The font face for a character. If no font has the character, it is replaced.</summary>
     public static FontFace For(ref int character, FontWeight weight)
     {
         var inter = Get(weight);
@@ -59,7 +59,7 @@ public static class Fonts
         return inter;
     }
 
-    /// <summary>Whether each character of a text has a font on this system.</summary>
+    /// <summary>Whether the system has fonts for all characters of a text.</summary>
     public static bool CanWrite(string text)
     {
         foreach (var rune in text.EnumerateRunes())
@@ -72,7 +72,7 @@ public static class Fonts
         return true;
     }
 
-    /// <summary>How much further apart letters stand at a size, as a share of it: large text is set tighter.</summary>
+    /// <summary>Additional letter spacing at a font size, as a share of it. Large text is set more tightly.</summary>
     public static float Tracking(float size) => size switch
     {
         >= 60 => -0.022f,

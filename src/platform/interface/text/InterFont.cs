@@ -4,7 +4,7 @@ using System.Text;
 
 namespace Grimsquad.Platform;
 
-/// <summary>The cuts of Inter. They lie as resources in a packaged library, which is only read, never run.</summary>
+/// <summary>The faces of the Inter font. They are resources of a packaged library, which is only read, never executed.</summary>
 internal static class InterFont
 {
     public static FontFace Load(FontWeight weight)
@@ -24,7 +24,10 @@ internal static class InterFont
         throw new InvalidDataException("The font Inter is missing from the program.");
     }
 
-    /// <summary>The resource: its length, its index's length, a version, then the index with path, offset and length of each file.</summary>
+    /// <summary>
+    /// Unpacks a file from the resource: its length, the index's length, a version, then an index with path, offset and length of each
+    /// file.
+    /// </summary>
     private static byte[] Unpack(PEMemoryBlock block, string file)
     {
         var reader = block.GetReader();
@@ -41,7 +44,7 @@ internal static class InterFont
         throw new InvalidDataException($"{file} is missing from the program.");
     }
 
-    /// <summary>A length as BinaryWriter writes it: seven bits a byte, the lowest first.</summary>
+    /// <summary>Reads a length in BinaryWriter's format: seven bits a byte, lowest first.</summary>
     private static int ReadCompressedLength(this ref BlobReader reader)
     {
         int length = 0, shift = 0;

@@ -2,7 +2,7 @@ using System.Buffers.Binary;
 
 namespace Grimsquad.Platform;
 
-/// <summary>A font's table of pairs that stand closer together or further apart than their widths say.</summary>
+/// <summary>A font's kerning table: corrections to the distance between pairs of characters.</summary>
 internal sealed class Kerning
 {
     private const int PairAdjustment = 2, Extension = 9, AdvanceOnly = 4;
@@ -12,7 +12,7 @@ internal sealed class Kerning
 
     private Kerning(byte[] data) => _data = data;
 
-    /// <summary>Finds the pairs of the feature "kern". None if the font has none.</summary>
+    /// <summary>Reads the pairs of the "kern" feature. Returns null if the font has none.</summary>
     public static Kerning? Read(byte[] data, int positions)
     {
         var kerning = new Kerning(data);
@@ -25,7 +25,7 @@ internal sealed class Kerning
             int feature = features + kerning.U16(record + 4);
             for (int j = 0; j < kerning.U16(feature + 2); j++)
                 kerning.AddLookup(lookups + kerning.U16(lookups + 2 + kerning.U16(feature + 4 + j * 2) * 2));
-            break; // the same for all scripts that the game writes
+            break; // the same for all scripts that the game uses
         }
         return kerning._subtables.Count == 0 ? null : kerning;
     }
@@ -43,13 +43,13 @@ internal sealed class Kerning
         }
     }
 
-    /// <summary>The shift between two glyphs, in the font's own units.</summary>
+    /// <summary>The correction between two glyphs, in font units.</summary>
     public int Between(int left, int right)
     {
         foreach (int subtable in _subtables)
         {
             if (U16(subtable + 4) != AdvanceOnly || U16(subtable + 6) != 0)
-                continue; // shifts of other kinds are not for plain text
+                continue; // other kinds of adjustments aren't needed for plain text
             int covered = CoverageIndex(subtable + U16(subtable + 2), left);
             if (covered < 0)
                 continue;

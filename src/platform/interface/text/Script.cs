@@ -1,16 +1,16 @@
 namespace Grimsquad.Platform;
 
-/// <summary>What line breaks and fonts need to know about a character.</summary>
+/// <summary>Properties of characters for line breaking and font selection.</summary>
 internal static class Script
 {
-    // Japanese and Chinese lines neither start with the first nor end with the second.
+    // Japanese and Chinese lines must not start with the first or end with the second group.
     private const string Closing = "、。，．：；？！）」』】〕〉》”’ーぁぃぅぇぉっゃゅょァィゥェォッャュョ・…,.:;?!)]}%";
     private const string Opening = "（「『【〔〈《“‘([{";
 
-    /// <summary>Chinese, Japanese or Korean, with their punctuation.</summary>
+    /// <summary>Whether a character is Chinese, Japanese or Korean, including punctuation.</summary>
     public static bool IsAsian(int character) => IsKorean(character) || IsIdeographic(character);
 
-    /// <summary>Whether a line may end between two characters.</summary>
+    /// <summary>Whether a line can break between two characters.</summary>
     public static bool CanBreak(int before, int after)
     {
         if (after == ' ')

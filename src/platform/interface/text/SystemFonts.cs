@@ -1,14 +1,14 @@
 namespace Grimsquad.Platform;
 
 /// <summary>
-/// Finds fonts of the system for Chinese, Japanese and Korean. The scripts share characters that each language writes a little
-/// differently, so the player's language chooses among the fonts.
+/// Finds system fonts for Chinese, Japanese and Korean. These languages share characters but draw some of them differently, so the font
+/// depends on the player's language.
 /// </summary>
 internal static class SystemFonts
 {
     private readonly record struct Choice(string language, string file, int index = 0, string? boldFile = null);
 
-    // In a collection for all languages, the index picks the language.
+    // In a font collection for several languages, the index selects the language.
     private static readonly Choice[] Choices =
     [
         new("ja", "NotoSansCJK-Regular.ttc", 0, "NotoSansCJK-Bold.ttc"),
@@ -35,7 +35,7 @@ internal static class SystemFonts
 
     private static Dictionary<string, string>? _files;
 
-    /// <summary>Opens the fonts of this system one by one, those of a language first.</summary>
+    /// <summary>Opens the system's fonts one by one, starting with those for a language.</summary>
     public static IEnumerable<FontFace> For(string language, bool isBold)
     {
         _files ??= FindFiles();
@@ -63,7 +63,8 @@ internal static class SystemFonts
 
     private static Dictionary<string, string> FindFiles()
     {
-        var wanted = Choices.SelectMany(choice => new[] { choice.file, choice.boldFile }).OfType<string>().ToHashSet(StringComparer.OrdinalIgnoreCase);
+        var wanted = Choices.SelectMany(choice => new[] { choice.file, choice.boldFile })
+            .OfType<string>().ToHashSet(StringComparer.OrdinalIgnoreCase);
         Dictionary<string, string> found = new(StringComparer.OrdinalIgnoreCase);
         var everywhere = new EnumerationOptions { RecurseSubdirectories = true, IgnoreInaccessible = true };
         foreach (var folder in Folders())

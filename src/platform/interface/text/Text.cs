@@ -1,12 +1,12 @@
 namespace Grimsquad.Platform;
 
-/// <summary>Where a text stands within its rectangle, from left to right and from top to bottom.</summary>
+/// <summary>The alignment of a text within its rectangle.</summary>
 public enum TextAlign { Left, Center, Right }
 
 /// <inheritdoc cref="TextAlign"/>
 public enum TextLevel { Top, Middle, Bottom }
 
-/// <summary>Written text. Without wrapping it may run out of its rectangle, which then needs no size.</summary>
+/// <summary>Draws text. Without wrapping, the text may exceed its rectangle, which then needs no size.</summary>
 public class Text : Graphic
 {
     public string text = "";
@@ -16,13 +16,13 @@ public class Text : Graphic
     public TextLevel level = TextLevel.Middle;
     public bool wraps;
 
-    /// <summary>Above 0 the text is set smaller, down to this size, until it fits its rectangle.</summary>
+    /// <summary>If above 0, the font size is reduced down to this size until the text fits its rectangle.</summary>
     public float minSize;
 
-    /// <summary>Whether the text may hold marks: &lt;b&gt;, &lt;size=50&gt;, &lt;color=#FFB83D&gt;.</summary>
+    /// <summary>Whether the text may contain marks: &lt;b&gt;, &lt;size=50&gt;, &lt;color=#FFB83D&gt;.</summary>
     public bool hasMarks = true;
 
-    /// <summary>Makes all digits equally wide, so that numbers stand below each other and don't shiver while they count.</summary>
+    /// <summary>Gives all digits the same width, so that numbers align in columns and don't jitter while they change.</summary>
     public bool hasEvenDigits;
 
     private readonly TextLayout _layout = new();
@@ -32,7 +32,7 @@ public class Text : Graphic
 
     public Text() => takesPointer = false;
 
-    /// <summary>The size it is drawn at, after any shrinking.</summary>
+    /// <summary>The font size after any reduction.</summary>
     public float shownSize { get; private set; }
 
     public override float preferredWidth
@@ -51,13 +51,23 @@ public class Text : Graphic
         return _layout.height;
     }
 
-    /// <summary>Where its lines stand, in its own space. They may reach beyond its rectangle.</summary>
+    /// <summary>The bounds of the lines in the element's own space. They may exceed its rectangle.</summary>
     public Rect MeasureLines()
     {
         var rect = rectTransform.rect;
-        Lay(rect);
-        float x = align switch { TextAlign.Left => rect.left, TextAlign.Center => rect.center.X - _layout.width / 2, _ => rect.right - _layout.width };
-        float y = level switch { TextLevel.Top => rect.top - _layout.height, TextLevel.Middle => rect.center.Y - _layout.height / 2, _ => rect.bottom };
+        LayOut(rect);
+        float x = align switch
+        {
+            TextAlign.Left => rect.left,
+            TextAlign.Center => rect.center.X - _layout.width / 2,
+            _ => rect.right - _layout.width,
+        };
+        float y = level switch
+        {
+            TextLevel.Top => rect.top - _layout.height,
+            TextLevel.Middle => rect.center.Y - _layout.height / 2,
+            _ => rect.bottom,
+        };
         return new Rect(x, y, _layout.width, _layout.height);
     }
 
@@ -66,11 +76,11 @@ public class Text : Graphic
         if (string.IsNullOrEmpty(text) || color.a <= 0)
             return;
         var rect = rectTransform.rect;
-        Lay(rect);
+        LayOut(rect);
         painter.Text(_layout, rect, color, align, level);
     }
 
-    private void Lay(Rect rect)
+    private void LayOut(Rect rect)
     {
         if (minSize > 0)
             Shrink(rect);
@@ -96,7 +106,7 @@ public class Text : Graphic
     {
         Fill(at);
         Wrap(rect.width);
-        // The air around the letters may reach over the edge. A place without a height takes any number of lines.
+        // The space around the letters may exceed the rectangle. A rectangle without height accepts any number of lines.
         return _layout.width <= rect.width + 0.01f && (!wraps || rect.height <= 0 || _layout.height <= rect.height + 0.42f * at);
     }
 

@@ -3,19 +3,23 @@ using System.Text;
 
 namespace Grimsquad.Platform;
 
-/// <summary>A character in its place. What is drawn is another one if no font has it. <see cref="color"/> is none where the text's own holds.</summary>
-/// <param name="inset">How far within its width it is drawn.</param>
-public readonly record struct TextGlyph(FontFace face, int character, int drawn, int index, float x, float width, float size, Color? color, float inset = 0);
+/// <summary>
+/// A positioned character. <c>drawn</c> is a replacement if no font has the character. <see cref="color"/> is null where the text's own
+/// colour applies.
+/// </summary>
+/// <param name="inset">The offset within the character's width at which it is drawn.</param>
+public readonly record struct TextGlyph(FontFace face, int character, int drawn, int index, float x, float width, float size,
+    Color? color, float inset = 0);
 
-/// <summary>A line: its glyphs, and the x at which it starts among them.</summary>
+/// <summary>A line: its range of glyphs, and the x position of its start among them.</summary>
 public readonly record struct TextLine(int start, int count, float x, float width, float size)
 {
     public float height => size * 1.42f;
 }
 
 /// <summary>
-/// Puts the characters of a text side by side and breaks them into lines. It needs nothing but the fonts' tables, so texts
-/// measure the same with and without a window. It is made to be filled anew without leaving anything behind.
+/// Positions the characters of a text and breaks it into lines. It only needs the fonts' tables, so texts have the same size with and
+/// without a window. Instances can be reused without allocating memory.
 /// </summary>
 public sealed class TextLayout
 {
@@ -27,14 +31,14 @@ public sealed class TextLayout
     public ReadOnlySpan<TextGlyph> glyphs => CollectionsMarshal.AsSpan(_glyphs);
     public ReadOnlySpan<TextLine> lines => CollectionsMarshal.AsSpan(_lines);
 
-    /// <summary>The widest line's width as the text is broken now.</summary>
+    /// <summary>The width of the widest line with the current line breaks.</summary>
     public float width { get; private set; }
     public float height { get; private set; }
 
-    /// <summary>The width that needs no breaks but those of the text itself.</summary>
+    /// <summary>The width without automatic line breaks.</summary>
     public float fullWidth { get; private set; }
 
-    /// <summary>The width of a short text on one line, without laying it out.</summary>
+    /// <summary>Measures a short text on one line, without a complete layout.</summary>
     public static float Measure(ReadOnlySpan<char> text, float size, FontWeight weight)
     {
         float x = 0;
@@ -49,7 +53,7 @@ public sealed class TextLayout
         return x * size;
     }
 
-    /// <summary>The width of a text's longest piece that no line may break.</summary>
+    /// <summary>The width of the longest part of a text that can't be broken.</summary>
     public static float MeasureLongestWord(ReadOnlySpan<char> text, float size, FontWeight weight)
     {
         float longest = 0;
@@ -63,8 +67,9 @@ public sealed class TextLayout
         return longest;
     }
 
-    /// <summary>Places a text's characters. With marks it follows &lt;b&gt;, &lt;size=50&gt; and &lt;color=#FFB83D&gt;.</summary>
-    public void Fill(ReadOnlySpan<char> text, float size, FontWeight weight, bool hasMarks, float wrapWidth = float.PositiveInfinity, bool hasEvenDigits = false)
+    /// <summary>Positions a text's characters, optionally with the marks &lt;b&gt;, &lt;size=50&gt; and &lt;color=#FFB83D&gt;.</summary>
+    public void Fill(ReadOnlySpan<char> text, float size, FontWeight weight, bool hasMarks, float wrapWidth = float.PositiveInfinity,
+        bool hasEvenDigits = false)
     {
         _glyphs.Clear();
         (_size, _length) = (size, text.Length);
@@ -103,7 +108,7 @@ public sealed class TextLayout
         Wrap(wrapWidth);
     }
 
-    /// <summary>Breaks the text into lines of at most a width; a longer word is cut.</summary>
+    /// <summary>Breaks the text into lines of at most the given width. Words that are longer are cut.</summary>
     public void Wrap(float wrapWidth)
     {
         _lines.Clear();
@@ -130,7 +135,7 @@ public sealed class TextLayout
         AddLine(start, _glyphs.Count);
     }
 
-    /// <summary>The x before the character at an index of the text, as if it were one line.</summary>
+    /// <summary>The x position before a character, as if the text were on one line.</summary>
     private float CaretAt(int index)
     {
         foreach (var glyph in glyphs)
@@ -141,7 +146,7 @@ public sealed class TextLayout
         return _glyphs.Count == 0 ? 0 : _glyphs[^1].x + _glyphs[^1].width;
     }
 
-    /// <summary>The line of the gap before the character at an index of the text.</summary>
+    /// <summary>The line that contains the caret position before a character.</summary>
     public int LineAt(int index)
     {
         int line = 0;
@@ -150,10 +155,10 @@ public sealed class TextLayout
         return line;
     }
 
-    /// <summary>The x before the character at an index of the text, from the start of its line.</summary>
+    /// <summary>The x position before a character, relative to the start of its line.</summary>
     public float CaretOn(int line, int index) => _lines[line].count == 0 ? 0 : CaretAt(index) - _lines[line].x;
 
-    /// <summary>The index of the gap on a line that is next to an x.</summary>
+    /// <summary>The caret position on a line that is nearest to an x position.</summary>
     public int IndexOn(int line, float x)
     {
         var (start, count, left, _, _) = _lines[line];
@@ -162,7 +167,7 @@ public sealed class TextLayout
             if (x < glyph.x - left + glyph.width / 2)
                 return glyph.index;
         }
-        // What follows a broken line's last gap stands on the next one.
+        // The position after a broken line's last character belongs to the next line.
         bool isBroken = line + 1 < _lines.Count && _lines[line + 1].start == start + count;
         return IndexOf(isBroken ? start + count - 1 : start + count);
     }

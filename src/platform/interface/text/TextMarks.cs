@@ -2,12 +2,12 @@ using System.Globalization;
 
 namespace Grimsquad.Platform;
 
-/// <summary>The looks that marks within a text have switched on. What is no known mark is text.</summary>
+/// <summary>The formatting at the current position of a text with marks. Unknown marks are treated as text.</summary>
 internal ref struct TextMarks(float size, FontWeight weight)
 {
     private const int Depth = 4;
 
-    /// <summary>How many times larger than the rest a mark can make a word: texts also come from outside.</summary>
+    /// <summary>The largest magnification by a mark. It is limited because some texts come from outside the game.</summary>
     private const float MostGrowth = 4;
 
     private readonly FontWeight _plainWeight = weight;

@@ -1,11 +1,11 @@
 namespace Grimsquad.Platform;
 
-/// <summary>Walks its object along the surface to a destination, around what stands there and past other agents.</summary>
+/// <summary>Moves its object along the surface to a destination, avoiding obstacles and other agents.</summary>
 public sealed class Agent : Component
 {
     private const float Nudge = 0.5f;
 
-    /// <summary>The share of a turn that is left is taken so many times a second.</summary>
+    /// <summary>Smooths turns: the agent turns by this share of the remaining angle per second.</summary>
     private const float TurnEase = 7;
 
     /// <summary>The highest speed, in metres a second.</summary>
@@ -13,36 +13,36 @@ public sealed class Agent : Component
 
     public float acceleration = 8;
 
-    /// <summary>The room that it takes among other agents. How near it gets to walls is the surface's to say.</summary>
+    /// <summary>The distance kept from other agents, in metres. The distance from walls is set by the surface.</summary>
     public float radius = 0.4f;
 
-    /// <summary>How far from its destination it comes to rest.</summary>
+    /// <summary>The distance from the destination at which the agent stops, in metres.</summary>
     public float stoppingDistance;
 
-    /// <summary>How fast it turns to where it goes, in degrees a second; 0 leaves the heading to others.</summary>
+    /// <summary>How fast the agent turns towards its direction, in degrees a second; 0 leaves the heading to other code.</summary>
     public float turnSpeed = 360;
 
-    /// <summary>Holds it where it is; it keeps its path.</summary>
+    /// <summary>Stops the agent without discarding its path.</summary>
     public bool isStopped;
 
-    /// <summary>Somebody else moves it; the others only make room for it.</summary>
+    /// <summary>Whether other code moves the object. Other agents still avoid it.</summary>
     public bool isLed;
 
     internal readonly Route route = new();
 
-    /// <summary>The destination has changed.</summary>
+    /// <summary>Whether the destination has changed since the route was found.</summary>
     internal bool needsRoute;
 
-    /// <summary>It was pushed to where it doesn't see its next turn.</summary>
+    /// <summary>Whether the agent was pushed out of sight of its next turn.</summary>
     internal bool isLost;
 
-    /// <summary>The crowd's step in which its way was last worked out in full.</summary>
+    /// <summary>The crowd's step in which the route was last calculated completely.</summary>
     internal int routedAt;
 
-    /// <summary>How far from corners it likes to keep; each its own way, so that they don't walk in file.</summary>
+    /// <summary>The preferred distance from corners in metres. It differs between agents, so that they don't walk in single file.</summary>
     internal float cornerDistance;
 
-    /// <summary>Where it stands on the surface. The slab is -1 if it doesn't.</summary>
+    /// <summary>The agent's place on the surface. The slab is -1 if it is off the surface.</summary>
     internal Spot spot;
 
     private Vector3? _destination;
@@ -50,23 +50,23 @@ public sealed class Agent : Component
 
     public Vector3 velocity { get; set; }
 
-    /// <summary>Where it was sent; where it is, if it wasn't.</summary>
+    /// <summary>The last destination that was set, or the current position without one.</summary>
     public Vector3 destination => _destination ?? transform.position;
 
     public bool hasDestination => _destination.HasValue;
 
-    /// <summary>Whether it has found a way. After <see cref="SetDestination"/> that can take some frames.</summary>
+    /// <summary>Whether there is a path. Finding one can take some frames after <see cref="SetDestination"/>.</summary>
     public bool hasPath => !route.isEmpty;
 
-    /// <summary>Whether the way leads to the latest destination.</summary>
+    /// <summary>Whether the path leads to the latest destination.</summary>
     public PathStatus pathStatus => needsRoute ? PathStatus.Invalid : route.status;
 
-    /// <summary>The length of the way that lies ahead; as the crow flies while it isn't found.</summary>
+    /// <summary>The length of the remaining path, or the straight distance until a path is found.</summary>
     public float remainingDistance => needsRoute || !hasPath
         ? Vector3.Distance(transform.position, destination)
         : route.LengthFrom(transform.position);
 
-    /// <summary>The turns that lie ahead, and the end.</summary>
+    /// <summary>The remaining turns of the path, and its end.</summary>
     public ReadOnlySpan<Vector3> corners => route.ahead;
 
     public void SetDestination(Vector3 point)
@@ -77,7 +77,7 @@ public sealed class Agent : Component
         needsRoute = true;
     }
 
-    /// <summary>Forgets the destination, and comes to rest.</summary>
+    /// <summary>Discards the destination and stops.</summary>
     public void ClearDestination()
     {
         _destination = null;
@@ -85,7 +85,7 @@ public sealed class Agent : Component
         route.Clear();
     }
 
-    /// <summary>Puts it somewhere else, at rest and without a destination.</summary>
+    /// <summary>Teleports the agent, stops it and discards its destination.</summary>
     public void Warp(Vector3 position)
     {
         ClearDestination();
@@ -95,12 +95,12 @@ public sealed class Agent : Component
             FindSpot();
     }
 
-    /// <summary>Pushes it aside, as far as there is ground to stand on; whoever leads it goes on from there.</summary>
+    /// <summary>Pushes the agent aside without leaving the surface. An agent that other code leads continues from there.</summary>
     public void Shift(Vector3 way)
     {
         var position = transform.position;
         if (position != _lastPosition)
-            Notice(position);
+            HandleMove(position);
         if (spot.slab < 0)
             return;
         spot = Navigation.surface.Slide(spot, (position + way).Flat());
@@ -115,7 +115,7 @@ public sealed class Agent : Component
 
     protected internal override void OnDisable() => Navigation.crowd.Remove(this);
 
-    /// <summary>Finds its place on the surface anew, and its way from there.</summary>
+    /// <summary>Finds the agent's place on the surface again, and requests a new route.</summary>
     internal void FindSpot()
     {
         _lastPosition = transform.position;
@@ -123,12 +123,12 @@ public sealed class Agent : Component
         needsRoute = hasDestination;
     }
 
-    /// <summary>Says where it is and where it would like to go.</summary>
+    /// <summary>Returns the agent's position and the movement it wants to make.</summary>
     internal Walker SetOut()
     {
         var position = transform.position;
         if (position != _lastPosition)
-            Notice(position);
+            HandleMove(position);
         var walker = new Walker { position = spot.point.Flat(), velocity = velocity.Flat(), radius = radius };
         if (isStopped || !hasPath || spot.slab < 0)
             return walker;
@@ -148,7 +148,7 @@ public sealed class Agent : Component
         return walker;
     }
 
-    /// <summary>Goes where the crowd lets it go.</summary>
+    /// <summary>Moves the agent to the position that the crowd calculated.</summary>
     internal void Arrive(in Walker walker, float seconds)
     {
         if (spot.slab < 0 || isLed)
@@ -163,8 +163,8 @@ public sealed class Agent : Component
             Turn(seconds);
     }
 
-    /// <summary>Others have moved it. A nudge doesn't change its way.</summary>
-    private void Notice(Vector3 position)
+    /// <summary>Handles a move by other code. The route is kept after a small push.</summary>
+    private void HandleMove(Vector3 position)
     {
         if (spot.slab < 0 || Vector2.DistanceSquared(position.Flat(), spot.point.Flat()) > Nudge * Nudge)
         {
@@ -175,7 +175,7 @@ public sealed class Agent : Component
         _lastPosition = position;
     }
 
-    /// <summary>Loses what speed others or a wall have taken, but doesn't take on what they pushed it.</summary>
+    /// <summary>Reduces the intended velocity to what was actually achieved, without adding velocity from being pushed.</summary>
     private static Vector3 KeepVelocity(Vector2 meant, Vector2 actual)
     {
         float squared = meant.LengthSquared();
@@ -185,7 +185,9 @@ public sealed class Agent : Component
         return new Vector3(meant.X, 0, meant.Y);
     }
 
-    /// <summary>Turns the slower the nearer it is, so that the jostle of a crowd doesn't shake it.</summary>
+    /// <summary>
+    /// Turns towards the velocity, slower as the angle gets smaller, so that jostling in a crowd doesn't make the agent shake.
+    /// </summary>
     private void Turn(float seconds)
     {
         float pace = velocity.Length();

@@ -1,23 +1,25 @@
 namespace Grimsquad.Platform;
 
-/// <summary>Moves all agents together, so that they find their ways past each other.</summary>
+/// <summary>Moves all agents together, so that they can avoid each other.</summary>
 internal sealed class Crowd
 {
-    /// <summary>How far off the surface an agent may be put and still find back to it.</summary>
+    /// <summary>How far off the surface an agent can be and still return to it, in metres.</summary>
     public const float Reach = 2;
 
     private const float LongestStep = 0.04f;
 
-    /// <summary>How far from touching two agents take note of each other.</summary>
+    /// <summary>Agents react to each other if the gap between them is smaller than this, in metres.</summary>
     private const float View = 0.6f;
 
-    /// <summary>The work of finding ways that a step may do; the rest waits for the next.</summary>
+    /// <summary>The amount of path finding in one step; the rest is postponed to later steps.</summary>
     private const int WorkPerStep = 6000;
 
-    /// <summary>After how many steps a way is worked out anew, since shorter ones may have opened.</summary>
+    /// <summary>The number of steps after which a route is recalculated, since a shorter one may have opened.</summary>
     private const int RouteLife = 60;
 
-    /// <summary>What a second's wait of one agent at a corner adds to its jam, and what is left of a jam a second later.</summary>
+    /// <summary>
+    /// How much an agent that waits at a corner adds to the corner's jam per second; below, the share of a jam that remains after a second.
+    /// </summary>
     private const float JamPerSecond = 2;
     private const float JamLeft = 0.75f;
 
@@ -29,7 +31,7 @@ internal sealed class Crowd
 
     public void Add(Agent agent)
     {
-        // An empty crowd starts afresh, so that a mission doesn't depend on what was played before.
+        // An empty crowd resets its counters, so that a mission doesn't depend on earlier ones.
         if (_agents.Count == 0)
             _step = _turn = 0;
         agent.cornerDistance = _agents.Count * 0.618f % 1 * 0.5f;
@@ -38,7 +40,7 @@ internal sealed class Crowd
 
     public void Remove(Agent agent) => _agents.Remove(agent);
 
-    /// <summary>Puts all agents on a new surface.</summary>
+    /// <summary>Moves all agents to a new surface.</summary>
     public void Resettle()
     {
         foreach (var agent in _agents)
@@ -92,7 +94,7 @@ internal sealed class Crowd
             _agents[i].Arrive(walkers[i], seconds);
     }
 
-    /// <summary>Finds ways for those who need one, in turn, until the step's work is done.</summary>
+    /// <summary>Finds routes for the agents that need one, in turn, until the step's work is used up.</summary>
     private void FindRoutes()
     {
         var surface = Navigation.surface;
@@ -116,7 +118,7 @@ internal sealed class Crowd
         }
     }
 
-    /// <summary>Turns to the next leg once that is in view. Looks often near a turn, and now and then on the way.</summary>
+    /// <summary>Advances to the next part of the route once it is visible. Checks often near a turn and otherwise every eighth step.</summary>
     private void FollowRoute(Agent agent, int index)
     {
         var route = agent.route;

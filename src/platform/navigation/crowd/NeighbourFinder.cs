@@ -1,9 +1,9 @@
 namespace Grimsquad.Platform;
 
-/// <summary>Two walkers near each other: the direction from the one to the other, and the room between them.</summary>
+/// <summary>Two walkers near each other, with the direction from the first to the second and the gap between them in metres.</summary>
 internal readonly record struct Neighbours(int a, int b, Vector2 direction, float gap);
 
-/// <summary>Finds the pairs of walkers that are near each other, by sorting them into a grid.</summary>
+/// <summary>Finds pairs of walkers that are near each other, by sorting them into a grid.</summary>
 internal sealed class NeighbourFinder
 {
     private const int MostCells = 1 << 16;
@@ -13,19 +13,19 @@ internal sealed class NeighbourFinder
     private Entry[] _entries = [];
     private int[] _cells = [];
 
-    /// <summary>Where the entries of each cell start, row by row.</summary>
+    /// <summary>The index of each cell's first entry, row by row.</summary>
     private int[] _starts = [];
 
     private record struct Entry(Vector2 position, float radius, int walker);
 
-    /// <summary>Finds those with no more than some room between them.</summary>
+    /// <summary>Finds the pairs with at most the given gap between them.</summary>
     public ReadOnlySpan<Neighbours> Find(ReadOnlySpan<Walker> walkers, float mostGap)
     {
         _count = 0;
         int width = Sort(walkers, mostGap);
         for (int i = 0; i < walkers.Length; i++)
         {
-            // Those before it have looked at it: what is left are its own cell and the next, and three in the row above.
+            // Earlier cells have already been compared with this one. That leaves the cell itself, the next one and three in the row above.
             int cell = _cells[_entries[i].walker];
             Compare(i, i + 1, _starts[cell + 2], mostGap);
             Compare(i, _starts[cell + width - 1], _starts[cell + width + 2], mostGap);
@@ -51,7 +51,7 @@ internal sealed class NeighbourFinder
         }
     }
 
-    /// <summary>Sorts walkers by cell, with an empty column and row around them all. Returns the width of the grid.</summary>
+    /// <summary>Sorts the walkers by cell, with an empty border around the grid. Returns the width of the grid.</summary>
     private int Sort(ReadOnlySpan<Walker> walkers, float mostGap)
     {
         var min = new Vector2(float.MaxValue);

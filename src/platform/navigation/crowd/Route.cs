@@ -2,14 +2,14 @@ using System.Runtime.InteropServices;
 
 namespace Grimsquad.Platform;
 
-/// <summary>An agent's way: the places where it turns, each by a corner of the surface, and the end.</summary>
+/// <summary>An agent's route: its turns, each at a corner of the surface, and its end.</summary>
 internal sealed class Route
 {
     private readonly List<Vector3> _points = [];
     private readonly List<int> _corners = [];
     private int _next;
 
-    /// <summary>How long the way is from the next point on.</summary>
+    /// <summary>The length of the route after the next point, in metres.</summary>
     private float _rest;
 
     public PathStatus status = PathStatus.Invalid;
@@ -17,11 +17,11 @@ internal sealed class Route
     public bool isEmpty => _points.Count == 0;
     public bool isOnLastLeg => _next == _points.Count - 1;
 
-    /// <summary>Where it leads first.</summary>
+    /// <summary>The point that the agent currently walks to.</summary>
     public Vector3 next => _points[_next];
     public Vector3 afterNext => _points[_next + 1];
 
-    /// <summary>The corner of the surface at the next point, or -1 at the end.</summary>
+    /// <summary>The surface corner at the next point, or -1 at the end.</summary>
     public int nextCorner => _corners[_next];
 
     public Vector3 lastTurn => _points[^2];

@@ -1,15 +1,15 @@
 namespace Grimsquad.Platform;
 
-/// <summary>An agent during a step of the crowd, and the ways in which two of them treat each other.</summary>
+/// <summary>An agent during one step of the crowd, and how two agents affect each other.</summary>
 internal struct Walker
 {
-    /// <summary>How near two may come, as a share of the room they like: shoulders give way in a throng.</summary>
+    /// <summary>The minimum distance between two walkers as a share of their radii, so that they can squeeze past each other.</summary>
     private const float Squeeze = 0.86f;
 
-    /// <summary>How many seconds before they would touch they slow down.</summary>
+    /// <summary>Walkers slow down this many seconds before they would touch.</summary>
     private const float Caution = 0.15f;
 
-    /// <summary>How much of a collision is up to the one further behind.</summary>
+    /// <summary>The share of the braking that falls to the walker with the longer way to go.</summary>
     private const float Deference = 0.75f;
 
     private const float Sidestep = 0.6f;
@@ -18,16 +18,16 @@ internal struct Walker
     public Vector2 velocity;
     public float radius;
 
-    /// <summary>Where it wants to go, and how fast; no direction if it wants to stand.</summary>
+    /// <summary>The wanted direction and speed; zero to stand still.</summary>
     public Vector2 direction;
     public float pace;
 
-    /// <summary>How far it still has to go.</summary>
+    /// <summary>The remaining distance to the destination, in metres.</summary>
     public float remaining;
 
     private Vector2 _aside;
 
-    /// <summary>Whether it gets on at less than a third of its pace.</summary>
+    /// <summary>Whether the walker moves at less than a third of its wanted speed.</summary>
     public readonly bool isHeldUp => velocity.LengthSquared() < 0.1f * pace * pace;
 
     public void Accelerate(float most)
@@ -40,14 +40,17 @@ internal struct Walker
         velocity += amount > most ? change * (most / amount) : change;
     }
 
-    /// <summary>Lets each step aside if the other is in its way and slower.</summary>
+    /// <summary>Makes each walker step aside if the other one is slower and in its way.</summary>
     public static void Evade(ref Walker a, ref Walker b, Vector2 towardsB)
     {
         a.Evade(towardsB, b.velocity);
         b.Evade(-towardsB, a.velocity);
     }
 
-    /// <summary>Slows down who would run into the other. Who is further behind gives way, but also pushes a little.</summary>
+    /// <summary>
+    /// Slows down two walkers that are about to collide. Most of it falls to the one with the longer way to go, which pushes the other one
+    /// slightly.
+    /// </summary>
     public static void HoldBack(ref Walker a, ref Walker b, Vector2 towardsB, float gap)
     {
         gap += (a.radius + b.radius) * (1 - Squeeze);
@@ -59,7 +62,7 @@ internal struct Walker
         b.velocity += towardsB * (excess * (1 - share));
     }
 
-    /// <summary>Moves two apart that have come too near.</summary>
+    /// <summary>Separates two walkers that are too close.</summary>
     public static void Part(ref Walker a, ref Walker b)
     {
         var between = b.position - a.position;

@@ -1,8 +1,7 @@
 namespace Grimsquad.Platform;
 
 /// <summary>
-/// A box that stands upright, perhaps turned about the vertical (in degrees). Walkable surfaces are baked from these:
-/// one walks on the low ones and around the others.
+/// A box, rotated only about the vertical (in degrees). Surfaces are baked from blocks: low ones are ground, the others are obstacles.
 /// </summary>
 public readonly record struct Block(Vector3 center, Vector3 size, float heading = 0, bool isWalkable = true)
 {

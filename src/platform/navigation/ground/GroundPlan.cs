@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Grimsquad.Platform;
 
-/// <summary>A plan of the ground from above in small squares, one bit each: set where one can stand.</summary>
+/// <summary>A map of the ground as a grid with one bit per cell; set bits are free to stand on.</summary>
 internal sealed class GroundPlan
 {
     public readonly int width;
@@ -27,7 +27,7 @@ internal sealed class GroundPlan
     public bool this[int x, int z] =>
         (uint)x < (uint)width && (uint)z < (uint)height && (_bits[z * _stride + (x >> 6)] >> x & 1) != 0;
 
-    /// <summary>Sets or clears the squares whose middle lies in a block's outline, or within a margin around it.</summary>
+    /// <summary>Sets or clears the cells whose centre lies within a block's outline or a margin around it.</summary>
     public void Draw(in Block block, float margin, bool isFree)
     {
         var (sin, cos) = MathF.SinCos(block.heading * Headings.DegreesToRadians);
@@ -49,7 +49,7 @@ internal sealed class GroundPlan
         }
     }
 
-    /// <summary>Takes away whatever lies beside what isn't free, or beside the plan's edge.</summary>
+    /// <summary>Clears everything within a distance of blocked cells or of the map's edge.</summary>
     public void Wear(float distance)
     {
         int reach = (int)MathF.Round(distance / cell);
@@ -93,7 +93,7 @@ internal sealed class GroundPlan
         }
     }
 
-    /// <summary>Keeps the squares whose neighbours on both sides are free.</summary>
+    /// <summary>Keeps the cells whose left and right neighbours are free.</summary>
     private void NarrowRows()
     {
         for (int row = 0; row < height; row++)

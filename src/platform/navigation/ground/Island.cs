@@ -1,15 +1,15 @@
 namespace Grimsquad.Platform;
 
-/// <summary>Slabs between which one can walk.</summary>
+/// <summary>Numbers the groups of connected slabs.</summary>
 internal static class Island
 {
-    /// <summary>Ground of less than this area, in square metres, that leads nowhere is left out.</summary>
+    /// <summary>Isolated ground smaller than this, in square metres, is left out.</summary>
     private const float LeastArea = 2;
 
     private const int None = -1;
     private const int Unknown = -2;
 
-    /// <summary>Gives each slab the number of its island.</summary>
+    /// <summary>Sets the island number of each slab.</summary>
     public static void MarkAll(Slab[] slabs, Portal[] portals)
     {
         foreach (ref var slab in slabs.AsSpan())

@@ -1,12 +1,12 @@
 namespace Grimsquad.Platform;
 
-/// <summary>The blocks that a surface is baked from: the ground, and what stands on it.</summary>
+/// <summary>The blocks that a surface is baked from: ground and obstacles.</summary>
 internal sealed class Site
 {
-    /// <summary>The height of a body, which passes below what hangs higher.</summary>
+    /// <summary>The height of a body in metres. It can pass below blocks that hang higher.</summary>
     private const float Headroom = 2;
 
-    /// <summary>What rises no higher from the ground is walked over.</summary>
+    /// <summary>Bodies can walk over obstacles up to this height, in metres.</summary>
     private const float Climb = 0.4f;
 
     private const int MostCells = 1 << 14;
@@ -37,7 +37,7 @@ internal sealed class Site
             (origin, size) = (min, max - min);
     }
 
-    /// <summary>Ten centimetres; more for a site that would take too many.</summary>
+    /// <summary>The cell size of the plan: ten centimetres, or more if the site would need too many cells.</summary>
     public float finestCell
     {
         get
@@ -49,7 +49,7 @@ internal sealed class Site
         }
     }
 
-    /// <summary>Draws where a body of a radius can stand.</summary>
+    /// <summary>Marks where a body of the given radius can stand.</summary>
     public GroundPlan Draw(float cell, float radius)
     {
         var plan = new GroundPlan(origin, size, cell);
@@ -69,7 +69,7 @@ internal sealed class Site
 
     private bool IsGround(in Block block) => block.isWalkable && MathF.Abs(block.top - ground) <= Climb;
 
-    /// <summary>Whether it stands in the way. What isn't walkable does so even if it is flat.</summary>
+    /// <summary>Whether the block is an obstacle. Blocks marked as not walkable are, even if they are flat.</summary>
     private bool IsObstacle(in Block block) =>
         block.top > ground + (block.isWalkable ? Climb : -0.1f) && block.bottom < ground + Headroom;
 }

@@ -1,14 +1,14 @@
 namespace Grimsquad.Platform;
 
 /// <summary>
-/// A piece of walkable ground between two lines of equal z, with straight sides. From any point in it one sees all of it.
-/// Slabs touch along these lines alone, where a <see cref="Portal"/> leads from one to the next.
+/// A convex piece of walkable ground between two lines of constant z. Slabs touch only along these lines, where a <see cref="Portal"/>
+/// connects them.
 /// </summary>
 internal struct Slab
 {
     public Border below, above;
 
-    /// <summary>Slabs of one island can be reached from each other; -1 is ground too small to stand on.</summary>
+    /// <summary>Slabs with the same number are connected; -1 marks ground too small to stand on.</summary>
     public int island;
 
     public readonly float Left(float z) => below.left + (above.left - below.left) * Progress(z);
@@ -37,7 +37,7 @@ internal struct Slab
     }
 }
 
-/// <summary>The lower or upper edge of a slab, and the portals on it from left to right.</summary>
+/// <summary>The lower or upper edge of a slab, with its portals from left to right.</summary>
 internal struct Border
 {
     public float z, left, right;
@@ -45,12 +45,12 @@ internal struct Border
     public readonly int endPortal => firstPortal + portalCount;
 }
 
-/// <summary>The stretch of a line along which two slabs touch.</summary>
+/// <summary>The part of a line along which two slabs touch.</summary>
 internal struct Portal
 {
     public float z, left, right;
     public int lowerSlab, upperSlab;
 
-    /// <summary>The corners at its ends, or -1 where there is nothing to walk around.</summary>
+    /// <summary>The corners at the ends, or -1 where there is nothing to walk around.</summary>
     public int leftCorner, rightCorner;
 }

@@ -3,14 +3,14 @@ using System.Runtime.InteropServices;
 namespace Grimsquad.Platform;
 
 /// <summary>
-/// Cuts a plan of the ground into slabs. Going up row by row, free ground that neither forks nor joins makes a strip.
-/// The ragged sides of each strip are smoothed, and it is cut wherever one of them bends.
+/// Cuts a plan of the ground into slabs. Free cells that neither fork nor join from row to row form a strip. The jagged sides of each strip
+/// are smoothed, and the strip is cut wherever one of them bends.
 /// </summary>
 internal sealed class SlabCutter
 {
     /// <summary>
-    /// How deep a notch in a wall may be, in metres, to be left out. The lesser depths are for strips too narrow
-    /// for the greater, whose smoothed sides would cross.
+    /// The depth of notches in walls that smoothing ignores, in metres. The smaller depths are for narrow strips, whose sides would
+    /// otherwise cross.
     /// </summary>
     private static readonly float[] NotchDepths = [0.5f, 0.1f, 0];
 
@@ -24,7 +24,7 @@ internal sealed class SlabCutter
     private readonly List<Vector2> _smoothLeft = [];
     private readonly List<Vector2> _smoothRight = [];
 
-    /// <summary>Free squares side by side, the same over some rows.</summary>
+    /// <summary>Adjacent free cells that stay the same over several rows.</summary>
     private struct Run(int left, int right, int start)
     {
         public readonly int left = left;
@@ -33,7 +33,7 @@ internal sealed class SlabCutter
         public int end = start;
         public int touchedAbove, touchedBelow;
 
-        /// <summary>The run above that carries its strip on, or -1.</summary>
+        /// <summary>The run above that continues the strip, or -1.</summary>
         public int next = -1;
         public bool startsStrip = true;
         public int firstSlab, lastSlab;
@@ -84,7 +84,7 @@ internal sealed class SlabCutter
         var bits = _plan.Row(row);
         for (int i = 0; i < bits.Length; i++)
         {
-            // Set where a square differs from the one before it.
+            // Bits are set where a cell differs from the one before it.
             ulong changes = bits[i] ^ (bits[i] << 1 | previous >> 63);
             previous = bits[i];
             for (; changes != 0; changes &= changes - 1)
@@ -101,7 +101,7 @@ internal sealed class SlabCutter
         }
     }
 
-    /// <summary>Finds which runs touch across a line. Two that touch nothing else there are one strip.</summary>
+    /// <summary>Finds the runs that touch across a line. Two runs that touch nothing else there belong to one strip.</summary>
     private void Link(int firstLower, int firstUpper)
     {
         var runs = CollectionsMarshal.AsSpan(_runs);
@@ -174,7 +174,7 @@ internal sealed class SlabCutter
         }
     }
 
-    /// <summary>Leaves out notches, and points that hardly stand out. Free ground lies to the right of side 1, to the left of side -1.</summary>
+    /// <summary>Removes notches and nearly collinear points. Free ground lies to the right of side 1 and to the left of side -1.</summary>
     private static void Smooth(List<Vector2> line, int side, float notchDepth, List<Vector2> into)
     {
         into.Clear();

@@ -1,6 +1,6 @@
 namespace Grimsquad.Platform;
 
-/// <summary>Finds slabs by place: a coarse grid whose cells know the slabs that reach into them.</summary>
+/// <summary>Finds slabs by position, using a coarse grid whose cells list the slabs that overlap them.</summary>
 internal sealed class SlabIndex
 {
     private const float CellSize = 1;
@@ -12,7 +12,7 @@ internal sealed class SlabIndex
     private readonly int[] _ends;
     private readonly int[] _entries = [];
 
-    /// <summary>How many cells away the nearest slab is, at least.</summary>
+    /// <summary>For each cell, the minimum distance to the nearest slab in cells.</summary>
     private readonly byte[] _gaps;
 
     public SlabIndex(Slab[] slabs, Vector2 origin, Vector2 size)
@@ -29,7 +29,7 @@ internal sealed class SlabIndex
         for (int i = 1; i < _ends.Length; i++)
             _ends[i] += _ends[i - 1];
 
-        // Filled from their ends, the cells leave their starts behind.
+        // The cells are filled from their ends, so afterwards each end marks the cell's start.
         _entries = new int[_ends[^1]];
         for (int i = slabs.Length - 1; i >= 0; i--)
             Enter(i, isCounted: true);
@@ -51,7 +51,7 @@ internal sealed class SlabIndex
         return -1;
     }
 
-    /// <summary>The nearest point within a distance, on any island or on one of them. The slab is -1 if there is none.</summary>
+    /// <summary>Finds the nearest point within a distance, on one island or on any. Returns its slab, or -1 if there is none.</summary>
     public int Nearest(Vector2 point, float distance, int island, out Vector2 nearest)
     {
         nearest = point;
@@ -103,7 +103,7 @@ internal sealed class SlabIndex
     private static int CellOf(float position, float origin, int count) =>
         Math.Clamp((int)((position - origin) / CellSize), 0, count - 1);
 
-    /// <summary>Counts a slab in each cell that it reaches into; or, once all are counted, notes it there.</summary>
+    /// <summary>Adds a slab to each cell that it overlaps. The first pass only counts the entries.</summary>
     private void Enter(int index, bool isCounted)
     {
         ref readonly var slab = ref _slabs[index];

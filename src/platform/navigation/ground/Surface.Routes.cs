@@ -1,18 +1,18 @@
 namespace Grimsquad.Platform;
 
-// What the crowd asks.
+// Queries for the crowd.
 public sealed partial class Surface
 {
     private Vector3 _lastEndPoint = new(float.NaN);
     private Spot _lastEnd;
 
-    /// <summary>How many metres of detour it is worth to keep away from each corner, because a crowd waits there.</summary>
+    /// <summary>For each corner, the detour in metres that is worth taking to avoid the crowd waiting there.</summary>
     internal float[] jams { get; }
 
-    /// <summary>Grows with the work of finding paths, the same on every machine.</summary>
+    /// <summary>A measure of the path finding done so far, identical on every machine.</summary>
     internal long pathWork => _pathFinder.work;
 
-    /// <summary>Finds a walker's way. It passes corners at some distance, and keeps away from jams.</summary>
+    /// <summary>Finds a walker's route, keeping some distance from corners and avoiding jams.</summary>
     internal void FindRoute(Spot from, Vector3 to, float distance, Route route)
     {
         route.Clear();
@@ -26,10 +26,10 @@ public sealed partial class Surface
         route.Add(end.point, -1);
     }
 
-    /// <summary>Lets those who share a goal look anew, since jams have changed.</summary>
+    /// <summary>Discards the shared search results, since the jams have changed.</summary>
     internal void ForgetWays() => _pathFinder.Forget();
 
-    /// <summary>Leads a route on to an end that has moved, if that is seen from its last turn.</summary>
+    /// <summary>Moves the end of a route if the new end is visible from its last turn.</summary>
     internal bool TryExtend(Spot from, Vector3 to, Route route)
     {
         if (route.status != PathStatus.Complete)
@@ -51,7 +51,7 @@ public sealed partial class Surface
         ref readonly var corner = ref _corners[turn];
         var spot = new Spot(ToPoint(corner.place), _portals[corner.portal].lowerSlab);
         Raycast(spot, ToPoint(corner.place - corner.inward * distance * 2), out var far);
-        var aside = Vector3.Lerp(spot.point, far, 0.5f); // in a gap, no further than its middle
+        var aside = Vector3.Lerp(spot.point, far, 0.5f); // in a gap, at most to its middle
         if (!Raycast(from, aside, out _))
             spot = Slide(spot, aside.Flat());
         route.Add(spot.point, turn);

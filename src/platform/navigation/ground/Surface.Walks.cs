@@ -1,12 +1,12 @@
 namespace Grimsquad.Platform;
 
-// Straight ways over the slabs.
+// Straight lines across the slabs.
 public sealed partial class Surface
 {
-    /// <summary>Ways may touch a wall, so they are let through by a hair's breadth.</summary>
+    /// <summary>A tolerance in metres, since paths may touch walls.</summary>
     private const float Touch = 1e-3f;
 
-    /// <summary>Goes along the surface, and where it ends on the way slides along its edge.</summary>
+    /// <summary>Moves along the surface and slides along its edge.</summary>
     internal Spot Slide(Spot from, Vector2 to)
     {
         int slab = from.slab;
@@ -15,7 +15,7 @@ public sealed partial class Surface
         return new Spot(ToPoint(at), slab);
     }
 
-    /// <summary>Goes straight from slab to slab. If it fails, it ends at a wall, of which it gives the direction.</summary>
+    /// <summary>Moves straight from slab to slab. On failure it ends at a wall and returns the wall's direction.</summary>
     private bool TryWalk(ref int slab, Vector2 from, Vector2 to, out Vector2 end, out Vector2 wall)
     {
         var way = to - from;

@@ -2,26 +2,26 @@ namespace Grimsquad.Platform;
 
 public enum PathStatus
 {
-    /// <summary>It leads all the way.</summary>
+    /// <summary>The path reaches the goal.</summary>
     Complete,
 
-    /// <summary>It leads to the reachable point that is nearest to the goal.</summary>
+    /// <summary>The path ends at the reachable point that is nearest to the goal.</summary>
     Partial,
 
-    /// <summary>There is none: the start isn't on the surface.</summary>
+    /// <summary>There is no path, because the start isn't on the surface.</summary>
     Invalid,
 }
 
-/// <summary>A place on a surface, found beforehand.</summary>
+/// <summary>A point on a surface with its slab, which saves looking it up again.</summary>
 public readonly record struct Spot(Vector3 point, int slab);
 
 /// <summary>
-/// The ground on which a body of some radius can walk. Baked from blocks: low ones are the ground, the others stand on it.
-/// Its queries allocate nothing, and are for one thread.
+/// The ground on which a body of a certain radius can walk, baked from blocks. Queries allocate nothing and must not run on several threads
+/// at once.
 /// </summary>
 public sealed partial class Surface
 {
-    /// <summary>How far off the surface the ends of a path may lie, as when someone leans against a wall.</summary>
+    /// <summary>How far off the surface the ends of a path may lie, in metres, for example for a body that leans against a wall.</summary>
     internal const float Reach = 0.6f;
 
     private readonly Site _site;
@@ -33,7 +33,7 @@ public sealed partial class Surface
     private readonly float[] _noCosts;
     private readonly List<int> _turns = [];
 
-    /// <summary>Bakes a surface about a height.</summary>
+    /// <summary>Bakes a surface at the height <paramref name="ground"/>.</summary>
     public Surface(ReadOnlySpan<Block> blocks, float radius = 0.4f, float ground = 0)
     {
         _site = new Site(blocks.ToArray(), ground);
@@ -47,10 +47,10 @@ public sealed partial class Surface
         jams = new float[_corners.Length];
     }
 
-    /// <summary>The pieces that the surface consists of.</summary>
+    /// <summary>The number of slabs in the surface.</summary>
     public int slabCount => _slabs.Length;
 
-    /// <summary>Finds the nearest place within a distance, as seen from above.</summary>
+    /// <summary>Finds the nearest place within a horizontal distance.</summary>
     public bool TryFind(Vector3 point, float distance, out Spot spot)
     {
         var place = point.Flat();
@@ -61,7 +61,7 @@ public sealed partial class Surface
         return slab >= 0;
     }
 
-    /// <summary>Finds the shortest path: its start, each turn, and its end.</summary>
+    /// <summary>Finds the shortest path: the start, each turn and the end.</summary>
     public PathStatus FindPath(Vector3 from, Vector3 to, List<Vector3> corners)
     {
         corners.Clear();
@@ -93,7 +93,9 @@ public sealed partial class Surface
         return PathStatus.Complete;
     }
 
-    /// <summary>Looks along the surface in a straight line. True if it ends on the way; the hit is where.</summary>
+    /// <summary>
+    /// Casts a straight line along the surface. Returns true if it leaves the surface before its end, and the point where it does.
+    /// </summary>
     public bool Raycast(Spot from, Vector3 to, out Vector3 hit)
     {
         int slab = from.slab;
@@ -102,7 +104,9 @@ public sealed partial class Surface
         return !isClear;
     }
 
-    /// <summary>Writes the plan of the ground: its size in cells and a cell's in metres, then a line of text for each row from low z to high.</summary>
+    /// <summary>
+    /// Writes a map of the ground: its size in cells and the cell size in metres, then one line of text per row, from low to high z.
+    /// </summary>
     public void Write(TextWriter writer, float cell = 0.5f)
     {
         var plan = _site.Draw(cell, 0);
@@ -117,7 +121,7 @@ public sealed partial class Surface
         }
     }
 
-    /// <summary>The goal itself; or the reachable point that is nearest to it.</summary>
+    /// <summary>Finds the goal, or the reachable point that is nearest to it.</summary>
     private PathStatus FindEnd(Spot from, Vector3 to, out Spot end)
     {
         int island = _slabs[from.slab].island;

@@ -1,19 +1,19 @@
 namespace Grimsquad.Platform;
 
-/// <summary>An end of a portal around which a way may turn, because something stands there.</summary>
+/// <summary>An end of a portal with an obstacle behind it, around which paths can turn.</summary>
 internal struct Corner
 {
     public Vector2 place;
 
-    /// <summary>The directions in which the two walls that meet here lead away.</summary>
+    /// <summary>The directions of the two walls that start at the corner.</summary>
     public Vector2 wall, otherWall;
 
-    /// <summary>The direction between the two, into what stands here.</summary>
+    /// <summary>The direction between the two walls, into the obstacle.</summary>
     public Vector2 inward;
 
     public int portal;
 
-    /// <summary>Whether a straight way through the corner passes by what stands there.</summary>
+    /// <summary>Whether a straight path in this direction touches the corner without entering the obstacle.</summary>
     public readonly bool IsPassedBy(Vector2 way)
     {
         float side = way.X * wall.Y - way.Y * wall.X;
@@ -21,10 +21,10 @@ internal struct Corner
         return Math.Min(side, otherSide) > -1e-3f || Math.Max(side, otherSide) < 1e-3f;
     }
 
-    /// <summary>On which side of a way through the corner something stands: 0 or 1.</summary>
+    /// <summary>On which side of a path through the corner the obstacle lies: 0 or 1.</summary>
     public readonly int SideOf(Vector2 way) => way.X * inward.Y > way.Y * inward.X ? 1 : 0;
 
-    /// <summary>Finds the corners at the ends of all portals, and notes them there.</summary>
+    /// <summary>Finds the corners at the ends of all portals and stores their numbers in the portals.</summary>
     public static Corner[] FindAll(Slab[] slabs, Portal[] portals)
     {
         List<Corner> corners = [];
@@ -41,7 +41,7 @@ internal struct Corner
         return corners.ToArray();
     }
 
-    /// <summary>Looks at a wall that comes from below, perhaps leaps sideways on the portal's line, and goes on up.</summary>
+    /// <summary>Adds a corner if the wall, which may jump sideways at the portal's line, bends around an obstacle there.</summary>
     private static int Add(List<Corner> corners, int portal, int side, Vector2 place, Vector2 start, float x, float nextX, Vector2 end)
     {
         var down = Vector2.Normalize(start - new Vector2(x, place.Y));

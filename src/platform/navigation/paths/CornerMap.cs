@@ -2,17 +2,17 @@ using System.Runtime.Intrinsics;
 
 namespace Grimsquad.Platform;
 
-/// <summary>A straight way from one corner to another.</summary>
+/// <summary>A straight path from one corner to another.</summary>
 internal readonly record struct Link(int to, float length, float inward);
 
 /// <summary>
-/// Shortest ways turn at corners alone, so a map of which corners see each other holds them all.
-/// Of each corner it also knows how far it is from some landmarks, which tells how far it must be to anywhere at least.
+/// Which corners can see each other. This is enough to find shortest paths, since they turn only at corners. It also stores each corner's
+/// distance from some landmarks, which gives a lower bound for the distance between any two points.
 /// </summary>
 internal sealed class CornerMap
 {
     public const int LandmarkCount = 16;
-    private const int StretchLength = 64;
+    private const int BatchSize = 64;
 
     public readonly Corner[] corners;
     public readonly Vector512<float>[] landmarkDistances;
@@ -25,10 +25,10 @@ internal sealed class CornerMap
         corners = Corner.FindAll(slabs, portals);
         int[] landmarks = ChooseLandmarks(slabs, portals);
 
-        // Stretches of corners look about at once, and are put together in order: the map is the same on every machine.
-        var stretches = new (List<(int from, int to)> ways, List<(int from, int to)> glimpses)[(corners.Length + StretchLength - 1) / StretchLength];
-        Parallel.For(0, stretches.Length, i => stretches[i] = LookAbout(slabs, portals, i * StretchLength));
-        List<(int from, int to)> ways = [.. stretches.SelectMany(static stretch => stretch.ways)];
+        // Batches of corners are processed in parallel and joined in order, so that the map is the same on every machine.
+        var batches = new (List<(int from, int to)> ways, List<(int from, int to)> endings)[(corners.Length + BatchSize - 1) / BatchSize];
+        Parallel.For(0, batches.Length, i => batches[i] = FindVisible(slabs, portals, i * BatchSize));
+        List<(int from, int to)> ways = [.. batches.SelectMany(static batch => batch.ways)];
 
         (_firstLinks, _links) = Connect(ways);
         landmarkDistances = new Vector512<float>[corners.Length];
@@ -40,27 +40,32 @@ internal sealed class CornerMap
                 landmarkDistances[corner] = landmarkDistances[corner].WithElement(i, lengths[i][corner]);
         }
 
-        // Ways that end at a corner, rather than turn there, may come from anywhere.
+        // Paths that end at a corner instead of turning there may arrive from any direction.
         var turning = (Vector512<float>[])landmarkDistances.Clone();
-        foreach (var (from, to) in stretches.SelectMany(static stretch => stretch.glimpses))
+        foreach (var (from, to) in batches.SelectMany(static batch => batch.endings))
         {
             var distances = turning[to] + Vector512.Create(Vector2.Distance(corners[from].place, corners[to].place));
             landmarkDistances[from] = Vector512.Min(landmarkDistances[from], distances);
         }
 
-        // On another island all are equally far, and so tell nothing.
+        // Corners on other islands can't be reached from the landmarks; 0 gives no lower bound for them.
         foreach (ref var distances in landmarkDistances.AsSpan())
-            distances = Vector512.ConditionalSelect(Vector512.LessThan(distances, Vector512.Create(float.MaxValue)), distances, Vector512<float>.Zero);
+        {
+            var isReached = Vector512.LessThan(distances, Vector512.Create(float.MaxValue));
+            distances = Vector512.ConditionalSelect(isReached, distances, Vector512<float>.Zero);
+        }
     }
 
-    /// <summary>The ways on from a corner that keep it on one side, those that turn the most first.</summary>
+    /// <summary>The links from a corner that keep it on one side, sorted by how much they turn, largest first.</summary>
     public ReadOnlySpan<Link> LinksFrom(int corner, int side)
     {
         int group = corner * 2 + side;
         return _links.AsSpan(_firstLinks[group].._firstLinks[group + 1]);
     }
 
-    /// <summary>Corners of the main island, far from each other. Any way may start at them, so they are taken for points without walls.</summary>
+    /// <summary>
+    /// Picks distant corners of the main island as landmarks. Paths may start there in any direction, so their walls are ignored.
+    /// </summary>
     private int[] ChooseLandmarks(Slab[] slabs, Portal[] portals)
     {
         if (corners.Length == 0)
@@ -81,24 +86,26 @@ internal sealed class CornerMap
         return landmarks;
     }
 
-    /// <summary>The ways from a stretch of corners to those they see, each way once, and the corners where a way can only end.</summary>
-    private (List<(int from, int to)> ways, List<(int from, int to)> glimpses) LookAbout(Slab[] slabs, Portal[] portals, int first)
+    /// <summary>
+    /// Finds the corners visible from a batch of corners: each connection once, and separately the corners where a path can only end.
+    /// </summary>
+    private (List<(int from, int to)> ways, List<(int from, int to)> endings) FindVisible(Slab[] slabs, Portal[] portals, int first)
     {
         List<(int from, int to)> ways = [];
-        List<(int from, int to)> glimpses = [];
+        List<(int from, int to)> endings = [];
         var sight = new Sight(slabs, portals, corners);
-        for (int from = first; from < Math.Min(first + StretchLength, corners.Length); from++)
+        for (int from = first; from < Math.Min(first + BatchSize, corners.Length); from++)
         {
             sight.LookFrom(from);
             foreach (int to in sight.seen)
             {
                 if (!corners[from].IsPassedBy(corners[to].place - corners[from].place))
-                    glimpses.Add((from, to));
+                    endings.Add((from, to));
                 else if (to > from)
                     ways.Add((from, to));
             }
         }
-        return (ways, glimpses);
+        return (ways, endings);
     }
 
     private (int[] firstLinks, Link[] links) Connect(List<(int from, int to)> ways)
@@ -112,7 +119,7 @@ internal sealed class CornerMap
         for (int i = 1; i < ends.Length; i++)
             ends[i] += ends[i - 1];
 
-        // Filled from their ends, the groups leave their starts behind.
+        // The groups are filled from their ends, so afterwards each end marks the group's start.
         var links = new Link[ways.Count * 2];
         foreach (var (from, to) in ways)
         {

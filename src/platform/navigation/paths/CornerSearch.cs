@@ -3,8 +3,8 @@ using System.Runtime.Intrinsics;
 namespace Grimsquad.Platform;
 
 /// <summary>
-/// Reaches corners from a point, the nearest first; or, if it is told how far its goal is from the landmarks, those first
-/// that may lie on the shortest way there.
+/// Finds paths from a point to corners, nearest corners first. If the goal's distances from the landmarks are given, corners that may lie
+/// on the shortest path to the goal come first.
 /// </summary>
 internal sealed class CornerSearch(CornerMap map, Sight sight)
 {
@@ -25,13 +25,13 @@ internal sealed class CornerSearch(CornerMap map, Sight sight)
         public bool isReached;
     }
 
-    /// <summary>Ways of this length or more are of no use.</summary>
+    /// <summary>Paths of this length or more are ignored.</summary>
     public float limit { get; set; }
 
-    /// <summary>The least length of any way that is still to be found.</summary>
+    /// <summary>A lower bound for the length of all paths that are still to be found.</summary>
     public float least => _open.count > 0 ? _open.lowest : float.MaxValue;
 
-    /// <summary>How many steps to corners it has weighed, ever.</summary>
+    /// <summary>The number of links examined so far.</summary>
     public long work { get; private set; }
 
     public void Start(Vector2 start, int slab, float[] extraCosts, Vector512<float>? goalDistances = null)
@@ -48,7 +48,7 @@ internal sealed class CornerSearch(CornerMap map, Sight sight)
             Weigh(corner, -1, Vector2.Distance(map.corners[corner].place, start));
     }
 
-    /// <summary>Reaches the next corner. -1 if no more can be reached within the limit.</summary>
+    /// <summary>Returns the next corner, or -1 if no more can be reached within the limit.</summary>
     public int Next()
     {
         while (_open.count > 0)
@@ -61,7 +61,7 @@ internal sealed class CornerSearch(CornerMap map, Sight sight)
                 continue;
             node.isReached = true;
 
-            // A shortest way only turns towards what stands at the corner.
+            // A shortest path only turns towards the obstacle at the corner.
             ref readonly var corner = ref map.corners[at];
             var way = corner.place - (node.before < 0 ? _start : map.corners[node.before].place);
             float inward = Vector2.Dot(way, corner.inward) / way.Length() - 1e-3f;
@@ -80,7 +80,7 @@ internal sealed class CornerSearch(CornerMap map, Sight sight)
 
     public float LengthTo(int corner) => _nodes[corner].length;
 
-    /// <summary>The corner before one on the way from the start, or -1.</summary>
+    /// <summary>The corner before the given one on the path from the start, or -1.</summary>
     public int Before(int corner) => _nodes[corner].before;
 
     private void Weigh(int corner, int before, float length)

@@ -1,6 +1,8 @@
 namespace Grimsquad.Platform;
 
-/// <summary>Numbers by rank: the lowest comes out first. Four branches a level, so that a step stays in one stretch of memory.</summary>
+/// <summary>
+/// A priority queue: the number with the lowest rank comes first. Each node has four children, which lie next to each other in memory.
+/// </summary>
 internal sealed class MinHeap
 {
     private Entry[] _entries = new Entry[256];

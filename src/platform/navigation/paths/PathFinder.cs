@@ -2,7 +2,7 @@ using System.Runtime.Intrinsics;
 
 namespace Grimsquad.Platform;
 
-/// <summary>Finds shortest ways between two points of an island that don't see each other.</summary>
+/// <summary>Finds shortest paths between two points of an island that can't see each other.</summary>
 internal sealed class PathFinder
 {
     private readonly CornerMap _map;
@@ -11,7 +11,7 @@ internal sealed class PathFinder
     private readonly LastLeg[] _lastLegs;
     private int _run;
 
-    // The ways to a goal that many head for. They are found from there, and only as far as somebody comes from.
+    // Paths to a goal that many agents share. The search starts at the goal and extends only as far as the agents are.
     private readonly CornerSearch _waysToGoal;
     private Vector2 _goal = new(float.NaN);
     private bool _isGoalShared;
@@ -27,10 +27,10 @@ internal sealed class PathFinder
 
     private record struct LastLeg(int run, float length);
 
-    /// <summary>Grows with the work that is done, the same on every machine.</summary>
+    /// <summary>A measure of the work done so far, identical on every machine.</summary>
     public long work => _sight.work + _search.work + _waysToGoal.work;
 
-    /// <summary>Lists the corners on the way, the last one first. Passing a corner may cost some extra metres.</summary>
+    /// <summary>Lists the corners of the path, last one first. Each corner may add extra costs, in metres.</summary>
     public void Find(Spot start, Spot goal, float[] extraCosts, List<int> corners)
     {
         corners.Clear();
@@ -57,7 +57,7 @@ internal sealed class PathFinder
             corners.Add(last);
     }
 
-    /// <summary>Does the same for one of many who head for a goal. From the second on they share the search.</summary>
+    /// <summary>Like <see cref="Find"/>, but agents with the same goal share one search from the second agent on.</summary>
     public void FindShared(Spot start, Spot goal, float[] extraCosts, List<int> corners)
     {
         var end = goal.point.Flat();
@@ -96,6 +96,6 @@ internal sealed class PathFinder
         corners.Reverse();
     }
 
-    /// <summary>Makes those who share a goal look anew, since the costs of corners have changed.</summary>
+    /// <summary>Discards the shared search, since the costs of corners have changed.</summary>
     public void Forget() => _goal = new Vector2(float.NaN);
 }

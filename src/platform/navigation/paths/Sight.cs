@@ -1,6 +1,6 @@
 namespace Grimsquad.Platform;
 
-/// <summary>Looks from a point through the portals around it, for the corners that a way from there may turn at next.</summary>
+/// <summary>Looks from a point through the surrounding portals for the corners at which a path from there can turn.</summary>
 internal sealed class Sight(Slab[] slabs, Portal[] portals, Corner[] corners)
 {
     private const float Touch = 1e-3f;
@@ -9,7 +9,7 @@ internal sealed class Sight(Slab[] slabs, Portal[] portals, Corner[] corners)
     private int _count;
     private Vector2 _eye;
 
-    /// <summary>How many portals it has looked through, ever.</summary>
+    /// <summary>The number of portals examined so far.</summary>
     public long work { get; private set; }
 
     public ReadOnlySpan<int> seen => _seen.AsSpan(0, _count);
@@ -18,7 +18,7 @@ internal sealed class Sight(Slab[] slabs, Portal[] portals, Corner[] corners)
     {
         _count = 0;
         ref readonly var from = ref slabs[slab];
-        // On a portal's own line one would see nothing through it.
+        // A point exactly on a portal's line would see nothing through it.
         _eye = new Vector2(eye.X, Math.Clamp(eye.Y, from.below.z + Touch, from.above.z - Touch));
         LookAcross(from.above, isUpward: true);
         LookAcross(from.below, isUpward: false);
@@ -40,8 +40,8 @@ internal sealed class Sight(Slab[] slabs, Portal[] portals, Corner[] corners)
         Look(border, isUpward, border.left, border.right, float.MinValue, float.MaxValue);
 
     /// <summary>
-    /// Looks through the portals of a border, of which a stretch is in view. Where a ray that bounds the view only
-    /// grazes a corner, one behind it on the same ray is not seen: the way there leads by the first.
+    /// Looks through the portals of a border, part of which is visible. If a ray at the edge of the view touches a corner, other corners
+    /// behind it on the same ray are skipped, since the path there leads past the first one.
     /// </summary>
     private void Look(in Border border, bool isUpward, float left, float right, float leftRay, float rightRay)
     {
@@ -71,7 +71,7 @@ internal sealed class Sight(Slab[] slabs, Portal[] portals, Corner[] corners)
         }
     }
 
-    /// <summary>Looks along a line to the next corner on either side.</summary>
+    /// <summary>Looks along a line for the next corner on either side.</summary>
     private void LookAside(in Border lower, in Border upper, int portal)
     {
         int left = -1;

@@ -1,26 +1,26 @@
 namespace Grimsquad.Combat;
 
-/// <summary>What shells burst on as on the ground.</summary>
+/// <summary>Marks ground on which shells burst.</summary>
 public interface IGround;
 
-/// <summary>
-/// A shell that bursts into a ring of bullets where it comes to the ground; by the setting <c>Shots.ShellsBurstOnWalls</c>, also at what stands in its way.
-/// </summary>
+/// <summary>A shell that bursts into a ring of bullets when it touches the ground or anything solid.</summary>
 public sealed class FragBulletHandler : Component
 {
     private const float Height = 0.5f;
 
     public int NumberOfFrags;
 
-    /// <summary>In units a second.</summary>
+    /// <summary>Speed of the splinters, in metres a second.</summary>
     public int FragsSpeed;
     public PoolIds FragId = PoolIds.POOLED_UNNASSIGNED;
     public float FragDamage;
 
-    /// <summary>How far from the shell they start. All fly to a ring a metre wide about it, and on: those from beyond that inwards.</summary>
+    /// <summary>
+    /// Metres from the shell at which the splinters start. All aim at a circle of 1 m radius around it, so those that start farther out fly inwards.
+    /// </summary>
     public float SpawnDistance;
 
-    /// <summary>Splinters have no owner.</summary>
+    /// <summary>Fires the splinters. They have no owner.</summary>
     public void spawnBullets()
     {
         float damage = FragDamage * GameData.Instance.getDamageDifficultyMultiplier();

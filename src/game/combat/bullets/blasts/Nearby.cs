@@ -1,6 +1,9 @@
 namespace Grimsquad.Combat;
 
-/// <summary>Those around a place, in a list that is lent out until it is disposed of. Hits may end in further blasts, each of which needs its own.</summary>
+/// <summary>
+/// The objects around a place, in a borrowed list that is returned on disposal. Each blast needs a list of its own, because hits may set off further
+/// blasts.
+/// </summary>
 internal readonly ref struct Nearby
 {
     private static readonly Stack<List<ObjectInfo>> Free = new();

@@ -2,21 +2,21 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Combat;
 
-/// <summary>What warns of a blast: rings on the ground, and a tick that comes faster and faster.</summary>
+/// <summary>The warnings before a blast: rings on the ground, and ticks that get faster.</summary>
 public partial class SelfExploder
 {
     private const float RingSeconds = 0.5f;
 
-    /// <summary>Shows how far it reaches, and how much of its fuse has burnt.</summary>
+    /// <summary>Rings that show the blast's radius and the burnt share of the fuse.</summary>
     public GroundRing? rangeRing, lifeLineRenderer;
 
-    /// <summary>The rings lie where it is going to land.</summary>
+    /// <summary>Draws the rings where the bullet will land.</summary>
     public bool drawAtTarget;
 
     public SoundIds OnCollisionSoundId = SoundIds.SOUND_NONE;
     public bool CollisionSoundPlayerOnFirstCollisionOnly = true;
 
-    /// <summary>Ticks from the first touch on, each gap shorter than the last.</summary>
+    /// <summary>Ticking sound from the first contact on. Each gap is shorter than the last.</summary>
     public SoundIds PreBlowUpTickingSound = SoundIds.SOUND_NONE;
     public float PreBlowUpTickingSoundStartGapTime = 0.5f, PreBlowUpTickingSoundMinimumGapTime = 0.1f, PreBlowUpTickingSoundGapDivider = 2;
 
@@ -42,7 +42,7 @@ public partial class SelfExploder
             NextTickGap = PreBlowUpTickingSoundStartGapTime;
         NextTickGap = MathF.Max(NextTickGap / PreBlowUpTickingSoundGapDivider, PreBlowUpTickingSoundMinimumGapTime);
         NextTick = Time.now + NextTickGap - late;
-        Sound(PreBlowUpTickingSound);
+        AudioManager.Instance?.playSound(PreBlowUpTickingSound);
     }
 
     private void DrawRings()
@@ -69,14 +69,9 @@ public partial class SelfExploder
     private void SoundContact()
     {
         if (!OnCollisionSoundWasPlayed || !CollisionSoundPlayerOnFirstCollisionOnly)
-            Sound(OnCollisionSoundId);
+            AudioManager.Instance?.playSound(OnCollisionSoundId);
         OnCollisionSoundWasPlayed = true;
         if (!FirstCollisionTookPlace)
             (FirstCollisionTookPlace, NextTick) = (true, Time.now);
-    }
-
-    private void Sound(SoundIds id)
-    {
-        AudioManager.Instance?.playSound(id);
     }
 }

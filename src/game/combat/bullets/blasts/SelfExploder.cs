@@ -3,24 +3,24 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Combat;
 
-/// <summary>Blows up when its bullet hits, when it touches something, or when its fuse has burnt down, and hurts all around it alike.</summary>
+/// <summary>Explodes when its bullet hits, on contact, or when its fuse has burnt down, and hurts everybody in its radius equally.</summary>
 public partial class SelfExploder : BulletHitReaction, IResetable
 {
     private const float Push = 1000, ShakeFactor = 1.65f, EffectLift = 0.2f;
 
     public bool explodeOnDeath, explodeOnCollision;
 
-    /// <summary>The fuse only starts to burn at the first touch.</summary>
+    /// <summary>The fuse starts at the first contact.</summary>
     public bool triggerOnCollision;
 
-    /// <summary>In seconds; below 0 it has no fuse.</summary>
+    /// <summary>Length of the fuse in seconds; below 0 there is none.</summary>
     public float lifeTime = -1;
 
     public float damageBase, damageModifier = 1, dmgRadius;
     public bool damageScalesWithDifficulty;
     public HealthType[] targetTypes = [];
 
-    /// <summary>The share of the damage that friends are spared.</summary>
+    /// <summary>Share by which friends' damage is reduced.</summary>
     public float friendlyFireReduction;
 
     public float cameraShakeStrength;
@@ -32,7 +32,7 @@ public partial class SelfExploder : BulletHitReaction, IResetable
     public float effectDuration, dpsBase;
     public bool dpsScalesWithDifficulty;
 
-    /// <summary>Cards whose stats stand in place of the values above.</summary>
+    /// <summary>Cards whose values replace those above.</summary>
     public Skill? weaponDamageSkill, damageSkill, radiusSkill, effectDurationSkill, effectDamageSkill;
 
     public bool isDamageFromGear;
@@ -47,7 +47,7 @@ public partial class SelfExploder : BulletHitReaction, IResetable
     private AISoundSource? _aiSoundSource;
     private bool _hasExploded;
 
-    /// <summary>In whose name it does harm.</summary>
+    /// <summary>Sets the attacker to whom the damage is credited.</summary>
     public virtual void assignOwner(SceneObject? owner) => _owner = owner;
 
     private protected virtual DamageType damageType => DamageType.TYPE_AOE;
@@ -60,8 +60,8 @@ public partial class SelfExploder : BulletHitReaction, IResetable
 
     public float getDamageRadius() => radiusSkill == null ? dmgRadius : ValueOf(radiusSkill, SkillUpgradeType.RadiusIncreaseUpgrade);
 
-    public float getEffectDurration() => effectDurationSkill == null ? effectDuration
-        : ValueOf(effectDurationSkill, effect == StatusEffectIds.STATUS_FROZEN ? SkillUpgradeType.FreezeDurationUpgrade : SkillUpgradeType.DurationIncreaseUpgrade);
+    public float getEffectDurration() => effectDurationSkill == null ? effectDuration : ValueOf(effectDurationSkill,
+        effect == StatusEffectIds.STATUS_FROZEN ? SkillUpgradeType.FreezeDurationUpgrade : SkillUpgradeType.DurationIncreaseUpgrade);
 
     public float getEffectDps() => effectDamageSkill != null ? ValueOf(effectDamageSkill, SkillUpgradeType.StatusEffectDpsIncreaseUpgrade)
         : dpsBase * (dpsScalesWithDifficulty ? GameData.Instance.getDamageDifficultyMultiplier() : 1);
@@ -94,7 +94,7 @@ public partial class SelfExploder : BulletHitReaction, IResetable
         }
         if (LevelInfo.Instance is { } around)
         {
-            // A hit may set off another charge before this one is through.
+            // A hit may set off another blast before this one is finished.
             using var hit = Nearby.Find(around, place, radius);
             foreach (var info in hit.list)
                 Harm(info, Ways.To(place, info.obj.transform.position));
@@ -127,12 +127,12 @@ public partial class SelfExploder : BulletHitReaction, IResetable
             return;
         TakeTouch();
         SoundContact();
-        // The game's own routine: the blast may be gone by then.
+        // The routine runs on the game's object, because this one may be switched off by then.
         GameData.Instance.StartRoutine(AlertEnemies(contact.sceneObject.transform.position));
     }
 
-    /// <summary>A touch sets it off, or its fuse.</summary>
-    private protected void TakeTouch()
+    /// <summary>A touch sets off the blast, or lights the fuse.</summary>
+    private void TakeTouch()
     {
         if (explodeOnCollision)
             explode();
@@ -142,9 +142,7 @@ public partial class SelfExploder : BulletHitReaction, IResetable
 
     private static float ValueOf(Skill card, SkillUpgradeType stat) => GameData.Instance.getSkillValue(card.Id, 0, stat);
 
-    /// <summary>
-    /// Whoever is near where it strikes goes for whom it came from. If that is nobody he forgets whom he is after, but not by the setting <c>Shots.NobodyIsForgotten</c>.
-    /// </summary>
+    /// <summary>Enemies near the contact go for the owner; without an owner they forget their target.</summary>
     private IEnumerator<Wait?> AlertEnemies(Vector3 origin)
     {
         yield return Wait.EndOfFrame;

@@ -1,13 +1,13 @@
 namespace Grimsquad.Combat;
 
-/// <summary>A mover that can be sent to somebody, of whom it takes the middle, or to a place.</summary>
+/// <summary>A mover that can be sent to a place, or to the middle of a target.</summary>
 public abstract class AimedMovementHandler : MovementHandler
 {
-    /// <summary>Takes a target's place once, and doesn't follow it.</summary>
+    /// <summary>Flies to the target's current place and doesn't follow it.</summary>
     public bool preventTargetLock;
     public SceneObject? target;
 
-    /// <summary>The height to aim at on those who have a body; 0 is its middle.</summary>
+    /// <summary>Height at which targets with a collider are hit; 0 is the collider's middle.</summary>
     public float targetPositionY;
 
     protected Collider? _targetCollider;
@@ -37,7 +37,7 @@ public abstract class AimedMovementHandler : MovementHandler
         _direction = Ways.To(transform.position, point);
     }
 
-    /// <summary>To the middle of whom it is after, or else to where it was sent.</summary>
+    /// <summary>Direction to the middle of the target, or else to the place.</summary>
     public override Vector3 getDirectionVector() =>
         (_targetCollider.IsAlive() ? _targetCollider.bounds.center : movementVector) is { } point ? Ways.To(transform.position, point) : Vector3.Zero;
 
@@ -49,7 +49,7 @@ public abstract class AimedMovementHandler : MovementHandler
             setTarget(target);
     }
 
-    /// <summary>The next flight starts without whom this one was after.</summary>
+    /// <summary>Clears the target for the next flight.</summary>
     protected override void OnDisable()
     {
         (target, _targetCollider, movementVector) = (null, null, null);

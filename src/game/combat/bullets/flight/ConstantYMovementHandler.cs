@@ -1,11 +1,11 @@
 namespace Grimsquad.Combat;
 
-/// <summary>Flies level, and settles at a height.</summary>
+/// <summary>Flies level and approaches a fixed height.</summary>
 public sealed class ConstantYMovementHandler : LinearMovementHandler
 {
     public float TargetYPos = 0.5f;
 
-    /// <summary>Units a second up or down.</summary>
+    /// <summary>Vertical speed in metres a second.</summary>
     public float posApproachSpeed = 1;
 
     public override void setTarget(Vector3 point)

@@ -2,19 +2,19 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Combat;
 
-/// <summary>Looks for an enemy by itself, and turns to him ever harder.</summary>
+/// <summary>Looks for an enemy itself, and turns towards it faster and faster.</summary>
 public sealed class HomingMissileMovementHandler : AimedMovementHandler
 {
     private const float SearchPause = 0.3f, FlightHeight = 0.5f;
     private const float OwnReach = 5, PlayersReach = 12;
 
-    /// <summary>Degrees a second that it turns at first; that many more are added in each second of a chase.</summary>
+    /// <summary>Turning speed in degrees a second. It grows by the same amount with each second of a chase.</summary>
     public float AngularSpeed = 15;
 
-    /// <summary>Between these lies the speed of a flight.</summary>
+    /// <summary>Bounds of a flight's random speed.</summary>
     public float PatrolSpeedMin = 5, PatrolSpeedMax = 7.5f;
 
-    /// <summary>Without a target it flies on, instead of back to the player.</summary>
+    /// <summary>Flies straight on without a target, instead of back to the player.</summary>
     public bool StraightLineMovementWhenNoTargetAquired;
 
     private static readonly List<ObjectInfo> Near = new(20);
@@ -22,7 +22,7 @@ public sealed class HomingMissileMovementHandler : AimedMovementHandler
     private HealthHandler? _targetHealthHandler;
     private float patrolSpeedRandomized, sinParamChangeSpeed, sinParamChange, currentAngularSpeed, _nextSearch;
 
-    /// <summary>Who has no such stat still gets his missiles off the ground.</summary>
+    /// <summary>Factor on the speed from the character's card; 1 for characters without this stat.</summary>
     private static float SpeedShare => GameData.Instance.getSelectedCharacterSkill().HasUpgradeType(SkillUpgradeType.BulletSpeedUpgrade)
         ? GameData.Instance.getSelectedCharacterSkillValue(SkillUpgradeType.BulletSpeedUpgrade) / 100 : 1;
 

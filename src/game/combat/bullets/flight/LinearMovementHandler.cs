@@ -1,13 +1,16 @@
 namespace Grimsquad.Combat;
 
-/// <summary>Flies straight, or after the middle of whom it was sent to.</summary>
+/// <summary>Flies straight, or follows the middle of its target.</summary>
 public class LinearMovementHandler : AimedMovementHandler
 {
     public bool lookAtTarget = true;
 
     private BulletHandler? bh;
 
-    /// <summary>It is where it was sent, or behind. Which way it faces doesn't tell: until its first step, that is as the hand that threw it.</summary>
+    /// <summary>
+    /// Whether the goal is reached or behind the bullet. This compares with the flight's direction, because the bullet's own rotation is only set by
+    /// its first step.
+    /// </summary>
     public bool hasPassedGoal => Vector3.Dot(getDirectionVector(), _direction) <= 0;
 
     protected override void Start()

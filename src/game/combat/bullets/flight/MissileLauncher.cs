@@ -1,19 +1,16 @@
 namespace Grimsquad.Combat;
 
-/// <summary>Flies a missile of a volley: each pair swings out farther to its side than the last, and all come down on one point.</summary>
+/// <summary>Flies a missile of a volley. Each pair swings out wider than the last, and all land on one point.</summary>
 public sealed class MissileLauncher : MovementHandler, IBulletOfGroup
 {
     public float maxDistance = 20;
 
-    /// <summary>How much farther each pair swings out.</summary>
+    /// <summary>Metres by which each pair swings out farther than the last.</summary>
     public float amplitude = 2;
-
-    /// <summary>Points where it flies, instead of where it was aimed, as rockets do by the setting <c>Shots.RocketsLookAhead</c>.</summary>
-    public bool looksAhead;
 
     private Vector3 startPos, forwardToTarget;
 
-    /// <summary>The way is done as <c>time</c> goes from 0 to 1.</summary>
+    /// <summary>Length of the flight in metres, and the share of it that is done.</summary>
     private float dist, time;
     private int number;
 
@@ -45,8 +42,6 @@ public sealed class MissileLauncher : MovementHandler, IBulletOfGroup
         var aside = new Vector3(-forwardToTarget.Z, 0, forwardToTarget.X);
         float swing = amplitude * (number / 2) * MathF.Sin(MathF.PI * MathF.Log10(9 * time + 1)) * (number % 2 == 0 ? -1 : 1);
         var next = startPos + forwardToTarget * (time * dist) + aside * swing - new Vector3(0, time * startPos.Y, 0);
-        if (looksAhead && next != transform.position)
-            transform.LookAt(next);
         transform.position = next;
         time += Time.delta * speed;
     }

@@ -1,33 +1,33 @@
 namespace Grimsquad.Combat;
 
-/// <summary>Moves something to where it is to go: a bullet, the player, a squad-mate. Any bullet can have any mover.</summary>
+/// <summary>Moves an object towards a goal: a bullet, the player or a squad-mate.</summary>
 public abstract class MovementHandler : Component
 {
     private const float Arrival = 0.1f;
 
-    /// <summary>In units a second.</summary>
+    /// <summary>Speed in metres a second.</summary>
     public float speed;
 
-    /// <summary>The point that it goes to.</summary>
+    /// <summary>The place to go to.</summary>
     public Vector3? movementVector;
 
-    /// <summary>Where it is going now.</summary>
+    /// <summary>The current goal.</summary>
     protected virtual Vector3? goal => movementVector;
 
     public virtual bool hasReachedTarget() => goal is { } point && Vector3.DistanceSquared(transform.position, point) < Arrival * Arrival;
     public bool hasTarget() => goal != null;
 
-    /// <summary>None lets go of the last one.</summary>
+    /// <summary>Sets the target; null clears it.</summary>
     public virtual void setTarget(SceneObject? target) { }
     public virtual void setTarget(Vector3 point) { }
     public virtual bool isMoving() => true;
     public virtual Vector3 getDirectionVector() => goal is { } point ? Ways.To(transform.position, point) : Vector3.Zero;
 
-    /// <summary>In seconds.</summary>
+    /// <summary>Seconds until the goal is reached.</summary>
     public virtual float getTimeToTarget() => goal is { } point ? Vector3.Distance(transform.position, point) / speed : 0;
 }
 
-/// <summary>A mover that flies differently by its place in a volley.</summary>
+/// <summary>A mover whose flight depends on its number in a volley.</summary>
 public interface IBulletOfGroup
 {
     void SetNumber(int number);

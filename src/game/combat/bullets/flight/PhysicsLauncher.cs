@@ -1,15 +1,15 @@
 namespace Grimsquad.Combat;
 
-/// <summary>Throws a loose body in an arc, the higher the farther. From then on it falls, bounces and rolls by itself.</summary>
+/// <summary>Throws a physical body in an arc that is higher for longer throws. The physics do the rest.</summary>
 public sealed class PhysicsLauncher : MovementHandler
 {
     private const float Tumble = 10;
 
-    /// <summary>It is thrown no farther, and that far with the highest arc.</summary>
+    /// <summary>Longest throw in metres, which has the highest arc.</summary>
     public float maxDistance = 10;
     public float maxArcHeight = 2, minArcHeight = 1;
 
-    /// <summary>So far from the hand it touches nobody, or half the way if that is less: a throw out of a crowd comes out of it.</summary>
+    /// <summary>Metres from the hand without collisions, at most half the throw, so that a throw can leave a crowd.</summary>
     public float clearance;
 
     private Vector3 _from;
@@ -21,7 +21,7 @@ public sealed class PhysicsLauncher : MovementHandler
     protected override Vector3? goal => null;
     public override Vector3 getDirectionVector() => Vector3.Zero;
 
-    /// <summary>Up to the top of the arc, and down to the ground.</summary>
+    /// <summary>Seconds up to the top of the arc and down to the ground.</summary>
     public override float getTimeToTarget() =>
         MathF.Sqrt(2 * _arcHeight / gravity) + MathF.Sqrt((MathF.Abs(transform.position.Y) + _arcHeight) / (gravity * 0.5f));
 

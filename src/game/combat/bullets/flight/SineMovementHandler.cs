@@ -1,9 +1,9 @@
 namespace Grimsquad.Combat;
 
-/// <summary>Weaves about its way while it flies along it.</summary>
+/// <summary>Weaves from side to side along its way.</summary>
 public sealed class SineMovementHandler : LinearMovementHandler
 {
-    /// <summary>How far it turns aside, in degrees, and the seconds of a whole swing.</summary>
+    /// <summary>Largest angle to each side in degrees, and seconds of a full swing.</summary>
     public float Amplitude = 60, Interval = 0.5f;
 
     protected override void Update()

@@ -4,7 +4,7 @@ using Grimsquad.Progression;
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// A plane passes over a place, and bombs go off along its way. An evacuation uses the bombs alone, to clear the field behind it.
+/// A plane passes over a place, and bombs explode along its way. The evacuation uses only the bombs, to clear the field behind the helicopter.
 /// </summary>
 public sealed class Airstrike : Activatable
 {
@@ -12,10 +12,10 @@ public sealed class Airstrike : Activatable
 
     public float singleExplosionRadius, singlExplosionDamge;
 
-    /// <summary>The card whose damage stands in place of the bombs'.</summary>
+    /// <summary>Card whose damage replaces the bombs'.</summary>
     public Skill? damageIncreaseSkill;
 
-    /// <summary>Each on a marker of its own. They go off in order, from so many seconds on and so many apart.</summary>
+    /// <summary>The bombs in order, each below a marker of its own; the seconds until the first, and between two.</summary>
     public AirstrikeBombExplosion[] airStrikeBombExplosions = [];
     public float firstBomb = 1.2f, bombPause = 0.14f;
     public SceneObject? Plane;
@@ -35,7 +35,7 @@ public sealed class Airstrike : Activatable
     public void SetSingleExplosionRadius(float radius) => singleExplosionRadius = radius;
     public void SetSingleExplosionDamage(float damage) => singlExplosionDamge = damage;
 
-    /// <summary>No numbers over those it hits, and they count as hit by the show.</summary>
+    /// <summary>Hides the damage numbers, and marks the hits as part of the show.</summary>
     public void SuppressHealthPointsInHealthHandler() => _suppressHealthPointsInHealthHandler = true;
     public void SuppressAirplaneAnimation() => _suppressAirplaneAnimation = true;
 
@@ -55,7 +55,7 @@ public sealed class Airstrike : Activatable
 
     public override void deactivate() => sceneObject.SetActive(false);
 
-    /// <summary>The bombs' marks grow on the ground.</summary>
+    /// <summary>Lets the bombs' marks on the ground grow.</summary>
     public void ActivateScaleIn()
     {
         foreach (var bomb in airStrikeBombExplosions)
@@ -78,7 +78,7 @@ public sealed class Airstrike : Activatable
 
     protected override void OnEnable()
     {
-        Plane?.SetActive(!_suppressAirplaneAnimation); // it has left since the last strike
+        Plane?.SetActive(!_suppressAirplaneAnimation); // the last strike switched it off
         foreach (var bomb in airStrikeBombExplosions)
         {
             bomb.sceneObject.SetActive(false);
@@ -103,7 +103,7 @@ public sealed class Airstrike : Activatable
 
     private void Explode(Vector3 place, AirstrikeBombExplosion bomb)
     {
-        MarkOf(bomb)?.enabled = false; // it has warned of this
+        MarkOf(bomb)?.enabled = false;
         if (bomb.BombExplosionAudioSource != null)
             AudioManager.Instance?.PlayRandomAudioClip(bomb.BombExplosionAudioSource, explosionSound, ref lastExplosionSoundIndex);
         _aiSoundSource?.GenerateAISoundSource(place);
@@ -116,13 +116,13 @@ public sealed class Airstrike : Activatable
                 continue;
             if (_suppressHealthPointsInHealthHandler)
                 health.displayDamage = false;
-            health.getHit(Ways.To(place, info.obj.transform.position) * Push, getExplosionDamage(), DamageType.TYPE_CRITICAL, null, isDamageFromGear: true,
-                _suppressHealthPointsInHealthHandler ? GameData.airStrikeVisual : "AIRSTRIKE");
+            health.getHit(Ways.To(place, info.obj.transform.position) * Push, getExplosionDamage(), DamageType.TYPE_CRITICAL, null,
+                isDamageFromGear: true, _suppressHealthPointsInHealthHandler ? GameData.airStrikeVisual : "AIRSTRIKE");
         }
     }
 }
 
-/// <summary>A bomb of a strike. It goes off when it is switched on.</summary>
+/// <summary>A bomb of an airstrike, which explodes when it is activated.</summary>
 public sealed class AirstrikeBombExplosion : Component
 {
     public delegate void BombExploded(Vector3 place, AirstrikeBombExplosion bomb);

@@ -1,6 +1,6 @@
 namespace Grimsquad.Combat;
 
-/// <summary>Makes such a noise that the dead go for it instead of the player.</summary>
+/// <summary>Makes a noise that attracts enemies away from the player.</summary>
 public sealed class Decoy : Component
 {
     private const float Pause = 1;
@@ -11,7 +11,7 @@ public sealed class Decoy : Component
 
     private AISoundSource? aiSoundSource;
 
-    /// <summary>All around take it for somebody.</summary>
+    /// <summary>Makes the decoy the target of all enemies nearby.</summary>
     public void AttractNearbyEnemies()
     {
         if (LevelInfo.Instance is not { } level)

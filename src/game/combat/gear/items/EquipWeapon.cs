@@ -1,8 +1,8 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// Puts another weapon into somebody's hands. He keeps it, and has an assault rifle when it is taken from him. By the setting <c>Gear.OwnGunReturns</c> a player has
-/// it until it is spent, and then his own is back.
+/// Puts another weapon into somebody's hands. The player gets his own back when it is spent; anybody else gets an assault rifle when it is taken
+/// away.
 /// </summary>
 public sealed class EquipWeapon : Activatable
 {
@@ -10,10 +10,10 @@ public sealed class EquipWeapon : Activatable
 
     public WeaponIds weaponId;
 
-    /// <summary>The id of the line that tells what it is.</summary>
+    /// <summary>Id of the text that introduces the weapon.</summary>
     public string message = "";
 
-    /// <summary>Without one, the player.</summary>
+    /// <summary>Who gets the weapon; the player if this is null.</summary>
     public SceneObject? target;
 
     public override Vector3[] getSpawnPosition(Vector3 spawnPosition, Vector3 manualTargetPosition) => WithOwner;
@@ -27,8 +27,8 @@ public sealed class EquipWeapon : Activatable
             target!.Get<IngameTextHandler>()?.showText(Localizer.text(message), 5);
     }
 
-    public override void deactivate() =>
-        changeTargetWeapon((!target.IsAlive() || target.Get<PlayerShootingHandler>() != null) ? GameData.Instance.getActiveWeapon().id : WeaponIds.ASSAULT_RIFLE);
+    public override void deactivate() => changeTargetWeapon(!target.IsAlive() || target.Get<PlayerShootingHandler>() != null
+        ? GameData.Instance.getActiveWeapon().id : WeaponIds.ASSAULT_RIFLE);
 
     public void changeTargetWeapon(WeaponIds id)
     {
@@ -41,7 +41,7 @@ public sealed class EquipWeapon : Activatable
             sceneObject.SetActive(false);
     }
 
-    /// <summary>What it shoots is made while the mission is, not when it is taken up.</summary>
+    /// <summary>Creates the weapon's pool with the mission, not when the weapon is picked up.</summary>
     protected override void Start()
     {
         if (WeaponConfig.getSpecs(weaponId) is { } weapon)

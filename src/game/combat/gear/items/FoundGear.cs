@@ -1,14 +1,14 @@
 namespace Grimsquad.Combat;
 
-/// <summary>Gear that others have left. Whoever picks it up can use it a few times, on a slot of its own.</summary>
+/// <summary>Gear lying in the map. The player who picks it up can use it a few times from a slot of its own.</summary>
 public sealed class FoundGear : Component
 {
     public EquipmentIds gear;
 
-    /// <summary>The id of the line that tells what it is.</summary>
+    /// <summary>Id of the text that introduces the gear.</summary>
     public string message = "";
 
-    /// <summary>What it needs is made while the mission is, not when it is used.</summary>
+    /// <summary>Creates the gear's pool with the mission, not when the gear is used.</summary>
     protected override void Start()
     {
         EquipmentConfig.PreparePool(EquipmentConfig.getSpecs(gear)!);

@@ -1,6 +1,6 @@
 namespace Grimsquad.Combat;
 
-/// <summary>Calls something down from the sky: a line of light that rises, a ring that fills, and a flash when it is there.</summary>
+/// <summary>Marks the place where something will come down from the sky: a rising line of light, a ring that fills, and a flash at the end.</summary>
 public sealed class ItemBeacon : Component
 {
     private const float Width = 0.1f, Height = 30, Rise = 25;

@@ -3,34 +3,34 @@ using Grimsquad.Presentation;
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// A blow of its own kind: for its length the player holds another weapon, can neither be hurt nor do anything else, and what he
-/// strikes with it comes out of the ground before him.
+/// A special melee attack. The player holds another weapon, can't be hurt and can't do anything else until it is over. Templates created before him
+/// do the damage.
 /// </summary>
 public sealed class MaleeSkill : Activatable
 {
-    private const string Id = "MaleeSkill", SwingLayer = "FullBodyAnims";
+    private const string Id = "MaleeSkill", SwingLayer = "FullBodyAnims", HandPivotName = "Weapon";
+
+    /// <summary>The weapon whose swing is played, and the number of that swing.</summary>
+    private const int SwungAs = (int)WeaponIds.BASEBALL_BAT, SwingNumber = 0;
 
     private static readonly Vector3[] InHand = [Vector3.Zero];
-    private static readonly int WeaponType = Animator.Hash("WeaponType"), MeleeAttackRoll = Animator.Hash("MeleeAttackRoll"), ChangeWeapon = Animator.Hash("ChangeWeapon");
+    private static readonly int WeaponType = Animator.Hash("WeaponType"), MeleeAttackRoll = Animator.Hash("MeleeAttackRoll"),
+        ChangeWeapon = Animator.Hash("ChangeWeapon");
 
-    public string HandPivotName = "Weapon";
     public string AttackAnimationTriggerName = "";
 
-    /// <summary>As which weapon he swings it, and in which of the ways.</summary>
-    public WeaponIds swingsLike = WeaponIds.BASEBALL_BAT;
-    public int swing;
     public float AnimationLengthSeconds = 2, SpawnEndPrefabAfterSeconds = 1, BeginPrefabSpawnDelay;
     public Vector3 WeaponRotation, WeaponOffset;
     public float WeaponScale = 1;
 
-    /// <summary>These do the harm, so far ahead of him.</summary>
+    /// <summary>The templates that do the damage, and their distances ahead of the player in metres.</summary>
     public Template? PrefabSpawnedOnBegin, PrefabSpawnedOnEnd;
     public float PrefabSpawnedOnBeginFrontOffset = 1, PrefabSpawnedOnEndFrontOffset = 1;
 
-    /// <summary>It stays on the weapon, and goes with it.</summary>
+    /// <summary>Attaches the template to the weapon, so that it moves with it.</summary>
     public bool ShouldParentBeginPrefab, ShouldParentEndPrefab;
 
-    /// <summary>They come out of the ground, not from the weapon.</summary>
+    /// <summary>Creates the templates on the ground instead of at the weapon.</summary>
     public bool strikesGround;
 
     private readonly List<SceneObject> _worn = [];
@@ -58,7 +58,7 @@ public sealed class MaleeSkill : Activatable
         StartRoutine(Perform());
     }
 
-    /// <summary>However it ends, he gets his hands back.</summary>
+    /// <summary>Frees the player, however the attack has ended.</summary>
     protected override void OnDisable()
     {
         base.OnDisable();
@@ -80,7 +80,8 @@ public sealed class MaleeSkill : Activatable
         _player.Get<HealthHandler>()?.SetGodMode(isHeld, Id);
         _player.Get<PlayerController>()?.SetFrozen(isHeld, Id);
         if (isHeld)
-            _ownWeapon = WeaponSwitchHandler.IsMeleeWeaponEquiped() ? _player.Get<PlayerMeleeHandler>()?.GetWeaponGameObject() : _player.Get<PlayerShootingHandler>()?.getWeaponGameObject();
+            _ownWeapon = WeaponSwitchHandler.IsMeleeWeaponEquiped() ? _player.Get<PlayerMeleeHandler>()?.GetWeaponGameObject()
+                : _player.Get<PlayerShootingHandler>()?.getWeaponGameObject();
         if (_ownWeapon.IsAlive())
             _ownWeapon.SetActive(!isHeld);
         Fight.Instance?.SetAllSkillsInteractable(!isHeld);
@@ -92,8 +93,8 @@ public sealed class MaleeSkill : Activatable
     {
         if (isHeld)
             _ownWeaponType = animator.GetInt(WeaponType);
-        animator.SetInt(WeaponType, isHeld ? (int)swingsLike : _ownWeaponType);
-        animator.SetInt(MeleeAttackRoll, swing);
+        animator.SetInt(WeaponType, isHeld ? SwungAs : _ownWeaponType);
+        animator.SetInt(MeleeAttackRoll, SwingNumber);
         animator.SetLayerWeight(SwingLayer, isHeld ? 1 : 0);
         if (isHeld)
             animator.SetTrigger(AttackAnimationTriggerName);
@@ -105,7 +106,8 @@ public sealed class MaleeSkill : Activatable
     {
         float start = Time.now;
         if (PrefabSpawnedOnBegin != null)
-            CallLater(BeginPrefabSpawnDelay, () => Strike(PrefabSpawnedOnBegin, PrefabSpawnedOnBeginFrontOffset, Headings.ToRotation(_player.transform.heading), ShouldParentBeginPrefab));
+            CallLater(BeginPrefabSpawnDelay, () => Strike(PrefabSpawnedOnBegin, PrefabSpawnedOnBeginFrontOffset,
+                Headings.ToRotation(_player.transform.heading), ShouldParentBeginPrefab));
         bool isFreeFirst = AnimationLengthSeconds < SpawnEndPrefabAfterSeconds;
         if (isFreeFirst)
         {
@@ -125,7 +127,8 @@ public sealed class MaleeSkill : Activatable
     {
         if (effect == null)
             return;
-        var struck = effect.Create((strikesGround && !isWorn ? _player.transform.position : transform.position) + _player.transform.forward * ahead, rotation);
+        var start = strikesGround && !isWorn ? _player.transform.position : transform.position;
+        var struck = effect.Create(start + _player.transform.forward * ahead, rotation);
         if (isWorn)
         {
             struck.transform.SetParent(transform);

@@ -4,25 +4,25 @@ using Grimsquad.Progression;
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// Calls beams down from orbit, one after the other. It drifts after an enemy meanwhile; each strike shows on the ground before it
-/// lands, and takes all within its ring.
+/// Fires beams from orbit, one after the other, while it moves after an enemy. Rings on the ground announce each strike, which hits everybody within
+/// them.
 /// </summary>
 public sealed class OrbitalStriker : Component, IResetable
 {
     private const float Push = 2000, BeamShare = 0.25f;
 
-    /// <summary>Strikes and the damage of each, unless cards say so.</summary>
+    /// <summary>Number of strikes and their damage, unless the cards replace them.</summary>
     public int count;
     public float explosionDmg;
     public Skill? strikesIncreaseSkill, damageIncreaseSkill;
     public float explosionRadius;
 
-    /// <summary>Seconds from strike to strike, how long each is announced, and what comes before the first.</summary>
+    /// <summary>Seconds between two strikes, seconds that each is announced, and seconds before the first.</summary>
     public float interval, strikeDelay, startCooldown;
     public float movementSpeed;
     public PoolIds explosionEffect = PoolIds.POOLED_UNNASSIGNED;
 
-    /// <summary>The ground that is in danger, and the strike that closes in on it.</summary>
+    /// <summary>The ring of the endangered area, and the ring that closes in until the strike.</summary>
     public GroundRing dmgAreaLine = null!, strikeLine = null!;
 
     public HealthType targetType = HealthType.TYPE_HOSTILE;
@@ -129,7 +129,8 @@ public sealed class OrbitalStriker : Component, IResetable
             foreach (var info in hit.list)
             {
                 if (info.healthHandler is { } health && Array.IndexOf(damagesTypes, health.type) >= 0)
-                    health.getHit(Ways.To(place, info.obj.transform.position) * Push, getExplosionDamage(), DamageType.TYPE_CRITICAL, null, isDamageFromGear: true, "");
+                    health.getHit(Ways.To(place, info.obj.transform.position) * Push, getExplosionDamage(), DamageType.TYPE_CRITICAL,
+                        null, isDamageFromGear: true);
             }
         }
         (_target, explosion, vfx_laserBeamSize) = (null, null, null);

@@ -2,16 +2,16 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Combat;
 
-/// <summary>Gear that is put down near the player, or thrown by him: turrets, decoys, mines, grenades.</summary>
+/// <summary>Gear that the player puts down or throws: turrets, decoys, mines, grenades.</summary>
 public sealed class PlayerSpawned : Activatable
 {
     private const int Around = 8, Rings = 5;
     private const float RingStep = 1.5f, Room = 0.5f, Depth = 2, AheadDistance = 10;
 
-    /// <summary>Starts at the muzzle and goes ahead, to the player's closest target, or to where it was aimed.</summary>
+    /// <summary>Starts at the muzzle, and flies ahead, to the player's closest target, or to the aimed place.</summary>
     public bool setTarget, autoTargeting, manualTargeting;
 
-    /// <summary>Ends by an animation instead of breaking.</summary>
+    /// <summary>Ends with an animation instead of breaking.</summary>
     public bool AnimationControlledDeactivation;
     public string DeactivationAnimatorTriggerName = "";
     public float ObjectDeactivationDelayTime = 1;
@@ -24,7 +24,7 @@ public sealed class PlayerSpawned : Activatable
     private SceneObject? _player, _target;
     private Vector3 _playerForward, _manualTargetPosition;
 
-    /// <summary>Who has put it there.</summary>
+    /// <summary>The player or squad-mate who has placed it.</summary>
     internal SceneObject owner => player;
 
     private SceneObject player => _player.IsAlive() ? _player : Fight.Instance!.player!;
@@ -47,9 +47,10 @@ public sealed class PlayerSpawned : Activatable
         }
         if (setTarget)
             return [muzzle.position + ahead];
-        return manualTargetPosition != Vector3.Zero
-            ? [muzzle.position + Ways.Of((manualTargetPosition - player.transform.position) with { Y = 0 }) * SWRVE.GetResourceAttribute("Gear", "ThrowStart", 1f)]
-            : FindGround(player.transform.position, Nowhere);
+        if (manualTargetPosition == Vector3.Zero)
+            return FindGround(player.transform.position, Nowhere);
+        var way = Ways.Of((manualTargetPosition - player.transform.position) with { Y = 0 });
+        return [muzzle.position + way * SWRVE.GetResourceAttribute("Gear", "ThrowStart", 1f)];
     }
 
     public override void activate(float end)
@@ -58,7 +59,8 @@ public sealed class PlayerSpawned : Activatable
         _player = player;
         Get<SelfExploder>()?.assignOwner(_player);
         Get<SpawnItems>()?.activate(_player);
-        if (!setTarget && !autoTargeting && !manualTargeting || Get<MovementHandler>() is not { } mover || _player.Get<ShootingHandler>() is not { } gun)
+        if (!setTarget && !autoTargeting && !manualTargeting || Get<MovementHandler>() is not { } mover
+            || _player.Get<ShootingHandler>() is not { } gun)
             return;
         if (manualTargeting)
         {
@@ -113,7 +115,7 @@ public sealed class PlayerSpawned : Activatable
         sceneObject.SetActive(false);
     }
 
-    /// <summary>Free ground among some places, or else around a middle, ever farther out.</summary>
+    /// <summary>Free places among those given, or else around the middle in wider and wider rings.</summary>
     private Vector3[] FindGround(Vector3 middle, Vector3[] places)
     {
         List<Vector3> free = [.. places];
@@ -128,7 +130,7 @@ public sealed class PlayerSpawned : Activatable
         return Nowhere;
     }
 
-    /// <summary>Ground counts if one can walk there. Where there is none at all nothing is in the way, but by the setting <c>Gear.NeedsGround</c> that doesn't do.</summary>
+    /// <summary>Whether the place can be walked on and nothing stands there.</summary>
     private static bool IsFree(Vector3 place)
     {
         var above = place + Vector3.UnitY;

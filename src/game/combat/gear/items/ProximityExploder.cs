@@ -1,6 +1,6 @@
 namespace Grimsquad.Combat;
 
-/// <summary>A mine: a second after it has come to the ground it lies in wait for whoever steps near.</summary>
+/// <summary>A mine that explodes when somebody comes near. It is armed one second after it has landed.</summary>
 public sealed class ProximityExploder : SelfExploder
 {
     private const float ArmingSeconds = 1;
@@ -8,10 +8,10 @@ public sealed class ProximityExploder : SelfExploder
     public float detectionRange;
     public HealthType detectionType;
 
-    /// <summary>Shows how near is too near.</summary>
+    /// <summary>Ring that shows the detection range.</summary>
     public GroundRing? detectionLineRenderer;
 
-    /// <summary>The ring trembles, and more so the less time the mine has left.</summary>
+    /// <summary>Makes the ring tremble more and more towards the end of the mine's life.</summary>
     public bool drawLifeWarning;
 
     private float _detectionLineRadius, _armedAt = float.MaxValue;
@@ -49,8 +49,7 @@ public sealed class ProximityExploder : SelfExploder
     {
         if (contact.sceneObject.layer == Layers.TerrainPlane && _armedAt == float.MaxValue)
             _armedAt = Time.now + ArmingSeconds;
-        if (!onGround)
-            return;
-        base.OnCollisionEnter(contact);
+        if (onGround)
+            base.OnCollisionEnter(contact);
     }
 }

@@ -2,11 +2,9 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Combat;
 
-/// <summary>Heals its owner by a share of his full health, bit by bit.</summary>
+/// <summary>Restores a share of its owner's full health over some time.</summary>
 public sealed class SkillHealthPack : Activatable
 {
-    private const float ReadingSeconds = 2;
-
     private static readonly Vector3[] WithOwner = [Vector3.Zero];
 
     private static readonly Vector3 Place = new(0, 1.25f, 0);
@@ -14,15 +12,14 @@ public sealed class SkillHealthPack : Activatable
     private HealthHandler? _healthHandler;
     private float _actualHealAmount, _actualHealingTime, _startHealingTime, _howMuchAlreadyHealed;
 
-    public float getHealthIncreasePercentage() => GameData.Instance.getSkillValue(nameof(EquipmentIds.HEALTH_PACK), 0, SkillUpgradeType.HealIncreaseUpgrade) / 100;
+    public float getHealthIncreasePercentage() =>
+        GameData.Instance.getSkillValue(nameof(EquipmentIds.HEALTH_PACK), 0, SkillUpgradeType.HealIncreaseUpgrade) / 100;
 
-    /// <summary>In seconds.</summary>
-    public float getActualHealingTime() => GameData.Instance.getSkillValue(nameof(EquipmentIds.HEALTH_PACK), 0, SkillUpgradeType.FasterHealingUpgrade);
+    /// <summary>Seconds that the healing takes.</summary>
+    public float getActualHealingTime() =>
+        GameData.Instance.getSkillValue(nameof(EquipmentIds.HEALTH_PACK), 0, SkillUpgradeType.FasterHealingUpgrade);
 
-    public override Vector3[] getSpawnPosition(Vector3 spawnPosition, Vector3 manualTargetPosition)
-    {
-        return WithOwner;
-    }
+    public override Vector3[] getSpawnPosition(Vector3 spawnPosition, Vector3 manualTargetPosition) => WithOwner;
 
     public override void activate(float end)
     {
@@ -32,7 +29,7 @@ public sealed class SkillHealthPack : Activatable
         (_actualHealAmount, _actualHealingTime) = (getHealthIncreasePercentage() * _healthHandler.getMaxHealth(), getActualHealingTime());
         (_howMuchAlreadyHealed, _startHealingTime) = (0, Time.now);
         base.activate(Time.now + _actualHealingTime + 1);
-        // What rises about him goes on for as long as he heals.
+        // The particles last as long as the healing.
         if (_effect?.Get<ParticleEmitter>() is not { } motes)
             return;
         motes.duration = _actualHealingTime;
@@ -47,7 +44,7 @@ public sealed class SkillHealthPack : Activatable
         base.Update();
         if (_healthHandler == null || !_isActivated)
             return;
-        // What is due by now, so that the sum is the same at any frame rate.
+        // Heals what is due by now, so that the total doesn't depend on the frame rate.
         float share = _actualHealingTime <= 0 ? 1 : MathF.Min(1, (Time.now - _startHealingTime) / _actualHealingTime);
         float due = share * _actualHealAmount - _howMuchAlreadyHealed;
         if (due <= 0)

@@ -2,24 +2,24 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Combat;
 
-/// <summary>Throws a ring of pooled things around itself: when its time is over, or when it is broken.</summary>
+/// <summary>Throws a ring of pooled objects, after a time or when its object dies.</summary>
 public sealed class SpawnItems : Component, IResetable
 {
     private const float StartDistance = 1.5f;
 
-    /// <summary>One kind of them, by chance, for each drop.</summary>
+    /// <summary>Pools of the objects. Each ring uses one of them at random.</summary>
     public PoolIds[] spawnIds = [];
     public int count;
 
-    /// <summary>How likely there is anything at all, from 0 to 1.</summary>
+    /// <summary>Probability of a ring, from 0 to 1.</summary>
     public float chance = 1;
     public float spawnForce;
 
-    /// <summary>In seconds after it was activated; it leaves play then.</summary>
+    /// <summary>Seconds after the activation. The object is switched off then.</summary>
     public float onTimer;
     public bool onDeath;
 
-    /// <summary>The card that says how many they are.</summary>
+    /// <summary>Card that says how many objects there are.</summary>
     public Skill? countIncreaseSkill;
 
     private HealthHandler? _healthHandler;

@@ -2,7 +2,7 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Combat;
 
-/// <summary>Makes its owner faster for a while, and nothing hurts him. One at most is in effect.</summary>
+/// <summary>Makes its owner faster and invulnerable for some time. Only one at a time is in effect.</summary>
 public sealed class StimpackSkill : Activatable
 {
     private const string GodModeId = "StimpackSkill";
@@ -13,14 +13,14 @@ public sealed class StimpackSkill : Activatable
 
     public ParticleEmitter? stimpackFx;
 
-    /// <summary>Around the owner's feet while it lasts; it goes with the last sparks.</summary>
+    /// <summary>Ring around the owner's feet. It fades with the last particles.</summary>
     public GroundRing? mark;
 
     private HealthHandler? _healthHandler;
     private TapToMove? _movementHandler;
     private float _speedModifier = 1;
 
-    /// <summary>In seconds.</summary>
+    /// <summary>Seconds of the effect.</summary>
     public float getDurationTime() => ValueOf(SkillUpgradeType.DurationIncreaseUpgrade);
     public float getSpeedModifier() => ValueOf(SkillUpgradeType.SpeedIncreaseUpgrade) / 100 + 1;
 
@@ -51,12 +51,12 @@ public sealed class StimpackSkill : Activatable
     {
         StayWithOwner(Vector3.Zero);
         base.Update();
-        // Who has won needs no more show.
+        // The effects end early after a victory.
         if (_isActivated && Time.now >= _endTime - FadeSeconds || Fight.Instance is { isWon: true })
             Shine(false);
     }
 
-    /// <summary>However it ends, its owner gets his own pace back.</summary>
+    /// <summary>Restores the owner's speed, however the effect has ended.</summary>
     protected override void OnDisable()
     {
         base.OnDisable();

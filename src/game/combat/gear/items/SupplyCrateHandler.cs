@@ -1,13 +1,13 @@
 namespace Grimsquad.Combat;
 
-/// <summary>A crate that can be broken. It leaves ammunition all around.</summary>
+/// <summary>A breakable crate that leaves a ring of ammunition.</summary>
 public sealed class SupplyCrateHandler : Component
 {
     public Template AmmoDropPrefab = null!;
     public SceneObject SupplyContainer = null!;
     public int SpawnedAmmoCrates = 4;
 
-    /// <summary>What flies about when it breaks.</summary>
+    /// <summary>Effect of the breaking crate.</summary>
     public Template? Splinters;
 
     public void supplyCrateOpened()

@@ -3,29 +3,29 @@ using Grimsquad.Presentation;
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// The mind of a turret: it picks the best enemy in reach and sight, lets go of whoever leaves it, and looks all around meanwhile. The
-/// setting <c>Turrets.Arc</c> makes it hold one side: that on which it was put, if anybody comes there, or else that of the first who
-/// comes. Its owner has to hold the others.
+/// The mind of a turret. It attacks the best enemy in range and sight, drops targets that leave its range, and looks around meanwhile. With the
+/// setting <c>Turrets.Arc</c> it covers only one side: the one on which it was placed, or if nobody comes there, that of the first enemy. Its owner
+/// has to cover the others.
 /// </summary>
 public sealed class TurretAI : AIHandler
 {
     private const float HomeTolerance = 0.001f, AllAround = 180;
 
-    /// <summary>Put down nearer than this, it looks where its owner looks.</summary>
+    /// <summary>A turret placed nearer than this, in metres, faces where its owner faces.</summary>
     private const float AtHand = 2.2f;
 
     public HealthType targetType = HealthType.TYPE_HOSTILE;
 
-    /// <summary>Without a target it turns back to where it first looked, instead of all about.</summary>
+    /// <summary>Turns back to its initial direction without a target, instead of looking around.</summary>
     public bool lockRotation;
     public float idleRotationSpeed = 90;
 
-    /// <summary>Hums while it works, and at another pitch while the head turns to somebody.</summary>
+    /// <summary>Plays the motor's sound, at another pitch while the head turns to a target.</summary>
     public bool ActivateServoMechanismSound = true;
     public AudioSource? ServoMovementAudioSourceRef;
     public float ServoMechanismMovementPitchMultiplier = 1.5f;
 
-    /// <summary>Sounds for as long as it fires at somebody.</summary>
+    /// <summary>Sound that loops while the turret fires.</summary>
     public SoundIds attackSoundLoop = SoundIds.SOUND_NONE;
 
     private AudioSource? _audioSource;
@@ -36,7 +36,7 @@ public sealed class TurretAI : AIHandler
     private Vector3 _initialRotation;
     private float _idleSince;
 
-    /// <summary>How far it turns from the middle of its side to either hand, in degrees.</summary>
+    /// <summary>Largest angle to each side of the middle, in degrees.</summary>
     private float _arc;
     private Vector3 _side;
     private bool _isPlaced, _hasSide;
@@ -60,12 +60,6 @@ public sealed class TurretAI : AIHandler
         _shootingHandler.setTarget(Fight.Spares(target) ? null : target);
     }
 
-    /// <summary>By the setting <c>Turrets.IgnoreAttackers</c>, whoever hits it gets no more attention than he deserves.</summary>
-    public override void attackedBy(SceneObject? attacker)
-    {
-        base.attackedBy(attacker);
-    }
-
     protected override void Awake()
     {
         base.Awake();
@@ -75,7 +69,7 @@ public sealed class TurretAI : AIHandler
         _servoMechanismReferencePitch = _servoMechanismTargetPitch = ServoMovementAudioSourceRef?.pitch ?? 1;
     }
 
-    /// <summary>Where it was put, not where it was made.</summary>
+    /// <summary>Stores the direction in which it was placed.</summary>
     protected override void Start() => _initialRotation = head.forward;
 
     protected override void Update()
@@ -100,14 +94,15 @@ public sealed class TurretAI : AIHandler
     }
 
     private SceneObject? FindWithin(float angle) =>
-        LevelInfo.Instance?.findClosestPriorityAdjusted(getCenter(), true, targetType, _shootingHandler.getRange(), _side, angle, usePlayerExcludingMask: true);
+        LevelInfo.Instance?.findClosestPriorityAdjusted(getCenter(), true, targetType, _shootingHandler.getRange(), _side, angle,
+            usePlayerExcludingMask: true);
 
     private void TakeSide()
     {
         (_isPlaced, _hasSide) = (true, false);
-        _shootingHandler.setTarget(null); // whomever it saw as it fell
+        _shootingHandler.setTarget(null); // it may have seen a target while it fell
         if (_gear is not PlayerSpawned { owner: { } owner })
-            return; // it belongs to the place
+            return; // turrets of the map have no owner
         var way = (transform.position - owner.transform.position) with { Y = 0 };
         _side = way.Length() < AtHand ? owner.transform.forward : Vector3.Normalize(way);
         head.forward = _side;
@@ -115,7 +110,8 @@ public sealed class TurretAI : AIHandler
 
     private void Rattle()
     {
-        bool isAtWork = Time.scale > 0 && _shootingHandler.isInAttackRange() && !_shootingHandler.isReloading() && (_shootingHandler.isFiring() || _shootingHandler.isAllowedAttackAngle());
+        bool isAtWork = Time.scale > 0 && _shootingHandler.isInAttackRange() && !_shootingHandler.isReloading()
+            && (_shootingHandler.isFiring() || _shootingHandler.isAllowedAttackAngle());
         if (!isAtWork)
             StopRattle();
         else if (_audioSource == null && SoundConfig.getSpecs(attackSoundLoop) is { sounds.Length: > 0 } sound)
@@ -160,7 +156,7 @@ public sealed class TurretAI : AIHandler
             Sway();
     }
 
-    /// <summary>Looks to and fro over its side.</summary>
+    /// <summary>Looks from one end of its side to the other and back.</summary>
     private void Sway()
     {
         float swing = lockRotation ? 0 : _arc * MathF.Sin((Time.now - _idleSince) * idleRotationSpeed / _arc);

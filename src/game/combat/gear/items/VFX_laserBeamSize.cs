@@ -2,25 +2,25 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Combat;
 
-/// <summary>The beam that comes down before an orbital strike. It narrows; when it is thin enough, the strike is under way.</summary>
+/// <summary>The beam before an orbital strike. It gets thinner, and below a certain radius the strike begins.</summary>
 public sealed class VFX_laserBeamSize : Component
 {
     private const float ThinEnough = 0.5f, ShotBeforeImpact = 0.35f;
 
+    /// <summary>Seconds that the impact stays after the strike, before it goes back to its pool.</summary>
+    private const float ImpactSeconds = 1.5f;
+
     public ParticleEmitter laserBeamEffect = null!;
     public SceneObject shootEffect = null!;
 
-    /// <summary>Seen until the impact, and what that switches on.</summary>
+    /// <summary>Visible until the impact, and the effects that the impact activates.</summary>
     public SceneObject? spikes;
     public SceneObject[] impactEffects = [];
 
-    /// <summary>How long the impact stays after the strike; then it goes back to its pool.</summary>
-    public float impactSeconds = 1.5f;
-
     private bool _coroutineStarted;
 
-    /// <summary>Called in each frame before the strike.</summary>
-    /// <param name="explosionDelay">How long after the beam is thin enough it strikes.</param>
+    /// <summary>Sets the beam's radius, in each frame before the strike.</summary>
+    /// <param name="explosionDelay">Seconds between the thin beam and the impact.</param>
     public void setRadiusOfEffect(float newRadius, float explosionDelay)
     {
         laserBeamEffect.sceneObject.SetActive(true);
@@ -58,7 +58,7 @@ public sealed class VFX_laserBeamSize : Component
         laserBeamEffect.sceneObject.SetActive(false);
         CameraRig.active?.Get<CameraFollow>()?.shake(0.1f, 1);
         AudioManager.Instance?.playSoundAtPosition(SoundIds.SOUND_ORBITAL_STRIKE_EXPLOSION, transform.position);
-        yield return Wait.Seconds(impactSeconds);
+        yield return Wait.Seconds(ImpactSeconds);
         sceneObject.SetActive(false);
     }
 }

@@ -3,26 +3,26 @@ using Grimsquad.Presentation;
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// A piece of gear in play, taken from its pool by a <see cref="SkillSlot"/>: it is given its owner, says where it can be placed,
-/// and acts from <see cref="activate"/> until its time is over.
+/// A piece of gear in play, which a <see cref="SkillSlot"/> takes from its pool. The slot sets its owner, asks where it can be placed, and calls <see
+/// cref="activate"/>. It then acts until its time is over.
 /// </summary>
 public abstract class Activatable : Component
 {
-    /// <summary>Shows the time that is left.</summary>
+    /// <summary>The display of the time that is left.</summary>
     public SceneObject? durationFillBase;
     public Image? durationFill;
 
-    /// <summary>Keeps to the item while it acts.</summary>
+    /// <summary>Effect that stays with the item while it acts.</summary>
     public PoolIds activationEffect = PoolIds.POOLED_UNNASSIGNED;
     public SoundIds activatedSound = SoundIds.SOUND_NONE;
 
-    /// <summary>From which that is heard; otherwise it comes from where the item is.</summary>
+    /// <summary>Source of the activation sound; without one, the sound comes from the item's place.</summary>
     public AudioSource? activatedSoundAudioSourceToUse;
 
-    /// <summary>Falls from the sky, where a beacon calls it.</summary>
+    /// <summary>Falls from the sky onto a beacon.</summary>
     public bool dropFromOrbit;
 
-    /// <summary>Everything on it starts anew when it has arrived.</summary>
+    /// <summary>Resets all components of the item when it has landed.</summary>
     public bool resetOnDropComplete = true;
 
     private protected SceneObject? _owner, _effect;
@@ -31,7 +31,7 @@ public abstract class Activatable : Component
 
     public bool isActivated => _isActivated;
 
-    /// <param name="end">When it ends; 0 or less for never.</param>
+    /// <param name="end">Time when it ends; 0 or less for never.</param>
     public virtual void activate(float end)
     {
         (_isActivated, _startTime, _endTime) = (true, Time.now, end);
@@ -40,20 +40,20 @@ public abstract class Activatable : Component
         FollowWithEffect();
     }
 
-    /// <summary>Runs once, when its time is over.</summary>
+    /// <summary>Runs once when its time is over.</summary>
     public abstract void deactivate();
 
-    /// <summary>Where it can be placed, the best place first.</summary>
-    /// <param name="spawnPosition">Where it is wanted; zero for wherever it fits.</param>
-    /// <param name="manualTargetPosition">Where it is to be thrown; zero if it isn't thrown.</param>
+    /// <summary>The places where it can be put, the best first.</summary>
+    /// <param name="spawnPosition">The wanted place; zero for any that fits.</param>
+    /// <param name="manualTargetPosition">The target of a throw; zero if it isn't thrown.</param>
     public abstract Vector3[] getSpawnPosition(Vector3 spawnPosition, Vector3 manualTargetPosition);
 
-    /// <summary>Ends it sooner or later than planned.</summary>
+    /// <summary>Changes the time when it ends.</summary>
     public virtual void setEndTime(float endTime) => _endTime = endTime;
 
     public virtual void setOwner(SceneObject? owner) => _owner = owner;
 
-    /// <summary>No other gear can be used while it acts.</summary>
+    /// <summary>Whether no other gear can be used while it acts.</summary>
     public virtual bool isBlockingOtherActivations() => false;
 
     protected override void Awake() => PoolConfig.Prepare(activationEffect);
@@ -79,7 +79,7 @@ public abstract class Activatable : Component
             from.PlayOneShot(sound.sounds[0]);
     }
 
-    /// <summary>Keeps to its owner without being a part of him: he may leave play while it acts.</summary>
+    /// <summary>Moves with the owner without being attached, because the owner may be switched off meanwhile.</summary>
     private protected void StayWithOwner(Vector3 offset)
     {
         if (_owner.IsAlive())

@@ -2,7 +2,7 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Combat;
 
-/// <summary>A gear item. Its strength stands on its card.</summary>
+/// <summary>The record of a piece of gear. Its card holds its strength.</summary>
 public sealed class EquipmentSpecs : IListItem<EquipmentIds>
 {
     public float Duration, ActivationDelay;

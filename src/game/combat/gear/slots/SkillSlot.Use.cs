@@ -2,19 +2,17 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Combat;
 
-/// <summary>How an item comes into play.</summary>
+/// <summary>Uses a slot's item and brings it into play.</summary>
 public sealed partial class SkillSlot
 {
     private const float DropHeight = 100, DropSeconds = 0.5f, Room = 0.5f, LandingHeight = 3, LandingDepth = 5;
 
-    /// <summary>Gear is put only where nothing but this is. By the setting <c>Gear.LandsAmongUnits</c>, whoever walks gives way.</summary>
+    /// <summary>The only layers that may be below gear where it is put.</summary>
     private const int Ground = 1 << Layers.TerrainPlane | 1 << Layers.IgnoreRaycast;
-    private const int GivesWay = 1 << Layers.TerrainPlane | 1 << Layers.IgnoreRaycast | 1 << Layers.Debris | 1 << Layers.Bullet | 1 << Layers.Enemy | 1 << Layers.Player;
 
     private bool isPlayerAway => playerHealthHandler is { } health && (health.isDead() || !health.sceneObject.activeInHierarchy);
 
-    /// <summary>Uses the item.</summary>
-    /// <param name="target">Where to; zero leaves it to the item.</param>
+    /// <param name="target">The aimed place; zero lets the item choose.</param>
     public void activated(Vector3 target)
     {
         if (_specs == null || isSpent || isAnyItemActive || (face != null && (readyShare < 1 || isPlayerAway)))
@@ -37,17 +35,17 @@ public sealed partial class SkillSlot
             beacon.transform.position = place;
             beacon.Get<ItemBeacon>()?.init(_skillDelay);
         }
-        // It comes even if whoever called it is gone by then.
+        // The fight runs the routine, because the owner may be switched off by then.
         Fight.Instance!.StartRoutine(Bring(item.dropFromOrbit, place, use));
         if (face != null)
             GameData.Instance.recordItemUsed(skillIndex);
     }
 
-    /// <summary>Whether something that doesn't give way stands below a point.</summary>
+    /// <summary>Whether something other than ground is below a point.</summary>
     internal static bool IsBlocked(Vector3 above, float length)
     {
-        int others = ~Ground;
-        return Physics.SphereCast(above, Room, -Vector3.UnitY, out _, length, others) || Physics.CheckSphere(above, Room, others);
+        const int Others = ~Ground;
+        return Physics.SphereCast(above, Room, -Vector3.UnitY, out _, length, Others) || Physics.CheckSphere(above, Room, Others);
     }
 
     private SceneObject? Take()
@@ -58,7 +56,8 @@ public sealed partial class SkillSlot
 
     private Vector3? FindPlace(Activatable item, Vector3 target)
     {
-        var places = GetThrowableFromTo() ? item.getSpawnPosition(Vector3.Zero, FindThrowTarget(target)) : item.getSpawnPosition(target, Vector3.Zero);
+        var places = GetThrowableFromTo() ? item.getSpawnPosition(Vector3.Zero, FindThrowTarget(target))
+            : item.getSpawnPosition(target, Vector3.Zero);
         foreach (var place in places)
         {
             if (!item.dropFromOrbit || !IsBlocked(place + new Vector3(0, LandingHeight, 0), LandingDepth))
@@ -74,9 +73,7 @@ public sealed partial class SkillSlot
         var thrower = _skillOwner!.transform;
         var from = thrower.position;
         if (_skillOwner.Get<Collider>() is { bounds: var body })
-        {
             from = body.center + new Vector3(0, 0, body.size.Z / 2);
-        }
         var enemy = !GetFindsClosestEnemyOnAutoAim() ? null
             : LevelInfo.Instance?.findClosestPriorityAdjusted(from, true, HealthType.TYPE_HOSTILE, GetPlacementRange(), usePlayerExcludingMask: true);
         return enemy?.transform.position ?? thrower.position + thrower.forward * GetPlacementRange();

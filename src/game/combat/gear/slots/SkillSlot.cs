@@ -3,28 +3,28 @@ using Grimsquad.Progression;
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// A slot with a piece of gear: it counts the uses, waits between them, and brings the item into play. The player's slots are
-/// seen and pressed on the display; squad-mates have some of their own, which nobody sees.
+/// A slot with a piece of gear. It counts the uses, handles the cooldown, and brings the item into play. The player's slots have a button on the
+/// display; squad-mates have slots without one.
 /// </summary>
 public sealed partial class SkillSlot : Component
 {
     private const float Ready = -10000, DurationBetweenUsages = 3, FlashSeconds = 0.5f;
 
-    /// <summary>With less of his health the player is shown what would heal him.</summary>
+    /// <summary>Share of health below which the slot of the health pack is highlighted.</summary>
     private const float Danger = 0.35f;
 
-    /// <summary>An item acts that lets no other be used.</summary>
+    /// <summary>Whether an item is acting that blocks all others.</summary>
     public static bool isAnyItemActive;
 
-    /// <summary>Its place among the player's gear.</summary>
+    /// <summary>Index among the player's gear.</summary>
     public int skillIndex;
     public HealthHandler? playerHealthHandler;
 
-    /// <summary>How the player sees it. Squad-mates' have none.</summary>
+    /// <summary>The slot's display; squad-mates have none.</summary>
     public GearSlot? face;
     public Func<Skill, Sprite>? pictureOf;
 
-    /// <summary>Another control aims.</summary>
+    /// <summary>Whether another control is aiming, so that this one is off.</summary>
     public bool DisabledByAiming;
 
     private readonly List<SkillInstance> _instances = [];
@@ -38,10 +38,10 @@ public sealed partial class SkillSlot : Component
 
     public EquipmentIds id => _specs?.id ?? EquipmentIds.NONE;
 
-    /// <summary>All uses still count against it.</summary>
+    /// <summary>Whether all uses are spent for now.</summary>
     private bool isUsedUp => _maxInstanceCount > 0 && _instances.Count == _maxInstanceCount;
 
-    /// <summary>What has several uses but doesn't last brings none of them back.</summary>
+    /// <summary>Whether all uses are spent for good. Items with several uses and no duration don't regain them.</summary>
     private bool isSpent => _maxInstanceCount > 1 && _skillDuration <= 0 && _currentInstanceCount >= _maxInstanceCount;
 
     public bool GetAimable() => _specs is { Aimable: true };
@@ -50,7 +50,7 @@ public sealed partial class SkillSlot : Component
     public bool GetCanBePlacedAtPlayerPosition() => _specs is { CanBePlacedAtPlayerPosition: true };
     public bool GetFindsClosestEnemyOnAutoAim() => _specs is { FindsClosestEnemyOnAutoAim: true };
 
-    /// <summary>Takes up a piece of gear for somebody; none empties the slot.</summary>
+    /// <summary>Puts a piece of gear into the slot; null empties it.</summary>
     public void init(EquipmentSpecs? specs, SceneObject owner)
     {
         _specs = specs;
@@ -59,7 +59,8 @@ public sealed partial class SkillSlot : Component
             var card = specs.Skill;
             _skillOwner = owner;
             _cooldownTime = specs.GetCooldown();
-            _skillDuration = card.HasUpgradeType(SkillUpgradeType.DurationIncreaseUpgrade) ? card.GetSkillValue(SkillUpgradeType.DurationIncreaseUpgrade) : specs.Duration;
+            _skillDuration = card.HasUpgradeType(SkillUpgradeType.DurationIncreaseUpgrade)
+                ? card.GetSkillValue(SkillUpgradeType.DurationIncreaseUpgrade) : specs.Duration;
             _skillDelay = specs.ActivationDelay;
             _maxInstanceCount = specs.NumberOfUses;
             (_timestamp, _cooldownReductionTime) = (Ready, 0);
@@ -70,7 +71,7 @@ public sealed partial class SkillSlot : Component
         updateInstanceCount(0);
     }
 
-    /// <summary>Seconds from one use to the next, less what kills took off.</summary>
+    /// <summary>Seconds between two uses, less what kills have taken off.</summary>
     public float getCurrentCooldown() => _cooldownTime - _cooldownReductionTime;
 
     public bool isInCooldown() => Time.now - _timestamp < getCurrentCooldown();
@@ -93,7 +94,7 @@ public sealed partial class SkillSlot : Component
     public void setOnCancelButtonEnabling(bool isEnabling) => _button?.SetOnCancelButtonEnabling(isEnabling);
     public void ResetCooldownTimer() => _timestamp = Ready;
 
-    /// <summary>Brings the next use nearer.</summary>
+    /// <summary>Shortens the current cooldown.</summary>
     public void ChangeRegenerationValue(float seconds)
     {
         _cooldownReductionTime = MathF.Min(_cooldownReductionTime + seconds, _cooldownTime);
@@ -105,7 +106,7 @@ public sealed partial class SkillSlot : Component
 
     protected override void Start()
     {
-        // Whoever comes down by parachute was told before that he can't use it.
+        // setButtonInteractable may have been called before the button is known.
         _button = Get<SkillSlotAimedButton>();
         setButtonInteractable(_buttonInteractable);
         if (face != null)
@@ -121,7 +122,8 @@ public sealed partial class SkillSlot : Component
         face.cooldown = 1 - ready;
         if (ready < 1)
             face.secondsLeft = NumberToStringPool.Get[(int)MathF.Ceiling((1 - ready) * waitingTime)];
-        face.isUrgent = id == EquipmentIds.HEALTH_PACK && ready >= 1 && playerHealthHandler is { } health && health.getHealth() > 0 && health.getHealthPercentage() < Danger;
+        face.isUrgent = id == EquipmentIds.HEALTH_PACK && ready >= 1 && playerHealthHandler is { } health && health.getHealth() > 0
+            && health.getHealthPercentage() < Danger;
         _flash = MathF.Max(0, _flash - Time.delta / FlashSeconds);
         face.flash = _flash;
         if (isSpent)
@@ -134,8 +136,9 @@ public sealed partial class SkillSlot : Component
             GameData.Instance.PlayerRevived -= BeReady;
     }
 
-    /// <summary>What it waits for: all uses are spent, or the last one is just over.</summary>
-    private float waitingTime => _maxInstanceCount == 1 || _skillDuration <= 0 || _instances.Count == _maxInstanceCount ? getCurrentCooldown() : DurationBetweenUsages;
+    /// <summary>Seconds to wait now: the full cooldown if all uses are spent, or else the pause between two uses.</summary>
+    private float waitingTime =>
+        _maxInstanceCount == 1 || _skillDuration <= 0 || _instances.Count == _maxInstanceCount ? getCurrentCooldown() : DurationBetweenUsages;
 
     private float readyShare
     {
@@ -152,7 +155,7 @@ public sealed partial class SkillSlot : Component
         }
     }
 
-    /// <summary>Gives uses back, each after a cooldown of its own.</summary>
+    /// <summary>Regains spent uses one by one, each after its own cooldown.</summary>
     private void Regenerate()
     {
         float cooldown = getCurrentCooldown();

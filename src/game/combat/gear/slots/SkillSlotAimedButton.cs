@@ -1,18 +1,18 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// The control of a gear slot. A short press uses the item at once, and throws it at whom the mouse points at; held, it is aimed by the mouse or the right stick, and goes
-/// off when the key is let go. Escape and the right mouse button call it off, and so does a stick that is back in its middle.
+/// The control of a gear slot. A short press uses the item at once, and throws it at the enemy under the mouse pointer. A long press aims it with the
+/// mouse or the right stick, and uses it on release. Escape, the right mouse button, or the stick in its middle cancel the aim.
 /// </summary>
 public sealed class SkillSlotAimedButton : Component
 {
-    /// <summary>A press that ends within so many seconds is a short one. Fingers know no slow motion, so they are real ones.</summary>
+    /// <summary>Longest short press, in real seconds, because slow motion doesn't slow down the player's fingers.</summary>
     public float AutoAimTriggerTime = 0.3f;
 
-    /// <summary>How far the stick must be out for an aim, to a side or up and down.</summary>
+    /// <summary>Deflection of the stick from which on it aims, along either axis.</summary>
     public float AimTriggerDistance = 0.1f;
 
-    /// <summary>How near somebody must be to the pointer for a short press to mean him.</summary>
+    /// <summary>Distance in metres from the pointer within which an enemy counts as pointed at.</summary>
     private const float PointedRoom = 2.5f;
 
     public Key key;
@@ -23,7 +23,7 @@ public sealed class SkillSlotAimedButton : Component
     private bool _pointerIsDown, _isAiming;
     private bool _interactable = true, _evacuationStarted, _onCancelButtonEnabling = true;
 
-    /// <summary>Where it is aimed: on the map, in lengths of the item's reach.</summary>
+    /// <summary>The aimed place on the map, relative to the player, in lengths of the item's reach.</summary>
     private Vector2 _rotatedVector;
 
     private Fight _level = null!;
@@ -40,7 +40,7 @@ public sealed class SkillSlotAimedButton : Component
             face.isUsable = isInteractable;
     }
 
-    /// <summary>Whether the other controls work again when an aim ends; lessons say no.</summary>
+    /// <summary>Whether the other controls are enabled again when an aim ends. Tutorials turn this off.</summary>
     public void SetOnCancelButtonEnabling(bool isEnabling) => _onCancelButtonEnabling = isEnabling;
 
     public void OnPointerDown()
@@ -53,7 +53,7 @@ public sealed class SkillSlotAimedButton : Component
     {
         if (!_pointerIsDown)
             return;
-        // The mouse aims as soon as a press is long. If it doesn't, no frame has seen that, and the press counts as short.
+        // The mouse starts to aim in the first frame after a short press. If there was none, the press counts as short.
         bool isAimed = _isAiming, isShort = Time.realNow - _pointerDownTime <= AutoAimTriggerTime || Input.lastDevice != InputDevice.Gamepad;
         _pointerIsDown = false;
         StopAiming();
@@ -61,7 +61,7 @@ public sealed class SkillSlotAimedButton : Component
             Use(isAimed || PointsAtSomebody());
     }
 
-    /// <summary>Uses the item where it was aimed, or where it fits.</summary>
+    /// <summary>Uses the item at the aimed place, or where it fits.</summary>
     public void Use(bool isAimed) => _skillSlot.activated(isAimed ? aimedPlace : Vector3.Zero);
 
     public void CancelAiming()
@@ -108,7 +108,8 @@ public sealed class SkillSlotAimedButton : Component
 
     private bool isBlocked => !_interactable || _evacuationStarted || _skillSlot.isInCooldown() || SkillSlot.isAnyItemActive;
 
-    private Vector3 aimedPlace => player.transform.position + new Vector3(_rotatedVector.X, 0, _rotatedVector.Y) * _skillSlot.GetPlacementRange() + new Vector3(0, 0.1f, 0);
+    private Vector3 aimedPlace =>
+        player.transform.position + new Vector3(_rotatedVector.X, 0, _rotatedVector.Y) * _skillSlot.GetPlacementRange() + new Vector3(0, 0.1f, 0);
 
     private bool isDead => player.Get<HealthHandler>()!.isDead();
 
@@ -116,7 +117,7 @@ public sealed class SkillSlotAimedButton : Component
     {
         if (Input.lastDevice == InputDevice.Gamepad)
         {
-            // The farther out, the coarser; near its middle the stick is exact.
+            // Squared, so that the stick is more precise near its middle.
             var stick = Input.rightStick * Input.rightStick.Length();
             var offset = TapToMove.ToMap(stick, GameData.Instance.GetCurrentMission()?.JoystickMoveAngle ?? -45);
             _rotatedVector = new Vector2(offset.X, offset.Z);
@@ -155,7 +156,7 @@ public sealed class SkillSlotAimedButton : Component
         return true;
     }
 
-    /// <summary>Otherwise a throw goes at the nearest, who may stand alone.</summary>
+    /// <summary>Whether an enemy is under the pointer. Otherwise the throw goes to the nearest one.</summary>
     private bool PointsAtSomebody() =>
         _skillSlot.GetFindsClosestEnemyOnAutoAim() && Input.lastDevice != InputDevice.Gamepad
         && TargetAimJoystickHandler.Instance is { isMouseIdle: false } && Point()
@@ -180,7 +181,7 @@ public sealed class SkillSlotAimedButton : Component
             face.isSelected = _isAiming;
     }
 
-    /// <summary>One control aims at a time.</summary>
+    /// <summary>Switches the other controls, because only one can aim at a time.</summary>
     private void SwitchOthers(bool areOn)
     {
         TargetAimJoystickHandler.Instance?.SetInteractable(areOn);

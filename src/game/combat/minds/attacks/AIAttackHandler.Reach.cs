@@ -1,11 +1,10 @@
 namespace Grimsquad.Combat;
 
-/// <summary>Whom it can reach. Both bodies add to its arms.</summary>
+/// <summary>Ranges and lines of sight. The radii of both bodies add to each range.</summary>
 public sealed partial class AIAttackHandler
 {
-    /// <summary>What is in a body's way. By the setting <c>Specials.OthersMakeRoom</c>, others of the dead aren't.</summary>
-    private readonly int _raycastMask = ~(1 << Layers.OnlyEnemyCollider | 1 << Layers.ColliderPlayerOnly)
-        & ~(1 << Layers.Enemy | 1 << Layers.Bullet);
+    /// <summary>Layers that don't block the enemy's way to its target; other enemies make room.</summary>
+    private const int GivesWay = 1 << Layers.OnlyEnemyCollider | 1 << Layers.ColliderPlayerOnly | 1 << Layers.Enemy | 1 << Layers.Bullet;
 
     public float GetRange() => attackType == AttackType.MELEE ? meleeAttackRange : rangedAttackRange;
 
@@ -13,10 +12,12 @@ public sealed partial class AIAttackHandler
     public float GetRangedAttackRangeWithCollider(SceneObject? target, float rangeModifier) => Widen(rangedAttackRange * rangeModifier, target);
 
     public bool IsInMeleeRange(SceneObject? target) =>
-        target != null && attackType is AttackType.MELEE or AttackType.MELEE_AND_RANGED && IsWithin(target, GetMeleeAttackRangeWithCollider(target, 0.5f));
+        target != null && attackType is AttackType.MELEE or AttackType.MELEE_AND_RANGED
+            && IsWithin(target, GetMeleeAttackRangeWithCollider(target, 0.5f));
 
     public bool IsInRangedRange(SceneObject? target) =>
-        target != null && attackType is AttackType.RANGED or AttackType.MELEE_AND_RANGED && IsWithin(target, GetRangedAttackRangeWithCollider(target, 1));
+        target != null && attackType is AttackType.RANGED or AttackType.MELEE_AND_RANGED
+            && IsWithin(target, GetRangedAttackRangeWithCollider(target, 1));
 
     public bool IsInAttackRange(SceneObject? target) => IsInRangedRange(target) || IsInMeleeRange(target);
 
@@ -28,7 +29,7 @@ public sealed partial class AIAttackHandler
         return MathF.Abs(off) < (IsShotAt(target) ? rangedAllowedAttackAngle : meleeAllowedAttackAngle);
     }
 
-    /// <summary>Whether its whole body has a free way to somebody.</summary>
+    /// <summary>Whether its body can move straight to the object.</summary>
     public bool IsObjectInLineOfSight(SceneObject obj, float maxDistance)
     {
         if (_selfCollider == null)
@@ -36,7 +37,7 @@ public sealed partial class AIAttackHandler
         var bounds = _selfCollider.bounds;
         var way = obj.transform.position - transform.position;
         way.Y = 0;
-        return Physics.SphereCast(bounds.center, bounds.size.Y * 0.25f * transform.localScale.Y, way, out var hit, maxDistance, _raycastMask)
+        return Physics.SphereCast(bounds.center, bounds.size.Y * 0.25f * transform.localScale.Y, way, out var hit, maxDistance, ~GivesWay)
             && hit.collider.sceneObject == obj;
     }
 
@@ -45,8 +46,11 @@ public sealed partial class AIAttackHandler
     private bool IsWithin(SceneObject target, float distance) =>
         Vector3.DistanceSquared(target.transform.position, transform.position) < distance * distance;
 
-    private float Widen(float range, SceneObject? target) =>
-        range + (target == _targetToAttack ? _targetToAttackColliderRadius : RadiusOf(target?.Get<Collider>())) + _selfColliderRadius * transform.localScale.X;
+    private float Widen(float range, SceneObject? target)
+    {
+        float targetRadius = target == _targetToAttack ? _targetToAttackColliderRadius : RadiusOf(target?.Get<Collider>());
+        return range + targetRadius + _selfColliderRadius * transform.localScale.X;
+    }
 
     private static float RadiusOf(Collider? collider) => collider == null ? 0 : collider.bounds.size.Z / 2;
 }

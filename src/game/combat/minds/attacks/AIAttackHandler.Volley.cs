@@ -1,16 +1,16 @@
 namespace Grimsquad.Combat;
 
-/// <summary>What it throws or spits.</summary>
+/// <summary>Ranged attacks.</summary>
 public sealed partial class AIAttackHandler
 {
-    /// <summary>Aims a single bullet ahead of who moves.</summary>
+    /// <summary>Aims a single bullet ahead of a moving target.</summary>
     public bool applyPredictionToTargetPoint;
     public PoolIds bulletPoolId = PoolIds.POOLED_UNNASSIGNED;
     public Transform? bulletSpawnPoint;
     public float bulletMovementSpeed = 7;
     public int numberOfBullets = 1;
 
-    /// <summary>From the first of several to the last, in degrees.</summary>
+    /// <summary>Angle from the first bullet of a volley to the last, in degrees.</summary>
     public float bulletsSpreadAngle = 30;
     public bool playSpawnSoundOnlyOnSingleBullet;
 
@@ -48,7 +48,7 @@ public sealed partial class AIAttackHandler
         return leadsTarget && applyPredictionToTargetPoint ? aim + LeadOf(target) : aim;
     }
 
-    /// <summary>A little ahead of who moves: the more, the farther away. How fast he is doesn't matter.</summary>
+    /// <summary>The lead in front of a moving target. It grows with the distance, but not with the target's speed.</summary>
     private Vector3 LeadOf(SceneObject target)
     {
         var lead = Ways.Of(_targetRigidBody?.velocity ?? Vector3.Zero);

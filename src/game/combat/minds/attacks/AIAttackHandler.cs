@@ -1,52 +1,53 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// How an enemy attacks whom its actions have chosen: it starts a blow or a shot when it may, turns to the target,
-/// and lands the attack when its clip says so. Until the clip ends it, there is no other.
+/// The attacks of an enemy on the target that its actions have chosen. It starts a blow or a shot when it can, turns to the target, and hits when the
+/// animation says so. The next attack has to wait for the animation's end.
 /// </summary>
 public sealed partial class AIAttackHandler : Component, IResetable
 {
     public enum AttackType { NONE, MELEE, RANGED, MELEE_AND_RANGED }
 
-    /// <summary>A target that has stood for longer than this is not run past. In seconds.</summary>
+    /// <summary>Seconds after which a standing target is attacked standing instead of running.</summary>
     private const float Standing = 0.09f;
 
     private const float SteadySeconds = 2.5f;
 
-    private static readonly int Attack = Animator.Hash("Attack"), DoubleAttack = Animator.Hash("DoubleAttack"), AttackWhileRunning = Animator.Hash("AttackWhileRunning"),
+    private static readonly int Attack = Animator.Hash("Attack"), DoubleAttack = Animator.Hash("DoubleAttack"),
+        AttackWhileRunning = Animator.Hash("AttackWhileRunning"),
         AttackSpeed = Animator.Hash("AttackSpeed"), PlayerInRange = Animator.Hash("PlayerInRange");
 
     public AttackType attackType = AttackType.MELEE;
 
-    /// <summary>Between the two bodies.</summary>
+    /// <summary>Distance between the two bodies, in metres.</summary>
     public float meleeAttackRange = 1;
 
-    /// <summary>Before the mission's difficulty.</summary>
+    /// <summary>Damage before the mission's difficulty.</summary>
     public float meleeDamage = 5;
     public float meleeAttackSpeedModifier = 1;
 
-    /// <summary>From the start of one to the start of the next, in seconds.</summary>
+    /// <summary>Seconds from the start of a blow to the start of the next.</summary>
     public float meleeDelayBetweenAttacks = 1;
 
-    /// <summary>How far off its nose the target may be, and how fast it turns there, in degrees; below 0 it faces it at once.</summary>
+    /// <summary>Largest angle to the target for an attack, in degrees, and turning speed in degrees a second; below 0 it turns at once.</summary>
     public float meleeAllowedAttackAngle = 60, meleeRotateTowardsTargetAngleDelta = 360;
     public bool allowDoubleAttack;
 
-    /// <summary>Its blows set on fire: half of their harm burns on for so long.</summary>
+    /// <summary>Seconds for which a blow sets the target on fire. The fire does half of the damage.</summary>
     public float burnSeconds;
 
-    /// <summary>Strikes who runs from it without stopping.</summary>
+    /// <summary>Hits fleeing targets without stopping.</summary>
     public bool allowAttackWhileRunning;
 
-    /// <summary>The reach of its bullets, too.</summary>
+    /// <summary>Also the range of its bullets.</summary>
     public float rangedAttackRange = 6;
 
-    /// <summary>Of one bullet.</summary>
+    /// <summary>Damage of a bullet before the mission's difficulty.</summary>
     public float rangedDamage = 8;
     public float rangedAttackSpeedModifier = 1, rangedDelayBetweenAttacks = 1;
     public float rangedAllowedAttackAngle = 30, rangedRotateTowardsTargetAngleDelta = 360;
 
-    /// <summary>Hear of the start of an attack.</summary>
+    /// <summary>Run at the start of an attack.</summary>
     public Action<bool>? PlayerInRangeSetAction;
     public Action? AttackAction;
 
@@ -67,20 +68,20 @@ public sealed partial class AIAttackHandler : Component, IResetable
 
     public SceneObject? GetTarget() => _targetToAttack.IsAlive() ? _targetToAttack : null;
 
-    /// <summary>By which this mission times the harm of all that it does.</summary>
+    /// <summary>Factor of the mission's difficulty on all its damage.</summary>
     public float difficulty => _difficultyDamageMultiplier;
 
-    /// <summary>Of one blow, in this mission.</summary>
+    /// <summary>Damage of a blow in this mission.</summary>
     public float GetMeleeDamage() => meleeDamage * _difficultyDamageMultiplier;
     public bool IsAttacking() => _isAttacking;
     public bool IsRunAttacking() => _isRunAttack;
 
-    /// <summary>Whether its last attack was a blow, not a shot.</summary>
+    /// <summary>Whether the last attack was a blow.</summary>
     public bool WasMeleeAttack() => _wasMeleeAttack;
     public bool CanMakeAttack() => !_isAttacking && !_isRunAttack && Time.now >= _nextAttackTime;
     public bool ShouldStop() => !allowAttackWhileRunning || _stoodFor > Standing;
 
-    /// <summary>Jostled, it strikes nobody for a moment; a blow that has begun misses. It keeps its feet the next time, if that comes soon.</summary>
+    /// <summary>Interrupts its attacks for some seconds. It can't be interrupted again right after that.</summary>
     public void Reel(float seconds)
     {
         if (Time.now < _steadyUntil)
@@ -89,7 +90,7 @@ public sealed partial class AIAttackHandler : Component, IResetable
         _nextAttackTime = MathF.Max(_nextAttackTime, _reelsUntil);
     }
 
-    /// <summary>Replaces the mission's factor until the enemy leaves play.</summary>
+    /// <summary>Replaces the mission's factor until the enemy is disabled.</summary>
     public void SetDifficultyDamageMultiplier(float multiplier) => _difficultyDamageMultiplier = multiplier;
 
     public void SetTarget(SceneObject? target)
@@ -194,7 +195,7 @@ public sealed partial class AIAttackHandler : Component, IResetable
         AttackAction?.Invoke();
     }
 
-    /// <summary>The moment of the clip at which the attack hits. Who has only stepped back a little is still hit.</summary>
+    /// <summary>Called by the animation when the attack hits. A target that has stepped back a little is still hit.</summary>
     private void AttackStartEvent()
     {
         if (GetTarget() is not { } target || Time.now < _reelsUntil)

@@ -1,6 +1,6 @@
 namespace Grimsquad.Combat;
 
-/// <summary>Chooses whom to attack among those within reach, and lets nothing else interrupt an attack.</summary>
+/// <summary>Chooses a target in range, and prevents other actions from interrupting an attack.</summary>
 public sealed class AttackAIAction : AIAction
 {
     private const float SearchPause = 0.5f;
@@ -17,7 +17,8 @@ public sealed class AttackAIAction : AIAction
         if (_targetToAttack == null && Time.now >= _nextTargetCheckTime)
         {
             _nextTargetCheckTime = Time.now + SearchPause;
-            _targetToAttack = LevelInfo.Instance?.findClosestPriorityAdjusted(transform.position, true, HealthType.TYPE_FRIENDLY, _attackHandler.GetRange());
+            _targetToAttack =
+                LevelInfo.Instance?.findClosestPriorityAdjusted(transform.position, true, HealthType.TYPE_FRIENDLY, _attackHandler.GetRange());
             _targetPriority = PriorityOf(_targetToAttack);
         }
         return _attackHandler.CanMakeAttack() && _attackHandler.IsInAttackRange(_targetToAttack) ? 0.95f : 0;

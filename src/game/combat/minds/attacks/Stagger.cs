@@ -1,16 +1,16 @@
 namespace Grimsquad.Combat;
 
-/// <summary>By the setting <c>Hunters.HitsHoldUp</c>, is held up by each hit for a moment, the heavier the less.</summary>
+/// <summary>Each hit slows the walker for a moment; larger ones lose less speed.</summary>
 public sealed class Stagger : Component
 {
-    /// <summary>The share of its speed that a hit takes.</summary>
-    public float strength = 0.65f;
+    /// <summary>The share of its speed that a hit takes from a walker of usual size.</summary>
+    private const float Strength = 0.65f;
 
     private Agent _agent = null!;
 
     protected override void Awake()
     {
         _agent = Get<Agent>()!;
-        Get<HealthHandler>()!.attackedCallback += _ => _agent.velocity *= 1 - strength / transform.localScale.X;
+        Get<HealthHandler>()!.attackedCallback += _ => _agent.velocity *= 1 - Strength / transform.localScale.X;
     }
 }

@@ -1,29 +1,29 @@
 namespace Grimsquad.Combat;
 
-/// <summary>What a player can be told of an enemy's mind.</summary>
+/// <summary>The states of an enemy that players can see.</summary>
 public enum AIStatus
 {
     NONE,
 
-    /// <summary>It has noticed something.</summary>
+    /// <summary>Has noticed something.</summary>
     ATTENTION,
 
-    /// <summary>It is after somebody.</summary>
+    /// <summary>Is chasing somebody.</summary>
     CHASE,
 
-    /// <summary>It calls the others.</summary>
+    /// <summary>Is calling the others.</summary>
     ALERT,
 
-    /// <summary>It is about to do what its kind is feared for.</summary>
+    /// <summary>Is about to use its special attack.</summary>
     SPECIAL_ATTACK,
 }
 
-/// <summary>Shows an icon over an enemy: of all that holds, what matters most.</summary>
+/// <summary>Shows an icon over an enemy for its most important state.</summary>
 public sealed class AIStatusDisplayer : Component
 {
     private const float PopSeconds = 0.5f, HalfWidth = 0.3f;
 
-    /// <param name="priority">The higher one is shown; among equals the first.</param>
+    /// <param name="priority">The highest is shown; among equals the first.</param>
     public sealed record AIStatusConfig(AIStatus status, SceneObject statusIcon, int priority);
 
     private sealed class AIStatusState(AIStatusConfig config)
@@ -31,7 +31,7 @@ public sealed class AIStatusDisplayer : Component
         public readonly AIStatusConfig statusConfig = config;
         public bool active;
 
-        /// <summary>0 if it holds until it is taken back.</summary>
+        /// <summary>Time when it ends; 0 until it is removed.</summary>
         public float endTime;
         public bool isHiding;
         public Glide size;
@@ -41,16 +41,13 @@ public sealed class AIStatusDisplayer : Component
 
     public List<AIStatusConfig> statusConfig = [];
 
-    /// <summary>How an icon grows.</summary>
-    public Ease showEase = Ease.InExpo;
-
-    /// <summary>How much higher they stand, for what else hovers over the head.</summary>
+    /// <summary>Metres by which the icons are higher, to leave room for other things over the head.</summary>
     public float lift;
 
     private readonly List<AIStatusState> _statusStates = [];
     private AIStatusState? _currentDisplayingState;
 
-    /// <param name="duration">In seconds; 0 is until it is removed.</param>
+    /// <param name="duration">In seconds; 0 lasts until it is removed.</param>
     public void SetStatus(AIStatus status, float duration = 0)
     {
         if (Find(status) is { } state)
@@ -94,7 +91,8 @@ public sealed class AIStatusDisplayer : Component
                 best = state;
         }
         if (_currentDisplayingState is { } shown)
-            shown.statusConfig.statusIcon.transform.position = Berth.Give(transform.ToWorld(shown.place + new Vector3(0, lift, 0)), HalfWidth, ref shown.side);
+            shown.statusConfig.statusIcon.transform.position =
+                Berth.Give(transform.ToWorld(shown.place + new Vector3(0, lift, 0)), HalfWidth, ref shown.side);
         if (best == null || best == _currentDisplayingState)
             return;
         if (_currentDisplayingState != null)
@@ -121,7 +119,7 @@ public sealed class AIStatusDisplayer : Component
             _currentDisplayingState = null;
     }
 
-    /// <summary>A giant's icon is no larger than any other.</summary>
+    /// <summary>Animates the icon's size. A giant's icon is no larger than others.</summary>
     private void Grow(AIStatusState state)
     {
         if (!state.size.TryMove(out float size))
@@ -139,7 +137,7 @@ public sealed class AIStatusDisplayer : Component
         var icon = state.statusConfig.statusIcon;
         (state.isHiding, state.side) = (false, 0);
         icon.transform.localScale = Vector3.Zero;
-        state.size.Start(0, 1, PopSeconds, showEase);
+        state.size.Start(0, 1, PopSeconds, Ease.InExpo);
         icon.SetActive(true);
     }
 

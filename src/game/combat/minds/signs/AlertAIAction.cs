@@ -1,25 +1,25 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// Calls all the others around once in its life, when it is hit or when the one it hunts comes near. That takes a moment in which it can be silenced.
-/// It does so beside whatever else it does.
+/// Calls the enemies nearby, once in its life, when it is hit or its target comes close. The call takes some time, in which the enemy can be killed.
+/// Other actions go on meanwhile.
 /// </summary>
 public sealed class AlertAIAction : AIAction
 {
     private const float ShakeSeconds = 1, SpreadSeconds = 0.5f, Rim = 0.25f;
 
-    /// <summary>How far it is heard.</summary>
+    /// <summary>Metres at which the call is heard.</summary>
     public float alertAuraDistance = 12;
     public float timeToAlertOthers = 1.5f;
 
-    /// <summary>How near its target must come.</summary>
+    /// <summary>Distance to the target that triggers the call, in metres.</summary>
     public float startAlertDistance = 5;
 
-    /// <summary>Spreads on the ground with the call.</summary>
+    /// <summary>Ring that spreads with the call.</summary>
     public GroundRing? alertAura;
     public AIStatusDisplayer? aiStatus;
 
-    /// <summary>Shakes just before the call.</summary>
+    /// <summary>The icon that shakes before the call.</summary>
     public SceneObject? alertIndicator;
     public AudioSource? voice;
 
@@ -29,7 +29,7 @@ public sealed class AlertAIAction : AIAction
     private SceneObject? _attentionTarget;
     private Glide _spread, _fade;
 
-    /// <summary>Begins to draw its breath, unless it has called before.</summary>
+    /// <summary>Starts the call, unless there was one already.</summary>
     public void StartAlert(SceneObject? target)
     {
         if (_hasAlerted || target == null)
@@ -39,7 +39,7 @@ public sealed class AlertAIAction : AIAction
         voice?.Play();
     }
 
-    /// <summary>Notes how near the target is. The call itself is no action that others would have to wait for.</summary>
+    /// <summary>Checks the distance to the target. Its importance is always 0, so that no other action has to wait.</summary>
     public override float EvaluateAction()
     {
         if (_attackHandler?.GetTarget() is { } target

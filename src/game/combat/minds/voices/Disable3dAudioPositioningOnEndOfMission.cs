@@ -1,6 +1,6 @@
 namespace Grimsquad.Combat;
 
-/// <summary>What is heard around the player stays behind on the ground when he is taken away.</summary>
+/// <summary>Leaves the sounds around the player on the ground when the helicopter picks him up.</summary>
 public sealed class Disable3dAudioPositioningOnEndOfMission : Component
 {
     private FollowPlayer _followPlayerRef = null!;

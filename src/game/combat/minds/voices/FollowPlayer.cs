@@ -1,6 +1,6 @@
 namespace Grimsquad.Combat;
 
-/// <summary>Stays over the player, or below him, at a height of its own.</summary>
+/// <summary>Follows the player at a fixed height.</summary>
 public sealed class FollowPlayer : Component
 {
     public float Height;

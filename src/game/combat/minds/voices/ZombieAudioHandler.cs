@@ -3,31 +3,34 @@ using Grimsquad.Presentation;
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// The voice of one of the dead, and the sounds of hits on it. All of them share a few clocks, so that a crowd takes turns
-/// instead of becoming a wall of noise.
+/// The voice of a zombie, and the sounds of hits on it. All zombies share the times of their last sounds, so that a crowd takes turns instead of
+/// sounding all at once.
 /// </summary>
 public sealed class ZombieAudioHandler : Component, IResetable
 {
     private const float IdleGap = 0.5f, FirstIdleSound = 0.1f, SpawnSeconds = 0.2f;
 
-    public AudioSourceAndClips Idle = new(), Attack = new(), Spawn = new(), BulletHit = new(), BulletHitAddon = new(), MeleeHit = new(), MeleeSwing = new(), KnifeThrow = new(), BrickThrow = new();
+    public AudioSourceAndClips Idle = new(), Attack = new(), Spawn = new(), BulletHit = new(), BulletHitAddon = new(), MeleeHit = new(),
+        MeleeSwing = new(), KnifeThrow = new(), BrickThrow = new();
 
-    /// <summary>Its own pause between two groans, in seconds.</summary>
+    /// <summary>Bounds of the pause between two groans, in seconds.</summary>
     public float MinNextIdleSoundTimeGap = 4, MaxNextIdleSoundTimeGap = 12;
 
-    /// <summary>How long it waits after the last snarl or rising of any other, in seconds.</summary>
+    /// <summary>Seconds after any zombie's last snarl or spawn sound before the next.</summary>
     public float MinimumAttackSoundGap = 0.45f, MinimumSpawnSoundGap = 0.08f;
 
-    /// <summary>How often a hit is answered, from 0 to 1.</summary>
+    /// <summary>Probability of a reaction to a hit, from 0 to 1.</summary>
     public float BulletHitAddonProbability = 0.33f;
 
-    private static int LastIdle = -1, LastAttack = -1, LastSpawn = -1, LastBulletHit = -1, LastAddon = -1, LastMeleeHit = -1, LastSwing = -1, LastKnife = -1, LastBrick = -1;
-    private static float LastTimeIdleAudioHasBeenPlayed = -1, LastTimeAttackAudioHasBeenPlayed = -1, LastTimeChaseAudioHasBeenPlayed = -1, LastTimeSpawnAudioHasBeenPlayed = -1;
+    private static int LastIdle = -1, LastAttack = -1, LastSpawn = -1, LastBulletHit = -1, LastAddon = -1, LastMeleeHit = -1, LastSwing = -1,
+        LastKnife = -1, LastBrick = -1;
+    private static float LastTimeIdleAudioHasBeenPlayed = -1, LastTimeAttackAudioHasBeenPlayed = -1, LastTimeChaseAudioHasBeenPlayed = -1,
+        LastTimeSpawnAudioHasBeenPlayed = -1;
 
-    /// <summary>When each of those who may rise aloud at the same time began.</summary>
+    /// <summary>Start times of the spawn sounds that can play at the same time.</summary>
     private static readonly float[] SpawnPlaces = [-1, -1, -1];
 
-    /// <summary>Stretches the gap between snarls, by another factor each time: a crowd doesn't bark in time.</summary>
+    /// <summary>Factor on the gap between snarls, drawn anew each time, so that the crowd has no rhythm.</summary>
     private static float _gapFactor = 1;
 
     private readonly float _longestGap = SWRVE.GetResourceAttribute("Voices", "LongestSnarlGap", 1f);
@@ -55,7 +58,7 @@ public sealed class ZombieAudioHandler : Component, IResetable
 
     public void PlaySpawnSound()
     {
-        // A try takes a place even if it comes too soon after the last one to be heard.
+        // An attempt takes a slot even if it is too soon after the last sound to be played.
         int place = Array.FindIndex(SpawnPlaces, static began => HasPassed(SpawnSeconds, began));
         if (place < 0)
             return;
@@ -85,7 +88,8 @@ public sealed class ZombieAudioHandler : Component, IResetable
 
     protected override void Awake()
     {
-        (_chase, _wandering, _attack) = (sceneObject.GetInParents<ChaseAIAction>(), sceneObject.GetInParents<WanderingAIAction>(), sceneObject.GetInParents<AIAttackHandler>());
+        (_chase, _wandering, _attack) =
+            (sceneObject.GetInParents<ChaseAIAction>(), sceneObject.GetInParents<WanderingAIAction>(), sceneObject.GetInParents<AIAttackHandler>());
         _chase?.PlayerInRangeSetAction += OnPlayerInRangeSetAction;
         _wandering?.PlayerInRangeSetAction += OnPlayerInRangeSetAction;
         _attack?.PlayerInRangeSetAction += OnPlayerInRangeSetAction;
@@ -150,16 +154,15 @@ public sealed class ZombieAudioHandler : Component, IResetable
         Attack.PlaySound(ref LastAttack);
     }
 
-    /// <summary>The first may come at once. Who has but one groan takes every turn that is free.</summary>
+    /// <summary>Draws the next groan and its time. The first may come at once. A voice with only one groan takes every free turn.</summary>
     private void ScheduleIdleSound()
     {
         if (Idle.AudioClipsRef.Length > 1)
-            nextIdleSoundPlayTime = nextIdleSoundPlayTime == 0 ? FirstIdleSound : Time.now + Chance.Sparkle.Range(MinNextIdleSoundTimeGap, MaxNextIdleSoundTimeGap);
-        ChooseGroan();
+            nextIdleSoundPlayTime = nextIdleSoundPlayTime == 0 ? FirstIdleSound
+                : Time.now + Chance.Sparkle.Range(MinNextIdleSoundTimeGap, MaxNextIdleSoundTimeGap);
+        idleSoundIndexToPlay = AudioSourceAndClips.RandomizeNextSound(Idle.AudioClipsRef.Length, ref LastIdle);
     }
 
-    private void ChooseGroan() => idleSoundIndexToPlay = AudioSourceAndClips.RandomizeNextSound(Idle.AudioClipsRef.Length, ref LastIdle);
-
-    /// <summary>A time that is still to come was noted in an earlier world, and doesn't count.</summary>
+    /// <summary>Whether the gap has passed. A time in the future comes from an earlier scene and doesn't count.</summary>
     private static bool HasPassed(float gap, float since) => MathF.Abs(Time.now - since) > gap;
 }

@@ -1,6 +1,6 @@
 namespace Grimsquad.Combat;
 
-/// <summary>The magazine as a row of windows. The one that is being emptied or filled is partly lit.</summary>
+/// <summary>Shows the magazine as a row of segments. The one that is being used or refilled is partly lit.</summary>
 public sealed class AmmoBar : Graphic
 {
     private static readonly Color Dark = Color.Hex("3D3530");
@@ -12,14 +12,14 @@ public sealed class AmmoBar : Graphic
 
     public AmmoBar() => (color, takesPointer) = (Look.Lamp, false);
 
-    /// <summary>How full a segment is, from 0 to 1.</summary>
+    /// <summary>Filled share of a segment, from 0 to 1.</summary>
     public float this[int segment]
     {
         get => _fills[segment];
         set => _fills[segment] = value;
     }
 
-    /// <summary>Makes it a row of full segments. The end colour, if there is one, is that of the first; the last keeps the bar's own.</summary>
+    /// <summary>Creates full segments. Their colours run from the end colour, if there is one, to the bar's own.</summary>
     public void SetSegments(int count, Color? end = null)
     {
         _fills = new float[count];
@@ -29,7 +29,7 @@ public sealed class AmmoBar : Graphic
             _colors[i] = end is { } red && count > 1 ? Color.Mix(color, red, (count - 1f - i) / (count - 1)) : color;
     }
 
-    /// <summary>Shows a colour on all full segments; how much of it is left runs from 1 to 0.</summary>
+    /// <summary>Tints all full segments. The share of the tint that is left runs from 1 to 0.</summary>
     public void Blink(Color blink, float left) => (_blink, _blinkLeft) = (blink, left);
 
     protected override void Draw(Painter painter)

@@ -1,6 +1,6 @@
 namespace Grimsquad.Combat;
 
-/// <summary>Lets some of the dead leave ammunition behind; by the setting <c>Ammunition.FindsAreUseful</c> only for players whose gun can use it.</summary>
+/// <summary>Some killed enemies leave ammunition, unless the player's gun has no magazine to put it in.</summary>
 public sealed class AmmoDropOnDeathHandler : Component
 {
     public float CampaignDropChance = 0.5f, LiveEventsDropChance = 0.5f;
@@ -12,7 +12,7 @@ public sealed class AmmoDropOnDeathHandler : Component
         dropChance = GameData.Instance.isLiveEventSession() ? LiveEventsDropChance : CampaignDropChance;
         var gun = GameData.Instance.getActiveWeapon();
         if (gun.warmUpUpgrade != null)
-            return; // it has a magazine of its own kind
+            return;
         if (gun.unlimitedAmmo)
             dropChance *= SWRVE.GetResourceAttribute("Ammunition", "ShareForEndlessGuns", 1f);
         Fight.Instance?.onEnemyDeath += DropAmmo;

@@ -1,8 +1,8 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// The magazine of the player's gun. Each burst burns a segment; once he has not fired for a while, they come back one by one
-/// out of the reserve. The total counts the magazine in.
+/// The magazine of the player's gun. Each burst uses a segment. After some seconds without a shot, segments are refilled one by one from the reserve.
+/// The total includes those in the magazine.
 /// </summary>
 public sealed class AmmoHandler : Component
 {
@@ -14,7 +14,7 @@ public sealed class AmmoHandler : Component
     public AmmoBar? ammoBar;
     public Text? ammoText;
 
-    /// <summary>What there is to say of the magazine, in short.</summary>
+    /// <summary>Short messages beside the magazine.</summary>
     public Text? note;
     public HealthHandler? healthHandler;
     public Animator? playerAnimator;
@@ -22,36 +22,35 @@ public sealed class AmmoHandler : Component
     public float reloadBlinkDuration = 0.75f;
     public Ease reloadBlinkEase = Ease.OutExpo, reloadFillEase = Ease.Linear;
 
-    /// <summary>So long before the magazine is full the hands begin to go back to the gun.</summary>
+    /// <summary>Seconds before the end of a reload at which the reloading animation ends.</summary>
     public float reloadEndAnimationTime;
 
-    /// <summary>Runs once, when the last burst of a weapon that gets no more ammunition is over.</summary>
+    /// <summary>Runs once when a weapon that gets no more ammunition has fired its last burst.</summary>
     public Action? whenSpent;
 
-    /// <summary>Speaks up once in a mission only, not over other messages.</summary>
+    /// <summary>With the setting <c>Messages.MagazineWhispers</c>, each message covers the fight only once in a mission.</summary>
     private readonly bool _whispers = SWRVE.GetResourceAttribute("Messages", "MagazineWhispers", false);
 
-    /// <summary>So much larger the number gets when there is nothing left to fire.</summary>
+    /// <summary>Growth of the number when the player pulls the trigger without any ammunition.</summary>
     private readonly float _emptySwell = SWRVE.GetResourceAttribute("Ammunition", "EmptySwell", 1f);
 
     private WeaponSpecs weaponSpecs = null!;
 
-    /// <summary>What is left for the player's own weapon while he has another.</summary>
+    /// <summary>Ammunition of the player's own gun while he has another one.</summary>
     private int? _ownAmmo;
     private int segmentsLeft, totalSegmentsLeft;
     private float burnSegmentTime;
     private bool isInitialized;
 
-    // What is under way
     private float _burnStart = -1, _refillStart, _handsReturn, _blinkStart = -1, _warnStart = -1;
     private int _toRefill;
     private Color _textColor;
-    private string _dryMessage = "", _said = "";
+    private string _said = "";
     private float _textSize, _noteEnds;
 
     public bool IsMagEmpty { get; private set; }
 
-    /// <summary>The gun has stopped because the magazine is empty, which has not been refilled since.</summary>
+    /// <summary>Whether the gun has stopped because the magazine is empty, and it hasn't been refilled yet.</summary>
     public bool SentMagEmptyMessage { get; set; }
 
     public bool IsReloading
@@ -64,26 +63,27 @@ public sealed class AmmoHandler : Component
         }
     }
 
-    /// <summary>While it is refilled, how full it is, from 0 to 1.</summary>
-    public float? refilled => IsReloading ? (segmentsLeft + Math.Clamp((Time.now - _refillStart) / weaponSpecs.perSegmentReloadTime, 0, 1)) / weaponSpecs.maxSegmentsAtATime : null;
+    /// <summary>Filled share of the magazine during a reload, from 0 to 1.</summary>
+    public float? refilled => IsReloading
+        ? (segmentsLeft + Math.Clamp((Time.now - _refillStart) / weaponSpecs.perSegmentReloadTime, 0, 1)) / weaponSpecs.maxSegmentsAtATime : null;
 
-    /// <summary>Has something in it, and gets no more for now.</summary>
+    /// <summary>Whether it has shots and isn't being reloaded.</summary>
     public bool isReady => !IsMagEmpty && !IsReloading;
 
-    /// <summary>Nothing is left, nor will anything come by itself.</summary>
+    /// <summary>Whether no ammunition is left and none comes back by itself.</summary>
     public bool isSpent => !weaponSpecs.unlimitedAmmo && totalSegmentsLeft < 1;
 
     private bool isDead => healthHandler?.isDead() == true;
 
     public int GetTotalAmmoSegments() => totalSegmentsLeft;
 
-    /// <summary>1 for the first burst of a full magazine.</summary>
+    /// <summary>Number of the current burst, counted from a full magazine.</summary>
     public int GetConsequentShotNumber() => weaponSpecs.maxSegmentsAtATime - segmentsLeft;
 
-    /// <summary>What the whole display hangs on.</summary>
+    /// <summary>The root of the magazine's display.</summary>
     public SceneObject? GetRootObject() => ammoBar?.transform.parent?.sceneObject;
 
-    /// <summary>Fills it for a weapon. Only the first counts; a trial ground may begin anew.</summary>
+    /// <summary>Fills the magazine for a weapon. Later calls do nothing, unless it is to start anew.</summary>
     public void Initialization(WeaponSpecs record, bool isAnew = false)
     {
         if (isInitialized && !isAnew)
@@ -101,8 +101,8 @@ public sealed class AmmoHandler : Component
         ShowNumber();
     }
 
-    /// <summary>Changes to a weapon that was found, full as it is, or back to the player's own, with what he had left.</summary>
-    /// <returns>False for the first weapon of a mission, which is no change.</returns>
+    /// <summary>Switches to a found weapon with a full magazine, or back to the player's own with its old ammunition.</summary>
+    /// <returns>False for the first weapon of a mission.</returns>
     public bool Exchange(WeaponSpecs record, bool isOwn)
     {
         if (!isInitialized)
@@ -119,8 +119,8 @@ public sealed class AmmoHandler : Component
         return true;
     }
 
-    /// <summary>Fires one burst's worth. A segment that was half refilled is lost.</summary>
-    /// <param name="burstStart">From when the burst counts.</param>
+    /// <summary>Uses one segment. Interrupts a reload, and a partly refilled segment is lost.</summary>
+    /// <param name="burstStart">Start time of the burst.</param>
     public void BurnOneSegment(float burstStart)
     {
         EndBurn();
@@ -135,7 +135,7 @@ public sealed class AmmoHandler : Component
         ShowNumber();
     }
 
-    /// <summary>Fills the reserve of the weapon in hand, or of the player's own if he is to have that back.</summary>
+    /// <summary>Adds ammunition to the weapon in hand, or to the player's own if he will get that back.</summary>
     public void GiveAmmo(int amount)
     {
         if (_ownAmmo != null && whenSpent != null)
@@ -157,7 +157,7 @@ public sealed class AmmoHandler : Component
         ShowNumber();
     }
 
-    /// <summary>Gives the number in a text, or fills up.</summary>
+    /// <summary>Adds the number of segments in the text, or fills up the reserve.</summary>
     public void consoleAddAmmo(string args) =>
         GiveAmmo(int.TryParse(args, out int amount) ? amount : weaponSpecs.initialAmmo - totalSegmentsLeft);
 
@@ -178,7 +178,7 @@ public sealed class AmmoHandler : Component
             IsReloading = false;
     }
 
-    /// <summary>Tells the player about the magazine, where he looks; if a setting says so, only the first time in a mission, and from then on beside it.</summary>
+    /// <summary>Shows a message about the magazine, as a banner or beside the magazine.</summary>
     public void Say(string textId)
     {
         string message = Localizer.text(textId);
@@ -195,7 +195,7 @@ public sealed class AmmoHandler : Component
         _noteEnds = Time.now + NoteSeconds;
     }
 
-    /// <summary>Takes back what is no longer true, or of no interest.</summary>
+    /// <summary>Removes messages that are out of date.</summary>
     private void TakeBack()
     {
         _noteEnds = Time.now;
@@ -204,7 +204,7 @@ public sealed class AmmoHandler : Component
         _said = "";
     }
 
-    /// <summary>Shakes the number at a player who has nothing left.</summary>
+    /// <summary>Shakes the number, because there is no ammunition left.</summary>
     public void AnimateZeroAmmo() => _warnStart = Time.now;
 
     protected override void Awake()
@@ -218,11 +218,7 @@ public sealed class AmmoHandler : Component
 
     protected override void OnEnable() => burnSegmentTime = Time.now;
 
-    protected override void OnDisable()
-    {
-        Interrupt();
-        TellWhenDry(false);
-    }
+    protected override void OnDisable() => Interrupt();
 
     protected override void Update()
     {
@@ -241,12 +237,11 @@ public sealed class AmmoHandler : Component
             note?.text = Localizer.text("GUN_RELOADS");
         else if (Time.now > _noteEnds)
             note?.text = "";
-        TellWhenDry(false);
         if (whenSpent is { } end && isSpent && _burnStart < 0)
             end();
     }
 
-    /// <summary>After a victory nothing stops halfway: the magazine is full at once, and the number as it was.</summary>
+    /// <summary>Completes the reload and all animations after a victory.</summary>
     private void FinishIfWon()
     {
         if (Fight.Instance is not { isWon: true })
@@ -293,7 +288,8 @@ public sealed class AmmoHandler : Component
         int missing = weaponSpecs.maxSegmentsAtATime - segmentsLeft;
         if (!weaponSpecs.unlimitedAmmo)
             missing = Math.Min(missing, totalSegmentsLeft - segmentsLeft);
-        float pause = ConsoleManager.Instance is { reloadCheat: true } ? 0 : segmentsLeft > 0 ? weaponSpecs.timeToStartReloading : weaponSpecs.timeToStartReloadingOnEmptyMag;
+        float pause = ConsoleManager.Instance is { reloadCheat: true } ? 0
+            : segmentsLeft > 0 ? weaponSpecs.timeToStartReloading : weaponSpecs.timeToStartReloadingOnEmptyMag;
         if (missing < 1 || isDead || Time.now - burnSegmentTime < pause)
             return;
         EndBurn();
@@ -376,24 +372,6 @@ public sealed class AmmoHandler : Component
         _warnStart = -1;
         if (ammoText != null)
             (ammoText.color, ammoText.size) = (_textColor, _textSize);
-    }
-
-    /// <summary>As long as he holds a gun without any ammunition, the player reads what helps.</summary>
-    private void TellWhenDry(bool isDry)
-    {
-        if (!isDry && _dryMessage == "" || Get<IngameTextHandler>() is not { } text)
-            return;
-        if (isDry)
-        {
-            if (_dryMessage == "" && Scenes.Find<WeaponSwitchHandler>() is { } change)
-                _dryMessage = string.Format(Localizer.text("PLAYER_OUT_OF_AMMUNITION"), KeyCap.NameOf(change.key, change.padButton));
-            if (_dryMessage != "" && !text.isSaying(_dryMessage))
-                text.showAside(_dryMessage, 0, most: int.MaxValue);
-            return;
-        }
-        if (text.isSaying(_dryMessage))
-            text.hideText();
-        _dryMessage = "";
     }
 
     private void SetFill(int segment, float fill)

@@ -1,6 +1,6 @@
 namespace Grimsquad.Combat;
 
-/// <summary>Bursts for weapons whose ammunition is scarce.</summary>
+/// <summary>A pick-up with segments of ammunition.</summary>
 public sealed class AmmoPickupHandler : Component
 {
     private static readonly Color ammoColor = new(0.9450981f, 0.6f, 0.1607843f);

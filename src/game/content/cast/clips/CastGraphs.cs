@@ -2,70 +2,75 @@ using Grimsquad.Content.Weapons;
 
 namespace Grimsquad.Content;
 
-/// <summary>What each kind of body does when.</summary>
+/// <summary>The animation graph of each kind of body.</summary>
 internal static class CastGraphs
 {
-    /// <summary>The dead: rise, stand about, walk by "Forward", and attack on triggers. As a giant, with "MovementSpeed" well below 1, they stomp.</summary>
-    public static AnimationGraph Dead(Manner manner, Clip attack, Platform.Motion? stand = null, Platform.Motion? stroll = null, Platform.Motion? walk = null) => new(graph =>
-    {
-        graph.Set("MovementSpeed", 1);
-        graph.Set("AttackSpeed", 1);
-        var giant = manner.AsGiant();
-        var body = graph.AddLayer("Base");
-        var spawn = body.Add("spawn", ZombieClips.Rise);
-        var move = body.Add("move", new Blend("MovementSpeed",
-            (0.6f, new Blend("Forward", (0, giant.Stand()), (0.4f, giant.Stroll()), (1, giant.Walk()))),
-            (0.9f, new Blend("Forward", (0, stand ?? manner.Stand()), (0.4f, stroll ?? manner.Stroll()), (1, walk ?? manner.Walk())))),
-            speedBy: "MovementSpeed", isUneven: true);
-        var strike = body.Add("attack", attack, speedBy: "AttackSpeed");
-        var strikeTwice = body.Add("double attack", ZombieClips.DoubleClaw, speedBy: "AttackSpeed");
-        var spit = body.Add("spit", ZombieClips.Spit);
-        var paw = body.Add("before charge", ZombieClips.Paw);
-        var charge = body.Add("charge", Manners.Charge.Walk());
-        var dazed = body.Add("stunned", ZombieClips.Dazed);
-        var whirl = body.Add("whirlwind", ZombieClips.Whirl);
+    /// <summary>
+    /// The graph of zombies: they rise, stand, walk with "Forward", and attack on triggers. Giants, with "MovementSpeed" well below 1, walk
+    /// with heavy steps.
+    /// </summary>
+    public static AnimationGraph Zombie(Manner manner, Clip attack, Platform.Motion? stand = null, Platform.Motion? stroll = null,
+        Platform.Motion? walk = null) => new(graph =>
+        {
+            graph.Set("MovementSpeed", 1);
+            graph.Set("AttackSpeed", 1);
+            var giant = manner.AsGiant();
+            var body = graph.AddLayer("Base");
+            var spawn = body.Add("spawn", ZombieClips.Rise);
+            var move = body.Add("move", new Blend("MovementSpeed",
+                (0.6f, new Blend("Forward", (0, giant.Stand()), (0.4f, giant.Stroll()), (1, giant.Walk()))),
+                (0.9f, new Blend("Forward", (0, stand ?? manner.Stand()), (0.4f, stroll ?? manner.Stroll()), (1, walk ?? manner.Walk())))),
+                speedBy: "MovementSpeed", isUneven: true);
+            var strike = body.Add("attack", attack, speedBy: "AttackSpeed");
+            var strikeTwice = body.Add("double attack", ZombieClips.DoubleClaw, speedBy: "AttackSpeed");
+            var spit = body.Add("spit", ZombieClips.Spit);
+            var paw = body.Add("before charge", ZombieClips.Paw);
+            var charge = body.Add("charge", Manners.Charge.Walk());
+            var dazed = body.Add("stunned", ZombieClips.Dazed);
+            var whirl = body.Add("whirlwind", ZombieClips.Whirl);
 
-        spawn.Then(move, 0.25f);
-        body.FromAny(strike, 0.1f).When("Attack");
-        body.FromAny(strikeTwice, 0.1f).When("DoubleAttack");
-        body.FromAny(spit, 0.1f).When("Spit");
-        body.FromAny(paw, 0.2f).When("PreChargeStart");
-        body.FromAny(dazed).When("StartStunned");
-        body.FromAny(whirl).When("Whirlwind");
-        strike.Then(move, 0.2f);
-        strikeTwice.Then(move, 0.2f);
-        spit.Then(move, 0.25f);
-        paw.To(charge).When("PlayerInRange");
-        charge.To(move).After(0.7f).WhenBelow("Forward", 0.05f);
-        dazed.To(move, 0.25f).Unless("Stunned");
-        whirl.To(move, 0.2f).Unless("Whirlwind");
-        AddDeaths(body);
+            spawn.Then(move, 0.25f);
+            body.FromAny(strike, 0.1f).When("Attack");
+            body.FromAny(strikeTwice, 0.1f).When("DoubleAttack");
+            body.FromAny(spit, 0.1f).When("Spit");
+            body.FromAny(paw, 0.2f).When("PreChargeStart");
+            body.FromAny(dazed).When("StartStunned");
+            body.FromAny(whirl).When("Whirlwind");
+            strike.Then(move, 0.2f);
+            strikeTwice.Then(move, 0.2f);
+            spit.Then(move, 0.25f);
+            paw.To(charge).When("PlayerInRange");
+            charge.To(move).After(0.7f).WhenBelow("Forward", 0.05f);
+            dazed.To(move, 0.25f).Unless("Stunned");
+            whirl.To(move, 0.2f).Unless("Whirlwind");
+            AddDeaths(body);
 
-        var running = graph.AddLayer("Hands", Limbs.UpperBody);
-        var free = running.Add("free");
-        var swipe = running.Add("attack while running", ZombieClips.RunningClaw, speedBy: "AttackSpeed");
-        running.FromAny(swipe, 0.1f).When("AttackWhileRunning");
-        swipe.Then(free, 0.2f);
+            var running = graph.AddLayer("Hands", Limbs.UpperBody);
+            var free = running.Add("free");
+            var swipe = running.Add("attack while running", ZombieClips.RunningClaw, speedBy: "AttackSpeed");
+            running.FromAny(swipe, 0.1f).When("AttackWhileRunning");
+            swipe.Then(free, 0.2f);
 
-        AddFlinch(graph, 0.6f);
-    });
+            AddFlinch(graph, 0.6f);
+        });
 
-    public static readonly AnimationGraph Walker = Dead(Manners.Shamble, ZombieClips.Claw);
-    public static readonly AnimationGraph Runner = Dead(Manners.Sprint, ZombieClips.Claw);
-    public static readonly AnimationGraph Toxic = Dead(Manners.Waddle, ZombieClips.Claw);
-    public static readonly AnimationGraph Anarchist = Dead(Manners.Prowl, ZombieClips.ThrowBrick);
-    public static readonly AnimationGraph Housewife = Dead(Manners.Trip, ZombieClips.ThrowKnife);
-    public static readonly AnimationGraph Bomber = Dead(Manners.Stagger, ZombieClips.Throw);
-    public static readonly AnimationGraph Firefighter = Dead(Manners.Trudge, ZombieClips.Chop);
-    public static readonly AnimationGraph Punk = Dead(Manners.Strut, ZombieClips.Claw);
-    public static readonly AnimationGraph Footballer = Dead(Manners.Barge, ZombieClips.Bash);
-    public static readonly AnimationGraph Reveller = Dead(Manners.Waddle with { name = "sway", stride = 1.5f, seconds = 0.68f }, ZombieClips.Throw);
-    public static readonly AnimationGraph Hopper = Dead(Manners.Shamble, ZombieClips.Throw, ZombieClips.StandStiff, ZombieClips.Hop(0.7f, 0.73f),
+    public static readonly AnimationGraph Walker = Zombie(Manners.Shamble, ZombieClips.Claw);
+    public static readonly AnimationGraph Runner = Zombie(Manners.Sprint, ZombieClips.Claw);
+    public static readonly AnimationGraph Toxic = Zombie(Manners.Waddle, ZombieClips.Claw);
+    public static readonly AnimationGraph Anarchist = Zombie(Manners.Prowl, ZombieClips.ThrowBrick);
+    public static readonly AnimationGraph Housewife = Zombie(Manners.Trip, ZombieClips.ThrowKnife);
+    public static readonly AnimationGraph Bomber = Zombie(Manners.Stagger, ZombieClips.Throw);
+    public static readonly AnimationGraph Firefighter = Zombie(Manners.Trudge, ZombieClips.Chop);
+    public static readonly AnimationGraph Punk = Zombie(Manners.Strut, ZombieClips.Claw);
+    public static readonly AnimationGraph Footballer = Zombie(Manners.Barge, ZombieClips.Bash);
+    public static readonly AnimationGraph Reveller = Zombie(Manners.Waddle with { name = "sway", stride = 1.5f, seconds = 0.68f }, ZombieClips.Throw);
+    public static readonly AnimationGraph Hopper = Zombie(Manners.Shamble, ZombieClips.Throw, ZombieClips.StandStiff, ZombieClips.Hop(0.7f, 0.73f),
         ZombieClips.Hop(1.25f, 0.52f));
 
     /// <summary>
-    /// The squad. The legs go by "Forward" and "Turn"; the hands hold what "WeaponType" says, aim while "IsShooting" and reload while "isReloading";
-    /// "Fire" swings what has no barrel, in one of three ways by "MeleeAttackRoll". Landing, the pick-up and death take the whole body.
+    /// The graph of the squad. The legs follow "Forward" and "Turn". The hands hold the weapon "WeaponType", aim while "IsShooting" and
+    /// reload while "isReloading"; "Fire" swings melee weapons in one of three ways, chosen by "MeleeAttackRoll". Landing, the pick-up by
+    /// helicopter and death take the whole body.
     /// </summary>
     public static readonly AnimationGraph Soldier = new(graph =>
     {
@@ -74,10 +79,12 @@ internal static class CastGraphs
         for (int i = 0; i < ways.Length; i++)
             ways[i] = SoldierClips.Strafe(i);
         graph.AddLayer("Base").Add("move",
-            new Blend("Forward", (0.5f, new Directions("Forward", "Turn", 0.5f, SoldierClips.Stand, ways)), (1, SoldierClips.Run)), speedBy: "MovementSpeed");
+            new Blend("Forward", (0.5f, new Directions("Forward", "Turn", 0.5f, SoldierClips.Stand, ways)), (1, SoldierClips.Run)),
+            speedBy: "MovementSpeed");
 
         var hands = graph.AddLayer("Hands", Limbs.UpperBody);
-        var carry = hands.Add("carry", new InStep(new Blend("Forward", (0.5f, ByWeapon(handling => handling.Carry())), (1, ByWeapon(handling => handling.Run())))));
+        var carry = hands.Add("carry",
+            new InStep(new Blend("Forward", (0.5f, ByWeapon(handling => handling.Carry())), (1, ByWeapon(handling => handling.Run())))));
         var aim = hands.Add("aim", ByWeapon(handling => handling.Aim()));
         var fire = hands.Add("fire", ByWeapon(handling => handling.Fire()));
         var reload = hands.Add("reload", ByWeapon(handling => handling.Reload()));
@@ -108,7 +115,8 @@ internal static class CastGraphs
         var still = swings.Add("still");
         for (int roll = 0; roll < 3; roll++)
         {
-            var slash = swings.Add($"slash {roll}", new Blend("WeaponType", (100, SoldierClips.Slash(roll, 0.55f)), (101, SoldierClips.Slash(roll, 0.8f))));
+            var slash = swings.Add($"slash {roll}",
+                new Blend("WeaponType", (100, SoldierClips.Slash(roll, 0.55f)), (101, SoldierClips.Slash(roll, 0.8f))));
             swings.FromAny(slash, 0.05f).When("Fire").WhenAbove("WeaponType", 99).When("MeleeAttackRoll", roll);
             slash.Then(still);
         }
@@ -130,7 +138,7 @@ internal static class CastGraphs
         AddDeaths(scenes);
     });
 
-    /// <summary>Bodies that only fall.</summary>
+    /// <summary>The graph of killed bodies, which only fall.</summary>
     public static readonly AnimationGraph Fallen = new(graph =>
     {
         var body = graph.AddLayer("Base");
@@ -154,5 +162,6 @@ internal static class CastGraphs
     }
 
     private static Blend ByWeapon(Func<Handling, Platform.Motion> motion) =>
-        new("WeaponType", [.. Arsenal.All.Where(static weapon => weapon.model != null).Select(weapon => ((float)weapon.id, motion(new Handling(weapon))))]);
+        new("WeaponType",
+            [.. Arsenal.All.Where(static weapon => weapon.model != null).Select(weapon => ((float)weapon.id, motion(new Handling(weapon))))]);
 }

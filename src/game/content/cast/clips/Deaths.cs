@@ -2,7 +2,7 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Content;
 
-/// <summary>Ways to go down and stay there. Whoever is pushed falls with the push.</summary>
+/// <summary>The ways in which people fall when they die. They fall in the direction of the hit.</summary>
 internal static class Deaths
 {
     private static readonly Stance Standing = new();
@@ -18,10 +18,11 @@ internal static class Deaths
     {
         body = new(0, -0.72f, 0.45f), hips = new(1.52f, 0, 0.06f), chest = new(0.03f, 0, 0), head = new(-0.1f, 0.7f, 0),
         leftArm = new(-2.5f, 0, -0.5f), rightArm = new(-0.1f, 0, 0.5f),
-        leftElbow = 0.5f, rightElbow = 0.3f, feet = null, leftLeg = new(0.02f, 0, -0.2f), rightLeg = new(-0.1f, 0, 0.25f), leftKnee = 0.1f, rightKnee = 0.25f,
+        leftElbow = 0.5f, rightElbow = 0.3f, feet = null, leftLeg = new(0.02f, 0, -0.2f), rightLeg = new(-0.1f, 0, 0.25f),
+        leftKnee = 0.1f, rightKnee = 0.25f,
     };
 
-    /// <summary>Feet off the ground, flat on the back, a last bounce.</summary>
+    /// <summary>The feet leave the ground, and the body lands on its back and bounces once.</summary>
     public static readonly Clip Back = Stance.Clip(Corpse.Back, 0.85f,
         (0, Standing),
         (0.22f, new()
@@ -34,7 +35,7 @@ internal static class Deaths
         (0.7f, OnTheBack with { body = new(0, -0.67f, -0.52f), head = new(-0.15f, 0, 0.4f), leftArm = new(-0.8f, 0, -1.1f) }),
         (0.86f, OnTheBack), (1, OnTheBack));
 
-    /// <summary>To the knees, a moment's doubt, then onto the face.</summary>
+    /// <summary>Sinks to the knees, pauses, and falls on the face.</summary>
     public static readonly Clip Forward = Stance.Clip(Corpse.Forward, 1.15f,
         (0, Standing),
         (0.3f, new()
@@ -53,7 +54,7 @@ internal static class Deaths
         (0.85f, OnTheFace with { body = new(0, -0.68f, 0.46f) }),
         (1, OnTheFace));
 
-    /// <summary>Spun round by the hit and laid on the side.</summary>
+    /// <summary>Spins round from the hit and falls on the side.</summary>
     public static readonly Clip Spin = Stance.Clip(Corpse.Spin, 1,
         (0, Standing),
         (0.25f, new()
@@ -70,7 +71,7 @@ internal static class Deaths
         }),
         (0.74f, OnTheSide), (0.84f, OnTheSide with { body = new(0.2f, -0.66f, -0.3f) }), (1, OnTheSide));
 
-    /// <summary>Folds up where it stands.</summary>
+    /// <summary>Collapses on the spot.</summary>
     public static readonly Clip Crumple = Stance.Clip(Corpse.Crumple, 0.95f,
         (0, Standing),
         (0.35f, new()

@@ -2,19 +2,19 @@ namespace Grimsquad.Content;
 
 using static Posing;
 
-/// <summary>How a body carries itself on its feet.</summary>
-/// <param name="stride">How far the body comes in one pass of two steps, in metres; the feet stay where they are set down.</param>
-/// <param name="lift">How high the feet are raised.</param>
-/// <param name="drop">How far the hips sink below a straight stand.</param>
-/// <param name="spread">How far the feet stand apart.</param>
-/// <param name="ground">The share of a pass that a foot spends on the ground: below a half it is a run.</param>
+/// <summary>The movement of the legs in walking and running.</summary>
+/// <param name="stride">Distance covered in one cycle of two steps, in metres. At the matching speed the feet don't slip.</param>
+/// <param name="lift">How high the feet are lifted, in metres.</param>
+/// <param name="drop">How far the hips are below those of a straight stand, in metres.</param>
+/// <param name="spread">Distance of each foot from the middle, in metres.</param>
+/// <param name="ground">Share of the cycle that a foot is on the ground; below 0.5 it is a run.</param>
 internal readonly record struct Gait(float stride, float lift, float drop, float spread, float ground)
 {
-    /// <summary>Sets the legs for a phase of a walk in a direction, x to the right and y ahead, and lets the hips rise and sink.</summary>
-    /// <param name="knees">How far the knees point to the right of ahead, for a body that goes aside.</param>
+    /// <summary>Poses the legs for a phase of the cycle, and moves the hips up and down. In the direction, x is right and y is ahead.</summary>
+    /// <param name="knees">How far the knees point to the right, for walking sideways.</param>
     public void Walk(ref Pose pose, Vector3[] joints, float phase, Vector2 direction, float bob = 0.03f, float knees = 0)
     {
-        // Highest in the middle of a step, or between two when running.
+        // The hips are highest in the middle of a step, or between two steps when running.
         float high = MathF.Cos((phase * 2 - ground) * MathF.Tau);
         pose.shift += new Vector3(0, -drop + (ground < 0.5f ? -high : high) * bob, 0);
         Step(ref pose, joints, Bones.RightThigh, Foot(phase, direction, spread), knees + 0.1f);

@@ -4,7 +4,7 @@ namespace Grimsquad.Content;
 
 using static Posing;
 
-/// <summary>What the upper body does with one weapon. The hips stand a quarter radian to the right, as a marksman's do.</summary>
+/// <summary>The clips of the upper body with one weapon. The hips are turned 0.25 radians to the right, like a marksman's.</summary>
 internal sealed class Handling(Weapon weapon)
 {
     private const float HipsTurn = 0.25f;
@@ -29,7 +29,10 @@ internal sealed class Handling(Weapon weapon)
         _ => new(new(0.13f, 0.36f, 0.25f), new(0, 0, 0), 0.25f),
     };
 
-    /// <summary>Where the grip is in the space of the chest, how the weapon is turned against the way the body looks, and the chest against the hips.</summary>
+    /// <summary>
+    /// The grip's place relative to the chest, the weapon's rotation against the looking direction, and the chest's rotation against the
+    /// hips.
+    /// </summary>
     private readonly record struct Grip(Vector3 at, Vector3 turn, float chestTurn);
 
     public Clip Carry() => new($"carry {weapon.name}", 2.6f, phase =>
@@ -40,7 +43,7 @@ internal sealed class Handling(Weapon weapon)
         return pose;
     }, loops: true);
 
-    /// <summary>The same on the run, in the time of the legs.</summary>
+    /// <summary>Carries the weapon while running, in step with the legs.</summary>
     public Clip Run() => new($"run with {weapon.name}", 0.62f, phase =>
     {
         float swing = Swing(phase);
@@ -58,7 +61,7 @@ internal sealed class Handling(Weapon weapon)
 
     public Clip Aim() => new($"aim {weapon.name}", 2.2f, phase => Aimed(0, 0.004f * Wave(phase)), loops: true);
 
-    /// <summary>A shot a pass: thrown back at once, then brought down on the target again.</summary>
+    /// <summary>One shot in each cycle: the weapon recoils, then returns to the target.</summary>
     public Clip Fire() => new($"fire {weapon.name}", MathF.Max(weapon.hold.interval, 0.1f), phase =>
     {
         float recoil = (1 - phase) * (1 - phase);
@@ -82,7 +85,7 @@ internal sealed class Handling(Weapon weapon)
         return isByShell ? clip.Call(0.35f, "PlayReloadA").Call(0.85f, "PlayReloadB") : clip;
     }
 
-    /// <summary>From over the shoulder into the hands.</summary>
+    /// <summary>Takes the weapon from the back into the hands.</summary>
     public Clip Draw() => new($"draw {weapon.name}", 0.42f, phase =>
     {
         float ready = Rise(phase, 0.2f, 1);

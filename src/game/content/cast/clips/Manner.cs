@@ -2,24 +2,24 @@ namespace Grimsquad.Content;
 
 using static Posing;
 
-/// <summary>How a kind of body carries itself, standing and walking. Turns are in radians, lengths in metres.</summary>
+/// <summary>The posture and gait of a kind of body. Angles are in radians, lengths in metres.</summary>
 internal sealed record Manner(string name)
 {
-    /// <summary>The way and the time of one pass of two steps: together the speed at which the feet don't slip.</summary>
+    /// <summary>Distance and duration of one cycle of two steps. Together they give the speed at which the feet don't slip.</summary>
     public float stride { get; init; } = 1.6f;
     public float seconds { get; init; } = 0.84f;
     public float lift { get; init; } = 0.12f;
     public float drop { get; init; } = 0.07f;
     public float spread { get; init; } = 0.12f;
 
-    /// <summary>The share of a pass that a foot stands: below a half it is a run.</summary>
+    /// <summary>Share of the cycle that a foot is on the ground; below 0.5 it is a run.</summary>
     public float ground { get; init; } = 0.6f;
     public float bob { get; init; } = 0.035f;
 
     public float lean { get; init; } = 0.1f;
     public float hunch { get; init; } = 0.25f;
 
-    /// <summary>How far the weight falls from side to side, and how far the shoulders turn against the hips.</summary>
+    /// <summary>How far the body leans from side to side, and how far the shoulders turn against the hips.</summary>
     public float sway { get; init; } = 0.09f;
     public float twist { get; init; } = 0.18f;
 
@@ -31,7 +31,7 @@ internal sealed record Manner(string name)
     public float armSwing { get; init; } = 0.15f;
     public Vector3 weapon { get; init; }
 
-    /// <summary>Whether each individual holds its head and arms in a way of its own.</summary>
+    /// <summary>Whether individuals differ in how they hold their heads and arms.</summary>
     public bool isRagged { get; init; }
 
     public Clip Walk() => new(name, seconds, (phase, individual) =>
@@ -45,8 +45,9 @@ internal sealed record Manner(string name)
         return pose;
     }, loops: true, variants: isRagged ? 8 : 1);
 
-    /// <summary>The same gait at two fifths of its speed.</summary>
-    public Clip Stroll() => (this with { name = name + " slowly", stride = stride * 0.62f, seconds = seconds * 1.55f, bob = bob * 0.7f, armSwing = armSwing * 0.7f,
+    /// <summary>The same gait at two fifths of the speed.</summary>
+    public Clip Stroll() =>
+        (this with { name = name + " slowly", stride = stride * 0.62f, seconds = seconds * 1.55f, bob = bob * 0.7f, armSwing = armSwing * 0.7f,
         ground = MathF.Max(ground, 0.58f), lift = lift * 0.8f }).Walk();
 
     public Clip Stand() => new(name + ", standing", 2.8f, (phase, individual) =>
@@ -61,7 +62,7 @@ internal sealed record Manner(string name)
         return pose;
     }, loops: true, variants: isRagged ? 8 : 1);
 
-    /// <summary>As it is when grown to a giant: every step shakes the ground.</summary>
+    /// <summary>The same posture for giants, with heavier steps.</summary>
     public Manner AsGiant() => this with
     {
         name = name + " as a giant", isRagged = false, spread = spread + 0.07f, bob = 0.06f, sway = sway + 0.05f, twist = 0.3f, hunch = hunch + 0.08f,
@@ -76,7 +77,7 @@ internal sealed record Manner(string name)
         var (left, right) = (leftArm, rightArm);
         if (isRagged)
         {
-            // Some reach with both arms, some with one, and every other holds its head on the other side.
+            // Some individuals reach out with both arms, some with one. The head leans left or right.
             tilt = individual % 2 == 0 ? 0.28f : -0.28f;
             float lower = 0.2f + 0.12f * (individual / 2 % 3);
             left.X += individual % 8 is 1 or 6 ? 1 : lower - 0.2f;

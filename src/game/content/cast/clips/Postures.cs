@@ -1,9 +1,9 @@
 namespace Grimsquad.Content;
 
-/// <summary>How somebody stands when it is over.</summary>
+/// <summary>A pose after a mission.</summary>
 public enum Posture { Triumph, Contentment, Relief, Defeat }
 
-/// <summary>The leader after a fight, for pictures near enough to show his fingers.</summary>
+/// <summary>Poses of the leader after a mission, for pictures that show him from close by.</summary>
 public static class Postures
 {
     private static readonly Color Glove = Color.Hex("6E4A3C"), Finger = Color.Hex("8A6150");
@@ -13,7 +13,7 @@ public static class Postures
     private static readonly AnimationGraph[] Graphs = Array.ConvertAll(Enum.GetValues<Posture>(), static posture =>
         AnimationGraph.Of(Stance.Clip($"{posture}", 1, (0, StanceOf(posture)), (1, StanceOf(posture)))));
 
-    /// <summary>Has one of the squad stand so, and gives him hands.</summary>
+    /// <summary>Puts a squad member into a pose, and gives him detailed hands.</summary>
     public static void Take(SceneObject soldier, Posture posture)
     {
         soldier.Get<Animator>()!.graph = Graphs[(int)posture];
@@ -26,21 +26,21 @@ public static class Postures
 
     private static Stance StanceOf(Posture posture) => posture switch
     {
-        // The weapon high over his head, the other fist clenched
+        // The weapon raised above the head, the other fist clenched
         Posture.Triumph => new()
         {
             body = new(0, -0.03f, 0), hips = new(0, 0.1f, 0), chest = new(-0.12f, 0.1f, 0.06f), head = new(-0.25f, 0.1f, 0),
             rightArm = new(-2.75f, 0, 0.35f), rightElbow = 0.3f, weapon = new(1.4f, 0, 0),
             leftArm = new(-0.9f, 0, -0.55f), leftElbow = 2, feet = (new(-0.22f, 0, 0.08f), new(0.22f, 0, -0.06f)),
         },
-        // A thumb for whoever helped
+        // Thumb up
         Posture.Contentment => new()
         {
             body = new(0, -0.03f, 0), hips = new(0, 0.15f, 0), chest = new(0, -0.1f, 0), head = new(0.02f, 0.05f, -0.1f),
             leftArm = new(-0.75f, 0, -0.35f), leftElbow = 1.1f, rightArm = new(-0.1f, 0, 0.25f), rightElbow = 0.3f, weapon = new(0.3f, 0, 0),
             feet = (new(-0.16f, 0, 0.12f), new(0.17f, 0, -0.1f)),
         },
-        // Bent, a hand on his knee
+        // Bent forward, one hand on the knee
         Posture.Relief => new()
         {
             body = new(0, -0.16f, -0.08f), hips = new(0.35f, 0.1f, 0), chest = new(0.35f, 0.1f, 0), head = new(-0.4f, 0, 0.08f),
@@ -56,7 +56,7 @@ public static class Postures
         },
     };
 
-    /// <summary>Seen from the wrist: fingers ahead of the palm, curled back, and the thumb over them or up.</summary>
+    /// <summary>A hand, seen from the wrist: curled fingers, with the thumb across them or up.</summary>
     private static Lazy<Mesh> Hand(bool thumb) => new(() => MeshBuilder.Make(hand =>
     {
         hand.Box(-0.065f, -0.13f, -0.085f, 0.065f, 0.04f, 0.085f, Glove, bevel: 0.02f, hasBottom: true);

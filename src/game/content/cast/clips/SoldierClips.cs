@@ -2,7 +2,7 @@ namespace Grimsquad.Content;
 
 using static Posing;
 
-/// <summary>What the squad's legs do, and what takes the whole body. The hands are the weapon's affair.</summary>
+/// <summary>The squad's clips for the legs and for the whole body. <see cref="Handling"/> has those for the hands.</summary>
 internal static class SoldierClips
 {
     private static readonly Vector3[] Joints = Anatomy.Soldier;
@@ -19,7 +19,7 @@ internal static class SoldierClips
         return pose;
     }, loops: true).Call(0.98f, "ChangeIdleAnimation");
 
-    /// <summary>Over one shoulder, then over the other.</summary>
+    /// <summary>Looks over one shoulder, then over the other.</summary>
     public static readonly Clip LookAround = new("look around", 2.4f, static phase =>
     {
         var pose = Pose.Rest;
@@ -37,11 +37,11 @@ internal static class SoldierClips
         return pose;
     }, loops: true));
 
-    /// <summary>Goes in a direction, given clockwise from ahead in eighths of a turn, while the upper body looks ahead.</summary>
+    /// <summary>Walks in a direction while the upper body looks ahead. The direction is in eighths of a turn, clockwise from ahead.</summary>
     public static Clip Strafe(int eighth)
     {
         var (sin, cos) = MathF.SinCos(eighth * MathF.Tau / 8);
-        // The knees follow the way as far as hips can turn; going back they point against it.
+        // The knees turn with the direction as far as hips allow. Backwards they point the other way.
         float knees = cos > -0.1f ? 0.8f * sin : -0.8f * sin;
         return WithSteps(new Clip($"walk {eighth * 45}", 0.46f, phase =>
         {
@@ -53,7 +53,7 @@ internal static class SoldierClips
         }, loops: true));
     }
 
-    /// <summary>Down from the sky under a parachute, in two seconds.</summary>
+    /// <summary>Comes down by parachute within two seconds.</summary>
     public static readonly Clip Descend = new("descend", 2, phase =>
     {
         float sway = MathF.Sin(phase * 9) * (1 - phase), ready = Rise(phase, 0.7f, 0.95f);
@@ -61,14 +61,15 @@ internal static class SoldierClips
         {
             body = new(0.5f * sway, 15 * (1 - phase) * (1 - 0.35f * phase), -1.5f * (1 - phase)),
             hips = new(-0.15f + 0.1f * ready, 0, -0.14f * sway), chest = new(0.1f, 0, 0), head = new(0.35f, 0, 0),
-            leftArm = new(-2.7f, 0, -0.35f), rightArm = new(-2.7f, 0, 0.35f), leftElbow = 0.5f, rightElbow = 0.5f, weapon = new(1.57f, 0, 0), feet = null,
+            leftArm = new(-2.7f, 0, -0.35f), rightArm = new(-2.7f, 0, 0.35f), leftElbow = 0.5f, rightElbow = 0.5f,
+            weapon = new(1.57f, 0, 0), feet = null,
             leftLeg = new(-0.5f + 0.2f * ready + 0.15f * sway, 0, -0.12f), rightLeg = new(-0.25f - 0.15f * sway, 0, 0.12f),
             leftKnee = 0.7f - 0.4f * ready, rightKnee = 0.5f - 0.2f * ready,
         };
         return pose.ToPose();
     });
 
-    /// <summary>Down on one knee, a look round, and up.</summary>
+    /// <summary>Lands on one knee, looks round and gets up.</summary>
     public static readonly Clip TouchDown = Stance.Clip("touch down", 0.95f,
         (0, new() { body = new(0, -0.05f, 0), leftArm = new(-2.5f, 0, -0.5f), rightArm = new(-2.5f, 0, 0.5f), weapon = new(1.57f, 0, 0) }),
         (0.16f, new()
@@ -89,7 +90,7 @@ internal static class SoldierClips
             rightArm = new(-0.3f, 0, 0.1f), rightElbow = 1.1f,
         }));
 
-    /// <summary>Waves to the helicopter, then slings the weapon.</summary>
+    /// <summary>Waves to the helicopter, then puts the weapon on the back.</summary>
     public static readonly Clip Signal = Stance.Clip("signal", 2.1f,
         (0, new()),
         (0.2f, Waving(-0.3f)), (0.32f, Waving(0.35f)), (0.44f, Waving(-0.3f)), (0.56f, Waving(0.35f)), (0.68f, Waving(-0.1f)),
@@ -100,7 +101,7 @@ internal static class SoldierClips
         }),
         (1, new() { leftArm = new(-0.6f, 0, -0.2f), rightArm = new(-1, 0, 0.2f) })).Call(0.87f, "WeaponUnequippedEvent");
 
-    /// <summary>Up to the ladder in one leap, and hand over hand to the third rung.</summary>
+    /// <summary>Jumps to the ladder and climbs to the third rung.</summary>
     public static readonly Clip Climb = Stance.Clip("climb", 1.6f,
         (0, new()),
         (0.14f, new()
@@ -115,7 +116,7 @@ internal static class SoldierClips
         hips = new(0.12f + 0.1f * Wave(phase), 0, 0.06f * Swing(phase)),
     }).ToPose(), loops: true);
 
-    /// <summary>A cut from the right, back from the left, or down from above, each landing after a quarter of its time.</summary>
+    /// <summary>A cut from the right, from the left, or from above. Each hits after a quarter of the clip.</summary>
     public static Clip Slash(int roll, float seconds) => Stance.Clip($"slash {roll}", seconds, roll switch
     {
         0 =>
@@ -194,13 +195,14 @@ internal static class SoldierClips
         rightArm = new(-0.35f, 0, 0.2f), rightElbow = 0.9f,
     };
 
-    /// <summary>On the ladder: arms above, one knee up.</summary>
+    /// <summary>Hangs on the ladder: arms up, one knee raised.</summary>
     private static Stance Hanging(float height, int side) => new()
     {
         body = new(0, height, 0), hips = new(0.12f, 0, 0), chest = new(-0.1f, 0, 0.05f * side), head = new(-0.4f, 0, 0), feet = null,
         leftArm = new(-2.75f - 0.15f * side, 0, 0.12f), rightArm = new(-2.75f + 0.15f * side, 0, -0.12f), leftElbow = 0.35f - 0.3f * side,
         rightElbow = 0.35f + 0.3f * side,
-        leftLeg = new(-0.55f - 0.45f * side, 0, 0), rightLeg = new(-0.55f + 0.45f * side, 0, 0), leftKnee = 0.8f + 0.5f * side, rightKnee = 0.8f - 0.5f * side,
+        leftLeg = new(-0.55f - 0.45f * side, 0, 0), rightLeg = new(-0.55f + 0.45f * side, 0, 0), leftKnee = 0.8f + 0.5f * side,
+        rightKnee = 0.8f - 0.5f * side,
     };
 
     private static Clip WithSteps(Clip clip) => clip.Call(0.02f, "AnimationEvent", "FOOTSTEP").Call(0.52f, "AnimationEvent", "FOOTSTEP");

@@ -2,12 +2,12 @@ namespace Grimsquad.Content;
 
 using static Posing;
 
-/// <summary>One moment of a blow or a fall, as a sketch with few lines: what isn't said hangs or stands.</summary>
+/// <summary>One pose of a clip, written with only the values that differ from a normal stand.</summary>
 internal sealed record Stance
 {
     private static readonly Vector3[] Joints = Anatomy.Joints(0.32f, 0.11f);
 
-    /// <summary>Where the body is against its feet: aside, up and ahead.</summary>
+    /// <summary>Offset of the body from its feet: to the right, up and ahead.</summary>
     public Vector3 body { get; init; } = new(0, -0.08f, 0);
     public Vector3 hips { get; init; }
     public Vector3 chest { get; init; } = new(0.15f, 0, 0);
@@ -18,7 +18,7 @@ internal sealed record Stance
     public float rightElbow { get; init; } = 0.5f;
     public Vector3 weapon { get; init; }
 
-    /// <summary>Where the feet stand. None: the legs hang as they are turned.</summary>
+    /// <summary>Places of the feet. If null, the legs are posed by their angles.</summary>
     public (Vector3 left, Vector3 right)? feet { get; init; } = (new(-0.17f, 0, 0.2f), new(0.17f, 0, -0.16f));
     public Vector3 leftLeg { get; init; }
     public Vector3 rightLeg { get; init; }
@@ -52,7 +52,7 @@ internal sealed record Stance
         return pose;
     }
 
-    /// <summary>A clip that passes through moments, each at its share of the time.</summary>
+    /// <summary>Creates a clip from stances, each at its share of the duration.</summary>
     public static Clip Clip(string name, float seconds, params (float at, Stance stance)[] moments)
     {
         var curve = new Lazy<PoseCurve>(() => new PoseCurve([.. moments.Select(moment => (moment.at, moment.stance.ToPose()))]));

@@ -2,13 +2,14 @@ namespace Grimsquad.Content;
 
 using static Posing;
 
-/// <summary>What the dead do beside walking.</summary>
+/// <summary>The clips of zombies, except for walking.</summary>
 internal static class ZombieClips
 {
     private static readonly Vector3[] Joints = Anatomy.Joints(0.32f, 0.11f);
-    private static readonly Stance Ready = new() { hips = new(0.1f, 0, 0), chest = new(0.25f, 0, 0), leftArm = new(-1, 0, -0.2f), rightArm = new(-1, 0, 0.2f) };
+    private static readonly Stance Ready =
+        new() { hips = new(0.1f, 0, 0), chest = new(0.25f, 0, 0), leftArm = new(-1, 0, -0.2f), rightArm = new(-1, 0, 0.2f) };
 
-    /// <summary>Out of the ground: a hand, the head, a heave on both arms, a shake.</summary>
+    /// <summary>Comes out of the ground: a hand first, then the head, then both arms push the body up.</summary>
     public static readonly Clip Rise = new Clip("rise", 1.7f, (phase, individual) =>
     {
         var pose = Pose.Rest;
@@ -21,7 +22,7 @@ internal static class ZombieClips
         Step(ref pose, Joints, Bones.RightThigh, new Vector3(0.14f, pose.shift.Y + 0.06f + 0.3f * Swell(phase, 0.45f, 0.6f, 0.75f), -0.05f));
         pose.turns[Bones.Chest] = Turn(0.2f + 0.4f * heave, 0.25f * tremble * shake);
         pose.turns[Bones.Head] = Turn(-0.3f - 0.4f * heave, -0.4f * tremble * shake, 0.25f * side);
-        // Reaching up first, then pressing down on the edge.
+        // The arms first reach up, then push against the edge.
         float reach = 1 - Rise(phase, 0.25f, 0.45f), press = Swell(phase, 0.3f, 0.5f, 0.8f);
         pose.turns[Bones.LeftUpperArm] = Turn(-0.9f - 1.9f * reach + 0.3f * press, 0, -0.2f - 0.5f * press);
         pose.turns[Bones.RightUpperArm] = Turn(-0.9f - 1.6f * reach * Rise(phase, 0.1f, 0.2f) + 0.3f * press, 0, 0.2f + 0.5f * press);
@@ -30,7 +31,7 @@ internal static class ZombieClips
         return pose;
     }, variants: 2).Call(0.05f, "PlaySpawnSound");
 
-    /// <summary>Both claws up, and down.</summary>
+    /// <summary>Lifts both claws and strikes down.</summary>
     public static readonly Clip Claw = Stance.Clip("claw", 0.9f,
         (0, Ready),
         (0.28f, new()
@@ -50,7 +51,7 @@ internal static class ZombieClips
         }),
         (1, Ready)).Strike(0.44f);
 
-    /// <summary>One claw after the other.</summary>
+    /// <summary>Strikes with one claw, then the other.</summary>
     public static readonly Clip DoubleClaw = Stance.Clip("double claw", 1.25f,
         (0, Ready),
         (0.17f, new()
@@ -75,7 +76,7 @@ internal static class ZombieClips
         }),
         (1, Ready)).Strike(0.31f, 0.64f);
 
-    /// <summary>A swipe in passing; only the upper body counts, the legs run on.</summary>
+    /// <summary>Strikes while running. Only the upper body is used; the legs keep running.</summary>
     public static readonly Clip RunningClaw = Stance.Clip("running claw", 0.7f,
         (0, Ready),
         (0.3f, new()
@@ -90,7 +91,7 @@ internal static class ZombieClips
         }),
         (1, Ready)).Strike(0.5f);
 
-    /// <summary>Overarm, with the whole body behind it.</summary>
+    /// <summary>Throws overarm.</summary>
     public static readonly Clip Throw = Hurl("throw", "PlayMeleeSwingSound"), ThrowKnife = Hurl("throw a knife", "PlayKnifeThrowSound"),
         ThrowBrick = Hurl("throw a brick", "PlayBrickThrowSound");
 
@@ -113,7 +114,7 @@ internal static class ZombieClips
         }),
         (1, Ready with { rightArm = new(0.2f, 0, 0.8f), rightElbow = 1.6f })).Strike(sound, 0.48f);
 
-    /// <summary>The axe over the head and into the ground.</summary>
+    /// <summary>Swings the axe over the head and into the ground.</summary>
     public static readonly Clip Chop = Stance.Clip("chop", 1.15f,
         (0, Ready with { rightArm = new(0.3f, 0, 0.3f), weapon = new(2.2f, 0, 0) }),
         (0.4f, new()
@@ -133,7 +134,7 @@ internal static class ZombieClips
         }),
         (1, Ready with { rightArm = new(0.3f, 0, 0.3f), weapon = new(2.2f, 0, 0) })).Strike(0.5f);
 
-    /// <summary>Shoulder first.</summary>
+    /// <summary>Rams with the shoulder.</summary>
     public static readonly Clip Bash = Stance.Clip("bash", 0.85f,
         (0, Ready),
         (0.3f, new()
@@ -149,7 +150,7 @@ internal static class ZombieClips
         }),
         (1, Ready)).Strike(0.45f);
 
-    /// <summary>Paws the ground before a charge.</summary>
+    /// <summary>Scrapes the ground with one foot before a charge.</summary>
     public static readonly Clip Paw = new("paw", 0.8f, phase =>
     {
         var pose = new Stance
@@ -163,7 +164,7 @@ internal static class ZombieClips
         return pose;
     }, loops: true);
 
-    /// <summary>Seeing stars.</summary>
+    /// <summary>Staggers while stunned.</summary>
     public static readonly Clip Dazed = new("dazed", 1.6f, phase =>
     {
         var (roll, nod) = (Wave(phase), Swing(phase));
@@ -175,20 +176,21 @@ internal static class ZombieClips
         }.ToPose();
     }, loops: true);
 
-    /// <summary>Spins on one heel with both arms out.</summary>
+    /// <summary>Spins on one foot with both arms stretched out.</summary>
     public static readonly Clip Whirl = new("whirl", 0.42f, phase =>
     {
         var pose = new Stance
         {
             body = new(0, -0.14f, 0), chest = new(0.1f, 0, 0.12f * Wave(phase)), head = new(-0.1f, 0.5f, 0),
             leftArm = new(0, 0, -1.5f), rightArm = new(0, 0, 1.5f), leftElbow = 0.1f, rightElbow = 0.1f,
-            weapon = new(1.57f, 0, 0), feet = null, leftLeg = new(-0.15f, 0, -0.25f), rightLeg = new(0.2f, 0, 0.25f), leftKnee = 0.2f, rightKnee = 0.7f,
+            weapon = new(1.57f, 0, 0), feet = null, leftLeg = new(-0.15f, 0, -0.25f), rightLeg = new(0.2f, 0, 0.25f),
+            leftKnee = 0.2f, rightKnee = 0.7f,
         }.ToPose();
         pose.turns[Bones.Pelvis] = Turn(0.08f, phase * MathF.Tau, 0.1f);
         return pose;
     }, loops: true);
 
-    /// <summary>Draws a deep breath and lets it all out.</summary>
+    /// <summary>Draws a deep breath and spits.</summary>
     public static readonly Clip Spit = Stance.Clip("spit", 1.1f,
         (0, new() { leftArm = new(-0.45f, 0, -0.6f), rightArm = new(-0.45f, 0, 0.6f) }),
         (0.2f, new()
@@ -208,17 +210,19 @@ internal static class ZombieClips
         }),
         (1, new() { leftArm = new(-0.45f, 0, -0.6f), rightArm = new(-0.45f, 0, 0.6f) }));
 
-    /// <summary>Thrown back by a hit, from the hips up.</summary>
+    /// <summary>Jerks back from a hit. Only the upper body is used.</summary>
     public static readonly Clip Flinch = Stance.Clip("flinch", 0.32f,
         (0, Ready),
-        (0.25f, new() { chest = new(-0.3f, 0.45f, 0.1f), head = new(-0.5f, 0.3f, 0.3f), leftArm = new(-1.1f, 0, -0.8f), rightArm = new(0.3f, 0, 0.7f) }),
+        (0.25f, new() { chest = new(-0.3f, 0.45f, 0.1f), head = new(-0.5f, 0.3f, 0.3f), leftArm = new(-1.1f, 0, -0.8f),
+            rightArm = new(0.3f, 0, 0.7f) }),
         (1, Ready));
 
-    /// <summary>Stiff as a board, both feet at once.</summary>
+    /// <summary>Hops with both feet together and a stiff body.</summary>
     public static Clip Hop(float length, float seconds) => new("hop", seconds, phase =>
     {
         const float Landed = 0.4f;
-        float air = phase < Landed ? 0 : MathF.Sin((phase - Landed) / (1 - Landed) * MathF.PI), squat = MathF.Sin(Math.Clamp(phase / Landed, 0, 1) * MathF.PI);
+        float air = phase < Landed ? 0 : MathF.Sin((phase - Landed) / (1 - Landed) * MathF.PI),
+            squat = MathF.Sin(Math.Clamp(phase / Landed, 0, 1) * MathF.PI);
         var pose = Pose.Rest;
         pose.shift = new Vector3(0, -0.05f - 0.14f * squat + 0.3f * length * air, 0);
         pose.turns[Bones.Pelvis] = Turn(0.04f + 0.1f * squat);
@@ -240,7 +244,7 @@ internal static class ZombieClips
             leftElbow = 0, rightElbow = 0, feet = (new(-0.1f, 0, 0), new(0.1f, 0, 0)),
         }.ToPose(), loops: true);
 
-    /// <summary>Has the components beside the animator land their hit, once or more, and end the attack in any case.</summary>
+    /// <summary>Adds the animation events of an attack: a sound before each hit, the hits themselves, and the end.</summary>
     private static Clip Strike(this Clip clip, params ReadOnlySpan<float> hits) => clip.Strike("PlayMeleeSwingSound", hits);
 
     private static Clip Strike(this Clip clip, string sound, params ReadOnlySpan<float> hits)

@@ -3,16 +3,17 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Content;
 
-/// <summary>What the menus show of what a player owns.</summary>
+/// <summary>The models in menus for the things that a player owns.</summary>
 public static class Exhibits
 {
-    /// <summary>What stands under a model that can be turned, 1 m across the middle.</summary>
+    /// <summary>The stand below a model that can be turned, with a radius of 1 m.</summary>
     public static readonly Lazy<Mesh> Stand = new(static () => BuildStand(Color.Hex("6A7296")));
 
-    /// <summary>The same for cards, in the colour of each rarity.</summary>
-    public static readonly IReadOnlyList<Lazy<Mesh>> Stands = [.. Look.Rarities.Select(static rarity => new Lazy<Mesh>(() => BuildStand(Color.Mix(rarity, Color.Hex("363C55"), 0.25f))))];
+    /// <summary>The same stand for cards, one in the colour of each rarity.</summary>
+    public static readonly IReadOnlyList<Lazy<Mesh>> Stands =
+        [.. Look.Rarities.Select(static rarity => new Lazy<Mesh>(() => BuildStand(Color.Mix(rarity, Color.Hex("363C55"), 0.25f))))];
 
-    /// <summary>Who or what a card stands for.</summary>
+    /// <summary>Adds the character or gear that a card is about.</summary>
     public static void Add(SceneObject model, Skill card)
     {
         if (CharacterOf(card) is { } who)
@@ -33,10 +34,11 @@ public static class Exhibits
         }
     }
 
-    /// <summary>Whether there is something to show for a card.</summary>
-    public static bool Has(Skill card) => CharacterOf(card) != null || card == VantorSkills.Turret || card == VantorSkills.Decoy || ModelOf(card) != null;
+    /// <summary>Whether the card has a model.</summary>
+    public static bool Has(Skill card) => CharacterOf(card) != null || card == VantorSkills.Turret || card == VantorSkills.Decoy
+        || ModelOf(card) != null;
 
-    /// <summary>The character that a card is of; nothing for gear.</summary>
+    /// <summary>The character that a card is about; null for gear.</summary>
     public static CharacterSpecs? CharacterOf(Skill card) =>
         card.Category == SkillCategory.CharacterSkill ? CharacterConfig.getSpecs(CharacterConfig.getIdByStringId(card.Id)) : null;
 

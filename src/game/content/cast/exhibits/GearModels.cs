@@ -1,6 +1,6 @@
 namespace Grimsquad.Content;
 
-/// <summary>Gear as one sees it on a table: larger than in a fight, and standing on its ground at height 0.</summary>
+/// <summary>Models of gear for menus, larger than in a fight. They stand on the ground at height 0.</summary>
 public static class GearModels
 {
     private static readonly Color Red = Color.Hex("E8604A");
@@ -10,7 +10,8 @@ public static class GearModels
         FreezingGrenade = Model(static m =>
         {
             BuildGrenade(m, Color.Hex("3E7F9C"), Color.Hex("7CC6DC"), Palette.Cream);
-            foreach (var (x, z, height) in (ReadOnlySpan<(float, float, float)>)[(-0.42f, 0.44f, 0.34f), (0.2f, 0.6f, 0.26f), (0.56f, 0.3f, 0.42f), (0.74f, -0.06f, 0.24f)])
+            foreach (var (x, z, height) in (ReadOnlySpan<(float, float, float)>)[(-0.42f, 0.44f, 0.34f), (0.2f, 0.6f, 0.26f),
+                (0.56f, 0.3f, 0.42f), (0.74f, -0.06f, 0.24f)])
                 m.Cylinder(x, z, 0, 0.1f, height, 0.01f, 5, Color.Hex("9ADCF0"), Color.Hex("E6FAFF"));
         }),
         HealthPack = Model(BuildHealthPack),

@@ -2,7 +2,7 @@ namespace Grimsquad.Content;
 
 using static Posing;
 
-/// <summary>Coins, gems and the chests that hold them. A chest's "Open" throws its lid back, and in "Rattle" something wants out.</summary>
+/// <summary>Models of coins, gems and chests. A chest opens with the clip "Open"; in "Rattle", something inside pushes against the lid.</summary>
 public static class Treasure
 {
     private const int Lid = Bones.Chest;
@@ -34,7 +34,8 @@ public static class Treasure
         foreach (var (x, z, count) in (ReadOnlySpan<(float, float, int)>)[(-0.42f, -0.2f, 7), (0.32f, -0.3f, 10), (0, 0.42f, 4)])
         {
             for (int i = 0; i < count; i++)
-                m.Cylinder(x + i % 3 * 0.02f, z, i * 0.1f, 0.33f, i * 0.1f + 0.085f, 0.33f, 12, Color.Hex(i % 2 == 0 ? "E39A2E" : "F0AE3C"), Color.Hex("FFD060"), true);
+                m.Cylinder(x + i % 3 * 0.02f, z, i * 0.1f, 0.33f, i * 0.1f + 0.085f, 0.33f, 12, Color.Hex(i % 2 == 0 ? "E39A2E" : "F0AE3C"),
+                    Color.Hex("FFD060"), true);
         }
     });
 
@@ -52,26 +53,24 @@ public static class Treasure
 
     private static readonly Dictionary<string, FigureModel> Chests = [];
 
-    /// <summary>The model named like a chest, or the small one if there is none. One for keys is a large one, unless it has locks of its own.</summary>
+    /// <summary>Returns the model of a chest by its name, or the small one if there is none. Key chests look like large ones.</summary>
     public static FigureModel Chest(string name)
     {
         if (name.Contains("Key"))
             name = "LargeChest";
         var wood = name switch
         {
-            "MissionChest" or "KeyChest" => Color.Hex("5C7F6E"),
+            "MissionChest" => Color.Hex("5C7F6E"),
             "FreeChest" or "DailyChest" => Color.Hex("B0604A"),
             "MediumChest" => Color.Hex("4A86A0"),
             "LargeChest" => Color.Hex("7E5FB0"),
             _ => Color.Hex("96704E"),
         };
-        // The one that takes three kinds of keys has a lock for each.
-        Color[] locks = name == "KeyChest" ? Prizes.KeyColors : [Gold.Times(1.1f)];
-        string key = $"{wood.ToHex()} {locks.Length}";
-        return Chests.TryGetValue(key, out var model) ? model : Chests[key] = Build(key, wood, locks);
+        string key = wood.ToHex();
+        return Chests.TryGetValue(key, out var model) ? model : Chests[key] = Build(key, wood);
     }
 
-    private static FigureModel Build(string name, Color wood, Color[] locks)
+    private static FigureModel Build(string name, Color wood)
     {
         var chest = new MeshBuilder();
         var lining = Color.Hex("5A3B30");
@@ -86,24 +85,20 @@ public static class Treasure
         chest.Ground(-0.64f, -0.37f, 0.64f, 0.37f, 0.4f, Gold.Times(0.85f));
         Fill(chest);
 
-        // The lid lies in the space of its hinge, and is hollow.
+        // The lid is positioned relative to its hinge, and is hollow.
         chest.On(Lid).Box(-0.76f, 0, 0, 0.76f, 0.34f, 0.97f, wood.Times(1.15f), bevel: 0.13f);
-        chest.Face([new(-0.72f, -0.001f, 0.04f), new(0.72f, -0.001f, 0.04f), new(0.72f, -0.001f, 0.93f), new(-0.72f, -0.001f, 0.93f)], lining, new Vector3(0, 1, 0.5f));
+        chest.Face([new(-0.72f, -0.001f, 0.04f), new(0.72f, -0.001f, 0.04f), new(0.72f, -0.001f, 0.93f), new(-0.72f, -0.001f, 0.93f)], lining,
+            new Vector3(0, 1, 0.5f));
         foreach (int side in BodyBuilder.Sides)
             chest.Box(side * 0.46f - 0.08f, -0.01f, -0.02f, side * 0.46f + 0.08f, 0.365f, 0.99f, Gold, bevel: 0.13f);
-        float half = locks.Length > 1 ? 0.115f : 0.14f;
-        for (int i = 0; i < locks.Length; i++)
-        {
-            float x = ((locks.Length - 1) / 2f - i) * 0.27f;
-            chest.Box(x - half, -0.16f, 0.94f, x + half, 0.13f, 1.06f, locks[i], bevel: 0.03f, hasBottom: true);
-            chest.Box(x - 0.03f, -0.1f, 1.05f, x + 0.03f, 0.03f, 1.07f, Palette.Ink, hasBottom: true);
-        }
+        chest.Box(-0.14f, -0.16f, 0.94f, 0.14f, 0.13f, 1.06f, Gold.Times(1.1f), bevel: 0.03f, hasBottom: true);
+        chest.Box(-0.03f, -0.1f, 1.05f, 0.03f, 0.03f, 1.07f, Palette.Ink, hasBottom: true);
         var joints = new Vector3[Bones.Count];
         joints[Lid] = new Vector3(0, 0.62f, -0.48f);
         return new FigureModel($"Chest {name}", chest.Build(), joints);
     }
 
-    /// <summary>Coins, thrown in as they came, and a gem here and there.</summary>
+    /// <summary>Fills the chest with coins and a few gems.</summary>
     private static void Fill(MeshBuilder chest)
     {
         var chance = new Generator(5);

@@ -1,6 +1,6 @@
 namespace Grimsquad.Content;
 
-/// <summary>A coil on the stand of a <see cref="GunTurret"/>, with a lens ahead.</summary>
+/// <summary>A turret with an electric coil, on the stand of a <see cref="GunTurret"/>.</summary>
 internal static class EnergyTurret
 {
     private static readonly Lazy<Mesh> Head = new(static () =>
@@ -10,7 +10,8 @@ internal static class EnergyTurret
         head.Box(-0.3f, 0.04f, -0.42f, 0.3f, 0.5f, 0.24f, Palette.Cream, bevel: 0.08f, chamfer: 0.06f, hasBottom: true);
         head.Box(-0.31f, 0.2f, -0.3f, 0.31f, 0.3f, 0.1f, Palette.Teal);
         for (int i = 0; i < 4; i++)
-            head.Cylinder(0, -0.14f, 0.5f + i * 0.13f, 0.24f - i * 0.04f, 0.56f + i * 0.13f, 0.24f - i * 0.04f, 9, i % 2 == 0 ? spark : Palette.DarkMetal, hasBottom: true);
+            head.Cylinder(0, -0.14f, 0.5f + i * 0.13f, 0.24f - i * 0.04f, 0.56f + i * 0.13f, 0.24f - i * 0.04f, 9,
+                i % 2 == 0 ? spark : Palette.DarkMetal, hasBottom: true);
         head.Blob(new Vector3(0, 1.06f, -0.14f), new Vector3(0.11f), spark, spark, isFine: true);
         using (head.At(Matrix4x4.CreateRotationX(MathF.PI / 2) * Matrix4x4.CreateTranslation(0, 0.27f, 0)))
         {
@@ -22,7 +23,7 @@ internal static class EnergyTurret
         return head.Build();
     });
 
-    /// <summary>Returns the head.</summary>
+    /// <summary>Adds the turret's parts and returns its head.</summary>
     public static SceneObject Build(SceneObject turret)
     {
         turret.AddChild("Stand", static stand => stand.Add<MeshRenderer>(static renderer => renderer.mesh = GunTurret.Stand.Value));

@@ -2,7 +2,10 @@ namespace Grimsquad.Content;
 
 using static Posing;
 
-/// <summary>Two barrels on three legs. The head is an object of its own, which its gunner turns; a shot on "Attack" calls for the left barrel, then the right.</summary>
+/// <summary>
+/// A turret with two barrels on three legs. The head is a separate object, so that the gunner can turn it. One "Attack" fires the left
+/// barrel, then the right.
+/// </summary>
 internal static class GunTurret
 {
     private const int LeftBarrel = Bones.LeftUpperArm, RightBarrel = Bones.RightUpperArm;
@@ -48,13 +51,15 @@ internal static class GunTurret
     private static readonly Lazy<FigureModel> Head = new(() =>
     {
         var head = new MeshBuilder();
-        head.Body(Color.Hex("4E6A78"), 0.1f, new(0, 0.34f, 0.42f), new(0.2f, 0.4f, 0.5f), new(0.46f, 0.34f, 0.44f, -0.02f), new(0.58f, 0.2f, 0.28f, -0.06f));
+        head.Body(Color.Hex("4E6A78"), 0.1f, new(0, 0.34f, 0.42f), new(0.2f, 0.4f, 0.5f), new(0.46f, 0.34f, 0.44f, -0.02f),
+            new(0.58f, 0.2f, 0.28f, -0.06f));
         head.Box(-0.18f, 0.56f, -0.28f, 0.18f, 0.62f, 0.1f, Palette.Cream, bevel: 0.02f);
         head.Box(-0.07f, 0.33f, 0.44f, 0.07f, 0.45f, 0.5f, Palette.Squad.Glowing(1), hasBottom: true);
         head.Cylinder(0, -0.55f, 0.2f, 0.2f, 0.5f, 0.2f, 8, Palette.Leader, hasBottom: true);
         foreach (int side in BodyBuilder.Sides)
         {
-            head.On(Bones.Pelvis).Box(side * 0.38f, 0.08f, -0.22f, side * 0.56f, 0.4f, 0.34f, Palette.Cream, bevel: 0.05f, chamfer: 0.03f, hasBottom: true);
+            head.On(Bones.Pelvis)
+                .Box(side * 0.38f, 0.08f, -0.22f, side * 0.56f, 0.4f, 0.34f, Palette.Cream, bevel: 0.05f, chamfer: 0.03f, hasBottom: true);
             head.Box(side * 0.56f, 0.14f, -0.1f, side * 0.575f, 0.34f, 0.2f, Palette.Leader, hasBottom: true);
             head.On(side < 0 ? LeftBarrel : RightBarrel);
             for (int i = 0; i < 3; i++)
@@ -71,7 +76,7 @@ internal static class GunTurret
         return new FigureModel("Turret", head.Build(), joints);
     });
 
-    /// <summary>Returns the head.</summary>
+    /// <summary>Adds the turret's parts and returns its head.</summary>
     public static SceneObject Build(SceneObject turret)
     {
         turret.AddChild("Stand", stand => stand.Add<MeshRenderer>(renderer => renderer.mesh = Stand.Value));

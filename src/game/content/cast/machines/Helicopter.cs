@@ -5,20 +5,20 @@ namespace Grimsquad.Content;
 using static Posing;
 
 /// <summary>
-/// The way home. Either it hovers over its place with a ladder down, and calls "MOVEHELIAWAY" when whoever climbed is aboard,
-/// or it waits on its skids until "HelicopterFlyOff".
+/// The helicopter that takes the squad home. It either hovers with its ladder down and calls "MOVEHELIAWAY" once the passenger is on board,
+/// or waits on the ground until "HelicopterFlyOff".
 /// </summary>
 internal static class Helicopter
 {
     private const int Rotor = Bones.Head, TailRotor = Bones.LeftUpperArm, Ladder = Bones.LeftThigh, LadderEnd = Bones.LeftShin;
 
-    // The mesh is a quarter of its size, so that its bounds count as those of something large.
+    // The mesh is built at a quarter of its size and scaled up, because the renderer derives a figure's bounds from its scale.
     private const float Scale = 4, HoverHeight = 6.4f;
 
     private static readonly Clip Hover = new("hover", 3.4f,
         phase => Fly(HoverHeight + 0.12f * Wave(phase), 0, 0.05f * Wave(phase + 0.3f), 0.04f * Wave(phase * 2), 0.1f * Wave(phase)), loops: true);
 
-    /// <summary>Comes in nose up.</summary>
+    /// <summary>Comes in with the nose up.</summary>
     private static readonly Clip Flare = new("flare", 1.5f,
         phase => Fly(HoverHeight + 0.6f * (1 - phase), 0, -0.32f * (1 - Rise(phase, 0.4f, 1)), 0, 0.5f * (1 - phase)));
 
@@ -27,17 +27,19 @@ internal static class Helicopter
         .CallAtEnd("AnimationEvent", "MOVEHELIAWAY");
 
     private static readonly Clip Leave = new("leave", 5,
-        phase => Fly(HoverHeight + 0.5f + 9 * phase * phase, 0, 0.3f * Rise(phase, 0, 0.2f), -0.16f * Swell(phase, 0, 0.25f, 0.7f), -0.4f * Rise(phase, 0, 0.2f)));
+        phase => Fly(HoverHeight + 0.5f + 9 * phase * phase, 0, 0.3f * Rise(phase, 0, 0.2f), -0.16f * Swell(phase, 0, 0.25f, 0.7f),
+            -0.4f * Rise(phase, 0, 0.2f)));
 
     private static readonly Clip Landed = new("landed", 0.5f, phase => Fly(0.62f + 0.006f * Wave(phase), 0, 0, 0, 0), loops: true);
 
     private static readonly Clip FlyOff = new Clip("fly off", 5, phase =>
-        Fly(0.62f + 16 * Rise(phase, 0, 1.1f), 55 * phase * phase * phase, 0.36f * Rise(phase, 0.15f, 0.4f), -0.14f * Swell(phase, 0.2f, 0.45f, 0.9f), 0))
+        Fly(0.62f + 16 * Rise(phase, 0, 1.1f), 55 * phase * phase * phase, 0.36f * Rise(phase, 0.15f, 0.4f),
+            -0.14f * Swell(phase, 0.2f, 0.45f, 0.9f), 0))
         .Call(0.01f, "SoundAnimationEvent", "TAKE_OFF").Call(0.01f, "AnimationEvent", "TAKE_OFF").Call(0.99f, "AnimationEvent", "AWAY");
 
     private static readonly Clip Spin = new("spin", 0.16f, phase =>
     {
-        // Four blades: a quarter turn looks like none.
+        // With four blades, a quarter turn looks like a full one.
         var pose = Pose.Rest;
         pose.turns[Rotor] = Turn(0, phase * MathF.PI / 2);
         pose.turns[TailRotor] = Turn(phase * MathF.PI);
@@ -54,7 +56,7 @@ internal static class Helicopter
         flare.Then(hover, 0.4f);
         flare.To(load, 0.4f).When("HelicopterPickupPartTwo");
         hover.To(load, 0.4f).When("HelicopterPickupPartTwo");
-        // Nobody may have said so: a passenger without a weapon to sling.
+        // Passengers without a weapon don't send the trigger.
         hover.To(load, 0.4f).After(0.8f);
         load.Then(leave, 0.4f);
         AddRotors(graph);
@@ -75,21 +77,24 @@ internal static class Helicopter
         if (isWaiting)
         {
             var dust = AddDust(helicopter);
-            helicopter.Add<AnimationEventEnableObject>(air => air.AnimationEventToObjectEnableCalls = [("TAKE_OFF", dust, true), ("AWAY", dust, false)]);
-            helicopter.Add<AnimationEventToSoundMapper>(static sounds => sounds.SoundEvents = [new("TAKE_OFF", SoundIds.SOUND_HORDE_CAPSULE_TAKEOFF)]);
+            helicopter.Add<AnimationEventEnableObject>(air =>
+                air.AnimationEventToObjectEnableCalls = [("TAKE_OFF", dust, true), ("AWAY", dust, false)]);
+            helicopter.Add<AnimationEventToSoundMapper>(static sounds =>
+                sounds.SoundEvents = [new("TAKE_OFF", SoundIds.SOUND_HORDE_CAPSULE_TAKEOFF)]);
         }
         helicopter.Add<Figure>(figure => figure.model = (isWaiting ? OnSkids : WithLadder).Value);
         return helicopter.Add<Animator>(animator => animator.graph = isWaiting ? Waiting : Hovering);
     }
 
-    /// <summary>What the rotor whirls up below it, once that is switched on.</summary>
+    /// <summary>Adds the dust that the rotor whirls up. It starts inactive.</summary>
     public static SceneObject AddDust(SceneObject helicopter) => helicopter.AddChild("Dust", static dust =>
     {
         dust.SetActive(false);
         dust.Add<KeepVerticalPosition>(static ground => ground.TargetYPosition = 0.2f);
         dust.Add<ParticleEmitter>(static puffs =>
         {
-            Effects.Burst(puffs, ParticleShape.Puff, 0, Gradient.Fading(Palette.Paving.WithAlpha(0.35f), 0.4f), size: (0.3f, 0.6f), speed: (3, 6), spread: 180, lifetime: (0.6f, 1.1f), growth: 2, drag: 2);
+            Effects.Burst(puffs, ParticleShape.Puff, 0, Gradient.Fading(Palette.Paving.WithAlpha(0.35f), 0.4f), size: (0.3f, 0.6f), speed: (3, 6),
+                spread: 180, lifetime: (0.6f, 1.1f), growth: 2, drag: 2);
             (puffs.rate, puffs.most, puffs.isLooping, puffs.radius) = (26, 40, true, 2);
         });
     });
@@ -151,8 +156,10 @@ internal static class Helicopter
         body.Body(paint, 0.3f, new(0, 0.75f, 1.7f, 0.1f), new(0.4f, 1.05f, 2.2f, 0.1f), new(1.1f, 1.1f, 2.1f), new(1.75f, 0.75f, 1.4f, -0.1f),
             new(1.95f, 0.45f, 0.9f, -0.2f));
         body.Body(Palette.Cream, 0.3f, new(0.42f, 1.07f, 2.23f, 0.1f), new(0.6f, 1.1f, 2.23f, 0.09f));
-        body.Body(Color.Mix(Palette.Glass, Palette.Ink, 0.15f), 0.25f, new(0.62f, 0.85f, 0.85f, 1.5f), new(1.15f, 0.85f, 0.75f, 1.42f), new(1.62f, 0.62f, 0.5f, 1.1f));
-        body.Face([new(0.5f, 1.05f, 2.19f), new(0.2f, 1.05f, 2.21f), new(0.02f, 1.5f, 1.78f), new(0.3f, 1.5f, 1.76f)], Palette.LightGlass, new Vector3(0, 1, 0));
+        body.Body(Color.Mix(Palette.Glass, Palette.Ink, 0.15f), 0.25f, new(0.62f, 0.85f, 0.85f, 1.5f), new(1.15f, 0.85f, 0.75f, 1.42f),
+            new(1.62f, 0.62f, 0.5f, 1.1f));
+        body.Face([new(0.5f, 1.05f, 2.19f), new(0.2f, 1.05f, 2.21f), new(0.02f, 1.5f, 1.78f), new(0.3f, 1.5f, 1.76f)],
+            Palette.LightGlass, new Vector3(0, 1, 0));
         body.Box(-0.5f, 1.9f, -1.3f, 0.5f, 2.25f, 0.5f, dark, bevel: 0.12f, chamfer: 0.08f);
         body.Cylinder(0, -0.2f, 2.2f, 0.14f, 2.56f, 0.1f, 6, Palette.DarkMetal);
         body.Box(-0.06f, 2, -0.9f, 0.06f, 2.33f, -0.75f, Palette.Runner.Glowing(1));

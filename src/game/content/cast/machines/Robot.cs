@@ -2,7 +2,7 @@ namespace Grimsquad.Content;
 
 using static BodyBuilder;
 
-/// <summary>The squad's friend of tin: all head and boots, waist-high, with a gun built in.</summary>
+/// <summary>The squad's decoy robot: waist-high, with a large head and boots, and a built-in gun.</summary>
 internal static class Robot
 {
     public static readonly Lazy<FigureModel> Model = new(() =>

@@ -2,7 +2,7 @@ namespace Grimsquad.Content;
 
 using static Posing;
 
-/// <summary>A chest of supplies. "Open" throws its lid back.</summary>
+/// <summary>A chest of supplies. "Open" opens its lid.</summary>
 internal static class SupplyCrate
 {
     private const int Lid = Bones.Chest;
@@ -32,7 +32,7 @@ internal static class SupplyCrate
                 crate.Box(side * 0.81f, 0.05f, end * 0.61f, side * 0.66f, 0.2f, end * 0.46f, Palette.DarkMetal, bevel: 0.02f);
         }
         crate.Box(-0.12f, 0.36f, 0.55f, 0.12f, 0.56f, 0.63f, Palette.Cream, bevel: 0.02f, hasBottom: true);
-        // The lid lies in the space of its hinge.
+        // The lid is positioned relative to its hinge.
         crate.On(Lid).Box(-0.79f, -0.02f, 0, 0.79f, 0.28f, 1.18f, green.Times(1.18f), bevel: 0.07f, chamfer: 0.06f, hasBottom: true);
         foreach (int side in BodyBuilder.Sides)
             crate.Box(side * 0.41f - 0.07f, -0.03f, -0.025f, side * 0.41f + 0.07f, 0.305f, 1.205f, strap, bevel: 0.06f);

@@ -1,5 +1,5 @@
 namespace Grimsquad.Content;
-/// <summary>Carries the shotgun: bare arms, a red beard, his cap turned round and shells across the chest.</summary>
+/// <summary>The character with the shotgun: bare arms, red beard, cap turned round, and shells across the chest.</summary>
 internal static class Breacher
 {
     public static void Build(MeshBuilder body, Color accent)
@@ -14,10 +14,11 @@ internal static class Breacher
         for (int i = 0; i < 6; i++)
         {
             float across = -0.2f + i * 0.08f;
-            body.Box(across - 0.025f, 0.4f - i * 0.058f, 0.165f, across + 0.025f, 0.5f - i * 0.058f, 0.225f, i % 2 == 0 ? Palette.Mustard : Palette.Brick);
+            body.Box(across - 0.025f, 0.4f - i * 0.058f, 0.165f, across + 0.025f, 0.5f - i * 0.058f, 0.225f,
+                i % 2 == 0 ? Palette.Mustard : Palette.Brick);
         }
         body.Bar(new Vector3(-0.26f, 0.5f, 0.14f), new Vector3(0.24f, 0.08f, 0.17f), 0.07f, Palette.Wood);
-        // The entry ram on the back
+        // The battering ram on the back
         using (body.At(Matrix4x4.CreateRotationZ(0.6f) * Matrix4x4.CreateTranslation(0, 0.26f, -0.28f)))
         {
             body.Cylinder(0, 0, -0.34f, 0.1f, 0.34f, 0.1f, 6, Palette.DarkMetal, hasBottom: true);

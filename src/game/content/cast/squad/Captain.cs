@@ -1,6 +1,6 @@
 namespace Grimsquad.Content;
 
-/// <summary>The squad leader: cream helmet with a crest, radio, and a scarf that flies behind.</summary>
+/// <summary>The squad leader: cream helmet with a crest, a radio, and a scarf that flies behind.</summary>
 internal static class Captain
 {
     public static void Build(MeshBuilder body, Color accent)
@@ -22,16 +22,18 @@ internal static class Captain
         body.Box(-0.23f, 0.98f, -0.4f, -0.15f, 1.05f, -0.33f, accent.Glowing(1));
 
         body.Colours(accent);
-        body.ShoulderPad(1, vest);
+        body.ShoulderPad(vest);
         var width = new Vector3(0.13f, 0, 0);
         body.On(Bones.Chest);
         body.Ribbon(width, accent, new(0, 0.52f, -0.17f), new(0.05f, 0.52f, -0.48f), new(0.12f, 0.36f, -0.86f));
         body.Ribbon(width, accent, new(-0.16f, 0.52f, -0.17f), new(-0.13f, 0.5f, -0.46f), new(-0.06f, 0.38f, -0.74f));
 
         body.Face(Palette.Skin);
-        body.Body(helmet, 0.08f, new(0.12f, 0.19f, 0.15f, -0.05f), new(0.22f, 0.2f, 0.2f, -0.005f), new(0.36f, 0.17f, 0.175f, -0.01f), new(0.43f, 0.09f, 0.1f, -0.01f));
+        body.Body(helmet, 0.08f, new(0.12f, 0.19f, 0.15f, -0.05f), new(0.22f, 0.2f, 0.2f, -0.005f), new(0.36f, 0.17f, 0.175f, -0.01f),
+            new(0.43f, 0.09f, 0.1f, -0.01f));
         body.Box(-0.2f, 0.2f, -0.02f, 0.2f, 0.25f, 0.24f, helmet, bevel: 0.02f, chamfer: 0.06f, hasBottom: true);
-        body.Box(-0.16f, 0.26f, 0.1f, 0.16f, 0.35f, 0.2f, Color.Mix(accent, Palette.Lamp, 0.5f).Glowing(0.7f), chamfer: 0.03f, hasBottom: true); // goggles, pushed up
+        // Goggles, pushed up
+        body.Box(-0.16f, 0.26f, 0.1f, 0.16f, 0.35f, 0.2f, Color.Mix(accent, Palette.Lamp, 0.5f).Glowing(0.7f), chamfer: 0.03f, hasBottom: true);
         body.Box(-0.045f, 0.3f, -0.2f, 0.045f, 0.455f, 0.17f, accent, bevel: 0.03f);
         foreach (int side in BodyBuilder.Sides)
             body.Box(side * 0.18f, 0.1f, -0.06f, side * 0.23f, 0.25f, 0.06f, Palette.DarkMetal, hasBottom: true);

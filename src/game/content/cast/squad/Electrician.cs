@@ -2,7 +2,7 @@ namespace Grimsquad.Content;
 
 using static BodyBuilder;
 
-/// <summary>Carries the tesla gun: goggles pushed up into a great round head of hair, and a humming coil behind.</summary>
+/// <summary>The character with the tesla gun: goggles in a big head of curls, and a humming coil on the back.</summary>
 internal static class Electrician
 {
     public static void Build(MeshBuilder body, Color accent)
@@ -21,7 +21,7 @@ internal static class Electrician
             body.Cylinder(0, -0.28f, 0.36f + i * 0.13f, 0.13f - i * 0.015f, 0.41f + i * 0.13f, 0.13f - i * 0.015f, 8, spark, hasBottom: true);
         body.Blob(new Vector3(0, 0.84f, -0.28f), new Vector3(0.1f), Palette.Metal, Palette.Cream);
         body.Colours(accent);
-        body.ShoulderPad(1, Color.Hex("2F5D68"));
+        body.ShoulderPad(Color.Hex("2F5D68"));
         body.Face(skin);
         body.Blob(new Vector3(0, 0.36f, -0.06f), new Vector3(0.3f, 0.27f, 0.27f), hair, hair.Times(1.7f), seed: 3, roughness: 0.05f, isFine: true);
         body.Box(-0.17f, 0.25f, 0.12f, 0.17f, 0.3f, 0.21f, Palette.Ink, chamfer: 0.03f, hasBottom: true);

@@ -1,5 +1,5 @@
 namespace Grimsquad.Content;
-/// <summary>Carries the grenade launcher: a beret, a long plait, and fat rounds wherever they fit.</summary>
+/// <summary>The character with the grenade launcher: a beret, a long plait, and grenades all over.</summary>
 internal static class Grenadier
 {
     public static void Build(MeshBuilder body, Color accent)

@@ -1,5 +1,5 @@
 namespace Grimsquad.Content;
-/// <summary>Carries the machine gun: nobody else could. Arms like legs, a box of belt on the back.</summary>
+/// <summary>The character with the machine gun: arms as thick as legs, and an ammunition box on the back.</summary>
 internal static class Gunner
 {
     public static void Build(MeshBuilder body, Color accent)
@@ -15,11 +15,12 @@ internal static class Gunner
         // The ammunition box, with its belt over the right shoulder
         body.Box(-0.29f, 0, -0.52f, 0.29f, 0.42f, -0.2f, Palette.Olive, bevel: 0.04f, chamfer: 0.04f, hasBottom: true);
         body.Box(-0.3f, 0.3f, -0.53f, 0.3f, 0.36f, -0.2f, accent, chamfer: 0.04f);
-        Vector3[] belt = [new(0.2f, 0.44f, -0.34f), new(0.25f, 0.6f, -0.12f), new(0.25f, 0.56f, 0.12f), new(0.22f, 0.3f, 0.27f), new(0.24f, 0.05f, 0.3f)];
+        Vector3[] belt =
+            [new(0.2f, 0.44f, -0.34f), new(0.25f, 0.6f, -0.12f), new(0.25f, 0.56f, 0.12f), new(0.22f, 0.3f, 0.27f), new(0.24f, 0.05f, 0.3f)];
         for (int i = 0; i + 1 < belt.Length; i++)
             body.Bar(belt[i], belt[i + 1], 0.1f, i % 2 == 0 ? Palette.Mustard : Palette.Mustard.Times(0.8f));
         body.Colours(accent, 1.45f);
-        body.ShoulderPad(1, plate.Times(0.8f), 1.4f);
+        body.ShoulderPad(plate.Times(0.8f), 1.4f);
         body.Face(skin);
         body.Body(skin.Times(0.8f), 0.04f, new(-0.03f, 0.13f, 0.13f, 0.025f), new(0.08f, 0.165f, 0.165f, 0.01f));
         body.Box(-0.17f, 0.25f, -0.175f, 0.17f, 0.31f, 0.175f, accent, chamfer: 0.05f, hasBottom: true);

@@ -2,14 +2,15 @@ namespace Grimsquad.Content;
 
 using static BodyBuilder;
 
-/// <summary>What several of the squad wear.</summary>
+/// <summary>Clothes and equipment that several squad members share.</summary>
 internal static class Kit
 {
-    /// <summary>A living face: friendly, with large eyes, as it is mostly seen from afar.</summary>
+    /// <summary>Adds a living person's face. The eyes are large, because they are mostly seen from afar.</summary>
     public static void Face(this MeshBuilder body, Color skin)
     {
         body.On(Bones.Head).Body(skin, 0, new(-0.1f, 0.07f, 0.07f), new(0, 0.07f, 0.07f));
-        body.Body(skin, 0.05f, new(-0.02f, 0.11f, 0.12f, 0.02f), new(0.1f, 0.15f, 0.155f, 0.01f), new(0.27f, 0.155f, 0.16f), new(0.36f, 0.12f, 0.12f, -0.01f));
+        body.Body(skin, 0.05f, new(-0.02f, 0.11f, 0.12f, 0.02f), new(0.1f, 0.15f, 0.155f, 0.01f), new(0.27f, 0.155f, 0.16f),
+            new(0.36f, 0.12f, 0.12f, -0.01f));
         body.Box(-0.022f, 0.1f, 0.155f, 0.022f, 0.16f, 0.19f, skin.Times(0.9f), hasBottom: true);
         body.Patch(0, 0.065f, 0.045f, 0.009f, 0.168f, skin.Times(0.5f));
         foreach (int side in Sides)
@@ -20,17 +21,19 @@ internal static class Kit
         }
     }
 
-    /// <summary>The squad's colour at the neck and on the left shoulder: who is who, read from above.</summary>
+    /// <summary>Adds the character's colour at the neck and left shoulder, where it is visible from above.</summary>
     public static void Colours(this MeshBuilder body, Color accent, float shoulders = 1)
     {
-        body.On(Bones.Chest).Body(accent, 0.07f, new(0.42f, 0.2f * shoulders, 0.17f, 0.01f), new(0.5f, 0.215f * shoulders, 0.19f, 0.01f), new(0.58f, 0.15f, 0.13f));
+        body.On(Bones.Chest)
+            .Body(accent, 0.07f, new(0.42f, 0.2f * shoulders, 0.17f, 0.01f), new(0.5f, 0.215f * shoulders, 0.19f, 0.01f), new(0.58f, 0.15f, 0.13f));
         body.On(Bones.LeftUpperArm).Body(accent, 0.05f, new(-0.16f, 0.12f * shoulders, 0.14f * shoulders),
             new(0.03f, 0.14f * shoulders, 0.155f * shoulders), new(0.11f, 0.08f * shoulders, 0.1f * shoulders));
         body.Box(-0.145f * shoulders, -0.1f, -0.03f, 0, 0, 0.03f, Palette.Cream, hasBottom: true);
     }
 
-    public static void ShoulderPad(this MeshBuilder body, int side, Color color, float size = 1) =>
-        body.On(UpperArm(side)).Body(color, 0.05f, new(-0.16f, 0.12f * size, 0.14f * size), new(0.03f, 0.14f * size, 0.155f * size),
+    /// <summary>Adds a pad to the right shoulder; the left one has the character's colour.</summary>
+    public static void ShoulderPad(this MeshBuilder body, Color color, float size = 1) =>
+        body.On(Bones.RightUpperArm).Body(color, 0.05f, new(-0.16f, 0.12f * size, 0.14f * size), new(0.03f, 0.14f * size, 0.155f * size),
             new(0.11f, 0.08f * size, 0.1f * size));
 
     public static void Vest(this MeshBuilder body, Color vest, Color pouches)
@@ -53,7 +56,7 @@ internal static class Kit
             body.On(Shin(side)).Body(color, 0, new(0.07f, 0.08f, 0.05f, 0.09f), new(-0.1f, 0.07f, 0.045f, 0.085f));
     }
 
-    /// <summary>A strip of cloth that flies behind, seen from both sides.</summary>
+    /// <summary>Adds a strip of cloth that flies behind, visible from both sides.</summary>
     public static void Ribbon(this MeshBuilder body, Vector3 width, Color color, params ReadOnlySpan<Vector3> points)
     {
         for (int i = 0; i + 1 < points.Length; i++)

@@ -2,7 +2,7 @@ namespace Grimsquad.Content;
 
 using static BodyBuilder;
 
-/// <summary>Brings the new year in: the head of a festival lion for a hood, and a rack of rockets.</summary>
+/// <summary>The character with the fireworks gun: a festival lion's head as a hood, and a rack of rockets.</summary>
 internal static class Pyrotechnist
 {
     public static void Build(MeshBuilder body, Color accent)
@@ -28,7 +28,7 @@ internal static class Pyrotechnist
         }
         body.Colours(accent);
         body.Face(skin);
-        // The lion: mane, jaw above the brow, eyes that shine, one horn
+        // The lion: mane, jaw above the forehead, shining eyes and one horn
         body.Body(fur, 0.08f, new(0.02f, 0.24f, 0.13f, -0.1f), new(0.26f, 0.26f, 0.2f, -0.05f), new(0.36f, 0.2f, 0.18f, -0.04f));
         body.Body(gold, 0.07f, new(0.25f, 0.2f, 0.24f, 0.03f), new(0.38f, 0.21f, 0.22f, 0.01f), new(0.5f, 0.11f, 0.12f, -0.02f));
         body.Box(-0.15f, 0.24f, 0.2f, 0.15f, 0.3f, 0.32f, Color.Hex("9C4A3C"), chamfer: 0.03f, hasBottom: true);

@@ -2,7 +2,7 @@ namespace Grimsquad.Content;
 
 using static BodyBuilder;
 
-/// <summary>Brings presents: a drooping hat over two long plaits, a coat trimmed with fur, and the sack.</summary>
+/// <summary>The character with the snow gun: a long hat over two plaits, a coat trimmed with fur, and a sack of presents.</summary>
 internal static class Santa
 {
     public static void Build(MeshBuilder body, Color accent)
@@ -16,9 +16,11 @@ internal static class Santa
         body.Box(-0.345f, -0.27f, -0.285f, 0.345f, -0.18f, 0.285f, fur, chamfer: 0.09f);
         body.Box(-0.235f, 0.02f, -0.185f, 0.235f, 0.1f, 0.185f, Palette.Ink, chamfer: 0.06f);
         body.Box(-0.06f, 0.01f, 0.18f, 0.06f, 0.11f, 0.21f, Palette.Lamp);
-        body.On(Bones.Chest).Body(coat, 0.09f, new(-0.04f, 0.21f, 0.165f), new(0.2f, 0.24f, 0.18f), new(0.42f, 0.245f, 0.165f), new(0.53f, 0.15f, 0.12f));
+        body.On(Bones.Chest)
+            .Body(coat, 0.09f, new(-0.04f, 0.21f, 0.165f), new(0.2f, 0.24f, 0.18f), new(0.42f, 0.245f, 0.165f), new(0.53f, 0.15f, 0.12f));
         // The sack
-        body.Blob(new Vector3(0.06f, 0.2f, -0.45f), new Vector3(0.34f, 0.36f, 0.28f), Palette.Wood.Times(0.85f), Color.Hex("B08A62"), seed: 4, roughness: 0.06f);
+        body.Blob(new Vector3(0.06f, 0.2f, -0.45f), new Vector3(0.34f, 0.36f, 0.28f), Palette.Wood.Times(0.85f), Color.Hex("B08A62"),
+            seed: 4, roughness: 0.06f);
         body.Box(-0.1f, 0.5f, -0.5f, 0.12f, 0.68f, -0.3f, accent, bevel: 0.02f);
         body.Box(-0.02f, 0.5f, -0.505f, 0.04f, 0.69f, -0.295f, Palette.Cream);
         body.Box(0.14f, 0.46f, -0.56f, 0.3f, 0.6f, -0.4f, Palette.Teal, bevel: 0.02f);

@@ -2,7 +2,7 @@ namespace Grimsquad.Content;
 
 using static BodyBuilder;
 
-/// <summary>The widest hat in town, a long coat, a moustache and a star.</summary>
+/// <summary>The character with the lever-action gun: a very wide hat, a long coat, a moustache and a star.</summary>
 internal static class Sheriff
 {
     public static void Build(MeshBuilder body, Color accent)
@@ -22,7 +22,8 @@ internal static class Sheriff
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 5);
             body.Face([new(-0.16f, 0.3f, 0.19f), new(-0.16f + sin * 0.07f - cos * 0.02f, 0.3f + cos * 0.07f + sin * 0.02f, 0.185f),
                 new(-0.16f + sin * 0.085f, 0.3f + cos * 0.085f, 0.185f),
-                new(-0.16f + sin * 0.07f + cos * 0.02f, 0.3f + cos * 0.07f - sin * 0.02f, 0.185f)], Palette.Lamp.Glowing(0.3f), new Vector3(-0.16f, 0.3f, -1));
+                new(-0.16f + sin * 0.07f + cos * 0.02f, 0.3f + cos * 0.07f - sin * 0.02f, 0.185f)], Palette.Lamp.Glowing(0.3f),
+                new Vector3(-0.16f, 0.3f, -1));
         }
         body.Colours(accent);
         body.Face(skin);

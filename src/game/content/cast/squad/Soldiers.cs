@@ -1,9 +1,9 @@
 namespace Grimsquad.Content;
 
-/// <summary>The squad's bodies. Whoever leads wears the leader's orange, the others colours of their own.</summary>
+/// <summary>The squad's bodies. The leader wears orange, the others colours of their own.</summary>
 public static class Soldiers
 {
-    /// <summary>What somebody wears beside the leader, and on his card. None of the dead glows like that.</summary>
+    /// <summary>The character's own colour, worn beside the leader and shown on the card. No enemy glows in any of them.</summary>
     public static Color ColourOf(CharacterIds id) => id switch
     {
         CharacterIds.CHARACTER_FLAMETHROWER => Color.Hex("FFD24A"),

@@ -2,12 +2,13 @@ namespace Grimsquad.Content;
 
 using static BodyBuilder;
 
-/// <summary>A demolition man under his keg of powder, with a lit bomb at hand.</summary>
+/// <summary>A demolition worker with a keg of powder on the back and a lit bomb in the hand.</summary>
 internal static class Bomber
 {
     public static void Build(MeshBuilder body, Flesh flesh)
     {
-        var (overall, keg, spark) = (flesh.Cloth(Color.Hex("57718C"), Color.Hex("7C5A78")), flesh.Cloth(Palette.Wood, Palette.DarkMetal), Palette.Lamp.Glowing(1));
+        var (overall, keg, spark) =
+            (flesh.Cloth(Color.Hex("57718C"), Color.Hex("7C5A78")), flesh.Cloth(Palette.Wood, Palette.DarkMetal), Palette.Lamp.Glowing(1));
         body.Arms(flesh.skin, flesh.skin, flesh.skin, girth: 1.15f);
         body.Legs(overall, Palette.Wood.Times(0.7f), girth: 1.1f);
         body.Hips(overall, 0.23f, 0.19f);
@@ -16,7 +17,7 @@ internal static class Bomber
         body.Box(-0.17f, -0.02f, 0.15f, 0.17f, 0.26f, 0.25f, overall, bevel: 0.02f);
         foreach (int side in Sides)
             body.Bar(new Vector3(side * 0.13f, 0.2f, 0.22f), new Vector3(side * 0.14f, 0.5f, 0.02f), 0.05f, overall.Times(1.2f));
-        // The keg lies across the back, so that it shows from above.
+        // The keg lies across the back, so that it is visible from above.
         using (body.At(Matrix4x4.CreateRotationZ(MathF.PI / 2) * Matrix4x4.CreateTranslation(0, 0.34f, -0.36f)))
         {
             body.Cylinder(0, 0, -0.34f, 0.17f, 0, 0.22f, 8, keg, hasBottom: true);
@@ -27,7 +28,7 @@ internal static class Bomber
         body.Bar(new Vector3(0.1f, 0.52f, -0.36f), new Vector3(0.2f, 0.72f, -0.3f), 0.03f, Palette.Cream);
         body.Blob(new Vector3(0.21f, 0.75f, -0.3f), new Vector3(0.06f), spark, spark);
         body.Spurs(flesh, 0.3f);
-        body.DeadHead(flesh);
+        body.ZombieHead(flesh);
         // Hard hat with a lamp
         var hat = flesh.Cloth(Color.Hex("A9B4B8"), Color.Hex("6E7488"));
         body.Body(hat, 0.07f, new(0.24f, 0.19f, 0.2f), new(0.36f, 0.17f, 0.18f), new(0.43f, 0.09f, 0.1f));

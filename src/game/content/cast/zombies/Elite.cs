@@ -3,12 +3,13 @@ namespace Grimsquad.Content;
 using static BodyBuilder;
 
 /// <summary>
-/// What becomes of any of the dead when it turns elite: its colours sink into violet, and horns, plates and shards grow out of it.
-/// One still sees who it was.
+/// Turns a zombie's model into an elite: its colours become violet, and horns, plates and shards grow out of it. The kind can still be
+/// recognised.
 /// </summary>
 public static class Elite
 {
-    private static readonly Color Dark = Color.Hex("2B2540"), Hide = Color.Hex("6D6A9C"), Bone = Color.Hex("D9CCF2"), Shine = Palette.Elite.Glowing(1);
+    private static readonly Color Dark = Color.Hex("2B2540"), Hide = Color.Hex("6D6A9C"), Bone = Color.Hex("D9CCF2"),
+        Shine = Palette.Elite.Glowing(1);
     private static readonly Dictionary<FigureModel, FigureModel> Made = [];
 
     public static FigureModel Of(FigureModel plain)

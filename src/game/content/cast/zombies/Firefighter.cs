@@ -2,7 +2,7 @@ namespace Grimsquad.Content;
 
 using static BodyBuilder;
 
-/// <summary>A heavy coat with bright bands, the helmet with its long brim behind, an air bottle, and the axe.</summary>
+/// <summary>A zombie in a heavy coat with bright bands and a helmet, with an air tank and an axe.</summary>
 internal static class Firefighter
 {
     public static void Build(MeshBuilder body, Flesh flesh)
@@ -20,7 +20,7 @@ internal static class Firefighter
         foreach (int side in Sides)
             body.On(Forearm(side)).Box(-0.1f, -0.14f, -0.105f, 0.1f, -0.08f, 0.105f, band, hasBottom: true);
         body.Spurs(flesh, 0.31f);
-        body.DeadHead(flesh);
+        body.ZombieHead(flesh);
         body.Body(helmet, 0.07f, new(0.22f, 0.2f, 0.2f), new(0.34f, 0.19f, 0.2f, -0.01f), new(0.47f, 0.08f, 0.12f, -0.02f));
         body.Body(helmet.Times(0.85f), 0.09f, new(0.2f, 0.25f, 0.34f, -0.09f), new(0.235f, 0.24f, 0.32f, -0.08f));
         body.Bar(new Vector3(0, 0.32f, 0.19f), new Vector3(0, 0.5f, -0.02f), 0.06f, band);

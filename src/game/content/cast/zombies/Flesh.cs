@@ -1,6 +1,6 @@
 namespace Grimsquad.Content;
 
-/// <summary>What all the dead of a strain have in common. The second strain is greyer, looks angrier and has grown spurs of bone.</summary>
+/// <summary>The looks that all zombies of a strain share. The second strain is greyer, has angrier eyes, and spurs of bone.</summary>
 internal readonly record struct Flesh(Color skin, Color eyes, bool isSecond)
 {
     public static readonly Flesh First = new(Palette.ZombieSkin, Color.Hex("FFE08A"), isSecond: false);

@@ -2,7 +2,7 @@ namespace Grimsquad.Content;
 
 using static BodyBuilder;
 
-/// <summary>A mandarin of old, stiff as a board, who hops with both arms ahead under the charm that should have kept him still.</summary>
+/// <summary>A zombie in an old official's robe, with a paper charm on its forehead. It hops with a stiff body and both arms stretched out.</summary>
 internal static class Hopper
 {
     public static void Build(MeshBuilder body, Flesh flesh)
@@ -21,13 +21,13 @@ internal static class Hopper
         body.Patch(0, 0.2f, 0.12f, 0.11f, 0.175f, gold);
         body.Patch(0, 0.2f, 0.08f, 0.07f, 0.18f, Color.Hex("8E4A3C"));
         body.Patch(0, 0.2f, 0.13f, 0.12f, -0.175f, gold, looksBack: true);
-        body.DeadHead(flesh);
-        // Hat like an upturned bowl with a knob, a long queue behind
+        body.ZombieHead(flesh);
+        // A round hat with a knob, and a long plait behind
         body.Cylinder(0, -0.01f, 0.3f, 0.27f, 0.37f, 0.28f, 8, Palette.Ink, hasBottom: true);
         body.Cylinder(0, -0.01f, 0.37f, 0.19f, 0.5f, 0.06f, 8, Color.Hex("9C4A3C"));
         body.Blob(new Vector3(0, 0.54f, -0.01f), new Vector3(0.055f), gold, gold);
         body.Bar(new Vector3(0, 0.28f, -0.17f), new Vector3(0, -0.3f, -0.24f), 0.06f, Palette.Ink, 0.03f);
-        // The charm
+        // The paper charm
         body.Face([new(-0.05f, 0.33f, 0.27f), new(0.05f, 0.33f, 0.27f), new(0.05f, 0.04f, 0.245f), new(-0.05f, 0.04f, 0.245f)],
             Color.Hex("F0D27A"), new Vector3(0, 0.2f, 0));
         body.Patch(0, 0.25f, 0.028f, 0.02f, 0.275f, Color.Hex("9C4A3C"));

@@ -2,7 +2,7 @@ namespace Grimsquad.Content;
 
 using static BodyBuilder;
 
-/// <summary>A bell of a dress, an apron with a bow, a tower of curlers and the big knife.</summary>
+/// <summary>A zombie in a wide dress and an apron, with hair curlers and a big knife.</summary>
 internal static class Housewife
 {
     public static void Build(MeshBuilder body, Flesh flesh)
@@ -18,14 +18,16 @@ internal static class Housewife
         foreach (int side in Sides)
             body.Bar(new Vector3(0, 0.04f, -0.16f), new Vector3(side * 0.22f, 0.12f, -0.24f), 0.05f, apron, 0.15f);
         body.Spurs(flesh, 0.24f);
-        body.DeadHead(flesh);
+        body.ZombieHead(flesh);
         var hair = flesh.Cloth(Color.Hex("A0522F"), Color.Hex("6A6E80"));
         body.Body(hair, 0.05f, new(0.06f, 0.18f, 0.11f, -0.09f), new(0.3f, 0.19f, 0.18f, -0.02f), new(0.42f, 0.12f, 0.12f, -0.03f));
         // Curlers, pinned across
         foreach (var (y, z, width) in new[] { (0.42f, 0.06f, 0.13f), (0.45f, -0.07f, 0.16f), (0.36f, -0.18f, 0.15f), (0.22f, -0.2f, 0.13f) })
             body.Bar(new Vector3(-width, y, z), new Vector3(width, y, z), 0.105f, Palette.LightGlass);
         body.On(Bones.Weapon).Bar(new Vector3(0, 0, -0.08f), new Vector3(0, 0, 0.12f), 0.05f, Palette.Wood);
-        body.Face([new(0, -0.06f, 0.12f), new(0, 0.06f, 0.12f), new(0, 0.05f, 0.46f), new(0, -0.06f, 0.4f)], Color.Hex("D5DCE4"), new Vector3(-1, 0, 0.3f));
-        body.Face([new(0, -0.06f, 0.12f), new(0, 0.06f, 0.12f), new(0, 0.05f, 0.46f), new(0, -0.06f, 0.4f)], Color.Hex("D5DCE4"), new Vector3(1, 0, 0.3f));
+        body.Face([new(0, -0.06f, 0.12f), new(0, 0.06f, 0.12f), new(0, 0.05f, 0.46f), new(0, -0.06f, 0.4f)], Color.Hex("D5DCE4"),
+            new Vector3(-1, 0, 0.3f));
+        body.Face([new(0, -0.06f, 0.12f), new(0, 0.06f, 0.12f), new(0, 0.05f, 0.46f), new(0, -0.06f, 0.4f)], Color.Hex("D5DCE4"),
+            new Vector3(1, 0, 0.3f));
     }
 }

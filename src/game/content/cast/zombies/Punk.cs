@@ -2,7 +2,7 @@ namespace Grimsquad.Content;
 
 using static BodyBuilder;
 
-/// <summary>A mohawk like a saw blade, studs and spikes, a chain in the hand: made to spin.</summary>
+/// <summary>A zombie with a mohawk, studs and spikes, and a chain for its whirlwind attack.</summary>
 internal static class Punk
 {
     public static void Build(MeshBuilder body, Flesh flesh)
@@ -19,10 +19,11 @@ internal static class Punk
         {
             body.On(UpperArm(side)).Body(leather, 0.04f, new(-0.1f, 0.125f, 0.135f), new(0.04f, 0.14f, 0.15f), new(0.11f, 0.08f, 0.09f));
             for (int i = 0; i < 3; i++)
-                body.Bar(new Vector3(side * 0.05f, 0.06f, -0.08f + i * 0.08f), new Vector3(side * 0.17f, 0.25f, -0.12f + i * 0.12f), 0.06f, Palette.Metal, 0.01f);
+                body.Bar(new Vector3(side * 0.05f, 0.06f, -0.08f + i * 0.08f), new Vector3(side * 0.17f, 0.25f, -0.12f + i * 0.12f),
+                    0.06f, Palette.Metal, 0.01f);
         }
         body.Spurs(flesh);
-        body.DeadHead(flesh);
+        body.ZombieHead(flesh);
         for (int i = 0; i < 5; i++)
         {
             float angle = -0.5f + i * 0.52f;
@@ -32,7 +33,8 @@ internal static class Punk
         }
         body.On(Bones.Weapon);
         for (int i = 0; i < 4; i++)
-            body.Box(-0.035f, -0.035f, 0.02f + i * 0.13f, 0.035f, 0.035f, 0.11f + i * 0.13f, i % 2 == 0 ? Palette.Metal : Palette.DarkMetal, hasBottom: true);
+            body.Box(-0.035f, -0.035f, 0.02f + i * 0.13f, 0.035f, 0.035f, 0.11f + i * 0.13f,
+                i % 2 == 0 ? Palette.Metal : Palette.DarkMetal, hasBottom: true);
         body.Blob(new Vector3(0, 0, 0.6f), new Vector3(0.1f), Palette.DarkMetal, Palette.Metal);
     }
 }

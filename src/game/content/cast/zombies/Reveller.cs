@@ -1,5 +1,5 @@
 namespace Grimsquad.Content;
-/// <summary>Went to the party as the tree, and never took it off.</summary>
+/// <summary>A zombie still dressed as a Christmas tree.</summary>
 internal static class Reveller
 {
     public static void Build(MeshBuilder body, Flesh flesh)
@@ -16,7 +16,7 @@ internal static class Reveller
             body.On(i % 2 == 0 ? Bones.Chest : Bones.Pelvis).Blob(new Vector3(sin * 0.44f, i % 2 == 0 ? 0.04f : -0.2f, cos * 0.41f),
                 new Vector3(0.065f), lights[i % 4].Glowing(0.8f), lights[i % 4].Glowing(0.8f));
         }
-        body.DeadHead(flesh);
+        body.ZombieHead(flesh);
         body.Body(tree, 0.08f, new(0.28f, 0.25f, 0.23f, -0.05f), new(0.34f, 0.25f, 0.23f, -0.05f), new(0.72f, 0.03f, 0.03f, -0.05f));
         for (int i = 0; i < 5; i++)
         {

@@ -1,6 +1,6 @@
 namespace Grimsquad.Content;
 
-/// <summary>Thin and red, with a spiked hood: whatever moves like that is coming fast.</summary>
+/// <summary>A thin red zombie with a spiked hood, which shows from afar that it is fast.</summary>
 internal static class Runner
 {
     public static void Build(MeshBuilder body, Flesh flesh)
@@ -17,7 +17,7 @@ internal static class Runner
         for (int i = 0; i < 4; i++)
             body.Body(Palette.Cream, 0, new(0.06f + i * 0.1f, 0.03f, 0.03f, -0.14f), new(0.12f + i * 0.1f, 0.012f, 0.012f, -0.2f));
         body.Spurs(flesh, 0.24f);
-        body.DeadHead(flesh);
+        body.ZombieHead(flesh);
         body.Body(hood.Times(1.1f), 0.05f, new(-0.06f, 0.17f, 0.12f, -0.09f), new(0.2f, 0.2f, 0.16f, -0.05f), new(0.4f, 0.15f, 0.16f, -0.03f),
             new(0.47f, 0.04f, 0.1f, -0.06f));
         for (int i = -1; i < 2; i++)

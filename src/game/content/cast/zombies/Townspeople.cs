@@ -1,6 +1,6 @@
 namespace Grimsquad.Content;
 
-/// <summary>The plain dead, in what they happened to wear. Their shirts are tinted, so that few look alike.</summary>
+/// <summary>The plain zombies in everyday clothes. Their shirts are tinted, so that a crowd looks varied.</summary>
 internal static class Townspeople
 {
     public static void Clerk(MeshBuilder body, Flesh flesh)
@@ -22,14 +22,15 @@ internal static class Townspeople
         body.Box(-0.15f, -0.02f, 0.13f, 0.15f, 0.22f, 0.175f, denim);
         body.Box(-0.06f, 0.06f, 0.17f, 0.06f, 0.15f, 0.185f, denim.Times(1.3f));
         // A woollen cap
-        body.On(Bones.Head).Body(Color.Hex("5E93A3"), 0.05f, new(0.22f, 0.18f, 0.17f, -0.01f), new(0.3f, 0.18f, 0.175f, -0.01f), new(0.44f, 0.1f, 0.1f, -0.02f));
+        body.On(Bones.Head)
+            .Body(Color.Hex("5E93A3"), 0.05f, new(0.22f, 0.18f, 0.17f, -0.01f), new(0.3f, 0.18f, 0.175f, -0.01f), new(0.44f, 0.1f, 0.1f, -0.02f));
     }
 
     public static void Student(MeshBuilder body, Flesh flesh)
     {
         Dress(body, flesh, flesh.Cloth(Color.Hex("3F5A66"), Color.Hex("33405C")), Palette.Cream);
         body.Box(-0.26f, 0.18f, -0.165f, 0.26f, 0.25f, 0.165f, Palette.Cream.Times(0.7f));
-        // One strap of the satchel still holds.
+        // The satchel hangs from one strap.
         body.Box(-0.2f, 0, -0.32f, 0.12f, 0.3f, -0.15f, Palette.Wood, bevel: 0.03f);
         var hair = Color.Hex("3E3F58");
         body.On(Bones.Head).Body(hair, 0.05f, new(0.1f, 0.175f, 0.09f, -0.1f), new(0.3f, 0.185f, 0.17f, -0.02f), new(0.41f, 0.12f, 0.13f, -0.02f));
@@ -43,7 +44,7 @@ internal static class Townspeople
         body.Hips(trousers);
         body.Chest(Palette.Cream, isTinted: true);
         body.Spurs(flesh);
-        body.DeadHead(flesh);
+        body.ZombieHead(flesh);
         body.On(Bones.Chest);
     }
 

@@ -2,7 +2,7 @@ namespace Grimsquad.Content;
 
 using static BodyBuilder;
 
-/// <summary>Twice as wide as others, in a burst yellow suit full of glowing boils.</summary>
+/// <summary>A zombie twice as wide as others, in a torn yellow suit full of glowing boils.</summary>
 internal static class Toxic
 {
     public static void Build(MeshBuilder body, Flesh flesh)
@@ -22,8 +22,8 @@ internal static class Toxic
             body.Blob(new Vector3(x, y, z), new Vector3(size), low, high, seed: (int)(x * 100), roughness: 0.08f);
         body.Spurs(flesh, 0.3f);
 
-        body.DeadHead(flesh with { skin = skin, eyes = Palette.Toxic });
-        // A breathing mask that has long since failed
+        body.ZombieHead(flesh with { skin = skin, eyes = Palette.Toxic });
+        // A broken breathing mask
         body.Box(-0.12f, -0.03f, 0.14f, 0.12f, 0.13f, 0.27f, Palette.DarkMetal, bevel: 0.03f, chamfer: 0.03f, hasBottom: true);
         foreach (int side in Sides)
             body.Box(side * 0.12f, -0.02f, 0.17f, side * 0.2f, 0.09f, 0.29f, Palette.Metal, hasBottom: true);

@@ -1,6 +1,6 @@
 namespace Grimsquad.Content;
 
-/// <summary>The bodies of the dead, by kind. Each is modelled when it is first asked for.</summary>
+/// <summary>The bodies of zombies, by kind. Each is built when first needed.</summary>
 public static class Zombies
 {
     private static readonly Dictionary<string, FigureModel> Made = [];

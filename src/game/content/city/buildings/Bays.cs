@@ -1,6 +1,6 @@
 namespace Grimsquad.Content.City;
 
-/// <summary>What ground floors show to the street.</summary>
+/// <summary>The parts of ground floors that face the street.</summary>
 internal static class Bays
 {
     private const float Lintel = 2.65f;
@@ -12,7 +12,7 @@ internal static class Bays
         Awning(front, x0 - 0.2f, x1 + 0.2f);
     }
 
-    /// <summary>A shop window with what is left of its wares.</summary>
+    /// <summary>A shop window with the last of its goods.</summary>
     public static void Display(Front front, float x0, float x1)
     {
         Pane(front, x0, x1);
@@ -37,7 +37,7 @@ internal static class Bays
             front.draft.Shine(new Vector3((x0 + x1) / 2, 1.3f, -1.5f), Palette.Lamp, 0.95f, 5.2f);
     }
 
-    /// <summary>A shop that sold from crates before its window.</summary>
+    /// <summary>A shop with crates of fruit in front of its window.</summary>
     public static void Stall(Front front, float x0, float x1)
     {
         Pane(front, x0, x1);
@@ -47,7 +47,13 @@ internal static class Bays
         for (int i = 0; i < crates; i++)
         {
             float x = x0 + (i + 0.5f) * (x1 - x0) / crates;
-            var fruit = (front.chance.Range(0, 4)) switch { 0 => Palette.GoldLeaf, 1 => Palette.Brick, 2 => Palette.LightLeaf, _ => Color.Hex("D98A4E") };
+            var fruit = front.chance.Range(0, 4) switch
+            {
+                0 => Palette.GoldLeaf,
+                1 => Palette.Brick,
+                2 => Palette.LightLeaf,
+                _ => Color.Hex("D98A4E"),
+            };
             front.wall.Slab(x - 0.32f, 0, x + 0.32f, 0.55f, 0.78f, Palette.Wood.Times(0.8f), from: 0.1f);
             front.wall.Face([new(x - 0.3f, 0.56f, -0.78f), new(x + 0.3f, 0.56f, -0.78f), new(x + 0.3f, 0.85f, -0.15f), new(x - 0.3f, 0.85f, -0.15f)],
                 fruit, new Vector3(x, 0, 0));
@@ -74,7 +80,7 @@ internal static class Bays
         front.draft.Shine(new Vector3(middle, 2.2f, -1.4f), Palette.Lamp, 0.8f, 4.5f);
     }
 
-    /// <summary>A shop that closed in time.</summary>
+    /// <summary>A shop with its shutter closed.</summary>
     public static void Shutter(Front front, float x0, float x1)
     {
         front.Open(x0, x1);
@@ -100,7 +106,7 @@ internal static class Bays
         front.Beside(middle);
     }
 
-    /// <summary>A bare wall with a poster, a vent or a scrawl.</summary>
+    /// <summary>A bare wall with a poster, a vent or graffiti.</summary>
     public static void Blind(Front front, float x0, float x1)
     {
         switch (front.chance.Range(0, 4))
@@ -109,7 +115,8 @@ internal static class Bays
                 for (int i = 0; i < 2; i++)
                 {
                     float x = x0 + 0.2f + i * 0.95f;
-                    front.wall.Pane(x, 1, x + 0.8f, 2.2f, 0.03f, front.draft.district.accents[(i + 1) % front.draft.district.accents.Length], Palette.Cream);
+                    front.wall.Pane(x, 1, x + 0.8f, 2.2f, 0.03f,
+                        front.draft.district.accents[(i + 1) % front.draft.district.accents.Length], Palette.Cream);
                     front.wall.Pane(x + 0.12f, 1.15f, x + 0.68f, 1.3f, 0.04f, Palette.Ink);
                 }
                 break;
@@ -158,7 +165,7 @@ internal static class Bays
         front.draft.Shine(new Vector3((x0 + x1) / 2, 2.4f, -1.2f), Palette.Lamp, 1.2f, 6);
     }
 
-    /// <summary>A roller gate with a warning on its jambs, and a number over it.</summary>
+    /// <summary>A roller gate with warning marks on its sides and a number on it.</summary>
     public static void Gate(Front front, float x0, float x1)
     {
         var wall = front.wall;
@@ -207,14 +214,15 @@ internal static class Bays
             new Vector3(middle, 0, -0.7f));
         wall.Face([new(middle + 1.25f, 2.45f, -1.4f), new(middle, 3.15f, -1.4f), new(middle, 3.15f, 0), new(middle + 1.25f, 2.45f, 0)], Palette.Roof,
             new Vector3(middle, 0, -0.7f));
-        wall.Face([new(middle - 1.25f, 2.45f, -1.38f), new(middle + 1.25f, 2.45f, -1.38f), new(middle, 3.12f, -1.38f)], front.trim, new Vector3(middle, 2.6f, 0));
+        wall.Face([new(middle - 1.25f, 2.45f, -1.38f), new(middle + 1.25f, 2.45f, -1.38f), new(middle, 3.12f, -1.38f)], front.trim,
+            new Vector3(middle, 2.6f, 0));
         Stirrings.Flag(front.draft, new(middle + 1, 1.5f, -1.25f));
         front.draft.Solid(0.15f, 2.5f, 0.15f, middle - 1, -1.2f);
         front.draft.Solid(0.15f, 2.5f, 0.15f, middle + 1, -1.2f);
         front.draft.Shine(new Vector3(middle, 2.1f, -1), Palette.Lamp, 1, 4.5f);
     }
 
-    /// <summary>A garage door of wood.</summary>
+    /// <summary>A wooden garage door.</summary>
     public static void Garage(Front front, float x0, float x1)
     {
         front.Open(x0 - 0.15f, x1 + 0.15f);
@@ -224,12 +232,13 @@ internal static class Bays
             for (int i = 0; i < 3; i++)
             {
                 float x = float.Lerp(x0, x1, i / 3f), next = float.Lerp(x0, x1, (i + 1) / 3f);
-                front.wall.Pane(x + 0.06f, 0.1f + row * 0.6f, next - 0.06f, 0.62f + row * 0.6f, 0.06f, row == 3 ? Palette.Glass : Palette.Cream.Times(0.86f));
+                front.wall.Pane(x + 0.06f, 0.1f + row * 0.6f, next - 0.06f, 0.62f + row * 0.6f, 0.06f,
+                    row == 3 ? Palette.Glass : Palette.Cream.Times(0.86f));
             }
         }
     }
 
-    /// <summary>Two storeys' worth of arch with a lamp in it.</summary>
+    /// <summary>A tall arched window with a lamp behind it.</summary>
     public static void Arcade(Front front, float x0, float x1)
     {
         const int Steps = 6;
@@ -279,7 +288,7 @@ internal static class Bays
         wall.bone = 0;
     }
 
-    /// <summary>Something scrawled on a wall, for those who come after.</summary>
+    /// <summary>Words that survivors left on a wall.</summary>
     private static void Tag(Front front, float x, float y)
     {
         if (front.chance.value < 0.5f)

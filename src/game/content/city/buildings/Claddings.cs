@@ -1,9 +1,9 @@
 namespace Grimsquad.Content.City;
 
-/// <summary>The grain of bare walls, in shades of the house's own paint.</summary>
+/// <summary>Surfaces of bare walls, in shades of the house's own paint.</summary>
 internal static class Claddings
 {
-    /// <summary>Bricks that show here and there.</summary>
+    /// <summary>A few visible bricks.</summary>
     public static void Brick(Front front, float y0, float y1)
     {
         int count = (int)(front.length / 2.2f);
@@ -19,7 +19,7 @@ internal static class Claddings
         });
     }
 
-    /// <summary>Smooth, darker where the rain runs down.</summary>
+    /// <summary>Smooth plaster, darker where rain runs down.</summary>
     public static void Plaster(Front front, float y0, float y1) => Shaded(front, () =>
     {
         int count = (int)(front.length / 4);
@@ -30,14 +30,14 @@ internal static class Claddings
         }
     });
 
-    /// <summary>Boards that lie.</summary>
+    /// <summary>Horizontal boards.</summary>
     public static void Boards(Front front, float y0, float y1) => Shaded(front, () =>
     {
         for (float y = y0 + 0.25f; y < y1 - 0.1f; y += 0.42f)
             front.wall.Pane(-front.length / 2, y, front.length / 2, y + 0.07f, 0.012f, Color.White.Times(0.78f));
     });
 
-    /// <summary>Sheets of bent iron.</summary>
+    /// <summary>Corrugated iron.</summary>
     public static void Corrugated(Front front, float y0, float y1) => Shaded(front, () =>
     {
         int count = (int)(front.length / 0.55f);

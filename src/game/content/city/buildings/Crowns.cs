@@ -1,9 +1,9 @@
 namespace Grimsquad.Content.City;
 
-/// <summary>What makes one house of a street a landmark.</summary>
+/// <summary>Parts that make one house in a street a landmark.</summary>
 internal static class Crowns
 {
-    /// <summary>A tower with a clock on each side, at the corner that the street sees first.</summary>
+    /// <summary>A tower with a clock on each side, at the corner that the camera sees first.</summary>
     public static void ClockTower(Draft draft, House house)
     {
         const float Half = 2;
@@ -43,7 +43,7 @@ internal static class Crowns
         wall.Pane(-0.05f, y - 0.06f, 0.5f, y + 0.06f, 0.09f, Palette.Ink);
     }
 
-    /// <summary>A canopy with bulbs along its edge and the name of the last film.</summary>
+    /// <summary>A cinema's canopy with bulbs along its edge and the name of the last film.</summary>
     public static void Marquee(Draft draft, House house)
     {
         foreach (var front in Fronts(house, 0))
@@ -61,7 +61,7 @@ internal static class Crowns
         }
     }
 
-    /// <summary>A board on the roof that looks at the street.</summary>
+    /// <summary>A billboard on the roof that faces the street.</summary>
     public static void Billboard(Draft draft, House house)
     {
         string[] words = ["SAFE+SOUND", "ORBIT COLA", "FLY SOON", "RADIO 9"];
@@ -76,16 +76,18 @@ internal static class Crowns
                     mesh.Bar(new(x, 0, 0), new(x, 1.3f, 0), 0.14f, Palette.DarkMetal);
                 mesh.Box(-3.2f, 1, -0.1f, 3.2f, 3.2f, 0.1f, Palette.DarkMetal, hasBottom: true);
                 mesh.Pane(-3.05f, 1.12f, 3.05f, 3.08f, 0.11f, accent.Lit(0.35f), accent.Times(0.7f).Lit(0.35f));
-                mesh.Lettering(word, 0, 1.7f, -0.13f, MathF.Min(0.85f, 5.6f * StrokeFont.Height / StrokeFont.Width(word)), Palette.Cream.Lit(), weight: 1.1f);
+                mesh.Lettering(word, 0, 1.7f, -0.13f, MathF.Min(0.85f, 5.6f * StrokeFont.Height / StrokeFont.Width(word)),
+                    Palette.Cream.Lit(), weight: 1.1f);
             }
         }
     }
 
-    /// <summary>Letters as tall as a man along the parapet.</summary>
+    /// <summary>Letters as tall as a person along the parapet.</summary>
     public static void RoofLetters(Draft draft, House house)
     {
         var wing = house.Wings()[0];
-        float room = wing.x1 - wing.x0 - 1, length = StrokeFont.Width(house.sign) * 1.7f / StrokeFont.Height, height = 1.7f * MathF.Min(1, room / length);
+        float room = wing.x1 - wing.x0 - 1, length = StrokeFont.Width(house.sign) * 1.7f / StrokeFont.Height,
+            height = 1.7f * MathF.Min(1, room / length);
         foreach (var front in Fronts(house, wing.height + 0.8f))
         {
             using (draft.mesh.At(front))
@@ -97,7 +99,7 @@ internal static class Crowns
         }
     }
 
-    /// <summary>Two opposite walls of a house's first wing: however it is turned, the camera sees one of them.</summary>
+    /// <summary>Two opposite walls of a house's first wing. The camera always sees one of them, whichever way the house is turned.</summary>
     private static Matrix4x4[] Fronts(House house, float y)
     {
         var wing = house.Wings()[0];
@@ -106,7 +108,7 @@ internal static class Crowns
             Matrix4x4.CreateFromQuaternion(Headings.ToRotation(180)) * Matrix4x4.CreateTranslation(middle, y, wing.z1)];
     }
 
-    /// <summary>A tower of brick that smokes no more.</summary>
+    /// <summary>A brick chimney without smoke.</summary>
     public static void Chimney(Draft draft, House house)
     {
         float x = house.half * 0.55f, top = house.Wings()[0].height + 6;

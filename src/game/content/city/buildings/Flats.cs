@@ -3,16 +3,16 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Content.City;
 
-/// <summary>Blocks of flats, one tile wide each, whose fronts look at the open street.</summary>
+/// <summary>Blocks of flats, made of pieces one tile wide, whose fronts face the open street.</summary>
 internal sealed record Flats(int floors)
 {
-    /// <summary>How far fronts stand back from the edge of their tiles.</summary>
+    /// <summary>Metres between the fronts and the edge of their tiles.</summary>
     private const float Margin = 0.7f;
 
     /// <summary>Several of each kind, so that neighbours differ.</summary>
     public required House[] houses { get; init; }
 
-    /// <summary>Whether all tiles of all blocks are painted alike.</summary>
+    /// <summary>The colours of all blocks. Null uses those of the district.</summary>
     public Color[]? paints { get; init; }
     public Color? slope { get; init; }
 
@@ -68,7 +68,7 @@ internal sealed record Flats(int floors)
         float y = wing.height;
         if (slope is { } tiles)
         {
-            // The roof rises from open sides, and is flat further in.
+            // The roof slopes up from open sides, and is flat behind that.
             const float Rise = 1.9f, In = 1.5f, Eave = 0.35f;
             float right1 = right ? x1 - In : x1, ahead1 = ahead ? z1 - In : z1;
             var inside = new Vector3(0, y - 1, 0);

@@ -1,23 +1,23 @@
 namespace Grimsquad.Content.City;
 
 /// <summary>
-/// What is left of a house while it makes way for the player: the foot of its walls, so that one sees where no way leads, and what stood between them.
-/// All of it lies lower than a knee.
+/// The part of a house that stays visible while the rest sinks: the foot of its walls, which shows where there is no way through, and its furniture.
+/// All of it is lower than a knee.
 /// </summary>
 internal sealed class FloorPlan(Draft draft, House house)
 {
-    /// <summary>Above all that lies flat on the ground, below the rings that mark places there.</summary>
+    /// <summary>The height of floors: above everything flat on the ground, and below the rings that mark places there.</summary>
     private const float Floor = 0.06f;
 
     private const float Height = 0.55f, Outer = 0.34f, Inner = 0.16f, Doorway = 1.1f;
 
     private readonly MeshBuilder _mesh = draft.foundation;
-    // Not the draft's own luck: the house looks the same with it or without.
+    // Separate from the draft's generator, so that the house looks the same with or without this part.
     private readonly Generator _chance = new(house.name.Length * 31 + house.tiles);
     private readonly Interior[] _interiors = Interiors.Of(house);
     private int _next;
 
-    /// <param name="hasWall">Whether a side, by its heading, ends in the open. Other sides lean on a neighbour.</param>
+    /// <param name="hasWall">Whether the side with a given heading is an outer wall. Other sides touch a neighbour.</param>
     public void Draw(Wing[] wings, Func<Wing, int, bool> hasWall)
     {
         foreach (var wing in wings)
@@ -42,7 +42,7 @@ internal sealed class FloorPlan(Draft draft, House house)
         _mesh.isTinted = false;
     }
 
-    /// <summary>Halves what is too large for a room, with a way through.</summary>
+    /// <summary>Halves an area that is too large for a room, and leaves a doorway.</summary>
     private void Divide(float x0, float z0, float x1, float z1)
     {
         float width = x1 - x0, depth = z1 - z0, most = _interiors[_next % _interiors.Length].most;

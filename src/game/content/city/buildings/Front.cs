@@ -3,19 +3,21 @@ namespace Grimsquad.Content.City;
 /// <summary>Fills the ground floor between two pilasters.</summary>
 internal delegate void Bay(Front front, float x0, float x1);
 
-/// <summary>Adds a window whose sill is at y, with half a bay of room to each side.</summary>
+/// <summary>Adds a window at x with its sill at y. The wall reaches as far as <paramref name="room"/> on each side.</summary>
 internal delegate void UpperWindow(Front front, float x, float y, float room);
 
-/// <summary>Gives a floor's bare wall between two heights some grain.</summary>
+/// <summary>Gives the bare wall between two heights a surface.</summary>
 internal delegate void Cladding(Front front, float y0, float y1);
 
-/// <summary>One side of a house: bays between pilasters below, rows of windows above. The wall lies at z = 0, centred on x, and looks along -z.</summary>
+/// <summary>
+/// One side of a house: bays between pilasters on the ground floor, rows of windows above. The wall lies at z = 0, centred on x, and faces -z.
+/// </summary>
 internal sealed class Front(Draft draft, House house, float length, int floors, int heading)
 {
     private const float BayWidth = 3.1f;
 
     private readonly Cladding _cladding = house.cladding ?? draft.district.cladding;
-    // Up to where the plinth is built.
+    // The x at which the finished part of the plinth ends.
     private float _plinthEnd;
 
     private readonly int _bays = Math.Max(1, (int)MathF.Round(length / BayWidth));
@@ -27,7 +29,7 @@ internal sealed class Front(Draft draft, House house, float length, int floors, 
     public Color trim => draft.district.trim;
     public Color accent { get; } = draft.district.accents[house.accent % draft.district.accents.Length];
 
-    /// <param name="hidden">How many floors something else stands before.</param>
+    /// <param name="hidden">Number of floors that are hidden behind something else.</param>
     public void Draw(int hidden)
     {
         float bayWidth = length / _bays, left = -length / 2;
@@ -42,7 +44,7 @@ internal sealed class Front(Draft draft, House house, float length, int floors, 
         }
     }
 
-    /// <summary>A pane that is dark, or lit if somebody is at home.</summary>
+    /// <summary>Adds a pane that is dark, or lit if somebody is at home. True if it is lit.</summary>
     public bool Glass(float x0, float y0, float x1, float y1, float depth, float litShare = 0.42f)
     {
         bool isLit = draft.lateChance.value < litShare && Lights.areOn;
@@ -56,19 +58,20 @@ internal sealed class Front(Draft draft, House house, float length, int floors, 
         var glass = Color.Mix(Palette.Glass, Color.Hex("2C3C58"), tone);
         wall.Pane(x0, y0, x1, y1, depth, glass, glass.Times(0.82f));
         float shine = -depth - 0.008f, low = y0 + height * 0.08f, high = y1 - height * 0.08f;
-        wall.Face([new(x0 + width * 0.12f, low, shine), new(x0 + width * 0.32f, low, shine), new(x0 + width * 0.7f, high, shine), new(x0 + width * 0.5f, high, shine)],
+        wall.Face([new(x0 + width * 0.12f, low, shine), new(x0 + width * 0.32f, low, shine), new(x0 + width * 0.7f, high, shine),
+            new(x0 + width * 0.5f, high, shine)],
             Color.Mix(glass, Palette.LightGlass, 0.5f), new Vector3(x0, y0, 1));
         return false;
     }
 
-    /// <summary>Leaves a gap in the plinth for what reaches down to the ground. Bays ask for it from left to right.</summary>
+    /// <summary>Leaves a gap in the plinth for parts that reach the ground. Bays must call it from left to right.</summary>
     public void Open(float x0, float x1)
     {
         AddPlinth(x0);
         _plinthEnd = x1;
     }
 
-    /// <summary>Now and then something stands before the wall.</summary>
+    /// <summary>Places something in front of the wall in half of all cases.</summary>
     public void Beside(float x)
     {
         var things = draft.district.besideWalls;
@@ -97,7 +100,7 @@ internal sealed class Front(Draft draft, House house, float length, int floors, 
         if (house.sign == "")
             return;
         Sign(house.sign);
-        // One of these sides always looks towards the camera.
+        // One of these two sides always faces the camera.
         if (heading % 180 == 0)
             Stirrings.HangingSign(draft, left + bayWidth, house.sign[..1], accent.Times(0.8f));
     }

@@ -2,7 +2,7 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Content.City;
 
-/// <summary>One box of a house, in metres about its middle.</summary>
+/// <summary>One box of a house, in metres from the middle.</summary>
 internal readonly record struct Wing(float x0, float z0, float x1, float z1, int floors)
 {
     public float height => House.GroundFloor + (floors - 1) * House.Floor + House.Attic;
@@ -10,35 +10,35 @@ internal readonly record struct Wing(float x0, float z0, float x1, float z1, int
     public bool Holds(Vector3 place) => place.X > x0 && place.X < x1 && place.Z > z0 && place.Z < z1;
 }
 
-/// <summary>A house with fronts on all sides. Its walls are modelled in white and take on a paint of the district, another for each copy.</summary>
+/// <summary>A house with fronts on all sides. Its walls are modelled in white, and each copy gets one of the district's colours.</summary>
 internal sealed record House(string name, int tiles, int floors)
 {
     public const float GroundFloor = 3.7f, Floor = 3;
 
-    /// <summary>Bare wall below the roof.</summary>
+    /// <summary>Height of the bare wall below the roof.</summary>
     public const float Attic = 0.45f;
 
-    /// <summary>Between the wall and the edge of its tiles. Steps, awnings and wares lie there.</summary>
+    /// <summary>Metres between the walls and the edge of the house's tiles, for steps, awnings and goods.</summary>
     private const float Margin = 0.85f;
 
-    /// <summary>What stands over its shops, if anything.</summary>
+    /// <summary>The sign above its shops, if it has any.</summary>
     public string sign { get; init; } = "";
 
-    /// <summary>What the ground floor shows between its pilasters, over and over.</summary>
+    /// <summary>The ground floor between the pilasters. The list repeats all around the house.</summary>
     public Bay[] bays { get; init; } = [Bays.Shop, Bays.Door, Bays.Shop, Bays.Shutter];
 
     public UpperWindow window { get; init; } = Windows.Sash;
     public Cladding? cladding { get; init; }
     public Action<Draft, Wing> roof { get; init; } = Roofs.Flat;
 
-    /// <summary>Which of the district's accents it wears.</summary>
+    /// <summary>Index of the house's colour among the district's accents.</summary>
     public int accent { get; init; }
     public Color[]? paints { get; init; }
 
-    /// <summary>The boxes that it is made of, as shares of its half width; one that fills all of it if none are given.</summary>
+    /// <summary>The boxes of the house, as shares of its half width. Null makes it a single box.</summary>
     public Wing[]? wings { get; init; }
 
-    /// <summary>Whatever makes it a landmark.</summary>
+    /// <summary>Adds the part that makes the house a landmark.</summary>
     public Action<Draft, House>? landmark { get; init; }
 
     public float half => tiles * 2.5f - Margin;
@@ -64,7 +64,7 @@ internal sealed record House(string name, int tiles, int floors)
         });
     }
 
-    /// <summary>Models it about the middle of the draft.</summary>
+    /// <summary>Models the house around the middle of the draft.</summary>
     public void Draw(Draft draft)
     {
         var all = Wings();
@@ -83,11 +83,12 @@ internal sealed record House(string name, int tiles, int floors)
         landmark?.Invoke(draft, this);
     }
 
-    /// <summary>How many floors of a side another wing stands before.</summary>
+    /// <summary>Number of floors on one side that are hidden behind another wing.</summary>
     private static int FloorsBefore(Wing wing, int heading, Wing[] all)
     {
         var (x0, z0, x1, z1, _) = wing;
-        var ahead = new Vector3((x0 + x1) / 2, 0, (z0 + z1) / 2) - Headings.ToDirection(heading) * ((heading % 180 == 0 ? z1 - z0 : x1 - x0) / 2 + 0.5f);
+        var ahead = new Vector3((x0 + x1) / 2, 0, (z0 + z1) / 2)
+            - Headings.ToDirection(heading) * ((heading % 180 == 0 ? z1 - z0 : x1 - x0) / 2 + 0.5f);
         int hidden = 0;
         foreach (var other in all)
         {

@@ -1,12 +1,12 @@
 namespace Grimsquad.Content.City;
 
-/// <summary>What a room was for, and how long it is at most.</summary>
+/// <summary>A way to furnish a room, and the greatest length of such a room.</summary>
 internal readonly record struct Interior(Action<Room> draw, float most);
 
-/// <summary>One room, in metres about the middle of its floor. Somebody left the light on in some.</summary>
+/// <summary>One room, in metres from the middle of its floor. Some rooms are lit.</summary>
 internal sealed class Room(Draft draft, House house, Generator chance, float x, float z)
 {
-    // All is paler than out in the street, where the fight is.
+    // Rooms are paler than the street, where the fight is.
     private static readonly Color Dust = Color.Hex("7C6C72");
 
     private readonly float _glow = Lights.areOn && chance.value < 0.55f ? 0.5f : 0;
@@ -16,8 +16,9 @@ internal sealed class Room(Draft draft, House house, Generator chance, float x, 
     public Generator chance { get; } = chance;
     public Color accent { get; } = draft.district.accents[house.accent % draft.district.accents.Length];
 
-    /// <summary>One of the colours that people choose for cloth.</summary>
-    public Color Cloth() => Color.Mix(draft.district.accents[chance.Range(0, draft.district.accents.Length)], Palette.Cream, chance.Range(0.1f, 0.35f));
+    /// <summary>A random colour for cloth.</summary>
+    public Color Cloth() =>
+        Color.Mix(draft.district.accents[chance.Range(0, draft.district.accents.Length)], Palette.Cream, chance.Range(0.1f, 0.35f));
 
     public void Boards(Color wood)
     {
@@ -43,8 +44,8 @@ internal sealed class Room(Draft draft, House house, Generator chance, float x, 
         for (int i = 0; i < columns; i++)
         {
             for (int j = 0; j < rows; j++)
-                Flat(float.Lerp(-x, x, (float)i / columns), float.Lerp(-z, z, (float)j / rows), float.Lerp(-x, x, (i + 1f) / columns), float.Lerp(-z, z, (j + 1f) / rows),
-                    0, (i + j) % 2 == 0 ? light : dark);
+                Flat(float.Lerp(-x, x, (float)i / columns), float.Lerp(-z, z, (float)j / rows),
+                    float.Lerp(-x, x, (i + 1f) / columns), float.Lerp(-z, z, (j + 1f) / rows), 0, (i + j) % 2 == 0 ? light : dark);
         }
     }
 
@@ -55,7 +56,7 @@ internal sealed class Room(Draft draft, House house, Generator chance, float x, 
         Flat(x0 + 0.34f, z0 + 0.34f, x1 - 0.34f, z1 - 0.34f, 0.018f, Color.Mix(cloth, Palette.Cream, 0.35f));
     }
 
-    /// <summary>Something that stands there.</summary>
+    /// <summary>A piece of furniture.</summary>
     public void Box(float x0, float z0, float x1, float z1, float low, float high, Color color) =>
         draft.foundation.Box(x0, low, z0, x1, high, z1, Lit(color, (x0 + x1) / 2, (z0 + z1) / 2), foot: 0.75f);
 
@@ -63,8 +64,9 @@ internal sealed class Room(Draft draft, House house, Generator chance, float x, 
         [new(x0, y, z0), new(x0, y, z1), new(x1, y, z1), new(x1, y, z0)],
         [Lit(color, x0, z0), Lit(color, x0, z1), Lit(color, x1, z1), Lit(color, x1, z0)], new Vector3(0, -9, 0));
 
-    /// <summary>A lamp hung over the middle.</summary>
-    private Color Lit(Color color, float atX, float atZ) => _glow == 0 ? Color.Mix(color, Dust, 0.5f) : Color.Mix(color, Palette.Lamp, 0.25f).Glowing(_glow * MathF.Max(0.15f, 1 - new Vector2(atX / x, atZ / z).Length() * 0.7f));
+    /// <summary>Shades a colour by its distance from a lamp in the middle.</summary>
+    private Color Lit(Color color, float atX, float atZ) => _glow == 0 ? Color.Mix(color, Dust, 0.5f)
+        : Color.Mix(color, Palette.Lamp, 0.25f).Glowing(_glow * MathF.Max(0.15f, 1 - new Vector2(atX / x, atZ / z).Length() * 0.7f));
 }
 
 internal static class Interiors
@@ -186,7 +188,7 @@ internal static class Interiors
         Wares(room, 0.35f - room.x, z + 0.06f, room.x - 0.35f, z + 0.34f, 0.42f);
     }
 
-    /// <summary>Books, tins, or whatever else stands in a row.</summary>
+    /// <summary>Books, tins or other goods in a row.</summary>
     private static void Wares(Room room, float x0, float z0, float x1, float z1, float low)
     {
         bool isAlongX = x1 - x0 > z1 - z0;

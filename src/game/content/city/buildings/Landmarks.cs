@@ -2,7 +2,7 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Content.City;
 
-/// <summary>What fills a single tile between houses.</summary>
+/// <summary>Things that fill a single tile between houses.</summary>
 internal static class Landmarks
 {
     public static void Fountain(Draft draft)
@@ -17,7 +17,7 @@ internal static class Landmarks
         draft.Solid(3.6f, 1.2f, 3.6f);
     }
 
-    /// <summary>Somebody on a pedestal who saw it coming.</summary>
+    /// <summary>A statue on a pedestal.</summary>
     public static void Statue(Draft draft)
     {
         var (mesh, bronze) = (draft.mesh, Palette.Teal.Times(0.95f));
@@ -34,7 +34,7 @@ internal static class Landmarks
         draft.Solid(2.2f, 2, 2.2f);
     }
 
-    /// <summary>A round bench about an old tree.</summary>
+    /// <summary>A round bench around an old tree.</summary>
     public static void TreeCircle(Draft draft)
     {
         draft.mesh.Cylinder(0, 0, 0, 1.5f, 0.4f, 1.45f, 10, draft.district.kerb.Times(0.75f), draft.district.kerb);
@@ -45,7 +45,7 @@ internal static class Landmarks
         draft.Solid(2.6f, 0.6f, 2.6f);
     }
 
-    /// <summary>A stall of wood and cloth with what nobody bought.</summary>
+    /// <summary>A stall of wood and cloth with unsold goods.</summary>
     public static void MarketStall(Draft draft)
     {
         var (mesh, chance) = (draft.mesh, draft.chance);
@@ -68,18 +68,20 @@ internal static class Landmarks
         {
             float x0 = -1.9f + i * 0.475f;
             var stripe = i % 2 == 0 ? cloth : Palette.Cream;
-            mesh.Face([new(x0, 2.1f, -1.45f), new(x0 + 0.475f, 2.1f, -1.45f), new(x0 + 0.475f, 2.75f, 1.15f), new(x0, 2.75f, 1.15f)], stripe, new Vector3(0, 0, 0));
+            mesh.Face([new(x0, 2.1f, -1.45f), new(x0 + 0.475f, 2.1f, -1.45f), new(x0 + 0.475f, 2.75f, 1.15f), new(x0, 2.75f, 1.15f)],
+                stripe, new Vector3(0, 0, 0));
             mesh.Face([new(x0, 1.9f, -1.45f), new(x0 + 0.475f, 1.9f, -1.45f), new(x0 + 0.475f, 2.1f, -1.45f), new(x0, 2.1f, -1.45f)],
                 stripe.Times(0.85f), new Vector3(0, 2, 0));
         }
-        mesh.Face([new(-1.9f, 2.09f, -1.45f), new(1.9f, 2.09f, -1.45f), new(1.9f, 2.74f, 1.15f), new(-1.9f, 2.74f, 1.15f)], cloth.Times(0.45f), new Vector3(0, 9, 0));
+        mesh.Face([new(-1.9f, 2.09f, -1.45f), new(1.9f, 2.09f, -1.45f), new(1.9f, 2.74f, 1.15f), new(-1.9f, 2.74f, 1.15f)],
+            cloth.Times(0.45f), new Vector3(0, 9, 0));
         mesh.bone = 0;
         draft.Put(1, 1.3f, 20, Loads.Crate);
         draft.Solid(3.4f, 1.2f, 2);
         draft.Shine(new(0, 2, -1.8f), Palette.Lamp, 1, 5.5f);
     }
 
-    /// <summary>A hut that sold coffee, with a board that says so.</summary>
+    /// <summary>A hut that sold coffee, with a sign on each side.</summary>
     public static void CoffeeHut(Draft draft)
     {
         var (mesh, trim) = (draft.mesh, draft.district.trim);
@@ -88,8 +90,8 @@ internal static class Landmarks
         mesh.Box(-1.8f, 2.5f, -1.5f, 1.8f, 2.72f, 1.5f, trim, bevel: 0.06f, hasBottom: true);
         for (int heading = 0; heading < 360; heading += 90)
         {
-            float half = heading % 180 == 0 ? 1.5f : 1.2f;
-            using (mesh.At(Matrix4x4.CreateTranslation(0, 0, heading % 180 == 0 ? -1.2f : -1.5f) * Matrix4x4.CreateFromQuaternion(Headings.ToRotation(heading))))
+            var (half, depth) = heading % 180 == 0 ? (1.5f, 1.2f) : (1.2f, 1.5f);
+            using (mesh.At(Matrix4x4.CreateTranslation(0, 0, -depth) * Matrix4x4.CreateFromQuaternion(Headings.ToRotation(heading))))
             {
                 mesh.Pane(0.2f - half, 1, half - 0.2f, 2.1f, 0.02f, Lights.areOn ? Palette.Lamp.Glowing(0.85f) : Palette.Glass);
                 mesh.Slab(0.1f - half, 0.88f, half - 0.1f, 1, 0.35f, trim, hasUnderside: true);
@@ -104,7 +106,7 @@ internal static class Landmarks
         draft.Shine(new(-2.2f, 1.8f, 0), Palette.Lamp, 1, 5);
     }
 
-    /// <summary>Rings of steel that cost a fortune.</summary>
+    /// <summary>A sculpture of stacked steel blocks.</summary>
     public static void Sculpture(Draft draft)
     {
         var mesh = draft.mesh;
@@ -119,18 +121,21 @@ internal static class Landmarks
         draft.Shine(new(-1.8f, 0.6f, -1.8f), Palette.Cream, 1, 5);
     }
 
-    /// <summary>The world in plates on a pedestal, which still turns.</summary>
+    /// <summary>A globe of metal plates on a pedestal, which slowly turns.</summary>
     public static void Globe(Draft draft)
     {
         const float Height = 2.5f, Radius = 1.15f;
         var mesh = draft.mesh;
         mesh.Box(-1.2f, 0, -1.2f, 1.2f, 0.45f, 1.2f, draft.district.kerb, bevel: 0.07f, foot: 0.75f);
         mesh.Cylinder(0, 0, 0.45f, 0.35f, Height - Radius, 0.12f, 8, Palette.DarkMetal);
-        draft.Move(new(0, Height, 0), static axle => axle.Cylinder(0, 0, -Radius - 0.12f, 0.05f, Radius + 0.12f, 0.05f, 6, Palette.DarkMetal), static ball =>
-        {
-            ball.Add<SphereMaker>(static plates => (plates.isAtObject, plates.numberOfPoints, plates.scale, plates.color, plates.hex) = (true, 45, Radius, Palette.Slate, Plate));
-            ball.Add<SineRotation>(static turn => (turn.MaxRotationOffset, turn.SinePeroid) = (new Vector3(0, 170, 0), 40));
-        });
+        draft.Move(new(0, Height, 0),
+            static axle => axle.Cylinder(0, 0, -Radius - 0.12f, 0.05f, Radius + 0.12f, 0.05f, 6, Palette.DarkMetal),
+            static ball =>
+            {
+                ball.Add<SphereMaker>(static plates =>
+                    (plates.isAtObject, plates.numberOfPoints, plates.scale, plates.color, plates.hex) = (true, 45, Radius, Palette.Slate, Plate));
+                ball.Add<SineRotation>(static turn => (turn.MaxRotationOffset, turn.SinePeroid) = (new Vector3(0, 170, 0), 40));
+            });
         draft.Solid(2.4f, 2.5f, 2.4f);
         draft.Shine(new(-1.6f, 1, -1.6f), Palette.Spark, 1.2f, 6);
     }
@@ -138,9 +143,10 @@ internal static class Landmarks
     private static readonly Lazy<Mesh> PlateMesh = new(static () => MeshBuilder.Make(static shape =>
         shape.Box(-0.17f, -0.17f, -0.03f, 0.17f, 0.17f, 0.03f, Palette.LightGlass, bevel: 0.02f, hasBottom: true)));
 
-    private static readonly Template Plate = new("Plate", static plate => plate.Add<MeshRenderer>(static renderer => (renderer.mesh, renderer.castsShadow) = (PlateMesh.Value, false)));
+    private static readonly Template Plate = new("Plate",
+        static plate => plate.Add<MeshRenderer>(static renderer => (renderer.mesh, renderer.castsShadow) = (PlateMesh.Value, false)));
 
-    /// <summary>Stairs that lead down to trains, behind a grille.</summary>
+    /// <summary>Stairs to the underground, behind a grille.</summary>
     public static void Underground(Draft draft)
     {
         var (mesh, iron) = (draft.mesh, draft.district.iron);
@@ -179,7 +185,7 @@ internal static class Landmarks
         draft.Solid(2.4f, 2.4f, 4.6f);
     }
 
-    /// <summary>Six of them, as the crane left them. As high as a house, they make way like one, down to their floors.</summary>
+    /// <summary>Six stacked containers. They are as high as a house, and sink like one while they hide the player, down to their floors.</summary>
     public static void ContainerStack(Draft draft)
     {
         Color[] paints = [Palette.Brick, Palette.Teal, Palette.Mustard, Palette.Slate, Palette.Sage];
@@ -197,13 +203,14 @@ internal static class Landmarks
         draft.Solid(8, 4.8f, 7.4f);
     }
 
-    /// <summary>What is left of a container: its planks, and the foot of its walls.</summary>
+    /// <summary>The part of a container that stays visible: its planks, and the foot of its walls.</summary>
     private static void Floor(MeshBuilder mesh, Color paint, float length)
     {
         const float Height = 0.4f, Wall = 0.12f, Half = 1.2f;
         float end = length / 2;
         for (int i = 0; i < 8; i++)
-            mesh.Ground(Wall - Half, i * length / 8 - end, Half - Wall, (i + 1) * length / 8 - end, 0.08f, Palette.Wood.Times(i % 2 == 0 ? 0.75f : 0.85f));
+            mesh.Ground(Wall - Half, i * length / 8 - end, Half - Wall, (i + 1) * length / 8 - end, 0.08f,
+                Palette.Wood.Times(i % 2 == 0 ? 0.75f : 0.85f));
         foreach (int side in BodyBuilder.Sides)
         {
             float x = side * (Half - Wall / 2), z = side * (end - Wall / 2);
@@ -242,7 +249,7 @@ internal static class Landmarks
         }
     }
 
-    /// <summary>An anchor on a plinth, for those who didn't come back.</summary>
+    /// <summary>An anchor on a plinth.</summary>
     public static void Anchor(Draft draft)
     {
         var (mesh, iron) = (draft.mesh, Palette.DarkMetal);
@@ -257,7 +264,7 @@ internal static class Landmarks
         draft.Solid(2.6f, 2, 1.6f);
     }
 
-    /// <summary>A jib on a pillar, its hook in the air.</summary>
+    /// <summary>A small crane on a pillar.</summary>
     public static void Jib(Draft draft)
     {
         var (mesh, paint) = (draft.mesh, Palette.Mustard);
@@ -271,7 +278,7 @@ internal static class Landmarks
         draft.Solid(2, 3, 2);
     }
 
-    /// <summary>A tank with pipes and a warning.</summary>
+    /// <summary>A fuel tank with pipes.</summary>
     public static void FuelTank(Draft draft)
     {
         var mesh = draft.mesh;
@@ -304,7 +311,7 @@ internal static class Landmarks
         draft.Solid(3, 2.2f, 2.6f);
     }
 
-    /// <summary>A slide and a frame to climb, on sand.</summary>
+    /// <summary>A slide and a climbing frame on sand.</summary>
     public static void Playground(Draft draft)
     {
         var (mesh, accents) = (draft.mesh, draft.district.accents);
@@ -317,13 +324,14 @@ internal static class Landmarks
         }
         mesh.Box(0.25f, 1.2f, -0.65f, 1.55f, 1.3f, 0.65f, Palette.Wood, hasBottom: true);
         mesh.Cylinder(0.9f, 0, 2.3f, 1.1f, 3, 0.05f, 4, accents[1], hasBottom: true);
-        mesh.Face([new(0.3f, 1.3f, -0.4f), new(0.3f, 1.3f, 0.4f), new(-1.6f, 0.2f, 0.4f), new(-1.6f, 0.2f, -0.4f)], Palette.Mustard, new Vector3(0, -3, 0));
+        mesh.Face([new(0.3f, 1.3f, -0.4f), new(0.3f, 1.3f, 0.4f), new(-1.6f, 0.2f, 0.4f), new(-1.6f, 0.2f, -0.4f)],
+            Palette.Mustard, new Vector3(0, -3, 0));
         foreach (int side in BodyBuilder.Sides)
             mesh.Bar(new(0.3f, 1.42f, side * 0.42f), new(-1.6f, 0.32f, side * 0.42f), 0.1f, Palette.Mustard.Times(0.85f));
         draft.Solid(3.4f, 1.4f, 1.5f, -0.05f);
     }
 
-    /// <summary>Three firs on a patch of grass.</summary>
+    /// <summary>Two firs and another tree on grass.</summary>
     public static void Firs(Draft draft)
     {
         Lawn(draft);
@@ -354,12 +362,14 @@ internal static class Landmarks
         for (int i = 0; i < 2; i++)
         {
             for (int j = 0; j < 2; j++)
-                draft.mesh.Ground(-2.2f + i * 2.2f, -2.2f + j * 2.2f, i * 2.2f, j * 2.2f, 0.045f, Color.Mix(Color.Hex("6E9A6A"), Color.Hex("5B8A68"), chance.value));
+                draft.mesh.Ground(-2.2f + i * 2.2f, -2.2f + j * 2.2f, i * 2.2f, j * 2.2f, 0.045f,
+                    Color.Mix(Color.Hex("6E9A6A"), Color.Hex("5B8A68"), chance.value));
         }
         for (int i = 0; i < 7; i++)
         {
             float size = chance.Range(0.06f, 0.12f);
-            draft.mesh.Cylinder(chance.Range(-2f, 2f), chance.Range(-2f, 2f), 0.04f, size, size * 3, 0.01f, 3, chance.value < 0.2f ? Palette.Cream : Color.Hex("86B274"));
+            draft.mesh.Cylinder(chance.Range(-2f, 2f), chance.Range(-2f, 2f), 0.04f, size, size * 3, 0.01f, 3,
+                chance.value < 0.2f ? Palette.Cream : Color.Hex("86B274"));
         }
     }
 }

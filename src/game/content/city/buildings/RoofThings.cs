@@ -1,6 +1,6 @@
 namespace Grimsquad.Content.City;
 
-/// <summary>What stands about on flat roofs.</summary>
+/// <summary>Things on flat roofs.</summary>
 internal static class RoofThings
 {
     public static void Vent(Draft draft)
@@ -41,7 +41,7 @@ internal static class RoofThings
             [glass, glass], hasBottom: false);
     }
 
-    /// <summary>Where the stairs come out.</summary>
+    /// <summary>The exit of the stairs.</summary>
     public static void Shed(Draft draft)
     {
         var mesh = draft.mesh;

@@ -1,9 +1,9 @@
 namespace Grimsquad.Content.City;
 
-/// <summary>What the wings of a house end in above.</summary>
+/// <summary>The roofs of a house's wings.</summary>
 internal static class Roofs
 {
-    /// <summary>Flat behind a parapet, with what stands about up there.</summary>
+    /// <summary>A flat roof behind a parapet, with vents, tanks and the like.</summary>
     public static void Flat(Draft draft, Wing wing)
     {
         Terrace(draft, wing);
@@ -12,7 +12,8 @@ internal static class Roofs
         if (width < 5 || depth < 5)
             return;
 
-        Action<Draft>[] things = [RoofThings.Vent, RoofThings.Cooler, RoofThings.Skylight, width > 8 && depth > 8 ? RoofThings.Tank : RoofThings.Vent, RoofThings.Shed];
+        Action<Draft>[] things = [RoofThings.Vent, RoofThings.Cooler, RoofThings.Skylight,
+            width > 8 && depth > 8 ? RoofThings.Tank : RoofThings.Vent, RoofThings.Shed];
         int first = chance.Range(0, things.Length);
         for (int i = 0; i < 4; i++)
         {
@@ -24,7 +25,7 @@ internal static class Roofs
             RoofThings.Aerial(draft);
     }
 
-    /// <summary>Flat behind a parapet, and empty.</summary>
+    /// <summary>A flat roof behind a parapet, without anything on it.</summary>
     public static void Terrace(Draft draft, Wing wing)
     {
         const float Thick = 0.35f;
@@ -45,13 +46,13 @@ internal static class Roofs
         }
     }
 
-    /// <summary>Two slopes of tiles, the ridge along the longer side.</summary>
+    /// <summary>Two tiled slopes, with the ridge along the longer side.</summary>
     public static void Gable(Draft draft, Wing wing) => Sloped(draft, wing, hipped: 0, Tiles(draft));
 
-    /// <summary>Four slopes of tiles.</summary>
+    /// <summary>Four tiled slopes.</summary>
     public static void Hip(Draft draft, Wing wing) => Sloped(draft, wing, hipped: 1, Tiles(draft));
 
-    /// <summary>Steep sides with dormers, flat on top.</summary>
+    /// <summary>Steep sides with dormers, and a flat top.</summary>
     public static void Mansard(Draft draft, Wing wing)
     {
         const float Rise = 2.3f, In = 1;
@@ -79,7 +80,7 @@ internal static class Roofs
         }
     }
 
-    /// <summary>Teeth of glass and tin that let the north light in.</summary>
+    /// <summary>A factory roof with rows of slanted windows.</summary>
     public static void Sawtooth(Draft draft, Wing wing)
     {
         var mesh = draft.mesh;
@@ -94,7 +95,8 @@ internal static class Roofs
             var inside = new Vector3((x0 + x1) / 2, y, (a + b) / 2);
             mesh.Face([new(x0, y, a), new(x1, y, a), new(x1, y + rise, a + 0.3f), new(x0, y + rise, a + 0.3f)],
                 Lights.areOn ? Palette.Lamp.Glowing(0.55f) : glass, inside);
-            mesh.Face([new(x0, y + rise, a + 0.3f), new(x1, y + rise, a + 0.3f), new(x1, y, b), new(x0, y, b)], Palette.Roof.Times(0.95f + 0.08f * (i & 1)), inside);
+            mesh.Face([new(x0, y + rise, a + 0.3f), new(x1, y + rise, a + 0.3f), new(x1, y, b), new(x0, y, b)],
+                Palette.Roof.Times(0.95f + 0.08f * (i & 1)), inside);
             foreach (float x in (ReadOnlySpan<float>)[x0, x1])
             {
                 mesh.isTinted = true;
@@ -110,7 +112,7 @@ internal static class Roofs
         mesh.Box(x0 - 0.15f, y - 0.3f, z0 - 0.15f, x1 + 0.15f, y + 0.05f, z1 + 0.15f, draft.district.trim, hasBottom: true);
     }
 
-    /// <summary>A vault of tin.</summary>
+    /// <summary>A rounded tin roof.</summary>
     public static void Barrel(Draft draft, Wing wing)
     {
         const int Steps = 6;
@@ -126,7 +128,8 @@ internal static class Roofs
         var inside = new Vector3(middle, y - 1, (z0 + z1) / 2);
         for (int i = 0; i < Steps; i++)
         {
-            mesh.Face([end[i] with { Z = z0 - 0.2f }, end[i + 1] with { Z = z0 - 0.2f }, end[i + 1] with { Z = z1 + 0.2f }, end[i] with { Z = z1 + 0.2f }],
+            mesh.Face([end[i] with { Z = z0 - 0.2f }, end[i + 1] with { Z = z0 - 0.2f }, end[i + 1] with { Z = z1 + 0.2f },
+                end[i] with { Z = z1 + 0.2f }],
                 Color.Mix(Palette.Metal, Palette.Roof, i % 2 * 0.5f), inside);
         }
         foreach (float z in (ReadOnlySpan<float>)[z0, z1])
@@ -168,7 +171,8 @@ internal static class Roofs
                 for (int i = 0; i < Rows; i++)
                 {
                     float low = (float)i / Rows, high = (i + 1f) / Rows;
-                    Vector3 At(float share, int end) => new(end * float.Lerp(eave, ridge, share), float.Lerp(-drop, rise, share), way * float.Lerp(edge, 0, share));
+                    Vector3 At(float share, int end) =>
+                        new(end * float.Lerp(eave, ridge, share), float.Lerp(-drop, rise, share), way * float.Lerp(edge, 0, share));
                     mesh.Face([At(low, -1), At(low, 1), At(high, 1), At(high, -1)], tiles.Times(0.92f + i * 0.05f), inside);
                 }
                 if (hipped > 0)

@@ -5,7 +5,7 @@ internal static class Windows
 {
     private const float Height = 1.62f;
 
-    /// <summary>Framed, with a cross, a sill, and now and then something on it.</summary>
+    /// <summary>A framed window with a cross and a sill, and sometimes something on it.</summary>
     public static void Sash(Front front, float x, float y, float room)
     {
         const float Half = 0.62f;
@@ -14,7 +14,7 @@ internal static class Windows
         Extra(front, x, y, Half);
     }
 
-    /// <summary>Two wings with shutters beside them.</summary>
+    /// <summary>A window with shutters beside it.</summary>
     public static void Shuttered(Front front, float x, float y, float room)
     {
         const float Half = 0.55f;
@@ -25,7 +25,7 @@ internal static class Windows
             FlowerBox(front, x, y, Half);
     }
 
-    /// <summary>With a round head.</summary>
+    /// <summary>A window with a round top.</summary>
     public static void Arched(Front front, float x, float y, float room)
     {
         const float Half = 0.58f;
@@ -56,7 +56,7 @@ internal static class Windows
         front.wall.Pane(x - 0.025f, low + 0.3f, x + 0.025f, low + 3, 0.08f, Palette.Metal);
     }
 
-    /// <summary>Many small panes in iron, as workshops have them.</summary>
+    /// <summary>Many small panes in an iron frame.</summary>
     public static void Workshop(Front front, float x, float y, float room)
     {
         float half = MathF.Min(room - 0.4f, 1.1f);
@@ -114,7 +114,7 @@ internal static class Windows
                 FlowerBox(front, x, y, half);
                 break;
             case 2:
-                // Somebody nailed boards across.
+                // Boards nailed across
                 front.wall.Slab(x - half - 0.2f, y + 0.3f, x + half + 0.2f, y + 0.55f, 0.16f, Palette.Wood);
                 front.wall.Slab(x - half - 0.15f, y + 0.95f, x + half + 0.25f, y + 1.2f, 0.17f, Palette.Wood.Times(0.85f));
                 break;
@@ -125,7 +125,8 @@ internal static class Windows
     {
         front.wall.Slab(x - half - 0.1f, y - 0.05f, x + half + 0.1f, y + 0.22f, 0.42f, Palette.Brick, hasUnderside: true);
         for (int i = 0; i < 3; i++)
-            front.wall.Cylinder(x + (i - 1) * 0.42f, -0.27f, y + 0.2f, 0.2f, y + 0.5f, 0.1f, 5, Palette.DarkLeaf, i == 1 ? Palette.GoldLeaf : Palette.LightLeaf);
+            front.wall.Cylinder(x + (i - 1) * 0.42f, -0.27f, y + 0.2f, 0.2f, y + 0.5f, 0.1f, 5, Palette.DarkLeaf,
+                i == 1 ? Palette.GoldLeaf : Palette.LightLeaf);
     }
 
     private static void Arch(MeshBuilder wall, float x, float y, float radius, float depth, Color color)

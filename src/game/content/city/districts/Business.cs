@@ -4,7 +4,7 @@ using static Bays;
 using static Claddings;
 using static Windows;
 
-/// <summary>Glass and cool stone, wide doors, bright letters.</summary>
+/// <summary>The business district: glass and cool stone, wide doors, bright letters.</summary>
 internal static class Business
 {
     private static readonly District District = new("MERIDIAN")

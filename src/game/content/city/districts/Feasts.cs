@@ -1,11 +1,11 @@
 namespace Grimsquad.Content.City;
 
-/// <summary>The old town, dressed up for the feasts that special events are about.</summary>
+/// <summary>The old town, decorated for special events.</summary>
 internal static class Feasts
 {
     private static readonly Color Snow = Color.Hex("C4D3E2"), Jade = Color.Hex("3E7F72"), Vermilion = Color.Hex("B5372E");
 
-    /// <summary>Under snow, with fir trees, stalls and lights on strings.</summary>
+    /// <summary>Snow, fir trees, stalls and strings of lights.</summary>
     public static readonly Theme WinterFair = OldTown.Theme with
     {
         district = OldTown.Theme.district with
@@ -30,7 +30,7 @@ internal static class Feasts
         landmarks = [Festivities.FeastFir, Landmarks.MarketStall, Festivities.FeastFir, Landmarks.MarketStall, Landmarks.Fountain],
     };
 
-    /// <summary>Red and gold under green roofs, with rows of lanterns over the streets.</summary>
+    /// <summary>Red and gold under green roofs, with rows of lanterns above the streets.</summary>
     public static readonly Theme LanternFeast = OldTown.Theme with
     {
         district = OldTown.Theme.district with
@@ -43,7 +43,8 @@ internal static class Feasts
         },
         corners =
         [
-            (static corner => Strung(corner, Festivities.PaperLanterns), 6), (static corner => Strung(corner, Festivities.PaperLanterns, Festivities.Drum), 3),
+            (static corner => Strung(corner, Festivities.PaperLanterns), 6),
+            (static corner => Strung(corner, Festivities.PaperLanterns, Festivities.Drum), 3),
             (static corner => Strung(corner, Festivities.PaperLanterns, Greenery.Tub), 3), (Corners.LampAndTree, 3), (Corners.Cafe, 1),
         ],
         nooks = [Nooks.Tree, Festivities.Drum, Nooks.Flowers, Nooks.Cafe, Nooks.Barricade],
@@ -51,7 +52,7 @@ internal static class Feasts
         landmarks = [Festivities.FeastGate, Landmarks.MarketStall, Festivities.FeastGate, Landmarks.TreeCircle, Landmarks.MarketStall],
     };
 
-    /// <summary>A pole that reaches out over the road with what hangs there, and perhaps something beside it.</summary>
+    /// <summary>A pole with lights that reaches out over the road, and perhaps something beside it.</summary>
     private static void Strung(Draft corner, Action<Draft> lights, Action<Draft>? beside = null)
     {
         corner.Put(-1, 1.75f, 0, lights);

@@ -5,7 +5,7 @@ using static Claddings;
 using static Roofs;
 using static Windows;
 
-/// <summary>Tin halls, roller gates, containers and rust on bare concrete.</summary>
+/// <summary>The harbour: tin halls, roller gates, containers and rust on bare concrete.</summary>
 internal static class Harbour
 {
     private static readonly District District = new("BRINESIDE")
@@ -29,7 +29,8 @@ internal static class Harbour
         signal = Signals.TrafficLights,
         cars =
         [
-            (Cars.Truck, [Palette.Teal, Palette.Brick, Palette.Mustard, Palette.Slate], 3), (Cars.Pickup, [Color.Hex("C9563F"), Palette.Sage, Palette.Cream], 3),
+            (Cars.Truck, [Palette.Teal, Palette.Brick, Palette.Mustard, Palette.Slate], 3),
+            (Cars.Pickup, [Color.Hex("C9563F"), Palette.Sage, Palette.Cream], 3),
             (Cars.Van, [Palette.Slate, Palette.Mustard, Palette.Cream], 2), (Cars.Estate, [Palette.Wood, Palette.Teal], 1), (Cars.Wreck, null, 2),
             (Cars.Overturned, [Palette.Cream, Palette.Teal, Palette.Mauve], 0.5f),
             (Roadworks.Roadblock, null, 1.5f), (Roadworks.Dig, null, 0.4f),

@@ -5,7 +5,7 @@ using static Claddings;
 using static Roofs;
 using static Windows;
 
-/// <summary>Brick and plaster under tiled roofs, awnings, cafes, lanterns.</summary>
+/// <summary>The old town: brick and plaster under tiled roofs, awnings, cafes, lanterns.</summary>
 internal static class OldTown
 {
     private static readonly District District = new("LANTERN HILL")
@@ -25,14 +25,17 @@ internal static class OldTown
         signal = Signals.LowLights,
         cars =
         [
-            (Cars.Saloon, [Color.Hex("C9563F"), Palette.Teal, Palette.Cream, Palette.Mauve], 3), (Cars.Hatchback, [Palette.Mustard, Palette.Sage, Palette.Brick], 3),
+            (Cars.Saloon, [Color.Hex("C9563F"), Palette.Teal, Palette.Cream, Palette.Mauve], 3),
+            (Cars.Hatchback, [Palette.Mustard, Palette.Sage, Palette.Brick], 3),
             (Cars.Taxi, [Palette.Mustard], 1), (Cars.Van, [Palette.Cream, Palette.Slate, Palette.Sage], 2),
-            (Cars.Estate, [Palette.Slate, Palette.Wood], 1), (Cars.Wreck, null, 1), (Cars.Overturned, [Palette.Cream, Palette.Teal, Palette.Mauve], 0.5f),
+            (Cars.Estate, [Palette.Slate, Palette.Wood], 1), (Cars.Wreck, null, 1),
+            (Cars.Overturned, [Palette.Cream, Palette.Teal, Palette.Mauve], 0.5f),
             (Roadworks.Roadblock, null, 1.5f), (Roadworks.Dig, null, 0.4f),
         ],
         corners =
         [
-            (Corners.LampAndBench, 3), (Corners.LampAndTree, 3), (Corners.LampAndSign, 2), (Corners.TreeAndBench, 2), (Corners.Cafe, 2), (Corners.Posters, 2),
+            (Corners.LampAndBench, 3), (Corners.LampAndTree, 3), (Corners.LampAndSign, 2), (Corners.TreeAndBench, 2),
+            (Corners.Cafe, 2), (Corners.Posters, 2),
             (Corners.Post, 1), (Corners.Flowers, 2), (Corners.Kiosks, 1), (Corners.Rubbish, 1), (Corners.Checkpoint, 1),
         ],
         nooks = [Nooks.Tree, Nooks.Benches, Nooks.Flowers, Nooks.Cafe, Nooks.Luggage, Nooks.Camp, Nooks.Barricade],

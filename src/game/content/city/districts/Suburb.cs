@@ -5,7 +5,7 @@ using static Claddings;
 using static Roofs;
 using static Windows;
 
-/// <summary>Wooden houses with porches and garages, hedges and lawns, a diner at the corner.</summary>
+/// <summary>The suburb: wooden houses with porches and garages, hedges and lawns, a diner at the corner.</summary>
 internal static class Suburb
 {
     private static readonly District District = new("MAPLE RISE")
@@ -64,7 +64,8 @@ internal static class Suburb
             new("Villa", 3, 2) { accent = 0, bays = [Home, Porch, Home, Garage], window = Shuttered, roof = Hip,
                 wings = [new(-1, -0.35f, 1, 1, 2), new(-1, -1, 0, -0.35f, 1)] },
             new("Farmhouse", 3, 2) { accent = 2, bays = [Home, Home, Porch], roof = Gable },
-            new("Diner", 3, 1) { sign = "PENNYS DINER", accent = 0, bays = [Display, Display, Portal], cladding = Plates, landmark = Crowns.RoofLetters },
+            new("Diner", 3, 1) { sign = "PENNYS DINER", accent = 0, bays = [Display, Display, Portal], cladding = Plates,
+                landmark = Crowns.RoofLetters },
             new("Double house", 3, 2) { accent = 4, bays = [Porch, Home, Garage], roof = Gable,
                 wings = [new(-1, -1, 0, 1, 2), new(0, -0.7f, 1, 1, 1)] },
             new("Hardware store", 3, 1) { sign = "TOOLS+PAINT", accent = 3, bays = [Shop, Gate, Display], landmark = Crowns.Billboard },

@@ -1,6 +1,6 @@
 namespace Grimsquad.Content.City;
 
-/// <summary>The wall that closed the city off, in panels of 5 m along x.</summary>
+/// <summary>The wall around the city, in panels of 5 m along x.</summary>
 internal static class Borders
 {
     private const float Height = 3.2f;
@@ -13,7 +13,7 @@ internal static class Borders
         draft.Solid(5, Height, 0.8f);
     }
 
-    /// <summary>Goes on ahead and to the right.</summary>
+    /// <summary>A corner that continues ahead and to the right.</summary>
     public static void Corner(Draft draft)
     {
         Half(draft, 0);
@@ -22,7 +22,7 @@ internal static class Borders
         draft.Solid(0.9f, Height, 0.9f);
     }
 
-    /// <summary>Goes on ahead.</summary>
+    /// <summary>An end that continues ahead.</summary>
     public static void End(Draft draft)
     {
         Half(draft, 0);
@@ -72,7 +72,8 @@ internal static class Borders
                 else
                 {
                     string[] words = ["KEEP OUT", "ZONE 4", "NO EXIT", "WE WAIT", "STAY BACK"];
-                    mesh.Lettering(words[chance.Range(0, words.Length)], 0, 1.5f, -0.16f, 0.6f, chance.value < 0.5f ? Palette.Brick : Palette.Cream, weight: 1.1f);
+                    mesh.Lettering(words[chance.Range(0, words.Length)], 0, 1.5f, -0.16f, 0.6f,
+                        chance.value < 0.5f ? Palette.Brick : Palette.Cream, weight: 1.1f);
                 }
             }
         }
@@ -85,7 +86,7 @@ internal static class Borders
             mesh.Face([from, to, to + up, from + up], Palette.DarkMetal, new Vector3(from.X, from.Y, side * 9));
     }
 
-    /// <summary>A street of houses far away, 1 x 1 m, to be stretched along the city's edge.</summary>
+    /// <summary>A distant row of houses, 1 x 1 m. It is stretched along the city's edge.</summary>
     public static void Skyline(Draft draft)
     {
         var (mesh, chance) = (draft.mesh, draft.chance);

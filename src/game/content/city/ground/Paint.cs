@@ -1,12 +1,13 @@
 namespace Grimsquad.Content.City;
 
-/// <summary>What is painted on roads, modelled at y = 0 for one lane and tile. Traffic drives along z.</summary>
+/// <summary>Road markings, modelled at y = 0 for one lane and tile. Traffic drives along z.</summary>
 internal static class Paint
 {
-    private static readonly Color White = Color.Mix(Palette.RoadPaint, Palette.Asphalt, 0.2f), Yellow = Color.Mix(Palette.Mustard, Palette.Asphalt, 0.18f),
+    private static readonly Color White = Color.Mix(Palette.RoadPaint, Palette.Asphalt, 0.2f),
+        Yellow = Color.Mix(Palette.Mustard, Palette.Asphalt, 0.18f),
         CycleLane = Color.Mix(Color.Hex("A8604F"), Palette.Asphalt, 0.45f);
 
-    /// <summary>Bars along x, some of them worn, and a line where cars should have stopped.</summary>
+    /// <summary>Bars along x, some of them worn.</summary>
     public static void Zebra(Draft paint)
     {
         for (int i = 0; i < 4; i++)
@@ -23,7 +24,7 @@ internal static class Paint
         Bar(paint, 1.3f, -2.5f, 1.55f, 2.5f);
     }
 
-    /// <summary>Two lines, and bars that lorries have worn away.</summary>
+    /// <summary>Two lines, and bars worn down by lorries.</summary>
     public static void WornCrossing(Draft paint)
     {
         Bar(paint, -1.6f, -2.5f, -1.4f, 2.5f);
@@ -35,7 +36,7 @@ internal static class Paint
         }
     }
 
-    /// <summary>Two broad lines and nothing between them.</summary>
+    /// <summary>Two broad lines, and slanted bars between them.</summary>
     public static void PlainCrossing(Draft paint)
     {
         Bar(paint, -1.45f, -2.5f, -1.05f, 2.5f);
@@ -53,7 +54,7 @@ internal static class Paint
         paint.mesh.Ground(1.85f, -2.5f, 1.97f, 2.5f, 0, Yellow);
     }
 
-    /// <summary>The same with a red lane for cycles.</summary>
+    /// <summary>The same with a red cycle lane.</summary>
     public static void DashesAndCycleLane(Draft paint)
     {
         paint.mesh.Ground(0.7f, -2.5f, 1.8f, 2.5f, -0.01f, CycleLane.Times(paint.chance.Range(0.93f, 1.04f)));
@@ -69,7 +70,7 @@ internal static class Paint
     public static void Word(Draft paint, string word)
     {
         Dashes(paint);
-        // Letters lie on their backs, stretched for those who drive towards them.
+        // Letters lie flat on the road, stretched for approaching drivers.
         float height = MathF.Min(1.15f, 3.6f * StrokeFont.Height / StrokeFont.Width(word));
         using (paint.mesh.At(new Matrix4x4(1, 0, 0, 0, 0, 0, 1.9f, 0, 0, -1, 0, 0, -0.3f, 0, -1, 1)))
             paint.mesh.Lettering(word, 0, 0, 0, height, White, weight: 1);
@@ -88,7 +89,7 @@ internal static class Paint
         paint.mesh.Face([new(0.3f, 0, 0.4f), new(0.3f, 0, 1.42f), new(1.2f, 0, 0.91f)], White, -Vector3.UnitY);
     }
 
-    /// <summary>Three bays of 10/3 m along x.</summary>
+    /// <summary>Three parking bays, each 10/3 m wide along x.</summary>
     public static void Parking(Draft paint)
     {
         for (int i = 0; i < 4; i++)

@@ -1,11 +1,11 @@
 namespace Grimsquad.Content.City;
 
-/// <summary>The pavements where a road of two tiles shifts sideways by one. Its kerbs run aslant.</summary>
+/// <summary>The pavements where a road of two tiles shifts sideways by one, with slanted kerbs.</summary>
 internal static class SkewedRoad
 {
     public static void Draw(Draft draft)
     {
-        // The far side is the near one, turned about the middle.
+        // The far side is the near one, rotated around the middle.
         draft.Put(0, 0, 0, DrawSide);
         draft.Put(0, 0, 180, DrawSide);
     }
@@ -17,7 +17,7 @@ internal static class SkewedRoad
         using (mesh.At(-10, 0, -2.5f))
             Streets.Pavement(draft);
         mesh.Ground(Far, -5, Near, 0, 0, district.road);
-        // Slabs on the outer side of the diagonal; those that it cuts are triangles.
+        // Slabs on the outer side of the diagonal, which cuts some of them into triangles.
         int count = district.pavingStones;
         float size = 5f / count;
         for (int i = 0; i < count; i++)

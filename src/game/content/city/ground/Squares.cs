@@ -1,9 +1,9 @@
 namespace Grimsquad.Content.City;
 
-/// <summary>The ground between houses, away from the road. Nothing on it stands in anyone's way.</summary>
+/// <summary>The ground between houses, away from the road. Nothing on it is solid.</summary>
 internal static class Squares
 {
-    /// <summary>Nothing flat in a tile lies higher.</summary>
+    /// <summary>The height of the highest flat surface in a tile.</summary>
     public const float Top = Inlay + 0.004f;
 
     private const float Inlay = Streets.PavementHeight + 0.008f;
@@ -14,7 +14,7 @@ internal static class Squares
 
     public static void Paved(Draft tile) => Streets.Pavement(tile);
 
-    /// <summary>Small stones laid in rings about the middle.</summary>
+    /// <summary>Small stones laid in rings around the middle.</summary>
     public static void Rosette(Draft tile)
     {
         Streets.Pavement(tile);
@@ -33,7 +33,7 @@ internal static class Squares
         }
     }
 
-    /// <summary>Paving with dark bands let in.</summary>
+    /// <summary>Paving with dark bands.</summary>
     public static void Banded(Draft tile)
     {
         Streets.Pavement(tile);
@@ -43,7 +43,7 @@ internal static class Squares
         tile.mesh.Ground(-0.7f, -0.7f, 0.7f, 0.7f, Top, Color.Mix(band, Palette.Slate, 0.3f));
     }
 
-    /// <summary>Grass with flowers, and stones to step on.</summary>
+    /// <summary>Grass with flowers.</summary>
     public static void Lawn(Draft tile)
     {
         var (mesh, chance) = (tile.mesh, tile.chance);
@@ -56,7 +56,7 @@ internal static class Squares
         Tufts(tile, 9);
     }
 
-    /// <summary>High grass and flowers that part for whoever walks through.</summary>
+    /// <summary>High grass and flowers that bend away from people.</summary>
     public static void Meadow(Draft tile)
     {
         Lawn(tile);
@@ -75,7 +75,7 @@ internal static class Squares
         }
     }
 
-    /// <summary>Leaves that somebody raked together.</summary>
+    /// <summary>A raked heap of leaves.</summary>
     public static void Raked(Draft tile)
     {
         Lawn(tile);
@@ -85,7 +85,8 @@ internal static class Squares
         for (int i = 0; i < 14; i++)
         {
             var at = new Vector3(x + tile.chance.Range(-1.1f, 1.1f), 0.06f, z + tile.chance.Range(-1.1f, 1.1f));
-            tile.mesh.Face([at, at + new Vector3(0.07f, 0, 0.1f), at + new Vector3(0.16f, 0.02f, 0)], Color.Mix(low, high, tile.chance.value), at - Vector3.UnitY);
+            tile.mesh.Face([at, at + new Vector3(0.07f, 0, 0.1f), at + new Vector3(0.16f, 0.02f, 0)],
+                Color.Mix(low, high, tile.chance.value), at - Vector3.UnitY);
         }
     }
 
@@ -99,7 +100,7 @@ internal static class Squares
         }
     }
 
-    /// <summary>Concrete with stripes that nobody may park on.</summary>
+    /// <summary>Concrete with no-parking stripes.</summary>
     public static void Hatched(Draft tile)
     {
         Streets.Pavement(tile);
@@ -107,11 +108,12 @@ internal static class Squares
         for (int i = 0; i < 4; i++)
         {
             float x = -2.1f + i * 1.1f;
-            tile.mesh.Face([new(x, Inlay, -1.6f), new(x + 0.35f, Inlay, -1.6f), new(x + 1.05f, Inlay, 1.6f), new(x + 0.7f, Inlay, 1.6f)], paint, -Vector3.UnitY);
+            tile.mesh.Face([new(x, Inlay, -1.6f), new(x + 0.35f, Inlay, -1.6f), new(x + 1.05f, Inlay, 1.6f),
+                new(x + 0.7f, Inlay, 1.6f)], paint, -Vector3.UnitY);
         }
     }
 
-    /// <summary>Broken concrete, oil, and weeds that take it back.</summary>
+    /// <summary>Broken concrete with oil and weeds.</summary>
     public static void Weeds(Draft tile)
     {
         Streets.Pavement(tile);

@@ -61,7 +61,7 @@ internal static class Streets
         }
     }
 
-    /// <summary>Dark stains, of oil or worse.</summary>
+    /// <summary>Dark stains.</summary>
     public static void Stained(Draft tile)
     {
         Plain(tile);
@@ -69,7 +69,7 @@ internal static class Streets
             Puddle(tile, 0.01f, tile.district.roadShade.Times(0.84f), 0.9f);
     }
 
-    /// <summary>Tyre marks of somebody who braked too late.</summary>
+    /// <summary>Tyre marks.</summary>
     public static void Skids(Draft tile)
     {
         Plain(tile);
@@ -86,7 +86,7 @@ internal static class Streets
         }
     }
 
-    /// <summary>Paving stones, and kerbs along the sides that border on a road: 0 is ahead, then clockwise.</summary>
+    /// <summary>Paving stones, with kerbs along the given sides: 0 is ahead, then clockwise.</summary>
     public static void Pavement(Draft tile, params int[] kerbs)
     {
         var (district, chance) = (tile.district, tile.chance);
@@ -102,7 +102,7 @@ internal static class Streets
             Kerb(tile, side);
     }
 
-    /// <summary>A corner that two roads go round, cut off aslant.</summary>
+    /// <summary>The corner of a pavement between two roads, cut off diagonally.</summary>
     public static void Corner(Draft tile)
     {
         const float Turn = Half - 1.25f;
@@ -115,11 +115,12 @@ internal static class Streets
         mesh.Face([new(Turn, 0, Half), new(Half, 0, Half), new(Half, 0, Turn)], district.road, new Vector3(0, -9, 0));
         Kerb(tile, 0, to: Turn);
         Kerb(tile, 1, from: -Turn);
-        using (mesh.At(Matrix4x4.CreateFromQuaternion(Headings.ToRotation(45)) * Matrix4x4.CreateTranslation((Turn + Half) / 2, 0, (Turn + Half) / 2)))
+        const float Middle = (Turn + Half) / 2;
+        using (mesh.At(Matrix4x4.CreateFromQuaternion(Headings.ToRotation(45)) * Matrix4x4.CreateTranslation(Middle, 0, Middle)))
             KerbStone(tile, -0.88f, 0.88f);
     }
 
-    /// <summary>Where the kerbs of two neighbours meet.</summary>
+    /// <summary>An inner corner, where the kerbs of two neighbours meet.</summary>
     public static void InnerCorner(Draft tile)
     {
         Pavement(tile);
@@ -142,7 +143,7 @@ internal static class Streets
         }
     }
 
-    /// <summary>A stone along x that looks ahead, with a rounded edge. Its outer face lies at z = 0.</summary>
+    /// <summary>A kerb stone along x with a rounded edge. Its outer face lies at z = 0 and faces ahead.</summary>
     public static void KerbStone(Draft tile, float x0, float x1)
     {
         const float Bevel = 0.05f;
@@ -159,7 +160,7 @@ internal static class Streets
         }
     }
 
-    /// <summary>An uneven flat spot.</summary>
+    /// <summary>An irregular flat spot.</summary>
     public static void Puddle(Draft tile, float y, Color color, float most)
     {
         const int Corners = 8;
@@ -175,7 +176,8 @@ internal static class Streets
     {
         var chance = tile.chance;
         float x = chance.Range(-2.2f, 1), z = chance.Range(-2.2f, 1);
-        tile.mesh.Ground(x, z, x + chance.Range(0.5f, 1.4f), z + chance.Range(0.4f, 1.3f), 0.008f, tile.district.roadShade.Times(chance.Range(0.86f, 1.08f)));
+        tile.mesh.Ground(x, z, x + chance.Range(0.5f, 1.4f), z + chance.Range(0.4f, 1.3f), 0.008f,
+            tile.district.roadShade.Times(chance.Range(0.86f, 1.08f)));
     }
 
     private static void Crack(Draft tile, float y, Color color)
@@ -195,7 +197,7 @@ internal static class Streets
         }
     }
 
-    /// <summary>The tone of a paving stone, chequered a little.</summary>
+    /// <summary>The tone of a paving stone, with a slight chequered pattern.</summary>
     public static Color Stone(Draft tile, int i, int j) =>
         Color.Mix(tile.district.pavement, tile.district.pavementShade, ((i + j) & 1) * 0.35f + tile.chance.Range(0, 0.4f));
 

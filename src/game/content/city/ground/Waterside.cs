@@ -1,9 +1,11 @@
 namespace Grimsquad.Content.City;
 
-/// <summary>Water, and what keeps people out of it.</summary>
+/// <summary>Water, quays, boats and bridges.</summary>
 internal static class Waterside
 {
-    /// <summary>The water's own piece lies 4 m below the street, its surface higher, so that it shows between its banks.</summary>
+    /// <summary>
+    /// Height of the water's piece relative to the street, and of its surface relative to that piece, which makes it visible between the banks.
+    /// </summary>
     private const float Bed = -4, Surface = 2.5f;
 
     private static readonly Color Stone = Color.Hex("8C8088");
@@ -18,7 +20,7 @@ internal static class Waterside
         {
             for (int j = 0; j <= Count; j++)
             {
-                // The outermost points meet those of the next piece.
+                // The outermost points must meet those of the next piece.
                 float sway = i % Count == 0 || j % Count == 0 ? 0 : 1.1f;
                 points[i, j] = new Vector3(i * Size - Half + chance.Range(-sway, sway), Surface, j * Size - Half + chance.Range(-sway, sway));
             }
@@ -43,7 +45,7 @@ internal static class Waterside
         }
     }
 
-    /// <summary>Walls on the water's tile along the sides where land lies: 0 is ahead, then clockwise.</summary>
+    /// <summary>Quay walls on a tile of water, along the sides with land: 0 is ahead, then clockwise.</summary>
     public static void Quay(Draft draft, params int[] sides)
     {
         foreach (int side in sides)
@@ -55,7 +57,7 @@ internal static class Waterside
             draft.Put(0, 0, sides[0] * 90, draft.chance.Range(0, 6) switch { 0 => Boat, 1 => Ladder, 2 => Tyres, _ => static _ => { } });
     }
 
-    /// <summary>Where the walls of two neighbours meet.</summary>
+    /// <summary>The corner where the walls of two neighbours meet.</summary>
     public static void QuayCorner(Draft draft) => QuayWall(draft, Streets.Half - 0.45f, Streets.Half);
 
     private static void QuayWall(Draft draft, float from, float to)
@@ -78,14 +80,14 @@ internal static class Waterside
         mesh.Bar(new(from, 0.7f, Edge - 0.22f), new(to, 0.7f, Edge - 0.22f), 0.05f, Palette.DarkMetal);
     }
 
-    /// <summary>A rowing boat that is tied up ahead.</summary>
+    /// <summary>A rowing boat, tied up ahead.</summary>
     private static void Boat(Draft draft)
     {
         using (draft.mesh.At(0, 0, 0, 90 + draft.chance.Range(-12f, 12f)))
             draft.Move(new(-0.6f, Bed + Surface - 0.1f, 0), boat => Hull(boat, draft), Stirrings.Float);
     }
 
-    /// <summary>A boat on trestles, to be painted.</summary>
+    /// <summary>A boat on trestles.</summary>
     public static void DryBoat(Draft draft)
     {
         foreach (int end in BodyBuilder.Sides)
@@ -118,7 +120,7 @@ internal static class Waterside
         draft.mesh.Box(1, 0.6f, Wall - 0.02f, 1.6f, 1.15f, Wall + 0.12f, Palette.Brick, bevel: 0.1f);
     }
 
-    /// <summary>Old tyres that hang down for ships.</summary>
+    /// <summary>Old tyres that protect ships from the wall.</summary>
     private static void Tyres(Draft draft)
     {
         for (int i = 0; i < 3; i++)
@@ -128,7 +130,7 @@ internal static class Waterside
         }
     }
 
-    /// <summary>Railing and outer side of a bridge to the right of one tile.</summary>
+    /// <summary>The railing and outer side of a bridge, to the right of one tile.</summary>
     public static void BridgeEdge(Draft draft)
     {
         const float Edge = Streets.Half;
@@ -141,7 +143,7 @@ internal static class Waterside
         draft.Solid(0.45f, 1.2f, 5, Edge - 0.15f);
     }
 
-    /// <summary>Pillars with lamps to both sides of where a bridge of 20 m meets the land ahead.</summary>
+    /// <summary>Pillars with lamps on both sides of a bridge 20 m wide, where it meets the land ahead.</summary>
     public static void BridgeStart(Draft draft)
     {
         foreach (int side in BodyBuilder.Sides)
@@ -154,7 +156,7 @@ internal static class Waterside
         }
     }
 
-    /// <summary>A pillar under a deck of 20 m, from its foot up.</summary>
+    /// <summary>A pillar under a deck 20 m wide, from its foot up.</summary>
     public static void BridgeSupport(Draft draft)
     {
         draft.mesh.Box(-8, -0.7f, -0.6f, 8, 2.5f, 0.6f, Stone, foot: 0.5f);

@@ -3,17 +3,17 @@ using Grimsquad.Progression;
 namespace Grimsquad.Content.City;
 
 /// <summary>
-/// A piece of the city as it stands on the campaign's maps: on an island of its own for a mission, or as a block among others.
-/// Its windows are lit once it is won back; before, moss and the dead have it. It is made to be seen at <see cref="Heading"/>, with its front towards smaller x and z.
+/// A piece of the city on the campaign's maps: an island for a mission, or one block among others. Its windows are lit once it has been won; until
+/// then, it is covered in moss and full of enemies. It is made to be seen at <see cref="Heading"/>, with its front towards smaller x and z.
 /// </summary>
 public static class Miniature
 {
     public const float Heading = 225, Pitch = 30;
 
-    /// <summary>The length of a block's side, with half the streets around it.</summary>
+    /// <summary>Length of a block's side, including half of the streets around it.</summary>
     public const float BlockSize = 24.5f;
 
-    /// <summary>How far behind the middle of its block a house stands.</summary>
+    /// <summary>Distance of a house from the middle of its block, towards the back.</summary>
     public const float HouseSetback = Street / 2 * 1.4142f;
 
     public const float IslandRadius = 16.5f;
@@ -24,14 +24,14 @@ public static class Miniature
 
     internal static readonly Theme[] Themes = [OldTown.Theme, Business.Theme, Harbour.Theme, Suburb.Theme];
 
-    /// <summary>The names of the houses that blocks can have.</summary>
+    /// <summary>Names of the houses that blocks of a district can have.</summary>
     public static string[] HousesOf(int district) => Array.ConvertAll(Themes[district].houses, static house => house.name);
 
     public static float HeightOf(int district, string house) =>
         Array.Find(Themes[district].houses, known => known.name == house)?.Wings().Max(static wing => wing.height) ?? 3;
 
-    /// <param name="district">By its place in <see cref="Districts.All"/>.</param>
-    /// <param name="variant">Which of its islands.</param>
+    /// <param name="district">Index in <see cref="Districts.All"/>.</param>
+    /// <param name="variant">Number of the island in its district.</param>
     public static void BuildIsland(SceneObject root, int district, int variant, bool isWon)
     {
         FaceCamera(root);
@@ -40,14 +40,15 @@ public static class Miniature
         Model(root, theme.district, variant, isWon, static (draft, isWon) => Island(draft, isWon));
         var (large, small) = (OfSize(theme, 3), OfSize(theme, 2));
         // The small house stands in front, to the left or the right.
-        var (first, second) = variant % 2 == 0 ? (new Vector2(-3.4f, 4.8f), new Vector2(8.4f, 2.2f)) : (new Vector2(4.6f, 3), new Vector2(-6.6f, -1.6f));
+        var (first, second) = variant % 2 == 0 ? (new Vector2(-3.4f, 4.8f), new Vector2(8.4f, 2.2f))
+            : (new Vector2(4.6f, 3), new Vector2(-6.6f, -1.6f));
         AddHouse(root, theme, large[variant % large.Length], first, chance, isWon);
         AddHouse(root, theme, small[variant % small.Length], second, chance, isWon);
         if (!isWon)
             AddDead(root, new Vector2(0.5f, -4.5f), 5, chance);
     }
 
-    /// <summary>What can lie in a block's streets. Cars rust there until it is won back; then one stays.</summary>
+    /// <summary>Things in a block's streets. Until the block is won, its cars are wrecks; after that, one car remains.</summary>
     internal static readonly Dictionary<string, Action<Draft, bool>> RoadThings = new()
     {
         [Van] = static (draft, isWon) => (isWon ? Cars.Van : (Action<Draft>)Cars.Wreck)(draft),
@@ -63,11 +64,11 @@ public static class Miniature
 
     private const string Van = "Van";
 
-    /// <summary>Where nothing is said of a block's streets.</summary>
+    /// <summary>The streets of blocks that define no decorations.</summary>
     private static readonly RoadDecorationDefinition?[] Usual = [null, new(Van), null, null, null, new("Wreck"), null];
 
-    /// <param name="house">Its name in the district; none for a green square.</param>
-    /// <param name="decorations">What lies in its streets, as on a <see cref="CityTile"/>.</param>
+    /// <param name="house">The house's name in the district. Any other text gives a green square.</param>
+    /// <param name="decorations">Things in the block's streets, as in a <see cref="CityTile"/>.</param>
     public static void BuildBlock(SceneObject root, int district, string house, bool isWon, RoadDecorationDefinition?[]? decorations = null)
     {
         FaceCamera(root);
@@ -95,11 +96,12 @@ public static class Miniature
         float along = Math.Clamp(Math.Abs(slot - Crossing) / 3f * BlockSize - Half, Lane, Half - 2);
         bool isRight = slot > Crossing;
         float heading = isRight && decoration.flipWhenOnSide ? 90 : 0;
-        Model(root, district, seed + slot, isWon, (draft, isWon) => draft.Put(isRight ? along : Lane, isRight ? Lane : along, heading, part => RoadThings[decoration.thing](part, isWon)),
+        Model(root, district, seed + slot, isWon,
+            (draft, isWon) => draft.Put(isRight ? along : Lane, isRight ? Lane : along, heading, part => RoadThings[decoration.thing](part, isWon)),
             decoration.thing == Van ? Palette.Mustard : null);
     }
 
-    /// <summary>A piece of street that fills a picture.</summary>
+    /// <summary>Builds a stretch of street that fills a picture.</summary>
     public static void BuildStreet(SceneObject root)
     {
         var theme = OldTown.Theme;
@@ -127,14 +129,14 @@ public static class Miniature
         }
     }
 
-    /// <summary>One of the dead who is on his feet already when a picture is taken.</summary>
+    /// <summary>Builds an enemy who is already walking when the picture is taken.</summary>
     public static void Dress(SceneObject dead, EnemyIds id, int individual)
     {
         Cast.Enemy(dead, id, individual);
         dead.Add<Loiterer>();
     }
 
-    /// <summary>Turns the front into the studio's light.</summary>
+    /// <summary>Turns the front towards the studio's light.</summary>
     private static void FaceCamera(SceneObject root) => root.transform.localRotation = Headings.ToRotation(180);
 
     private static House[] OfSize(Theme theme, int tiles) => Array.FindAll(theme.houses, house => house.tiles == tiles);
@@ -175,7 +177,8 @@ public static class Miniature
         var draft = new Draft(district, seed);
         draw(draft, isWon);
         Lights.areOn = wereOn;
-        return root.AddChild("Part", part => part.Add<MeshRenderer>(renderer => (renderer.mesh, renderer.tint) = (draft.mesh.Build(), tint ?? Color.White)));
+        return root.AddChild("Part",
+            part => part.Add<MeshRenderer>(renderer => (renderer.mesh, renderer.tint) = (draft.mesh.Build(), tint ?? Color.White)));
     }
 
     private static void Island(Draft draft, bool isWon)
@@ -183,7 +186,8 @@ public static class Miniature
         var mesh = draft.mesh;
         var ground = isWon ? draft.district.pavement : Moss;
         mesh.Cylinder(0, 0, -1.3f, IslandRadius, -0.16f, IslandRadius, 6, ground.Times(0.72f), ground.Times(0.8f));
-        mesh.Cylinder(0, 0, -0.16f, IslandRadius, 0, IslandRadius, 6, isWon ? draft.district.kerb : ground.Times(0.9f), isWon ? draft.district.kerb : ground.Times(0.95f));
+        mesh.Cylinder(0, 0, -0.16f, IslandRadius, 0, IslandRadius, 6, isWon ? draft.district.kerb : ground.Times(0.9f),
+            isWon ? draft.district.kerb : ground.Times(0.95f));
         mesh.Cylinder(0, 0, 0, IslandRadius - 0.7f, 0.02f, IslandRadius - 0.7f, 6, ground, ground);
         Lane(mesh, draft.district, new(-11.5f, -7.6f), new(11.5f, -5), 11);
         Tree(draft, 6.5f, -9.6f, 1.1f);

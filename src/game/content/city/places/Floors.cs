@@ -1,9 +1,11 @@
 namespace Grimsquad.Content.City;
 
-/// <summary>What is laid or painted on the ground in the middle of a place, up to 14 m across. It is quiet, so that a fight on it is easy to see.</summary>
+/// <summary>
+/// Patterns on the ground in the middle of a place, up to 14 m across. Their colours are muted, so that fights on them are easy to see.
+/// </summary>
 internal static class Floors
 {
-    /// <summary>None reaches higher.</summary>
+    /// <summary>The height of the highest pattern.</summary>
     public const float Top = Above + 0.004f;
 
     private const float Ground = Squares.Top + 0.006f, Above = Ground + 0.008f;
@@ -11,7 +13,8 @@ internal static class Floors
     /// <summary>A star of stone in rings of setts.</summary>
     public static void Star(Draft draft)
     {
-        var (dark, red) = (Color.Mix(draft.district.pavementShade, Palette.Slate, 0.4f), Color.Mix(draft.district.pavementShade, Palette.Brick, 0.32f));
+        var (dark, red) = (Color.Mix(draft.district.pavementShade, Palette.Slate, 0.4f),
+            Color.Mix(draft.district.pavementShade, Palette.Brick, 0.32f));
         Ring(draft, 6.1f, 6.7f, 32, Ground, i => i % 2 == 0 ? dark : red);
         Ring(draft, 3.4f, 5.9f, 16, Ground, i => Color.Mix(draft.district.pavement, i % 2 == 0 ? dark : red, 0.35f));
         Ring(draft, 2.9f, 3.3f, 24, Ground, _ => dark);
@@ -26,7 +29,7 @@ internal static class Floors
         }
     }
 
-    /// <summary>Bands that lead to the middle, as before the doors of banks.</summary>
+    /// <summary>Bands that lead to the middle.</summary>
     public static void Rays(Draft draft)
     {
         var (dark, light) = (Color.Mix(draft.district.pavementShade, Palette.Slate, 0.5f), Color.Mix(draft.district.pavement, Palette.Cream, 0.35f));
@@ -36,7 +39,7 @@ internal static class Floors
         Ring(draft, 4.4f, 4.7f, 24, Above, _ => light);
     }
 
-    /// <summary>Painted lines to play ball between.</summary>
+    /// <summary>A ball court with painted lines.</summary>
     public static void Court(Draft draft)
     {
         var (mesh, line) = (draft.mesh, Color.Mix(draft.district.pavement, Palette.Cream, 0.7f));
@@ -54,7 +57,7 @@ internal static class Floors
         Ring(draft, 1.4f, 1.5f, 20, Above, _ => line);
     }
 
-    /// <summary>Numbered bays for what the cranes put down.</summary>
+    /// <summary>Numbered bays for containers.</summary>
     public static void Bays(Draft draft)
     {
         var (mesh, chance) = (draft.mesh, draft.chance);
@@ -79,7 +82,7 @@ internal static class Floors
             mesh.Ground(-7, side * 0.8f - 0.07f, 7, side * 0.8f + 0.07f, Above, Palette.DarkMetal);
     }
 
-    /// <summary>Gravel ways that cross on a lawn, with flowers along them.</summary>
+    /// <summary>Gravel paths that cross on a lawn, with flowers along them.</summary>
     public static void Garden(Draft draft)
     {
         var (mesh, chance) = (draft.mesh, draft.chance);

@@ -3,24 +3,24 @@ using Grimsquad.Mapgen;
 namespace Grimsquad.Content.City;
 
 /// <summary>
-/// Gives the pavements of a district rows along their kerbs and the open ground between houses something to be for.
-/// It draws from chance of its own for each tile, so that what stands on one changes nothing elsewhere.
+/// Furnishes the pavements of a district: rows of things along the kerbs, and a use for the open ground between houses. Each tile has random numbers
+/// of its own, so that its things change nothing elsewhere.
 /// </summary>
 internal sealed class Furnisher
 {
-    /// <summary>How far the things around an objective match, and how large places are elsewhere, in tiles.</summary>
-    private const int Reach = 4, Quarter = 6;
+    /// <summary>Distance from an objective within which things match, and size of matching areas elsewhere, in tiles.</summary>
+    private const int ObjectiveReach = 4, AreaSize = 6;
 
     private const int LampDistance = 4;
 
-    /// <summary>Of each kind of thing.</summary>
+    /// <summary>Number of variants of each thing.</summary>
     private const int Variants = 2;
 
-    /// <summary>From the tile's middle to where things stand along a kerb, and to the middle of a parked car.</summary>
+    /// <summary>Metres from the tile's middle to things along a kerb, and to the middle of a parked car.</summary>
     private const float Kerbside = 1.75f, Parked = 3.75f;
 
-    /// <summary>What even the largest can pass, and what is left between cars.</summary>
-    private static readonly Vector3 Way = new(1.3f, 0, 1.3f), BetweenCars = new(0.75f, 0, 0.2f);
+    /// <summary>Free space around things, which lets even the largest enemies pass, and between parked cars.</summary>
+    private static readonly Vector3 FreeSpace = new(1.3f, 0, 1.3f), BetweenCars = new(0.75f, 0, 0.2f);
 
     private readonly (Model floor, Thing[] things)[] _places;
     private readonly Thing[][] _rows;
@@ -53,9 +53,10 @@ internal sealed class Furnisher
         if (map.blockedTiles[at.x, at.y])
         {
             if (kind == Pavement.Kerb && chance.value < 0.8f && !isMiddle && !LiesOnFloor(city, at))
-                Pick(_leftovers, chance).TryPut(tile, new Vector3(0, 0, -0.3f), 0, Way, chance);
-            if (kind == Pavement.Open && !isMiddle && Physics.CheckBox(tile.transform.position with { Y = 1.5f }, new Vector3(0.2f), Quaternion.Identity))
-                Trample(tile);
+                Pick(_leftovers, chance).TryPut(tile, new Vector3(0, 0, -0.3f), 0, FreeSpace, chance);
+            if (kind == Pavement.Open && !isMiddle
+                && Physics.CheckBox(tile.transform.position with { Y = 1.5f }, new Vector3(0.2f), Quaternion.Identity))
+                LowerGrass(tile);
             return;
         }
         switch (kind)
@@ -63,21 +64,21 @@ internal sealed class Furnisher
             case Pavement.Kerb:
                 LineKerb(tile, map, at, chance);
                 if (chance.value < 0.6f)
-                    Pick(_nooks, chance).TryPut(tile, Vector3.Zero, 0, Way, chance);
+                    Pick(_nooks, chance).TryPut(tile, Vector3.Zero, 0, FreeSpace, chance);
                 break;
             case Pavement.Corner:
                 if (chance.value < 0.85f)
-                    Pick(_corners, chance).TryPut(tile, Vector3.Zero, 0, Way * 0.7f, chance);
+                    Pick(_corners, chance).TryPut(tile, Vector3.Zero, 0, FreeSpace * 0.7f, chance);
                 break;
             case Pavement.Open when chance.value < 0.85f:
-                // Things that belong together look the same way, though never away from who looks on.
+                // Things of one place face the same way, but never away from the camera.
                 var place = new Vector3(chance.Range(-0.4f, 0.4f), 0, chance.Range(-0.4f, 0.4f));
-                things[UnlikeNeighbours(at, things.Length, chance)].TryPut(tile, place, (seed & 1) * 90, Way, chance);
+                things[PickUnlikeNeighbours(at, things.Length, chance)].TryPut(tile, place, (seed & 1) * 90, FreeSpace, chance);
                 break;
         }
     }
 
-    /// <summary>Lamps at equal distances, and between them a row of one kind, or parked cars.</summary>
+    /// <summary>Places lamps at equal distances, and between them a row of one kind of thing, or parked cars.</summary>
     private void LineKerb(SceneObject tile, CityMap map, Vector2Int at, Generator chance)
     {
         var ahead = tile.transform.forward;
@@ -93,7 +94,7 @@ internal sealed class Furnisher
         if (kind < _rows.Length)
         {
             if ((along + side) % 2 == 1)
-                Pick(_rows[kind], chance).TryPut(tile, new Vector3(0, 0, Kerbside - 0.2f), 0, Way with { Z = 0.6f }, chance);
+                Pick(_rows[kind], chance).TryPut(tile, new Vector3(0, 0, Kerbside - 0.2f), 0, FreeSpace with { Z = 0.6f }, chance);
             return;
         }
         var road = at + new Vector2Int((int)MathF.Round(ahead.X), (int)MathF.Round(ahead.Z));
@@ -101,12 +102,13 @@ internal sealed class Furnisher
         if (heading % 180 == (runsAlongX ? 90 : 0) && !map.blockedTiles[road.x, road.y] && chance.value < 0.7f)
         {
             float own = Headings.Of(ahead);
-            Pick(_cars, chance).TryPut(tile, new Vector3(chance.Range(-0.3f, 0.3f), 0, Parked), heading - own + chance.Range(-3f, 3f), BetweenCars, chance);
+            Pick(_cars, chance).TryPut(tile, new Vector3(chance.Range(-0.3f, 0.3f), 0, Parked),
+                heading - own + chance.Range(-3f, 3f), BetweenCars, chance);
         }
     }
 
-    /// <summary>Keeps grass from growing through the floor of a house.</summary>
-    private static void Trample(SceneObject tile)
+    /// <summary>Presses a tile of grass down, so that it doesn't grow through the floor of a house.</summary>
+    private static void LowerGrass(SceneObject tile)
     {
         const float Left = 0.05f;
         tile.transform.localScale = new Vector3(1, Left, 1);
@@ -136,24 +138,25 @@ internal sealed class Furnisher
         return true;
     }
 
-    /// <summary>The number of the place that a tile belongs to: that of the objective nearby, or of its part of the city.</summary>
+    /// <summary>The number of the place to which a tile belongs: that of a nearby objective, or of its part of the city.</summary>
     private static int PlaceAt(MapGenerator city, Vector2Int at)
     {
         for (int i = 0; i < city.keyPoints.Count; i++)
         {
             var way = city.keyPoints[i] - at;
-            if (Math.Max(Math.Abs(way.x), Math.Abs(way.y)) <= Reach)
+            if (Math.Max(Math.Abs(way.x), Math.Abs(way.y)) <= ObjectiveReach)
                 return (city.map.randomSeed & 63) + i;
         }
-        return Mix(city.map.randomSeed, at.x / Quarter, at.y / Quarter);
+        return Mix(city.map.randomSeed, at.x / AreaSize, at.y / AreaSize);
     }
 
-    /// <summary>The place in a list of pairs of a kind that no tile beside or across from this one has.</summary>
-    private static int UnlikeNeighbours(Vector2Int at, int count, Generator chance) => (at.x + 2 * at.y) % (count / Variants) * Variants + chance.Range(0, Variants);
+    /// <summary>Index in a list of variants. No tile beside or diagonally across from this one has the same kind of thing.</summary>
+    private static int PickUnlikeNeighbours(Vector2Int at, int count, Generator chance) =>
+        (at.x + 2 * at.y) % (count / Variants) * Variants + chance.Range(0, Variants);
 
     private static Thing Pick(Thing[] things, Generator chance) => things[chance.Range(0, things.Length)];
 
-    /// <summary>A number of at least 0 that differs from neighbour to neighbour.</summary>
+    /// <summary>A number of at least 0 that differs between neighbours.</summary>
     private static int Mix(int seed, int x, int y)
     {
         uint mixed = (uint)seed * 0x9E3779B1 ^ (uint)x * 0x85EBCA77 ^ (uint)y * 0xC2B2AE3D;

@@ -2,10 +2,10 @@ using Grimsquad.Mapgen;
 
 namespace Grimsquad.Content.City;
 
-/// <summary>How a tile of pavement lies to the road.</summary>
+/// <summary>The position of a tile of pavement relative to the road.</summary>
 internal enum Pavement
 {
-    /// <summary>Away from it.</summary>
+    /// <summary>There is no road beside it.</summary>
     Open,
 
     /// <summary>The road is ahead.</summary>
@@ -15,7 +15,7 @@ internal enum Pavement
     Corner,
 }
 
-/// <summary>Has a tile of pavement furnished once it is laid.</summary>
+/// <summary>Furnishes a tile of pavement once it is laid.</summary>
 internal sealed class Furnishing : Component
 {
     public Furnisher furnisher = null!;

@@ -1,10 +1,10 @@
 namespace Grimsquad.Content.City;
 
-/// <summary>Something that is only put up where people can still pass.</summary>
+/// <summary>Something that is placed only where people can still pass.</summary>
 internal sealed class Thing(Model model, Color[]? paints = null)
 {
-    /// <summary>Stands where it is asked to, if nothing solid is within a distance of it.</summary>
-    /// <param name="place">By the tile's own axes.</param>
+    /// <summary>Places the thing, unless something solid is closer than a distance.</summary>
+    /// <param name="place">Position relative to the tile.</param>
     public bool TryPut(SceneObject tile, Vector3 place, float heading, Vector3 distance, Generator chance)
     {
         var turn = Headings.ToRotation(heading);
@@ -13,7 +13,7 @@ internal sealed class Thing(Model model, Color[]? paints = null)
             var rotation = Quaternion.Normalize(turn * tile.transform.rotation);
             var middle = Vector3.Transform(solid.center, turn) + place;
             middle = tile.transform.position + Vector3.Transform(middle, tile.transform.rotation);
-            // The ground is solid, too.
+            // Checks only above the ground, which is solid as well.
             if (Physics.CheckBox(middle with { Y = 0.6f }, solid.extents with { Y = 0.5f } + distance, rotation))
                 return false;
         }

@@ -1,5 +1,5 @@
 namespace Grimsquad.Content.City;
 
-/// <summary>What an open place is for: things that belong together, put up side by side.</summary>
-/// <param name="floor">Laid out around an objective, as large as three tiles. Nothing on it stands up.</param>
+/// <summary>A use for an open place: things that belong together, placed side by side.</summary>
+/// <param name="floor">Pattern around an objective, three tiles wide. Nothing on it is solid.</param>
 internal sealed record Venue(Action<Draft> floor, params Action<Draft>[] things);

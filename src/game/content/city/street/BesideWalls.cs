@@ -1,6 +1,6 @@
 namespace Grimsquad.Content.City;
 
-/// <summary>Small things that lean on or stand before the walls of houses. The wall is behind them.</summary>
+/// <summary>Small things in front of the walls of houses. The wall is behind them.</summary>
 internal static class BesideWalls
 {
     public static void TwoTubs(Draft draft)
@@ -26,7 +26,7 @@ internal static class BesideWalls
 
     public static void Shrubs(Draft draft) => Greenery.Bed(draft, 1.9f, 0.7f);
 
-    /// <summary>A board with the last menu on it.</summary>
+    /// <summary>A menu board.</summary>
     public static void Menu(Draft draft)
     {
         var mesh = draft.mesh;
@@ -34,7 +34,8 @@ internal static class BesideWalls
         {
             foreach (int side in BodyBuilder.Sides)
             {
-                mesh.Face([new(-0.32f, 0, side * 0.28f), new(0.32f, 0, side * 0.28f), new(0.32f, 1.1f, side * 0.03f), new(-0.32f, 1.1f, side * 0.03f)],
+                mesh.Face([new(-0.32f, 0, side * 0.28f), new(0.32f, 0, side * 0.28f), new(0.32f, 1.1f, side * 0.03f),
+                    new(-0.32f, 1.1f, side * 0.03f)],
                     Palette.Wood, Vector3.Zero);
                 mesh.Face([new(-0.26f, 0.2f, side * 0.25f), new(0.26f, 0.2f, side * 0.25f), new(0.26f, 1, side * 0.068f),
                     new(-0.26f, 1, side * 0.068f)], Palette.Ink, Vector3.Zero);

@@ -1,9 +1,9 @@
 namespace Grimsquad.Content.City;
 
-/// <summary>Work that stopped halfway.</summary>
+/// <summary>Things on abandoned building sites.</summary>
 internal static class BuildingSites
 {
-    /// <summary>A small digger that let its arm sink.</summary>
+    /// <summary>A small digger with its arm lowered.</summary>
     public static void Digger(Draft draft)
     {
         var (mesh, paint) = (draft.mesh, Palette.Mustard);
@@ -37,7 +37,7 @@ internal static class BuildingSites
         draft.Solid(2.5f, 2, 2.9f);
     }
 
-    /// <summary>Sand, and a barrow beside it.</summary>
+    /// <summary>A heap of sand with a shovel in it.</summary>
     public static void Sand(Draft draft)
     {
         draft.mesh.Blob(new(0, 0.1f, 0), new(1.5f, 0.85f, 1.25f), Color.Hex("A98C66"), Color.Hex("D2B48A"), draft.chance.Range(0, 99), 0.15f);
@@ -58,7 +58,7 @@ internal static class BuildingSites
         draft.Solid(3.4f, 1, 0.95f);
     }
 
-    /// <summary>A frame of tubes with planks, around nothing yet.</summary>
+    /// <summary>A scaffold of tubes and planks.</summary>
     public static void Scaffold(Draft draft)
     {
         var mesh = draft.mesh;

@@ -1,6 +1,6 @@
 namespace Grimsquad.Content.City;
 
-/// <summary>Tiles of pavement with what stands on them. The road lies ahead; the half towards the houses stays free to walk.</summary>
+/// <summary>Street furniture for tiles of pavement. The road lies ahead, and the half towards the houses stays free for walking.</summary>
 internal static class Corners
 {
     private const float Kerbside = 1.75f;

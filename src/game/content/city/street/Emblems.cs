@@ -1,9 +1,9 @@
 namespace Grimsquad.Content.City;
 
-/// <summary>What stands at crossings in one district alone, high enough to find one's way by.</summary>
+/// <summary>Landmarks at crossings. Each belongs to one district, and is high enough for finding the way.</summary>
 internal static class Emblems
 {
-    /// <summary>A clock with four faces that stopped at the same minute.</summary>
+    /// <summary>A clock with four faces that show the same time.</summary>
     public static void Clock(Draft draft)
     {
         var (mesh, iron) = (draft.mesh, draft.district.iron);
@@ -27,7 +27,7 @@ internal static class Emblems
         }
     }
 
-    /// <summary>A pillar of light that still advertises.</summary>
+    /// <summary>A lit advertising pillar.</summary>
     public static void Pylon(Draft draft)
     {
         var (mesh, accents) = (draft.mesh, draft.district.accents);
@@ -52,7 +52,7 @@ internal static class Emblems
         }
     }
 
-    /// <summary>A buoy that was hauled ashore, as high as a house's door.</summary>
+    /// <summary>A large buoy on land.</summary>
     public static void Buoy(Draft draft)
     {
         var (mesh, red) = (draft.mesh, Palette.Brick);
@@ -73,7 +73,7 @@ internal static class Emblems
         }
     }
 
-    /// <summary>The board that greeted visitors, in a bed of flowers.</summary>
+    /// <summary>The district's welcome sign in a flower bed.</summary>
     public static void Welcome(Draft draft)
     {
         using (draft.mesh.At(-0.4f, 0, -0.4f, 45))
@@ -88,7 +88,8 @@ internal static class Emblems
                 using (mesh.At(0, 0, 0, heading))
                 {
                     mesh.Lettering("WELCOME TO", 0, 1.82f, -0.07f, 0.17f, Palette.Cream);
-                    mesh.Lettering(name, 0, 1.35f, -0.07f, MathF.Min(0.34f, 2.1f * StrokeFont.Height / StrokeFont.Width(name)), Palette.GoldLeaf, weight: 1.1f);
+                    mesh.Lettering(name, 0, 1.35f, -0.07f, MathF.Min(0.34f, 2.1f * StrokeFont.Height / StrokeFont.Width(name)),
+                        Palette.GoldLeaf, weight: 1.1f);
                 }
             }
         }

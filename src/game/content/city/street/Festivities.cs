@@ -1,11 +1,11 @@
 namespace Grimsquad.Content.City;
 
-/// <summary>What was put up for better days.</summary>
+/// <summary>Decorations for feasts, shops and events.</summary>
 internal static class Festivities
 {
     private static readonly Color[] Flags = [Palette.Brick, Palette.Mustard, Palette.Teal, Palette.Cream, Palette.Mauve];
 
-    /// <summary>A string of flags over a street of 14 m along x, high enough to pass below.</summary>
+    /// <summary>A string of flags across a street 14 m wide along x, high enough to pass below.</summary>
     public static void Garland(Draft draft)
     {
         const int Count = 18;
@@ -40,13 +40,14 @@ internal static class Festivities
         draft.Shine(new(0, 2.6f, -0.6f), green, 1.4f, 6);
     }
 
-    /// <summary>A baker's cart that was left with its bread.</summary>
+    /// <summary>A baker's cart with bread.</summary>
     public static void BreadCart(Draft draft)
     {
         var mesh = draft.mesh;
         mesh.Box(-1.1f, 0.55f, -0.55f, 1.1f, 0.95f, 0.55f, Palette.Wood, foot: 0.8f, hasBottom: true);
         for (int i = 0; i < 8; i++)
-            mesh.Blob(new(-0.8f + i % 4 * 0.52f, 1.02f, -0.25f + i / 4 * 0.5f), new(0.24f, 0.13f, 0.16f), Color.Hex("A8662E"), Color.Hex("E0A35C"), i);
+            mesh.Blob(new(-0.8f + i % 4 * 0.52f, 1.02f, -0.25f + i / 4 * 0.5f), new(0.24f, 0.13f, 0.16f), Color.Hex("A8662E"),
+                Color.Hex("E0A35C"), i);
         foreach (int side in BodyBuilder.Sides)
         {
             using (mesh.At(Matrix4x4.CreateFromQuaternion(Headings.ToRotation(90, 0, 0)) * Matrix4x4.CreateTranslation(-0.4f, 0.42f, side * 0.6f)))
@@ -58,7 +59,7 @@ internal static class Festivities
         draft.Solid(2.3f, 1.2f, 1.2f);
     }
 
-    /// <summary>For the guests of a premiere, 5 m along z.</summary>
+    /// <summary>A red carpet, 5 m along z.</summary>
     public static void RedCarpet(Draft draft)
     {
         var (mesh, red, gold) = (draft.mesh, Color.Hex("A83240"), Palette.Mustard);
@@ -76,7 +77,7 @@ internal static class Festivities
         }
     }
 
-    /// <summary>A spotlight on a stand, which looks ahead and down.</summary>
+    /// <summary>A spotlight on a stand, which points ahead and down.</summary>
     public static void Spotlight(Draft draft)
     {
         var mesh = draft.mesh;
@@ -104,7 +105,7 @@ internal static class Festivities
         draft.Shine(new(0, 2.6f, -1.8f), Palette.Lamp, 1.8f, 8);
     }
 
-    /// <summary>One as it stands before doors.</summary>
+    /// <summary>A small decorated fir in a box.</summary>
     public static void SmallFir(Draft draft)
     {
         draft.mesh.Box(-0.4f, 0, -0.4f, 0.4f, 0.45f, 0.4f, Palette.Wood, foot: 0.75f);
@@ -114,7 +115,7 @@ internal static class Festivities
         draft.Solid(0.8f, 1.6f, 0.8f);
     }
 
-    /// <summary>Parcels that nobody opened.</summary>
+    /// <summary>Wrapped presents.</summary>
     public static void Presents(Draft draft)
     {
         var (mesh, chance) = (draft.mesh, draft.chance);
@@ -144,9 +145,10 @@ internal static class Festivities
         draft.Solid(0.9f, 1.8f, 0.9f);
     }
 
-    /// <summary>Bulbs of many colours on a line from a pole out over the road.</summary>
+    /// <summary>Coloured bulbs on a line from a pole out over the road.</summary>
     public static void Bulbs(Draft draft) => Reach(draft, static (mesh, place, i) =>
-        mesh.Blob(place - new Vector3(0, 0.16f, 0), new(0.15f, 0.19f, 0.15f), Flags[i % Flags.Length].Glowing(0.85f), Flags[i % Flags.Length].Glowing(1), i, 0), count: 7);
+        mesh.Blob(place - new Vector3(0, 0.16f, 0), new(0.15f, 0.19f, 0.15f), Flags[i % Flags.Length].Glowing(0.85f),
+            Flags[i % Flags.Length].Glowing(1), i, 0), count: 7);
 
     /// <summary>Red lanterns on such a line.</summary>
     public static void PaperLanterns(Draft draft) => Reach(draft, static (mesh, place, _) =>
@@ -191,8 +193,10 @@ internal static class Festivities
         foreach (int way in BodyBuilder.Sides)
         {
             mesh.Face([new(-2.3f, 3.35f, way * 0.85f), new(2.3f, 3.35f, way * 0.85f), new(1.7f, 4, 0), new(-1.7f, 4, 0)], jade, new Vector3(0, 3, 0));
-            mesh.Face([new(-2.3f, 3.35f, way * 0.85f), new(2.3f, 3.35f, way * 0.85f), new(2.3f, 3.3f, 0), new(-2.3f, 3.3f, 0)], jade.Times(0.5f), new Vector3(0, 9, 0));
-            mesh.Face([new(way * 2.3f, 3.35f, -0.85f), new(way * 2.3f, 3.35f, 0.85f), new(way * 1.7f, 4, 0)], jade.Times(0.85f), new Vector3(0, 3, 0));
+            mesh.Face([new(-2.3f, 3.35f, way * 0.85f), new(2.3f, 3.35f, way * 0.85f), new(2.3f, 3.3f, 0), new(-2.3f, 3.3f, 0)],
+                jade.Times(0.5f), new Vector3(0, 9, 0));
+            mesh.Face([new(way * 2.3f, 3.35f, -0.85f), new(way * 2.3f, 3.35f, 0.85f), new(way * 1.7f, 4, 0)],
+                jade.Times(0.85f), new Vector3(0, 3, 0));
             mesh.Bar(new(way * 1.7f, 4, 0), new(way * 2.1f, 4.35f, 0), 0.12f, gold, 0.04f);
             mesh.Blob(new(way * 0.9f, 2.3f, 0), new(0.3f, 0.26f, 0.3f), Color.Hex("E0392B").Glowing(0.75f), Color.Hex("E0392B").Glowing(0.95f), 1, 0);
         }
@@ -219,7 +223,7 @@ internal static class Festivities
         }
     }
 
-    /// <summary>A pole with a line that sags out over the road to the end of its arm.</summary>
+    /// <summary>A pole with an arm over the road, and a sagging line below the arm.</summary>
     private static void Reach(Draft draft, Action<MeshBuilder, Vector3, int> hang, int count)
     {
         const float Length = 4.2f, Height = 4.9f;
@@ -232,7 +236,8 @@ internal static class Festivities
         for (int i = 0; i <= count; i++)
         {
             float share = (i + 0.5f) / count;
-            var next = i == count ? new Vector3(0, Height + 0.2f, Length) : new Vector3(0, Height - MathF.Sin(share * MathF.PI) * 0.35f, share * Length);
+            var next = i == count ? new Vector3(0, Height + 0.2f, Length)
+                : new Vector3(0, Height - MathF.Sin(share * MathF.PI) * 0.35f, share * Length);
             mesh.Bar(last, next, 0.03f, Palette.Ink);
             if (i < count)
                 hang(mesh, next, i);

@@ -1,6 +1,6 @@
 namespace Grimsquad.Content.City;
 
-/// <summary>What stands on pavements. Each thing stands on its origin and looks along z.</summary>
+/// <summary>Street furniture. Each thing stands on its origin and faces along z.</summary>
 internal static class Furniture
 {
     public static void Bench(Draft draft)
@@ -37,7 +37,7 @@ internal static class Furniture
         draft.Solid(0.4f, 0.75f, 0.4f);
     }
 
-    /// <summary>A pillar with a slot for letters.</summary>
+    /// <summary>A letter box.</summary>
     public static void LetterBox(Draft draft)
     {
         var (mesh, blue) = (draft.mesh, Palette.Slate.Times(0.85f));
@@ -52,7 +52,7 @@ internal static class Furniture
         draft.Solid(0.6f, 1.2f, 0.55f);
     }
 
-    /// <summary>Three boxes that sold the last newspapers.</summary>
+    /// <summary>Three newspaper boxes.</summary>
     public static void NewsBoxes(Draft draft)
     {
         var mesh = draft.mesh;
@@ -114,7 +114,7 @@ internal static class Furniture
         draft.Shine(new(0, 2, 0.2f), Palette.Cream, 1, 4.5f);
     }
 
-    /// <summary>A parasol over a table with two chairs.</summary>
+    /// <summary>A table with a parasol and two chairs.</summary>
     public static void CafeTable(Draft draft)
     {
         var (mesh, cloth) = (draft.mesh, draft.district.accents[draft.chance.Range(0, draft.district.accents.Length)]);
@@ -134,7 +134,7 @@ internal static class Furniture
         draft.Solid(1.9f, 0.8f, 1);
     }
 
-    /// <summary>Two tables and a tub, as large as one can pass around.</summary>
+    /// <summary>Two tables and a tub, as many as people can walk around.</summary>
     public static void Terrace(Draft draft)
     {
         draft.Put(-0.9f, -0.8f, 15, CafeTable);
@@ -150,7 +150,7 @@ internal static class Furniture
         mesh.Box(-0.16f, 0, -0.16f, 0.16f, 0.4f, 0.16f, Palette.DarkMetal);
     }
 
-    /// <summary>Two cycles, one of which nobody will fetch.</summary>
+    /// <summary>A rack with two cycles.</summary>
     public static void CycleRack(Draft draft)
     {
         var (mesh, iron) = (draft.mesh, draft.district.iron);

@@ -1,9 +1,9 @@
 namespace Grimsquad.Content.City;
 
-/// <summary>What people had behind their houses.</summary>
+/// <summary>Things in the gardens behind houses.</summary>
 internal static class Gardens
 {
-    /// <summary>White pickets, 3.4 m along x, and what grew before them.</summary>
+    /// <summary>A white picket fence, 3.4 m along x, with plants in front of it.</summary>
     public static void Fence(Draft draft)
     {
         var (mesh, trim) = (draft.mesh, draft.district.trim);
@@ -17,7 +17,7 @@ internal static class Gardens
         draft.Solid(3.5f, 1, 0.7f, z: -0.2f);
     }
 
-    /// <summary>Sheets that have dried for a long time.</summary>
+    /// <summary>A washing line with sheets.</summary>
     public static void WashingLine(Draft draft)
     {
         var mesh = draft.mesh;
@@ -39,19 +39,20 @@ internal static class Gardens
         draft.Solid(3.5f, 1.9f, 0.8f);
     }
 
-    /// <summary>Rows of cabbages between boards.</summary>
+    /// <summary>A raised bed with rows of cabbages.</summary>
     public static void Vegetables(Draft draft)
     {
         var mesh = draft.mesh;
         mesh.Box(-1.6f, 0, -1.1f, 1.6f, 0.32f, 1.1f, Palette.Wood, foot: 0.8f);
         mesh.Ground(-1.5f, -1, 1.5f, 1, 0.33f, Palette.Wood.Times(0.5f));
         for (int i = 0; i < 12; i++)
-            mesh.Blob(new(-1.2f + i % 4 * 0.8f, 0.4f, -0.65f + i / 4 * 0.65f), new(0.26f, 0.2f, 0.24f), Palette.DarkLeaf, i / 4 == 1 ? Color.Hex("9A7A9A") : Palette.LightLeaf, i);
+            mesh.Blob(new(-1.2f + i % 4 * 0.8f, 0.4f, -0.65f + i / 4 * 0.65f), new(0.26f, 0.2f, 0.24f), Palette.DarkLeaf,
+                i / 4 == 1 ? Color.Hex("9A7A9A") : Palette.LightLeaf, i);
         mesh.Bar(new(1.3f, 0.3f, 0.9f), new(1.4f, 1.5f, 0.9f), 0.07f, Palette.Wood);
         draft.Solid(3.2f, 0.6f, 2.2f);
     }
 
-    /// <summary>Two swings that still move a little in the wind.</summary>
+    /// <summary>Two swings, one swung forwards and one back.</summary>
     public static void Swings(Draft draft)
     {
         var (mesh, paint) = (draft.mesh, draft.district.accents[1]);

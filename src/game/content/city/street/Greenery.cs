@@ -1,9 +1,9 @@
 namespace Grimsquad.Content.City;
 
-/// <summary>Trees, hedges and beds, in the leaves of their district.</summary>
+/// <summary>Trees, hedges and beds, with leaves in the colours of their district.</summary>
 internal static class Greenery
 {
-    /// <summary>In a square of earth with a rim.</summary>
+    /// <summary>A tree in a square of earth with a rim.</summary>
     public static void StreetTree(Draft draft)
     {
         var mesh = draft.mesh;
@@ -16,7 +16,7 @@ internal static class Greenery
     {
         var (mesh, chance) = (draft.mesh, draft.chance);
         var (low, high) = Leaves(draft);
-        // What is left of it while it makes way
+        // The stump, which stays visible while the tree makes way for the player
         mesh.Cylinder(0, 0, 0, 0.5f, 0.13f, 0.42f, 9, Palette.Wood.Times(0.8f));
         mesh.Cylinder(0, 0, 0.13f, 0.32f, 0.135f, 0.32f, 9, Palette.Wood.Times(0.45f));
         using (mesh.At(0, 0, 0, chance.Range(0f, 360f), chance.Range(0.9f, 1.15f)))
@@ -35,7 +35,7 @@ internal static class Greenery
         draft.Solid(0.45f, 3, 0.45f);
     }
 
-    /// <summary>Three skirts of needles.</summary>
+    /// <summary>A fir with three layers of branches.</summary>
     public static void Fir(Draft draft)
     {
         var (low, high) = (Palette.DarkLeaf, Color.Mix(Palette.DarkLeaf, Palette.Leaf, 0.8f));
@@ -81,7 +81,8 @@ internal static class Greenery
     public static void Hedge(Draft draft, float width, float height = 1.1f)
     {
         var (low, high) = (Palette.DarkLeaf, Palette.Leaf);
-        draft.mesh.Box(-width / 2, 0, -0.35f, width / 2, height, 0.35f, Color.Mix(low, high, draft.chance.Range(0.2f, 0.7f)), bevel: 0.12f, chamfer: 0.1f, foot: 0.6f);
+        draft.mesh.Box(-width / 2, 0, -0.35f, width / 2, height, 0.35f, Color.Mix(low, high, draft.chance.Range(0.2f, 0.7f)), bevel: 0.12f,
+            chamfer: 0.1f, foot: 0.6f);
         draft.Solid(width, height, 0.7f);
     }
 

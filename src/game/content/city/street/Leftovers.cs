@@ -1,11 +1,11 @@
 namespace Grimsquad.Content.City;
 
-/// <summary>What lay down where it was dropped. It is low and blocks nothing, so it may lie where a fight is going to be.</summary>
+/// <summary>Things dropped on the ground. They are low and not solid, so that they may lie where fights take place.</summary>
 internal static class Leftovers
 {
     private const float Ground = Floors.Top + 0.006f;
 
-    /// <summary>Blankets and what somebody wanted to eat on them.</summary>
+    /// <summary>Blankets with food.</summary>
     public static void Blankets(Draft draft)
     {
         var (mesh, chance) = (draft.mesh, draft.chance);
@@ -22,7 +22,7 @@ internal static class Leftovers
         }
     }
 
-    /// <summary>Squares to hop on, in chalk.</summary>
+    /// <summary>Hopscotch squares in chalk.</summary>
     public static void Hopscotch(Draft draft)
     {
         var (mesh, chalk) = (draft.mesh, Color.Mix(draft.district.pavement, Palette.Cream, 0.7f));
@@ -43,7 +43,7 @@ internal static class Leftovers
         }
     }
 
-    /// <summary>A stall that was knocked over, boards, cloth and fruit.</summary>
+    /// <summary>A knocked-over stall: boards, cloth and fruit.</summary>
     public static void Spill(Draft draft)
     {
         var (mesh, chance) = (draft.mesh, draft.chance);
@@ -55,10 +55,11 @@ internal static class Leftovers
                 mesh.Box(-0.6f, 0, -0.07f, 0.6f, 0.06f, 0.07f, Palette.Wood.Times(chance.Range(0.8f, 1.15f)));
         }
         for (int i = 0; i < 9; i++)
-            mesh.Cylinder(chance.Range(0, 1.9f), chance.Range(-1.1f, 1.1f), Ground, 0.07f, 0.15f, 0.05f, 5, i % 3 == 0 ? Palette.LightLeaf : Color.Hex("B8743F"));
+            mesh.Cylinder(chance.Range(0, 1.9f), chance.Range(-1.1f, 1.1f), Ground, 0.07f, 0.15f, 0.05f, 5,
+                i % 3 == 0 ? Palette.LightLeaf : Color.Hex("B8743F"));
     }
 
-    /// <summary>A bed level with the pavement, trodden by many.</summary>
+    /// <summary>A flower bed level with the pavement.</summary>
     public static void Flowers(Draft draft)
     {
         var (mesh, chance) = (draft.mesh, draft.chance);
@@ -67,12 +68,12 @@ internal static class Leftovers
         Color[] flowers = [Palette.Cream, Palette.GoldLeaf, Color.Hex("C9879A"), Color.Hex("A9A0D0")];
         for (int i = 0; i < 22; i++)
         {
-            mesh.Cylinder(chance.Range(-1.65f, 1.65f), chance.Range(-0.45f, 0.45f), Ground, 0.09f, chance.Range(0.15f, 0.32f), 0.06f, 4, Squares.Grass,
-                flowers[i % 4]);
+            mesh.Cylinder(chance.Range(-1.65f, 1.65f), chance.Range(-0.45f, 0.45f), Ground, 0.09f, chance.Range(0.15f, 0.32f), 0.06f, 4,
+                Squares.Grass, flowers[i % 4]);
         }
     }
 
-    /// <summary>Cones around a hole that was covered in time.</summary>
+    /// <summary>A covered hole with cones around it.</summary>
     public static void Cover(Draft draft)
     {
         draft.mesh.Ground(-0.9f, -0.8f, 0.9f, 0.8f, Ground, Palette.DarkMetal);

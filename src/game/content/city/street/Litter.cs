@@ -1,6 +1,6 @@
 namespace Grimsquad.Content.City;
 
-/// <summary>What lies about, a few faces each. One walks over it.</summary>
+/// <summary>Litter, with few faces each. People walk over it.</summary>
 internal static class Litter
 {
     private const float Ground = Floors.Top + 0.012f;
@@ -25,7 +25,7 @@ internal static class Litter
         }
     }
 
-    /// <summary>A carton that somebody ran out of.</summary>
+    /// <summary>An open carton.</summary>
     private static void Carton(Draft draft)
     {
         var card = Color.Hex("86695A");
@@ -53,7 +53,7 @@ internal static class Litter
             Sheet(draft, draft.chance.Range(-0.7f, 0.7f), draft.chance.Range(-0.7f, 0.7f), 0.06f, Color.Mix(low, high, draft.chance.value));
     }
 
-    /// <summary>An old stain; what happened here is over.</summary>
+    /// <summary>An old bloodstain.</summary>
     public static void Splat(Draft draft)
     {
         var color = Color.Mix(Palette.Blood, Palette.Asphalt, 0.3f).Times(0.85f);
@@ -68,7 +68,8 @@ internal static class Litter
         {
             float size = draft.chance.Range(0.07f, 0.15f);
             using (draft.mesh.At(draft.chance.Range(-0.5f, 0.5f), Ground, draft.chance.Range(-0.5f, 0.5f), draft.chance.Range(0f, 90f)))
-                draft.mesh.Box(-size, 0, -size * 0.7f, size, size * 0.8f, size * 0.7f, Color.Mix(Palette.DarkPaving, Palette.Brick, draft.chance.value * 0.6f));
+                draft.mesh.Box(-size, 0, -size * 0.7f, size, size * 0.8f, size * 0.7f,
+                    Color.Mix(Palette.DarkPaving, Palette.Brick, draft.chance.value * 0.6f));
         }
     }
 

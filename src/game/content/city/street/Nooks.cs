@@ -1,6 +1,6 @@
 namespace Grimsquad.Content.City;
 
-/// <summary>What stands in the half of a pavement that lies away from the road, with room to pass on both sides.</summary>
+/// <summary>Things in the half of a pavement away from the road, with room to pass on both sides.</summary>
 internal static class Nooks
 {
     private const float Inner = -1.2f;
@@ -22,7 +22,7 @@ internal static class Nooks
         draft.Put(1.3f, Inner - 0.1f, -20, Furniture.CafeTable);
     }
 
-    /// <summary>What was too heavy to run with.</summary>
+    /// <summary>Abandoned suitcases.</summary>
     public static void Luggage(Draft draft)
     {
         Color[] colors = [Palette.Brick, Palette.Slate, Palette.Wood, Palette.Mustard, Palette.Teal];
@@ -31,13 +31,14 @@ internal static class Nooks
             using (draft.mesh.At(-0.9f + i * 0.55f, 0, Inner + draft.chance.Range(-0.4f, 0.4f), draft.chance.Range(0f, 360f)))
             {
                 float height = i == 2 ? 0.25f : draft.chance.Range(0.5f, 0.7f);
-                draft.mesh.Box(-0.3f, 0.03f, -0.13f, 0.3f, height, i == 2 ? 0.35f : 0.13f, colors[(i + draft.chance.Range(0, 5)) % 5], bevel: 0.05f, foot: 0.85f);
+                draft.mesh.Box(-0.3f, 0.03f, -0.13f, 0.3f, height, i == 2 ? 0.35f : 0.13f, colors[(i + draft.chance.Range(0, 5)) % 5],
+                    bevel: 0.05f, foot: 0.85f);
                 draft.mesh.Box(-0.1f, height, -0.03f, 0.1f, height + 0.07f, 0.03f, Palette.Ink);
             }
         }
     }
 
-    /// <summary>Somebody held out here for a while.</summary>
+    /// <summary>A tent beside a burning barrel.</summary>
     public static void Camp(Draft draft)
     {
         using (draft.mesh.At(-0.9f, 0, Inner, 90 + draft.chance.Range(-15f, 15f)))
@@ -47,14 +48,15 @@ internal static class Nooks
                 draft.mesh.Face([new(side * 0.8f, 0, -1), new(side * 0.8f, 0, 1), new(0, 1.15f, 0.85f), new(0, 1.15f, -0.85f)],
                     cloth.Times(side < 0 ? 1 : 0.9f), new Vector3(0, 0.2f, 0));
             foreach (int end in BodyBuilder.Sides)
-                draft.mesh.Face([new(-0.8f, 0, end), new(0.8f, 0, end), new(0, 1.15f, end * 0.85f)], end < 0 ? Palette.Ink : cloth.Times(0.8f), new Vector3(0, 0.2f, 0));
+                draft.mesh.Face([new(-0.8f, 0, end), new(0.8f, 0, end), new(0, 1.15f, end * 0.85f)], end < 0 ? Palette.Ink : cloth.Times(0.8f),
+                    new Vector3(0, 0.2f, 0));
             draft.Solid(1.5f, 1.1f, 2);
         }
         draft.Put(1.2f, Inner + 0.1f, 0, FireBarrel);
         draft.Put(2, Inner - 0.4f, 20, crate => Loads.Crate(crate, 0.5f));
     }
 
-    /// <summary>It still burns.</summary>
+    /// <summary>A burning barrel.</summary>
     public static void FireBarrel(Draft draft)
     {
         draft.mesh.Cylinder(0, 0, 0, 0.33f, 0.9f, 0.33f, 9, Color.Hex("4B3B44"), Color.Hex("6B4A4A"));
@@ -62,14 +64,15 @@ internal static class Nooks
         for (int i = 0; i < 4; i++)
         {
             var way = Headings.ToDirection(i * 90 + 20) * 0.14f;
-            draft.mesh.Cylinder(way.X, way.Z, 0.85f, 0.12f, 1.05f + i % 2 * 0.1f, 0.01f, 4, Color.Hex("FF8A3A").Glowing(0.9f), Palette.Lamp.Glowing(1));
+            draft.mesh.Cylinder(way.X, way.Z, 0.85f, 0.12f, 1.05f + i % 2 * 0.1f, 0.01f, 4, Color.Hex("FF8A3A").Glowing(0.9f),
+                Palette.Lamp.Glowing(1));
         }
         draft.Solid(0.68f, 1, 0.68f);
         draft.Shine(new(0, 1.3f, 0), Color.Hex("FF9A55"), 2.2f, 6.5f);
         draft.Burn(new(0, 1, 0));
     }
 
-    /// <summary>Furniture that was to stop them.</summary>
+    /// <summary>A barricade of furniture.</summary>
     public static void Barricade(Draft draft)
     {
         var mesh = draft.mesh;

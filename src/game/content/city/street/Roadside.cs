@@ -2,7 +2,7 @@ using Grimsquad.Mapgen;
 
 namespace Grimsquad.Content.City;
 
-/// <summary>Puts a sign beside a road of one tile: to the right if there is a pavement, else to the left, else nowhere.</summary>
+/// <summary>Places a sign beside a road of one tile: on the right if there is pavement, otherwise on the left, otherwise nowhere.</summary>
 internal sealed class Roadside : Component
 {
     private const float Distance = 3.1f;

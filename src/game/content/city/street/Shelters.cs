@@ -2,32 +2,34 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Content.City;
 
-/// <summary>Where people waited for help.</summary>
+/// <summary>Things in places where people waited for help.</summary>
 internal static class Shelters
 {
     private static readonly Color Canvas = Color.Hex("B9AE96");
 
-    /// <summary>A large tent with its flaps open to the front.</summary>
+    /// <summary>A large tent, open at the front.</summary>
     public static void Tent(Draft draft)
     {
         var (mesh, mark) = (draft.mesh, draft.district.accents[0]);
         const float Wide = 1.6f, Deep = 1.5f, Low = 1.3f, High = 2.3f;
-        mesh.bone = Vertex.Canopy; // all of it, or its walls would still hide who fights behind them
+        mesh.bone = Vertex.Canopy; // the walls make way as well, as they would hide fights behind them
         mesh.Box(-Wide, 0, -Deep, Wide, Low, Deep, Canvas, foot: 0.7f);
         foreach (int side in BodyBuilder.Sides)
         {
             mesh.Face([new(side * 1.8f, Low - 0.1f, -1.7f), new(side * 1.8f, Low - 0.1f, 1.7f), new(0, High, 1.7f), new(0, High, -1.7f)],
                 [Canvas, Canvas, Canvas.Times(1.12f), Canvas.Times(1.12f)], Vector3.Zero);
             mesh.Face([new(-Wide, Low, side * Deep), new(Wide, Low, side * Deep), new(0, High, side * Deep)], Canvas.Times(0.85f), Vector3.Zero);
-            mesh.Face([new(side * 1.2f, 1.68f, -0.5f), new(side * 1.2f, 1.68f, 0.5f), new(side * 0.5f, 2.07f, 0.5f), new(side * 0.5f, 2.07f, -0.5f)], mark, Vector3.Zero);
+            mesh.Face([new(side * 1.2f, 1.68f, -0.5f), new(side * 1.2f, 1.68f, 0.5f), new(side * 0.5f, 2.07f, 0.5f),
+                new(side * 0.5f, 2.07f, -0.5f)], mark, Vector3.Zero);
         }
-        mesh.Face([new(-0.6f, 0, -Deep - 0.02f), new(0.6f, 0, -Deep - 0.02f), new(0.15f, 1.7f, -Deep - 0.02f), new(-0.15f, 1.7f, -Deep - 0.02f)], Palette.Ink, Vector3.Zero);
+        mesh.Face([new(-0.6f, 0, -Deep - 0.02f), new(0.6f, 0, -Deep - 0.02f), new(0.15f, 1.7f, -Deep - 0.02f), new(-0.15f, 1.7f, -Deep - 0.02f)],
+            Palette.Ink, Vector3.Zero);
         mesh.bone = 0;
         draft.Solid(3.3f, 2, 3.1f);
         draft.Shine(new(0, 1.2f, -2.1f), Palette.Lamp, 1, 5);
     }
 
-    /// <summary>Camp beds with blankets, the last ones empty.</summary>
+    /// <summary>Three camp beds with blankets.</summary>
     public static void Beds(Draft draft)
     {
         var mesh = draft.mesh;
@@ -35,7 +37,8 @@ internal static class Shelters
         {
             float x = i * 1.25f - 1.25f;
             mesh.Box(x - 0.4f, 0.3f, -0.95f, x + 0.4f, 0.42f, 0.95f, Canvas.Times(0.85f), hasBottom: true);
-            mesh.Box(x - 0.42f, 0.42f, -0.95f, x + 0.42f, 0.5f, 0.3f + i * 0.15f, Color.Mix(draft.district.accents[(i + 2) % 5], Palette.Slate, 0.45f), bevel: 0.04f);
+            mesh.Box(x - 0.42f, 0.42f, -0.95f, x + 0.42f, 0.5f, 0.3f + i * 0.15f,
+                Color.Mix(draft.district.accents[(i + 2) % 5], Palette.Slate, 0.45f), bevel: 0.04f);
             mesh.Box(x - 0.28f, 0.42f, 0.6f, x + 0.28f, 0.56f, 0.9f, Palette.Cream, bevel: 0.05f);
             foreach (int end in BodyBuilder.Sides)
                 mesh.Box(x - 0.4f, 0, end * 0.8f - 0.04f, x + 0.4f, 0.3f, end * 0.8f + 0.04f, Palette.DarkMetal);
@@ -43,7 +46,7 @@ internal static class Shelters
         draft.Solid(3.4f, 0.55f, 1.9f);
     }
 
-    /// <summary>Sandbags on two sides of a fire.</summary>
+    /// <summary>A fire with sandbags on two sides.</summary>
     public static void Outpost(Draft draft)
     {
         draft.Put(0, -1.3f, 0, Roadworks.Sandbags);
@@ -53,7 +56,7 @@ internal static class Shelters
         draft.Put(-1.1f, 1.2f, 0, Searchlight);
     }
 
-    /// <summary>Nobody is left behind it, but it still looks left and right for them.</summary>
+    /// <summary>A searchlight that turns left and right.</summary>
     private static void Searchlight(Draft draft)
     {
         const float Height = 1.9f;

@@ -2,12 +2,14 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Content;
 
-/// <summary>The kinds of chest. Of a row's two first numbers, the rank counts in the menus and the mission number in play.</summary>
+/// <summary>
+/// The kinds of chests. Rows start with the lowest rank, which counts in menus, and the lowest mission, which counts during missions.
+/// </summary>
 public sealed class Chests : ContentSubject
 {
     public static readonly TokenCurrencyChest
 
-        // Ends every mission that is won
+        // For each completed mission
         MissionChest = new("MissionChest")
         {
             ChestName = "CHEST_MISSION", CommonTokenFrequency = 72, RareTokenFrequency = 23, EpicTokenFrequency = 4.5f, GalacticTokenFrequency = 0.5f,
@@ -26,7 +28,7 @@ public sealed class Chests : ContentSubject
                 (36, 110, 6, 1100, 46)),
         },
 
-        // Waits in the menu, over and over; the publisher may set its weights
+        // In the shop, again and again; the publisher can set its weights
         FreeChest = new("FreeChest")
         {
             ChestName = "FREE_CHEST", CommonTokenFrequency = 80, RareTokenFrequency = 18, EpicTokenFrequency = 2,
@@ -55,16 +57,17 @@ public sealed class Chests : ContentSubject
             RewardsScalling = Rows((1, 0, 6, 1000, 80), (6, 0, 6, 2000, 125), (12, 0, 7, 3400, 185), (20, 0, 7, 5400, 260), (30, 0, 8, 7600, 350)),
         },
 
-        // Opened by keys of the live events; it holds what a medium chest does
+        // Opened with keys from live events; holds as much as a medium chest
         KeyChest = new("KeyChest")
         {
-            ChestName = "LE_CHEST_POPUP_NAME", CommonTokenFrequency = 50, RareTokenFrequency = 35, EpicTokenFrequency = 13, GalacticTokenFrequency = 2,
+            ChestName = "LE_CHEST_POPUP_NAME", CommonTokenFrequency = 50, RareTokenFrequency = 35, EpicTokenFrequency = 13,
+            GalacticTokenFrequency = 2,
             CoinsCost = 1500, LocationLockitId = "CHEST_FOUND_IN_EVENTS", GoToLocation = EGoToLocation.LIVE_EVENTS,
             ChestOpenSound = SoundIds.SOUND_KEY_CHEST_OPEN,
             RewardsScalling = Rows((1, 0, 4, 350, 26), (6, 0, 4, 700, 42), (12, 0, 5, 1200, 62), (20, 0, 5, 1900, 88), (30, 0, 6, 2700, 120)),
         },
 
-        // The calendar's own, since a doubled day changes it
+        // The calendar's own, because doubled rewards change it
         DailyChest = new("DailyChest")
         {
             ChestName = "CHEST_DAILY", CommonTokenFrequency = 75, RareTokenFrequency = 22, EpicTokenFrequency = 3,
@@ -72,9 +75,10 @@ public sealed class Chests : ContentSubject
             RewardsScalling = Rows((1, 0, 3, 120, 10), (6, 0, 3, 250, 16), (12, 0, 4, 420, 24), (20, 0, 4, 650, 34), (30, 0, 4, 900, 46)),
         };
 
-    public static readonly IReadOnlyList<TokenCurrencyChest> All = [MissionChest, FreeChest, SmallChest, MediumChest, LargeChest, KeyChest, DailyChest];
+    public static readonly IReadOnlyList<TokenCurrencyChest> All =
+        [MissionChest, FreeChest, SmallChest, MediumChest, LargeChest, KeyChest, DailyChest];
 
-    /// <summary>In the order of the publisher's list. The first costs nothing but patience, or what it takes to have it at once.</summary>
+    /// <summary>In the order of the publisher's list. The first is free after a waiting time, or can be bought at once.</summary>
     public static readonly IReadOnlyList<TokenCurrencyChest> InShop = [FreeChest, SmallChest, MediumChest, LargeChest];
 
     private static List<ChestRewardScalling> Rows(params (int rank, int mission, int cards, int coins, int tokens)[] rows) =>
@@ -90,7 +94,8 @@ public sealed class Chests : ContentSubject
             Resources.Add(ChestsConfig.Folder + chest.name, () => chest);
     }
 
-    internal override void AddTables(SceneObject tables) => tables.Add<ChestsConfig>(static config => config.chests = [.. All.Select(static chest => chest.name)]);
+    internal override void AddTables(SceneObject tables) =>
+        tables.Add<ChestsConfig>(static config => config.chests = [.. All.Select(static chest => chest.name)]);
 
     internal override void ReadRemoteValues()
     {

@@ -1,9 +1,9 @@
 namespace Grimsquad.Content;
 
-/// <summary>How often small, medium and large coins drop, in relation to each other, from a player level on.</summary>
+/// <summary>The relative frequencies of small, medium and large coins from a player level on.</summary>
 public readonly record struct CoinsValueAtPlayerLevel(int PlayerLevel, float SmallCoinFrequency, float MediumCoinFrequency, float LargeCoinFrequency);
 
-/// <summary>Coins are worth 1, 5 and 10: a coin is worth 2 at the start and nearly 10 at rank 25.</summary>
+/// <summary>Coins are worth 1, 5 and 10. A drop is worth 2 on average at the start, and nearly 10 at rank 25.</summary>
 public static class CoinDrops
 {
     public static readonly CoinsValueAtPlayerLevel[] ByPlayerLevel =

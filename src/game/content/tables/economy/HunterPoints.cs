@@ -3,8 +3,8 @@ using Grimsquad.Progression;
 namespace Grimsquad.Content;
 
 /// <summary>
-/// What hunter points earn. Only the defined chapters give any, 10 to 20 a mission and again for each win: five goals come on the
-/// way, the others bring players back to the first districts.
+/// Rewards for hunter points. Only the chapters' missions give points, 10 to 20 for each win. A single pass through them reaches five
+/// goals; for the others, players return to the first districts.
 /// </summary>
 public sealed class HunterPoints : ContentSubject
 {
@@ -29,7 +29,8 @@ public sealed class HunterPoints : ContentSubject
 
     internal override void ReadRemoteValues()
     {
-        foreach (var chest in (ReadOnlySpan<TokenCurrencyChest>)[Settings.commonCardChest, Settings.rareCardChest, Settings.epicCardChest, Settings.galacticCardChest])
+        foreach (var chest in (ReadOnlySpan<TokenCurrencyChest>)[Settings.commonCardChest, Settings.rareCardChest, Settings.epicCardChest,
+            Settings.galacticCardChest])
             chest.updateVariables();
     }
 
@@ -37,9 +38,10 @@ public sealed class HunterPoints : ContentSubject
     private static HunterPointsReward Coins(int quantity) => new() { type = HunterPointsRewardType.Coins, quantity = quantity };
     private static HunterPointsReward Gems(int quantity) => new() { type = HunterPointsRewardType.Gems, quantity = quantity };
     private static HunterPointsReward Chest(TokenCurrencyChest chest) => new() { type = HunterPointsRewardType.Chest, chest = chest, quantity = 1 };
-    private static HunterPointsReward Cards(RarityIds rarity, int quantity) => new() { type = HunterPointsRewardType.Card, rarity = rarity, quantity = quantity };
+    private static HunterPointsReward Cards(RarityIds rarity, int quantity) =>
+        new() { type = HunterPointsRewardType.Card, rarity = rarity, quantity = quantity };
 
-    /// <summary>Holds cards of one rarity alone. How many kinds it shows is the goal's to say.</summary>
+    /// <summary>A chest with cards of one rarity. The goal sets how many different cards it shows.</summary>
     private static TokenCurrencyChest CardChest(RarityIds rarity, int tokens) => new($"Hunter{rarity}")
     {
         ChestName = $"RARITY_{rarity}",

@@ -6,8 +6,8 @@ using static Grimsquad.Progression.EBattlePassChallengeTypes;
 namespace Grimsquad.Content;
 
 /// <summary>
-/// The challenges beside the ranks. Kills count for one level at a time, so the ladder takes a casual player a good month. Whatever hangs
-/// on luck or on one stray knife is left out: a level that can't be done holds up all others.
+/// The levels of the battle pass. Kills count for one level at a time, so casual players need about a month. Challenges that depend on luck
+/// are left out, because an impossible level would block all others.
 /// </summary>
 public sealed class PassLadders : ContentSubject
 {
@@ -18,7 +18,7 @@ public sealed class PassLadders : ContentSubject
         Medium = new PlayerRewardChest(Chests.MediumChest),
         Large = new PlayerRewardChest(Chests.LargeChest);
 
-    /// <summary>First what everybody gets, then what the pass adds.</summary>
+    /// <summary>For each level the free reward first, then the pass reward.</summary>
     public static readonly BattlePassLevels Only = new(
         new(BPC_KILL_X_ENEMIES, 100, Coins(300), Medium),
         new(BPC_KILL_X_ENEMIES_USING_WEAPON, 150, Gems(5), Coins(1500)),
@@ -49,7 +49,7 @@ public sealed class PassLadders : ContentSubject
         new(BPC_REACH_LEAGUE_LEVEL_IN_ALL_EVENTS, 1, Gems(15), Gems(40), InLeague(1)),
         new(BPC_KILL_X_ENEMIES_USING_WEAPON, 900, Small, Large),
         new(BPC_BE_FIRST_IN_3_DAILY_EVENTS_DURING_SAME_DAY, 1, Medium, Large),
-        new(BPC_GET_ALL_STARS_IN_X_MISSIONS_IN_A_ROW, 2, Large, Gems(100))) // 30; three would hold up one in seven for two weeks
+        new(BPC_GET_ALL_STARS_IN_X_MISSIONS_IN_A_ROW, 2, Large, Gems(100))) // 30; three in a row would block one player in seven for two weeks
     {
         RewardToOverrideLastRewardWith = new PlayerRewardSkill(CharacterBlackMale) { isAheadOfRank = true },
     };
@@ -72,20 +72,27 @@ public sealed class PassLadders : ContentSubject
             faults.CheckText(level.LockitId);
             faults.CheckText(level.PraiseId);
             if (!CanBeDone(level))
-                faults.Add($"Nobody can do level {i + 1} of the pass: no mission counts {level.Challenge} with {string.Join(" and ", level.ParametersToMeet.Select(static asked => asked.ParamValue))}.");
+            {
+                string asked = string.Join(" and ", level.ParametersToMeet.Select(static parameter => parameter.ParamValue));
+                faults.Add($"Nobody can do level {i + 1} of the pass: no mission counts {level.Challenge} with {asked}.");
+            }
         }
     }
 
-    /// <summary>Whether anything counts what a level asks for.</summary>
+    /// <summary>Tells whether any mission can fulfil the level's challenge.</summary>
     public static bool CanBeDone(BattlePassLevel level) => level.Challenge switch
     {
-        BPC_WIN_X_DAILY_TOURNAMENTS_IN_EVENTS => level.ParametersToMeet is [] || level.ParametersToMeet is [var mode] && EventCalendar.Modes.Any(known => mode == BattlePassChallengeParameters.Mode($"{known}")),
+        BPC_WIN_X_DAILY_TOURNAMENTS_IN_EVENTS => level.ParametersToMeet is [] || level.ParametersToMeet is [var mode]
+            && EventCalendar.Modes.Any(known => mode == BattlePassChallengeParameters.Mode($"{known}")),
         BPC_REACH_LEAGUE_LEVEL_IN_EVENT or BPC_REACH_LEAGUE_LEVEL_IN_ALL_EVENTS =>
             level.TargetValue <= (level.Challenge == BPC_REACH_LEAGUE_LEVEL_IN_EVENT ? EventCalendar.Modes.Length : 1)
-            && level.ParametersToMeet is [var asked] && Leagues.Divisions.Skip(1).Any(division => asked == BattlePassChallengeParameters.League(division.name)),
+            && level.ParametersToMeet is [var asked]
+            && Leagues.Divisions.Skip(1).Any(division => asked == BattlePassChallengeParameters.League(division.name)),
         BPC_BE_FIRST_IN_3_DAILY_EVENTS_DURING_SAME_DAY or BPC_WIN_DAILY_EVENT_X_DAYS_IN_A_ROW => level.ParametersToMeet is [],
-        BPC_KILL_X_ENEMIES_USING_PARTICULAR_SKILL => level.ParametersToMeet is [var gear] && SkillsDictionary.Values.Any(card => card.Category == SkillCategory.ActiveSkill && gear == With(card)),
+        BPC_KILL_X_ENEMIES_USING_PARTICULAR_SKILL => level.ParametersToMeet is [var gear]
+            && SkillsDictionary.Values.Any(card => card.Category == SkillCategory.ActiveSkill && gear == With(card)),
         BPC_GET_ALL_STARS_IN_X_MISSIONS_IN_A_ROW => level.ParametersToMeet.All(static asked => asked == BattlePassChallengeParameters.Mission),
-        _ => level.ParametersToMeet is [] || level.ParametersToMeet is [var kind] && (kind == InEvents || kind == BattlePassChallengeParameters.Mission),
+        _ => level.ParametersToMeet is [] || level.ParametersToMeet is [var kind]
+            && (kind == InEvents || kind == BattlePassChallengeParameters.Mission),
     };
 }

@@ -3,11 +3,14 @@ using static Grimsquad.Content.VantorSkills;
 
 namespace Grimsquad.Content;
 
-/// <summary>What each rank gives. A card comes every two to three ranks at first, and every six at the end; coins in between help to make use of it.</summary>
+/// <summary>
+/// The reward for each rank. At first there is a new card every two or three ranks, at the end every six. The coins between them pay for
+/// upgrades.
+/// </summary>
 public sealed class Ranks : ContentSubject
 {
     public static readonly VantorLevels Defined = new(
-        new Rank(),                                  // 1: where everybody starts
+        new Rank(),                                  // 1: the start
         Coins(300),
         Card(Minefield, Coins(500)),
         Card(CharacterFlamethrower, Coins(1500)),
@@ -38,10 +41,10 @@ public sealed class Ranks : ContentSubject
         Coins(7000),
         Card(CharacterChinese, Coins(9000)));        // 30
 
-    /// <summary>Repeated beyond the defined ranks.</summary>
+    /// <summary>Repeated after the defined ranks.</summary>
     public static readonly VantorLevels Endless = new(Coins(6000), Chest(Chests.MediumChest), Gems(40), Coins(8000), Chest(Chests.LargeChest));
 
-    /// <summary>The last characters wait far out, for those who don't buy them before.</summary>
+    /// <summary>The last characters come very late, for players who haven't bought them before.</summary>
     public static readonly VantorLevels Overrides = new(At(35, CharacterShotgunSheriff, Coins(10000)), At(41, CharacterBlackMale, Coins(12000)));
 
     private static Rank Coins(int amount) => new(new PlayerRewardSC(amount));
@@ -50,7 +53,7 @@ public sealed class Ranks : ContentSubject
 
     private static Rank Chest(TokenCurrencyChest chest) => new(new PlayerRewardChest(chest));
 
-    /// <summary>A card, or something else for who has bought it already.</summary>
+    /// <summary>A card, or another reward for players who own it already.</summary>
     private static Rank Card(Skill card, Rank otherwise) => new(new PlayerRewardSkill(card, otherwise.Reward));
 
     private static Rank At(int rank, Skill card, Rank otherwise) =>

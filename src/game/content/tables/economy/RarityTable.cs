@@ -3,8 +3,8 @@ using Grimsquad.Progression;
 namespace Grimsquad.Content;
 
 /// <summary>
-/// What card upgrades cost, need and teach; the first number is for the step from level 1 to 2. The last three steps of all but common cards are for
-/// months, and matter least.
+/// Cards, coins and experience for card upgrades. The first number is for the step from level 1 to 2. Except for common cards, the last
+/// three steps take months and improve a card least.
 /// </summary>
 public sealed class RarityTable : ContentSubject
 {
@@ -48,7 +48,7 @@ public sealed class RarityTable : ContentSubject
         },
     ];
 
-    /// <summary>The rarer a card, the fewer levels it has.</summary>
+    /// <summary>Number of levels: the rarer a card, the fewer it has.</summary>
     public static int LevelsOf(RarityIds rarity) => 12 - (int)rarity;
 
     internal override void AddTables(SceneObject tables) => tables.Add<RarityConfig>(static table => table.specs = Records());

@@ -2,7 +2,10 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Content;
 
-/// <summary>The chests that stars earn: one for every good mission at first, the second larger than the first, then one for every second. At the end small ones go on every six stars.</summary>
+/// <summary>
+/// The chests for collected stars. At first every successful mission brings one, later every second. Towards the end there is one for every
+/// six stars.
+/// </summary>
 public static class StarChests
 {
     public static readonly List<StarsRewardChest> All =
@@ -12,5 +15,6 @@ public static class StarChests
         .. Small(78, 84), new(90, Chests.MediumChest), .. Small(96), new(102, Chests.MediumChest), new(108, Chests.LargeChest), .. Small(114),
     ];
 
-    private static IEnumerable<StarsRewardChest> Small(params int[] stars) => stars.Select(static amount => new StarsRewardChest(amount, Chests.SmallChest));
+    private static IEnumerable<StarsRewardChest> Small(params int[] stars) =>
+        stars.Select(static amount => new StarsRewardChest(amount, Chests.SmallChest));
 }

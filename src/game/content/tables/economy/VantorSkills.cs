@@ -6,40 +6,40 @@ using static SkillCategory;
 using static SkillUpgradeType;
 
 /// <summary>
-/// All cards and the stats that they raise. Each stat goes from its value at the first card level to that at the last, by equal factors; only the
-/// last three upgrades of rarer cards, which take months, add less to health and damage.
-/// Health and damage are shown times ten.
+/// All cards with the stats that they raise. Each stat grows by a constant factor from its value at the first card level to the one at the
+/// last. Only in the last three upgrades of cards above common, health and damage grow more slowly. The game displays health and damage
+/// multiplied by ten.
 /// </summary>
 public sealed class VantorSkills : ContentSubject
 {
     private static readonly Dictionary<string, Skill> Owned = [];
 
-    /// <summary>All cards that players can own by their ids, characters first.</summary>
+    /// <summary>All cards that players can own, by id. Characters come first.</summary>
     public static IReadOnlyDictionary<string, Skill> SkillsDictionary => Owned;
 
     public static readonly Skill
 
-        // Quick to learn, good at everything; wounds close by themselves.
+        // Easy to play, good at everything; heals slowly.
         CharacterAssaultRifle = Character("CharacterAssaultRifle", RarityIds.COMMON, WeaponIds.ASSAULT_RIFLE,
             (IncreasedHealthUpgrade, 200, 560), (WeaponDamage, 4, 13.5f), (WeaponRange, 11, 13), (MovementSpeedUpgrade, 4.5f, 4.7f),
             (HealthRegenerationUpgrade, 0.5f, 1.5f)),
 
-        // Lives in the thick of it and off it.
+        // Strong at close range; heals by hitting enemies.
         CharacterShotgun = Character("CharacterShotgun", RarityIds.COMMON, WeaponIds.SHOTGUN,
             (IncreasedHealthUpgrade, 250, 700), (WeaponDamage, 5.5f, 18.5f), (WeaponRange, 7, 8.5f), (MovementSpeedUpgrade, 4.5f, 4.8f),
             (LifeLeechUpgrade, 1, 2.5f)),
 
-        // Drops a crowd from afar, and gets its gear back for it. Shells are scarce.
+        // Hits crowds from a distance, and kills shorten the cooldown of gear. Ammunition is scarce.
         CharacterGrenadeLauncher = Character("CharacterGrenadeLauncher", RarityIds.RARE, WeaponIds.GRENADE_LAUNCHER,
             (IncreasedHealthUpgrade, 190, 500), (WeaponDamage, 26, 84), (WeaponRange, 11, 13), (MovementSpeedUpgrade, 4.3f, 4.5f),
             (WeaponInitialAmmo, 36, 60), (CooldownReductionForKillingUpgrade, 0.2f, 0.6f)),
 
-        // Short reach, burns all that stands in line; most dangerous when nearly dead.
+        // Burns all enemies in a short line; most dangerous at low health.
         CharacterFlamethrower = Character("CharacterFlamethrower", RarityIds.RARE, WeaponIds.FLAMETHROWER,
             (IncreasedHealthUpgrade, 240, 640), (WeaponDamage, 3, 9.6f), (WeaponRange, 5.5f, 6.5f), (MovementSpeedUpgrade, 4.4f, 4.6f),
             (LowHealthDamageIncreaseUpgrade, 20, 60)),
 
-        // Slow to start and slow to move; then nothing comes near.
+        // Slow to move and slow to start, then very strong.
         CharacterMachineGun = Character("CharacterMachineGun", RarityIds.EPIC, WeaponIds.MACHINE_GUN,
             (IncreasedHealthUpgrade, 310, 800), (WeaponDamage, 4.2f, 12.8f), (WeaponRange, 12, 14), (MovementSpeedUpgrade, 4.3f, 4.5f),
             (MachineGunUpgrade, 0.7f, 0.4f)),
@@ -49,17 +49,17 @@ public sealed class VantorSkills : ContentSubject
             (IncreasedHealthUpgrade, 260, 660), (WeaponDamage, 7, 20), (WeaponRange, 8.5f, 10), (MovementSpeedUpgrade, 4.6f, 4.9f),
             (PowerShotUpgrade, 6, 14)),
 
-        // Whoever strikes her may freeze to the spot.
+        // Attackers can freeze when they hit her.
         CharacterSanta = Character("CharacterSanta", RarityIds.EPIC, WeaponIds.SANTA_GUN,
             (IncreasedHealthUpgrade, 240, 620), (WeaponDamage, 10, 30), (WeaponRange, 10, 12), (MovementSpeedUpgrade, 4.5f, 4.7f),
             (FreezeAuraUpgrade, 15, 35), (StatusEffectDpsIncreaseUpgrade, 2, 7)),
 
-        // Rockets that find their way by themselves. They are scarce too.
+        // Fires homing rockets. Ammunition is scarce.
         CharacterChinese = Character("CharacterChinese", RarityIds.EPIC, WeaponIds.FIREWORKS_GUN,
             (IncreasedHealthUpgrade, 220, 640), (WeaponDamage, 17, 52), (WeaponRange, 12, 14), (MovementSpeedUpgrade, 4.6f, 4.8f),
             (WeaponInitialAmmo, 40, 66), (BulletSpeedUpgrade, 100, 140)),
 
-        // Lightning that jumps from one to the next.
+        // Lightning that jumps between enemies.
         CharacterBlackMale = Character("CharacterBlackMale", RarityIds.GALACTIC, WeaponIds.BLACK_MALE_GUN,
             (IncreasedHealthUpgrade, 300, 820), (WeaponDamage, 3.8f, 11.6f), (WeaponRange, 8, 10), (MovementSpeedUpgrade, 4.4f, 4.7f),
             (EnergyWeaponUpgrade, 0.8f, 0.4f)),
@@ -88,13 +88,13 @@ public sealed class VantorSkills : ContentSubject
         Decoy = Gear("Decoy", RarityIds.RARE,
             (ArmourIncreaseUpgrade, 160, 520), (DurationIncreaseUpgrade, 8, 13), (CooldownUpgrade, 30, 21)),
 
-        // Nobody owns these; they are found in missions, and as strong as the dead are tough there.
+        // Only found in missions; their damage grows with the enemies' health there.
         Airstrike = Found("Airstrike", cooldown: 5),
         Hammer = Found("Hammer", cooldown: 2);
 
     static VantorSkills()
     {
-        // Ranks unlock these as well; who can't wait may buy them.
+        // Ranks unlock these cards, too; these are the prices for buying them earlier.
         Price(Minefield, 1000, "SC");
         Price(Decoy, 3000, "SC");
         Price(Stimpack, 4000, "SC");
@@ -119,7 +119,8 @@ public sealed class VantorSkills : ContentSubject
     private static Skill Gear(string name, RarityIds rarity, params (SkillUpgradeType, float, float)[] stats) =>
         Own(new(name, ActiveSkill, Grow(rarity, stats)) { UpgradePrices = rarity });
 
-    private static Skill Found(string name, float cooldown) => new(name, ActiveSkill, Grow(RarityIds.COMMON, [(CooldownUpgrade, cooldown, cooldown)]));
+    private static Skill Found(string name, float cooldown) =>
+        new(name, ActiveSkill, Grow(RarityIds.COMMON, [(CooldownUpgrade, cooldown, cooldown)]));
 
     private static Skill Own(Skill card) => Owned[card.Id] = card;
 
@@ -129,15 +130,17 @@ public sealed class VantorSkills : ContentSubject
         int steps = RarityTable.LevelsOf(rarity) - 1;
         return Array.ConvertAll(stats, grown =>
         {
-            bool isStrength = grown.stat == IncreasedHealthUpgrade || grown.stat == WeaponDamage || grown.stat == DamageIncreaseUpgrade || grown.stat == ArmourIncreaseUpgrade;
+            bool isStrength = grown.stat == IncreasedHealthUpgrade || grown.stat == WeaponDamage || grown.stat == DamageIncreaseUpgrade
+                || grown.stat == ArmourIncreaseUpgrade;
             int late = isStrength && rarity != RarityIds.COMMON ? Skill.MasterySteps : 0;
             float growth = MathF.Pow(grown.last / grown.first / MathF.Pow(LateGrowth, late), 1f / (steps - late));
             return new SkillUpgrade(grown.stat,
-                [.. Enumerable.Range(0, steps + 1).Select(level => Tidy(grown.stat, grown.first * MathF.Pow(growth, Math.Min(level, steps - late)) * MathF.Pow(LateGrowth, Math.Max(0, level - steps + late))))]);
+                [.. Enumerable.Range(0, steps + 1).Select(level => Tidy(grown.stat,
+                    grown.first * MathF.Pow(growth, Math.Min(level, steps - late)) * MathF.Pow(LateGrowth, Math.Max(0, level - steps + late))))]);
         });
     }
 
-    /// <summary>No more digits than a player wants to read.</summary>
+    /// <summary>Rounds a value to the precision that players see.</summary>
     private static float Tidy(SkillUpgradeType stat, float value)
     {
         bool isWhole = value >= 20 || stat == CountIncreaseUpgrade || stat == StrikesIncreaseUpgrade;

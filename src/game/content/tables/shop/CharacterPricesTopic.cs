@@ -2,7 +2,7 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Content;
 
-/// <summary>The built-in publisher asks for characters what the game itself does.</summary>
+/// <summary>Tells the prices of characters for the built-in publisher; they are the game's own.</summary>
 internal sealed class CharacterPricesTopic : PublisherTopic
 {
     public override IReadOnlyList<string> paths => [Game + "Shop/getheroisaleconfig"];

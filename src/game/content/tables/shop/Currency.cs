@@ -4,10 +4,10 @@ namespace Grimsquad.Content;
 
 using static TransactionIDSuffix;
 
-/// <summary>What a publisher's prices are in, where he names none himself.</summary>
-/// <param name="code">By which it has its icon, and which stands behind amounts in a sentence.</param>
-/// <param name="factor">What one of the game's own prices is multiplied by.</param>
-/// <param name="own">Prices that are set for this currency, in the order of <see cref="Listed"/>.</param>
+/// <summary>The currency of a region's prices, for publishers who name none.</summary>
+/// <param name="code">The code that selects the icon and follows amounts in texts.</param>
+/// <param name="factor">Factor on the game's own prices.</param>
+/// <param name="own">Fixed prices in this currency, in the order of <see cref="Listed"/>.</param>
 public sealed record Currency(string code, float factor, params float[] own)
 {
     private static readonly TransactionIDSuffix[] Listed =
@@ -16,7 +16,7 @@ public sealed record Currency(string code, float factor, params float[] own)
         spe_off_s_d1, spe_off_m_d1, spe_off_l_d1, spe_off_xl_d1, spe_off_xxl_d1, spe_off_xxxl_d1,
     ];
 
-    /// <summary>That of the game's own prices, and the one that publishers write behind theirs.</summary>
+    /// <summary>The currency of the game's own prices, and of prices in publishers' lists.</summary>
     public static readonly Currency Base = new("CNR", 1);
 
     private static readonly Currency Dollar = new("USD", 0.15f, 0.1f, 0.3f, 1, 2, 3, 5, 0.2f, 0.3f, 0.5f, 0.3f, 0.3f, 0.3f);
@@ -31,15 +31,15 @@ public sealed record Currency(string code, float factor, params float[] own)
         ["MY"] = new("MYR", 0.5f), ["UG"] = new("UGX", 500), ["ET"] = new("ETB", 4), ["IR"] = new("IRR", 4000),
     };
 
-    /// <summary>An amount as it is written in a sentence.</summary>
+    /// <summary>Formats an amount for use in a sentence.</summary>
     public string Write(string amount) => this == Base ? $"{amount}元" : $"{amount}\u00A0{code}";
 
     public static bool HasRegion(string region) => ByRegion.ContainsKey(region);
 
-    /// <summary>The base currency where nothing else is known.</summary>
+    /// <summary>The currency of a region, or the base currency if the region is unknown.</summary>
     public static Currency OfRegion(string region) => ByRegion.GetValueOrDefault(region, Base);
 
-    /// <param name="price">The game's own.</param>
+    /// <param name="price">The game's own price.</param>
     public float PriceOf(TransactionIDSuffix product, float price) =>
         Array.IndexOf(Listed, product) is >= 0 and var index && index < own.Length ? own[index] : price * factor;
 }

@@ -2,10 +2,11 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Content;
 
-/// <summary>Takes orders for the built-in publisher, at the game's own prices whatever the game asks for, and knows what became of them.</summary>
+/// <summary>Handles purchases for the built-in publisher. It always charges the game's own prices, and knows the state of each order.</summary>
 internal sealed class PaymentTopic : PublisherTopic
 {
-    private const string Order = "pay/index.php/Alipay/prepareorder", Query = "pay/index.php/QueryOrder/query", Lost = "pay/index.php/Callback/retryrecharge";
+    private const string Order = "pay/index.php/Alipay/prepareorder", Query = "pay/index.php/QueryOrder/query",
+        Lost = "pay/index.php/Callback/retryrecharge";
     private const string Subscription = Game + "Shop/getsubscription", SubscriptionEnd = Game + "Shop/cancelsubscription";
 
     public override IReadOnlyList<string> paths => [Order, Query, Lost, Subscription, SubscriptionEnd];
@@ -17,7 +18,8 @@ internal sealed class PaymentTopic : PublisherTopic
         if (path == Query)
             return PlayMoney.Tell(Uri.UnescapeDataString(data.Replace("billno=", "")));
         if (path == Lost)
-            return Json.Write(new FennickServer.RedeemLostRet { data = PlayMoney.TakeForgotten().ConvertAll(static product => new FennickServer.ExchangeProduct { productid = product, count = "1" }) });
+            return Json.Write(new FennickServer.RedeemLostRet { data = PlayMoney.TakeForgotten().ConvertAll(static product =>
+                new FennickServer.ExchangeProduct { productid = product, count = "1" }) });
         if (path == SubscriptionEnd)
             PlayMoney.CancelSubscription();
         return Json.Write(new FennickServer.SubscriptionRet { data = PlayMoney.GetSubscription() });

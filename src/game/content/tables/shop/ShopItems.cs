@@ -3,17 +3,17 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Content;
 
-/// <summary>All that offers are made of. How the numbers were found stands in balance.md.</summary>
+/// <summary>All items that offers are made of. balance.md explains the numbers.</summary>
 public sealed class ShopItems : ContentSubject
 {
-    /// <summary>The packs of gems, in the order of the publisher's list. The first is what a film gives.</summary>
+    /// <summary>Packs of gems, in the order of the publisher's list. The first is the reward for a video.</summary>
     public static readonly IReadOnlyList<ShopItem> GemPacks =
     [
         Gems("GemsFree", 2, 0), Gems("GemsSmall", 60, 199), Gems("GemsMedium", 160, 499),
         Gems("GemsLarge", 410, 999) with { BadgeBestSeller = true }, Gems("GemsHuge", 850, 1999), Gems("GemsColossal", 2250, 4999),
     ];
 
-    // Special offers hold one of each. All coins are worth the same, and so are all chests: the gems alone make an offer's size.
+    // A special offer contains one of each list. All coin packs have the same value, and so do all chests; only the gems determine an offer's size.
     public static readonly IReadOnlyList<ShopItem>
         OfferGems = [.. GemPacks.Skip(1), Gems("GemsVault", 3400, 7220), Gems("GemsTreasury", 6000, 12000)],
         OfferCoins =
@@ -31,13 +31,14 @@ public sealed class ShopItems : ContentSubject
 
     public static readonly ShopItem LargeChest = Chest("OfferLarge", Chests.LargeChest, 550);
 
-    // For gems. The first coins are what a film gives.
+    // Sold for gems. The first coin pack is the reward for a video.
     public static readonly IReadOnlyList<ShopItem>
-        CoinPacks = [Coins("CoinsFree", 100, 6), ForGems(30, Coins("CoinsPack1", 1200, 72)), ForGems(80, Coins("CoinsPack2", 3600, 216)), ForGems(200, Coins("CoinsPack3", 10000, 600)), ForGems(500, Coins("CoinsPack4", 27500, 1650))],
+        CoinPacks = [Coins("CoinsFree", 100, 6), ForGems(30, Coins("CoinsPack1", 1200, 72)), ForGems(80, Coins("CoinsPack2", 3600, 216)),
+            ForGems(200, Coins("CoinsPack3", 10000, 600)), ForGems(500, Coins("CoinsPack4", 27500, 1650))],
         KeyPacks =
         [
             ForGems(25, new ShopItem { id = "KeysOne", KeysAmount = 1 }), ForGems(65, new ShopItem { id = "KeysThree", KeysAmount = 3 }),
-            // For who lacks just one
+            // For players who lack a single key
             Key("KeySilver", CurrencyKeyDropdown.KEYS_A), Key("KeyGold", CurrencyKeyDropdown.KEYS_B), Key("KeyViolet", CurrencyKeyDropdown.KEYS_C),
         ],
         TicketPacks = [ForGems(30, Tickets("TicketsThree", 3)), ForGems(90, Tickets("TicketsTen", 10))],
@@ -47,16 +48,17 @@ public sealed class ShopItems : ContentSubject
             ForGems(60, new ShopItem { id = "DoublerLong", CoinDoublerExtensionMinutes = 60 }),
         ];
 
-    /// <summary>For everybody, once a day, by rank.</summary>
+    /// <summary>Free once a day, by rank.</summary>
     public static readonly IReadOnlyList<FreeCoinsRewardScalling> FreeCoins = [new(1, 50), new(6, 100), new(12, 200), new(20, 400), new(30, 600)];
 
-    /// <summary>On top of a subscription that begins in the player's first two days.</summary>
+    /// <summary>Extra reward if a subscription starts within the player's first two days.</summary>
     public static readonly ShopItem SubscriptionBonus = Gems("SubscriptionBonus", 100, 0);
 
     private static IEnumerable<ShopItem> all =>
-        [.. OfferGems, .. OfferCoins, .. OfferChests, .. GemPacks, .. CoinPacks, .. KeyPacks, .. TicketPacks, .. DoublerPacks, LargeChest, SubscriptionBonus, .. ShopOffers.All.SelectMany(static offer => offer.ShopItems.Concat(offer.OptionalShopItems))];
+        [.. OfferGems, .. OfferCoins, .. OfferChests, .. GemPacks, .. CoinPacks, .. KeyPacks, .. TicketPacks, .. DoublerPacks, LargeChest,
+            SubscriptionBonus, .. ShopOffers.All.SelectMany(static offer => offer.ShopItems.Concat(offer.OptionalShopItems))];
 
-    /// <summary>The one that the profile or settings name.</summary>
+    /// <summary>Finds an item by the id that profiles and settings use.</summary>
     public static ShopItem? Find(string id) => all.FirstOrDefault(item => item.id == id);
 
     internal static ShopItem Gems(string id, int amount, int value) => new() { id = id, GemsAmount = amount, ValueInCents = value };
@@ -80,7 +82,7 @@ public sealed class ShopItems : ContentSubject
             item.updateVariables();
     }
 
-    /// <summary>Takes all of them back to what the game itself would sell.</summary>
+    /// <summary>Resets all items to the game's own values.</summary>
     internal static void ReturnToOwn()
     {
         foreach (var item in Each())

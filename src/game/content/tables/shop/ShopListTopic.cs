@@ -3,7 +3,10 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Content;
 
-/// <summary>What the built-in publisher sells: the game's own tables, written as a list. A custom pack comes every second week, another each time.</summary>
+/// <summary>
+/// The shop list of the built-in publisher, made from the game's own tables. Every second week it has a custom pack, a different one each
+/// time.
+/// </summary>
 internal sealed class ShopListTopic : PublisherTopic
 {
     private const string SinceKey = "Publisher.ShopSince";
@@ -29,23 +32,30 @@ internal sealed class ShopListTopic : PublisherTopic
                 },
             ],
             firstrechargebag = [GiftOf(ShopOffers.Rookie)],
-            shop_giftpacks = week % 2 == 1 ? [GiftOf(ShopOffers.Welcome), GiftOf(ShopOffers.CustomPacks[week / 2 % ShopOffers.CustomPacks.Count])] : [GiftOf(ShopOffers.Welcome)],
+            shop_giftpacks = week % 2 == 1 ? [GiftOf(ShopOffers.Welcome), GiftOf(ShopOffers.CustomPacks[week / 2 % ShopOffers.CustomPacks.Count])]
+                : [GiftOf(ShopOffers.Welcome)],
             shop_chests =
             [
                 new() { chestid = "0", description = "FREE_CHEST", chesttype = "smallbox", drop_rate = "80-18-2", cost = [Unit("gem", 10)] },
-                new() { chestid = "1", description = "SMALL_CHEST", chesttype = "smallbox", drop_rate = "75-22-3", cost = [Unit("gem", Chests.SmallChest.GemsCost)] },
-                new() { chestid = "2", description = "MEDIUM_CHEST", chesttype = "midbox", drop_rate = "62-30-7", cost = [Unit("gem", Chests.MediumChest.GemsCost)] },
-                new() { chestid = "3", description = "LARGE_CHEST", chesttype = "bigbox", drop_rate = "50-35-13", cost = [Unit("gem", Chests.LargeChest.GemsCost)] },
+                new() { chestid = "1", description = "SMALL_CHEST", chesttype = "smallbox", drop_rate = "75-22-3",
+                    cost = [Unit("gem", Chests.SmallChest.GemsCost)] },
+                new() { chestid = "2", description = "MEDIUM_CHEST", chesttype = "midbox", drop_rate = "62-30-7",
+                    cost = [Unit("gem", Chests.MediumChest.GemsCost)] },
+                new() { chestid = "3", description = "LARGE_CHEST", chesttype = "bigbox", drop_rate = "50-35-13",
+                    cost = [Unit("gem", Chests.LargeChest.GemsCost)] },
             ],
             shop_cards = new() { flushcost = [Unit("gem", 10)], flushcd = ShopTimesTopic.CardSeconds },
-            shop_coins = [.. ShopItems.CoinPacks.Select(static (pack, i) => new FennickServer.ShopCoin { coinid = i.ToString(CultureInfo.InvariantCulture), rewards = UnitsOf([pack]), cost = [Unit("gem", pack.GemsCost)] })],
+            shop_coins = [.. ShopItems.CoinPacks.Select(static (pack, i) =>
+                new FennickServer.ShopCoin { coinid = i.ToString(CultureInfo.InvariantCulture), rewards = UnitsOf([pack]),
+                cost = [Unit("gem", pack.GemsCost)] })],
             shop_gems = [.. ShopItems.GemPacks.Select(GemOf)],
         });
     }
 
     private static FennickServer.ShopGem GemOf(ShopItem pack, int index) => new()
     {
-        gemid = index.ToString(CultureInfo.InvariantCulture), rewards = UnitsOf([pack]), discountdesc = "0", hotdesc = pack.BadgeBestSeller ? "1" : "0",
+        gemid = index.ToString(CultureInfo.InvariantCulture), rewards = UnitsOf([pack]), discountdesc = "0",
+        hotdesc = pack.BadgeBestSeller ? "1" : "0",
         price = index == 0 ? "" : PriceOf(ShopOffers.GemPacks[index - 1]), productid = index == 0 ? "" : ShopOffers.GemPacks[index - 1].productId,
         totaladcount = index == 0 ? ShopTimesTopic.GemFilms : 0, curadcount = index == 0 ? ShopTimesTopic.gemFilmsSeen : 0,
     };
@@ -57,7 +67,8 @@ internal sealed class ShopListTopic : PublisherTopic
 
     private static List<FennickServer.ShopUnit> UnitsOf(IEnumerable<ShopItem> items) =>
     [
-        .. items.SelectMany(static item => new[] { Unit("coin", item.CoinsAmount), Unit("gem", item.GemsAmount), Unit("ticket", item.SpecialEventTicketsAmount) })
+        .. items.SelectMany(static item =>
+            new[] { Unit("coin", item.CoinsAmount), Unit("gem", item.GemsAmount), Unit("ticket", item.SpecialEventTicketsAmount) })
             .Where(static unit => unit.count > 0),
     ];
 

@@ -5,7 +5,7 @@ namespace Grimsquad.Content;
 using static ShopItems;
 using static TransactionIDSuffix;
 
-/// <summary>The packs that always hold the same, and what everything costs. Special offers are put together from <see cref="ShopItems"/>.</summary>
+/// <summary>Offers with fixed contents, and all prices. Special offers are combined from <see cref="ShopItems"/>.</summary>
 public sealed class ShopOffers : ContentSubject
 {
     public static readonly ShopOffer
@@ -47,7 +47,7 @@ public sealed class ShopOffers : ContentSubject
             ShopItems = [new ShopItem { id = "BattlePass", IsBattlePassOffer = true, ValueInCents = 999 }],
         };
 
-    /// <summary>What a publisher can sell for a while as the custom pack; the built-in one lets them take turns.</summary>
+    /// <summary>Offers that a publisher can sell as the custom pack. The built-in publisher alternates between them.</summary>
     public static readonly IReadOnlyList<ShopOffer> CustomPacks =
     [
         Custom,
@@ -59,21 +59,23 @@ public sealed class ShopOffers : ContentSubject
         new()
         {
             product = welcome_offer_big_2_d1, kind = OfferKind.Custom, Name = "OFFER_CUSTOM",
-            ShopItems = [Leader(CharacterIds.CHARACTER_MACHINE_GUN, 720) with { otherwise = LargeChest }, Gems("CustomVault", 3400, 7220), LargeChest],
+            ShopItems = [Leader(CharacterIds.CHARACTER_MACHINE_GUN, 720) with { otherwise = LargeChest },
+                Gems("CustomVault", 3400, 7220), LargeChest],
         },
     ];
 
-    /// <summary>What settings or a publisher can sell in the place of the welcome pack.</summary>
+    /// <summary>Offers that settings or a publisher can sell instead of the welcome pack.</summary>
     public static readonly IReadOnlyList<ShopOffer> WelcomePacks =
     [
         Welcome,
-        WelcomeWith(welcome_offer_rick_1_d1, Leader(CharacterIds.CHARACTER_SHOTGUN_SHERIFF, 2200), Coins("WelcomeFewCoins", 2000, 120), OfferChests[0]),
+        WelcomeWith(welcome_offer_rick_1_d1, Leader(CharacterIds.CHARACTER_SHOTGUN_SHERIFF, 2200),
+            Coins("WelcomeFewCoins", 2000, 120), OfferChests[0]),
         WelcomeWith(welcome_offer_rick_2_d1, Leader(CharacterIds.CHARACTER_SHOTGUN_SHERIFF, 2200), Coins("WelcomeManyCoins", 10000, 600), LargeChest),
         WelcomeWith(welcome_offers_d1, Gems("WelcomeGems", 410, 999), Coins("WelcomeSomeCoins", 2000, 120), OfferChests[0]),
         WelcomeWith(welcome_offer_2_d1, Gems("WelcomeManyGems", 850, 1999), Coins("WelcomeMoreCoins", 3000, 180), LargeChest),
     ];
 
-    /// <summary>Somebody who can be tried before a mission. Orson isn't for sale: he comes with the subscription.</summary>
+    /// <summary>Characters who can be tried before a mission. Orson isn't for sale: he comes with the subscription.</summary>
     public static readonly IReadOnlyList<ShopOffer> Leaders =
     [
         Character(character_vanessa, CharacterIds.CHARACTER_GRENADE_LAUNCHER, 5),
@@ -83,26 +85,30 @@ public sealed class ShopOffers : ContentSubject
         Character(character_ling_d1, CharacterIds.CHARACTER_CHINESE, 10),
     ];
 
-    /// <summary>The gems of the list as offers of one item each.</summary>
+    /// <summary>The gem packs as offers with one item each.</summary>
     public static readonly IReadOnlyList<ShopOffer> GemPacks =
-        [.. new[] { small_hc_1, medium_hc, large_hc, huge_hc, collosal_hc }.Select(static (product, i) => new ShopOffer { product = product, kind = OfferKind.Gems, Name = "OFFER_GEMS", ShopItems = [ShopItems.GemPacks[i + 1]] })];
+        [.. new[] { small_hc_1, medium_hc, large_hc, huge_hc, collosal_hc }.Select(static (product, i) =>
+            new ShopOffer { product = product, kind = OfferKind.Gems, Name = "OFFER_GEMS", ShopItems = [ShopItems.GemPacks[i + 1]] })];
 
-    /// <summary>What a product stands for if nothing else says so. The custom pack also answers for the one that is unknown.</summary>
-    public static readonly IReadOnlyList<ShopOffer> All = [Rookie, .. WelcomePacks, .. CustomPacks, Custom with { product = welcome_offer_big_d1 }, Event, BigEvent, Subscription, BattlePass, .. Leaders, .. GemPacks];
+    /// <summary>The default offer for each product. The custom pack has a second entry for the default product.</summary>
+    public static readonly IReadOnlyList<ShopOffer> All = [Rookie, .. WelcomePacks, .. CustomPacks, Custom with { product = welcome_offer_big_d1 },
+        Event, BigEvent, Subscription, BattlePass, .. Leaders, .. GemPacks];
 
-    /// <summary>The game's own prices. Those in the publisher's list go before them. What has none isn't sold.</summary>
+    /// <summary>The game's own prices, used where the publisher's list has none. Products without a price aren't sold.</summary>
     public static readonly IReadOnlyDictionary<TransactionIDSuffix, float> Prices = new Dictionary<TransactionIDSuffix, float>
     {
         [small_hc_1] = 1.99f, [medium_hc] = 4.99f, [large_hc] = 9.99f, [huge_hc] = 19.99f, [collosal_hc] = 49.99f,
-        [spe_off_s_d1] = 1.99f, [spe_off_m_d1] = 4.99f, [spe_off_l_d1] = 9.99f, [spe_off_xl_d1] = 19.99f, [spe_off_xxl_d1] = 29.99f, [spe_off_xxxl_d1] = 49.99f,
+        [spe_off_s_d1] = 1.99f, [spe_off_m_d1] = 4.99f, [spe_off_l_d1] = 9.99f, [spe_off_xl_d1] = 19.99f, [spe_off_xxl_d1] = 29.99f,
+        [spe_off_xxxl_d1] = 49.99f,
         [welcome_offer_1_d1] = 3.99f, [welcome_offer_rick_d1] = 4.99f, [welcome_offer_big_1_d1] = 9.99f, [welcome_offer_big_d1] = 19.99f,
-        [welcome_offers_d1] = 4.99f, [welcome_offer_2_d1] = 9.99f, [welcome_offer_rick_1_d1] = 3.99f, [welcome_offer_rick_2_d1] = 9.99f, [welcome_offer_big_2_d1] = 29.99f, [live_offer_1_d1] = 4.99f,
+        [welcome_offers_d1] = 4.99f, [welcome_offer_2_d1] = 9.99f, [welcome_offer_rick_1_d1] = 3.99f, [welcome_offer_rick_2_d1] = 9.99f,
+        [welcome_offer_big_2_d1] = 29.99f, [live_offer_1_d1] = 4.99f,
         [live_event_1_d1] = 4.99f, [live_event_2_d1] = 9.99f,
         [character_vanessa] = 4.99f, [character_rick] = 9.99f, [character_santa] = 9.99f, [character_ling_d1] = 9.99f,
         [battle_pass] = 9.99f, [subscription_vip_m] = 3.99f,
     };
 
-    /// <summary>How much cheaper badges say that a product is, in per cent, whatever it holds.</summary>
+    /// <summary>Discounts in per cent that badges show for products, whatever their contents.</summary>
     public static readonly IReadOnlyDictionary<string, int> Sales = new Dictionary<TransactionIDSuffix, int>
     {
         [welcome_offer_big_d1] = 60, [welcome_offer_big_special] = 60, [welcome_offer_rick_d1] = 80, [welcome_offer_rick_special] = 80,
@@ -111,7 +117,8 @@ public sealed class ShopOffers : ContentSubject
 
     public static readonly string BestSeller = spe_off_m_d1.ToProductId();
 
-    private static ShopOffer WelcomeWith(TransactionIDSuffix product, params ShopItem[] items) => new() { product = product, kind = OfferKind.Welcome, Name = "OFFER_WELCOME", ShopItems = [.. items] };
+    private static ShopOffer WelcomeWith(TransactionIDSuffix product, params ShopItem[] items) =>
+        new() { product = product, kind = OfferKind.Welcome, Name = "OFFER_WELCOME", ShopItems = [.. items] };
 
     private static ShopOffer Character(TransactionIDSuffix product, CharacterIds character, int cards) =>
         new() { product = product, kind = OfferKind.Character, Name = $"SKILL_{character}", ShopItems = [Leader(character, cards: cards)] };
@@ -123,7 +130,8 @@ public sealed class ShopOffers : ContentSubject
             faults.CheckText(offer.Name);
             foreach (var item in offer.ShopItems.Concat(offer.OptionalShopItems).Where(static item => item is { chest: not "", Chest: null }))
                 faults.Add($"{offer.product} holds the chest \"{item.chest}\", which isn't there.");
-            if (offer.kind != OfferKind.Subscription && offer.value > 0 && Prices.TryGetValue(offer.product, out float price) && price * 100 > offer.value + 1)
+            if (offer.kind != OfferKind.Subscription && offer.value > 0 && Prices.TryGetValue(offer.product, out float price)
+                && price * 100 > offer.value + 1)
                 faults.Add($"{offer.product} costs {price}, and its parts are worth less.");
         }
     }

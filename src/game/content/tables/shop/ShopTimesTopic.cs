@@ -2,19 +2,19 @@ using System.Globalization;
 
 namespace Grimsquad.Content;
 
-/// <summary>Remembers for the built-in publisher when the shop's free things were last taken.</summary>
+/// <summary>Keeps the shop's waiting times for the built-in publisher.</summary>
 internal sealed class ShopTimesTopic : PublisherTopic
 {
-    /// <summary>How long a row of cards stays.</summary>
+    /// <summary>Seconds until the shop's cards change.</summary>
     public const int CardSeconds = 4 * 3600;
 
-    /// <summary>A day's films for gems.</summary>
+    /// <summary>Videos for gems per day.</summary>
     public const int GemFilms = 5;
 
     private const string Times = Game + "Shop/flushshop", NewCards = Game + "Shop/flushcardswithgem", GemFilm = Game + "Shop/viewgemad";
     private const string Cards = "shop_cards", Gems = "shop_gems", GemFilmsKey = "Publisher.GemFilms";
 
-    /// <summary>A day after the first of them, they begin anew.</summary>
+    /// <summary>Resets a day after the first video.</summary>
     public static int gemFilmsSeen => Left(Gems) > 0 ? Preferences.GetInt(GemFilmsKey) : 0;
 
     public override IReadOnlyList<string> paths => [Times, NewCards, GemFilm];
@@ -28,13 +28,14 @@ internal sealed class ShopTimesTopic : PublisherTopic
 
     private static string Answer(FennickServer.RefreshShopTimeReq request)
     {
-        // Each free chest has its own time, which the profile keeps.
+        // Each free chest has its own waiting time, kept in the profile.
         if (request.tag == "shop_chests" && GameData.Instance?.Player != null)
-            return Json.Write(new FennickServer.RefreshShopTimeRet { data = Text(GameData.Instance.IsFreeChestAvailable() ? 0 : (int)GameData.Instance.GetClosestFreeChestInSeconds()) });
+            return Json.Write(new FennickServer.RefreshShopTimeRet { data = Text(GameData.Instance.IsFreeChestAvailable() ? 0
+                : (int)GameData.Instance.GetClosestFreeChestInSeconds()) });
         if (SecondsOf(request.tag) == 0)
             return Refuse($"Nothing is known of \"{request.tag}\".");
 
-        // The day of the gems begins with its first film.
+        // The day for gem videos starts with the first video.
         int left = request.flush && request.tag != Gems ? Begin(request.tag) : request.tag == Gems && gemFilmsSeen < GemFilms ? 0 : Left(request.tag);
         return Json.Write(new FennickServer.RefreshShopTimeRet { data = Text(left) });
     }
@@ -62,7 +63,7 @@ internal sealed class ShopTimesTopic : PublisherTopic
         return SecondsOf(tag);
     }
 
-    /// <summary>A clock that was set back makes nobody wait longer.</summary>
+    /// <summary>Seconds left to wait. Setting the clock back never makes the wait longer than a full period.</summary>
     private static int Left(string tag) => Math.Clamp(Preferences.GetInt(KeyOf(tag)) + SecondsOf(tag) - now, 0, SecondsOf(tag));
 
     private static string Text(int seconds) => seconds.ToString(CultureInfo.InvariantCulture);

@@ -3,10 +3,10 @@ using Grimsquad.Missions;
 
 namespace Grimsquad.Events;
 
-/// <summary>Stay healthy for a while.</summary>
+/// <summary>Keep the health above an amount for a while.</summary>
 public sealed class KeepHpAboveAmountChallenge : SingleChallenge
 {
-    /// <summary>From 0 to 100.</summary>
+    /// <summary>In percent.</summary>
     public float hpPercentageToKeep;
     public float timeNeededToComplete;
 

@@ -3,7 +3,7 @@ using Grimsquad.Enemies;
 
 namespace Grimsquad.Events;
 
-/// <summary>Kill so many.</summary>
+/// <summary>Kill a number of enemies.</summary>
 public class KillEnemiesChallenge : SingleChallenge
 {
     public int enemiesToKill;
@@ -21,7 +21,7 @@ public class KillEnemiesChallenge : SingleChallenge
     public override void NoteKill(SceneObject enemy, HealthHandler health) => Reach(++killedEnemies / (float)enemiesToKill);
 }
 
-/// <summary>Kill so many with anything but one's weapon.</summary>
+/// <summary>Kill a number of enemies with anything but the weapon.</summary>
 public sealed class KillEnemiesWithGearChallenge : KillEnemiesChallenge
 {
     public override string ChallengeTranslatedText => string.Format(Localizer.text("KILL_X_ENEMIES_WITH_GEAR"), enemiesToKill);
@@ -33,7 +33,7 @@ public sealed class KillEnemiesWithGearChallenge : KillEnemiesChallenge
     }
 }
 
-/// <summary>Kill as many as there is time for. Each gives a point at once.</summary>
+/// <summary>Kill as many enemies as possible before the time is over. Each one gives a point at once.</summary>
 public class KillAsManyEnemiesAsPossibleChallenge : SingleChallenge
 {
     public float timeToKillEnemies;
@@ -59,7 +59,7 @@ public class KillAsManyEnemiesAsPossibleChallenge : SingleChallenge
     public override void NoteKill(SceneObject enemy, HealthHandler health) => challengeRushLiveEvent.IncreaseChallengesDoneCounter(1);
 }
 
-/// <summary>The same with anything but one's weapon.</summary>
+/// <summary>The same with anything but the weapon.</summary>
 public sealed class KillAsManyEnemiesWithGearAsPossibleChallenge : KillAsManyEnemiesAsPossibleChallenge
 {
     public override string ChallengeTranslatedText => string.Format(Localizer.text("KILL_ENEMIES_WITH_GEAR_IN_Y_SECONDS"), (int)timeToKillEnemies);

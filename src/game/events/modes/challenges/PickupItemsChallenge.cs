@@ -3,12 +3,12 @@ using Grimsquad.Enemies;
 
 namespace Grimsquad.Events;
 
-/// <summary>Pick up what some of the dead leave. It lies there until somebody takes it, also for the next time.</summary>
+/// <summary>Pick up items that some enemies drop. They stay until they are taken, also for the next round.</summary>
 public sealed class PickupItemsChallenge : SingleChallenge
 {
     public int itemsToPickup;
 
-    /// <summary>From 0 to 100.</summary>
+    /// <summary>In percent.</summary>
     public int percentageDropChance;
     public bool isDroppingOnlyFromElite;
     public Template droppableItemGameObject = null!;
@@ -26,13 +26,15 @@ public sealed class PickupItemsChallenge : SingleChallenge
 
     public override void NoteKill(SceneObject enemy, HealthHandler health)
     {
-        if (spawnedItems == itemsToPickup || isDroppingOnlyFromElite && enemy.Get<EliteEnemyHandler>() == null || Chance.Range(1, 100) > percentageDropChance)
+        if (spawnedItems == itemsToPickup || isDroppingOnlyFromElite && enemy.Get<EliteEnemyHandler>() == null
+            || Chance.Range(1, 100) > percentageDropChance)
             return;
         spawnedItems++;
         _items.Drop(enemy.transform.position);
     }
 
-    protected override void AwakeChallenge() => _items = new FadingPickups(droppableItemGameObject, challengeRushLiveEvent, Pickup, itemsToPickup) { areWanted = false };
+    protected override void AwakeChallenge() =>
+        _items = new FadingPickups(droppableItemGameObject, challengeRushLiveEvent, Pickup, itemsToPickup) { areWanted = false };
 
     private void Pickup()
     {

@@ -2,10 +2,10 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Events;
 
-/// <summary>One thing to do in a <see cref="ChallengeRushLiveEvent"/>. It counts only while it runs, and can come again.</summary>
+/// <summary>One task in a <see cref="ChallengeRushLiveEvent"/>. It counts only while it is on the list, and can come again.</summary>
 public abstract class SingleChallenge
 {
-    /// <summary>What it is worth.</summary>
+    /// <summary>The points for completing it.</summary>
     public int ChallengePoints;
 
     protected ChallengeRushLiveEvent challengeRushLiveEvent { get; private set; } = null!;
@@ -15,19 +15,19 @@ public abstract class SingleChallenge
 
     public bool isCompleted { get; private set; }
 
-    /// <summary>What is to be done, in the player's language.</summary>
+    /// <summary>The task in the player's language.</summary>
     public abstract string ChallengeTranslatedText { get; }
 
-    /// <summary>The points are given for each one that is done, not at the end.</summary>
+    /// <summary>True if each kill gives a point, instead of the completion.</summary>
     public virtual bool paysByPiece => false;
 
-    /// <summary>Begins anew.</summary>
+    /// <summary>Starts it anew.</summary>
     public virtual void ResetChallenge() => (Progress, isCompleted) = (0, false);
 
-    /// <summary>Runs in each frame while it can be done.</summary>
+    /// <summary>Called in each frame while it is on the list.</summary>
     public virtual void UpdateChallenge() { }
 
-    /// <summary>Somebody died while it could be done.</summary>
+    /// <summary>Called when an enemy dies while it is on the list.</summary>
     public virtual void NoteKill(SceneObject enemy, HealthHandler health) { }
 
     internal void Initialize(ChallengeRushLiveEvent owner)
@@ -36,10 +36,10 @@ public abstract class SingleChallenge
         AwakeChallenge();
     }
 
-    /// <summary>Runs once in a mission.</summary>
+    /// <summary>Called once in a mission.</summary>
     protected virtual void AwakeChallenge() { }
 
-    /// <summary>Shows how far it is, and ends it when that is all.</summary>
+    /// <summary>Sets the progress, and completes the challenge at 1.</summary>
     protected void Reach(float share)
     {
         Progress = Math.Clamp(share, 0, 1);

@@ -2,15 +2,15 @@ using Grimsquad.Enemies;
 
 namespace Grimsquad.Events;
 
-/// <summary>Keeps waves coming from when its mode starts it until the mode switches it off.</summary>
+/// <summary>Sends waves from when its mode starts it until the mode stops it.</summary>
 public sealed class ChallengeEnemySpawner : LoopingEnemySpawner
 {
-    /// <summary>Of all spawners, with those that are left of challenges before.</summary>
+    /// <summary>The most enemies of all spawners in play at once, including those of earlier challenges.</summary>
     public float mostInPlay = float.MaxValue;
 
     protected override bool isFull => base.isFull || SpawnerUtils.EnemiesSpawnedCount >= mostInPlay;
 
-    /// <summary>Begins with the first wave. Who is left of an earlier run stays in play, but counts no more.</summary>
+    /// <summary>Starts with the first wave. Enemies of an earlier run stay in play, but no longer count.</summary>
     public void StartSpawner()
     {
         StopRoutines();

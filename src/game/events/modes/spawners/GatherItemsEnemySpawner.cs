@@ -2,7 +2,7 @@ using Grimsquad.Enemies;
 
 namespace Grimsquad.Events;
 
-/// <summary>Sends with every group one who carries something that is to be gathered.</summary>
+/// <summary>Adds an enemy with an item to every group.</summary>
 public sealed class GatherItemsEnemySpawner : KillingFeastEnemySpawner
 {
     private const float Range = 5;

@@ -3,18 +3,18 @@ using Grimsquad.Missions;
 
 namespace Grimsquad.Events;
 
-/// <summary>Brings one wave at a time, each harder than the one before. Its mode asks for the next when all are dead.</summary>
+/// <summary>Spawns one wave at a time, each harder than the one before. Its mode asks for the next one when all enemies are dead.</summary>
 public sealed class HordeEnemySpawner : ModeEnemySpawner
 {
     public HordeWave[] hordeWaves = [];
     public WaveMultipliers waveMultipliers = new();
     public Objective objective = null!;
 
-    /// <summary>Those that have come.</summary>
+    /// <summary>The number of waves that have come.</summary>
     private int globalWaveIndex;
     private bool waveSpawned;
 
-    /// <summary>Hears, once for each wave, that nobody of it is left.</summary>
+    /// <summary>Raised once for each wave, when its last enemy is dead.</summary>
     public event Action? WaveClearedCallback;
 
     protected override IReadOnlyList<HordeWave> waves => hordeWaves;

@@ -3,7 +3,7 @@ using Grimsquad.Missions;
 
 namespace Grimsquad.Events;
 
-/// <summary>Keeps waves coming while its objective is active, each harder than the last.</summary>
+/// <summary>Sends waves while its objective is open, each harder than the one before.</summary>
 public class KillingFeastEnemySpawner : LoopingEnemySpawner
 {
     public WaveMultipliers waveMultipliers = new();

@@ -2,7 +2,7 @@ using Grimsquad.Enemies;
 
 namespace Grimsquad.Events;
 
-/// <summary>Brings all its waves in order, each a while after the one before has come, and then those again that are made for it.</summary>
+/// <summary>Spawns its waves in order, each some seconds after the one before, and then repeats those that are loopable.</summary>
 public abstract class LoopingEnemySpawner : ModeEnemySpawner
 {
     public LoopableWave[] loopableWaves = [];
@@ -36,7 +36,7 @@ public abstract class LoopingEnemySpawner : ModeEnemySpawner
             if (currentWave < loopableWaves.Length)
                 continue;
             gotThroughAllWavesAtLeastOnce = true;
-            // With nothing to repeat it is over.
+            // Without loopable waves it ends here.
             if (!Array.Exists(loopableWaves, static candidate => candidate.IsLoopable))
                 yield break;
             currentWave = 0;
@@ -44,6 +44,6 @@ public abstract class LoopingEnemySpawner : ModeEnemySpawner
         while (gotThroughAllWavesAtLeastOnce && !loopableWaves[currentWave].IsLoopable);
     }
 
-    /// <summary>For each wave that came or was left out.</summary>
+    /// <summary>Called for each wave that has come or was skipped.</summary>
     protected virtual void OnWavePassed() { }
 }

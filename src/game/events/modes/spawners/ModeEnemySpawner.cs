@@ -2,18 +2,18 @@ using Grimsquad.Enemies;
 
 namespace Grimsquad.Events;
 
-/// <summary>Brings waves that a game mode has written down, each group at a place that the mode gives it.</summary>
+/// <summary>Spawns the waves of a game mode, each group at a place that the mode provides.</summary>
 public abstract class ModeEnemySpawner : EnemySpawner
 {
-    /// <summary>How many of its enemies may be there at once, over waves.</summary>
+    /// <summary>The most of its enemies in play at once, by the number of the wave.</summary>
     public Curve? crowd;
 
     protected int currentWave;
 
-    /// <summary>In their order.</summary>
+    /// <summary>The waves in their order.</summary>
     protected abstract IReadOnlyList<HordeWave> waves { get; }
 
-    /// <summary>How many have come before, all rounds counted.</summary>
+    /// <summary>The number of earlier waves, counting all rounds.</summary>
     protected virtual int waveNumber => 0;
 
     protected override bool isFull => base.isFull || crowd != null && spawnedEnemies.Count >= crowd.Evaluate(waveNumber);
@@ -21,7 +21,7 @@ public abstract class ModeEnemySpawner : EnemySpawner
     private IEnumerable<EnemyIds> kinds => waves.SelectMany(static wave => wave.SingleSpawns).SelectMany(static spawn => spawn.Enemies)
         .Select(static enemy => enemy.EnemyId).Distinct();
 
-    /// <summary>Each group of a wave gets a place of its own while there are enough; without any, all appear around the spawner.</summary>
+    /// <summary>Gives each group of a wave its own place while there are enough. Without any, all groups appear around the spawner.</summary>
     public override void AttachSpawnPoints(List<Vector3> points)
     {
         List<Vector3> places = points.Count > 0 ? [.. points] : [transform.position];

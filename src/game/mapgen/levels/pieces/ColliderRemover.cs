@@ -1,10 +1,10 @@
 namespace Grimsquad.Mapgen;
 
-/// <summary>Takes away the colliders of its own object where that is low, and then itself.</summary>
+/// <summary>Removes its object's colliders if the object is low, and then itself.</summary>
 [Order(-10)]
 public sealed class ColliderRemover : Component
 {
-    /// <summary>The least scale along y with which they stay.</summary>
+    /// <summary>Smallest scale along y at which the colliders stay.</summary>
     public float scaleThreshold = 1.5f;
 
     protected override void Awake()
@@ -15,7 +15,7 @@ public sealed class ColliderRemover : Component
             sceneObject.GetAll(colliders);
             foreach (var collider in colliders)
             {
-                collider.enabled = false; // the ground is surveyed before it is gone
+                collider.enabled = false; // the walkable surface is baked before they are destroyed
                 SceneObject.Destroy(collider);
             }
         }

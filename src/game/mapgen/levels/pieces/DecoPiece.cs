@@ -1,18 +1,18 @@
 namespace Grimsquad.Mapgen;
 
-/// <summary>A decoration that is walked through where it is small.</summary>
+/// <summary>A decoration that people can walk through if it is small.</summary>
 [Order(-10)]
 public sealed class DecoPiece : Component
 {
-    /// <summary>Below this scale along x nothing of it is solid.</summary>
+    /// <summary>Smallest scale along x at which its colliders stay.</summary>
     public float minColliderScale;
 
-    // For whoever scatters pieces
+    // Rules for scattering pieces
     public float minScale, maxScale, weight, childDistance;
     public DecoPiece[] childObjects = [];
     public int maxChildren, maxChildDepth;
 
-    /// <summary>Before the ground is surveyed, which would go around it.</summary>
+    /// <summary>Runs before the walkable surface is baked, which would leave a gap around the decoration.</summary>
     protected override void Awake()
     {
         if (transform.localScale.X >= minColliderScale)

@@ -2,20 +2,20 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Mapgen;
 
-/// <summary>Marks a piece of the ground, and says what fits beside it.</summary>
+/// <summary>Marks a piece of the ground, and tells which pieces fit beside it.</summary>
 public sealed class LevelPiece : Component, IGround
 {
-    /// <summary>In tiles; and the tile that it lies on.</summary>
+    /// <summary>Size in tiles, and position of its tile.</summary>
     public int width = 1, height = 1, x, y;
 
-    /// <summary>It takes the place of what lay there.</summary>
+    /// <summary>Whether it replaces the piece that lay there.</summary>
     public bool destroyOldPiece = true;
 
     public Connections connections = new();
 
-    /// <summary>The same for each way in which it may be turned, in degrees.</summary>
+    /// <summary>The connections for each of <see cref="possibleRotations"/>.</summary>
     public List<Connections> rotatedConnections = [];
 
-    /// <inheritdoc cref="rotatedConnections"/>
+    /// <summary>Allowed rotations in degrees.</summary>
     public List<int> possibleRotations = [];
 }

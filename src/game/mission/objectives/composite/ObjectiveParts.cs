@@ -1,14 +1,14 @@
 namespace Grimsquad.Missions;
 
-/// <summary>Objectives within an objective, to be done one after the other. The mission knows only the whole.</summary>
+/// <summary>Objectives within an objective, which are done one after the other. The mission knows only the whole.</summary>
 internal sealed class ObjectiveParts
 {
     private readonly Objective _whole;
     private readonly Objective[] objectives;
     private int currentObjectiveIndex;
 
-    /// <summary>Makes them while the whole wakes; the first opens with it.</summary>
-    /// <param name="endsHere">The last one is done where the whole is, not in a place of its own.</param>
+    /// <summary>Creates the parts while the whole wakes. The first one opens together with the whole.</summary>
+    /// <param name="endsHere">The last part is done at the place of the whole instead of a place of its own.</param>
     public ObjectiveParts(Objective whole, ObjectiveDataAsset[] assets, bool endsHere = false)
     {
         _whole = whole;
@@ -32,16 +32,17 @@ internal sealed class ObjectiveParts
         whole.ObjectiveActivatedEvent += Open;
     }
 
-    /// <summary>The one under way; none when all are done.</summary>
+    /// <summary>The part under way; null when all are done.</summary>
     public Objective? current => currentObjectiveIndex < objectives.Length ? objectives[currentObjectiveIndex] : null;
 
-    /// <summary>All but the last are done.</summary>
+    /// <summary>True when all parts but the last are done.</summary>
     public bool isAtLast => currentObjectiveIndex >= objectives.Length - 1;
 
-    /// <summary>The name of what is to be done now; none if the whole's own stands for it.</summary>
+    /// <summary>The name of the current part, or else of the last one.</summary>
     public string? name => (current ?? objectives.LastOrDefault())?.LocalizedObjectiveName;
 
-    public float progress => objectives.Length == 0 ? 1 : (currentObjectiveIndex + Math.Clamp(current?.ObjectiveProgress ?? 0, 0, 1)) / objectives.Length;
+    public float progress => objectives.Length == 0 ? 1
+        : (currentObjectiveIndex + Math.Clamp(current?.ObjectiveProgress ?? 0, 0, 1)) / objectives.Length;
 
     public void SetColor(Color color) => Array.ForEach(objectives, part => part.SetColor(color));
 
@@ -51,7 +52,7 @@ internal sealed class ObjectiveParts
             return;
         _whole.objectiveGeneralData.ObjectiveName = part.ObjectiveName;
         _whole.TellName(part.LocalizedObjectiveName);
-        part.IsObjectiveActive = true; // it may first ask for the way there
+        part.IsObjectiveActive = true; // the part may first name the way there
     }
 
     private void Next()
@@ -64,7 +65,7 @@ internal sealed class ObjectiveParts
     }
 }
 
-/// <summary>Several things to do in turn, which count as one.</summary>
+/// <summary>Several tasks in a row that count as one objective.</summary>
 public sealed class MultipleObjective : Objective
 {
     public ObjectiveDataAsset[] objectivesDataAssets = [];
@@ -88,12 +89,12 @@ public sealed class MultipleObjective : Objective
     protected override float updateObjectiveProgress() => _parts.progress;
 }
 
-/// <summary>Several things to do in turn for one place, which has a circle of its own.</summary>
+/// <summary>Several tasks in a row for one place, which has a circle of its own.</summary>
 public sealed class MultipleAreaObjective : AreaObjective
 {
     public ObjectiveDataAsset[] objectivesDataAssets = [];
 
-    /// <summary>The last of them is to be done in that place.</summary>
+    /// <summary>The last task is done at that place.</summary>
     public bool endsHere;
 
     private ObjectiveParts _parts = null!;
@@ -101,7 +102,8 @@ public sealed class MultipleAreaObjective : AreaObjective
     public override Objective underWay => _parts.current?.underWay ?? this;
     public override string LocalizedObjectiveName => _parts?.name ?? base.LocalizedObjectiveName; // the menu asks before it wakes
     public override int GetRequiredPlacesCount() => objectivesDataAssets.Length + (endsHere ? 0 : 1);
-    public override Vector3 GetIndicatorDestinationPosition() => _parts.current?.GetIndicatorDestinationPosition() ?? base.GetIndicatorDestinationPosition();
+    public override Vector3 GetIndicatorDestinationPosition() =>
+        _parts.current?.GetIndicatorDestinationPosition() ?? base.GetIndicatorDestinationPosition();
     public override float GetIndicatorRange() => _parts.current?.GetIndicatorRange() ?? base.GetIndicatorRange();
 
     public override void SetColor(Color color)
@@ -119,7 +121,7 @@ public sealed class MultipleAreaObjective : AreaObjective
     protected override void updateIndicatorStatus()
     {
         ShouldShowIndicator = _parts.current?.ShouldShowIndicator == true;
-        lineRenderer.enabled = !endsHere || !_parts.isAtLast; // that one has a circle of its own
+        lineRenderer.enabled = !endsHere || !_parts.isAtLast; // the last part has a circle of its own
     }
 
     protected override bool isAnyPlayerInCircle() => IsObjectiveActive;

@@ -2,16 +2,16 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Missions;
 
-/// <summary>Something on wheels that rolls to its place, but only while one of the squad keeps up with it. The circle goes with it.</summary>
+/// <summary>A vehicle that rolls to its destination while a member of the squad is near. The circle moves with it.</summary>
 public sealed class Convoy : AreaObjective, IEntity
 {
     private const int Size = 2 * sizeof(float);
-    private const float Farthest = 1000, Near = 1.5f, WayToGround = 5;
+    private const float Acceleration = 3, Farthest = 1000, Near = 1.5f, WayToGround = 5;
 
-    /// <summary>In metres and seconds.</summary>
-    public float speed = 2.4f, acceleration = 3;
+    /// <summary>In metres per second.</summary>
+    public float speed = 2.4f;
 
-    /// <summary>Where it goes on a map that gives it a place; without it, its settings say.</summary>
+    /// <summary>The destination on generated maps. In hand-made levels the settings have it.</summary>
     public SceneObject? destination;
 
     private Vector3 _goal;
@@ -31,7 +31,8 @@ public sealed class Convoy : AreaObjective, IEntity
         if (data.Length != Size)
             throw new InvalidDataException($"A convoy has {Size} bytes of settings, not {data.Length}.");
         var (x, z) = (BitConverter.ToSingle(data), BitConverter.ToSingle(data, Size / 2));
-        return MathF.Abs(x) <= Farthest && MathF.Abs(z) <= Farthest ? new Vector3(x, 0, z) : throw new InvalidDataException($"A convoy can't go to {x}, {z}.");
+        return MathF.Abs(x) <= Farthest && MathF.Abs(z) <= Farthest
+            ? new Vector3(x, 0, z) : throw new InvalidDataException($"A convoy can't go to {x}, {z}.");
     }
 
     protected override void objectiveAwake()
@@ -48,7 +49,9 @@ public sealed class Convoy : AreaObjective, IEntity
         };
     }
 
-    /// <summary>What comes next lies far from the second of its places, so that one is its goal.</summary>
+    /// <summary>
+    /// Swaps start and destination: the map puts the next objective far from this object's own place, so that is where the way has to end.
+    /// </summary>
     protected override void objectiveStart()
     {
         base.objectiveStart();
@@ -60,7 +63,7 @@ public sealed class Convoy : AreaObjective, IEntity
     {
         base.objectiveUpdate();
         bool rolls = isCircleActive && !IsObjectiveCompleted;
-        _wheels.speed = Math.Clamp(_wheels.speed + Time.delta * (rolls ? acceleration : -2 * acceleration), 0, speed);
+        _wheels.speed = Math.Clamp(_wheels.speed + Time.delta * (rolls ? Acceleration : -2 * Acceleration), 0, speed);
         if (!_wheels.hasPath)
             return;
         _left = _wheels.remainingDistance;
@@ -68,5 +71,6 @@ public sealed class Convoy : AreaObjective, IEntity
     }
 
     protected override float updateObjectiveProgress() =>
-        Vector3.Distance(transform.position, _wheels.destination) < Near && HasObjectiveStarted ? 1 : _way > 0 ? Math.Clamp(1 - _left / _way, 0, 0.99f) : 0;
+        Vector3.Distance(transform.position, _wheels.destination) < Near && HasObjectiveStarted
+            ? 1 : _way > 0 ? Math.Clamp(1 - _left / _way, 0, 0.99f) : 0;
 }

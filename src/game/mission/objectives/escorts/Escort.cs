@@ -2,20 +2,21 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Missions;
 
-/// <summary>Somebody walks to where a helicopter can land, but only while one of the squad is near. If he dies, all is lost.</summary>
+/// <summary>A person who walks to where a helicopter can land while a member of the squad is near. If he dies, the mission is lost.</summary>
 public sealed class Escort : AreaObjective
 {
     private const float Acceleration = 8;
 
-    /// <summary>Stands on the objective's object, with an animator, health and an <see cref="AttackTarget"/>.</summary>
+    /// <summary>The distance in metres at which he has reached his destination.</summary>
+    private const float DestinationRadius = 4;
+
+    /// <summary>The escorted person, on the objective's own object, with an animator, health and an <see cref="AttackTarget"/>.</summary>
     public SceneObject person = null!;
 
-    /// <summary>Where he is to go, and how near is near enough.</summary>
     public SceneObject destination = null!;
-    public float destinationRadius = 4;
     public AudioSource? helicopterAudioSource;
 
-    /// <summary>"Forward" at his full speed. Above 1 he is in full stride almost at once.</summary>
+    /// <summary>The animator's value for "Forward" at his full speed. Above 1 he is in full stride almost at once.</summary>
     private readonly float _stride = SWRVE.GetResourceAttribute("Escort", "Stride", 3.7f);
 
     private static readonly int Forward = Animator.Hash("Forward");
@@ -28,9 +29,6 @@ public sealed class Escort : AreaObjective
     private bool _hasArrived, _isAway;
 
     public override int GetRequiredPlacesCount() => 2;
-
-    /// <summary>To him, until he is under way; then ahead.</summary>
-    public override Vector3 GetIndicatorDestinationPosition() => base.GetIndicatorDestinationPosition();
 
     protected override void objectiveAwake()
     {
@@ -61,13 +59,11 @@ public sealed class Escort : AreaObjective
             return;
         }
         currentDistance = Vector3.Distance(transform.position, destination.transform.position);
-        _hasArrived |= currentDistance < destinationRadius;
+        _hasArrived |= currentDistance < DestinationRadius;
         bool walks = isCircleActive && !_hasArrived;
         navMeshAgent.speed = Math.Clamp(navMeshAgent.speed + Time.delta * (walks ? Acceleration : -Acceleration), 0, startingSpeed);
         personAnimator.SetFloat(Forward, _stride * navMeshAgent.velocity.Length() / startingSpeed);
     }
-
-    protected override void updateIndicatorStatus() => ShouldShowIndicator = !isCircleActive;
 
     protected override float updateObjectiveProgress()
     {
@@ -79,17 +75,17 @@ public sealed class Escort : AreaObjective
         return startDistance > 0 ? Math.Clamp((startDistance - left) / startDistance, 0, 0.99f) : 0;
     }
 
-    /// <summary>He is safe as soon as he has arrived.</summary>
+    /// <summary>Protects him as soon as he has arrived.</summary>
     protected override void finishObjective()
     {
         Protect(true);
-        navMeshAgent.enabled = false; // nobody pushes him off the ladder
+        navMeshAgent.enabled = false; // so that nobody pushes him off the ladder
         healthHandler.healthBarRoot?.SetActive(false);
         destination.SetActive(false);
         base.finishObjective();
     }
 
-    // Nobody harms him while the player can't help.
+    // Enemies leave him alone while the player can't help.
     protected override void onPlayerDisabled() => Protect(true);
 
     protected override void onPlayerEnabled() => Protect(false);
@@ -101,15 +97,14 @@ public sealed class Escort : AreaObjective
         Protect(false);
     }
 
-    /// <summary>Both are taken away as soon as he has arrived.</summary>
+    /// <summary>Evacuates him and the player as soon as he has arrived.</summary>
     protected override void onShrinkStarted()
     {
         BeginEvacuation();
-        StartRoutine(Evacuation.Run(playerGameObject!, person, "Mission.Escort", helicopterAudioSource,
-            clears: 0, () => _isAway = true));
+        StartRoutine(Evacuation.Run(playerGameObject!, person, "Mission.Escort", helicopterAudioSource, clears: 0, () => _isAway = true));
     }
 
-    /// <summary>The mission hears of it once they are away; the template binds it to the completion.</summary>
+    /// <summary>Completes the objective once they are away. The template binds it to the completion.</summary>
     public void EvacuateEndCallback() => StartRoutine(End());
 
     private IEnumerator<Wait?> End()
@@ -122,7 +117,7 @@ public sealed class Escort : AreaObjective
     {
         Protect(false);
         float way = Vector3.Distance(transform.position, destination.transform.position);
-        startDistance = way * way - destinationRadius * destinationRadius / 1.2f;
+        startDistance = way * way - DestinationRadius * DestinationRadius / 1.2f;
         navMeshAgent.SetDestination(destination.transform.position);
     }
 

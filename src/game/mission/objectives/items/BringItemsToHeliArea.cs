@@ -3,33 +3,33 @@ using Grimsquad.Combat;
 namespace Grimsquad.Missions;
 
 /// <summary>
-/// A helicopter waits for goods that the dead carry elsewhere, or that lie about: collect a few at a time, and stay beside it while they are
-/// loaded, one by one, before it must leave. The list of objectives says which of the two is to be done now.
+/// Bring goods to a waiting helicopter. Enemies carry them elsewhere, or they lie around. The player collects a few at a time, and stays
+/// beside the helicopter while they are loaded one by one, before it has to leave. The list of objectives says which of the two to do now.
 /// </summary>
 public sealed class BringItemsToHeliArea : AreaObjective
 {
     private const float FlightSeconds = 2, LiftSeconds = 2, DustSeconds = 5;
 
-    /// <summary>The clock leaps with its last seconds and with the first.</summary>
+    /// <summary>The clock pulses during its last and its first seconds.</summary>
     private const int Pressing = 10, Opening = 5;
 
-    /// <summary>So many of the very last are counted aloud, and don't tick.</summary>
+    /// <summary>The number of last seconds that are counted aloud instead of ticking.</summary>
     private readonly int _aloud = SWRVE.GetResourceAttribute("Gameplay", "HelicopterCountsAloud", 0);
 
-    /// <summary>The clock is only shown for the last seconds, if there are any here.</summary>
+    /// <summary>The number of last seconds during which the clock is shown; 0 always shows it.</summary>
     private readonly float _haste = SWRVE.GetResourceAttribute("Gameplay", "HelicopterClock", 0f);
 
     public PickupItemsFromEnemiesSpecificData pickupItemsFromEnemiesSpecificData = new() { ItemsToCollect = 30 };
     public int ItemsToCollectToCompleteObjective = 10;
 
-    /// <summary>In seconds. With no time at all it waits for as long as it takes.</summary>
+    /// <summary>In seconds. Without a time limit, which is 0, the helicopter waits as long as needed.</summary>
     public float TimeToCollectSingleItem = 5, ObjectiveTimeInSeconds = 600;
 
-    /// <summary>What is to be done while one's hands aren't full.</summary>
+    /// <summary>The id of the text that the list shows while the player can carry more.</summary>
     public string SearchText = "";
     public int NumberOfItemsPlayerCanCarryAtOnce = 3;
 
-    /// <summary>Who comes nearer to the helicopter has nothing.</summary>
+    /// <summary>Enemies that appear nearer to the helicopter than this many metres carry nothing.</summary>
     public float MinimumDistanceOfItemsSpawning = 50;
     public Animator HeliAnimatorRef = null!;
     public Collider? HeliCollider;
@@ -46,18 +46,19 @@ public sealed class BringItemsToHeliArea : AreaObjective
 
     private float secondsLeft => ObjectiveTimeInSeconds > 0 ? _objectiveEndTime + GetPausedTime() - Time.now : float.PositiveInfinity;
 
-    private bool isClockShown => secondsLeft < (_haste > 0 ? _haste : float.PositiveInfinity); // never where it has all the time in the world
+    private bool isClockShown => secondsLeft < (_haste > 0 ? _haste : float.PositiveInfinity); // never without a time limit
 
-    /// <summary>Only who carries something can hand it over; his squad can't do that for him.</summary>
+    /// <summary>True while the player has goods and stands beside the helicopter. The squad can't load them for him.</summary>
     public bool isUnloading => _hands is { } hands && hands.GetCurrentNumberOfItems() > 0 && isPositionInCircle(hands.transform.position);
 
-    /// <summary>There is more to get before one goes back.</summary>
-    public bool isSearching => _hands is { CanCarryMoreItems: true } && _hands.GetCurrentNumberOfItems() < ItemsToCollectToCompleteObjective - _itemsCollected;
+    /// <summary>True while the player can carry more goods that are still needed.</summary>
+    public bool isSearching => _hands is { CanCarryMoreItems: true }
+        && _hands.GetCurrentNumberOfItems() < ItemsToCollectToCompleteObjective - _itemsCollected;
 
-    /// <summary>Where else there is something to bring.</summary>
+    /// <summary>Adds goods that lie elsewhere.</summary>
     public void AddGeneratedBurgerToList(SceneObject burger) => listOfHamburgerAreaGeneratedObjects.Add(burger);
 
-    /// <summary>To the goods, or to where there are more, until one's hands are full or there are enough.</summary>
+    /// <summary>The place of the nearest goods or their carrier, until the player can't carry more or has enough.</summary>
     public override Vector3 GetIndicatorDestinationPosition()
     {
         if (!isSearching)
@@ -92,12 +93,13 @@ public sealed class BringItemsToHeliArea : AreaObjective
         base.objectiveAwake();
         if (pickupItemsFromEnemiesSpecificData is { ItemsToCollect: > 0, CarriedItemHandlerPrefab: null })
             Debug.LogWarning("Bring Items to Heli objective: CarriedItemHandlerPrefab not set, ShowItemsIcon set to false!");
-        _carriers = new ItemCarriers(this, pickupItemsFromEnemiesSpecificData, static item => (item.isCarried, item.ShouldDestroyOnCollect) = (true, false),
+        _carriers = new ItemCarriers(this, pickupItemsFromEnemiesSpecificData,
+            static item => (item.isCarried, item.ShouldDestroyOnCollect) = (true, false),
             place => Vector3.Distance(place, transform.position) > MinimumDistanceOfItemsSpawning);
         ObjectiveActivatedEvent += Begin;
         ObjectiveCompletedEvent += End;
         ObjectiveFailedEvent += End;
-        ObjectiveFailedEvent += () => LevelController.Instance?.FilmAction(transform.position); // it leaves without him
+        ObjectiveFailedEvent += () => LevelController.Instance?.FilmAction(transform.position); // it leaves without the player
     }
 
     protected override void objectiveUpdate()
@@ -146,7 +148,7 @@ public sealed class BringItemsToHeliArea : AreaObjective
         _hands = playerGameObject?.GetOrAdd<CarriedItemsHandler>();
         _hands?.SetTotalNumberOfItems(NumberOfItemsPlayerCanCarryAtOnce);
         _hands?.Show();
-        // The goods change faster than an arrow usually comes.
+        // The nearest goods change faster than an arrow usually appears.
         Scenes.Find<PathToObjectivesArrowsHandler>()?.SetArrowDelay(0);
         _stands = MissionController.Instance?.getOptionalObjectives() ?? [];
     }
@@ -165,7 +167,7 @@ public sealed class BringItemsToHeliArea : AreaObjective
             FullScreenCountDownHandler.Count(seconds);
     }
 
-    /// <summary>Fills while the player stands beside the helicopter with something in his hands, and runs out while he doesn't.</summary>
+    /// <summary>Loads while the player stands beside the helicopter with goods, and loses progress while he doesn't.</summary>
     private void Load()
     {
         _collectingItemPassedTime = Math.Max(0, _collectingItemPassedTime + (isUnloading ? Time.delta : -Time.delta));
@@ -196,6 +198,6 @@ public sealed class BringItemsToHeliArea : AreaObjective
         Tween.Call(DustSeconds, () => HeliAnimatorRef.sceneObject.SetActive(isWaiting)).SetTarget(this);
     }
 
-    /// <summary>The player may have got another try meanwhile.</summary>
+    /// <summary>True if the player got another try after a failure.</summary>
     private bool isWaiting => IsObjectiveActive && !IsObjectiveFailed;
 }

@@ -2,7 +2,7 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Missions;
 
-/// <summary>A stand that is worth the way: whoever holds it for a while gets food, which a helicopter takes as well if one waits for some.</summary>
+/// <summary>A food stand off the direct way. Holding it for a while gives food for a waiting helicopter.</summary>
 public sealed class GenerateHamburgersAreaObjective : CaptureArea
 {
     private const float Ring = 3.5f, Reach = 1.25f, HandHeight = 1, RestHeight = 0.5f, ThrowHeight = 2, ThrowSeconds = 1;
@@ -17,15 +17,16 @@ public sealed class GenerateHamburgersAreaObjective : CaptureArea
         base.objectiveAwake();
     }
 
-    /// <summary>No arrow leads here: one has to find it.</summary>
+    /// <summary>No arrow leads here: the player has to find it.</summary>
     protected override void updateIndicatorStatus() => ShouldShowIndicator = false;
 
     private void HandOut()
     {
         if (playerGameObject == null || MissionController.Instance is not { } mission || mission.getCurrentObjective() == null)
             return;
-        var delivery = mission.GetObjectives().OfType<BringItemsToHeliArea>().FirstOrDefault(static other => other.IsObjectiveActive && !other.IsObjectiveCompleted);
-        if (delivery == null)
+        if (mission.GetObjectives().OfType<BringItemsToHeliArea>()
+            .FirstOrDefault(static other => other.IsObjectiveActive && !other.IsObjectiveCompleted)
+            is not { } delivery)
             return;
         var middle = playerGameObject.transform.position;
         for (int i = 0; i < NumberOfBurgersToSpawn; i++)
@@ -37,7 +38,7 @@ public sealed class GenerateHamburgersAreaObjective : CaptureArea
             var food = burger.Get<CollectHandler>()!;
             (food.isCarried, food.ShouldDestroyOnCollect, food.verticalForce, food.lowest, food.enabled) = (true, false, 0, RestHeight, false);
             burger.transform.TweenJump(ground with { Y = RestHeight }, ThrowHeight, ThrowSeconds).OnComplete(() => food.enabled = true);
-            delivery?.AddGeneratedBurgerToList(burger);
+            delivery.AddGeneratedBurgerToList(burger);
         }
     }
 }

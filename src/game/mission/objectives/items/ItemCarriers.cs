@@ -3,30 +3,30 @@ using Grimsquad.Enemies;
 
 namespace Grimsquad.Missions;
 
-/// <summary>What an objective says of the items that some of the dead carry.</summary>
+/// <summary>The settings of an objective for items that some enemies carry.</summary>
 public sealed class PickupItemsFromEnemiesSpecificData
 {
     public int ItemsToCollect = 5;
 
-    /// <summary>Each is one of these; they have a <see cref="CollectHandler"/>.</summary>
+    /// <summary>Templates of the items, with a <see cref="CollectHandler"/>.</summary>
     public Template[] ItemsPrefab = [];
 
-    /// <summary>How many of the dead have one, from 0 to 1.</summary>
+    /// <summary>The share of enemies that carry an item, from 0 to 1.</summary>
     public float ItemDropChance = 0.4f;
 
-    /// <summary>Hovers over those who have one.</summary>
+    /// <summary>The template of a sign over enemies that carry an item.</summary>
     public Template? CarriedItemHandlerPrefab;
 
-    /// <summary>The text's id of how to get them, which the player is told at the beginning.</summary>
+    /// <summary>The id of a text that tells the player at the start how to get the items.</summary>
     public string Advice = "";
 }
 
-/// <summary>Gives items to some of those who come, and lets them drop where their carriers fall, for as long as there are any.</summary>
+/// <summary>Gives items to some of the enemies that appear, and drops the items where their carriers die, as long as there are any.</summary>
 internal sealed class ItemCarriers
 {
     private const float WayToGround = 4, DropHeight = 1.5f, AdviceSeconds = 9;
 
-    /// <summary>So far from its carrier an item falls.</summary>
+    /// <summary>The offset from a dead carrier to its item.</summary>
     private static readonly Vector3 Aside = new(1.5f, 0, 1.5f);
 
     private readonly Objective _objective;
@@ -35,9 +35,10 @@ internal sealed class ItemCarriers
     private readonly Func<Vector3, bool>? _canCarryFrom;
     private int spawnIndex;
 
-    /// <param name="made">Hears of each item as it is made.</param>
-    /// <param name="canCarryFrom">Who comes at other places has nothing.</param>
-    public ItemCarriers(Objective objective, PickupItemsFromEnemiesSpecificData data, Action<CollectHandler>? made = null, Func<Vector3, bool>? canCarryFrom = null)
+    /// <param name="made">Called for each item when it is created.</param>
+    /// <param name="canCarryFrom">Returns false for places at which enemies appear without items.</param>
+    public ItemCarriers(Objective objective, PickupItemsFromEnemiesSpecificData data, Action<CollectHandler>? made = null,
+        Func<Vector3, bool>? canCarryFrom = null)
     {
         (_objective, _data, _canCarryFrom) = (objective, data, canCarryFrom);
         for (int i = 0; i < data.ItemsToCollect; i++)
@@ -55,16 +56,16 @@ internal sealed class ItemCarriers
 
     private static IngameTextHandler? messages => LevelController.Instance?.player?.Get<IngameTextHandler>();
 
-    /// <summary>Items lie about, or somebody has one.</summary>
+    /// <summary>True if an item lies on the ground or an enemy carries one.</summary>
     public bool hasAny => Find() != null;
 
-    /// <summary>An item on the ground, or else who carries one: the nearest, or the first if no place is given.</summary>
+    /// <summary>Returns an item on the ground, or else a carrier: the nearest one, or the first if no place is given.</summary>
     public SceneObject? Find(Vector3? place = null) => FindItem(place) ?? FindCarrier(place);
 
     public SceneObject? FindItem(Vector3? place) => Find(_items, place);
     public SceneObject? FindCarrier(Vector3? place) => Find(_carriers, place);
 
-    /// <summary>Takes back what still lies about, and nobody stands out any more.</summary>
+    /// <summary>Removes the items that are left, and the signs over their carriers.</summary>
     public void Clear()
     {
         SpawnerUtils.EnemySpawned -= Load;
@@ -104,7 +105,7 @@ internal sealed class ItemCarriers
         var sign = _data.CarriedItemHandlerPrefab?.Create(parent: enemy);
         if (sign != null)
         {
-            sign.SetActive(_objective.IsObjectiveActive); // before that, nothing is to be had from him
+            sign.SetActive(_objective.IsObjectiveActive); // no item drops before that
             _signs.Add(sign);
         }
         health.addOnDeathCallback(Drop);

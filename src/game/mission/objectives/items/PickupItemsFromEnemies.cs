@@ -1,11 +1,11 @@
 namespace Grimsquad.Missions;
 
-/// <summary>Some of the dead carry something; take it from them.</summary>
+/// <summary>Collect items that some enemies carry.</summary>
 public sealed class PickupItemsFromEnemies : Objective
 {
     public PickupItemsFromEnemiesSpecificData pickupItemsFromEnemiesSpecificData = new();
 
-    /// <summary>The arrow leads to the nearest of them, not to the first one for as long as it is there.</summary>
+    /// <summary>The arrow leads to the nearest item. Otherwise it leads to the first one for as long as that exists.</summary>
     private readonly bool _leadsToNearest = SWRVE.GetResourceAttribute("Arrows", "LeadToNearestItem", false);
 
     private ItemCarriers _carriers = null!;

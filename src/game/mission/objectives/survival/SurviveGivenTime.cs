@@ -1,6 +1,6 @@
 namespace Grimsquad.Missions;
 
-/// <summary>Stay alive until the time is up. Then a helicopter comes, if the template binds <see cref="EvacuateEndCallback"/>.</summary>
+/// <summary>Stay alive until the time is over. Then a helicopter comes, if the template binds <see cref="EvacuateEndCallback"/>.</summary>
 public class SurviveGivenTime : Objective
 {
     /// <summary>In seconds.</summary>
@@ -19,7 +19,8 @@ public class SurviveGivenTime : Objective
     {
         scaleTopDescriptionOnObjectiveCompletedOrFail();
         BeginEvacuation();
-        StartRoutine(Evacuation.Run(playerGameObject!, playerGameObject!, "Mission.SurviveGivenTime", helicopterAudioSource, clears: float.PositiveInfinity, StandardEndObjectiveCallback));
+        StartRoutine(Evacuation.Run(playerGameObject!, playerGameObject!, "Mission.SurviveGivenTime", helicopterAudioSource,
+            clears: float.PositiveInfinity, StandardEndObjectiveCallback));
     }
 
     protected override void objectiveAwake()

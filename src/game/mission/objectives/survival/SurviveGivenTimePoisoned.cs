@@ -3,7 +3,7 @@ using Grimsquad.Enemies;
 
 namespace Grimsquad.Missions;
 
-/// <summary>The air itself is poison, and only the death of others helps: each kill heals.</summary>
+/// <summary>Stay alive in poisoned air. Each kill heals the player.</summary>
 public sealed class SurviveGivenTimePoisoned : SurviveGivenTime
 {
     private const float Mercy = 3;
@@ -36,10 +36,7 @@ public sealed class SurviveGivenTimePoisoned : SurviveGivenTime
     private IEnumerator<Wait?> Begin()
     {
         if (Scenes.Find<Sky>() is { } sky)
-        {
-            var clean = sky.atmosphere;
-            sky.atmosphere = clean with { toSun = Vector3.UnitY, sunLight = Green * 2, skyLight = Green };
-        }
+            sky.atmosphere = sky.atmosphere with { toSun = Vector3.UnitY, sunLight = Green * 2, skyLight = Green };
         yield return Wait.Seconds(Mercy);
         poisonActive = true;
         playerGameObject?.Get<IngameTextHandler>()?.showText(Localizer.text("KILL_ZOMBIES_TO_HEAL"));

@@ -1,9 +1,9 @@
 namespace Grimsquad.Presentation;
 
-/// <summary>Begins with one sound and goes on with another, until it is switched off. The second can fade in, and out after a while.</summary>
+/// <summary>Plays one sound, and loops another until it is disabled. The loop can fade in and out.</summary>
 public sealed class InitAndLoopAudioHandler : Component
 {
-    /// <summary>Starts when it is enabled; otherwise it waits for <see cref="ManualEnable"/>.</summary>
+    /// <summary>Starts when it is enabled. Otherwise <see cref="ManualEnable"/> starts it.</summary>
     public bool AutoEnable = true;
 
     public AudioSourceAndClips InitAudioSourceAndClips = new(), LoopAudioSourceAndClips = new();

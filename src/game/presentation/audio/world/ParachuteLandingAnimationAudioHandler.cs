@@ -1,6 +1,6 @@
 namespace Grimsquad.Presentation;
 
-/// <summary>A parachute's two sounds, as its clip calls for them.</summary>
+/// <summary>The parachute's sounds, called by its animation.</summary>
 public sealed class ParachuteLandingAnimationAudioHandler : Component
 {
     public AudioSource MainAudioSource = null!;

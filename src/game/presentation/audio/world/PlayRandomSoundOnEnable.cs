@@ -1,18 +1,18 @@
 namespace Grimsquad.Presentation;
 
-/// <summary>Plays one of its sounds when it appears, and goes on now and then.</summary>
+/// <summary>Plays a random sound when it is enabled, and optionally more after random pauses.</summary>
 public sealed class PlayRandomSoundOnEnable : Component
 {
     public AudioSourceAndClips AudioSourceAndClipsToPlayOnEnable = new();
 
-    /// <summary>Begins when it appears for the first time, and not again.</summary>
+    /// <summary>Starts only when it is created, not each time it is enabled.</summary>
     public bool AwakeOnly;
 
-    /// <summary>Before the first sound, and then before the next.</summary>
+    /// <summary>Seconds before the next sound.</summary>
     public float StartDelay;
     public bool Loop;
 
-    /// <summary>Seconds between two sounds.</summary>
+    /// <summary>Bounds of the pause between two sounds, in seconds.</summary>
     public float LoopDelayMin, LoopDelayMax;
 
     private int _lastSoundId;

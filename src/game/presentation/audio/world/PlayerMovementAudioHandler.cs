@@ -1,6 +1,6 @@
 namespace Grimsquad.Presentation;
 
-/// <summary>The steps of somebody on foot, as the clips of walking call for them.</summary>
+/// <summary>Footsteps, called by the walking animations.</summary>
 public sealed class PlayerMovementAudioHandler : Component
 {
     private const float ShortestPause = 0.1f;

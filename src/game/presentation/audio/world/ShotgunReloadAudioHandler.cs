@@ -1,6 +1,6 @@
 namespace Grimsquad.Presentation;
 
-/// <summary>A shell that is pushed in, and the slide, as the clip of reloading by shells calls for them.</summary>
+/// <summary>Sounds of a shell and of the slide, called by the reloading animation.</summary>
 public sealed class ShotgunReloadAudioHandler : Component
 {
     public AudioSource AudioSourceRef = null!;

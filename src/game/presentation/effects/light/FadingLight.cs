@@ -1,6 +1,6 @@
 namespace Grimsquad.Presentation;
 
-/// <summary>Lets the light on its object flare up each time it is switched on, and die down.</summary>
+/// <summary>Flashes the light on its object when it is enabled, and fades it out.</summary>
 public sealed class FadingLight : Component
 {
     public float seconds = 0.2f;

@@ -1,6 +1,6 @@
 namespace Grimsquad.Presentation;
 
-/// <summary>Lets a beam swell and shrink, unevenly, and its light blink with it.</summary>
+/// <summary>Makes a laser beam pulse irregularly, with a blinking light.</summary>
 public sealed class LaserPulsation : Component
 {
     public float Speed = 10, Size = 0.3f;

@@ -1,6 +1,6 @@
 namespace Grimsquad.Presentation;
 
-/// <summary>A flash of lightning each time it is switched on: its light flickers twice, and after a while it thunders.</summary>
+/// <summary>A flash of lightning when it is enabled: the light flickers twice, and thunder follows.</summary>
 public sealed class LightStateSwitcher : Component
 {
     public AudioSourceAndClips ThunderAudioSourceAndCLips = new();

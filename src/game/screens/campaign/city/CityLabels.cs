@@ -2,7 +2,7 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
-/// <summary>What hangs over the blocks: the names of those within reach, and smoke and fire over ruins.</summary>
+/// <summary>Draws the names of the playable blocks, and smoke and fire over ruins.</summary>
 internal sealed class CityLabels : Graphic
 {
     private const int Puffs = 7;
@@ -39,7 +39,7 @@ internal sealed class CityLabels : Graphic
         }
     }
 
-    /// <summary>Puffs that rise and thin out. A fire glows at their foot.</summary>
+    /// <summary>Draws puffs that rise and fade: grey ones for smoke, glowing ones for fire.</summary>
     private static void DrawEffect(Painter painter, CityTileView view, MapEffect effect)
     {
         var foot = view.top + new Vector2(effect == MapEffect.FLAME ? -46 : 40, -14);
@@ -48,9 +48,11 @@ internal sealed class CityLabels : Graphic
         {
             float age = (clock / Rise + (float)i / Puffs) % 1;
             if (effect == MapEffect.FLAME)
-                painter.Disc(foot + new Vector2(MathF.Sin(i * 2.4f + clock) * 7, age * 26), 9 * (1 - age), Color.Mix(Ember, Look.Lamp, age).WithAlpha(0.8f * (1 - age)));
+                painter.Disc(foot + new Vector2(MathF.Sin(i * 2.4f + clock) * 7, age * 26), 9 * (1 - age),
+                    Color.Mix(Ember, Look.Lamp, age).WithAlpha(0.8f * (1 - age)));
             else
-                painter.Disc(foot + new Vector2(age * 34 + MathF.Sin(i * 1.7f) * 5, age * 92), 7 + 15 * age, Smoke.WithAlpha(0.42f * Math.Min(1, age * 6) * (1 - age)));
+                painter.Disc(foot + new Vector2(age * 34 + MathF.Sin(i * 1.7f) * 5, age * 92), 7 + 15 * age,
+                    Smoke.WithAlpha(0.42f * Math.Min(1, age * 6) * (1 - age)));
         }
     }
 }

@@ -4,8 +4,8 @@ using Grimsquad.Progression;
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// A chapter as a part of the city that is won back block by block, outwards from where it begins. One click chooses a block, another,
-/// or the main button, tells more of it.
+/// A chapter as a part of the city that is won back block by block, outwards from the starting block. A click on a block, or the main
+/// button, shows the block's details.
 /// </summary>
 public sealed class CityMapPanel : Component, IChapterMap
 {
@@ -16,7 +16,6 @@ public sealed class CityMapPanel : Component, IChapterMap
     private readonly List<CityTileView> _views = [];
     private SceneObject mapContainer = null!, _stars = null!;
     private CityLabels _labels = null!;
-    private Group _map = null!;
     private Image fade = null!;
     private Text _name = null!, _about = null!, _number = null!, _blocks = null!;
     private Image _sign = null!;
@@ -29,19 +28,16 @@ public sealed class CityMapPanel : Component, IChapterMap
 
     public int chapter { get; private set; }
 
-    /// <summary>The chapter has just come by an arrow.</summary>
+    /// <summary>Whether the chapter changes because the player turned the page.</summary>
     public bool isPaging { get; private set; }
 
     private static GalaxyCampaign campaign => GameData.Instance.getCampaign();
 
-    /// <summary>The last chapter with a city that the player has come to.</summary>
-    private static int reachedChapter => Math.Min(campaign.GetMissionChapterNumber(campaign.GetPlayerCurrentMissionNumber()), campaign.GetDefinedChaptersAmount());
+    /// <summary>The last chapter with a city that the player has reached.</summary>
+    private static int reachedChapter =>
+        Math.Min(campaign.GetMissionChapterNumber(campaign.GetPlayerCurrentMissionNumber()), campaign.GetDefinedChaptersAmount());
 
-    /// <summary>The first chapter that isn't whole again.</summary>
-    private static int currentChapter => GameData.Instance.GetChapterNumber(GameData.Instance.GetCurrentChapter());
-
-    public bool CanScroll(int direction) => chapter + direction >= 1
-        && chapter + direction <= Math.Min(campaign.GetDefinedChaptersAmount(), int.MaxValue);
+    public bool CanScroll(int direction) => chapter + direction >= 1 && chapter + direction <= campaign.GetDefinedChaptersAmount();
 
     public void StartScroll(int direction)
     {
@@ -58,8 +54,8 @@ public sealed class CityMapPanel : Component, IChapterMap
     }
 
     /// <summary>
-    /// Whether a block's mission can be played: it isn't done, and it is where the city begins, or lies beside that if there is nothing to
-    /// do there, or beside a block that was won. A numbered mission also waits for its turn.
+    /// Whether a block's mission can be played. It must not be won yet, and its block must be the starting block, or lie next to a won block or to a
+    /// starting block without a mission. A numbered mission must also be unlocked.
     /// </summary>
     public static bool IsMissionPlayable(Chapter chapter, CityTile? tile)
     {
@@ -85,13 +81,13 @@ public sealed class CityMapPanel : Component, IChapterMap
     protected override void Awake()
     {
         var map = sceneObject.AddRect("Map", Place.Center(172, 34, 100, 100));
-        _map = map.Add<Group>();
         mapContainer = map.AddRect("Blocks", Place.Fill());
         _labels = map.AddRect<CityLabels>("Labels", Place.Fill());
 
         _blocks = sceneObject.AddText("", Lettering.StrongBody, Place.TopLeft(MenuPanel.Left + 2, 312));
         _windows = sceneObject.AddWindows(9, 0, Place.TopLeft(MenuPanel.Left + 2, 336, 250, 26), Look.Unlit, 6);
-        sceneObject.AddBox(Place.BottomLeft(MenuPanel.Left, MenuPanel.Bottom, 760, 128), Look.Wall, 12).sceneObject.AddRect("Chosen", Place.Fill(), plate =>
+        var foot = sceneObject.AddBox(Place.BottomLeft(MenuPanel.Left, MenuPanel.Bottom, 760, 128), Look.Wall, 12).sceneObject;
+        foot.AddRect("Chosen", Place.Fill(), plate =>
         {
             var box = plate.AddBox(Place.Left(24, 0, 80, 80), Look.Bone).sceneObject;
             _number = box.AddText("", Lettering.Title, Place.Center(0, 0), Look.Ink);
@@ -100,13 +96,16 @@ public sealed class CityMapPanel : Component, IChapterMap
             _about = plate.AddText("", Lettering.Body, Place.Left(128, 22), Look.Soft);
             _stars = plate.AddRect("Stars", Place.TopRight(20, 20, 110, 40));
         });
-        _details = sceneObject.AddButton(" ", ButtonKind.Main, Place.BottomRight(MenuPanel.Right, MenuPanel.Bottom, 440, 128), ShowDetails, static face => (face.icon, face.size) = (Icons.Play, 34))
+        _details = sceneObject.AddButton(" ", ButtonKind.Main, Place.BottomRight(MenuPanel.Right, MenuPanel.Bottom, 440, 128), ShowDetails,
+            static face => (face.icon, face.size) = (Icons.Play, 34))
             .WithKey(Key.Enter, PadButton.South);
         fade = sceneObject.AddRect<Image>("Fade", Place.Fill(), static dark => dark.color = Color.Black);
         Fade(0);
     }
 
-    protected override void OnEnable() => ShowChapter(chapter > 0 ? chapter : GameData.Instance.IsSessionStartedByCityMap() ? GameData.Instance.getCurrentChapterNumber() : reachedChapter);
+    protected override void OnEnable() =>
+        ShowChapter(chapter > 0 ? chapter : GameData.Instance.IsSessionStartedByCityMap() ? GameData.Instance.getCurrentChapterNumber()
+            : reachedChapter);
 
     protected override void OnDisable()
     {
@@ -114,12 +113,11 @@ public sealed class CityMapPanel : Component, IChapterMap
         Fade(0);
     }
 
-    /// <summary>Hides the city behind black, or, if the settings say so, lets it fade before the town.</summary>
+    /// <summary>Covers the city with black, from 0 to 1.</summary>
     private void Fade(float share)
     {
         fade.color = Color.Black.WithAlpha(share);
         fade.sceneObject.SetActive(share > 0);
-        _map.alpha = 1;
     }
 
     private void ShowChapter(int number)
@@ -128,13 +126,14 @@ public sealed class CityMapPanel : Component, IChapterMap
         ClearMap();
         var size = displayedChapter.GetMapSize();
         float zoom = CityMapZoom.ScaleFor((float)Screen.width / Screen.height, minZoom: 1.42f, maxZoom: 1.5f);
-        // The nearer blocks come later, so that they cover those behind them.
+        // Adds the nearer blocks last, so that they cover those behind them.
         for (int diagonal = 0; diagonal < size.x + size.y - 1; diagonal++)
         {
             for (int x = Math.Max(0, diagonal - size.y + 1); x <= Math.Min(diagonal, size.x - 1); x++)
                 CreateTile(x, diagonal - x, size, zoom);
         }
-        int all = _views.Count, won = _views.Count(static view => view.status == CityTileView.TileStatus.Rebuild); // as one counts them in the picture
+        // the same blocks as in the picture
+        int all = _views.Count, won = _views.Count(static view => view.status == CityTileView.TileStatus.Rebuild);
         _blocks.text = string.Format(Localizer.text("CITY_BLOCKS"), won, all);
         (_windows.count, _windows.value) = (all, won);
         var next = _views.Find(view => view.status == CityTileView.TileStatus.Destroyed && GameData.Instance.GetSharedLevel(view.tile.mission!) >= 0);
@@ -158,7 +157,7 @@ public sealed class CityMapPanel : Component, IChapterMap
         var game = GameData.Instance;
         float shift = (size.y - size.x) / 2f, width = TileWidth * CityTileView.PictureScale * zoom;
         var at = new Vector2((TileWidth / 2 + TileOffset) * (x - y + shift), (TileHeight + TileOffset) * (size.y - 1 - x - y - shift) / 2) * zoom;
-        // The place is that of the ground, which lies below the picture's middle.
+        // The position is that of the ground, which lies below the picture's centre.
         at.Y += width * (CityTileView.GroundLine - 0.5f);
         bool isComplete = tile.mission == null || game.IsMissionComplete(tile.mission);
         bool isPlayable = chapter <= reachedChapter && IsMissionPlayable(displayedChapter, tile);
@@ -168,7 +167,8 @@ public sealed class CityMapPanel : Component, IChapterMap
             var button = block.MakeButton(() => OnCityTileClicked(view));
             button.focusShare = 0.4f;
             view = block.Add<CityTileView>(added => (added.tile, added.control) = (tile, button));
-            view.Init(Districts.OfChapter(chapter), isComplete ? CityTileView.TileStatus.Rebuild : isPlayable ? CityTileView.TileStatus.Destroyed : CityTileView.TileStatus.GreyedOut,
+            view.Init(Districts.OfChapter(chapter),
+                isComplete ? CityTileView.TileStatus.Rebuild : isPlayable ? CityTileView.TileStatus.Destroyed : CityTileView.TileStatus.GreyedOut,
                 isFresh: isComplete && WasJustWon(tile));
             _views.Add(view);
             if (isPlayable)
@@ -176,12 +176,13 @@ public sealed class CityMapPanel : Component, IChapterMap
         });
     }
 
-    /// <summary>Whether the player comes from winning it for the first time.</summary>
+    /// <summary>Whether the player has just won this block for the first time.</summary>
     private static bool WasJustWon(CityTile tile)
     {
         var game = GameData.Instance;
         return tile.mission is { } mission && game.CompletedCurrentLevelFirstTime
-            && (game.IsSessionStartedByCityMap() ? mission.id == game.GetCurrentMission()?.id : GameData.Instance.GetSharedLevel(mission) == game.getSessionLevel());
+            && (game.IsSessionStartedByCityMap() ? mission.id == game.GetCurrentMission()?.id
+                : GameData.Instance.GetSharedLevel(mission) == game.getSessionLevel());
     }
 
     private static string LabelOf(CityTile tile) => GameData.Instance.GetSharedLevel(tile.mission!) is >= 0 and var level
@@ -190,8 +191,7 @@ public sealed class CityMapPanel : Component, IChapterMap
     private void OnCityTileClicked(CityTileView view)
     {
         if (Tweens.IsTweening(this))
-            return; // it is on its way out
-        bool wasChosen = view == _chosen;
+            return; // the page is fading out
         Choose(view);
         ShowDetails();
     }
@@ -216,7 +216,8 @@ public sealed class CityMapPanel : Component, IChapterMap
         foreach (var old in _stars.transform)
             SceneObject.Destroy(old.sceneObject);
         for (int star = 0; star < 3 && level >= 0; star++)
-            _stars.AddIcon(Icons.Star.full, Place.Left(star * 36, 0, 34, 34), GameData.Instance.isMissionStarObtained(level, star) ? Look.Lamp : Look.Line);
+            _stars.AddIcon(Icons.Star.full, Place.Left(star * 36, 0, 34, 34),
+                GameData.Instance.isMissionStarObtained(level, star) ? Look.Lamp : Look.Line);
         _details.SetState(mission != null);
         _details.Get<ButtonFace>()!.label.text = Localizer.text(view.status == CityTileView.TileStatus.Destroyed ? "CITY_DETAILS" : "CITY_AGAIN");
     }
@@ -225,7 +226,7 @@ public sealed class CityMapPanel : Component, IChapterMap
     {
         if (_chosen is not { tile.mission: { } mission } view || Tweens.IsTweening(this))
             return;
-        bool isPlayable = view.status == CityTileView.TileStatus.Destroyed || view.status == CityTileView.TileStatus.Rebuild;
+        bool isPlayable = view.status != CityTileView.TileStatus.GreyedOut;
         if (GameData.Instance.GetSharedLevel(mission) is >= 0 and var level)
             PlanetDetailsPopup.Show(mission, level + 1, isPlayable);
         else
@@ -233,11 +234,12 @@ public sealed class CityMapPanel : Component, IChapterMap
     }
 }
 
-/// <summary>How large the city is drawn in a window of some shape.</summary>
+/// <summary>Chooses the city's scale for the window's aspect ratio.</summary>
 public static class CityMapZoom
 {
     private const float maxAsp = 2, minAsp = 1.7f;
 
-    /// <summary>Only a window about twice as wide as high, or wider, has room for the larger one.</summary>
-    public static float ScaleFor(float aspect, float minZoom = 1.3f, float maxZoom = 1.7f) => float.Lerp(maxZoom, minZoom, Math.Clamp(100 * (maxAsp - aspect) / (maxAsp - minAsp), 0, 1));
+    /// <summary>Windows with an aspect ratio of about 2 or more get the larger scale.</summary>
+    public static float ScaleFor(float aspect, float minZoom = 1.3f, float maxZoom = 1.7f) =>
+        float.Lerp(maxZoom, minZoom, Math.Clamp(100 * (maxAsp - aspect) / (maxAsp - minAsp), 0, 1));
 }

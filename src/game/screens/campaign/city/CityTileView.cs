@@ -3,14 +3,16 @@ using Grimsquad.Progression;
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// A block of the city map: lit once it is won back, in ruins while it can be, grey out of reach. The chosen one stands a little higher.
-/// One that was won just now lights up before the player's eyes.
+/// A block of the city map: lit when it is won, in ruins when it can be played, grey when it is out of reach. The chosen block is raised a little. A
+/// block that was just won lights up when the map opens.
 /// </summary>
 public sealed class CityTileView : Graphic
 {
     public enum TileStatus { Destroyed, Rebuild, GreyedOut }
 
-    /// <summary>How much larger than its ground a block's picture is, and where in it the ground's middle lies, from the top.</summary>
+    /// <summary>
+    /// Size of a block's picture relative to its ground, and distance of the ground's centre from the picture's top as a share of its height.
+    /// </summary>
     public const float PictureScale = 1 / 0.985f, GroundLine = 0.613f;
 
     private const float Lift = 12, LightingSeconds = 1.6f, PuffSeconds = 4;
@@ -27,10 +29,10 @@ public sealed class CityTileView : Graphic
     private float _lit = 1, _raised, _roof;
     private Touch _touch;
 
-    /// <summary>Where a label over its roof stands.</summary>
+    /// <summary>Position of a label above the block's roof.</summary>
     public Vector2 top => rectTransform.anchoredPosition + new Vector2(0, rectTransform.size.Y * (0.5f - GroundLine + _roof) + _raised * Lift);
 
-    /// <param name="isFresh">It was won in the mission that the player comes from.</param>
+    /// <param name="isFresh">Whether the block was won in the mission that has just ended.</param>
     public void Init(int district, TileStatus shown, bool isFresh)
     {
         status = shown;
@@ -49,7 +51,7 @@ public sealed class CityTileView : Graphic
             _lit = Motion.Approach(_lit, 1, LightingSeconds);
     }
 
-    /// <summary>Its ground and what stands on it, not the corners of the picture.</summary>
+    /// <summary>Covers the ground and the house, not the corners of the picture.</summary>
     protected override bool Covers(Vector2 point)
     {
         var rect = rectTransform.rect;
@@ -71,7 +73,7 @@ public sealed class CityTileView : Graphic
             DrawSmoke(painter, rect);
     }
 
-    /// <summary>Where people live again, somebody has lit a stove.</summary>
+    /// <summary>Draws smoke from the chimney of a won block.</summary>
     private void DrawSmoke(Painter painter, Rect rect)
     {
         var chimney = new Vector2(rect.center.X + rect.width * 0.06f, rect.top - rect.height * (GroundLine - _roof));
@@ -79,7 +81,8 @@ public sealed class CityTileView : Graphic
         for (int i = 0; i < Puffs; i++)
         {
             float age = (clock + (float)i / Puffs) % 1;
-            painter.Disc(chimney + new Vector2(MathF.Sin(age * 5 + i) * 4 + age * 10, age * 46), 4 + age * 11, Color.White.WithAlpha(0.5f * (1 - age) * Math.Min(1, age * 6)));
+            painter.Disc(chimney + new Vector2(MathF.Sin(age * 5 + i) * 4 + age * 10, age * 46), 4 + age * 11,
+                Color.White.WithAlpha(0.5f * (1 - age) * Math.Min(1, age * 6)));
         }
     }
 }

@@ -2,7 +2,7 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
-/// <summary>A mission of the city map: what is to be done there, and who waits. It opens on the page that one saw last.</summary>
+/// <summary>Details of a mission on the city map: its objectives and its enemies. Opens with the tab that was shown last.</summary>
 public sealed class MissionDetailsPopup : MissionPopup
 {
     private enum Tab { Objectives, Zombies }
@@ -18,14 +18,17 @@ public sealed class MissionDetailsPopup : MissionPopup
     public static void Show(CityTile tile, int district, bool isPlayable) => Open<MissionDetailsPopup>(configure: popup =>
         (popup._tile, popup._district, popup.isPlayable, popup.currentMission) = (tile, district, isPlayable, tile.mission!));
 
-    /// <summary>The mission's id, or the house that it is about.</summary>
     protected override string title => Localizer.text(_tile.tileType!.nameId);
-    protected override Sprite picture => MapPictures.House(_district, _tile.tileType!.house, GameData.Instance.IsMissionComplete(currentMission), (int)PictureWidth, (int)PictureHeight);
-    protected override (string, string) advice => (currentMission.GetTitle(), currentMission.HintId == "" ? "" : Localizer.text(currentMission.HintId));
+    protected override Sprite picture =>
+        MapPictures.House(_district, _tile.tileType!.house, GameData.Instance.IsMissionComplete(currentMission), (int)PictureWidth,
+            (int)PictureHeight);
+    protected override (string, string) advice =>
+        (currentMission.GetTitle(), currentMission.HintId == "" ? "" : Localizer.text(currentMission.HintId));
 
     protected override void LayDetails(SceneObject panel)
     {
-        panel.AddText(string.Format(Localizer.text("MISSION_REWARD"), GameData.Instance.GetMissionHunterPointsReward(currentMission)), Lettering.StrongBody, Place.BottomLeft(84, 60), Look.Soft);
+        panel.AddText(string.Format(Localizer.text("MISSION_REWARD"), GameData.Instance.GetMissionHunterPointsReward(currentMission)),
+            Lettering.StrongBody, Place.BottomLeft(84, 60), Look.Soft);
         panel.AddIcon(Icons.Hunt.solid, Place.BottomLeft(32, 40, 40, 40));
         objectivesPanel = panel.AddRect("Objectives", Place.TopLeft(Column, ListTop, DetailsWidth, 400), list =>
         {
@@ -37,7 +40,8 @@ public sealed class MissionDetailsPopup : MissionPopup
             }
         });
         zombiesPanel = panel.AddRect("Enemies", Place.TopLeft(Column, ListTop, DetailsWidth, 400), AddZombies);
-        var tabs = panel.AddTabs(Place.TopLeft(Column, 112, DetailsWidth, 56), Localizer.text("MISSION_TASKS"), Localizer.text("MISSION_ENEMIES")).WithPageKeys();
+        var tabs = panel.AddTabs(Place.TopLeft(Column, 112, DetailsWidth, 56), Localizer.text("MISSION_TASKS"), Localizer.text("MISSION_ENEMIES"))
+            .WithPageKeys();
         tabs.onSelected.Bind(index => ShowTab((Tab)index));
         if (currentTab != Tab.Objectives)
             tabs.selected = (int)currentTab;

@@ -2,21 +2,21 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
-/// <summary>One page of the map: a chapter's missions from left to right, joined by a way that also leads on to the next page.</summary>
+/// <summary>One page of the mission map: a chapter's missions from left to right, joined by a path that continues on the next page.</summary>
 public sealed class ChapterMapUIHandler : Component
 {
     private const int MostPlanets = 8;
 
-    /// <summary>Where a notice at the edge covers none of them.</summary>
+    /// <summary>Y position at which a notice at the page's edge covers no island.</summary>
     private const float BeneathIslands = -258;
 
-    /// <summary>What the outer islands keep free at the left and the right of the page.</summary>
+    /// <summary>Space between the outer islands and the page's left and right edges.</summary>
     private const float Margin = 336;
 
-    /// <summary>Between the lowest and the highest island, and the least that two neighbours differ.</summary>
+    /// <summary>Height difference between the lowest and the highest island, and the least difference between neighbours.</summary>
     private const float Height = 250, Difference = 150;
 
-    /// <summary>Kept free at the page's foot, for the cards and the leader.</summary>
+    /// <summary>Space at the bottom of the page for the cards and the leader.</summary>
     private const float Foot = 228;
 
     public event Action<Mission, int>? PlanetSelected;
@@ -27,18 +27,18 @@ public sealed class ChapterMapUIHandler : Component
     private LockedChapterInfoHandler LockedChapterInfo = null!;
     private Vector2 _notice;
 
-    /// <summary>The next mission is the last of the chapter before it.</summary>
+    /// <summary>Whether the player's next mission is the last one of the previous chapter.</summary>
     private bool _isNext;
 
     public int currentChapterNumber { get; private set; }
 
     private float width => ((RectTransform)transform).size.X;
 
-    /// <summary>How far apart the pages of two chapters lie, so that the next one's first island is in sight.</summary>
+    /// <summary>Distance between the pages of two chapters. It leaves the next chapter's first island in sight.</summary>
     public static float StepFor(float width) => width - 2 * Margin + 312;
 
-    /// <summary>Where a chapter's islands lie about the page's middle. It is always the same.</summary>
-    /// <param name="width">Between the first and the last.</param>
+    /// <summary>Positions of a chapter's islands relative to the page's centre. They are the same every time.</summary>
+    /// <param name="width">Distance between the first and the last island.</param>
     public static Vector2[] GetPlanetsLocalPositions(int chapterNumber, float width)
     {
         int count = GameData.Instance.getCampaign().GetChapterMissionsCount(chapterNumber);
@@ -57,7 +57,7 @@ public sealed class ChapterMapUIHandler : Component
         return Array.ConvertAll(positions, position => position - middle);
     }
 
-    /// <summary>Which island of the district each mission gets: all of them, in an order of the chapter's own.</summary>
+    /// <summary>Assigns the district's islands to the missions, in an order that depends on the chapter.</summary>
     public static int[] GetCityMiniatures(int chapterNumber, int missionsCount)
     {
         var chance = new Generator(chapterNumber);
@@ -73,19 +73,21 @@ public sealed class ChapterMapUIHandler : Component
     public PlanetUIHandler GetPlanetHandler(int planetNumber) => planetsUIHandlers[planetNumber - 1];
 
     /// <summary>
-    /// Fades with the distance from the middle, in pages. What comes next is seen faintly at the edge, and its notice leans into sight, unless the next mission's name stands there.
+    /// Fades the page by its distance from the centre, in pages. The next page is faintly visible at the edge, where its notice moves into sight
+    /// unless it would cover the next mission's name.
     /// </summary>
     public void SetDistance(float pages)
     {
         Get<Group>()!.alpha = pages < 0 ? Math.Max(0, 1 + 1.5f * pages) : 1 - 0.45f * Math.Min(1, pages);
         float aside = Math.Clamp(pages, 0, 1);
-        ((RectTransform)LockedChapterInfo.transform).anchoredPosition = Vector2.Lerp(_notice, new Vector2(_notice.X - 94, Math.Min(_notice.Y, BeneathIslands)), aside);
+        ((RectTransform)LockedChapterInfo.transform).anchoredPosition = Vector2.Lerp(_notice,
+            new Vector2(_notice.X - 94, Math.Min(_notice.Y, BeneathIslands)), aside);
         LockedChapterInfo.sceneObject.SetActive(LockedChapterInfo.isWanted && !(_isNext && aside > 0.5f));
     }
 
     public void RefreshChapter() => SetChapter(currentChapterNumber);
 
-    /// <summary>Draws a chapter; one that can't be seen yet leaves the page empty.</summary>
+    /// <summary>Shows a chapter. The page stays empty if the chapter doesn't exist.</summary>
     public void SetChapter(int chapterNumber)
     {
         currentChapterNumber = chapterNumber;
@@ -100,7 +102,7 @@ public sealed class ChapterMapUIHandler : Component
         float spread = width - 2 * Margin;
         var positions = GetPlanetsLocalPositions(chapterNumber, spread);
         int[] miniatures = GetCityMiniatures(chapterNumber, chapter.Missions.Count);
-        // The name below the next mission's island needs more room than the others'.
+        // The next mission has its name below its island, which needs more room.
         int next = campaign.GetPlayerCurrentMissionNumber() - first;
         if (next >= 0 && next < count)
             positions[next].Y = Math.Max(positions[next].Y, Foot + PlanetUIHandler.CurrentReach - ((RectTransform)transform).size.Y / 2);
@@ -113,14 +115,15 @@ public sealed class ChapterMapUIHandler : Component
             planetsUIHandlers[i].rectTransform.anchoredPosition = positions[i];
             planetsUIHandlers[i].SetMission(chapter.Missions[i], first + i, miniatures[i]);
             if (planetsUIHandlers[i].isCurrent)
-                planetsUIHandlers[i].transform.SetAsLastSibling(); // its name reaches over its neighbours
+                planetsUIHandlers[i].transform.SetAsLastSibling(); // its name overlaps its neighbours
             if (i < count - 1)
                 planetLinks[i].Join(positions[i], positions[i + 1], game.isLevelAvailable(first + i));
         }
         if (chapterNumber < campaign.GetChaptersAmount())
         {
             var beyond = GetPlanetsLocalPositions(chapterNumber + 1, spread)[0] + new Vector2(StepFor(width), 0);
-            planetLinks[count - 1].Join(positions[count - 1], beyond, campaign.GetMissionChapterNumber(game.missionsWon + 1) > chapterNumber); // also to a gate that a rank opens
+            // also if a rank still locks that chapter
+            planetLinks[count - 1].Join(positions[count - 1], beyond, campaign.GetMissionChapterNumber(game.missionsWon + 1) > chapterNumber);
             planetLinks[count - 1].sceneObject.SetActive(true);
         }
         LockedChapterInfo.transform.SetAsLastSibling();

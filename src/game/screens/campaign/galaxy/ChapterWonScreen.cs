@@ -3,13 +3,16 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Screens;
 
-/// <summary>A whole chapter is won: its islands light up one after the other, the town behind them with them, and the next one calls. Shown once.</summary>
+/// <summary>
+/// Celebrates a won chapter once: its islands light up one after the other, the town behind them brightens, and a button leads to the next chapter.
+/// </summary>
 public sealed class ChapterWonScreen : GameScreen
 {
     private const int Order = 50;
-    private const float Dark = 0.9f, Apart = 0.36f, Widest = 372, Room = 1800;
+    private const float FirstLight = 0.9f, SecondsApart = 0.36f, MostWidth = 372, RowWidth = 1800;
 
-    private static readonly SoundIds[] Steps = [SoundIds.SOUND_RESULTS_PANEL_STAR_1, SoundIds.SOUND_RESULTS_PANEL_STAR_2, SoundIds.SOUND_RESULTS_PANEL_STAR_3];
+    private static readonly SoundIds[] Steps = [SoundIds.SOUND_RESULTS_PANEL_STAR_1, SoundIds.SOUND_RESULTS_PANEL_STAR_2,
+        SoundIds.SOUND_RESULTS_PANEL_STAR_3];
 
     private readonly List<WonIsland> _islands = [];
     private int _chapter;
@@ -20,7 +23,7 @@ public sealed class ChapterWonScreen : GameScreen
     private Sequence? _show;
     private bool _isSkipped;
 
-    /// <summary>The chapter whose last mission is the last that was won; 0 in the middle of one.</summary>
+    /// <summary>The chapter that the last won mission completed, or 0 in the middle of a chapter.</summary>
     private static int justWon
     {
         get
@@ -31,10 +34,11 @@ public sealed class ChapterWonScreen : GameScreen
         }
     }
 
-    /// <summary>The chapter that is still to be celebrated; 0 if there is none, or if the settings celebrate none.</summary>
+    /// <summary>The chapter that is still to be celebrated, or 0.</summary>
     public static int due => justWon > GameData.Instance.Player.celebratedChapters ? justWon : 0;
 
-    public static void Show(int chapter, Action closed) => Open<ChapterWonScreen>(Order, screen => (screen._chapter, screen._closed) = (chapter, closed));
+    public static void Show(int chapter, Action closed) =>
+        Open<ChapterWonScreen>(Order, screen => (screen._chapter, screen._closed) = (chapter, closed));
 
     public override void Back() => GoOn();
 
@@ -45,9 +49,10 @@ public sealed class ChapterWonScreen : GameScreen
         canvas.Add<TouchArea>();
         _town = canvas.AddRect<DuskTown>("Town", Place.Fill());
         _air = canvas.AddRect("Air", Place.Fill());
-        LayIslands(canvas.AddRect("Islands", Place.Center(0, 10, Room, 560)));
+        LayIslands(canvas.AddRect("Islands", Place.Center(0, 10, RowWidth, 560)));
         _words = canvas.AddRect("Words", Place.Top(0, 64, 1800, 180), LayWords);
-        _continue = canvas.AddButton(string.Format(Localizer.text("ZONE_NEXT"), NameOf(_chapter + 1)), ButtonKind.Main, Place.BottomRight(32, 32, 560, 128), GoOn, static face => face.size = 34)
+        _continue = canvas.AddButton(string.Format(Localizer.text("ZONE_NEXT"), NameOf(_chapter + 1)), ButtonKind.Main,
+            Place.BottomRight(32, 32, 560, 128), GoOn, static face => face.size = 34)
             .WithKey(Key.Enter, PadButton.South);
         canvas.AddRect("Skip", Place.Fill(), skip =>
         {
@@ -66,10 +71,10 @@ public sealed class ChapterWonScreen : GameScreen
         for (int i = 0; i < _islands.Count; i++)
         {
             int number = i;
-            _show.InsertCallback(Dark + i * Apart, () => Light(number));
+            _show.InsertCallback(FirstLight + i * SecondsApart, () => Light(number));
         }
-        float end = Dark + _islands.Count * Apart;
-        _show.Insert(Dark, Tween.Float(0, 1, end - Dark, light => _town.light = light));
+        float end = FirstLight + _islands.Count * SecondsApart;
+        _show.Insert(FirstLight, Tween.Float(0, 1, end - FirstLight, light => _town.light = light));
         _show.InsertCallback(end, Celebrate).SetTarget(this).InRealTime();
     }
 
@@ -84,15 +89,17 @@ public sealed class ChapterWonScreen : GameScreen
     private void LayIslands(SceneObject row)
     {
         var campaign = GameData.Instance.getCampaign();
-        int count = campaign.GetChapterMissionsCount(_chapter), first = campaign.GetChapterFirstPlanetNumber(_chapter), district = Districts.OfChapter(_chapter);
+        int count = campaign.GetChapterMissionsCount(_chapter), first = campaign.GetChapterFirstPlanetNumber(_chapter),
+            district = Districts.OfChapter(_chapter);
         int[] miniatures = ChapterMapUIHandler.GetCityMiniatures(_chapter, count);
-        float step = Room / count, size = Math.Min(Widest, step * 1.04f);
+        float step = RowWidth / count, size = Math.Min(MostWidth, step * 1.04f);
         for (int i = 0; i < count; i++)
         {
             var place = Place.Center((i - (count - 1) / 2f) * step, i % 2 == 0 ? -34 : 34, size, size);
             _islands.Add(row.AddRect<WonIsland>($"Island {i + 1}", place, island =>
             {
-                (island.infested, island.won) = (MapPictures.Island(district, miniatures[i], false), MapPictures.Island(district, miniatures[i], true));
+                (island.infested, island.won) = (MapPictures.Island(district, miniatures[i], false),
+                    MapPictures.Island(district, miniatures[i], true));
                 for (int star = 0; star < 3; star++)
                     island.stars[star] = GameData.Instance.isMissionStarObtained(first + i - 1, star);
             }));
@@ -102,10 +109,12 @@ public sealed class ChapterWonScreen : GameScreen
     private void LayWords(SceneObject words)
     {
         int won = _islands.Sum(static island => island.stars.Count(static star => star));
-        words.AddText(string.Format(Localizer.text("ZONE_WON"), NameOf(_chapter)), Lettering.Screen.At(76), Place.Top(0, 56, 1700, 0)).align = TextAlign.Center;
+        words.AddText(string.Format(Localizer.text("ZONE_WON"), NameOf(_chapter)), Lettering.Screen.At(76),
+            Place.Top(0, 56, 1700, 0)).align = TextAlign.Center;
         string about = string.Format(Localizer.text("ZONE"), _chapter), stars = $"{won} / {_islands.Count * 3}";
         var lettering = new Lettering(30, FontWeight.SemiBold);
-        float zone = TextLayout.Measure(about, lettering.size, lettering.weight), count = TextLayout.Measure(stars, lettering.size, lettering.weight), left = -(zone + 80 + count) / 2;
+        float zone = TextLayout.Measure(about, lettering.size, lettering.weight), count = TextLayout.Measure(stars, lettering.size, lettering.weight),
+            left = -(zone + 80 + count) / 2;
         words.AddText(about, lettering, Place.Top(left + zone / 2, 146), Look.Soft);
         words.AddIcon(Icons.Star.solid, Place.Top(left + zone + 50, 128, 36, 36));
         words.AddText(stars, lettering, Place.Top(left + zone + 80 + count / 2, 146), Look.Lamp);
@@ -115,7 +124,7 @@ public sealed class ChapterWonScreen : GameScreen
     {
         _islands[number].Light();
         Confetti.Burst(_islands[number].rectTransform, Look.Lamp, 14, _air);
-        if (!_isSkipped) // they would all sound at once
+        if (!_isSkipped) // skipping would play them all at once
             AudioManager.Instance?.playSound(Steps[Math.Min(number, Steps.Length - 1)]);
     }
 
@@ -127,10 +136,14 @@ public sealed class ChapterWonScreen : GameScreen
         Confetti.Rain(_air);
         AudioManager.Instance?.playSound(SoundIds.SOUND_VICTORY_PANEL);
         if (!Motion.isReduced)
-            Tween.Float(0.5f, 1, 0.5f, scale => _words.transform.localScale = new Vector3(scale)).SetEase(Ease.OutElastic).SetTarget(this).InRealTime();
+            Tween.Float(0.5f, 1, 0.5f, scale => _words.transform.localScale = new Vector3(scale))
+                .SetEase(Ease.OutElastic).SetTarget(this).InRealTime();
     }
 
-    /// <summary>To the end of the show first, then on. Until then it counts as unseen, so a game that is killed shows it again.</summary>
+    /// <summary>
+    /// Skips to the end of the show, or closes the screen once it has ended. Only then the chapter counts as celebrated, so the show is repeated
+    /// after a crash.
+    /// </summary>
     private void GoOn()
     {
         if (_show != null)

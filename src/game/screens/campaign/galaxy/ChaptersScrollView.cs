@@ -3,38 +3,39 @@ using Grimsquad.Progression;
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// The map, a page a chapter. Three pages do for any number of chapters: the one in the middle is shown, and who slides out of sight
-/// comes back at the other end as a new one. One drags it, turns the wheel, or asks for the next page.
+/// The mission map with one page per chapter. Three pages are reused for any number of chapters: the middle one is shown, and a page that leaves the
+/// screen comes back on the other side with another chapter. The player drags it, turns the wheel or uses the arrows.
 /// </summary>
 public sealed class ChaptersScrollView : Element, IDragHandler, IScrollHandler
 {
-    /// <summary>In pixels of a frame: more than that is a flick.</summary>
+    /// <summary>Pixels per frame from which a drag counts as a flick.</summary>
     private const float Flick = 3;
+
+    private const float ScrollSeconds = 0.25f;
 
     public event Action<int>? ChapterChanged, ChapterGoingToChange;
     public event Action<Mission, int>? PlanetSelected;
     public event Action<string>? UnavailablePlanetSelected;
 
-    /// <summary>Those of the chapter before, the shown one and the next.</summary>
+    /// <summary>Pages of the previous, the shown and the next chapter.</summary>
     private readonly ChapterMapUIHandler[] _maps = new ChapterMapUIHandler[3];
     private RectTransform ScrollContent = null!;
     private Swipe _swipe;
     private bool _isDragged, _isSnapping;
     private int scrollDirection;
-    private float scrollTime = 0.25f;
     private float _step;
 
     public int currentChapter { get; private set; }
 
-    /// <summary>A lesson may point at an island: nobody turns the page under its hand.</summary>
+    /// <summary>Whether paging is locked, since the tutorial may point at an island.</summary>
     private static bool isHeld => MenuTutorial.isRunning;
 
     private GalaxyCampaign campaign => GameData.Instance.getCampaign();
 
-    /// <summary>Whether there is a page that way.</summary>
+    /// <summary>Whether there is a page in that direction.</summary>
     public bool CanScroll(int direction) => currentChapter + direction >= 1 && currentChapter + direction <= campaign.GetChaptersAmount();
 
-    /// <summary>Goes a page back or on, unless it is on the way already.</summary>
+    /// <summary>Moves by one page, unless the map is moving already.</summary>
     public void StartScroll(int direction)
     {
         if (!_isSnapping && !_isDragged && CanScroll(direction))
@@ -46,13 +47,13 @@ public sealed class ChaptersScrollView : Element, IDragHandler, IScrollHandler
         Tweens.Kill(this);
         (currentChapter, _isSnapping) = (chapter, false);
         ScrollContent.anchoredPosition = default;
-        foreach (int slot in (ReadOnlySpan<int>)[1, 2, 0]) // what is seen comes first
+        foreach (int slot in (ReadOnlySpan<int>)[1, 2, 0]) // the visible page first
             _maps[slot].SetChapter(chapter + slot - 1);
         PlacePages();
         ChapterChanged?.Invoke(chapter);
     }
 
-    /// <summary>Draws the pages again, since the player has done something elsewhere.</summary>
+    /// <summary>Redraws the pages after the player's progress has changed.</summary>
     public void RefreshChapters()
     {
         foreach (var map in _maps)
@@ -60,7 +61,7 @@ public sealed class ChaptersScrollView : Element, IDragHandler, IScrollHandler
         ChapterChanged?.Invoke(currentChapter);
     }
 
-    /// <summary>The island of a mission, while its page is one of the three.</summary>
+    /// <summary>Finds a mission's island; null if its chapter isn't on one of the three pages.</summary>
     public PlanetUIHandler? FindPlanet(int planetNumber)
     {
         int chapter = campaign.GetMissionChapterNumber(planetNumber), slot = chapter - currentChapter + 1;
@@ -110,7 +111,7 @@ public sealed class ChaptersScrollView : Element, IDragHandler, IScrollHandler
 
     protected override void Update()
     {
-        // Another shape of the window is another map.
+        // A resized window needs new page positions.
         if (_step != ChapterMapUIHandler.StepFor(rectTransform.size.X) && currentChapter > 0)
             ForceSetCurrentChapter(currentChapter);
         Fade();
@@ -127,7 +128,8 @@ public sealed class ChaptersScrollView : Element, IDragHandler, IScrollHandler
     {
         (scrollDirection, _isSnapping) = (direction, true);
         ChapterGoingToChange?.Invoke(currentChapter + direction);
-        Tween.Float(ScrollContent.anchoredPosition.X, -direction * _step, Motion.isReduced ? 0 : scrollTime, x => ScrollContent.anchoredPosition = new Vector2(x, 0))
+        Tween.Float(ScrollContent.anchoredPosition.X, -direction * _step, Motion.isReduced ? 0 : ScrollSeconds,
+            x => ScrollContent.anchoredPosition = new Vector2(x, 0))
             .SetEase(Ease.OutCubic).SetTarget(this).InRealTime().OnComplete(EndSnap);
     }
 
@@ -138,7 +140,7 @@ public sealed class ChaptersScrollView : Element, IDragHandler, IScrollHandler
         ScrollContent.anchoredPosition = default;
         if (scrollDirection == 0)
             return;
-        // Who left comes back at the other end.
+        // The page that left the screen comes back on the other side.
         if (scrollDirection > 0)
             (_maps[0], _maps[1], _maps[2]) = (_maps[1], _maps[2], _maps[0]);
         else
@@ -154,7 +156,7 @@ public sealed class ChaptersScrollView : Element, IDragHandler, IScrollHandler
         for (int i = 0; i < _maps.Length; i++)
         {
             ((RectTransform)_maps[i].transform).anchoredPosition = new Vector2((i - 1) * _step, 0);
-            _maps[i].transform.SetAsLastSibling(); // the next one's notice lies over the last island
+            _maps[i].transform.SetAsLastSibling(); // the next page's notice covers this page's last island
         }
         Fade();
     }

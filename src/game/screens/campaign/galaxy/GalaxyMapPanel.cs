@@ -3,15 +3,15 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
-/// <summary>The campaign as a way from mission to mission. The helicopter waits over the one to play next.</summary>
+/// <summary>The campaign as a path of missions. A helicopter hovers over the next one.</summary>
 public sealed class GalaxyMapPanel : Component, IChapterMap
 {
     private const float HeadHeight = 350, CardWidth = 480;
 
-    /// <summary>How wide the main button is.</summary>
+    /// <summary>Width of the main button.</summary>
     public const float PlayWidth = 440;
 
-    /// <summary>What the cards and the main button take of the screen's foot. Between them stands the leader.</summary>
+    /// <summary>Widths that the cards and the main button take at the bottom of the screen. The leader stands between them.</summary>
     public const float LeftOfLeader = MenuPanel.Left + 2 * CardWidth + 16, RightOfLeader = MenuPanel.Right + PlayWidth;
 
     private ChaptersScrollView ChaptersScrollView = null!;
@@ -22,7 +22,7 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
 
     public Button nextMissionButton { get; private set; } = null!;
 
-    /// <summary>The rank that opens the way to the next mission, if the player has reached it and only has to take its reward.</summary>
+    /// <summary>The rank that unlocks the next mission, if the player has reached it but not claimed its reward.</summary>
     public static int? rankToClaim
     {
         get
@@ -38,7 +38,7 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
 
     public event Action? ChapterChanged;
 
-    /// <summary>The page has begun to slide; what heads it may wait until it lies there.</summary>
+    /// <summary>Raised when the next page begins to slide in. <see cref="ChapterChanged"/> follows when it has arrived.</summary>
     public event Action? ChapterGoingToChange;
 
     public int chapter { get; private set; }
@@ -47,15 +47,16 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
 
     public void StartScroll(int direction) => ChaptersScrollView.StartScroll(direction);
 
-    /// <summary>On to the next chapter, and the stars of the last mission into their chest.</summary>
+    /// <summary>Moves to the next chapter and lets the last mission's stars fly into their chest.</summary>
     public void LeaveWonChapter()
     {
         StartScroll(1);
         _starChest.TakeStars();
     }
 
-    /// <summary>The island of the next mission; none while its chapter is far from the shown one.</summary>
-    public Button? FindNextPlanet() => ChaptersScrollView.FindPlanet(GameData.Instance.getCampaign().GetPlayerCurrentMissionNumber())?.PlanetSelectButton;
+    /// <summary>The button of the next mission's island; null if its chapter is far from the shown one.</summary>
+    public Button? FindNextPlanet() =>
+        ChaptersScrollView.FindPlanet(GameData.Instance.getCampaign().GetPlayerCurrentMissionNumber())?.PlanetSelectButton;
 
     public void forceSetChapter(int chapterNumber) => ChaptersScrollView.ForceSetCurrentChapter(chapterNumber);
 
@@ -64,15 +65,16 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
         ChaptersScrollView = sceneObject.AddRect<ChaptersScrollView>("Chapters", Place.Fill(32, 24, 0, 0));
         ChaptersScrollView.PlanetSelected += showPlanetDetailsPopup;
         ChaptersScrollView.UnavailablePlanetSelected += why => Toast.Refuse(_refusal = why, seconds: 2);
-        ChaptersScrollView.ChapterGoingToChange += to => Tell(to, ChapterGoingToChange);
-        ChaptersScrollView.ChapterChanged += to =>
-        {
-            Tell(to, ChapterChanged);
-        };
-        Helicopter = sceneObject.AddIcon(Studio.Photograph(400, 300, new Shot(232, 14, 11.5f, new Vector3(0, 2, -1)), static model => Cast.Helicopter(model, isWaiting: true)), Place.Center(0, 0, 230, 172)).rectTransform;
-        sceneObject.AddRect("Star chest", Place.BottomLeft(MenuPanel.Left, MenuPanel.Bottom, CardWidth, 128), chest => _starChest = chest.Add<ChapterChestRewardUIHandler>());
-        sceneObject.AddRect("Hunter points", Place.BottomLeft(MenuPanel.Left + CardWidth + 16, MenuPanel.Bottom, CardWidth, 128)).Add<HunterPopupButton>().sceneObject.SetActive(Openings.IsOpen(Openings.HunterPoints));
-        nextMissionButton = sceneObject.AddButton(" ", ButtonKind.Main, Place.BottomRight(MenuPanel.Right, MenuPanel.Bottom, PlayWidth, 128), ShowNext, static face => (face.icon, face.size) = (Icons.Play, 34))
+        ChaptersScrollView.ChapterGoingToChange += to => SetChapter(to, ChapterGoingToChange);
+        ChaptersScrollView.ChapterChanged += to => SetChapter(to, ChapterChanged);
+        Helicopter = sceneObject.AddIcon(Studio.Photograph(400, 300, new Shot(232, 14, 11.5f, new Vector3(0, 2, -1)),
+            static model => Cast.Helicopter(model, isWaiting: true)), Place.Center(0, 0, 230, 172)).rectTransform;
+        sceneObject.AddRect("Star chest", Place.BottomLeft(MenuPanel.Left, MenuPanel.Bottom, CardWidth, 128),
+            chest => _starChest = chest.Add<ChapterChestRewardUIHandler>());
+        sceneObject.AddRect("Hunter points", Place.BottomLeft(MenuPanel.Left + CardWidth + 16, MenuPanel.Bottom, CardWidth, 128))
+            .Add<HunterPopupButton>().sceneObject.SetActive(Openings.IsOpen(Openings.HunterPoints));
+        nextMissionButton = sceneObject.AddButton(" ", ButtonKind.Main, Place.BottomRight(MenuPanel.Right, MenuPanel.Bottom, PlayWidth, 128),
+            ShowNext, static face => (face.icon, face.size) = (Icons.Play, 34))
             .WithKey(Key.Enter, PadButton.South);
     }
 
@@ -80,7 +82,7 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
     {
         int rank = GameData.Instance.getPlayerProgressionClaimedLevelNumber();
         if (playerRankNumber != rank && chapter > 0)
-            ChaptersScrollView.RefreshChapters(); // it may have opened a chapter
+            ChaptersScrollView.RefreshChapters(); // the new rank may have unlocked a chapter
         playerRankNumber = rank;
         var face = nextMissionButton.Get<ButtonFace>()!;
         (face.label.text, face.icon) = rankToClaim is { } key
@@ -88,10 +90,13 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
             : (string.Format(Localizer.text("MENU_PLAY"), GameData.Instance.getCampaign().GetPlayerCurrentMissionNumber()), Icons.Play);
     }
 
-    /// <summary>What was said about an island means nothing elsewhere.</summary>
+    /// <summary>Removes the notice about a locked island.</summary>
     protected override void OnDisable() => Toast.TakeBack(_refusal);
 
-    /// <summary>Opens where one was, or, after a first win, where the next mission is. A chapter that was won is celebrated first.</summary>
+    /// <summary>
+    /// Opens the chapter of the last played mission or, after a first win, of the next one. A chapter that was just won is shown first, to be
+    /// celebrated.
+    /// </summary>
     protected override void Start()
     {
         var game = GameData.Instance;
@@ -108,14 +113,14 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
         if (planet == null)
             return;
         var at = ((RectTransform)transform).FromScreen(planet.rectTransform.ToScreen(Vector2.Zero));
-        // Over the island; beside it where that one lies right below the heading.
+        // Hovers above the island, or beside it if the heading is in the way.
         float over = at.Y + planet.rectTransform.size.Y * 0.58f, highest = ((RectTransform)transform).size.Y / 2 - HeadHeight;
         at = over <= highest ? new Vector2(at.X - 30, over) : new Vector2(at.X + planet.rectTransform.size.X * 0.56f, highest);
         float sway = Motion.isReduced ? 0 : MathF.Sin(Motion.idleClock * 1.6f) * 7;
         Helicopter.localPosition = new Vector3(at.X + sway * 0.6f, at.Y + sway, 0);
     }
 
-    private void Tell(int to, Action? changed)
+    private void SetChapter(int to, Action? changed)
     {
         chapter = to;
         changed?.Invoke();

@@ -2,7 +2,7 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
-/// <summary>Says which rank opens a chapter, and leads to the ranks.</summary>
+/// <summary>Says which rank unlocks a chapter. A click opens the ranks.</summary>
 public sealed class LockedChapterInfoHandler : Component
 {
     private Text _chapter = null!, DescriptionText = null!;
@@ -10,11 +10,16 @@ public sealed class LockedChapterInfoHandler : Component
     public static LockedChapterInfoHandler Add(SceneObject page)
     {
         LockedChapterInfoHandler info = null!;
-        page.AddButton("", ButtonKind.Ordinary, Place.Center(0, 0, 236, 92), static () => MenuStateManager.Instance!.Show<RanksProgressionPanelHandler>()).sceneObject.Add<LockedChapterInfoHandler>(added => info = added);
+        page.AddButton("", ButtonKind.Ordinary, Place.Center(0, 0, 236, 92),
+            static () => MenuStateManager.Instance!.Show<RanksProgressionPanelHandler>())
+            .sceneObject.Add<LockedChapterInfoHandler>(added => info = added);
         return info;
     }
 
-    /// <summary>The chapter is closed. If closed ones tell why, the player can also do something about that: ranks are first handed out after the lessons.</summary>
+    /// <summary>
+    /// Whether the chapter is locked and the player can do something about it: the rank isn't reached yet, or its reward can be claimed.
+    /// Ranks can first be claimed after the tutorial.
+    /// </summary>
     public bool isWanted { get; private set; }
 
     public void SetChapter(int chapterNumber)
@@ -26,9 +31,10 @@ public sealed class LockedChapterInfoHandler : Component
         sceneObject.SetActive(isWanted);
     }
 
-    /// <summary>What opens a closed chapter. A rank that was reached only counts once its reward is taken, which may be told as well.</summary>
+    /// <summary>Says which rank unlocks a chapter: reach it, or, once it is reached, claim its reward.</summary>
     public static string TellWhen(Chapter chapter) =>
-        string.Format(Localizer.text(GameData.Instance.getPlayerLevel() < chapter.RankNeededToUnlock ? "REACH_RANK" : "TAKE_RANK"), chapter.RankNeededToUnlock);
+        string.Format(Localizer.text(GameData.Instance.getPlayerLevel() < chapter.RankNeededToUnlock ? "REACH_RANK" : "TAKE_RANK"),
+            chapter.RankNeededToUnlock);
 
     protected override void Awake()
     {

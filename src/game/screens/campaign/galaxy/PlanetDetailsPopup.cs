@@ -3,7 +3,7 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
-/// <summary>A mission of the way: its stars, the boxes that lie there, and a hint.</summary>
+/// <summary>Details of a numbered mission: its stars, its supply boxes and a hint.</summary>
 public sealed class PlanetDetailsPopup : MissionPopup
 {
     private const float Row = 66, RowGap = 11;
@@ -11,10 +11,10 @@ public sealed class PlanetDetailsPopup : MissionPopup
     private int currentMissionNumber;
     private string _hint = "";
 
-    /// <summary>Who is at home where the mission is, also if he isn't of the squad yet.</summary>
+    /// <summary>The character that the mission prefers, or none. The player may not own the character yet.</summary>
     private CharacterIds _local;
 
-    /// <summary>A mission begins, which the player has chosen here.</summary>
+    /// <summary>Raised when a mission starts from here.</summary>
     public static event Action? missionStarts;
 
     public static void Show(Mission mission, int missionNumber, bool isPlayable = true) => Open<PlanetDetailsPopup>(configure: popup =>
@@ -23,25 +23,19 @@ public sealed class PlanetDetailsPopup : MissionPopup
         popup.isPlayable = isPlayable;
     });
 
-    /// <summary>Starts a numbered mission, once it is settled whether that is done with a connection.</summary>
+    /// <summary>Starts a numbered mission after the check of the internet connection.</summary>
     public static void StartMission(int number) => CheckInternetConnection.Hold(() =>
     {
         missionStarts?.Invoke();
         GameData.Instance.startMission(number);
     });
 
-    /// <summary>Whom a lesson has led here goes on to the mission.</summary>
+    /// <summary>Hides the close button while the tutorial leads the player to the mission.</summary>
     protected override bool canBeClosed => !MenuTutorial.isRunning || TutorialManager.isFree;
 
     protected override string title => string.Format(Localizer.text("MISSION_NUMBER"), currentMissionNumber);
     protected override Sprite picture => HintPictures.Get(_hint, _local, (int)PictureWidth, (int)PictureHeight);
     protected override (string, string) advice => (GameData.Instance.GetMissionTitle(currentMission, currentMissionNumber), Localizer.text(_hint));
-
-    /// <summary>Whoever still learns is led on from here, unless the settings let him go back.</summary>
-    public override void Back()
-    {
-        Close();
-    }
 
     protected override void LayDetails(SceneObject panel)
     {
@@ -70,11 +64,12 @@ public sealed class PlanetDetailsPopup : MissionPopup
             });
             box.Appear(true, ResultScreenChestsFoundHandler.AppearSeconds, Ease.Spring);
         }
-        panel.AddText(string.Format(ResultScreenChestsFoundHandler.countPattern, found, boxes), Lettering.StrongBody, Place.TopRight(32, Top), Look.Soft);
+        panel.AddText(string.Format(ResultScreenChestsFoundHandler.countPattern, found, boxes), Lettering.StrongBody, Place.TopRight(32, Top),
+            Look.Soft);
         panel.AddButton(Localizer.text("MISSION_SQUAD"), ButtonKind.Ordinary, Place.BottomLeft(32, 32, 260, 72), () =>
         {
             Close();
-            MenuStateManager.Instance!.Show<CharactersPanelHandler>(whenBack: () => Show(currentMission, currentMissionNumber, isPlayable));
+            MenuStateManager.Instance!.Show<CharactersPanelHandler>();
         }, static face => face.size = 24);
     }
 
@@ -83,8 +78,8 @@ public sealed class PlanetDetailsPopup : MissionPopup
         if (SceneChange.isTransitioning)
             return;
         int number = currentMissionNumber;
-        if (CharacterTrial.OfferOnWay(number, () => StartMission(number)))
-            Close(); // whoever hires him there comes back to the map
+        if (CharacterTrial.Offer(number, () => StartMission(number)))
+            Close(); // a player who buys the character there returns to the map
         else
             StartMission(number);
     }
@@ -94,15 +89,11 @@ public sealed class PlanetDetailsPopup : MissionPopup
         (currentMission, currentMissionNumber) = (mission, missionNumber);
         mission.MissionSeed = missionNumber - 1;
         string reason = GameData.Instance.GetHandMadeMission(missionNumber)?.HintId ?? "";
-        _local = IsSpokenOf(mission.preferedCharacter) ? mission.preferedCharacter : CharacterIds.CHARACTER_NONE;
+        _local = mission.preferedCharacter;
         _hint = _local != CharacterIds.CHARACTER_NONE ? $"HINT_{_local}" : reason != "" ? reason : mission.HintId;
         if (_hint == "")
             _hint = GameData.Instance.getCampaign().GetRandomMissionHint(missionNumber);
     }
-
-    /// <summary>Somebody is at home there. Whom one doesn't have yet can't lead, and isn't spoken of if the settings say so.</summary>
-    private static bool IsSpokenOf(CharacterIds local) =>
-        local != CharacterIds.CHARACTER_NONE;
 
     private void AddStar(SceneObject panel, StarCondition star, int index, float top)
     {

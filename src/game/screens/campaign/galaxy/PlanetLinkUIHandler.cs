@@ -1,6 +1,6 @@
 namespace Grimsquad.Screens;
 
-/// <summary>The way from one mission to the next: dashes where the far end is reached, dots where it isn't yet.</summary>
+/// <summary>The path between two missions: dashes if the second one is unlocked, dots if not.</summary>
 public sealed class PlanetLinkUIHandler : Graphic
 {
     private const float Room = 128, Step = 26;
@@ -12,7 +12,7 @@ public sealed class PlanetLinkUIHandler : Graphic
 
     public PlanetLinkUIHandler() => takesPointer = false;
 
-    /// <summary>Joins two places of its parent.</summary>
+    /// <summary>Sets both ends, in the parent's coordinates.</summary>
     public void Join(Vector2 from, Vector2 to, bool isFull) => (_from, _to, _isFull) = (from, to, isFull);
 
     protected override void Draw(Painter painter)

@@ -4,8 +4,8 @@ using Grimsquad.Progression;
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// A mission on the map, as an island of its own. It is lit when won, dark and mossy while infested, and grey out of reach. The one to
-/// play next is the largest and says what it is about.
+/// A mission's island on the map: lit when won, dark and mossy when it can be played, grey when locked. The next mission's island is the largest and
+/// shows its name.
 /// </summary>
 public sealed class PlanetUIHandler : Graphic
 {
@@ -13,7 +13,7 @@ public sealed class PlanetUIHandler : Graphic
 
     private const float WidestName = 300;
 
-    /// <summary>From the middle of the next mission's island to the foot of its name.</summary>
+    /// <summary>Distance from the centre of the next mission's island to the bottom of its name.</summary>
     public const float CurrentReach = CurrentSize * 0.36f + 16 + 86;
 
     /// <summary>The tint of an island that isn't won yet.</summary>
@@ -24,7 +24,7 @@ public sealed class PlanetUIHandler : Graphic
     public Button PlanetSelectButton = null!;
     public event Action<Mission, int>? PlanetSelected;
 
-    /// <summary>Tells why it can't be played.</summary>
+    /// <summary>Raised with the reason when a locked island is pressed.</summary>
     public event Action<string>? UnavailablePlanetSelected;
 
     private Mission currentMission = null!;
@@ -33,12 +33,12 @@ public sealed class PlanetUIHandler : Graphic
     private bool _isAvailable, _isCompleted;
     private Touch _touch;
 
-    /// <summary>Its picture may still be on the way.</summary>
-    private float _developed;
+    /// <summary>Opacity from 0 to 1, which rises once the picture is ready.</summary>
+    private float _opacity;
 
     public int currentMissionNumber { get; private set; }
 
-    /// <summary>It is the next to play.</summary>
+    /// <summary>Whether this is the next mission.</summary>
     public bool isCurrent { get; private set; }
 
     public static PlanetUIHandler Add(SceneObject page, string name)
@@ -52,7 +52,7 @@ public sealed class PlanetUIHandler : Graphic
         return planet;
     }
 
-    /// <param name="miniature">Which of the district's islands it is.</param>
+    /// <param name="miniature">Index of the district's island to show.</param>
     public void SetMission(Mission mission, int missionNumber, int miniature)
     {
         var game = GameData.Instance;
@@ -74,21 +74,23 @@ public sealed class PlanetUIHandler : Graphic
         var chapter = campaign.GetChapter(chapterNumber);
         if (chapter.IsLockedByRank())
         {
-            UnavailablePlanetSelected?.Invoke(string.Format(Localizer.text("NAME_AND_VALUE"), string.Format(Localizer.text("ZONE"), chapterNumber), LockedChapterInfoHandler.TellWhen(chapter)));
+            string zone = string.Format(Localizer.text("ZONE"), chapterNumber);
+            UnavailablePlanetSelected?.Invoke(string.Format(Localizer.text("NAME_AND_VALUE"), zone, LockedChapterInfoHandler.TellWhen(chapter)));
         }
         else if (_isAvailable)
             PlanetSelected?.Invoke(currentMission, currentMissionNumber);
         else
-            UnavailablePlanetSelected?.Invoke(string.Format(Localizer.text("YOUR_CURRENT_MISSION_IS_ON_PLANET"), campaign.GetPlayerCurrentMissionNumber()));
+            UnavailablePlanetSelected?.Invoke(string.Format(Localizer.text("YOUR_CURRENT_MISSION_IS_ON_PLANET"),
+                campaign.GetPlayerCurrentMissionNumber()));
     }
 
     protected override void Update()
     {
         _touch.Follow(PlanetSelectButton);
-        _developed = _picture.texture == 0 ? 0 : Motion.Approach(_developed, 1, 0.2f);
+        _opacity = _picture.texture == 0 ? 0 : Motion.Approach(_opacity, 1, 0.2f);
     }
 
-    /// <summary>The island fills a lozenge; beside it one reaches its neighbours.</summary>
+    /// <summary>Covers only the island's diamond shape, so that the corners belong to its neighbours.</summary>
     protected override bool Covers(Vector2 point)
     {
         float half = rectTransform.rect.width / 2;
@@ -100,7 +102,8 @@ public sealed class PlanetUIHandler : Graphic
         var rect = rectTransform.rect;
         float lift = Motion.isReduced ? 0 : 8 * (_touch.lit - _touch.pressed);
         painter.isGrey = !_isAvailable;
-        painter.Picture(rect.Moved(new Vector2(0, lift)), _picture, (_isCompleted ? Color.White : _isAvailable ? Infested : Far).Times(1 + 0.08f * _touch.lit).WithAlpha(_developed));
+        painter.Picture(rect.Moved(new Vector2(0, lift)), _picture,
+            (_isCompleted ? Color.White : _isAvailable ? Infested : Far).Times(1 + 0.08f * _touch.lit).WithAlpha(_opacity));
         painter.isGrey = false;
 
         float middle = -rect.height * 0.36f - 16;
@@ -132,8 +135,9 @@ public sealed class PlanetUIHandler : Graphic
 
     private void DrawCurrent(Painter painter, float y)
     {
-        // A long name is set smaller, so that it stays beside the bar.
-        float width = TextLayout.Measure(_title, 24, FontWeight.SemiBold), size = 24 * Math.Min(1, WidestName / width), half = Math.Max(152, Math.Min(width, WidestName) / 2 + 28);
+        // Long names are set smaller to fit the plate.
+        float width = TextLayout.Measure(_title, 24, FontWeight.SemiBold), size = 24 * Math.Min(1, WidestName / width),
+            half = Math.Max(152, Math.Min(width, WidestName) / 2 + 28);
         painter.Box(new Rect(8 - half, y - 86, 2 * half - 16, 70), Look.Wall, 10);
         painter.Box(Frame(painter, new Rect(-half, y - 26, 2 * half, 48)), Color.Mix(Look.Moss, Look.Night, 0.35f), 8);
         painter.Box(new Rect(-half, y - 22, 2 * half, 44), Look.Moss, 8);

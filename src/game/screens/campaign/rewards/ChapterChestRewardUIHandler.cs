@@ -3,7 +3,7 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
-/// <summary>The chest that the campaign's stars earn next, and how many are still missing. The new stars of a mission fly into it.</summary>
+/// <summary>The next chest that the campaign's stars earn, and how many stars are missing. The new stars of a mission fly into it.</summary>
 public sealed class ChapterChestRewardUIHandler : Component
 {
     private const string NameId = "STAR_CHEST";
@@ -16,27 +16,25 @@ public sealed class ChapterChestRewardUIHandler : Component
     private Image _chest = null!;
     private ChapterChestStarsAnimation ChapterChestStarsAnimation = null!;
 
-    /// <summary>All stars, less those that are still to fly in.</summary>
+    /// <summary>All stars except those that still have to fly in.</summary>
     private static int getPlayerStarsCount => GameData.Instance.getStarsCount() - GameData.Instance.LastMissionStarsObtained;
 
     private static List<StarsRewardChest> ladder => GameData.Instance.getCampaign().ChestRewards;
 
     private static int starsNeeded => GameData.Instance.getCampaign().getAmountOfStarsRequired(GameData.Instance.GetClaimedCampaignChestsAmount());
 
-    /// <summary>Behind the end of the ladder, its last chest comes again and again.</summary>
+    /// <summary>Index of the next chest. The last one repeats forever.</summary>
     private static int getRewardedChestIndex => Math.Min(GameData.Instance.GetClaimedCampaignChestsAmount(), ladder.Count - 1);
 
     public static bool canChestBeClaimed => getPlayerStarsCount >= starsNeeded;
-
-    /// <summary>It can be claimed, or can be as soon as the last stars have flown in.</summary>
-    public static bool isChestEarned => GameData.Instance.getStarsCount() >= starsNeeded;
 
     private static StarsRewardChest getChestToClaim => ladder[getRewardedChestIndex];
 
     public void UpdateReward()
     {
         int claimed = GameData.Instance.GetClaimedCampaignChestsAmount(), stars = getPlayerStarsCount;
-        int required = GameData.Instance.getCampaign().getAmountOfStarsRequired(claimed), before = claimed > 0 ? GameData.Instance.getCampaign().getAmountOfStarsRequired(claimed - 1) : 0;
+        int required = GameData.Instance.getCampaign().getAmountOfStarsRequired(claimed),
+            before = claimed > 0 ? GameData.Instance.getCampaign().getAmountOfStarsRequired(claimed - 1) : 0;
         _chest.sprite = Pictures.Of(getChestToClaim.ChestReward);
         StarsAmountText.text = $"{stars} / {required}";
         CoinsAmountText.text = Utils.FormatCount(getChestToClaim.ChestReward.CoinsAmount);
@@ -47,10 +45,10 @@ public sealed class ChapterChestRewardUIHandler : Component
         _reward.SetToggle(stars >= required);
     }
 
-    /// <summary>Opens the chest once it is reached; before, it shows what is in it.</summary>
+    /// <summary>Opens the chest if it is earned, else shows its contents.</summary>
     public void ClaimButtonClicked()
     {
-        // What the shop sells as a small or medium chest is a star chest here.
+        // The chests are the shop's small and medium ones, but are called star chests here.
         var chest = getChestToClaim.ChestReward.Copy();
         chest.ChestName = NameId;
         if (!canChestBeClaimed)
@@ -61,9 +59,9 @@ public sealed class ChapterChestRewardUIHandler : Component
         ChestOpeningPanelHandler.Open([chest], whenDone: () =>
         {
             UpdateReward();
-            MenuTutorial.StartNext(); // a lesson may have led here
+            MenuTutorial.StartNext(); // the tutorial may have led here
         });
-        // Written with what the chest gave, at the end of this frame.
+        // Saved together with the chest's contents at the end of this frame.
         GameData.Instance.SetClaimedCampaignChestsAmount(GameData.Instance.GetClaimedCampaignChestsAmount() + 1);
         UpdateReward();
         MenuNavigationBar.inst?.UpdateNotificationsStatus();
@@ -108,11 +106,11 @@ public sealed class ChapterChestRewardUIHandler : Component
     protected override void OnEnable()
     {
         UpdateReward();
-        if (ChapterWonScreen.due == 0) // nobody would see them under it
+        if (ChapterWonScreen.due == 0) // the celebration would hide them
             TakeStars();
     }
 
-    /// <summary>Lets the stars of the last mission fly in, if they are still to come.</summary>
+    /// <summary>Lets the last mission's stars fly in, unless they already have.</summary>
     public void TakeStars()
     {
         if (GameData.Instance.LastMissionStarsObtained < 1)

@@ -3,13 +3,14 @@ namespace Grimsquad.Screens;
 /// <summary>New stars fan out above a chest, then fall into it one after the other.</summary>
 public sealed class ChapterChestStarsAnimation : Graphic
 {
-    private const float Grow = 0.4f, GrowApart = 0.2f, Wait = 1.5f, Fall = 0.5f, FallApart = 0.07f, Landing = Wait + 0.3f, End = Landing + 0.2f, Gone = Wait + Fall + 0.2f;
+    private const float Grow = 0.4f, GrowApart = 0.2f, Wait = 1.5f, Fall = 0.5f, FallApart = 0.07f, Landing = Wait + 0.3f, End = Landing + 0.2f,
+        Gone = Wait + Fall + 0.2f;
     private const float Distance = 120, Angle = 35, Size = 64;
 
-    /// <summary>The first star reaches the chest.</summary>
+    /// <summary>Raised when the first star reaches the chest.</summary>
     public event Action? StarsLanded;
 
-    /// <summary>They count.</summary>
+    /// <summary>Raised when the stars count.</summary>
     public event Action? StarsAddingAnimEnded;
 
     private int _count;
@@ -41,7 +42,8 @@ public sealed class ChapterChestStarsAnimation : Graphic
         for (int i = 0; i < _count; i++)
         {
             float angle = (i - (_count - 1) / 2f) * Angle * MathF.PI / 180;
-            float grown = Ease.OutBack.At(Math.Clamp((_clock - GrowApart * i) / Grow, 0, 1)), fallen = Math.Clamp((_clock - Wait - FallApart * i) / Fall, 0, 1);
+            float grown = Ease.OutBack.At(Math.Clamp((_clock - GrowApart * i) / Grow, 0, 1)),
+                fallen = Math.Clamp((_clock - Wait - FallApart * i) / Fall, 0, 1);
             if (fallen >= 1)
                 continue;
             float away = Distance * (1 - Ease.InOutBack.At(fallen));

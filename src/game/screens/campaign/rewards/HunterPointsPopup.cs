@@ -3,21 +3,22 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
-/// <summary>What the next goal of the hunter points gives, and the way to take it.</summary>
+/// <summary>Shows the rewards of the next hunter points goal and lets the player claim them.</summary>
 public sealed class HunterPointsPopup : GameScreen
 {
     private const float Width = 760, Height = 560, IconSize = 190, Gap = 16;
 
     private SceneObject rewardContainer = null!;
 
-    /// <summary>The button to take it, or how far it is.</summary>
+    /// <summary>Shows the claim button once the goal is reached, else the progress.</summary>
     private OnOffToggleHandler _reward = null!;
     private Bar rewardProgressSlider = null!;
     private Text rewardProgressText = null!;
 
     private static HunterPointsSettings settings => HunterPoints.Settings;
 
-    public static bool canBeClaimed => GameData.Instance.GetHunterPoints() >= settings.GetPointsForIndex(GameData.Instance.GetCurrentHunterGoalIndex());
+    public static bool canBeClaimed =>
+        GameData.Instance.GetHunterPoints() >= settings.GetPointsForIndex(GameData.Instance.GetCurrentHunterGoalIndex());
 
     /// <summary>Grants the goal's rewards and goes on to the next one. Chests are opened one after the other.</summary>
     public void OnClaimRewards()
@@ -45,7 +46,8 @@ public sealed class HunterPointsPopup : GameScreen
                 rewardProgressText = progress.AddText("", Lettering.Label, Place.Top(0, 18));
                 rewardProgressSlider = progress.AddBar(0, Color.Hex("E58A5B"), Place.AlongBottom(18, 24), Look.Unlit);
             });
-            var claim = panel.AddButton(Localizer.text("CLAIM"), ButtonKind.Main, Place.AlongBottom(32, 96, 32, 32), OnClaimRewards).WithKey(Key.Enter, PadButton.South);
+            var claim = panel.AddButton(Localizer.text("CLAIM"), ButtonKind.Main, Place.AlongBottom(32, 96, 32, 32), OnClaimRewards)
+                .WithKey(Key.Enter, PadButton.South);
             _reward = panel.Add<OnOffToggleHandler>(reward => (reward.ToggleOn, reward.ToggleOff) = (claim.sceneObject, progress));
         }, close: Close);
         UpdateView();
@@ -58,7 +60,6 @@ public sealed class HunterPointsPopup : GameScreen
         var (gained, needed) = settings.GetProgress(goal, game.GetHunterPoints());
         bool isReached = gained >= needed;
         _reward.SetToggle(isReached);
-        var entry = settings.GetGoalData(goal);
         rewardProgressSlider.value = (float)gained / needed;
         rewardProgressText.text = settings.WriteProgress(goal, game.GetHunterPoints());
 

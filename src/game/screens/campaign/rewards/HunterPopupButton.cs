@@ -2,7 +2,7 @@ using Grimsquad.Content;
 
 namespace Grimsquad.Screens;
 
-/// <summary>How far the hunter points are on the way to their next goal. A click shows what that is.</summary>
+/// <summary>Progress towards the next hunter points goal. A click shows its rewards.</summary>
 public sealed class HunterPopupButton : Component
 {
     private const float Left = 128, Right = 464, Gap = 16;
@@ -22,7 +22,7 @@ public sealed class HunterPopupButton : Component
         progressBar.value = (float)gained / needed;
         progressText.text = HunterPoints.Settings.WriteProgress(goal, points);
         claimAnimation.sceneObject.SetActive(gained >= needed);
-        // The bar takes what is left beside the number, and the mark.
+        // The bar fills the space between the number and the mark.
         float from = Left + progressText.preferredWidth + Gap, to = gained >= needed ? Right - claimAnimation.rectTransform.size.X - Gap : Right;
         progressBar.rectTransform.Set(Place.TopLeft(from, _low - 8, Math.Max(16, to - from), 16));
     }
@@ -32,7 +32,7 @@ public sealed class HunterPopupButton : Component
         var sign = sceneObject.AddIcon(Icons.Hunt.solid, Place.Left(26, 0, 76, 76));
         var button = sceneObject.MakeButton(static () => GameScreen.Open<HunterPointsPopup>(), dips: sign.sceneObject);
         sceneObject.Add<RowFace>(face => (face.control, face.plain, face.radius) = (button, Look.Wall, 12));
-        // Whoever is past the zones that give any would wait for them in vain.
+        // Missions of later zones give no hunter points, so a note says where to get them.
         bool isPast = GameData.Instance.GetMissionHunterPointsReward(GameData.Instance.GetNumberedMission(GameData.Instance.missionsWon + 1)) == 0;
         sceneObject.AddText(Localizer.text("HUNTER_POINTS"), Lettering.Label, Place.TopLeft(Left, isPast ? 28 : 36));
         _low = isPast ? 96 : 88;

@@ -2,10 +2,10 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
-/// <summary>Stands over the map's main button while a rank that was reached waits to be claimed, and unpacks all of them on the spot.</summary>
+/// <summary>A button above the map's main button that claims all reached ranks.</summary>
 public sealed class RankClaimButton : Component
 {
-    /// <summary>Runs when all are unpacked.</summary>
+    /// <summary>Called when all ranks are claimed.</summary>
     public Action done = null!;
 
     private DisableableButton _button = null!;
@@ -13,14 +13,16 @@ public sealed class RankClaimButton : Component
 
     protected override void Awake()
     {
-        _button = sceneObject.AddButton(" ", ButtonKind.Ordinary, Place.Fill(), () => RankUpPanelHandler.Show(done), static face => (face.icon, face.size, face.ink) = (Icons.Star, 24, Look.Lamp)).WithKey(Key.R, PadButton.West);
+        _button = sceneObject.AddButton(" ", ButtonKind.Ordinary, Place.Fill(), () => RankUpPanelHandler.Show(done),
+            static face => (face.icon, face.size, face.ink) = (Icons.Star, 24, Look.Lamp)).WithKey(Key.R, PadButton.West);
         _button.sceneObject.SetActive(false);
     }
 
-    /// <summary>Where a rank opens the way to the next mission, the main button says so itself.</summary>
+    /// <summary>Hides the button if a rank unlocks the next mission, since the main button claims it then.</summary>
     protected override void Update()
     {
-        int waiting = RankLadder.hasUnclaimed && GalaxyMapPanel.rankToClaim == null ? GameData.Instance.getPlayerProgressionClaimedLevelNumber() + 1 : 0;
+        int waiting = RankLadder.hasUnclaimed && GalaxyMapPanel.rankToClaim == null
+            ? GameData.Instance.getPlayerProgressionClaimedLevelNumber() + 1 : 0;
         if (waiting == _shown)
             return;
         _shown = waiting;

@@ -2,7 +2,7 @@ using Grimsquad.Events;
 
 namespace Grimsquad.Screens;
 
-/// <summary>A challenge on the list. One that is done stays for a moment, and the next grows into its place.</summary>
+/// <summary>A row of the challenge list. A finished challenge stays for a moment before the next one replaces it.</summary>
 internal sealed class ChallengeRow
 {
     private readonly SceneObject _row, _seal;

@@ -2,7 +2,7 @@ using Grimsquad.Missions;
 
 namespace Grimsquad.Screens;
 
-/// <summary>Marks something in the world that the player is looking for, on a plate that can be read before any ground.</summary>
+/// <summary>Marks an object that the player is looking for with a floating plate.</summary>
 public sealed class FloatingMark : Component
 {
     public Sign sign = Icons.Pointer;
@@ -14,12 +14,16 @@ public sealed class FloatingMark : Component
     protected override void OnEnable()
     {
         if (!_plate.IsAlive())
-            _plate = LevelController.Instance?.unitDisplays?.AddPlate("Mark", Place.Center(0, 0, text.Length > 0 ? TextLayout.Measure(text, 24, FontWeight.Bold) + 66 : 40, text.Length > 0 ? 48 : 40), plate =>
+        {
+            bool hasText = text.Length > 0;
+            var place = hasText ? Place.Center(0, 0, TextLayout.Measure(text, 24, FontWeight.Bold) + 66, 48) : Place.Center(0, 0, 40, 40);
+            _plate = LevelController.Instance?.unitDisplays?.AddPlate("Mark", place, plate =>
             {
                 plate.Add<Follower>(follower => (follower.target, follower.offset) = (transform, new Vector3(0, height, 0)));
-                plate.AddIcon(sign.solid, Place.Left(text.Length > 0 ? 6 : 4, 0, text.Length > 0 ? 36 : 32, text.Length > 0 ? 36 : 32));
+                plate.AddIcon(sign.solid, hasText ? Place.Left(6, 0, 36, 36) : Place.Left(4, 0, 32, 32));
                 plate.AddText(text, new Lettering(24, FontWeight.Bold), Place.Left(48, 0));
             });
+        }
         _plate?.SetActive(true);
     }
 

@@ -2,23 +2,23 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Screens;
 
-/// <summary>The clock of a live event. Its last five seconds are counted out and blink in another colour, unless there is time again.</summary>
+/// <summary>The clock of a live event. Its last five seconds blink in another colour, each with a sound.</summary>
 public sealed class InGameMaskTimer : LightweightMaskTimer
 {
     private const int Indicated = 5;
     private const float PunchSeconds = 0.35f, BlinkSeconds = 0.35f, Punched = 1.15f;
 
-    /// <summary>How far counters spring that change, as a share of what is usual.</summary>
+    /// <summary>Strength of the counters' bounce, relative to the usual one.</summary>
     private static float bounce => SWRVE.GetResourceAttribute("LiveEvents", "CountersBounce", 1f);
 
-    /// <summary>Blinks with the numbers.</summary>
+    /// <summary>Icon that blinks with the numbers.</summary>
     public Image? clockImage;
 
     private readonly List<Text> _texts = [];
     private int secondToIndicate = Indicated;
     private bool _isWarning;
 
-    /// <summary>It has no end to warn of.</summary>
+    /// <summary>Whether the clock counts up, and so has no end to warn of.</summary>
     public bool countsUp;
 
     public static InGameMaskTimer Create(SceneObject parent, Lettering lettering, Place place)
@@ -48,7 +48,7 @@ public sealed class InGameMaskTimer : LightweightMaskTimer
             return;
         if (seconds <= Indicated != _isWarning)
             (_isWarning, secondToIndicate) = (!_isWarning, Indicated);
-        // At the end it stays in the warning's colour, as it does for who wants no motion.
+        // At the end, or if motion is reduced, it stays in the warning colour.
         bool blinks = _isWarning && seconds > BlinkSeconds && !Motion.isReduced;
         float red = blinks ? Ease.InOutBounce.At(1 - MathF.Abs(seconds / BlinkSeconds % 2 - 1)) : _isWarning ? 1 : 0;
         var color = Color.Mix(Look.Bone, Look.Brick, red);
@@ -62,10 +62,10 @@ public sealed class InGameMaskTimer : LightweightMaskTimer
         Spring(timerTextElements[3].number!, PunchSeconds).SetEase(Ease.OutElastic);
     }
 
-    /// <summary>Time begins to run, or there is more of it.</summary>
+    /// <summary>Bounces the clock when it starts or gains time.</summary>
     public void Punch() => PunchScaleTimer(new Vector3(bounce), 0.25f, 1, 0).SetEase(Ease.OutExpo);
 
-    /// <summary>Lets a number that has changed spring out of size and back.</summary>
+    /// <summary>Bounces a number that has changed.</summary>
     public static Tween Spring(Text number, float seconds = 0.15f)
     {
         Tweens.Complete(number.transform);

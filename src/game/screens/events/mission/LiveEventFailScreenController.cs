@@ -6,19 +6,19 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
-/// <summary>How near one came to what was asked for, and what is left to try: to get up, to begin anew, or to leave it.</summary>
+/// <summary>The screen after a lost live event: how close the player came, and the choice to revive, try again or leave.</summary>
 public sealed class LiveEventFailScreenController : GameScreen
 {
     private const float Width = 752, Gap = 16, SlowMotion = 0.3f;
 
-    /// <summary>Who was reaching for another key a moment ago shall choose nothing by it.</summary>
-    private readonly float _deafSeconds = ResultsScreenHandler.deafSeconds;
+    /// <summary>Seconds in which presses are ignored, so that none from the fight makes a choice.</summary>
+    private readonly float _lockedSeconds = ResultsScreenHandler.deafSeconds;
 
     private const float TipAfter = 3, SpringSeconds = 0.35f;
 
     private readonly float _reportFrom = LiveEventSuccessScreenController.ReportFrom;
 
-    /// <summary>Whoever still stands, or has lost a stage, sees for so many seconds that it is over.</summary>
+    /// <summary>Seconds before the screen opens if the player is still standing or has lost a stage.</summary>
     private const float LastLook = 1.5f;
 
     private EventSummary _summary = null!;
@@ -26,7 +26,7 @@ public sealed class LiveEventFailScreenController : GameScreen
     private Group _choices = null!;
     private float _openedAt;
     private Text _tip = null!;
-    private SineMovement? _way;
+    private SineMovement? _arrow;
 
     private bool _isLeaving;
 
@@ -49,27 +49,32 @@ public sealed class LiveEventFailScreenController : GameScreen
 
     public override void Back()
     {
-        if (Time.realNow - _openedAt > _deafSeconds && !_isLeaving)
+        if (Time.realNow - _openedAt > _lockedSeconds && !_isLeaving)
             Leave();
     }
 
     protected override void Lay(SceneObject canvas)
     {
         (_summary, _openedAt, Time.scale) = (LiveEventModeController.Instance!.summary!, Time.realNow, SlowMotion);
-        canvas.AddRect<Image>("Shade", Place.Fill(), static shade => (shade.color, shade.endColor, shade.isSideways) = (Look.Night.WithAlpha(0.94f), Look.Night.WithAlpha(0.1f), true));
+        canvas.AddRect<Image>("Shade", Place.Fill(),
+            static shade => (shade.color, shade.endColor, shade.isSideways) = (Look.Night.WithAlpha(0.94f), Look.Night.WithAlpha(0.1f), true));
         LeaderModel.Add(canvas);
         if (isStage)
             CurrencyDisplayHandler.AddTickets(canvas);
         else if (_summary.hasFallen)
-            _balances = canvas.AddRect("Balances", Place.Fill(), static plates => ReviveOffers.AddBalances(plates, !LiveEventModeController.Instance!.CanRevive()));
+            _balances = canvas.AddRect("Balances", Place.Fill(),
+                static plates => ReviveOffers.AddBalances(plates, !LiveEventModeController.Instance!.CanRevive()));
         _column = canvas.AddRect("Failure", Place.Left(136, 0, Width, 900), column =>
         {
             column.AddText(GetTitle(), Lettering.Screen.At(88), Place.TopLeft(0, 56));
             column.AddText(Localizer.text(kind.lostId), Lettering.Label with { weight = FontWeight.Medium }, Place.TopLeft(4, 140), Look.Soft);
-            AddScore(column.AddBox(Place.TopLeft(0, 200, Width, keepsAnything ? 306 : isStage || kind.isTimed ? 206 : 158), Look.Wall, 12).sceneObject);
-            _choices = column.AddRect("Choices", Place.TopLeft(0, isStage ? 520 : 440, Width, 440), isStage ? AddStageChoices : AddChoices).Add<Group>();
+            AddScore(column.AddBox(Place.TopLeft(0, 200, Width, keepsAnything ? 306 : isStage || kind.isTimed ? 206 : 158), Look.Wall,
+                12).sceneObject);
+            _choices = column.AddRect("Choices", Place.TopLeft(0, isStage ? 520 : 440, Width, 440), isStage ? AddStageChoices : AddChoices)
+                .Add<Group>();
             (_choices.isInteractable, _choices.alpha) = (false, 0);
-            _tip = column.AddParagraph(Localizer.text(GameData.Instance.GetCurrentMission()!.HintId), Lettering.Body, Place.BottomLeft(4, 0, Width, 64), Color.White.WithAlpha(0));
+            _tip = column.AddParagraph(Localizer.text(GameData.Instance.GetCurrentMission()!.HintId), Lettering.Body,
+                Place.BottomLeft(4, 0, Width, 64), Color.White.WithAlpha(0));
         });
     }
 
@@ -77,9 +82,9 @@ public sealed class LiveEventFailScreenController : GameScreen
     {
         float open = Time.realNow - _openedAt;
         _column.transform.localScale = new Vector3(Motion.SpringFrom(_reportFrom, open / SpringSeconds));
-        _way?.enabled = open > SpringSeconds;
-        _choices.isInteractable = open > _deafSeconds && !_isLeaving;
-        _choices.alpha = Math.Clamp((open - _deafSeconds) / 0.2f, 0, 1);
+        _arrow?.enabled = open > SpringSeconds;
+        _choices.isInteractable = open > _lockedSeconds && !_isLeaving;
+        _choices.alpha = Math.Clamp((open - _lockedSeconds) / 0.2f, 0, 1);
         _tip.color = Look.Soft.WithAlpha(open > TipAfter ? 1 : 0);
         _tip.transform.localScale = new Vector3(Motion.SpringFrom(0, (open - TipAfter) / SpringSeconds));
     }
@@ -100,21 +105,24 @@ public sealed class LiveEventFailScreenController : GameScreen
         int goal = _summary.mode.currentSpecialEventGoal;
         string score = showsWave ? $"{horde!.GetCurrentWave()}" : EventTexts.Write(mode, _summary.score);
         string of = showsWave ? string.Format(Localizer.text("LOST_WAVE"), horde!.GetWavesCount())
-            : isStage ? string.Format(Localizer.text(kind.missedGoalId), EventTexts.Write(mode, goal)) : Localizer.count(kind.scoredId, _summary.score);
+            : isStage ? string.Format(Localizer.text(kind.missedGoalId), EventTexts.Write(mode, goal))
+            : Localizer.count(kind.scoredId, _summary.score);
         plate.AddText(score, Lettering.Screen, Place.TopLeft(30, 108));
         float x = 46 + TextLayout.Measure(score, Lettering.Screen.size, Lettering.Screen.weight);
         if (isStage && !showsWave)
         {
-            _way = EventTexts.AddWayUp(plate, kind, Place.TopLeft(x, 100, 30, 30)).sceneObject.GetInChildren<SineMovement>();
+            _arrow = EventTexts.AddWayUp(plate, kind, Place.TopLeft(x, 100, 30, 30)).sceneObject.GetInChildren<SineMovement>();
             x += 38;
         }
         plate.AddText(of, Lettering.Body, Place.TopLeft(x, 116), Look.Soft);
         if (_summary.previousBest > 0)
-            plate.AddText(string.Format(Localizer.text("BEST_BEFORE"), EventTexts.Write(mode, _summary.previousBest)), Lettering.Body, Place.TopRight(32, 116), Look.Soft);
+            plate.AddText(string.Format(Localizer.text("BEST_BEFORE"), EventTexts.Write(mode, _summary.previousBest)), Lettering.Body,
+                Place.TopRight(32, 116), Look.Soft);
         if (showsWave)
             plate.AddWindows(horde!.GetWavesCount(), horde.GetCurrentWave(), Place.AlongTop(152, 24, 32, 32), gap: 8);
         else if (isStage)
-            plate.AddBar(kind.isTimed ? Math.Min(1, (float)goal / Math.Max(1, _summary.score)) : (float)_summary.score / goal, Look.Lamp, Place.AlongTop(152, 28, 32, 32));
+            plate.AddBar(kind.isTimed ? Math.Min(1, (float)goal / Math.Max(1, _summary.score)) : (float)_summary.score / goal, Look.Lamp,
+                Place.AlongTop(152, 28, 32, 32));
         if (!keepsAnything)
             return;
         var kept = plate.AddText(Localizer.text("YOU_KEEP"), Lettering.Body, Place.TopLeft(32, 222), Look.Soft);
@@ -124,43 +132,49 @@ public sealed class LiveEventFailScreenController : GameScreen
             if (!Motion.isReduced)
                 tag.PunchScale(new Vector3(LiveEventSuccessScreenController.Punch), 0.5f, 3).InRealTime();
         }
-        XpLevelProgressHandler.AddLine(plate, Place.AlongTop(250, 34, 32, 32)).Show(_summary.rank, _summary.rankExperience, _summary.experience, XpLevelProgressHandler.EnabledDelay);
+        XpLevelProgressHandler.AddLine(plate, Place.AlongTop(250, 34, 32, 32))
+            .Show(_summary.rank, _summary.rankExperience, _summary.experience, XpLevelProgressHandler.EnabledDelay);
         plate.AddSigned(Icons.Experience.solid, $"+{Utils.FormatCount(_summary.experience)}", Lettering.Label, Place.TopRight(32, 222));
     }
 
-    /// <summary>A stage costs its tickets each time.</summary>
+    /// <summary>Adds the choices after a stage. Trying again costs its tickets.</summary>
     private void AddStageChoices(SceneObject choices)
     {
         var price = new Price(GameCurrency.EVENT_TICKETS, GameData.Instance.GetCurrentStageEnterCost());
         int tickets = GameData.Instance.getSpecialEventTickets();
         if (price.canBePaid)
-            choices.AddPriceButton(Localizer.text("TRY_AGAIN"), price, Place.TopLeft(0, 0, Width, 128), TryStageAgain, ButtonKind.Main, size: 40).WithKey(Key.Enter, PadButton.South);
+            choices.AddPriceButton(Localizer.text("TRY_AGAIN"), price, Place.TopLeft(0, 0, Width, 128), TryStageAgain, ButtonKind.Main, size: 40)
+                .WithKey(Key.Enter, PadButton.South);
         AddWayOut(choices, price.canBePaid ? Place.TopLeft(0, 144, Width, 88) : Place.TopLeft(0, 0, Width, 128), isMain: !price.canBePaid);
-        choices.AddText(string.Format(Localizer.text("TICKETS_LEFT"), tickets), Lettering.Body, Place.TopLeft(4, price.canBePaid ? 268 : 164), Look.Soft);
+        choices.AddText(string.Format(Localizer.text("TICKETS_LEFT"), tickets), Lettering.Body, Place.TopLeft(4, price.canBePaid ? 268 : 164),
+            Look.Soft);
     }
 
-    /// <summary>A tournament can be played as often as one likes.</summary>
+    /// <summary>Adds the choices after a tournament. Trying again is free.</summary>
     private void AddChoices(SceneObject choices)
     {
-        float y = _summary.hasFallen ? ReviveOffers.Add(choices, Localizer.text("GET_UP"), Width, GetUp, !LiveEventModeController.Instance!.CanRevive()) : 0;
+        float y = _summary.hasFallen
+            ? ReviveOffers.Add(choices, Localizer.text("GET_UP"), Width, GetUp, !LiveEventModeController.Instance!.CanRevive()) : 0;
         var again = y > 0 ? Place.TopLeft(0, y, (Width - Gap) / 2, 88) : Place.TopLeft(0, 0, Width, 128);
-        choices.AddButton(Localizer.text("TRY_AGAIN"), y > 0 ? ButtonKind.Ordinary : ButtonKind.Main, again, TryAgain, face => (face.icon, face.size) = (Icons.Replay, y > 0 ? 28 : 40))
+        choices.AddButton(Localizer.text("TRY_AGAIN"), y > 0 ? ButtonKind.Ordinary : ButtonKind.Main, again, TryAgain,
+            face => (face.icon, face.size) = (Icons.Replay, y > 0 ? 28 : 40))
             .WithKey(y > 0 ? Key.T : Key.Enter, y > 0 ? PadButton.West : PadButton.South);
         AddWayOut(choices, y > 0 ? Place.TopLeft((Width + Gap) / 2, y, (Width - Gap) / 2, 88) : Place.TopLeft(0, 144, Width, 88), isMain: false);
     }
 
     private void AddWayOut(SceneObject choices, Place place, bool isMain) =>
-        choices.AddButton(Localizer.text("TO_EVENTS"), isMain ? ButtonKind.Main : ButtonKind.Ordinary, place, Leave).WithKey(Key.Escape, PadButton.East);
+        choices.AddButton(Localizer.text("TO_EVENTS"), isMain ? ButtonKind.Main : ButtonKind.Ordinary, place, Leave)
+            .WithKey(Key.Escape, PadButton.East);
 
     private void GetUp(bool isLimited)
     {
         ReviveOffers.SeeOff(_balances);
         SceneObject.Destroy(sceneObject);
-        LiveEventModeController.Instance!.revivePlayer(isLimited);
+        LiveEventModeController.Instance!.revivePlayer();
     }
 
-    /// <summary>Whatever else is pressed, in this frame or later, costs nothing.</summary>
-    private void Decide()
+    /// <summary>Ignores all further presses.</summary>
+    private void LockChoices()
     {
         _isLeaving = true;
         _choices.isInteractable = false;
@@ -174,7 +188,7 @@ public sealed class LiveEventFailScreenController : GameScreen
 
     private void TryAgain()
     {
-        Decide();
+        LockChoices();
         _summary.GiveUp();
         if (!isStage)
             GameData.Instance.incrementFailuresForPopupOfferCount();
@@ -184,7 +198,7 @@ public sealed class LiveEventFailScreenController : GameScreen
 
     private void Leave()
     {
-        Decide();
+        LockChoices();
         _summary.GiveUp();
         GameData.Instance.incrementFailuresForPopupOfferCount();
         GameData.Instance.GameSession.ReturnedToMenuAfterFailure = true;

@@ -8,27 +8,31 @@ using Grimsquad.Shop;
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// What a live event's mission was worth: first the victory, then what it brought. All of it is the player's before the screen opens, or as soon
-/// as the league answers, so any press skips what is still to come.
+/// The screen after a won live event: first the victory, then the rewards. The player owns all rewards before the screen opens, or as soon as the
+/// league answers, so any press may skip the rest.
 /// </summary>
 public sealed class LiveEventSuccessScreenController : GameScreen
 {
     private const float Width = 1148, Gap = 12;
 
-    // Seconds of real time; those of the report count from when it opens
-    private const float LastLook = 3, VictorySeconds = 2.85f, ReportRise = 0.35f, RewardsFrom = ReportRise, RewardsApart = 0.25f, RewardPop = 0.3f, Patience = 4;
+    // Seconds of real time. Those of the report count from its opening.
+    private const float LastLook = 3, VictorySeconds = 2.85f, ReportRise = 0.35f, RewardsFrom = ReportRise, RewardsApart = 0.25f, RewardPop = 0.3f,
+        Patience = 4;
 
-    /// <summary>What comes out of a chest takes its time, one after the other; then the buttons grow.</summary>
+    /// <summary>Seconds in which a reward from the chest appears, and in which a button grows afterwards.</summary>
     private const float TreasurePop = 2 * RewardsApart, ButtonPop = 0.35f;
 
-    /// <summary>Seconds of the next chest's going, of the buttons', of the pause behind it, and of the own one's bursting.</summary>
+    /// <summary>
+    /// Seconds in which the preview of the next chest and the buttons disappear, of the pause after that, and in which the chest bursts.
+    /// </summary>
     private const float NextGoes = 0.5f, ButtonsGo = 0.25f, BeforeBurst = 0.25f, ChestGoes = 0.75f;
 
     /// <summary>A chest for each reward level.</summary>
-    private static readonly TokenCurrencyChest[] ChestSprites = [Chests.FreeChest, Chests.SmallChest, Chests.MissionChest, Chests.MediumChest, Chests.LargeChest];
+    private static readonly TokenCurrencyChest[] ChestSprites = [Chests.FreeChest, Chests.SmallChest, Chests.MissionChest, Chests.MediumChest,
+        Chests.LargeChest];
 
-    /// <summary>How long nobody can skip the victory, and from how many times its size the report springs into place.</summary>
-    private readonly float _deafSeconds = SWRVE.GetResourceAttribute("EventResults", "DeafSeconds", 4.35f), _reportFrom = ReportFrom;
+    /// <summary>Seconds in which the victory can't be skipped, and the scale from which the report springs in.</summary>
+    private readonly float _lockedSeconds = SWRVE.GetResourceAttribute("EventResults", "DeafSeconds", 4.35f), _reportFrom = ReportFrom;
 
     private readonly List<Counter> _counters = [];
     private readonly List<(Transform thing, float at, float seconds, SoundIds sound)> _reveals = [];
@@ -39,39 +43,39 @@ public sealed class LiveEventSuccessScreenController : GameScreen
     private Group _reportGroup = null!, _buttons = null!;
     private Text _title = null!;
     private XpLevelProgressHandler _rank = null!;
-    private float _clock, _before, _begin, _end;
+    private float _clock, _before, _startClock, _end;
     private bool _isBursting, _isChestOpen, _isAnnounced, _hasOfferedRevive, _hasOfferedFilm;
 
-    /// <summary>The windows that the run's keys light up, once all rewards are there.</summary>
+    /// <summary>The key windows that light up after all rewards have appeared.</summary>
     private (WindowRow row, float value)? _newKeys;
-    private (Rewards?, bool, League.State) _told;
+    private (Rewards?, bool, League.State) _builtFor;
 
-    /// <summary>Of the panels at the end of a live event.</summary>
+    /// <summary>Scale from which the panels at the end of a live event spring in.</summary>
     public static float ReportFrom => SWRVE.GetResourceAttribute("EventResults", "ReportFrom", 2.5f);
 
-    /// <summary>How far something swells that has grown.</summary>
+    /// <summary>Scale to which an amount swells when it has grown.</summary>
     public static float Punch => SWRVE.GetResourceAttribute("EventResults", "Punch", 1.15f);
 
-    /// <summary>The run has brought a chest, which is still closed.</summary>
+    /// <summary>Whether the run has earned a chest that is still closed.</summary>
     private bool isChestClosed => !_isChestOpen && _summary.rewards is { isEmpty: false };
 
-    /// <summary>One sees a chest in place of the rewards: the run's own, or the first that it didn't come to.</summary>
+    /// <summary>Whether a chest is shown instead of the rewards: the earned one, or the first one if the run has earned none.</summary>
     private bool showsChest => isChestClosed || _summary.rewards is { isEmpty: true };
 
     private TournamentGameMode mode => _summary.mode.tournament.gameMode;
     private EventMode kind => _summary.mode.kind;
 
-    /// <summary>The run's reward level: what its league says or, until it answers, what is usual.</summary>
+    /// <summary>The run's reward level from the league or, until it answers, by the score.</summary>
     private int level => Math.Clamp(_summary.rewards?.xpLevel ?? Leagues.LevelOf(mode, _summary.score), 0, Leagues.Runs.Length);
 
-    /// <summary>A run too short for any reward is no victory.</summary>
+    /// <summary>Whether the run was too short for any reward, and so isn't called a victory.</summary>
     private bool isWorthNothing => _summary.hasLeague && level == 0;
 
     private string title => Localizer.text(isWorthNothing ? "WON_NOTHING" : kind.wonId);
 
     private bool isStage => _summary.mode.tournament.isSpecialTournament;
 
-    /// <summary>Does what the report's main button does. Before that it does nothing or, if a setting says so, goes on.</summary>
+    /// <summary>Presses the report's main button. Does nothing while the victory is shown.</summary>
     public override void Back()
     {
         if (_report != null && _buttons.isInteractable)
@@ -88,7 +92,8 @@ public sealed class LiveEventSuccessScreenController : GameScreen
             _title = banner.AddText(title, Lettering.Screen.At(120), Place.Center(0, -40));
             banner.AddText(HowItEnded(), Lettering.Label, Place.Center(0, 60), Look.Soft);
         });
-        _clock = _before = _begin = LastLook - SWRVE.GetResourceAttribute("LiveEvents", _summary.hasFallen ? "LastLookOfFallen" : "LastLook", LastLook);
+        _clock = _before = _startClock = LastLook - SWRVE.GetResourceAttribute("LiveEvents", _summary.hasFallen ? "LastLookOfFallen" : "LastLook",
+            LastLook);
         ShowVictory();
     }
 
@@ -105,13 +110,13 @@ public sealed class LiveEventSuccessScreenController : GameScreen
                 return;
             OpenReport();
         }
-        if (_told != (_summary.rewards, _summary.isLeagueOut, League.state))
+        if (_builtFor != (_summary.rewards, _summary.isLeagueOut, League.state))
             BuildReport();
         ShowReport(before);
     }
 
-    /// <summary>The report as it stands at this moment.</summary>
-    /// <param name="before">Where its clock was when it was last shown.</param>
+    /// <summary>Draws the report at the current time.</summary>
+    /// <param name="before">The report's time at the previous frame.</param>
     private void ShowReport(float before)
     {
         _reportGroup.alpha = Math.Min(1, _clock / ReportRise);
@@ -120,19 +125,20 @@ public sealed class LiveEventSuccessScreenController : GameScreen
         {
             if (before < at && _clock >= at && _clock < at + seconds && sound != SoundIds.SOUND_NONE)
                 AudioManager.Instance?.playSound(sound);
-            if (Math.Min(before, _clock) < at + seconds) // then it may be punched
+            if (Math.Min(before, _clock) < at + seconds) // later, other animations may change the scale
                 thing.localScale = new Vector3(Motion.isReduced ? 1 : Ease.OutBack.At(Math.Clamp((_clock - at) / seconds, 0, 1)));
         }
         foreach (var counter in _counters)
             counter.ShowAt(_clock);
-        if (_clock >= _end && _newKeys is { } keys)
+        if (_clock >= _end && !isChestClosed && _newKeys is { } keys)
             keys.row.value = keys.value;
-        bool isReady = !_isBursting && _clock >= _end && (_summary.rewards != null || _summary.isLeagueOut || !_summary.hasLeague || _clock > Patience);
+        bool isReady = !_isBursting && _clock >= _end
+            && (_summary.rewards != null || _summary.isLeagueOut || !_summary.hasLeague || _clock > Patience);
         _buttons.isInteractable = isReady;
         _buttons.alpha = isReady ? Math.Clamp((_clock - _end) / 0.25f, 0, 1) : _isBursting && !Motion.isReduced ? 1 : 0;
     }
 
-    /// <summary>The fight's displays make way for the victory.</summary>
+    /// <summary>Hides the mission's displays and plays the victory's music.</summary>
     private void Announce()
     {
         if (_isAnnounced)
@@ -158,7 +164,7 @@ public sealed class LiveEventSuccessScreenController : GameScreen
             _clock = Math.Max(_clock, _end);
             _rank.Complete();
         }
-        else if (_clock > _begin + _deafSeconds)
+        else if (_clock > _startClock + _lockedSeconds)
             OpenReport();
     }
 
@@ -169,7 +175,9 @@ public sealed class LiveEventSuccessScreenController : GameScreen
         ShowVictory();
         _clock = 0;
         _victory.SetActive(false);
-        _canvas.AddIcon(Pictures.Photograph(isWorthNothing ? Posture.Defeat : _summary.hasFallen ? Posture.Relief : _summary.isNewBest ? Posture.Triumph : Posture.Contentment, 660, 900), Place.Left(30, 40, 660, 900));
+        var posture = isWorthNothing ? Posture.Defeat : _summary.hasFallen ? Posture.Relief
+            : _summary.isNewBest ? Posture.Triumph : Posture.Contentment;
+        _canvas.AddIcon(Pictures.Photograph(posture, 660, 900), Place.Left(30, 40, 660, 900));
         BuildReport();
         AudioManager.Instance?.playSound(SoundIds.SOUND_RESULTS_PANEL_SHOW);
     }
@@ -178,13 +186,14 @@ public sealed class LiveEventSuccessScreenController : GameScreen
     {
         var played = _summary.mode;
         string name = EventTexts.NameOf(mode), clock = Utils.formatTime(played.getActualTime(), zeroesInFront: false);
-        return string.Format(Localizer.text(kind.isTimed ? "ENDED_CLEARED" : _summary.hasFallen ? "ENDED_DOWN" : isStage ? "ENDED_GOAL" : "ENDED_TIME"), name, clock);
+        return string.Format(Localizer.text(kind.isTimed ? "ENDED_CLEARED" : _summary.hasFallen ? "ENDED_DOWN" : isStage ? "ENDED_GOAL"
+            : "ENDED_TIME"), name, clock);
     }
 
-    /// <summary>Lays out what is known by now. When the league answers, that is more.</summary>
+    /// <summary>Builds the report. It is rebuilt when the league answers.</summary>
     private void BuildReport()
     {
-        _told = (_summary.rewards, _summary.isLeagueOut, League.state);
+        _builtFor = (_summary.rewards, _summary.isLeagueOut, League.state);
         SceneObject.Destroy(_report);
         _counters.Clear();
         _reveals.Clear();
@@ -210,7 +219,8 @@ public sealed class LiveEventSuccessScreenController : GameScreen
     private void AddScore(SceneObject report)
     {
         float width = (Width - 2 * Gap) / 3;
-        var score = report.AddFigure(Place.TopLeft(0, 160, width, 196), Localizer.text(kind.scoreId), EventTexts.Write(mode, _summary.score, showFraction: !isStage), CompareWithBest(), _summary.isNewBest ? Look.Mint : Look.Soft);
+        var score = report.AddFigure(Place.TopLeft(0, 160, width, 196), Localizer.text(kind.scoreId),
+            EventTexts.Write(mode, _summary.score, showFraction: !isStage), CompareWithBest(), _summary.isNewBest ? Look.Mint : Look.Soft);
         if (_summary.isNewBest)
             score.AddTag(Localizer.text("NEW_BEST"), Place.TopRight(14, 14), Look.Lamp, 18);
         if (_summary.hasLeague)
@@ -222,35 +232,40 @@ public sealed class LiveEventSuccessScreenController : GameScreen
             AddStage(report, Place.TopLeft(width + Gap, 160, 2 * width + Gap, 196));
     }
 
-    /// <summary>The place in the league, or why it isn't known.</summary>
+    /// <summary>Adds the place in the league, or the reason why it is unknown.</summary>
     private void AddLeague(SceneObject report, Place place)
     {
         var tile = report.AddFigure(place, EventTexts.NameLeague(), "");
         if (_summary.isLeagueOut)
         {
             tile.AddParagraph(Localizer.text("RUN_KEPT"), Lettering.StrongSmall, Place.TopLeft(24, 52, place.size.X - 48, 80));
-            tile.AddButton(Localizer.text("TRY_AGAIN"), ButtonKind.Ordinary, Place.BottomLeft(20, 14, place.size.X - 40, 46), _summary.AskLeague, static face => (face.icon, face.size) = (Icons.Replay, 21)).WithKey(Key.T);
+            tile.AddButton(Localizer.text("TRY_AGAIN"), ButtonKind.Ordinary, Place.BottomLeft(20, 14, place.size.X - 40, 46), _summary.AskLeague,
+                static face => (face.icon, face.size) = (Icons.Replay, 21)).WithKey(Key.T);
         }
         else if (_summary.rewards == null || League.state == League.State.Asking)
             tile.AddWindows(5, 0, Place.Center(0, 10, 180, 20), Look.Well).isWaiting = true;
         else if (League.own is { } own)
         {
-            tile.AddText(string.Format(Localizer.text("LEAGUE_PLACE"), own.order), new Lettering(60, FontWeight.Bold), Place.TopLeft(24, 92, place.size.X - 48)).hasEvenDigits = true;
-            tile.AddText(string.Format(Localizer.text("RUN_CUPS"), own.score), Lettering.StrongBody, Place.TopLeft(24, 156, place.size.X - 48), Look.Soft);
+            tile.AddText(string.Format(Localizer.text("LEAGUE_PLACE"), own.order), new Lettering(60, FontWeight.Bold),
+                Place.TopLeft(24, 92, place.size.X - 48)).hasEvenDigits = true;
+            tile.AddText(string.Format(Localizer.text("RUN_CUPS"), own.score), Lettering.StrongBody, Place.TopLeft(24, 156, place.size.X - 48),
+                Look.Soft);
         }
     }
 
-    /// <summary>Which stage it was, and what that opens.</summary>
+    /// <summary>Adds the completed stage and the next one.</summary>
     private void AddStage(SceneObject report, Place place)
     {
         int next = GameData.Instance.GetSpecialEventCurrentStage(), count = GameData.Instance.GetSpecialEventStagesCount();
         var tile = report.AddFigure(place, Localizer.text("STAGE_DONE"), "");
-        tile.AddText(next > 1 ? string.Format(Localizer.text("LIVE_EVENT_SUMMARY_PROMOTED"), next, count) : Localizer.text("STAGES_DONE"), Lettering.Title, Place.TopLeft(24, 92));
-        tile.AddText(string.Format(Localizer.text(kind.stageGoalId), EventTexts.Write(mode, _summary.mode.currentSpecialEventGoal)), Lettering.Small, Place.TopRight(24, 32), Look.Soft);
+        tile.AddText(next > 1 ? string.Format(Localizer.text("LIVE_EVENT_SUMMARY_PROMOTED"), next, count) : Localizer.text("STAGES_DONE"),
+            Lettering.Title, Place.TopLeft(24, 92));
+        tile.AddText(string.Format(Localizer.text(kind.stageGoalId), EventTexts.Write(mode, _summary.mode.currentSpecialEventGoal)), Lettering.Small,
+            Place.TopRight(24, 32), Look.Soft);
         tile.AddWindows(count, next > 1 ? next - 1 : count, Place.AlongBottom(24, 20, 24, 24));
     }
 
-    /// <summary>How good the run was, and what the next reward takes.</summary>
+    /// <summary>Adds the run's reward level, and the score for the next one.</summary>
     private void AddLevel(SceneObject report, Place place)
     {
         int most = Leagues.Runs.Length;
@@ -266,7 +281,8 @@ public sealed class LiveEventSuccessScreenController : GameScreen
         var tile = report.AddFigure(place, Localizer.text("REWARD_LEVEL"), $"{level}");
         tile.AddText(all, Lettering.Body, Place.TopLeft(62, 86), Look.Soft);
         int next = Leagues.ScoreOf(mode, level + 1);
-        tile.AddText(string.Format(Localizer.text("REWARD_LEVEL_NEXT"), EventTexts.CoinsOf(level + 1), EventTexts.Write(mode, next)), Lettering.StrongBody, Place.TopLeft(24, 130, place.size.X - 48));
+        tile.AddText(string.Format(Localizer.text("REWARD_LEVEL_NEXT"), EventTexts.CoinsOf(level + 1), EventTexts.Write(mode, next)),
+            Lettering.StrongBody, Place.TopLeft(24, 130, place.size.X - 48));
         tile.AddBar(kind.isTimed ? (float)next / _summary.score : (float)_summary.score / next, Look.Lamp, Place.AlongBottom(20, 16, 24, 24));
     }
 
@@ -279,7 +295,7 @@ public sealed class LiveEventSuccessScreenController : GameScreen
         return string.Format(text, EventTexts.Write(mode, more, showFraction: !isStage));
     }
 
-    /// <summary>The chest of the run's reward level, and the one that a better run would have brought. Without one, it is the first that could be had.</summary>
+    /// <summary>Adds the chest of the run's reward level and the next better one. A run without a reward shows the first chest.</summary>
     private void AddChest(SceneObject report)
     {
         bool isNone = level == 0;
@@ -289,11 +305,14 @@ public sealed class LiveEventSuccessScreenController : GameScreen
         {
             if (!isNone)
                 chest.AddRect<Splendor>("Splendor", Place.Center(0, 0, 200, 150));
-            chest.AddIcon(Pictures.Of(ChestSprites[Math.Clamp(level - 1, 0, ChestSprites.Length - 1)]), Place.Fill(), Color.White.WithAlpha(isNone ? 0.45f : 1));
+            chest.AddIcon(Pictures.Of(ChestSprites[Math.Clamp(level - 1, 0, ChestSprites.Length - 1)]), Place.Fill(),
+                Color.White.WithAlpha(isNone ? 0.45f : 1));
         });
         int next = Leagues.ScoreOf(mode, Math.Min(level + 1, ChestSprites.Length));
-        string condition = string.Format(Localizer.text("REWARD_LEVEL_NEXT"), EventTexts.CoinsOf(Math.Min(level + 1, ChestSprites.Length)), EventTexts.Write(mode, next));
-        plate.AddText(isNone ? condition : string.Format(Localizer.text("NAME_AND_VALUE"), Localizer.text("REWARD_LEVEL"), level), Lettering.Label, Place.Left(196, 0));
+        string condition = string.Format(Localizer.text("REWARD_LEVEL_NEXT"), EventTexts.CoinsOf(Math.Min(level + 1, ChestSprites.Length)),
+            EventTexts.Write(mode, next));
+        plate.AddText(isNone ? condition : string.Format(Localizer.text("NAME_AND_VALUE"), Localizer.text("REWARD_LEVEL"), level), Lettering.Label,
+            Place.Left(196, 0));
         _nextChest = null;
         if (isNone || level >= ChestSprites.Length)
             return;
@@ -304,11 +323,11 @@ public sealed class LiveEventSuccessScreenController : GameScreen
         });
     }
 
-    /// <summary>The chest bursts, and what was in it comes out piece by piece.</summary>
+    /// <summary>Lets the chest burst, and its rewards appear one after the other.</summary>
     private void ClaimRewards()
     {
         _isBursting = true;
-        Debug.LogRoutine("ClaimRewardsButton Clicked");
+        Debug.LogInfo("ClaimRewardsButton Clicked");
         var burst = new Sequence();
         if (!Motion.isReduced)
         {
@@ -352,15 +371,17 @@ public sealed class LiveEventSuccessScreenController : GameScreen
         float width = (Width - (count - 1) * Gap) / count;
         if (_summary.stageReward is { } prize)
         {
-            var tile = report.AddEntry(Place.TopLeft(0, 436, width, 132), RewardTile.Of(prize).picture, 96, prize.GetName(), Localizer.text("STAGE_REWARD"));
+            var tile = report.AddEntry(Place.TopLeft(0, 436, width, 132), RewardTile.Of(prize).picture, 96, prize.GetName(),
+                Localizer.text("STAGE_REWARD"));
             _reveals.Add((tile.transform, RewardsFrom, RewardPop, SoundIds.SOUND_NONE));
         }
         for (int i = 0; i < rewards.Count; i++)
         {
             var (sign, amount, label, turn, sound) = rewards[i];
-            // Out of a chest come keys and cups first
+            // A chest gives keys and cups first.
             float at = RewardsFrom + (_isChestOpen ? 2 * rewards.Count(other => other.turn < turn) : i + others) * RewardsApart;
-            var (tile, counter) = report.AddCounted(Place.TopLeft((i + others) * (width + Gap), 436, width, 132), sign.solid, amount, Localizer.text(label), at);
+            var (tile, counter) = report.AddCounted(Place.TopLeft((i + others) * (width + Gap), 436, width, 132), sign.solid, amount,
+                Localizer.text(label), at);
             _counters.Add(counter);
             if (sign == Icons.Coin)
                 _coins = tile;
@@ -377,7 +398,7 @@ public sealed class LiveEventSuccessScreenController : GameScreen
         }
     }
 
-    /// <summary>Says where the experience stands that the night watch has added its share.</summary>
+    /// <summary>Tags the experience if the subscription has increased it.</summary>
     private void AddWatch(SceneObject tile, Place place, float at)
     {
         if (!ShopSubscription.isRunning)
@@ -387,7 +408,7 @@ public sealed class LiveEventSuccessScreenController : GameScreen
             tag.PunchScale(new Vector3(Punch), 0.5f, 3).SetDelay(at - _clock).InRealTime();
     }
 
-    /// <summary>How full the chest is that takes three kinds of keys.</summary>
+    /// <summary>Adds the progress of the chest that three kinds of keys open.</summary>
     private void AddKeys(SceneObject report)
     {
         _newKeys = null;
@@ -405,13 +426,14 @@ public sealed class LiveEventSuccessScreenController : GameScreen
             if (won > 0)
                 _newKeys = (row, Math.Min(required, held));
         }
-        plate.AddText(KeyChest.isReady ? Localizer.text("KEYS_ALL") : string.Format(Localizer.text("KEYS_MISSING"), KeyChest.keysToGo), Lettering.StrongBody, Place.Right(28, 0), KeyChest.isReady ? Look.Lamp : Look.Soft);
+        plate.AddText(KeyChest.isReady ? Localizer.text("KEYS_ALL") : string.Format(Localizer.text("KEYS_MISSING"), KeyChest.keysToGo),
+            Lettering.StrongBody, Place.Right(28, 0), KeyChest.isReady ? Look.Lamp : Look.Soft);
     }
 
     private void AddChoices(SceneObject buttons)
     {
-        string next = isChestClosed ? "CLAIM" : _summary.rewards is { isEmpty: false } && !_isChestOpen ? "TAKE_ALL" : "CONTINUE";
-        Grow(buttons.AddButton(Localizer.text(next), ButtonKind.Main, Place.BottomRight(0, 0, 400, 104), TakeAll, static face => face.size = 34).WithKey(Key.Enter, PadButton.South), ButtonPop);
+        Grow(buttons.AddButton(Localizer.text(isChestClosed ? "CLAIM" : "CONTINUE"), ButtonKind.Main, Place.BottomRight(0, 0, 400, 104), TakeAll,
+            static face => face.size = 34).WithKey(Key.Enter, PadButton.South), ButtonPop);
         float x = 0;
         bool takesGems = false;
         if (_summary.hasFallen && !isStage && !_isChestOpen && LiveEventModeController.Instance!.CanRevive()
@@ -424,30 +446,32 @@ public sealed class LiveEventSuccessScreenController : GameScreen
         ShowGems(takesGems);
     }
 
-    /// <summary>Doubles the coins for a film or, if there is none, for gems: then the answer is false.</summary>
+    /// <summary>Adds the button that doubles the coins for a film or, if none is available, for gems. Returns whether it is for a film.</summary>
     private bool AddDoubling(SceneObject buttons, Place place)
     {
         int gems = SWRVE.GetPlatformSpecificResourceAttribute("AdsRewardedVideos", "doubleCoinsGemsCost", 1);
-        bool isForFilm = InternetConnectionManager.isConnected && AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(AdsPos.DoubleReward) && !GameData.Instance.IsRewardedVideoDisabledForGems(gems);
+        bool isForFilm = InternetConnectionManager.isConnected && AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(AdsPos.DoubleReward)
+            && !GameData.Instance.IsRewardedVideoDisabledForGems(gems);
         if (isForFilm && !_hasOfferedFilm)
         {
             GameData.Instance.RecordPotencialRewardedVideo();
             _hasOfferedFilm = true;
         }
         string text = Localizer.text("RESULTS_DOUBLECOINS");
-        var button = isForFilm ? buttons.AddButton(text, ButtonKind.Ordinary, place, DoubleForFilm, static face => face.icon = Icons.Video) : buttons.AddPriceButton(text, Price.Gems(gems), place, DoubleCoins);
+        var button = isForFilm ? buttons.AddButton(text, ButtonKind.Ordinary, place, DoubleForFilm, static face => face.icon = Icons.Video)
+            : buttons.AddPriceButton(text, Price.Gems(gems), place, DoubleCoins);
         Grow(button.WithKey(Key.C, PadButton.North), isForFilm ? 0 : ButtonPop);
         return isForFilm;
     }
 
-    /// <summary>Behind an opened chest the buttons come one after the other.</summary>
+    /// <summary>Lets the buttons grow one after the other once the chest is open.</summary>
     private void Grow(Button button, float after)
     {
         if (_isChestOpen)
             _reveals.Add((button.transform, _end + after, ButtonPop, SoundIds.SOUND_NONE));
     }
 
-    /// <summary>The report may be laid out more than once.</summary>
+    /// <summary>Shows the balance of gems while one of the buttons costs some.</summary>
     private void ShowGems(bool areTaken)
     {
         if (areTaken)
@@ -473,31 +497,25 @@ public sealed class LiveEventSuccessScreenController : GameScreen
             _coins.transform.PunchScale(new Vector3(Punch), 0.45f, 0).InRealTime();
     }
 
-    /// <summary>What the main button does.</summary>
+    /// <summary>Handles the main button: opens the chest, or leaves the screen.</summary>
     private void TakeAll()
     {
         if (isChestClosed)
             ClaimRewards();
         else
-            ShowBoard();
+            Leave();
     }
 
     private void GetUp(bool isLimited)
     {
         SceneObject.Destroy(sceneObject);
-        LiveEventModeController.Instance!.revivePlayer(isLimited);
+        LiveEventModeController.Instance!.revivePlayer();
     }
 
-    /// <summary>Leads to the menu or, if settings say so, first to where a run stands that the league knows.</summary>
-    private void ShowBoard()
+    private void Leave()
     {
         if (!isStage)
             AudioManager.Instance?.playSound(SoundIds.SOUND_RESULTS_PANEL_SHOW);
-        Leave();
-    }
-
-    private static void Leave()
-    {
         GameData.Instance.GameSession.ReturnedToMenuAfterFailure = false;
         PauseScreenHandler.Leave();
     }

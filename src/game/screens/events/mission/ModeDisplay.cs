@@ -5,7 +5,7 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
-/// <summary>What a live event shows of itself: at the top its time and what counts, in the corner what is to be done. The middle stays free.</summary>
+/// <summary>The live event's display during the mission: time and score at the top, the tasks in the corner.</summary>
 internal sealed class ModeDisplay : Component
 {
     private const float Gap = 32, ListWidth = 440, CellWidth = 226, FoldedHeight = 72;
@@ -48,13 +48,16 @@ internal sealed class ModeDisplay : Component
         var (time, clock) = AddCell(plate, 0, Icons.Clock.line, Look.Bone);
         _clock = InGameMaskTimer.Create(time, Number, Place.TopLeft(84, 34));
         (_clock.countsUp, _clock.clockImage) = (isHorde, clock);
-        var timeNote = time.AddText(isHorde ? BestOrGoal() : Localizer.text("MODE_LEFT"), Note.At(19), Place.TopLeft(84, 72, CellWidth - 96), Look.Soft);
+        var timeNote = time.AddText(isHorde ? BestOrGoal() : Localizer.text("MODE_LEFT"), Note.At(19), Place.TopLeft(84, 72, CellWidth - 96),
+            Look.Soft);
         var sign = _mode.kind.sign;
-        var (count, _) = AddCell(plate, CellWidth, _mode is ChallengeRushLiveEvent ? sign.line : sign.solid, _mode is ChallengeRushLiveEvent ? Look.Mint : null);
+        var (count, _) = AddCell(plate, CellWidth, _mode is ChallengeRushLiveEvent ? sign.line : sign.solid,
+            _mode is ChallengeRushLiveEvent ? Look.Mint : null);
         count.AddBox(Place.Left(0, 0, 2, 56), Look.Unlit, 0);
         _count = count.AddText("0", Number, Place.TopLeft(84, 34));
         _count.hasEvenDigits = true;
-        _countNote = count.AddText(isHorde ? Localizer.text("MODE_IN_WAVE") : BestOrGoal(), Note.At(19), Place.TopLeft(84, 72, CellWidth - 96), Look.Soft);
+        _countNote = count.AddText(isHorde ? Localizer.text("MODE_IN_WAVE") : BestOrGoal(), Note.At(19), Place.TopLeft(84, 72, CellWidth - 96),
+            Look.Soft);
         if (tournament.isSpecialTournament)
         {
             var goal = isHorde ? timeNote : _countNote;
@@ -87,13 +90,13 @@ internal sealed class ModeDisplay : Component
         _follow();
     }
 
-    /// <summary>What the stage gives lies at the end of a bar, which fills as its goal comes nearer.</summary>
+    /// <summary>Adds a progress bar towards the stage's goal, with its reward at the end.</summary>
     private void AddStageReward()
     {
         if (SpecialEvent.rewards.ElementAtOrDefault(SpecialEvent.stage - 1) is not { rewardType: not RewardType.REWARD_NONE } reward)
             return;
         const float Height = 48;
-        var bar = RewardProgressBar.Create(_rows, Place.TopLeft(24, _listHeight, ListWidth - 78, Height)); // the reward sticks out
+        var bar = RewardProgressBar.Create(_rows, Place.TopLeft(24, _listHeight, ListWidth - 78, Height)); // the reward extends beyond the bar
         _listHeight += Height + 20;
         bar.addReward(reward.rewardType, reward.amount);
         float shown = 0;
@@ -107,11 +110,12 @@ internal sealed class ModeDisplay : Component
         };
     }
 
-    /// <summary>From 0 to 1. Who is too late for it gets nothing.</summary>
+    /// <summary>Progress towards the stage's goal from 0 to 1; 0 once it is too late for the goal.</summary>
     private float StageProgress()
     {
         int score = _mode.GetScore(), goal = _mode.currentSpecialEventGoal;
-        return !_mode.kind.isTimed ? goal > 0 ? Math.Min(1, (float)score / goal) : _mode.ObjectiveProgress : score <= goal ? _mode.ObjectiveProgress : 0;
+        return !_mode.kind.isTimed ? goal > 0 ? Math.Min(1, (float)score / goal) : _mode.ObjectiveProgress
+            : score <= goal ? _mode.ObjectiveProgress : 0;
     }
 
     private static (SceneObject cell, Image icon) AddCell(SceneObject plate, float x, Sprite sign, Color? color)
@@ -125,18 +129,20 @@ internal sealed class ModeDisplay : Component
         var mode = _mode.tournament.gameMode;
         if (_mode.tournament.isSpecialTournament)
             return string.Format(Localizer.text("MODE_GOAL"), EventTexts.Write(mode, _mode.currentSpecialEventGoal));
-        return _best > 0 ? string.Format(Localizer.text("MODE_BEST"), EventTexts.Write(mode, _best)) : Localizer.text(_mode is HordeLiveEvent ? "MODE_TIME" : "MODE_SCORE");
+        return _best > 0 ? string.Format(Localizer.text("MODE_BEST"), EventTexts.Write(mode, _best))
+            : Localizer.text(_mode is HordeLiveEvent ? "MODE_TIME" : "MODE_SCORE");
     }
 
     private void ShowGain(float seconds)
     {
         _clock.Punch();
         SceneObject.Destroy(_gain);
-        _gain = _clock.sceneObject.transform.parent!.sceneObject.AddText("+" + string.Format(Localizer.text("UNIT_SECONDS"), MathF.Round(seconds)), Number.At(30), Place.TopRight(16, 70), Look.Mint).sceneObject;
+        _gain = _clock.sceneObject.transform.parent!.sceneObject.AddText("+" + string.Format(Localizer.text("UNIT_SECONDS"), MathF.Round(seconds)),
+            Number.At(30), Place.TopRight(16, 70), Look.Mint).sceneObject;
         _gain.Add<TextFloatFade>().Animate();
     }
 
-    // What is to be done
+    // Task list
 
     private void AddList()
     {
@@ -160,9 +166,7 @@ internal sealed class ModeDisplay : Component
             _ => AddGoal(),
         };
         if (_mode.tournament.isSpecialTournament)
-        {
             AddStageReward();
-        }
         else if (_mode.kind.league != null)
         {
             var reward = new RewardAhead(_rows, _listHeight - 8, _mode);
@@ -178,7 +182,7 @@ internal sealed class ModeDisplay : Component
         ((RectTransform)_list.transform).SetHeight(_rows.activeSelf ? _listHeight : FoldedHeight);
     }
 
-    /// <summary>A window is a wave, and fills as it falls.</summary>
+    /// <summary>Adds a row of windows, one per wave, which fill up as enemies fall. Returns the list's height.</summary>
     private float AddWaves(HordeLiveEvent horde)
     {
         var text = _rows.AddText("", Row, Place.TopLeft(24, 84));
@@ -188,7 +192,8 @@ internal sealed class ModeDisplay : Component
         {
             if (horde.announcedWave != wave)
             {
-                (wave, most, text.text) = (horde.announcedWave, 1, string.Format(Localizer.text("WAVE_X_SLASH_Y"), horde.announcedWave, horde.GetWavesCount()));
+                (wave, most, text.text) = (horde.announcedWave, 1,
+                    string.Format(Localizer.text("WAVE_X_SLASH_Y"), horde.announcedWave, horde.GetWavesCount()));
                 InGameMaskTimer.Spring(text);
             }
             most = Math.Max(most, horde.enemiesLeft);
@@ -197,7 +202,7 @@ internal sealed class ModeDisplay : Component
         return 132;
     }
 
-    /// <summary>The stage's goal, or what there is to do.</summary>
+    /// <summary>Adds the stage's goal or the mode's task. Returns the list's height.</summary>
     private float AddGoal()
     {
         bool isGathering = _mode.kind.hasCarriers, isStage = _mode.tournament.isSpecialTournament;
@@ -229,7 +234,8 @@ internal sealed class ModeDisplay : Component
         string? hint = isGathering ? "MODE_HINT_CARRIERS" : _mode is KillingFeastLiveEvent && !isStage ? "MODE_HINT_HOURGLASS" : null;
         if (hint == null)
             return height;
-        _rows.AddSigned((isGathering ? _mode.kind.sign : Icons.Hourglass).solid, Localizer.text(hint), Note, Place.TopLeft(18, height + 10), Look.Soft);
+        _rows.AddSigned((isGathering ? _mode.kind.sign : Icons.Hourglass).solid, Localizer.text(hint), Note, Place.TopLeft(18, height + 10),
+            Look.Soft);
         return height + 44;
     }
 

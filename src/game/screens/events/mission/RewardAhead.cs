@@ -3,10 +3,10 @@ using Grimsquad.Events;
 
 namespace Grimsquad.Screens;
 
-/// <summary>What the run brings next and how far that is; of a mode that is timed, what there is still time for.</summary>
+/// <summary>Shows the run's next reward and the progress towards it; in timed modes, the best reward that is still possible.</summary>
 internal sealed class RewardAhead
 {
-    /// <summary>Above the prize stands what it takes: nobody has it yet.</summary>
+    /// <summary>Heights of the reward's row and of the condition above it.</summary>
     private const float RowHeight = 62, ConditionHeight = 35;
 
     private readonly LiveEventMode _mode;
@@ -16,7 +16,7 @@ internal sealed class RewardAhead
     private Text _coins = null!, _keys = null!, _cups = null!;
     private int _shown = -1, _level = -1;
 
-    /// <param name="y">Where its row begins.</param>
+    /// <param name="y">Y position of the row.</param>
     public RewardAhead(SceneObject rows, float y, LiveEventMode mode)
     {
         _mode = mode;
@@ -52,8 +52,9 @@ internal sealed class RewardAhead
     private void FollowTime(int time)
     {
         int next = Leagues.LevelOf(kind, Math.Max(1, time));
-        if (Promise(next))
-            _condition.text = next > 1 ? string.Format(Localizer.text("MODE_WIN_BY"), EventTexts.Write(kind, Leagues.ScoreOf(kind, next))) : Localizer.text("MODE_WIN");
+        if (ShowReward(next))
+            _condition.text = next > 1 ? string.Format(Localizer.text("MODE_WIN_BY"), EventTexts.Write(kind, Leagues.ScoreOf(kind, next)))
+                : Localizer.text("MODE_WIN");
         int until = Leagues.ScoreOf(kind, next), from = next < Leagues.Runs.Length ? Leagues.ScoreOf(kind, next + 1) : 0;
         _bar.value = next == 1 ? 1 : (float)(until - time) / (until - from);
     }
@@ -61,7 +62,7 @@ internal sealed class RewardAhead
     private void FollowScore(int score)
     {
         int next = Math.Min(Leagues.LevelOf(kind, score) + 1, Leagues.Runs.Length);
-        Promise(next);
+        ShowReward(next);
         int goal = Leagues.ScoreOf(kind, next), last = next > 1 ? Leagues.ScoreOf(kind, next - 1) : 0;
         _bar.value = Math.Min(1, (float)(score - last) / (goal - last));
         _condition.text = score < goal ? string.Format(Localizer.text("MODE_NEXT_PRIZE"), goal - score) : Localizer.text("MODE_TOP_PRIZE");
@@ -69,8 +70,8 @@ internal sealed class RewardAhead
             _bar.color = Look.Mint;
     }
 
-    /// <summary>Shows the prize of a level. False if that stands there already.</summary>
-    private bool Promise(int level)
+    /// <summary>Shows a level's reward. Returns false if it is already shown.</summary>
+    private bool ShowReward(int level)
     {
         if (level == _level)
             return false;

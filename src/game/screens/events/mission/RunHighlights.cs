@@ -4,7 +4,7 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Screens;
 
-/// <summary>Says what one plays for while it happens, in modes that last for a given time: a reward reached, a new best, the last seconds.</summary>
+/// <summary>Announces highlights in modes with a countdown: a reward reached, a new best, the last seconds.</summary>
 internal sealed class RunHighlights : Component
 {
     private const int LastSeconds = 15;

@@ -3,66 +3,67 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
-/// <summary>The player's coins, gems or tickets, on a plate that counts to each new balance and shakes when there are not enough.</summary>
+/// <summary>The player's coins, gems or tickets on a plate. It counts to each new balance, and shakes when a purchase fails.</summary>
 public sealed class CurrencyDisplayHandler : Component
 {
     private const float GainDelay = 1, GainSeconds = 1.7f, SpendSeconds = 1, PlainSeconds = 0.5f, PunchDelay = 0.1f, PunchSeconds = 1, Height = 52;
 
-    /// <summary>How far above its place it waits on a screen of its own.</summary>
-    private const float Hidden = 100, SlideSeconds = 0.5f;
+    /// <summary>Distance above its place from which the plate slides in, and seconds that this takes.</summary>
+    private const float HiddenOffset = 100, SlideSeconds = 0.5f;
 
-    /// <summary>Bits of paper that a gain throws up, and how often it does until the count begins.</summary>
+    /// <summary>Bits of confetti for each gain and expense, and the number of bursts before a gain is counted.</summary>
     private const int GainBits = 4, GainBursts = 4, SpentBits = 5;
 
     private static readonly Lettering Number = new(26, FontWeight.Bold);
 
     public GameCurrency currency;
 
-    /// <summary>It shows what there is to pay with on this screen. In the menu the shop opens for who lacks gems.</summary>
-    private bool _standsAlone;
+    /// <summary>Whether it belongs to a screen other than the menu, which can't open the shop.</summary>
+    private bool _isOutsideMenu;
 
     private Text CurrencyText = null!;
     private RectTransform _plate = null!;
     private int currentDisplayedCurrencyAmount = -1;
 
-    /// <summary>How wide the plate is, so that others can stand beside it.</summary>
+    /// <summary>The plate's width, so that others can be placed beside it.</summary>
     public float width => _plate.size.X;
 
-    /// <summary>How far above its place it still is.</summary>
+    /// <summary>The plate's current distance above its place.</summary>
     public float above => _plate.anchoredPosition.Y;
 
-    /// <summary>The balance as it is written there; it counts to a new one.</summary>
+    /// <summary>The balance as text, while it still counts to a new one.</summary>
     public string shown => CurrencyText.text;
 
-    /// <summary>Adds one to a screen where something can be had for gems, at the top right or, beside a report, at the top left.</summary>
+    /// <summary>Adds a display of gems at the top right, or at the top left beside a report.</summary>
     public static SceneObject AddGems(SceneObject canvas, bool isLeft = false) =>
         AddAlone(canvas, "Gems", GameCurrency.GEMS, isLeft ? Place.TopLeft(136, 36, 100, Height) : Place.TopRight(MenuPanel.Right, 36, 100, Height));
 
-    /// <summary>Adds one to a screen where something costs tickets, at the top right.</summary>
-    public static SceneObject AddTickets(SceneObject canvas) => AddAlone(canvas, "Tickets", GameCurrency.EVENT_TICKETS, Place.TopRight(MenuPanel.Right, 36, 100, Height));
+    /// <summary>Adds a display of tickets at the top right.</summary>
+    public static SceneObject AddTickets(SceneObject canvas) =>
+        AddAlone(canvas, "Tickets", GameCurrency.EVENT_TICKETS, Place.TopRight(MenuPanel.Right, 36, 100, Height));
 
-    /// <summary>Lets a plate come down to its place from above the screen.</summary>
+    /// <summary>Slides a plate in from above the screen.</summary>
     public static void SlideIn(RectTransform plate)
     {
         if (Motion.isReduced)
             return;
         Tweens.Complete(plate);
-        plate.anchoredPosition = new Vector2(0, Hidden);
+        plate.anchoredPosition = new Vector2(0, HiddenOffset);
         plate.TweenAnchored(Vector2.Zero, SlideSeconds).SetEase(Ease.OutSine).InRealTime();
     }
 
-    /// <summary>Lets one or several plates go up again, out of sight.</summary>
+    /// <summary>Slides plates up out of sight.</summary>
     public static void SlideOut(RectTransform plates, Action onGone) =>
-        plates.TweenAnchored(new Vector2(0, Hidden), Motion.isReduced ? 0 : SlideSeconds).SetEase(Ease.OutSine).OnComplete(onGone).InRealTime();
+        plates.TweenAnchored(new Vector2(0, HiddenOffset), Motion.isReduced ? 0 : SlideSeconds).SetEase(Ease.OutSine).OnComplete(onGone).InRealTime();
 
-    /// <summary>Slides out of sight, and then rests.</summary>
+    /// <summary>Slides out of sight and is then switched off.</summary>
     public void HideCounter()
     {
         if (!Tweens.IsTweening(_plate))
             SlideOut(_plate, () => sceneObject.SetActive(false));
     }
 
-    /// <summary>Is seen once more where another screen has come in the place of its own, and slides out of sight.</summary>
+    /// <summary>Shows the plate once more while another screen replaces its own, and slides it out of sight.</summary>
     public void Leave()
     {
         sceneObject.SetActive(true);
@@ -103,7 +104,7 @@ public sealed class CurrencyDisplayHandler : Component
             game.NotEnoughCoins += ShowLack;
         }
         updateCurrencyAnimation(balance);
-        if (_standsAlone)
+        if (_isOutsideMenu)
             SlideIn(_plate);
     }
 
@@ -119,28 +120,29 @@ public sealed class CurrencyDisplayHandler : Component
     }
 
     private static SceneObject AddAlone(SceneObject canvas, string name, GameCurrency currency, Place place) =>
-        canvas.AddRect<CurrencyDisplayHandler>(name, place, display => (display.currency, display._standsAlone) = (currency, true)).sceneObject;
+        canvas.AddRect<CurrencyDisplayHandler>(name, place, display => (display.currency, display._isOutsideMenu) = (currency, true)).sceneObject;
 
     private void Count(int change)
     {
-        // A change that was to be shown later may find the menu gone.
+        // A change may be shown only after the menu has closed.
         if (change == 0 || !this.IsAlive())
             return;
-        bool isGain = change > 0, isPlain = _standsAlone || currency == GameCurrency.EVENT_TICKETS;
+        bool isGain = change > 0, isPlain = _isOutsideMenu || currency == GameCurrency.EVENT_TICKETS;
         Tweens.Kill(this);
         int from = currentDisplayedCurrencyAmount, to = balance;
-        var count = Tween.Float(0, 1, isPlain ? PlainSeconds : isGain ? GainSeconds : SpendSeconds, share => updateCurrencyAnimation((int)Math.Round(from + ((double)to - from) * share)))
+        var count = Tween.Float(0, 1, isPlain ? PlainSeconds : isGain ? GainSeconds : SpendSeconds,
+            share => updateCurrencyAnimation((int)Math.Round(from + ((double)to - from) * share)))
             .SetEase(isGain ? Ease.InOutSine : Ease.OutExpo).SetTarget(this).InRealTime();
         if (!isGain)
         {
-            Throw(SpentBits);
+            ThrowConfetti(SpentBits);
             return;
         }
         if (isPlain)
             return;
         count.SetDelay(GainDelay).OnStart(static () => AudioManager.Instance?.playSound(SoundIds.SOUND_EXP_LOOP));
         for (int i = 0; i < GainBursts; i++)
-            Tween.Call(i * GainDelay / (GainBursts - 1), () => Throw(GainBits)).SetTarget(this).InRealTime();
+            Tween.Call(i * GainDelay / (GainBursts - 1), () => ThrowConfetti(GainBits)).SetTarget(this).InRealTime();
         if (Motion.isReduced)
             return;
         Tweens.Kill(CurrencyText.transform);
@@ -148,19 +150,19 @@ public sealed class CurrencyDisplayHandler : Component
         CurrencyText.transform.PunchScale(new Vector3(0, 0.5f, 0), 1.2f, 1).SetEase(Ease.OutExpo).SetDelay(GainDelay).InRealTime();
     }
 
-    /// <summary>Where something opens that helps, the plate rests.</summary>
+    /// <summary>Tells how much is missing. The plate shakes unless the shop or a film offer opens anyway.</summary>
     private void ShowLack(int lack)
     {
-        if (_standsAlone && Tweens.IsTweening(CurrencyText))
+        if (_isOutsideMenu && Tweens.IsTweening(CurrencyText))
             return;
-        bool isOffered = !isGems && FreeCoins.hasFilmForLack, isHelped = isGems ? !_standsAlone : isOffered;
+        bool opensHelp = isGems ? !_isOutsideMenu : FreeCoins.hasFilmForLack;
         string missing = string.Format(Localizer.text(isGems ? "OUT_OF_GEM" : "OUT_OF_COIN"), Utils.FormatCount(lack));
-        if (isHelped)
+        if (opensHelp)
+        {
             Toast.Show(missing);
-        else
-            Toast.Refuse(missing);
-        if (isHelped)
             return;
+        }
+        Toast.Refuse(missing);
         Tweens.Kill(CurrencyText);
         CurrencyText.color = Look.Brick;
         CurrencyText.TweenColor(Look.Bone, 0.2f).SetDelay(0.7f).SetEase(Ease.OutExpo).InRealTime();
@@ -168,11 +170,13 @@ public sealed class CurrencyDisplayHandler : Component
             return;
         Tweens.Complete(_plate);
         _plate.localScale = Vector3.One;
-        _plate.PunchScale(new Vector3(SWRVE.GetResourceAttribute("Purse", "LackPunch", _standsAlone ? 1.3f : 1.5f)), PunchSeconds, 1).SetEase(Ease.OutExpo).SetDelay(PunchDelay).InRealTime();
+        _plate.PunchScale(new Vector3(SWRVE.GetResourceAttribute("Purse", "LackPunch", _isOutsideMenu ? 1.3f : 1.5f)), PunchSeconds, 1)
+            .SetEase(Ease.OutExpo).SetDelay(PunchDelay).InRealTime();
         _plate.PunchPosition(new Vector3(0, -10, 0), PunchSeconds, 1).SetEase(Ease.OutExpo).SetDelay(PunchDelay).InRealTime();
     }
 
-    private void Throw(int bits) => Confetti.Burst(_plate, currency switch { GameCurrency.GEMS => Look.Gem, GameCurrency.EVENT_TICKETS => Look.Ticket, _ => Look.Lamp }, bits);
+    private void ThrowConfetti(int bits) =>
+        Confetti.Burst(_plate, currency switch { GameCurrency.GEMS => Look.Gem, GameCurrency.EVENT_TICKETS => Look.Ticket, _ => Look.Lamp }, bits);
 
     private void updateCurrencyAnimation(int amount)
     {

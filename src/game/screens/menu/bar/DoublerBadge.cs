@@ -2,7 +2,7 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
-/// <summary>While missions pay more coins, it says so beside the purse, and for how long. A click leads to where one gets more of that time.</summary>
+/// <summary>Shows beside the purse that missions pay more coins, and for how long. A click opens the shop where that time is sold.</summary>
 public sealed class DoublerBadge : Component
 {
     private const float Padding = 16, Room = 10, Sign = 30, SignRoom = 6, GrowSeconds = 0.25f, ShrinkSeconds = 0.2f;
@@ -13,7 +13,7 @@ public sealed class DoublerBadge : Component
     private long _second = -1;
     private bool _isShown;
 
-    /// <summary>0 while the doubler rests.</summary>
+    /// <summary>The badge's width; 0 while the doubler is off.</summary>
     public float width => _plate.sceneObject.activeSelf ? _plate.size.X : 0;
 
     protected override void Awake()
@@ -43,7 +43,8 @@ public sealed class DoublerBadge : Component
         if (!isRunning)
             return;
         _factor.text = $"×{CoinsDoublerController.GetMultiplier()}";
-        _tip.text = string.Format(Localizer.text("NAME_AND_VALUE"), Localizer.text("DOUBLER_TITLE"), string.Format(Localizer.text("DOUBLER_PAYS"), CoinsDoublerController.GetMultiplier()));
+        _tip.text = string.Format(Localizer.text("NAME_AND_VALUE"), Localizer.text("DOUBLER_TITLE"),
+            string.Format(Localizer.text("DOUBLER_PAYS"), CoinsDoublerController.GetMultiplier()));
         _time.text = Utils.timeInSecondsToHMS(CoinsDoublerController.SecondsLeft(), skipZeroHour: true);
         _plate.SetWidth(Sign + SignRoom + _factor.preferredWidth + _time.preferredWidth + 2 * Padding + Room);
     }

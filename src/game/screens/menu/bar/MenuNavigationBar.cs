@@ -3,26 +3,26 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
-/// <summary>The way to the menu's panels. A ribbon lies under the one that is shown.</summary>
+/// <summary>The buttons that open the menu's panels. A ribbon marks the current one.</summary>
 public sealed class MenuNavigationBar : Component
 {
-    /// <summary>From one button to the next.</summary>
+    /// <summary>Distance from one button to the next.</summary>
     public const float Step = 125;
 
     private const float RibbonSeconds = 0.25f;
 
-    /// <summary>In seconds, between two counts.</summary>
-    private const int LongestPause = 5;
+    /// <summary>Most seconds between two updates of the news marks.</summary>
+    private const int MaxPause = 5;
 
     public readonly List<NavigationButton> NavigationButtons = [];
     public RectTransform Ribbon = null!;
 
     private NavigationButton? currentActiveButton;
 
-    /// <summary>That of the menu, while it is there.</summary>
+    /// <summary>The menu's instance; null outside the menu.</summary>
     public static MenuNavigationBar? inst { get; private set; }
 
-    /// <summary>Lights a button. The panel is changed by <see cref="MenuPanelsManager"/>.</summary>
+    /// <summary>Marks a button as current. <see cref="MenuPanelsManager"/> changes the panel.</summary>
     public void ChangeActiveButton(NavigationButton button)
     {
         if (button == currentActiveButton)
@@ -37,27 +37,30 @@ public sealed class MenuNavigationBar : Component
         ShowRibbon();
     }
 
-    /// <summary>Counts anew how much there is to do in each panel, and again soon: much of it comes by the clock, such as the next free chest.</summary>
+    /// <summary>
+    /// Updates the news marks of all buttons, and schedules the next update: much depends on the clock, such as the next free chest.
+    /// </summary>
     public void UpdateNotificationsStatus()
     {
         foreach (var button in NavigationButtons)
             button.ShowNews();
-        CloseUp();
-        ScheduleUpdateNotifications(GameData.Instance.GetClosestFreeChestInSeconds() is > 0 and < LongestPause and var seconds ? (int)seconds + 1 : LongestPause);
+        CloseGaps();
+        ScheduleUpdateNotifications(GameData.Instance.GetClosestFreeChestInSeconds() is > 0 and < MaxPause and var seconds
+            ? (int)seconds + 1 : MaxPause);
     }
 
-    /// <summary>Counts anew after a while, and not before unless something happens.</summary>
+    /// <summary>Schedules the next update after so many seconds, in place of any other.</summary>
     public void ScheduleUpdateNotifications(int seconds)
     {
         CancelCalls(UpdateNotificationsStatus);
         CallLater(seconds, UpdateNotificationsStatus);
     }
 
-    /// <summary>A chest adds hundreds in a frame.</summary>
+    /// <summary>Updates once a frame: a chest can add hundreds of tokens at once.</summary>
     private void TokensAdded() => CallSoon(UpdateNotificationsStatus);
 
-    /// <summary>While some panels are still to come, the others close up, and their keys count on.</summary>
-    private void CloseUp()
+    /// <summary>Closes the gaps of panels that aren't available yet, and renumbers the keys.</summary>
+    private void CloseGaps()
     {
         float? before = currentActiveButton?.transform.localPosition.Y;
         int index = 0;
@@ -73,7 +76,7 @@ public sealed class MenuNavigationBar : Component
         Ribbon.localPosition = Ribbon.localPosition with { Y = now };
     }
 
-    /// <summary>Some panels can be reached before their buttons are there.</summary>
+    /// <summary>Hides the ribbon while the current panel has no button yet.</summary>
     private void ShowRibbon() => Ribbon.sceneObject.SetActive(currentActiveButton is { sceneObject.activeSelf: true });
 
     protected override void Awake() => inst = this;

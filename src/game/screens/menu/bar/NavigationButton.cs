@@ -1,23 +1,23 @@
 namespace Grimsquad.Screens;
 
-/// <summary>A button of the navigation bar: its icon and name take on the colour of where one is while its panel is shown.</summary>
+/// <summary>A button of the navigation bar. It is highlighted while its panel is shown.</summary>
 public sealed class NavigationButton : Component
 {
     public static readonly Lettering Lettering = new(20, FontWeight.SemiBold);
 
     private const float NameBottom = 10;
 
-    /// <summary>What it leads to; none if that opens over the panels.</summary>
+    /// <summary>The panel that it opens; null if it opens a popup.</summary>
     public MenuPanel? panel;
     public Image ColoredIconImage = null!;
 
-    /// <summary>How many missions are won before it is there.</summary>
+    /// <summary>Missions to win before the button appears.</summary>
     public int missionsBefore;
 
-    /// <summary>Whether what the publisher has to say first has come.</summary>
+    /// <summary>Whether the publisher's data that the button needs has arrived.</summary>
     public Func<bool> isReady = static () => true;
 
-    /// <summary>How many things there are to do, as its mark says; 0 while it has none.</summary>
+    /// <summary>The number on the news mark; 0 without a mark.</summary>
     public int shownNews { get; private set; }
 
     private Text _name = null!, _condition = null!;
@@ -25,22 +25,21 @@ public sealed class NavigationButton : Component
     private ButtonFace _face = null!;
     private NewsMark _news = null!;
     private int _gifts;
-    private bool _isHere;
+    private bool _isCurrent;
     private Func<int> _countNews = static () => 0;
-    private string _usualName = "";
 
     private static Place PlaceOf(int index) => Place.Top(0, 62 + index * MenuNavigationBar.Step, 124, 116);
 
     private static Key KeyOf(int index) => Key.Digit1 + (byte)index;
 
-    /// <summary>Adds the next of the panels' buttons.</summary>
+    /// <summary>Adds the button of the next panel.</summary>
     public static void Add(MenuNavigationBar bar, MenuPanel panel, int index, Action open)
     {
         var button = Add(bar, PlaceOf(index), KeyOf(index), panel.nameId, panel.sign, open, panel.CountNews);
         (button.panel, button.missionsBefore, button.isReady) = (panel, panel.missionsBefore, () => panel.isReady);
     }
 
-    /// <param name="countNews">How many things there are to do.</param>
+    /// <param name="countNews">Counts what there is to do, for the news mark.</param>
     public static NavigationButton Add(MenuNavigationBar bar, Place place, Key key, string nameId, Sign sign, Action open, Func<int> countNews)
     {
         var button = bar.sceneObject.AddButton("", ButtonKind.Quiet, place, open).sceneObject.Add<NavigationButton>();
@@ -52,7 +51,7 @@ public sealed class NavigationButton : Component
 
     public void Colorize(bool state)
     {
-        _isHere = state;
+        _isCurrent = state;
         if (state)
         {
             MakeItJump();
@@ -64,7 +63,7 @@ public sealed class NavigationButton : Component
             ColoredIconImage.color = ColoredIconImage.color.WithAlpha(alpha);
             ColoredIconImage.enabled = alpha > 0;
             _name.color = _key.color = Color.Mix(Look.Soft, Look.Ink, alpha);
-            _face.color = Color.White.WithAlpha(1 - alpha); // the ribbon is its face then
+            _face.color = Color.White.WithAlpha(1 - alpha); // the ribbon takes its place
         }).SetEase(Ease.OutExpo).SetTarget(this).InRealTime();
     }
 
@@ -74,25 +73,27 @@ public sealed class NavigationButton : Component
             return;
         Tweens.Kill(transform);
         transform.localScale = new Vector3(0.85f);
-        new Sequence().Append(transform.TweenScale(1.1f, 0.15f).SetEase(Ease.InCubic)).Append(transform.TweenScale(1, 0.2f).SetEase(Ease.OutCubic)).SetTarget(transform).InRealTime();
+        new Sequence().Append(transform.TweenScale(1.1f, 0.15f).SetEase(Ease.InCubic)).Append(transform.TweenScale(1, 0.2f).SetEase(Ease.OutCubic))
+            .SetTarget(transform).InRealTime();
     }
 
-    /// <summary>Shows how many things there are to do; none hides the mark. What is still locked says from when on it isn't.</summary>
+    /// <summary>Updates the news mark and the condition of a locked panel.</summary>
     public void ShowNews()
     {
         sceneObject.SetActive(Openings.IsOpen(missionsBefore) && isReady());
         _condition.text = panel?.lockedUntil ?? "";
         _name.rectTransform.anchoredPosition = new Vector2(0, _condition.text == "" ? NameBottom : NameBottom + 15);
-        int count = !sceneObject.activeSelf || panel is { isIntroduced: false } ? 0 : _countNews(), gifts = count > 0 && panel != null ? panel.CountGifts() : count;
+        int count = !sceneObject.activeSelf || panel is { isIntroduced: false } ? 0 : _countNews(),
+            gifts = count > 0 && panel != null ? panel.CountGifts() : count;
         if ((count, gifts) == (shownNews, _gifts))
             return;
         (shownNews, _gifts) = (count, gifts);
         _news.Show(count, gifts);
-        if (_isHere)
+        if (_isCurrent)
             _news.See();
     }
 
-    /// <summary>Takes its place among the panels' buttons, and the key that goes with it.</summary>
+    /// <summary>Moves the button to its place among the shown panels, and gives it that place's key.</summary>
     public void Stand(int index)
     {
         ((RectTransform)transform).Set(PlaceOf(index));
@@ -105,10 +106,10 @@ public sealed class NavigationButton : Component
         _face = Get<ButtonFace>()!;
         sceneObject.AddIcon(sign.line, Place.Top(0, 20, 48, 48), Look.Soft);
         ColoredIconImage = sceneObject.AddIcon(sign.line, Place.Top(0, 20, 48, 48), Look.Ink.WithAlpha(0));
-        _name = sceneObject.AddText(_usualName = name, Lettering, Place.Bottom(0, NameBottom, 122, 24), Look.Soft);
+        _name = sceneObject.AddText(name, Lettering, Place.Bottom(0, NameBottom, 122, 24), Look.Soft);
         _condition = sceneObject.AddText("", Lettering.At(15), Place.Bottom(0, 2, 122, 20), Look.Lamp);
         (_name.align, _name.minSize, _condition.align, _condition.minSize) = (TextAlign.Center, 13, TextAlign.Center, 11);
         _key = sceneObject.AddKeyCap(key, Place.TopLeft(6, 6));
-        _news = sceneObject.AddNewsMark(Get<Button>()!, _usualName, Place.TopRight(-8, -12));
+        _news = sceneObject.AddNewsMark(Get<Button>()!, name, Place.TopRight(-8, -12));
     }
 }

@@ -1,6 +1,6 @@
 namespace Grimsquad.Screens;
 
-/// <summary>The player's money, side by side at the top right of the menu.</summary>
+/// <summary>Coins, gems and tickets, side by side at the top right of the menu.</summary>
 public sealed class Purse : Component
 {
     private const float Gap = 12;
@@ -8,8 +8,9 @@ public sealed class Purse : Component
     private CurrencyDisplayHandler _coins = null!, _gems = null!, _tickets = null!;
     private DoublerBadge _doubler = null!;
 
-    /// <summary>How much room it takes, so that others can stand beside it.</summary>
-    public float width => _coins.width + Gap + _gems.width + (_tickets.sceneObject.activeSelf ? Gap + _tickets.width : 0) + (_doubler.width > 0 ? Gap + _doubler.width : 0);
+    /// <summary>The total width, so that others can be placed beside it.</summary>
+    public float width => _coins.width + Gap + _gems.width + (_tickets.sceneObject.activeSelf ? Gap + _tickets.width : 0)
+        + (_doubler.width > 0 ? Gap + _doubler.width : 0);
 
     protected override void Awake()
     {
@@ -23,17 +24,18 @@ public sealed class Purse : Component
     protected override void LateUpdate()
     {
         _tickets.sceneObject.SetActive(MenuPanelsManager.inst?.currentActivePanel is LiveEventsPanel);
-        Stand(_gems, _coins.width + Gap);
-        Stand(_tickets, _coins.width + _gems.width + 2 * Gap);
-        Stand(_doubler, width - _doubler.width);
+        MoveTo(_gems, _coins.width + Gap);
+        MoveTo(_tickets, _coins.width + _gems.width + 2 * Gap);
+        MoveTo(_doubler, width - _doubler.width);
     }
 
-    private static void Stand(Component display, float fromRight)
+    private static void MoveTo(Component display, float fromRight)
     {
         var rect = (RectTransform)display.transform;
         if (rect.anchoredPosition.X != -fromRight)
             rect.anchoredPosition = new Vector2(-fromRight, 0);
     }
 
-    private CurrencyDisplayHandler Add(string name, GameCurrency currency) => sceneObject.AddRect<CurrencyDisplayHandler>(name, Place.Right(0, 0, 100, 52), display => display.currency = currency);
+    private CurrencyDisplayHandler Add(string name, GameCurrency currency) =>
+        sceneObject.AddRect<CurrencyDisplayHandler>(name, Place.Right(0, 0, 100, 52), display => display.currency = currency);
 }

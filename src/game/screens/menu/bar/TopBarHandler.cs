@@ -3,8 +3,8 @@ using Grimsquad.Presentation;
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// Who one is and how far one has come: portrait, name, rank and experience. It can show what an upgrade would bring, and it can wait
-/// for experience that flies in from a reward.
+/// The player's portrait, name, rank and experience. It can preview what an upgrade would bring, and waits for experience that flies in
+/// from a reward.
 /// </summary>
 public sealed class TopBarHandler : Component
 {
@@ -16,30 +16,30 @@ public sealed class TopBarHandler : Component
     private Bar levelProgressFill = null!;
     private Image levelProgressFillFlasher = null!, levelUpgradeFillFlasher = null!, selectedCharacterIcon = null!;
 
-    /// <summary>What is shown, and the gain that is shown ahead of it.</summary>
+    /// <summary>The displayed rank and experience, and the gain that is previewed.</summary>
     private int level = -1, xpRest = -1, _upgradedXpValue;
 
-    /// <summary>Experience that is still on its way.</summary>
+    /// <summary>Experience that is still flying in.</summary>
     private int _flying;
 
     private Button _hint = null!;
 
-    /// <summary>That of the menu, while it is there.</summary>
+    /// <summary>The menu's instance; null outside the menu.</summary>
     public static TopBarHandler? inst { get; private set; }
 
-    /// <summary>Where experience arrives.</summary>
+    /// <summary>The place where flying experience arrives.</summary>
     public RectTransform experiencePlace => levelProgressFill.rectTransform;
 
-    /// <summary>Shows where the bar would stand after a gain; 0 ends that.</summary>
+    /// <summary>Previews a gain of experience; 0 ends the preview.</summary>
     public void setUpgradedXpValue(int xp)
     {
         _upgradedXpValue = Math.Max(0, xp);
         Draw();
-        Announce();
+        AnimatePreview();
     }
 
-    /// <summary>A gain that is only shown ahead blinks, and a rank that it would bring pulses.</summary>
-    private void Announce()
+    /// <summary>Makes the previewed gain blink, and a rank that it would bring pulse.</summary>
+    private void AnimatePreview()
     {
         Tweens.Kill(levelUpgradeFillFlasher);
         Tweens.Kill(levelText.transform);
@@ -50,21 +50,23 @@ public sealed class TopBarHandler : Component
         levelUpgradeFillFlasher.color = Color.White;
         levelUpgradeFillFlasher.TweenAlpha(0, 0.5f).SetEase(Ease.OutCubic).SetLoops(Tween.Forever).InRealTime();
         if (GameData.Instance.getPlayerLevelAfterAdd(_upgradedXpValue, level, xpRest) > level)
-            Tween.Float(1.5f, 1, 1, scale => levelText.transform.localScale = new Vector3(scale)).SetLoops(Tween.Forever).SetTarget(levelText.transform).InRealTime();
+            Tween.Float(1.5f, 1, 1, scale => levelText.transform.localScale = new Vector3(scale)).SetLoops(Tween.Forever)
+                .SetTarget(levelText.transform).InRealTime();
     }
 
-    /// <summary>After his first lessons, who still has the name that the game gave him may choose one.</summary>
+    /// <summary>Offers a new name to players who still have the one that the game made up, once the first lessons are done.</summary>
     public void ShowHint() => _hint.sceneObject.SetActive(GameData.Instance is { isUnnamed: true, tutorialDailyRewardsCompleted: true });
 
-    /// <summary>Experience is on its way: the bar waits for it.</summary>
+    /// <summary>Announces experience that flies in; the bar waits for it.</summary>
     public void AddDelayedXpAmount(int amount) => _flying += amount;
 
-    /// <summary>Some of it has arrived.</summary>
+    /// <summary>Adds experience that has arrived.</summary>
     public void AddFlyingXp(int amount)
     {
         _flying -= amount;
         int before = level;
-        (level, xpRest) = (GameData.Instance.getPlayerLevelAfterAdd(amount, level, xpRest), GameData.Instance.getPlayerRestXPAfterAdd(amount, level, xpRest));
+        (level, xpRest) = (GameData.Instance.getPlayerLevelAfterAdd(amount, level, xpRest),
+            GameData.Instance.getPlayerRestXPAfterAdd(amount, level, xpRest));
         Draw();
         Tweens.Kill(levelProgressFillFlasher);
         levelProgressFillFlasher.color = Color.White;
@@ -87,17 +89,20 @@ public sealed class TopBarHandler : Component
     {
         inst = this;
         sceneObject.Add<TouchArea>();
-        sceneObject.Add<Button>(static button => button.takesFocus = false).onClick.Bind(static () => MenuStateManager.Instance?.Show<RanksProgressionPanelHandler>());
+        sceneObject.Add<Button>(static button => button.takesFocus = false).onClick.Bind(static () =>
+            MenuStateManager.Instance?.Show<RanksProgressionPanelHandler>());
         selectedCharacterIcon = sceneObject.AddPortrait(null, Place.TopLeft(0, 0, 72, 72));
         sceneObject.AddRect("Profile", Place.TopLeft(0, 0, 72, 72), static portrait =>
         {
-            portrait.Add<RowFace>(static face => (face.plain, face.lit) = (Color.White.WithAlpha(0), Color.White.WithAlpha(0.2f))).control = portrait.MakeButton(ProfileScreen.Show);
+            portrait.Add<RowFace>(static face =>
+                (face.plain, face.lit) = (Color.White.WithAlpha(0), Color.White.WithAlpha(0.2f))).control = portrait.MakeButton(ProfileScreen.Show);
             portrait.Add<Shortcut>(static shortcut => shortcut.key = Key.P);
             portrait.Add<ProfileNews>();
         });
         playerNameText = sceneObject.AddText("", Lettering.StrongBody, Place.TopLeft(88, 18));
         playerNameText.hasMarks = false;
-        _hint = sceneObject.AddButton(Localizer.text("NAME_HINT"), ButtonKind.Quiet, Place.TopLeft(0, -6, 280, 48), NamePopup.Show, static face => (face.icon, face.endsWithIcon, face.size) = (Icons.Right, true, 22));
+        _hint = sceneObject.AddButton(Localizer.text("NAME_HINT"), ButtonKind.Quiet, Place.TopLeft(0, -6, 280, 48), NamePopup.Show,
+            static face => (face.icon, face.endsWithIcon, face.size) = (Icons.Right, true, 22));
         levelText = sceneObject.AddText("", Number, Place.TopLeft(88, 54), Look.Soft);
         levelProgressFill = sceneObject.AddBar(0, Look.Sky, Place.TopLeft(BarLeft, 46, BarWidth, 16), Look.Face);
         levelProgressFill.pale = Look.SkyGain;
@@ -128,13 +133,14 @@ public sealed class TopBarHandler : Component
         Draw();
     }
 
-    /// <summary>The bar gives way where money and the publisher's words need more room.</summary>
+    /// <summary>Shortens the bar where money and the publisher's news need more room.</summary>
     protected override void LateUpdate()
     {
         if (GiftNaviBar.inst is not { } publisher)
             return;
         float numbers = xpText.preferredWidth + (_gain.text.Length > 0 ? 18 + _gain.preferredWidth : 0);
-        float room = ((RectTransform)transform.parent!).size.X - publisher.right - ((RectTransform)publisher.transform).size.X - MenuPanel.Left - BarLeft;
+        float room = ((RectTransform)transform.parent!).size.X - publisher.right - ((RectTransform)publisher.transform).size.X
+            - MenuPanel.Left - BarLeft;
         float width = Math.Clamp(room - numbers - 32, ShortestBar, BarWidth);
         if (width == levelProgressFill.rectTransform.size.X)
             return;
@@ -173,7 +179,7 @@ public sealed class TopBarHandler : Component
         FollowBar();
     }
 
-    /// <summary>The flash lies over what is filled, the numbers stand behind the bar.</summary>
+    /// <summary>Places the flash over the filled part, and the numbers behind the bar.</summary>
     private void FollowBar()
     {
         levelProgressFillFlasher.rectTransform.SetWidth(levelProgressFill.rectTransform.size.X * levelProgressFill.value);
@@ -200,5 +206,6 @@ public sealed class TopBarHandler : Component
             selectedCharacterIcon.transform.PunchScale(new Vector3(0.25f), 0.25f, 2).InRealTime();
     }
 
-    private void ShowCharacter(CharacterIds id) => (selectedCharacterIcon.sprite, selectedCharacterIcon.color) = (Pictures.Photograph(id, 144, 144, Shot.Portrait), Color.White);
+    private void ShowCharacter(CharacterIds id) =>
+        (selectedCharacterIcon.sprite, selectedCharacterIcon.color) = (Pictures.Photograph(id, 144, 144, Shot.Portrait), Color.White);
 }

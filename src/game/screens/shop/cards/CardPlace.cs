@@ -4,7 +4,7 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
-/// <summary>One place in the shop of single cards. It sells a card, gives it for a film, or says when it opens.</summary>
+/// <summary>A place in the card shop. It sells a card, gives it for a film, or says when the place opens.</summary>
 public sealed class CardPlace : Component
 {
     public const float Width = 250;
@@ -37,7 +37,7 @@ public sealed class CardPlace : Component
         EndTurn();
     }
 
-    /// <summary>Shows the place as it is now. While its card turns over, it waits for that.</summary>
+    /// <summary>Updates the place, unless its card is turning over.</summary>
     internal void Refresh()
     {
         if (_isTurning)
@@ -69,26 +69,28 @@ public sealed class CardPlace : Component
         _hadFilm = hasFilm;
         var price = CardRow.GetSale(card).price;
         _face.ShowPrice(isFree ? null : price);
-        (_face.kind, _face.icon, _face.isTooExpensive) = (isFree && _hadFilm ? ButtonKind.Main : ButtonKind.Ordinary, isFree && _hadFilm ? Icons.Video : null, !price.canBePaid);
+        (_face.kind, _face.icon, _face.isTooExpensive) = (isFree && _hadFilm ? ButtonKind.Main : ButtonKind.Ordinary,
+            isFree && _hadFilm ? Icons.Video : null, !price.canBePaid);
         _face.label.text = !isFree ? "" : Localizer.text(_hadFilm ? "SHOP_FREE" : "FREE_CHEST_NO_FILM");
         _button.SetState(!isFree || _hadFilm);
     }
 
-    /// <summary>A film may come, or be gone.</summary>
+    /// <summary>Updates the price when a film has become available or unavailable.</summary>
     internal void LookForFilm()
     {
         if (_hadFilm != hasFilm)
             RefreshPrice();
     }
 
-    /// <summary>Spins the card. Once it is seen from its edge, it is what is sold here by then.</summary>
+    /// <summary>Spins the card. It changes to the new card at 90 degrees.</summary>
     internal void TurnOver(float delay)
     {
         if (_card == null || !CardRow.IsOpen(_place))
             return;
         Tweens.Kill(this);
         _isTurning = true;
-        Tween.Float(0, SWRVE.GetResourceAttribute("ShopCards", "TurnDegrees", 360f), SWRVE.GetResourceAttribute("ShopCards", "TurnSeconds", 0.7f), Turn).SetDelay(delay).SetTarget(this).InRealTime();
+        Tween.Float(0, SWRVE.GetResourceAttribute("ShopCards", "TurnDegrees", 360f), SWRVE.GetResourceAttribute("ShopCards", "TurnSeconds", 0.7f),
+            Turn).SetDelay(delay).SetTarget(this).InRealTime();
     }
 
     private void Turn(float degrees)
@@ -107,7 +109,7 @@ public sealed class CardPlace : Component
         _card?.transform.localScale = Vector3.One;
     }
 
-    /// <summary>What isn't seen yet can't be bought.</summary>
+    /// <summary>Buys the card, unless it is still turning over.</summary>
     private void OnClick()
     {
         if (_isTurning)
@@ -125,7 +127,7 @@ public sealed class CardPlace : Component
             });
             return;
         }
-        _isTurning = true; // until the next card is seen
+        _isTurning = true; // blocks refreshes during the purchase
         bool isBought = CardRow.Buy(_place);
         _isTurning = false;
         if (!isBought)
@@ -134,21 +136,23 @@ public sealed class CardPlace : Component
         Refresh();
     }
 
-    /// <summary>The card dips, and a little paper falls.</summary>
+    /// <summary>Bounces the card and throws some confetti.</summary>
     private void Cheer()
     {
         if (_card == null || Motion.isReduced)
             return;
         Confetti.Burst((RectTransform)_card.transform, Look.Rarities[(int)_card.Skill!.UpgradePrices], 14);
-        Tween.Float(0.85f, 1, Dip, share => _card.transform.localScale = new Vector3(share, share, 1)).SetEase(Ease.OutBack).SetDelay(0.02f).SetTarget(_card).InRealTime();
+        Tween.Float(0.85f, 1, Dip, share => _card.transform.localScale = new Vector3(share, share, 1))
+            .SetEase(Ease.OutBack).SetDelay(0.02f).SetTarget(_card).InRealTime();
     }
 
     private SkillCardHandler AddCard(Progression.Skill card)
     {
         var added = sceneObject.AddSkillCard(Place.Top(0, 0, Width, 0), card);
         added.face.control = added.sceneObject.MakeButton(() => ShowDetails(added.Skill!));
-        // One after the other, as on a line in the wind
-        added.sceneObject.Add<SineMovement>(bob => (bob.MaxPositionOffset, bob.SinePeroid, bob.TimeOffset) = (new Vector3(0, 3, 0), 2, 0.5f * _place));
+        // The cards bob one after the other.
+        added.sceneObject.Add<SineMovement>(bob =>
+            (bob.MaxPositionOffset, bob.SinePeroid, bob.TimeOffset) = (new Vector3(0, 3, 0), 2, 0.5f * _place));
         return added;
     }
 
@@ -170,7 +174,8 @@ public sealed class CardPlace : Component
             place.AddBox(Place.Fill(0, 20), Color.Hex("212534"), 10);
             place.AddBox(Place.AlongTop(0, 34, -7, -7), Look.RoofSill, 6);
             place.AddIcon(Icons.Lock.line, Place.Center(0, -52, 72, 72), Look.Faint);
-            var when = place.AddParagraph(string.Format(Localizer.text("CARD_SHOP_OPENS"), needed), Lettering.StrongSmall, Place.Center(0, 42, Width - 24, 84));
+            var when = place.AddParagraph(string.Format(Localizer.text("CARD_SHOP_OPENS"), needed), Lettering.StrongSmall,
+                Place.Center(0, 42, Width - 24, 84));
             (when.align, when.level) = (TextAlign.Center, TextLevel.Middle);
             place.AddBar((float)bought / needed, Look.Lamp, Place.Bottom(0, 52, 190, 14));
             place.AddText($"{bought}/{needed}", Lettering.StrongSmall, Place.Bottom(0, 28));

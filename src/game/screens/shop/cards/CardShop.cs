@@ -4,18 +4,18 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
-/// <summary>The shop of single cards: a row of them for coins, of which one is free, and others at once for gems.</summary>
+/// <summary>The shop for single cards: a row of cards for coins, one of them free, and a new row for gems.</summary>
 public sealed class CardShop : Component
 {
-    /// <summary>What the six cards need.</summary>
+    /// <summary>Size of the house with its six cards.</summary>
     public const float Width = 2 * Margin + CardRow.Places * (CardPlace.Width + Gap) - Gap, Height = 776;
 
     private const float Gap = 20, Margin = 34;
 
-    /// <summary>Until the first card turns over, in seconds.</summary>
+    /// <summary>Seconds until the first card turns over.</summary>
     private const float TurnDelay = 0.02f;
 
-    /// <summary>Between two cards that turn over.</summary>
+    /// <summary>Seconds between two cards that turn over.</summary>
     private static float turnsApart => SWRVE.GetResourceAttribute("ShopCards", "SecondsApart", 0f);
 
     private readonly CardPlace[] _places = new CardPlace[CardRow.Places];
@@ -26,11 +26,11 @@ public sealed class CardShop : Component
 
     private static long now => Utils.getSystemTimestamp();
 
-    /// <summary>Adds its house, unless there is nothing left to sell.</summary>
+    /// <summary>Adds the card shop's house, unless there is nothing left to sell.</summary>
     public static SceneObject? Add(SceneObject street, Place place) =>
         CardRow.hasCards ? street.AddHouse(Localizer.text("CARD_SHOP"), place, static house => house.Add<CardShop>()) : null;
 
-    /// <summary>Begins a new row at once, in sight or not, and tells the publisher.</summary>
+    /// <summary>Starts a new row at once, even if the shop isn't open, and tells the publisher.</summary>
     public static void FreshReroll()
     {
         if (Scenes.Find<CardShop>() is { } shop)
@@ -53,7 +53,8 @@ public sealed class CardShop : Component
             foot.AddBox(Place.AlongTop(0, 2, Margin, Margin), Look.Tile, 0);
             foot.AddText(Localizer.text("CARD_SHOP_NONE"), Lettering.StrongBody, Place.Left(Margin, -16));
             foot.AddText(Localizer.text("CARD_SHOP_WAIT"), Lettering.Small, Place.Left(Margin, 18), Look.Soft);
-            _others = foot.AddButton(Localizer.text("CARD_SHOP_OTHERS"), ButtonKind.Ordinary, Place.Right(Margin, 0, 400, 80), AskForOthers, static face => face.icon = Icons.Replay).WithKey(Key.R).Get<ButtonFace>()!;
+            _others = foot.AddButton(Localizer.text("CARD_SHOP_OTHERS"), ButtonKind.Ordinary, Place.Right(Margin, 0, 400, 80), AskForOthers,
+                static face => face.icon = Icons.Replay).WithKey(Key.R).Get<ButtonFace>()!;
         });
     }
 
@@ -93,11 +94,11 @@ public sealed class CardShop : Component
 
     private void RenewForTime()
     {
-        Renew(false);
+        Renew(turns: false);
         AskForTime(isNew: true);
     }
 
-    /// <summary>A chest adds hundreds in a frame.</summary>
+    /// <summary>Refreshes once per frame, since a chest may add hundreds of tokens at once.</summary>
     private void TokensAdded() => CallSoon(Refresh);
 
     private void Refresh()
@@ -115,7 +116,7 @@ public sealed class CardShop : Component
             place.RefreshPrice();
     }
 
-    /// <param name="turns">The old cards turn over; the new ones are on their backs.</param>
+    /// <param name="turns">Whether the cards turn over to show the new row.</param>
     private void Renew(bool turns)
     {
         for (int i = 0; i < _places.Length && turns; i++)
@@ -126,7 +127,7 @@ public sealed class CardShop : Component
         MenuNavigationBar.inst?.UpdateNotificationsStatus();
     }
 
-    /// <summary>The publisher knows when the next row comes. Without his answer the game's own time counts, and no row that has just begun is old already.</summary>
+    /// <summary>Asks the publisher when the next row comes. Without an answer, the game's own time counts.</summary>
     private void AskForTime(bool isNew)
     {
         _isAsking = true;
@@ -144,7 +145,7 @@ public sealed class CardShop : Component
         _shownLeft = -1;
     }
 
-    /// <summary>Other cards for gems, once the publisher agrees.</summary>
+    /// <summary>Sells a new row of cards for gems, if the publisher agrees.</summary>
     private void AskForOthers()
     {
         if (_isAsking)
@@ -152,7 +153,7 @@ public sealed class CardShop : Component
         var price = CardRow.priceOfOthers;
         if (!price.canBePaid)
         {
-            price.TryPay(); // it says what is missing
+            price.TryPay(); // tells the player how many gems are missing
             return;
         }
         _isAsking = true;
@@ -160,7 +161,7 @@ public sealed class CardShop : Component
         {
             _isAsking = false;
             if (answer.ret != 0)
-                TellRefusal(Localizer.textOrOwn(answer.msg));
+                Toast.Refuse(Localizer.textOrOwn(answer.msg));
             else if (this.IsAlive() && price.TryPay())
             {
                 Renew(turns: true);
@@ -172,10 +173,5 @@ public sealed class CardShop : Component
             _isAsking = false;
             Toast.Refuse(Localizer.text("SYS_NO_CONNECTION_TITLE"));
         });
-    }
-
-    private static void TellRefusal(string reason)
-    {
-        Toast.Refuse(reason);
     }
 }

@@ -2,7 +2,7 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
-/// <summary>A chest in a tall window. A click on it tells what it holds.</summary>
+/// <summary>A chest in a tall house. A click on it shows its contents.</summary>
 public abstract class ChestTile : ShopTile
 {
     protected static readonly Place ButtonPlace = Place.Bottom(0, 20, 258, 92);
@@ -18,11 +18,12 @@ public abstract class ChestTile : ShopTile
 
     protected override string title => Localizer.textOrOwn(ChestConfig.ChestName);
     protected sealed override float titleRoom => 40;
-    protected override string contents => $"{ChestConfig.name} {title} {ChestConfig.TotalTokenAmount} {ChestConfig.CoinsAmount} {ChestConfig.GemsCost} {ChestContentPopupHandler.DropRatesOf(ChestConfig)} {isLit}";
+    protected override string contents => $"{ChestConfig.name} {title} {ChestConfig.TotalTokenAmount} {ChestConfig.CoinsAmount} "
+        + $"{ChestConfig.GemsCost} {ChestContentPopupHandler.DropRatesOf(ChestConfig)} {isLit}";
 
     protected abstract void OpenChestContentPopup();
 
-    /// <summary>Adds what opens the chest.</summary>
+    /// <summary>Adds the button that opens the chest.</summary>
     protected abstract void LayButton(SceneObject house);
 
     protected sealed override void Lay(SceneObject house)
@@ -35,7 +36,8 @@ public abstract class ChestTile : ShopTile
         note = house.AddText("", Lettering.StrongBody, Place.Bottom(0, 156), Look.Soft);
         note.hasEvenDigits = true;
         LayButton(house);
-        // Behind it, so that keys come to what opens the chest first.
-        house.AddButton("", ButtonKind.Quiet, Place.TopRight(0, 3, 52, 52), OpenChestContentPopup, static face => (face.icon, face.size) = (Icons.Info, 24));
+        // Added last, so that the keyboard reaches the button that opens the chest first.
+        house.AddButton("", ButtonKind.Quiet, Place.TopRight(0, 3, 52, 52), OpenChestContentPopup,
+            static face => (face.icon, face.size) = (Icons.Info, 24));
     }
 }

@@ -3,7 +3,7 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
-/// <summary>A free chest: it gets ready with time, and opens for a film. Whoever can't wait pays a few gems.</summary>
+/// <summary>A free chest that gets ready with time and opens for a film. Paying players get the second one for gems instead.</summary>
 public sealed class FreeChest : ChestTile
 {
     public int SlotIndex;
@@ -12,27 +12,27 @@ public sealed class FreeChest : ChestTile
 
     protected override bool isNews => IsFree(SlotIndex);
 
-    /// <summary>None before it was first seen.</summary>
+    /// <summary>The button that opens the chest; null before the house is built.</summary>
     public DisableableButton? button { get; private set; }
 
-    /// <summary>A film opens it, unless the publisher is generous.</summary>
+    /// <summary>Whether the chest opens for a film. A setting can make it free.</summary>
     public bool WatchAd => TakesFilm(SlotIndex);
 
-    /// <summary>One only has to take it, or to watch a film for it.</summary>
+    /// <summary>Whether the chest is ready and costs at most a film.</summary>
     public static bool IsFree(int slot) => FreeChests.IsReady(slot) && !IsForGems(slot) && (TangleAdsPlayer.isOn || !TakesFilm(slot));
 
     private static bool TakesFilm(int slot) => SWRVE.GetResourceAttribute("FreeChests", $"WatchAd{slot + 1}", true);
 
-    /// <summary>Ready, and there is a film if it takes one.</summary>
+    /// <summary>Whether the chest is ready, and a film is available if it needs one.</summary>
     public bool canBeClaimed => isLit && (!WatchAd || hasFilm);
 
-    /// <summary>It waits for a film, and the player wants none.</summary>
+    /// <summary>Whether the chest needs a film but the player has switched films off.</summary>
     private bool isSwitchedOff => WatchAd && !TangleAdsPlayer.isOn;
 
-    /// <summary>In seconds.</summary>
+    /// <summary>Seconds until the chest is ready.</summary>
     public long GetFreeChestRemainingTime() => Math.Max(0, FreeChests.all[SlotIndex].GetRemainingTime());
 
-    /// <summary>Whoever pays for things gets the second one for gems alone.</summary>
+    /// <summary>Whether the chest is sold for gems: the second one is, to paying players.</summary>
     private static bool IsForGems(int slot) => slot == 1 && GameData.Instance.IsRewardedVideoDisabledForGems(price);
 
     private bool ByGems => IsForGems(SlotIndex);
@@ -47,7 +47,7 @@ public sealed class FreeChest : ChestTile
 
     private static bool hasFilm => AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(AdsPos.FreeChest);
 
-    /// <summary>Opens it, if the publisher agrees that it is ready.</summary>
+    /// <summary>Opens the chest if the publisher confirms that it is ready.</summary>
     public void OnClick()
     {
         if (_isAsking)
@@ -70,7 +70,7 @@ public sealed class FreeChest : ChestTile
             else if (WatchAd)
                 AdsManager.inst.PlayAds(AdsPos.FreeChest, OpenForFilm);
             else
-                openChest(0);
+                openChest();
         }
     }
 
@@ -91,7 +91,7 @@ public sealed class FreeChest : ChestTile
         if (_isWaiting)
         {
             note.text = string.Format(Localizer.text("AVAILABLE_IN"), Utils.timeInSecondsToHMS(left, skipZeroHour: false));
-            button!.SetState(button.Get<ButtonFace>()!.price != "");
+            button!.SetState(false);
             return;
         }
         if (wasWaiting)
@@ -109,7 +109,7 @@ public sealed class FreeChest : ChestTile
 
     protected override void OpenChestContentPopup() => ChestContentPopupHandler.Show(ChestConfig, ByGems ? null : this);
 
-    /// <summary>It is bought where one sees what is in it.</summary>
+    /// <summary>Opens the popup with the chest's contents, where it can be bought.</summary>
     private void openChestByGems()
     {
         if (Price.Gems(price) is { canBePaid: false } gems)
@@ -122,13 +122,13 @@ public sealed class FreeChest : ChestTile
     {
         GameData.Instance.RecordPotencialRewardedVideo();
         GameData.Instance.RecordRewardedVideoWatch();
-        openChest(0);
+        openChest();
     }
 
-    private void openChest(int gems)
+    private void openChest()
     {
         FreeChests.Take(SlotIndex);
-        ChestOpeningPanelHandler.Open([ChestConfig], gemsPaid: gems);
+        ChestOpeningPanelHandler.Open([ChestConfig]);
         onChange();
     }
 }

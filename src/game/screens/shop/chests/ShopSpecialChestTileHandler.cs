@@ -7,7 +7,7 @@ namespace Grimsquad.Screens;
 /// <summary>A chest for gems.</summary>
 public sealed class ShopSpecialChestTileHandler : ChestTile
 {
-    /// <summary>Its place in the publisher's list.</summary>
+    /// <summary>Index in the publisher's list.</summary>
     public int SlotIndex;
 
     protected override TokenCurrencyChest ChestConfig => ShopOffersManager.GetChest(SlotIndex);
@@ -16,10 +16,12 @@ public sealed class ShopSpecialChestTileHandler : ChestTile
     protected override void LayButton(SceneObject house)
     {
         ShopPieces.AddMoreCards(house, ChestConfig, Place.TopLeft(26, 84));
-        (note.text, note.color) = ($"{RarityConfig.getSpecs(RarityIds.EPIC)!.getRarityString()} {string.Format(Localizer.text("PERCENT"), ChestContentPopupHandler.DropRatesOf(ChestConfig).epic)}", Look.Rarities[(int)RarityIds.EPIC]);
+        string odds = string.Format(Localizer.text("PERCENT"), ChestContentPopupHandler.DropRatesOf(ChestConfig).epic);
+        note.text = $"{RarityConfig.getSpecs(RarityIds.EPIC)!.getRarityString()} {odds}";
+        note.color = Look.Rarities[(int)RarityIds.EPIC];
         house.AddButton("", ButtonKind.Ordinary, ButtonPlace, OpenChestContentPopup, face => face.ShowPrice(Price.Gems(ChestConfig.GemsCost)));
     }
 
-    /// <summary>It is bought there.</summary>
+    /// <summary>Opens the popup with the chest's contents, where it can be bought.</summary>
     protected override void OpenChestContentPopup() => ChestContentPopupHandler.Show(ChestConfig, showBuyButton: true);
 }

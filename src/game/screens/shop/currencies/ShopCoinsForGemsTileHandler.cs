@@ -4,10 +4,10 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
-/// <summary>Coins for gems. It asks once more before they change hands. Money for money is no purchase, so none is reported.</summary>
+/// <summary>Sells coins for gems after a confirmation. The exchange isn't reported as a purchase.</summary>
 public sealed class ShopCoinsForGemsTileHandler : ShopTile
 {
-    /// <summary>Its place in the publisher's list, whose first is for films.</summary>
+    /// <summary>Index in the publisher's list, whose first entry is for films.</summary>
     public int SlotIndex;
 
     protected override string title => Localizer.count("REWARD_COINS", item.CoinsAmount);
@@ -23,8 +23,8 @@ public sealed class ShopCoinsForGemsTileHandler : ShopTile
     }
 
     private void ExchangeCurrency() =>
-        MessagePopup.AskToBuy(title, string.Format(Localizer.text("CONFIRM_EXCHANGE_TIP"), Localizer.count("REWARD_GEMS", price.amount), title), price, Exchange,
-            asksAnyway: true);
+        MessagePopup.Offer(title, string.Format(Localizer.text("CONFIRM_EXCHANGE_TIP"), Localizer.count("REWARD_GEMS", price.amount), title),
+            (Localizer.text("BUY_BUTTON"), Exchange), (Localizer.text("CANCEL"), static () => { }));
 
     private void Exchange()
     {

@@ -3,12 +3,13 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
-/// <summary>Keys for gems, of one kind or of all three. Settings can have them wait until there are live events to use them for.</summary>
+/// <summary>Sells keys for gems, of one kind or of all three, once the live events are unlocked.</summary>
 public sealed class ShopKeysForGemsTileHandler : ShopTile
 {
     public ShopItem ShopItem = null!;
 
-    protected override string title => Localizer.count(ShopItem.KeysType == CurrencyKeyDropdown.KEYS_ALL ? "SHOP_KEYS_EACH" : $"SHOP_{ShopItem.KeysType}", ShopItem.KeysAmount);
+    protected override string title =>
+        Localizer.count(ShopItem.KeysType == CurrencyKeyDropdown.KEYS_ALL ? "SHOP_KEYS_EACH" : $"SHOP_{ShopItem.KeysType}", ShopItem.KeysAmount);
     protected override string contents => $"{ShopItem.KeysAmount} {ShopItem.GemsCost}";
 
     public override bool Stock() => GameData.Instance.AreEventsUnlocked();
@@ -25,7 +26,7 @@ public sealed class ShopKeysForGemsTileHandler : ShopTile
 
     private void GiveKeys()
     {
-        // The balances wait for the keys that fly there.
+        // The keys fly to the balances, which count them when they arrive.
         Scenes.Find<ShopKeysTilesHandler>()?.Expect(ShopItem, (RectTransform)transform);
         PlayerReward.GrantAll(ShopItem.ToRewards(), "Exchange");
         SWRVE.SendPurchase(ShopItem.id, SWRVE.Currency.HC, ShopItem.GemsCost, 1);

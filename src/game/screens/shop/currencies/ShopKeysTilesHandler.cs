@@ -3,7 +3,7 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
-/// <summary>How many keys of each kind the player has, once there are live events.</summary>
+/// <summary>Shows how many keys of each kind the player has, once the live events are unlocked.</summary>
 public sealed class ShopKeysTilesHandler : ShopTile
 {
     private const int Kinds = 3;
@@ -17,7 +17,7 @@ public sealed class ShopKeysTilesHandler : ShopTile
 
     public override bool Stock() => GameData.Instance.AreEventsUnlocked();
 
-    /// <summary>Its keys are on their way here.</summary>
+    /// <summary>Lets bought keys fly to their balances.</summary>
     internal void Expect(ShopItem sold, RectTransform from)
     {
         int count = sold.KeysAmount;
@@ -47,7 +47,7 @@ public sealed class ShopKeysTilesHandler : ShopTile
         ShopPieces.MakeDoor(house.AddRect("Keys", Place.Top(0, 76, 396, 276)), OpenHint);
     }
 
-    /// <summary>What they are for, and where they come from.</summary>
+    /// <summary>Shows the chest that the keys open, and where it is found.</summary>
     private static void OpenHint() => ChestContentPopupHandler.Show(KeyChest.contents, showLocationInfo: true);
 
     protected override void OnEnable()

@@ -2,7 +2,7 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
-/// <summary>Coins for nothing, once a day. The more, the higher the player's rank.</summary>
+/// <summary>Gives free coins once a day. The amount grows with the player's rank.</summary>
 public sealed class ShopOfferwallTileHandler : ShopTile
 {
     private DisableableButton _button = null!;
@@ -11,9 +11,6 @@ public sealed class ShopOfferwallTileHandler : ShopTile
 
     protected override string title => Localizer.count("REWARD_COINS", FreeCoins.amount);
     protected override string contents => title;
-
-    /// <summary>When they are taken, those for a film may take their place.</summary>
-    public override bool Stock() => true;
 
     protected override void Lay(SceneObject house)
     {

@@ -2,7 +2,7 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
-/// <summary>Gems or coins for a film. The coins may take turns with those that come once a day for nothing.</summary>
+/// <summary>Gives gems or coins for a film.</summary>
 public sealed class ShopRewardedVideoTileHandler : ShopTile
 {
     public bool IsFreeGems;
@@ -11,7 +11,8 @@ public sealed class ShopRewardedVideoTileHandler : ShopTile
 
     protected override bool isNews => films is { isNews: true };
 
-    protected override string title => Localizer.count(IsFreeGems ? "REWARD_GEMS" : "REWARD_COINS", IsFreeGems ? films!.item.GemsAmount : films!.item.CoinsAmount);
+    protected override string title =>
+        Localizer.count(IsFreeGems ? "REWARD_GEMS" : "REWARD_COINS", IsFreeGems ? films!.item.GemsAmount : films!.item.CoinsAmount);
     protected override string contents => $"{title} {films!.isReady}";
 
     private FilmReward? films => IsFreeGems ? ShopManager.Instance?.gemFilms : ShopManager.Instance?.coinFilms;
@@ -35,7 +36,8 @@ public sealed class ShopRewardedVideoTileHandler : ShopTile
             face.kind = ButtonKind.Ordinary;
             return;
         }
-        face.ShowWait(0, !hasFilm ? Localizer.text("FREE_CHEST_NO_FILM") : IsFreeGems ? string.Format(Localizer.text("SHOP_FREE_LEFT"), films.left, films.total) : Localizer.text("SHOP_FREE"));
+        face.ShowWait(0, !hasFilm ? Localizer.text("FREE_CHEST_NO_FILM") : IsFreeGems ? string.Format(Localizer.text("SHOP_FREE_LEFT"), films.left,
+            films.total) : Localizer.text("SHOP_FREE"));
         face.icon = hasFilm ? Icons.Video : null;
     }
 

@@ -2,7 +2,7 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
-/// <summary>Tickets for a film, once a day, while a special event runs.</summary>
+/// <summary>Gives tickets for a film once a day while a special event runs.</summary>
 public sealed class ShopTicketsForAdTileHandler : ShopTile
 {
     private DisableableButton _button = null!;

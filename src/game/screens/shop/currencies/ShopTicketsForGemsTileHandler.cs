@@ -3,7 +3,7 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
-/// <summary>Tickets for gems, while a special event runs.</summary>
+/// <summary>Sells tickets for gems while a special event runs.</summary>
 public sealed class ShopTicketsForGemsTileHandler : ShopTile
 {
     public ShopItem ShopItem = null!;
@@ -19,7 +19,7 @@ public sealed class ShopTicketsForGemsTileHandler : ShopTile
         house.AddPriceButton("", Price.Gems(ShopItem.GemsCost), ShopPieces.SmallButton, () => ExchangeCurrency(ShopItem));
     }
 
-    /// <summary>Gives what was paid for.</summary>
+    /// <summary>Grants tickets whose gems are already paid, and reports the purchase.</summary>
     public static void ExchangeCurrency(ShopItem sold)
     {
         PlayerReward.GrantAll(sold.ToRewards(), "Exchange");

@@ -2,7 +2,7 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
-/// <summary>What the player has just bought, once more and twice as much. It comes once, and has no clock.</summary>
+/// <summary>Offers the pack that was just bought once more with doubled contents. It is offered once and has no time limit.</summary>
 public sealed class DoubledOfferPopup : GameScreen
 {
     private ShopOffer _bought = null!;
@@ -11,12 +11,15 @@ public sealed class DoubledOfferPopup : GameScreen
 
     public override void Close() => SceneObject.Destroy(sceneObject);
 
-    protected override void Lay(SceneObject canvas) => canvas.AddPopup(Localizer.text("SPECIAL_PROMOTION"), OfferPage.Width, OfferPage.Height, panel =>
+    protected override void Lay(SceneObject canvas) =>
+        canvas.AddPopup(Localizer.text("SPECIAL_PROMOTION"), OfferPage.Width, OfferPage.Height, LayPanel, Close);
+
+    private void LayPanel(SceneObject panel)
     {
         var doubled = _bought.Double();
         OfferPage.AddGoods(panel, doubled).AddTag(Localizer.text("OFFER_DOUBLED_TAG"), Place.TopLeft(16, 16), Look.Mint);
         panel.AddText(Localizer.text("DOUBLE_CONTENT"), Lettering.Label, Place.TopLeft(OfferPage.Column, 132));
         OfferPage.AddContents(panel, doubled, _bought);
         OfferPage.AddPurchase(panel, doubled, Localizer.text("OFFER_DOUBLED_NOTE"), Close);
-    }, Close);
+    }
 }

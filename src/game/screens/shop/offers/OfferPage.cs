@@ -4,9 +4,12 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
-/// <summary>What the popups of offers have in common: to the left a scene with what is sold, to the right what it is, and the way to buy it.</summary>
+/// <summary>The layout that the offers' popups share: a scene with the goods on the left, their list and the purchase button on the right.</summary>
 internal static class OfferPage
 {
+    /// <summary>Seconds until the cross appears, unless settings say otherwise.</summary>
+    public const float CloseButtonSeconds = 3;
+
     public const float Width = 1420, Height = 836, Column = SceneWidth + 64, ColumnWidth = Width - Column - 32;
 
     private const float SceneWidth = 760, SceneHeight = 696, RowsTop = 168, RowsHeight = 404, Gap = 12;
@@ -15,32 +18,34 @@ internal static class OfferPage
 
     private static int chapter => GameData.Instance.GetChapterNumber(GameData.Instance.GetCurrentChapter());
 
-    /// <summary>The part of the city that is being won back.</summary>
+    /// <summary>The district of the current chapter.</summary>
     private static int district => Districts.OfChapter(chapter);
 
-    /// <summary>When an offer ends: to the second. Settings can have it told in days until it is near.</summary>
+    /// <summary>Writes the time left in hours, minutes and seconds.</summary>
     public static string WriteEnd(long seconds) =>
         string.Format(Localizer.text("EVENT_ENDS_IN"), Utils.timeInSecondsToHMS(seconds, skipZeroHour: false));
 
-    /// <summary>Adds the scene, at the left.</summary>
+    /// <summary>Adds the scene with the goods on the left.</summary>
     public static SceneObject AddGoods(SceneObject panel, ShopOffer offer) => AddGoods(panel, offer, ScenePlace, 4.6f);
 
-    /// <summary>Adds the scene of an offer; for one that has none, a window with the best of it.</summary>
+    /// <summary>Adds an offer's scene or, if it has none, a shop window with its cards or its picture.</summary>
     /// <inheritdoc cref="Pictures.TakeOnSquare"/>
     public static SceneObject AddGoods(SceneObject parent, ShopOffer offer, Place place, float near, bool isLit = true) =>
         offer.isOfCards ? parent.AddCards(place, offer)
         : offer.Rendered3DPrefabName == ShopOffer.GeneratedScene ? parent.AddScene(place, Photograph(offer, place.size, near), isLit)
         : parent.AddDisplay(place, ShopPieces.Warm, ShopPieces.PictureOf(offer), isLit);
 
-    /// <summary>Takes a picture of the goods on a square of the city, and of whoever comes with them, or the squad's leader.</summary>
+    /// <summary>Takes a picture of the goods on a square of the city, together with the offer's character or the squad's leader.</summary>
     /// <inheritdoc cref="Pictures.TakeOnSquare"/>
     public static RenderTarget Photograph(ShopOffer offer, Vector2 size, float near)
     {
-        var who = offer.ShopItems.Find(static item => item.character != CharacterIds.CHARACTER_NONE)?.character ?? GameData.Instance.getSelectedCharacterId();
+        var who = offer.ShopItems.Find(static item => item.character != CharacterIds.CHARACTER_NONE)?.character
+            ?? GameData.Instance.getSelectedCharacterId();
         string[] chests = [.. offer.ShopItems.Where(static item => item.chest != "").Select(static item => item.chest)];
-        bool hasCoins = offer.ShopItems.Exists(static item => item.CoinsAmount > 0), hasGems = offer.ShopItems.Exists(static item => item.GemsAmount > 0);
-        float much = offer.isDoubled ? 1.5f : 1;
-        // What is offered for a chapter stands in the one that was won, so it looks like no other pack.
+        bool hasCoins = offer.ShopItems.Exists(static item => item.CoinsAmount > 0),
+            hasGems = offer.ShopItems.Exists(static item => item.GemsAmount > 0);
+        float scale = offer.isDoubled ? 1.5f : 1;
+        // An achievement offer is shown in the district that was just won, so that it differs from the other packs.
         int where = offer.kind == OfferKind.Achievement && chapter > 1 ? Districts.OfChapter(chapter - 1) : district;
         return Pictures.TakeOnSquare(size, near, 0.36f, where, who, chests.Length > 1 ? 1.85f : 1.3f, goods =>
         {
@@ -49,22 +54,22 @@ internal static class OfferPage
             if (chests.Length > 0)
                 goods.AddFullChest(chests[0], new Vector3(chests.Length > 1 ? -1.2f : -0.6f, 0, chests.Length > 1 ? -0.2f : 0), 30);
             if (hasGems)
-                goods.AddHeap(true, new Vector3(-1.2f, 0, 1.1f), (int)(44 * much), 0.5f * much);
+                goods.AddHeap(true, new Vector3(-1.2f, 0, 1.1f), (int)(44 * scale), 0.5f * scale);
             if (hasCoins)
-                goods.AddHeap(false, new Vector3(0.2f + 0.4f * (much - 1), 0, 1.2f), (int)(40 * much), 0.5f * much);
+                goods.AddHeap(false, new Vector3(0.2f + 0.4f * (scale - 1), 0, 1.2f), (int)(40 * scale), 0.5f * scale);
         });
     }
 
-    /// <summary>Adds a scene with somebody on a square of the city.</summary>
+    /// <summary>Adds a scene with a character on a square of the city.</summary>
     /// <inheritdoc cref="Pictures.TakeOnSquare"/>
     public static SceneObject AddScene(SceneObject panel, CharacterIds who, float near, float aside, float rise) =>
         panel.AddScene(ScenePlace, Pictures.TakeOnSquare(ScenePlace.size, near, rise, district, who, aside));
 
-    /// <summary>Adds what the offer holds, a row for each thing. A chest's row tells what is in it.</summary>
-    /// <param name="before">The same before it was doubled.</param>
+    /// <summary>Adds a row for each item of the offer. A click on a chest's row shows its contents.</summary>
+    /// <param name="before">The offer before it was doubled, to show the difference.</param>
     public static void AddContents(SceneObject panel, ShopOffer offer, ShopOffer? before = null)
     {
-        // Two of the same stand in one row.
+        // Equal items share a row.
         var things = offer.ShopItems.SelectMany(static item => item.ToRewards()).GroupBy(static reward => reward.GetName()).ToList();
         PlayerReward[]? had = before == null ? null : [.. before.ShopItems.SelectMany(static item => item.ToRewards())];
         float height = Math.Min(122, (RowsHeight + Gap) / things.Count - Gap);
@@ -74,9 +79,11 @@ internal static class OfferPage
             string name = count == 1 ? reward.GetName() : string.Format(Localizer.text("OFFER_TIMES"), count, things[i].Key);
             string? once = had?.First(other => other.GetType() == reward.GetType()).GetName();
             bool isMore = once != null && once != name;
-            string note = !isMore ? Describe(reward) : count > 1 ? Localizer.text("OFFER_DOUBLED_HAD_ONE") : string.Format(Localizer.text("OFFER_DOUBLED_HAD"), once);
+            string note = !isMore ? Describe(reward) : count > 1 ? Localizer.text("OFFER_DOUBLED_HAD_ONE")
+                : string.Format(Localizer.text("OFFER_DOUBLED_HAD"), once);
             var tile = RewardTile.Of(reward);
-            var row = panel.AddEntry(Place.TopLeft(Column, RowsTop + i * (height + Gap), ColumnWidth, height), tile.picture, height - 14, name, note, tint: tile.color, noteColor: isMore ? Look.Mint : null);
+            var row = panel.AddEntry(Place.TopLeft(Column, RowsTop + i * (height + Gap), ColumnWidth, height), tile.picture, height - 14, name, note,
+                tint: tile.color, noteColor: isMore ? Look.Mint : null);
             if (isMore && !Motion.isReduced)
                 CountUp(row.GetInChildren<Text>(includeInactive: true)!, reward);
             if (reward is not PlayerRewardChest { Chest: var chest })
@@ -86,7 +93,7 @@ internal static class OfferPage
         }
     }
 
-    /// <summary>Amounts of the same become one; chests and the like are counted.</summary>
+    /// <summary>Adds up amounts of coins, gems and tickets. Other items are only counted.</summary>
     private static (PlayerReward reward, int count) Merge(PlayerReward[] same) => same[0] switch
     {
         PlayerRewardSC coins => (new PlayerRewardSC(same.Length * coins.SCAmount), 1),
@@ -95,20 +102,19 @@ internal static class OfferPage
         var thing => (thing, same.Length),
     };
 
-    /// <summary>Adds the price on a button, and above it a remark.</summary>
+    /// <summary>Adds the purchase button with the price, and a remark above it.</summary>
     public static void AddPurchase(SceneObject panel, ShopOffer offer, string remark, Action whenDelivered)
     {
         panel.AddParagraph(remark, Lettering.Body, Place.BottomRight(32, 176, ColumnWidth, 66));
         OfferButton.AddMain(panel, offer, Place.BottomRight(32, 64, ColumnWidth, 104), "BUY_NOW_FOR", 32, whenDelivered);
-        panel.AddRect("Note", Place.BottomRight(32, 24, ColumnWidth, 32)).AddText(Localizer.text("OFFER_CONFIRM"), Lettering.Small, Place.Center(0, 0), Look.Soft);
+        panel.AddRect("Note", Place.BottomRight(32, 24, ColumnWidth, 32))
+            .AddText(Localizer.text("OFFER_CONFIRM"), Lettering.Small, Place.Center(0, 0), Look.Soft);
     }
 
-    /// <summary>Has an offer spring in, and its cross fade in after a while, unless settings say otherwise. The back key closes it at any time.</summary>
-    /// <param name="resource">Of the settings that say when.</param>
-    public static void Arrive(GameScreen screen, Popup popup, string resource)
+    /// <summary>Lets an offer spring in. Its cross fades in after some seconds; the back key closes it at any time.</summary>
+    public static void Arrive(GameScreen screen, Popup popup, float wait)
     {
-        SpringIn(popup);
-        float wait = SWRVE.GetResourceAttribute(resource, "CloseButtonSeconds", 3f);
+        popup.SpringIn();
         if (wait <= 0)
             return;
         var cross = popup.close.sceneObject;
@@ -121,13 +127,7 @@ internal static class OfferPage
         });
     }
 
-    /// <summary>Has it come from before the screen, unless settings have it come as gently as anything else.</summary>
-    public static void SpringIn(Popup popup)
-    {
-        popup.SpringIn();
-    }
-
-    /// <summary>Remembers that the player has seen it.</summary>
+    /// <summary>Records that the player has seen the offer.</summary>
     public static void MarkAsSeen(ShopOffer offer)
     {
         string name = offer.product.ToString();
@@ -137,7 +137,7 @@ internal static class OfferPage
         GameData.Instance.savePlayerData(true);
     }
 
-    /// <summary>Coins and gems grow from what the player had.</summary>
+    /// <summary>Counts coins and gems up from the amount before the doubling.</summary>
     private static void CountUp(Text name, PlayerReward reward)
     {
         if (reward is PlayerRewardSC { SCAmount: var coins })
@@ -146,19 +146,22 @@ internal static class OfferPage
             Count(gems, static amount => new PlayerRewardHC(amount));
 
         void Count(int to, Func<int, PlayerReward> make) =>
-            Tween.Float(to / 2, to, 1, amount => name.text = make((int)amount).GetName()).SetDelay(0.4f).SetEase(Ease.InOutSine).SetTarget(name).InRealTime();
+            Tween.Float(to / 2, to, 1, amount => name.text = make((int)amount).GetName())
+                .SetDelay(0.4f).SetEase(Ease.InOutSine).SetTarget(name).InRealTime();
     }
 
-    /// <summary>What it is good for.</summary>
+    /// <summary>Says what a reward is for.</summary>
     private static string Describe(PlayerReward reward) => reward switch
     {
         PlayerRewardSC => Localizer.text("OFFER_FOR_COINS"),
         PlayerRewardHC => Localizer.text("OFFER_FOR_GEMS"),
         PlayerRewardTickets => Localizer.text("OFFER_FOR_TICKETS"),
-        PlayerRewardSkill { Skill: var card } => string.Format(Localizer.text("TWO_FACTS"), SkillUpgradeStatsHandler.Describe(card, SkillUpgradeType.WeaponDamage, 0), Localizer.text("OFFER_FOR_LEADER")),
+        PlayerRewardSkill { Skill: var card } => string.Format(Localizer.text("TWO_FACTS"),
+            SkillUpgradeStatsHandler.Describe(card, SkillUpgradeType.WeaponDamage, 0), Localizer.text("OFFER_FOR_LEADER")),
         PlayerRewardDoubler => Localizer.text("OFFER_FOR_DOUBLER"),
         PlayerRewardCardsOfEach or PlayerRewardTokens => Localizer.text("OFFER_FOR_CARDS"),
-        PlayerRewardChest { Chest: var chest } => Localizer.List(Localizer.count("XX_TOKENS", chest.TotalTokenAmount), Localizer.count("REWARD_COINS", chest.CoinsAmount)),
+        PlayerRewardChest { Chest: var chest } => Localizer.List(Localizer.count("XX_TOKENS", chest.TotalTokenAmount),
+            Localizer.count("REWARD_COINS", chest.CoinsAmount)),
         _ => reward.GetHintDescription(),
     };
 }

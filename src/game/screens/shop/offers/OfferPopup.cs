@@ -2,7 +2,7 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
-/// <summary>An offer: what is in it stands beside a view of it, and what it costs on the button.</summary>
+/// <summary>The popup of an offer, with its scene, its contents and its price.</summary>
 public sealed class OfferPopup : GameScreen
 {
     private ShopOffer _offer = null!;
@@ -10,8 +10,9 @@ public sealed class OfferPopup : GameScreen
     private Text? _time;
     private long _shown = -1;
 
-    /// <param name="secondsLeft">None for an offer without an end.</param>
-    public static void Show(ShopOffer offer, Func<long>? secondsLeft = null) => Open<OfferPopup>(order: 30, popup => (popup._offer, popup._secondsLeft) = (offer, secondsLeft));
+    /// <param name="secondsLeft">Returns the seconds until the offer ends; null if it doesn't end.</param>
+    public static void Show(ShopOffer offer, Func<long>? secondsLeft = null) =>
+        Open<OfferPopup>(order: 30, popup => (popup._offer, popup._secondsLeft) = (offer, secondsLeft));
 
     public override void Close() => SceneObject.Destroy(sceneObject);
 
@@ -21,7 +22,7 @@ public sealed class OfferPopup : GameScreen
         var popup = canvas.AddPopup(_offer.title, OfferPage.Width, OfferPage.Height, panel =>
         {
             var scene = OfferPage.AddGoods(panel, _offer);
-            ShopTileOffer.AddSale(scene, _offer, 16); // as on the house that one comes from
+            ShopTileOffer.AddSale(scene, _offer, 16); // as on the offer's house
             if (_secondsLeft != null)
                 _time = scene.AddTime("", Place.TopRight(16, 16));
             panel.AddText(Localizer.text("OFFER_ALL"), Lettering.Label, Place.TopLeft(OfferPage.Column, 132));
@@ -29,10 +30,10 @@ public sealed class OfferPopup : GameScreen
             OfferPage.AddPurchase(panel, _offer, isCheaper ? Localizer.text("OFFER_CHEAPER") : "", Close);
         }, Close);
         OfferPage.MarkAsSeen(_offer);
-        OfferPage.Arrive(this, popup, "OfferPopup");
+        OfferPage.Arrive(this, popup, SWRVE.GetResourceAttribute("OfferPopup", "CloseButtonSeconds", OfferPage.CloseButtonSeconds));
     }
 
-    /// <summary>What has ended isn't offered any longer.</summary>
+    /// <summary>Updates the time left, and closes the popup when the offer ends.</summary>
     protected override void Update()
     {
         if (_secondsLeft == null || _secondsLeft() is var left && left == _shown)

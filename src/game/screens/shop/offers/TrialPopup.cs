@@ -5,8 +5,8 @@ using Grimsquad.Shop;
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// Somebody who would lead the squad for one mission, for a film, or for good, for money. Whoever has pressed Play is on his way: whether he tries him or not, the mission starts.
-/// Asked in the menu, he only leaves for it with him.
+/// Offers a character as the squad's leader: for one mission in return for a film, or for good in return for money. The mission starts
+/// whether the player accepts the trial or not; only a purchase returns to the map.
 /// </summary>
 public sealed class TrialPopup : GameScreen
 {
@@ -16,16 +16,15 @@ public sealed class TrialPopup : GameScreen
     private readonly List<SkillUpgradeStatsHandler> _stats = [];
     private CharacterIds _who;
     private Action _start = null!;
-    private bool _isOnWay;
 
     private Skill card => Skill.All[_who.ToString()];
 
-    public static void Show(CharacterIds who, Action start, bool isOnWay = true) => Open<TrialPopup>(order: 30, popup => (popup._who, popup._start, popup._isOnWay) = (who, start, isOnWay));
+    public static void Show(CharacterIds who, Action start) => Open<TrialPopup>(order: 30, popup => (popup._who, popup._start) = (who, start));
 
     public override void Back()
     {
-        CharacterTrial.Decline(_who);
-        GoOn();
+        Close();
+        _start();
     }
 
     public override void Close() => SceneObject.Destroy(sceneObject);
@@ -33,8 +32,8 @@ public sealed class TrialPopup : GameScreen
     protected override void Lay(SceneObject canvas)
     {
         var popup = canvas.AddPopup(Localizer.text("TRIAL"), OfferPage.Width, OfferPage.Height, LayPanel, Back);
-        popup.ignoresClicksBeside = _isOnWay; // closing it starts the mission
-        OfferPage.Arrive(this, popup, "Trial");
+        popup.ignoresClicksBeside = true; // closing it starts the mission
+        OfferPage.Arrive(this, popup, SWRVE.GetResourceAttribute("Trial", "CloseButtonSeconds", OfferPage.CloseButtonSeconds));
     }
 
     private void LayPanel(SceneObject panel)
@@ -49,8 +48,9 @@ public sealed class TrialPopup : GameScreen
         var stats = card.GetSkillUpgrades();
         for (int i = 0; i < Math.Min(MostStats, stats.Count); i++)
         {
-            // Nothing is added to a stat here, so its value stands at the edge.
-            _stats.Add(panel.AddRect<SkillUpgradeStatsHandler>("Stat", Place.TopLeft(Column, 292 + i * 54, ColumnWidth + 108, SkillUpgradeStatsHandler.Height)));
+            // No upgrade is shown here, so the row is wider and its value stands at the right edge.
+            _stats.Add(panel.AddRect<SkillUpgradeStatsHandler>("Stat",
+                Place.TopLeft(Column, 292 + i * 54, ColumnWidth + 108, SkillUpgradeStatsHandler.Height)));
         }
         panel.AddBox(Place.TopLeft(Column, 466, ColumnWidth, 2), Look.Tile, 0);
 
@@ -58,14 +58,17 @@ public sealed class TrialPopup : GameScreen
         if (shown != null)
             OfferPage.MarkAsSeen(shown);
         var offer = shown != null && ShopOffers.Prices.ContainsKey(shown.product) ? shown : null;
-        string extra = Localizer.List(offer?.ShopItems.SelectMany(static item => item.ToRewards()).Where(static reward => reward is not PlayerRewardSkill).Select(static reward => reward.GetName()) ?? []);
+        string extra = Localizer.List(offer?.ShopItems.SelectMany(static item => item.ToRewards())
+            .Where(static reward => reward is not PlayerRewardSkill).Select(static reward => reward.GetName()) ?? []);
         string more = string.Format(Localizer.text(offer == null ? "TRIAL_WITH_WATCH" : "TRIAL_STAYS"), name, extra);
-        panel.AddParagraph(Localizer.Join(string.Format(Localizer.text("TRIAL_MESSAGE"), name), more), Lettering.Body.At(22), Place.TopLeft(Column, 482, ColumnWidth, 106));
-        panel.AddButton(string.Format(Localizer.text("TRIAL_TRY"), name), ButtonKind.Ordinary, Place.BottomRight(32, 148, ColumnWidth, 92), Try, static face => (face.icon, face.size) = (Icons.Video, 32))
+        panel.AddParagraph(Localizer.Join(string.Format(Localizer.text("TRIAL_MESSAGE"), name), more), Lettering.Body.At(22),
+            Place.TopLeft(Column, 482, ColumnWidth, 106));
+        panel.AddButton(string.Format(Localizer.text("TRIAL_TRY"), name), ButtonKind.Ordinary, Place.BottomRight(32, 148, ColumnWidth, 92), Try,
+            static face => (face.icon, face.size) = (Icons.Video, 32))
             .WithKey(Key.T, PadButton.North);
-        // The key that led here leads on.
-        panel.AddButton(_isOnWay ? string.Format(Localizer.text("TRIAL_NOT"), GameData.Instance.getSelectedCharacterSkill().GetName()) : Localizer.text("TRIAL_LATER"), ButtonKind.Main, Place.BottomRight(32, 32, ColumnWidth, 100), Back)
-            .WithKey(Key.Enter, PadButton.South);
+        // The key that pressed Play also declines, so pressing it again starts the mission.
+        string decline = string.Format(Localizer.text("TRIAL_NOT"), GameData.Instance.getSelectedCharacterSkill().GetName());
+        panel.AddButton(decline, ButtonKind.Main, Place.BottomRight(32, 32, ColumnWidth, 100), Back).WithKey(Key.Enter, PadButton.South);
         if (offer != null)
             OfferButton.Add(panel, offer, Place.BottomLeft(56, 56, 340, 76), "TRIAL_RECRUIT", whenDelivered: Close);
     }
@@ -80,20 +83,6 @@ public sealed class TrialPopup : GameScreen
     {
         var player = GameData.Instance.Player;
         (player.selectedCharacterIdBeforeTrial, player.selectedCharacterId) = (player.selectedCharacterId, _who);
-        Leave();
-    }, onNoAds: null);
-
-    private void GoOn()
-    {
-        if (_isOnWay)
-            Leave();
-        else
-            Close();
-    }
-
-    private void Leave()
-    {
-        Close();
-        _start();
-    }
+        Back();
+    });
 }

@@ -2,7 +2,7 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
-/// <summary>The pack that follows some chapters and good places in the league, for a day.</summary>
+/// <summary>Sells a pack for a day after some chapters and after good places in the league.</summary>
 public sealed class ShopAchievementOfferTileHandler : ShopTileOffer
 {
     public override bool beginsWhenSeen => GameData.Instance.CurrentlyDisplayedAchievementOffer == "" || Duration == 0;

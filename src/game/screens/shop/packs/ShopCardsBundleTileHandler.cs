@@ -2,7 +2,7 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
-/// <summary>Cards for the gear in use, for a day.</summary>
+/// <summary>Sells a bundle of cards for the equipped gear, for a day.</summary>
 public sealed class ShopCardsBundleTileHandler : ShopTileOffer
 {
     public override bool beginsWhenSeen => !CardBundle.isThere;

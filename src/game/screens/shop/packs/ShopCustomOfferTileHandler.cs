@@ -2,7 +2,10 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
-/// <summary>The pack that the publisher sells at times; else the one that is put together for this player each day. A new one is marked until it was seen.</summary>
+/// <summary>
+/// Sells the publisher's current pack or, if there is none, a pack that is put together for the player each day. A new pack is marked until it was
+/// seen.
+/// </summary>
 public sealed class ShopCustomOfferTileHandler : ShopTileOffer
 {
     public override bool beginsWhenSeen => ShopOffersManager.GetSpecialOfferRemainingTime() <= 0;
@@ -11,7 +14,8 @@ public sealed class ShopCustomOfferTileHandler : ShopTileOffer
         ? game.CustomOfferTimestamp != game.CustomOfferNotificationTimestamp
         : game.SpecialOfferTimestamp != game.SpecialOfferNotificationTimestamp;
 
-    protected override long Duration => isCustom ? ShopOffersManager.GetCustomRemainingTime() : Math.Max(0, ShopOffersManager.GetSpecialOfferRemainingTime());
+    protected override long Duration =>
+        isCustom ? ShopOffersManager.GetCustomRemainingTime() : Math.Max(0, ShopOffersManager.GetSpecialOfferRemainingTime());
 
     private static GameData game => GameData.Instance;
     private bool isCustom => displayedOffer?.kind == OfferKind.Custom;
@@ -36,7 +40,7 @@ public sealed class ShopCustomOfferTileHandler : ShopTileOffer
         sceneObject.AddNotification<SpecialOfferNotificationHandler>("!", Place.TopRight(-16, -22), news => news.offerTile = this);
     }
 
-    /// <summary>The player has seen it: it is no longer new.</summary>
+    /// <summary>Records that the player has seen the pack.</summary>
     internal void NoteSeen()
     {
         if (isCustom)
@@ -49,10 +53,10 @@ public sealed class ShopCustomOfferTileHandler : ShopTileOffer
     }
 }
 
-/// <summary>Marks a pack until the player has had it before him for a while.</summary>
+/// <summary>Marks a pack as new until it was in sight for some seconds.</summary>
 public sealed class SpecialOfferNotificationHandler : NotificationHandler
 {
-    /// <summary>In seconds.</summary>
+    /// <summary>Seconds in sight after which the mark disappears.</summary>
     private const float LookTime = 3;
 
     public ShopCustomOfferTileHandler offerTile = null!;
@@ -65,7 +69,8 @@ public sealed class SpecialOfferNotificationHandler : NotificationHandler
     protected override void Update()
     {
         base.Update();
-        if (!IsNotificationActive() || !(_street ??= sceneObject.GetInParents<ShopStreet>()!).IsInSight(offerTile) || (_displayTimeRemaining -= Time.delta) > 0)
+        if (!IsNotificationActive() || !(_street ??= sceneObject.GetInParents<ShopStreet>()!).IsInSight(offerTile)
+            || (_displayTimeRemaining -= Time.delta) > 0)
             return;
         _displayTimeRemaining = LookTime;
         offerTile.NoteSeen();

@@ -4,10 +4,10 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
-/// <summary>A heap of gems for money.</summary>
+/// <summary>Sells a pack of gems for money.</summary>
 public sealed class ShopGemsTileHandler : ShopTile
 {
-    /// <summary>Its place in the publisher's list, whose first is for films.</summary>
+    /// <summary>Index in the publisher's list, whose first entry is for films.</summary>
     public int SlotIndex;
 
     protected override string title => Localizer.count("REWARD_GEMS", item.GemsAmount);
@@ -15,15 +15,17 @@ public sealed class ShopGemsTileHandler : ShopTile
 
     private ShopItem item => ShopItems.GemPacks[SlotIndex];
 
-    /// <summary>What the publisher's list has in its place. Only what he calls hot is praised.</summary>
+    /// <summary>The pack's entry in the publisher's list. Only entries marked as hot get promotional tags.</summary>
     private FennickServer.ShopGem? entry => ShopManager.Instance?.shopConfig?.shop_gems.ElementAtOrDefault(SlotIndex);
 
-    /// <summary>In per cent, as the publisher says it; 0 for none.</summary>
-    private int sale => entry is { hotdesc: "1" } pack && int.TryParse(pack.discountdesc, NumberStyles.None, CultureInfo.InvariantCulture, out int percent) && percent < 100 ? percent : 0;
+    /// <summary>Discount in per cent from the publisher's list, or 0.</summary>
+    private int sale =>
+        entry is { hotdesc: "1" } pack && int.TryParse(pack.discountdesc, NumberStyles.None, CultureInfo.InvariantCulture, out int percent)
+        && percent < 100 ? percent : 0;
 
     private bool isBestSeller => item.BadgeBestSeller && entry?.hotdesc == "1";
 
-    /// <summary>What the publisher doesn't list isn't sold.</summary>
+    /// <summary>Whether the publisher's list has this pack. Without a list, all packs are shown.</summary>
     public override bool Stock() => ShopManager.Instance?.shopConfig is not { } list || SlotIndex < list.shop_gems.Count;
 
     protected override void Lay(SceneObject house)

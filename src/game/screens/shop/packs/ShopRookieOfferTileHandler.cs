@@ -2,7 +2,7 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
-/// <summary>The pack for the first purchase, in a small house.</summary>
+/// <summary>Sells the pack for a first purchase, in a small house.</summary>
 public sealed class ShopRookieOfferTileHandler : ShopTile
 {
     private ShopOffer? _offer;

@@ -5,7 +5,9 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
-/// <summary>A pack for money, in a large house: the scene in its window shows what it holds, and who leads the squad that gets it.</summary>
+/// <summary>
+/// Sells a pack for money in a large house. The scene in its window shows the contents, and the offer's character or the squad's leader.
+/// </summary>
 public abstract class ShopTileOffer : ShopTile
 {
     private const float ThingWidth = 176, ThingStep = 189;
@@ -18,7 +20,7 @@ public abstract class ShopTileOffer : ShopTile
 
     protected ShopOffer? displayedOffer { get; private set; }
 
-    /// <summary>What is left of its time, in seconds.</summary>
+    /// <summary>Seconds until the offer ends.</summary>
     protected virtual long Duration => ShopOffersManager.Endless;
 
     private bool hasEnd => Duration != ShopOffersManager.Endless;
@@ -33,22 +35,28 @@ public abstract class ShopTileOffer : ShopTile
         return displayedOffer != null;
     }
 
-    /// <summary>What can be bought here now.</summary>
+    /// <summary>Returns the offer to sell now, or null.</summary>
     protected abstract ShopOffer? ChooseOffer();
 
-    /// <summary>What a pack is, what it holds and how much cheaper that is.</summary>
-    internal static string Describe(ShopOffer offer) =>
-        string.Create(CultureInfo.InvariantCulture, $"{offer.product} {string.Join(' ', offer.ShopItems.Concat(offer.OptionalShopItems).SelectMany(static item => item.ToRewards()).Select(static reward => reward.reportName))} {ShopOffersManager.GetOfferPercentageDiscount(offer)} {InternetConnectionManager.isConnected}");
+    /// <summary>Describes an offer, so that the house is rebuilt when the offer changes.</summary>
+    internal static string Describe(ShopOffer offer)
+    {
+        var rewards = offer.ShopItems.Concat(offer.OptionalShopItems).SelectMany(static item => item.ToRewards());
+        string names = string.Join(' ', rewards.Select(static reward => reward.reportName));
+        var discount = ShopOffersManager.GetOfferPercentageDiscount(offer);
+        return string.Create(CultureInfo.InvariantCulture, $"{offer.product} {names} {discount} {InternetConnectionManager.isConnected}");
+    }
 
-    /// <summary>Says how much cheaper a pack is than its parts, if it is.</summary>
+    /// <summary>Adds tags for the discount and, if enabled, for promotions.</summary>
     internal static void AddSale(SceneObject window, ShopOffer offer, float margin)
     {
-        bool hasBadges = ShopPieces.hasBadges;
         if (ShopOffersManager.GetOfferPercentageDiscount(offer) is { } discount)
             window.AddTag(string.Format(Localizer.text("OFFER_VALUE_OFF"), discount), Place.TopLeft(margin, margin), Look.Brick);
-        if (hasBadges && ShopOffers.Sales.TryGetValue(offer.productId, out int sale))
+        if (!ShopPieces.hasBadges)
+            return;
+        if (ShopOffers.Sales.TryGetValue(offer.productId, out int sale))
             window.AddTag(string.Format(Localizer.text("SHOP_SALE"), sale), Place.BottomRight(margin, margin), Look.Lamp);
-        if (hasBadges && offer.productId == ShopOffers.BestSeller)
+        if (offer.productId == ShopOffers.BestSeller)
             window.AddTag(Localizer.text("SHOP_BEST_SELLER"), Place.BottomLeft(margin, margin), Look.Lamp);
     }
 
@@ -60,16 +68,18 @@ public abstract class ShopTileOffer : ShopTile
         ShopPieces.MakeDoor(scene, () => OfferPopup.Show(offer, hasEnd ? () => Duration : null));
         AddSale(scene, offer, 12);
         _timeLeft = hasEnd ? scene.AddTime("", Place.TopRight(12, 12)) : null;
-        ShopItem[] things = [.. offer.ShopItems.OrderByDescending(static item => item.character != CharacterIds.CHARACTER_NONE).ThenByDescending(static item => item.chest != "").ThenByDescending(static item => item.CoinsAmount > 0)];
+        ShopItem[] things = [.. offer.ShopItems.OrderByDescending(static item => item.character != CharacterIds.CHARACTER_NONE)
+            .ThenByDescending(static item => item.chest != "").ThenByDescending(static item => item.CoinsAmount > 0)];
         if (offer.isOfCards)
-            things = [.. things.Where(static item => item.cards == null)]; // the others are to be seen already
+            things = [.. things.Where(static item => item.cards == null)]; // the window already shows the cards
         float width = offer.isOfCards ? SceneSize.X : ThingWidth;
         for (int i = 0; i < things.Length; i++)
         {
-            // A thing may hold two: the second stands below the first.
+            // An item may hold two rewards; the second is named below the first.
             PlayerReward[] rewards = [.. things[i].ToRewards().OrderByDescending(static reward => reward is PlayerRewardChest)];
             var tile = RewardTile.Of(rewards[0]);
-            var thing = house.AddReward(Place.TopLeft(16 + i * ThingStep, 498, width, 150), tile.picture, tile.name, rewards.Length > 1 ? $"+ {NameShortly(rewards[1])}" : "");
+            var thing = house.AddReward(Place.TopLeft(16 + i * ThingStep, 498, width, 150), tile.picture, tile.name,
+                rewards.Length > 1 ? $"+ {NameShortly(rewards[1])}" : "");
             if (rewards[0] is not PlayerRewardChest { Chest: var chest })
                 continue;
             ShopPieces.MakeDoor(thing, () => ChestContentPopupHandler.Show(chest, showLocationInfo: true), takesFocus: false);

@@ -3,10 +3,7 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
-/// <summary>
-/// The night watch: to be hired, and while it is, the place where each day's things are taken. Once the first pack above it is sold, a tall house
-/// takes the place of both.
-/// </summary>
+/// <summary>Sells the subscription and, while it runs, gives the daily rewards. The house becomes tall once the pack above it is sold.</summary>
 public sealed class SubscriptionTileHandler : ShopTile
 {
     private ShopOffer? _offer;
@@ -28,7 +25,9 @@ public sealed class SubscriptionTileHandler : ShopTile
     protected override void Lay(SceneObject house)
     {
         var size = new Vector2(290, isTall ? 410 : 198);
-        var window = house.AddScene(Place.Top(0, isTall ? 72 : 70, size.X, size.Y), Pictures.TakeOnSquare(size, isTall ? 2.4f : 1.6f, isTall ? 0.5f : 0.94f, 1, CharacterIds.CHARACTER_BLACK_MALE, isTall ? 0.1f : 0.3f), InternetConnectionManager.isConnected);
+        var window = house.AddScene(Place.Top(0, isTall ? 72 : 70, size.X, size.Y),
+            Pictures.TakeOnSquare(size, isTall ? 2.4f : 1.6f, isTall ? 0.5f : 0.94f, 1, CharacterIds.CHARACTER_BLACK_MALE, isTall ? 0.1f : 0.3f),
+            InternetConnectionManager.isConnected);
         ShopPieces.MakeDoor(window, static () => SubscriptionPopup.Show());
         if (isTall)
         {
@@ -43,7 +42,7 @@ public sealed class SubscriptionTileHandler : ShopTile
             OfferButton.Add(house, _offer, place, "SUBSCRIPTION_PER_MONTH");
     }
 
-    /// <summary>What comes each day.</summary>
+    /// <summary>Adds the daily rewards.</summary>
     private static void AddSupplies(SceneObject house)
     {
         RewardTile[] supplies = [.. ShopOffers.Subscription.OptionalShopItems.SelectMany(static item => item.ToRewards()).Select(RewardTile.Of)];

@@ -1,6 +1,6 @@
 namespace Grimsquad.Screens;
 
-/// <summary>Counts at both edges of the street what is free or new out of sight. A click leads to the nearest.</summary>
+/// <summary>Counts free and new items beyond both edges of the street. A click scrolls to the nearest one.</summary>
 public sealed class NotificationCounter : Component
 {
     private const float Tolerance = 25;
@@ -45,9 +45,11 @@ public sealed class NotificationCounter : Component
     private Edge AddEdge(int side)
     {
         var edge = new Edge();
-        var place = side < 0 ? Place.BottomLeft(0, 5, 88, 42) : Place.BottomRight(MenuPanel.Right, 5, 88, 42); // on the pavement, where it hides nothing
-        edge.button = sceneObject.AddButton(" ", ButtonKind.Ordinary, place, () => street.GoTo(edge.nearest!), face => (face.icon, face.endsWithIcon, face.size) = (side < 0 ? Icons.Left : Icons.Right, side > 0, 22));
-        edge.button.takesFocus = false; // keys go from house to house
+        // on the pavement, so that it covers no house
+        var place = side < 0 ? Place.BottomLeft(0, 5, 88, 42) : Place.BottomRight(MenuPanel.Right, 5, 88, 42);
+        edge.button = sceneObject.AddButton(" ", ButtonKind.Ordinary, place, () => street.GoTo(edge.nearest!),
+            face => (face.icon, face.endsWithIcon, face.size) = (side < 0 ? Icons.Left : Icons.Right, side > 0, 22));
+        edge.button.takesFocus = false; // the keyboard goes from house to house
         edge.button.sceneObject.SetActive(false);
         return edge;
     }

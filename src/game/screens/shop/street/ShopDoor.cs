@@ -1,9 +1,9 @@
 namespace Grimsquad.Screens;
 
-/// <summary>A shop that runs itself, in a tall house of its own.</summary>
+/// <summary>A tall house for a shop that manages itself, such as the card shop.</summary>
 public sealed class ShopDoor : ShopTile
 {
-    /// <summary>Adds the shop's house; none if there is nothing in it.</summary>
+    /// <summary>Adds the shop's house, or returns null if it has nothing to sell.</summary>
     public Func<SceneObject, Place, SceneObject?> add = null!;
     public Func<bool> isThere = static () => true, hasSomethingFree = static () => false;
     public float ownWidth;

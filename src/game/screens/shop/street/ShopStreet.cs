@@ -1,15 +1,15 @@
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// A street of houses that one scrolls along. It is divided into parts, and those into blocks: groups of houses that stand close together.
-/// Whoever has nothing to sell is left out, and the others close up.
+/// A street of houses that scrolls sideways. It consists of parts, and each part of blocks: groups of houses that stand close together. Houses with
+/// nothing to sell are left out, and the others close the gap.
 /// </summary>
 public sealed class ShopStreet : Element
 {
-    /// <summary>Where the first house's roof begins, and where the houses stand.</summary>
+    /// <summary>Left edge of the first house's roof, height of the ground on which the houses stand, and left edge of the view.</summary>
     private const float Lead = MenuPanel.Left - ViewLeft, Ground = 52, ViewLeft = 98;
 
-    /// <summary>Between two parts stands a lantern, and between two blocks of small houses there is a little air.</summary>
+    /// <summary>Gap between two parts, with a lantern in it, gap between two blocks of small houses, and overhang of the roofs.</summary>
     private const float Lane = 100, Air = 34, Overhang = 8;
 
     private readonly List<Block> _blocks = [];
@@ -21,26 +21,26 @@ public sealed class ShopStreet : Element
     private float _shownAt = float.NaN, _glidesUntil;
     private int _part = -1;
 
-    /// <summary>Where somebody has asked to go.</summary>
-    private int? _wanted;
+    /// <summary>The part that was asked for and isn't reached yet.</summary>
+    private int? _requestedPart;
     private Selectable? _focused;
     private bool _isUnfinished, _hasChanged;
 
-    /// <summary>Another part has come to the left.</summary>
+    /// <summary>Called with the index of the part that is now at the left.</summary>
     public Action<int>? onPart;
 
     public IEnumerable<ShopTile> tiles => _blocks.SelectMany(static block => block.tiles);
 
-    /// <summary>The way that has been scrolled.</summary>
+    /// <summary>Distance scrolled from the street's beginning.</summary>
     public float position => -_view.content.anchoredPosition.X;
 
     public float viewWidth => _view.rectTransform.size.X;
 
-    /// <summary>In a high window it stands in the middle of what is below the head, behind a wider road.</summary>
+    /// <summary>Adds the street. In a high window it is centred in the space below the heading.</summary>
     public static ShopStreet Add(SceneObject panel) => panel.AddRect<ShopStreet>("Street", MenuPanel.Sinking(Place.AlongTop(226, 854, ViewLeft)));
 
-    /// <summary>Adds houses that stand together at the street's end.</summary>
-    /// <param name="part">The number of the part that they belong to, from 0. Parts are added in order.</param>
+    /// <summary>Adds a block of houses at the end of the street.</summary>
+    /// <param name="part">Index of the part that they belong to. Parts are added in order.</param>
     public void AddBlock(int part, params ReadOnlySpan<Func<SceneObject, ShopTile>> houses)
     {
         var place = new Place(Vector2.Zero, new Vector2(0, 1), new Vector2(0.5f), Vector2.Zero, Vector2.Zero);
@@ -50,14 +50,14 @@ public sealed class ShopStreet : Element
         foreach (var add in houses)
         {
             var tile = add(ground);
-            tile.onChange = () => _hasChanged = true; // a house may find that out while all are being looked at
+            tile.onChange = () => _hasChanged = true; // deferred, since a house may change during a refresh
             block.tiles.Add(tile);
         }
         _blocks.Add(block);
         _row.ElementsToDisable.Add(block.ground);
     }
 
-    /// <summary>Adds a house to a block.</summary>
+    /// <summary>Returns a function that adds a house to a block.</summary>
     public static Func<SceneObject, ShopTile> House<T>(Action<T>? configure = null) where T : ShopTile, new() => ground =>
     {
         T tile = null!;
@@ -69,7 +69,7 @@ public sealed class ShopStreet : Element
         return tile;
     };
 
-    /// <summary>Lets every house look what it has, and shows those that have something.</summary>
+    /// <summary>Updates what each house sells, and builds the houses in sight that have something.</summary>
     public void Refresh()
     {
         _hasChanged = false;
@@ -78,8 +78,8 @@ public sealed class ShopStreet : Element
         _isUnfinished = true;
     }
 
-    /// <summary>Lets every house look what it has, and moves those together that have something. Who wasn't open before stays closed for now.</summary>
-    /// <param name="isAhead">Nobody has come yet.</param>
+    /// <summary>Updates what each house sells, and lays out those that have something. New houses aren't built yet.</summary>
+    /// <param name="isAhead">Whether the shop is prepared before the player opens it.</param>
     public void Stock(bool isAhead = false)
     {
         _parts.Clear();
@@ -96,8 +96,10 @@ public sealed class ShopStreet : Element
             }
             while (_parts.Count <= block.part)
                 _parts.Add(float.NaN);
-            bool isThere = block.open.Count > 0, isSmall = isThere && !block.open[0].isTall, isFirst = last < 0, startsPart = isThere && !isFirst && block.part != last;
-            float start = !isThere ? 0 : isFirst ? Lead - DisableWhenInvisibleOnScroll.Margin : startsPart ? Lane - ShopTile.Gap : isSmall && wasSmall ? Air : 0;
+            bool isThere = block.open.Count > 0, isSmall = isThere && !block.open[0].isTall, isFirst = last < 0,
+                startsPart = isThere && !isFirst && block.part != last;
+            float start = !isThere ? 0 : isFirst ? Lead - DisableWhenInvisibleOnScroll.Margin : startsPart ? Lane - ShopTile.Gap
+                : isSmall && wasSmall ? Air : 0;
             block.lantern.SetActive(startsPart);
             float width = isThere ? start + LayHouses(block, start) + ShopTile.Gap : 0;
             block.ground.SetWidth(width);
@@ -125,7 +127,7 @@ public sealed class ShopStreet : Element
         _shownAt = float.NaN;
     }
 
-    /// <summary>Opens the next house that is still to be built; only one in sight, if that is asked for. False if there is none.</summary>
+    /// <summary>Builds the next house that isn't built yet, optionally only if it is in sight. Returns false if there is none.</summary>
     public bool OpenNext(bool isInSight = false)
     {
         foreach (var block in _blocks)
@@ -153,29 +155,31 @@ public sealed class ShopStreet : Element
 
     public void GoToBeginning(float seconds) => GoTo(0, null, seconds);
 
-    /// <summary>Brings a house to the left, as far as the street's end allows.</summary>
+    /// <summary>Scrolls a house to the left edge, as far as the street's end allows.</summary>
     public void GoTo(ShopTile tile, bool atOnce = false) => GoTo(LeftOf(tile) - Lead, PartOf(tile), atOnce ? 0 : ScrollToObjectHandler.DefaultTime);
 
-    /// <summary>Where a house begins, from the street's beginning.</summary>
+    /// <summary>Distance of a house's left edge from the street's beginning.</summary>
     public static float LeftOf(ShopTile tile)
     {
         var (rect, block) = ((RectTransform)tile.transform, (RectTransform)tile.transform.parent!);
         return block.anchoredPosition.X - block.size.X / 2 + rect.anchoredPosition.X;
     }
 
-    /// <summary>The middle of a house can be seen.</summary>
+    /// <summary>Whether the middle of a house is in sight.</summary>
     public bool IsInSight(ShopTile tile) => LeftOf(tile) + tile.width / 2 - position is var middle && middle > 0 && middle < viewWidth;
 
     protected override void Awake()
     {
         sceneObject.AddBox(Place.AlongBottom(-1000, 1001), Color.Hex("2A293A"), 0);
         sceneObject.AddRect<Pavement>("Pavement", Place.AlongBottom(0, Ground + 20));
-        _view = sceneObject.AddRect<ScrollView>("View", Place.Fill(), static view => (view.isHorizontal, view.isVertical, view.coveredLeft) = (true, false, Lead - 24));
+        _view = sceneObject.AddRect<ScrollView>("View", Place.Fill(),
+            static view => (view.isHorizontal, view.isVertical, view.coveredLeft) = (true, false, Lead - 24));
         _view.sceneObject.Add<TouchArea>();
         var window = _view.sceneObject.AddRect("Viewport", Place.Fill(), static added => added.Add<Mask>());
         _view.content = (RectTransform)window.AddRect("Content", Place.AlongLeft(0, 0)).transform;
         _row = _view.content.sceneObject.Add<DisableWhenInvisibleOnScroll>(row =>
-            (row.Viewport, row.ScrollContent, row.ElementsParent, row.gap, row.reserve) = ((RectTransform)window.transform, _view.content, _view.content, 0, 2 * Lane));
+            (row.Viewport, row.ScrollContent, row.ElementsParent, row.gap, row.reserve) = ((RectTransform)window.transform, _view.content,
+                _view.content, 0, 2 * Lane));
         _glide = _view.sceneObject.Add<ScrollToObjectHandler>();
         _goal = (RectTransform)sceneObject.AddRect("Goal", Place.Left(0, 0)).transform;
         _goal.pivot = new Vector2(0.5f);
@@ -187,7 +191,7 @@ public sealed class ShopStreet : Element
             Refresh();
         if (_isUnfinished)
         {
-            // Those in sight at once, the others one a frame: nobody has to wait for what he doesn't see.
+            // Builds the houses in sight at once, and the others one per frame.
             while (OpenNext(isInSight: true)) { }
             _isUnfinished = OpenNext();
         }
@@ -198,17 +202,17 @@ public sealed class ShopStreet : Element
         if (_glidesUntil > 0)
         {
             _glidesUntil = 0;
-            LeaveBehind();
+            DropHiddenFocus();
         }
-        int part = _wanted ?? PartOf(focused?.sceneObject.GetInParents<ShopTile>()) ?? FindPart();
-        _wanted = null;
+        int part = _requestedPart ?? PartOf(focused?.sceneObject.GetInParents<ShopTile>()) ?? FindPart();
+        _requestedPart = null;
         if (part == _part)
             return;
         _part = part;
         onPart?.Invoke(part);
     }
 
-    /// <summary>The part that stands at the left; at the street's end the last one, which may not come that far.</summary>
+    /// <summary>Finds the part at the left edge or, at the street's end, the last part.</summary>
     private int FindPart()
     {
         bool isAtEnd = position > 0 && position >= _view.content.size.X - viewWidth - 1;
@@ -223,31 +227,34 @@ public sealed class ShopStreet : Element
 
     private int? PartOf(ShopTile? tile) => tile == null ? null : _blocks.Find(block => block.tiles.Contains(tile))?.part;
 
-    /// <summary>What has gone out of sight can't keep the focus: nobody buys what he doesn't see.</summary>
-    private void LeaveBehind()
+    /// <summary>Takes the focus from a house that has scrolled out of sight, so that a key press can't buy there.</summary>
+    private void DropHiddenFocus()
     {
-        if (Focus.current.IsAlive() && Focus.current.sceneObject.GetInParents<ScrollView>() == _view && !_view.rectTransform.screenRect.Contains(Focus.current.rectTransform.screenRect.center))
+        if (Focus.current.IsAlive() && Focus.current.sceneObject.GetInParents<ScrollView>() == _view
+            && !_view.rectTransform.screenRect.Contains(Focus.current.rectTransform.screenRect.center))
             Focus.Set(null);
     }
 
     private void GoTo(float x, int? part, float seconds)
     {
-        // The handler brings the middle of something into the middle of the view.
+        // The scroll handler centres its target in the view.
         _goal.anchoredPosition = new Vector2(x + viewWidth / 2, 0);
         _view.Stop();
         _glide.ScrollHorizontally(_goal, seconds);
         _glidesUntil = seconds == 0 ? 0 : Time.realNow + Math.Max(seconds, _glide.time);
-        (_part, _wanted, _shownAt) = (-1, part, float.NaN);
+        (_part, _requestedPart, _shownAt) = (-1, part, float.NaN);
     }
 
-    /// <summary>Tall houses stand in a row; behind them small ones in two rows, of which the lower is never the shorter one. Answers with their width.</summary>
+    /// <summary>
+    /// Places tall houses in a row, followed by small ones in two rows, of which the lower is never shorter. Returns the total width.
+    /// </summary>
     private static float LayHouses(Block block, float start)
     {
         float x = start, all = 0, upper = 0;
         foreach (var tile in block.open)
         {
             if (tile.isTall)
-                x = Stand(tile, x, false);
+                x = PlaceHouse(tile, x, false);
             else
                 all += tile.width + ShopTile.Gap;
         }
@@ -260,17 +267,18 @@ public sealed class ShopStreet : Element
             upper += tile.width + ShopTile.Gap;
             isUpper &= upper <= all - upper;
             if (isUpper)
-                upperX = Stand(tile, upperX, true);
+                upperX = PlaceHouse(tile, upperX, true);
             else
-                lowerX = Stand(tile, lowerX, false);
+                lowerX = PlaceHouse(tile, lowerX, false);
         }
         return Math.Max(upperX, lowerX) - start - ShopTile.Gap;
     }
 
-    private static float Stand(ShopTile tile, float x, bool isUpper)
+    private static float PlaceHouse(ShopTile tile, float x, bool isUpper)
     {
         float height = tile.isTall ? ShopTile.Tall : ShopTile.Small;
-        ((RectTransform)tile.transform).Set(Place.BottomLeft(x + Overhang, Ground + (isUpper ? ShopTile.Tall - ShopTile.Small : 0), tile.width, height));
+        ((RectTransform)tile.transform).Set(Place.BottomLeft(x + Overhang, Ground + (isUpper ? ShopTile.Tall - ShopTile.Small : 0), tile.width,
+            height));
         return x + tile.width + ShopTile.Gap;
     }
 
@@ -279,13 +287,13 @@ public sealed class ShopStreet : Element
         public readonly List<ShopTile> open = [];
     }
 
-    /// <summary>Stands where one part of the street ends.</summary>
+    /// <summary>A lantern between two parts of the street.</summary>
     private sealed class Lantern : Graphic
     {
         protected override void Draw(Painter painter)
         {
             var (rect, iron) = (rectTransform.rect, Color.Hex("1C1E2B"));
-            // At the edge of the view it would look like something to scroll with.
+            // At the view's edge it would look like a scroll bar.
             if (rectTransform.screenRect.center.X < MenuPanel.Left * rectTransform.screenRect.width / rect.width)
                 return;
             Part(30, rect.height - 30, 6, iron);
@@ -294,11 +302,12 @@ public sealed class ShopStreet : Element
             Part(0, 11, 30, iron);
             Part(48, 8, 26, iron);
 
-            void Part(float top, float height, float width, Color color) => painter.Box(new Rect(rect.center.X - width / 2, rect.top - top - height, width, height), color, 3);
+            void Part(float top, float height, float width, Color color) =>
+                painter.Box(new Rect(rect.center.X - width / 2, rect.top - top - height, width, height), color, 3);
         }
     }
 
-    /// <summary>What the street's houses stand on.</summary>
+    /// <summary>The pavement in front of the houses.</summary>
     private sealed class Pavement : Graphic
     {
         protected override void Draw(Painter painter)

@@ -1,16 +1,16 @@
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// A house in the shop's street, which sells or gives one thing. It is built when it first comes near, and anew when it has something else to show.
+/// A house in the shop's street, which sells or gives one thing. It is built when it first comes near, and rebuilt when its contents change.
 /// </summary>
 public abstract class ShopTile : Component
 {
-    /// <summary>Small houses stand two above each other, in a grid of this width.</summary>
+    /// <summary>Sizes of the grid. Small houses stand in two rows.</summary>
     public const float Cell = 206, Gap = 26, Tall = 776, Small = 376;
 
     private const float TitleMargin = 14;
 
-    /// <summary>Time runs out or things change hands: the street has to look anew who is open.</summary>
+    /// <summary>Called when the offer has changed, so that the street updates its houses.</summary>
     public Action onChange = static () => { };
 
     private SceneObject? _house;
@@ -20,30 +20,30 @@ public abstract class ShopTile : Component
     public virtual float width => Cell;
     public virtual bool isTall => false;
 
-    /// <summary>It has something to sell, and stands in the street.</summary>
+    /// <summary>Whether the house has something to sell and stands in the street.</summary>
     public bool isOpen { get; set; }
 
-    /// <summary>Something in it was free or new when it was last looked at.</summary>
+    /// <summary>Whether something was free or new at the last check.</summary>
     public bool hasNews { get; private set; }
 
-    /// <summary>Its time begins, or its wares are chosen, when somebody comes. So it can't be built before.</summary>
+    /// <summary>Whether the offer or its time limit starts when the player comes, so that the house can't be built ahead.</summary>
     public virtual bool beginsWhenSeen => false;
 
     protected virtual bool isNews => false;
 
-    /// <summary>What stands on its roof.</summary>
+    /// <summary>Title on the roof.</summary>
     protected virtual string title => "";
 
-    /// <summary>How wide something on the roof is that the title has to leave room for.</summary>
+    /// <summary>Width at the right of the roof that the title leaves free.</summary>
     protected virtual float titleRoom => 0;
 
-    /// <summary>Differs whenever the house has to be built anew.</summary>
+    /// <summary>A key for the shown contents. The house is rebuilt when it changes.</summary>
     protected virtual string contents => "";
 
-    /// <summary>Looks what there is to sell now. With nothing, the house is left out.</summary>
+    /// <summary>Updates what is sold. Returns false if there is nothing, which removes the house from the street.</summary>
     public virtual bool Stock() => true;
 
-    /// <summary>Shows what there is now.</summary>
+    /// <summary>Rebuilds the house if its contents have changed, and updates its times and news.</summary>
     public void Refresh()
     {
         if (_house == null)
@@ -54,12 +54,12 @@ public abstract class ShopTile : Component
         LookForNews();
     }
 
-    /// <summary>Looks whether something in it is free or new; also for who isn't in sight.</summary>
+    /// <summary>Checks whether something is free or new. Also runs for houses out of sight.</summary>
     public void LookForNews() => hasNews = isNews;
 
     protected virtual void Lay(SceneObject house) { }
 
-    /// <summary>Shows the time, and whatever else goes with it. Runs once a second.</summary>
+    /// <summary>Updates times and the like. Runs once a second.</summary>
     protected virtual void Tick() { }
 
     protected override void Awake() => Build();

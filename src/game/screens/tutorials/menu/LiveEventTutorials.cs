@@ -2,10 +2,10 @@ using Grimsquad.Events;
 
 namespace Grimsquad.Screens;
 
-/// <summary>The live events have opened: what they are, and into the first one.</summary>
+/// <summary>Introduces the live events once they are open, and leads to the first one.</summary>
 public sealed class TutorialLiveEventsUnlocked : MenuTutorial
 {
-    /// <summary>Remarks stand below the islands.</summary>
+    /// <summary>The height of remarks, below the islands.</summary>
     private const float Low = -0.5f;
 
     public static bool isDue => !game.tutorialLiveEventsPart1Completed && !game.tutorialLiveEventsCompleted && game.AreEventsUnlocked();
@@ -20,7 +20,8 @@ public sealed class TutorialLiveEventsUnlocked : MenuTutorial
         yield return Remark("EVENTS_TUTORIAL_REWARDS", Low, static () => isBrief ? first.button.sceneObject : null, clears: true);
         if (!isBrief)
             yield return Remark("EVENTS_TUTORIAL_GAME_MODES", Low);
-        yield return new(static () => first.label, isBrief ? "EVENTS_TUTORIAL_GAME_MODES" : "EVENTS_TUTORIAL_PLAY", Panel<LiveEventsPanel>().Turn<EventsMap>, subject: static () => first.button.sceneObject);
+        yield return new(static () => first.label, isBrief ? "EVENTS_TUTORIAL_GAME_MODES" : "EVENTS_TUTORIAL_PLAY",
+            Panel<LiveEventsPanel>().Turn<EventsMap>, subject: static () => first.button.sceneObject);
         Learn();
         SWRVE.SendEvent("eventstutorial.Finished");
         first.played = static () => SWRVE.SendEvent("eventstutorial.PlayedEvent");
@@ -33,12 +34,13 @@ public sealed class TutorialLiveEventsUnlocked : MenuTutorial
     }
 }
 
-/// <summary>After the first run: it stands there all week, and a better one brings more. Only the first events are near enough to point at.</summary>
+/// <summary>Explains after the first run that a better result brings more rewards. It only points at the first events, which are in sight.</summary>
 public sealed class TutorialLiveEventsAfterPlay : MenuTutorial
 {
     private const int Near = 3;
 
-    private static LiveEventTile? played => Panel<LiveEventsPanel>().map.GetEventTilesList.Take(Near).FirstOrDefault(static tile => game.getTournamentProgress(tile.tournament!.tournamentId) >= 0);
+    private static LiveEventTile? played => Panel<LiveEventsPanel>().map.GetEventTilesList.Take(Near)
+        .FirstOrDefault(static tile => game.getTournamentProgress(tile.tournament!.tournamentId) >= 0);
 
     public static bool isDue => game.tutorialLiveEventsPart1Completed && !game.tutorialLiveEventsPart2Completed
         && MenuPanelsManager.inst?.currentActivePanel is LiveEventsPanel { map.sceneObject.activeInHierarchy: true } && played != null;

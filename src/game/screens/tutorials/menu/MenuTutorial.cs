@@ -1,55 +1,54 @@
 namespace Grimsquad.Screens;
 
-/// <summary>One press that a lesson asks for.</summary>
-/// <param name="find">The button to press, once it is there.</param>
-/// <param name="textId">Why to press it.</param>
-/// <param name="prepare">Runs before it is lit.</param>
-/// <param name="pause">For so many seconds the menu stays bright before it, so that one sees what has just happened there.</param>
-/// <param name="subject">What the text is about: it stays bright, too.</param>
-/// <param name="handRests">So many seconds later the hand comes.</param>
-/// <param name="isBare">It is only lit: neither hand nor dark come.</param>
-/// <param name="height">So high in the window a remark stands by itself, from -0.5 to 0.5.</param>
-/// <param name="clears">The dark lifts for a moment while the light moves on.</param>
-/// <param name="begin">Runs when it is lit.</param>
+/// <summary>One step of a lesson: a button to press.</summary>
+/// <param name="find">Returns the button, or null until it exists.</param>
+/// <param name="textId">The text that explains the step.</param>
+/// <param name="prepare">Runs before the button is highlighted.</param>
+/// <param name="pause">Seconds without dimming before the step, so that the player can see what has just changed.</param>
+/// <param name="subject">Returns the object that the text is about. It stays bright, too.</param>
+/// <param name="height">The height of a remark in the window, from -0.5 to 0.5.</param>
+/// <param name="clears">Whether the dimming lifts for a moment while the highlight moves.</param>
+/// <param name="begin">Runs when the button is highlighted.</param>
 public sealed record TutorialStep(
-    Func<Button?> find, string textId, Action? prepare = null, float pause = 0, Func<SceneObject?>? subject = null, float handRests = 0, bool isBare = false, float? height = null, bool clears = false, Action? begin = null);
+    Func<Button?> find, string textId, Action? prepare = null, float pause = 0, Func<SceneObject?>? subject = null, float? height = null,
+    bool clears = false, Action? begin = null);
 
 /// <summary>
-/// A short lesson in the menu: a few buttons, one after the other. A lesson whose button doesn't come, or whose player opens something else, ends by itself. Where lessons can be left, Escape
-/// ends it, too, and all others until the menu opens again; that one doesn't come back. What a lesson has reached is not kept, but what the player has done already is left out.
+/// A short lesson in the menu: a few buttons to press one after the other. It ends when a button doesn't appear, or when the player opens
+/// something else. Escape ends the lesson for good, and all others until the menu opens again. Progress isn't saved, but steps that the
+/// player has already done are left out.
 /// </summary>
 public abstract class MenuTutorial : Component
 {
-    private const float MostWaited = 5, Settling = 0.15f;
+    private const float MaxWaitSeconds = 5, SettleSeconds = 0.15f;
 
-    /// <summary>In which the player wanted no lessons, and in which he has had one.</summary>
-    private static Scene? _rest, _lastTaught;
+    /// <summary>The menu scene in which the player has skipped a lesson, and the one in which a lesson was given.</summary>
+    private static Scene? _skippedIn, _taughtIn;
 
     private TutorialManager _manager = null!;
 
-    /// <summary>By the setting <c>Lessons.MostPresses</c>, a visit to the menu has one lesson, of so many presses at most; 0 sets no bound.</summary>
+    /// <summary>Most presses of a lesson. If set, there is only one lesson for each visit to the menu; 0 means no limit.</summary>
     private static int mostPresses => SWRVE.GetResourceAttribute("Lessons", "MostPresses", 0);
 
-    /// <summary>There is no time for more than the way.</summary>
+    /// <summary>Whether lessons are limited to a few presses.</summary>
     protected static bool isBrief => mostPresses > 0;
 
-    /// <summary>So many seconds one first sees what was won: stars fly, cards land.</summary>
-    private static float arrival => SWRVE.GetResourceAttribute("Lessons", "FirstLookSeconds", 0f);
+    /// <summary>Seconds before the first step in which the player sees the rewards fly in.</summary>
+    private static float firstLookSeconds => SWRVE.GetResourceAttribute("Lessons", "FirstLookSeconds", 0f);
 
-    /// <summary>A film comes and goes by itself: the lesson waits for its end.</summary>
+    /// <summary>Whether a film is playing. The lesson waits for its end.</summary>
     private static bool isFilmShown => Scenes.Find<FilmScreen>() != null;
 
-    /// <summary>A lesson goes on.</summary>
     public static bool isRunning { get; private set; }
 
     protected static GameData game => GameData.Instance;
     protected static MenuStateManager menu => MenuStateManager.Instance!;
 
-    /// <summary>Starts the lesson that is due, if there is one.</summary>
+    /// <summary>Starts the next lesson that is due, if any. Returns whether a lesson is running.</summary>
     public static bool StartNext()
     {
         int won = game.missionsWon;
-        if (isRunning || won == 0 || _rest == Scenes.active || mostPresses > 0 && _lastTaught == Scenes.active)
+        if (isRunning || won == 0 || _skippedIn == Scenes.active || mostPresses > 0 && _taughtIn == Scenes.active)
             return isRunning;
         if (TutorialRankAchieved.isDue)
             Start<TutorialRankAchieved>();
@@ -58,13 +57,11 @@ public abstract class MenuTutorial : Component
         else if (TutorialMinefieldEquip.isDue && (game.tutorialDailyRewardsCompleted || TutorialMinefieldEquip.missionsBefore > 0))
             Start<TutorialMinefieldEquip>();
         else if (!game.tutorialGearUpgradeCompleted && won > 1 && !game.HasLearnt(Lesson.HealthPackCard))
-        {
             Start<TutorialGearUpgrade>();
-        }
         else if (!game.tutorialDailyRewardsCompleted && won > 2)
         {
             EndFirstLessons();
-            return true; // on this visit there is nothing else to show
+            return true; // nothing else is shown on this visit
         }
         else if (TutorialDailyReward.isDue)
             Start<TutorialDailyReward>();
@@ -75,16 +72,7 @@ public abstract class MenuTutorial : Component
         return isRunning;
     }
 
-    /// <summary>Without lessons about ranks, free chests and live events, the player finds out by himself. A visit on which he would have had one has nothing else to show.</summary>
-    private static bool PassOverEvents()
-    {
-        bool isDue = TutorialLiveEventsUnlocked.isDue;
-        if (isDue)
-            game.tutorialLiveEventsPart1Completed = game.tutorialLiveEventsCompleted = true;
-        return isDue;
-    }
-
-    /// <summary>Ranks can be claimed from now on, and the next lesson may be about them.</summary>
+    /// <summary>Unlocks the claiming of ranks, and starts the next lesson, which may be about them.</summary>
     private static void EndFirstLessons()
     {
         game.tutorialDailyRewardsCompleted = true;
@@ -94,32 +82,29 @@ public abstract class MenuTutorial : Component
         StartNext();
     }
 
-    /// <summary>Starts a lesson over what the menu shows now.</summary>
+    /// <summary>Starts a lesson over the current panel.</summary>
     public static void Start<T>() where T : MenuTutorial, new()
     {
-        if (!isRunning && _rest != Scenes.active)
+        if (!isRunning && _skippedIn != Scenes.active)
             _ = new SceneObject(typeof(T).Name).Add<T>();
     }
 
-    /// <summary>The player has seen already what it is about: its first button works from the moment it appears.</summary>
+    /// <summary>Whether the first step starts at once, because the player has already seen what it is about.</summary>
     protected virtual bool beginsAtOnce => false;
 
-    /// <summary>During the first lessons it comes before another one, which is still due then.</summary>
+    /// <summary>Whether another lesson is still due after this one during the first lessons.</summary>
     protected virtual bool isAside => false;
 
-    /// <summary>What the back key does while it can't be left: nothing, mostly.</summary>
-    protected virtual Action? back => null;
-
-    /// <summary>What is to be pressed. Each step is asked for when the one before it is done.</summary>
+    /// <summary>The steps of the lesson. Each is requested when the previous one is done.</summary>
     protected abstract IEnumerable<TutorialStep> Steps();
 
-    /// <summary>Notes that the player needs it no more: he has been through it, or wants none of it.</summary>
+    /// <summary>Marks the lesson as done, when it is completed or skipped.</summary>
     protected abstract void Learn();
 
-    /// <summary>All steps are done.</summary>
+    /// <summary>Called when all steps are done.</summary>
     protected virtual void Finish() { }
 
-    /// <summary>The navigation bar's button of a panel; none if that is shown already.</summary>
+    /// <summary>The navigation bar's button for a panel.</summary>
     protected static Button? SectionButton<T>() where T : MenuPanel =>
         MenuNavigationBar.inst?.NavigationButtons.Find(static button => button.panel is T)?.Get<Button>();
 
@@ -128,8 +113,8 @@ public abstract class MenuTutorial : Component
     protected override void Awake()
     {
         isRunning = true;
-        _manager = TutorialManager.Begin(Leave, back);
-        StartRoutine(Lead());
+        _manager = TutorialManager.Begin(Leave);
+        StartRoutine(Run());
     }
 
     protected override void OnDestroy()
@@ -139,18 +124,18 @@ public abstract class MenuTutorial : Component
             _manager.Close();
     }
 
-    private IEnumerator<Wait?> Lead()
+    private IEnumerator<Wait?> Run()
     {
-        if (!beginsAtOnce && arrival > 0)
+        if (!beginsAtOnce && firstLookSeconds > 0)
         {
             _manager.Lighten();
             string? seen = game.getCurrentScreenName();
-            yield return Wait.RealSeconds(arrival);
+            yield return Wait.RealSeconds(firstLookSeconds);
             while (isFilmShown)
                 yield return null;
             if (game.getCurrentScreenName() != seen)
             {
-                SceneObject.Destroy(sceneObject); // it would point through what he has opened meanwhile
+                SceneObject.Destroy(sceneObject); // another screen is open now
                 yield break;
             }
         }
@@ -159,19 +144,19 @@ public abstract class MenuTutorial : Component
         foreach (var step in Steps())
         {
             if (left-- == 0)
-                break; // from here he finds on by himself
+                break; // the player finds the rest alone
             step.prepare?.Invoke();
-            if (step.pause > 0 || step.isBare)
+            if (step.pause > 0)
                 _manager.Lighten();
             if (!isFirst || !beginsAtOnce)
-                yield return Wait.RealSeconds(Math.Max(Settling, step.pause));
+                yield return Wait.RealSeconds(Math.Max(SettleSeconds, step.pause));
             isFirst = false;
-            float end = Time.realNow + MostWaited;
+            float end = Time.realNow + MaxWaitSeconds;
             var button = step.find();
             while (isFilmShown || !IsThere(button) && Time.realNow < end)
             {
                 if (isFilmShown)
-                    end = Time.realNow + MostWaited;
+                    end = Time.realNow + MaxWaitSeconds;
                 yield return null;
                 button = step.find();
             }
@@ -188,7 +173,8 @@ public abstract class MenuTutorial : Component
             do
             {
                 button!.onClick.Add(Press);
-                _manager.Point(button.sceneObject, step.textId == "" ? "" : Localizer.text(step.textId), step.subject?.Invoke(), step.handRests, step.isBare, step.height, step.clears);
+                _manager.Point(button.sceneObject, step.textId == "" ? "" : Localizer.text(step.textId), step.subject?.Invoke(),
+                    step.height, step.clears);
                 do
                     yield return null;
                 while (isFilmShown);
@@ -199,7 +185,7 @@ public abstract class MenuTutorial : Component
                     button.onClick.Remove(Press);
                 _manager.RemoveAllUIElementsFromHightlight();
                 if (!isPressed)
-                    button = step.find(); // what was built anew stands there again
+                    button = step.find(); // the button may have been rebuilt
             }
             while (!isPressed && IsThere(button) && game.getCurrentScreenName() == screen);
             if (isPressed)
@@ -210,34 +196,31 @@ public abstract class MenuTutorial : Component
         Finish();
         SceneObject.Destroy(sceneObject);
         if (!beginsAtOnce)
-            _lastTaught = Scenes.active;
+            _taughtIn = Scenes.active;
         if (isAside && !game.tutorialGearUpgradeCompleted)
-            GoOn();
+            StartNextLater();
     }
 
-    /// <summary>Starts the next lesson when what this one has opened is closed.</summary>
-    private static void GoOn() => Tween.Call(Settling, static () =>
+    /// <summary>Starts the next lesson once the popup that this one has opened is closed.</summary>
+    private static void StartNextLater() => Tween.Call(SettleSeconds, static () =>
     {
         if (Scenes.Find<PopupSelectEquipSlot>() != null)
-            GoOn();
+            StartNextLater();
         else if (MenuStateManager.Instance.IsAlive())
             StartNext();
     }).InRealTime();
 
     private void Leave()
     {
-        _rest = Scenes.active;
+        _skippedIn = Scenes.active;
         Learn();
         game.savePlayerData(isSync: true);
         SceneObject.Destroy(sceneObject);
     }
 
-    /// <summary>A text that one could do without.</summary>
-    protected static string More(string textId) => textId;
-
     protected void SetPortraitSide(ETutorialHintPortraitSide side) => _manager.SetPortraitSide(side);
 
-    /// <summary>Something to know before the next press: one just goes on. In a brief lesson it stands beside what it is about.</summary>
+    /// <summary>A remark that the player confirms by any press. In short lessons it stands beside its subject.</summary>
     protected TutorialStep Remark(string textId, float height, Func<SceneObject?>? subject = null, bool clears = false) =>
         new(() => _manager.ShowGoOn(), textId, subject: subject, height: isBrief ? null : height, clears: clears);
 

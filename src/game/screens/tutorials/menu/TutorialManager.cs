@@ -2,28 +2,26 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Screens;
 
-/// <summary>On which side of his words the robot stands.</summary>
+/// <summary>The side of the text on which the robot stands.</summary>
 public enum ETutorialHintPortraitSide { HINT_PORTRAIT_SIDE_LEFT, HINT_PORTRAIT_SIDE_RIGHT }
 
 /// <summary>
-/// Dims the menu but for one button, points at it, and lets the squad's robot say why. Nothing else can be pressed, unless the setting
-/// <c>Lessons.MenuStaysFree</c> allows it: then whoever turns to something else leaves the lesson for now. By the setting <c>Lessons.CanBeLeft</c> a cross on his words ends it.
+/// Dims the menu except for one button, points at it, and lets the robot explain it. Nothing else can be pressed unless the setting
+/// <c>Lessons.MenuStaysFree</c> allows it; then any other press postpones the lesson. A cross on the text ends it for good.
 /// </summary>
 public sealed class TutorialManager : GameScreen
 {
     private const int Order = 80, ShownOrder = 85, FrameOrder = 88, LitOrder = 90, HintOrder = 95, CrossOrder = 96;
-    private const float DarkenSeconds = 2, HintWidth = 1010, HintHeight = 192, PictureWidth = 192, HandGap = 10, HandSeconds = 0.3f, HintSeconds = 0.5f, HintMoveSeconds = 0.35f, HandWidth = 236, HandHeight = 158, Margin = 32, Frame = 7;
+    private const float DarkenSeconds = 2, HintWidth = 1010, HintHeight = 192, PictureWidth = 192, HandGap = 10, HandSeconds = 0.3f,
+        HintSeconds = 0.5f, HintMoveSeconds = 0.35f, HandWidth = 236, HandHeight = 158, Margin = 32, Frame = 7;
 
     private const float BubbleWidth = HintWidth - PictureWidth - 48, TailSkew = 48;
 
-    /// <summary>Something higher, such as an island or a chest that stands free, would get a wall behind it.</summary>
-    private const float MostFramed = 376;
+    /// <summary>Buttons higher than this, such as islands or free-standing chests, get no frame.</summary>
+    private const float MaxFramedHeight = 376;
 
-    /// <summary>The player wants no more of it, where that is left to him.</summary>
+    /// <summary>Called when the player skips the lesson.</summary>
     private Action _leave = null!;
-
-    /// <summary>What the back key does in a lesson that can't be left.</summary>
-    private Action? _back;
 
     private readonly List<SceneObject> _lit = [];
     private Shortcut? _enter;
@@ -34,39 +32,36 @@ public sealed class TutorialManager : GameScreen
     private Group _hintGroup = null!;
     private Button _goOn = null!;
     private Text _words = null!;
-    private SceneObject _above = null!, _frame = null!;
+    private SceneObject _overlay = null!, _frame = null!;
     private RectTransform _portrait = null!, _robot = null!, _bubble = null!;
     private SkewedImage _tail = null!;
     private RectTransform? _target, _subject;
     private Vector2 _handFrom;
 
-    /// <summary>The words come from there; none if they have just appeared.</summary>
+    /// <summary>The position from which the text moves; null when it has just appeared.</summary>
     private Vector2? _hintFrom;
 
     private bool _isLightened, _hasRemarked;
-    private float _pointsSince, _handRests;
+    private float _pointsSince;
     private float? _height;
 
-    /// <summary>What is to be pressed; none while the lesson waits for it.</summary>
+    /// <summary>The highlighted button; null while the lesson waits for one.</summary>
     public RectTransform? lit => !_target.IsAlive() ? null : _goOn.sceneObject.activeSelf ? _goOn.rectTransform : _target;
 
-    /// <summary>Whoever is taught may turn to something else.</summary>
+    /// <summary>Whether the player can press other buttons during a lesson.</summary>
     internal static bool isFree => SWRVE.GetResourceAttribute("Lessons", "MenuStaysFree", false);
 
     private static float dark => SWRVE.GetResourceAttribute("Lessons", "Darkness", 0.7f);
 
-    private bool isBeside => _target!.screenRect.center.X < Screen.width / 2f;
+    private bool isLeftOfCentre => _target!.screenRect.center.X < Screen.width / 2f;
 
-    public static TutorialManager Begin(Action leave, Action? back) => Open<TutorialManager>(Order, manager => (manager._leave, manager._back) = (leave, back));
+    public static TutorialManager Begin(Action leave) => Open<TutorialManager>(Order, manager => manager._leave = leave);
 
-    public override void Back()
-    {
-        _leave();
-    }
+    public override void Back() => _leave();
 
     public override void Close() => SceneObject.Destroy(sceneObject);
 
-    /// <summary>Lifts something above the dark, so that it can be seen and pressed.</summary>
+    /// <summary>Raises an element above the dimming, so that it can be seen and pressed.</summary>
     public void HighlightUIElement(SceneObject element)
     {
         if (!Raise(element, LitOrder))
@@ -92,11 +87,11 @@ public sealed class TutorialManager : GameScreen
         if (_enter.IsAlive())
             SceneObject.Destroy(_enter);
         _target = null;
-        _above.SetActive(_goOn.sceneObject.activeSelf); // after a remark the words stay, and go on
+        _overlay.SetActive(_goOn.sceneObject.activeSelf); // the text stays after a remark
         _frame.SetActive(false);
     }
 
-    /// <summary>Lets the menu be seen for a while.</summary>
+    /// <summary>Removes the dimming for a while.</summary>
     public void Lighten()
     {
         _isLightened = true;
@@ -113,22 +108,20 @@ public sealed class TutorialManager : GameScreen
         _bubble.Set(isRight ? Place.TopLeft(0, 0, BubbleWidth, HintHeight) : Place.TopRight(0, 0, BubbleWidth, HintHeight));
     }
 
-    /// <summary>Gives the button by which one goes on when a text asks for nothing.</summary>
+    /// <summary>Shows the button that confirms a remark, and returns it.</summary>
     public Button ShowGoOn()
     {
-        _above.SetActive(true);
+        _overlay.SetActive(true);
         TutorialHint.sceneObject.SetActive(true);
         _goOn.sceneObject.SetActive(true);
         return _goOn;
     }
 
-    /// <summary>Lights a button, points at it and says a text, if there is one. Enter presses it too, whatever key it has.</summary>
+    /// <summary>Highlights a button, points at it and shows a text, if there is one. Enter presses it, whatever its own key.</summary>
     /// <param name="subject">What the text is about. It stays bright, but can't be pressed.</param>
-    /// <param name="handRests">The hand comes after so many seconds.</param>
-    /// <param name="isBare">Neither the hand nor the dark comes.</param>
-    /// <param name="height">Where a remark stands that has the window for itself.</param>
-    /// <param name="clears">The dark lifts for a moment, unless the setting <c>Lessons.StaysDark</c> keeps it.</param>
-    public void Point(SceneObject element, string text, SceneObject? subject = null, float handRests = 0, bool isBare = false, float? height = null, bool clears = false)
+    /// <param name="height">The height of a remark that stands alone in the window.</param>
+    /// <param name="clears">Whether the dimming lifts for a moment.</param>
+    public void Point(SceneObject element, string text, SceneObject? subject = null, float? height = null, bool clears = false)
     {
         bool isRemark = element == _goOn.sceneObject;
         _hintFrom = _hasRemarked && text != "" ? TutorialHint.anchoredPosition : null;
@@ -140,19 +133,17 @@ public sealed class TutorialManager : GameScreen
         if (!isRemark)
             HighlightUIElement(element);
         _enter = element.Add<Shortcut>(static enter => (enter.key, enter.padButton) = (Key.Enter, PadButton.South));
-        if (isBare)
-            Lighten();
-        else if (clears)
+        if (clears)
             FadeTo(0).OnComplete(Darken);
         else if (_isLightened)
             Darken();
         (_target, _subject) = ((RectTransform)(isRemark && subject != null ? subject : element).transform, (RectTransform?)subject?.transform);
-        _above.SetActive(true);
+        _overlay.SetActive(true);
         TutorialHint.sceneObject.SetActive(text != "");
-        _frame.SetActive(!isRemark && _target.rect.size.Y <= MostFramed);
-        _hand.sceneObject.SetActive((!isRemark || height != null) && !isBare);
-        (_handRests, _height) = (handRests, height);
-        _handPicture.sprite = Hand.Picture(pointsLeft: height != null || isBeside);
+        _frame.SetActive(!isRemark && _target.rect.size.Y <= MaxFramedHeight);
+        _hand.sceneObject.SetActive(!isRemark || height != null);
+        _height = height;
+        _handPicture.sprite = Hand.Picture(pointsLeft: height != null || isLeftOfCentre);
         (_handFrom, _pointsSince) = (_hand.anchoredPosition, Time.realNow);
         typewriter.reset();
         typewriter.setText(text);
@@ -166,7 +157,8 @@ public sealed class TutorialManager : GameScreen
     protected override void Lay(SceneObject canvas)
     {
         AudioManager.Instance?.playSound(SoundIds.SOUND_TUTORIAL_XELDAR_PRE_POPUP);
-        BackgroundFade = canvas.AddRect<Image>("Dark", Place.Fill(), static dark => (dark.color, dark.takesPointer) = (Color.Black.WithAlpha(0), !isFree));
+        BackgroundFade = canvas.AddRect<Image>("Dark", Place.Fill(),
+            static dark => (dark.color, dark.takesPointer) = (Color.Black.WithAlpha(0), !isFree));
         if (!isFree)
             BackgroundFade.sceneObject.MakeButton(PressAnywhere).takesFocus = false;
         Darken();
@@ -174,9 +166,9 @@ public sealed class TutorialManager : GameScreen
         _frame.Add<Canvas>(static raised => raised.order = FrameOrder);
         _frame.AddBox(Place.Fill(3, 3, 3, 3), Look.Face, 12);
         _frame.SetActive(false);
-        _above = canvas.AddRect("Lesson", Place.Fill(), above =>
+        _overlay = canvas.AddRect("Lesson", Place.Fill(), above =>
         {
-            above.Add<Canvas>(static raised => raised.order = HintOrder); // seen, and pointed through
+            above.Add<Canvas>(static raised => raised.order = HintOrder); // visible, but ignores the pointer
             TutorialHint = (RectTransform)above.AddRect("Hint", Place.Center(0, 0, HintWidth, HintHeight), LayHint).transform;
             _hand = (RectTransform)above.AddRect("Hand", Place.Center(0, 0, HandWidth, HandHeight)).transform;
             _handPicture = _hand.sceneObject.Add<Image>();
@@ -197,7 +189,7 @@ public sealed class TutorialManager : GameScreen
         Tweens.Kill(this);
     }
 
-    /// <summary>Whoever has read a remark presses anywhere.</summary>
+    /// <summary>Confirms a remark by a press anywhere.</summary>
     private void PressAnywhere()
     {
         if (_goOn.sceneObject.activeInHierarchy)
@@ -222,7 +214,8 @@ public sealed class TutorialManager : GameScreen
     private Tween FadeTo(float darkness)
     {
         Tweens.Kill(this);
-        return Tween.Float(BackgroundFade.color.a, darkness, DarkenSeconds, alpha => BackgroundFade.color = Color.Black.WithAlpha(alpha)).SetEase(Ease.OutCubic).SetTarget(this).InRealTime();
+        return Tween.Float(BackgroundFade.color.a, darkness, DarkenSeconds, alpha => BackgroundFade.color = Color.Black.WithAlpha(alpha))
+            .SetEase(Ease.OutCubic).SetTarget(this).InRealTime();
     }
 
     private void LayHint(SceneObject hint)
@@ -241,9 +234,10 @@ public sealed class TutorialManager : GameScreen
         var bubble = _bubble.sceneObject;
         bubble.AddText(Localizer.text("LESSON_TEACHER"), new Lettering(26, FontWeight.Bold), Place.TopLeft(32, 44), Look.Ink);
         _words = bubble.AddParagraph("", new Lettering(27, FontWeight.Medium), Place.Fill(32, 72, 32, 8), Look.Ink);
-        var cross = bubble.AddButton("", ButtonKind.Quiet, Place.TopRight(10, 10, 120, 56), Back, static face => (face.icon, face.endsWithIcon, face.size, face.ink) = (Icons.Close, true, 22, Look.Ink)).WithKey(Key.Escape, PadButton.East);
+        var cross = bubble.AddButton("", ButtonKind.Quiet, Place.TopRight(10, 10, 120, 56), Back,
+            static face => (face.icon, face.endsWithIcon, face.size, face.ink) = (Icons.Close, true, 22, Look.Ink))
+            .WithKey(Key.Escape, PadButton.East);
         cross.takesFocus = false;
-        cross.sceneObject.SetActive(true);
         cross.sceneObject.Add<Canvas>(static raised => raised.order = CrossOrder);
         cross.sceneObject.Add<PointerReceiver>();
         _goOn = bubble.AddButton(Localizer.text("GO_ON"), ButtonKind.Main, Place.BottomRight(16, 14, 200, 60), null, static face => face.size = 24);
@@ -253,7 +247,7 @@ public sealed class TutorialManager : GameScreen
         typewriter = hint.Add<Typewriter>(typing => (typing.targetText, typing.unscaledTimeUpdate) = (_words, true));
     }
 
-    /// <summary>The hand taps at the lit button from the side that has more room; the bubble stands clear of both.</summary>
+    /// <summary>Points the hand at the button from the side that has more room, and places the text clear of both.</summary>
     private void Arrange()
     {
         float scale = Get<Canvas>()!.scale, sincePointed = Time.realNow - _pointsSince;
@@ -271,14 +265,13 @@ public sealed class TutorialManager : GameScreen
         ((RectTransform)_frame.transform).SetSize(size + new Vector2(2 * Frame));
         ((RectTransform)_frame.transform).anchoredPosition = middle - window / 2;
 
-        float side = isBeside ? 1 : -1, tap = Motion.isReduced ? 0 : 10 * MathF.Abs(MathF.Sin(Time.realNow * 3.5f));
+        float side = isLeftOfCentre ? 1 : -1, tap = Motion.isReduced ? 0 : 10 * MathF.Abs(MathF.Sin(Time.realNow * 3.5f));
         var hand = new Vector2(middle.X + side * (Math.Min(size.X, 420) / 2 + HandGap + HandWidth / 2 + tap), middle.Y);
         float glide = Motion.isReduced ? 1 : Math.Min(1, sincePointed / HandSeconds);
-        _handPicture.enabled = sincePointed >= _handRests;
         _hand.anchoredPosition = Vector2.Lerp(_handFrom, hand - window / 2, MathF.Sin(glide * MathF.PI / 2));
 
         float x = Math.Clamp(hand.X + side * (HandWidth / 2 + HintWidth / 2 + 24), Margin + HintWidth / 2, window.X - Margin - HintWidth / 2);
-        // Where there is no room beside the hand, it stands above or below both, and not before what it speaks of.
+        // Without room beside the hand, the text stands above or below both, and never covers its subject.
         bool isOver = MathF.Abs(x - hand.X) < (HintWidth + HandWidth) / 2;
         float clear = MathF.Max(size.Y, HandHeight) / 2 + HintHeight / 2 + 24;
         bool isBelow = _subject.IsAlive() ? _subject.screenRect.center.Y > target.center.Y : middle.Y > window.Y / 2;
@@ -289,7 +282,7 @@ public sealed class TutorialManager : GameScreen
     private void MoveHint(Vector2 to, float sincePointed) => TutorialHint.anchoredPosition = _hintFrom is { } from && !Motion.isReduced
         ? Vector2.Lerp(from, to, Ease.OutQuad.At(Math.Min(1, sincePointed / HintMoveSeconds))) : to;
 
-    /// <summary>What is lit can't be scrolled out of sight.</summary>
+    /// <summary>Keeps the highlighted element from being scrolled out of sight.</summary>
     private sealed class Anchor : Component, IDragHandler, IScrollHandler
     {
         public void OnScroll(PointerEvent pointer) { }

@@ -1,6 +1,6 @@
 namespace Grimsquad.Services;
 
-/// <summary>What an advertising network tells the framework.</summary>
+/// <summary>Callbacks from an advertising network.</summary>
 public interface IAdsCallbacks
 {
     void CallAdInitialized(string result);

@@ -1,6 +1,6 @@
 namespace Grimsquad.Services;
 
-/// <summary>An advertising network as the in-house framework sees it.</summary>
+/// <summary>An advertising network.</summary>
 public interface IAdsController
 {
     bool Initialize(KxAds callbacks);

@@ -1,6 +1,6 @@
 namespace Grimsquad.Services;
 
-/// <summary>What networks tell, as events with a text for whoever reads along.</summary>
+/// <summary>Forwards the networks' callbacks as events, each with a text for the log.</summary>
 public sealed partial class KxAds : IAdsCallbacks
 {
     public static event Action<string>?
@@ -8,7 +8,7 @@ public sealed partial class KxAds : IAdsCallbacks
         OnBannerAdShowed, OnBannerAdLoaded, OnBannerAdLoadFailed, OnBannerAdClose, OnOfferwallOpened, OnOfferwallShowFailed, OnOfferwallAvailable,
         OnRewardedVideoAdFailedToLoad, OnRewardedVideoAdStarted, OnRewardedVideoAdShowFailed, OnRewardedVideoAdClose, OnIsRewardedVideoAdAvailable;
 
-    /// <summary>The reward's name, and how much of it there is.</summary>
+    /// <summary>The reward's name and amount.</summary>
     public static event Action<string, double>? OnRewardedSuccessful;
 
     public void CallAdInitialized(string result) => OnAdInitialized?.Invoke($"Success initialization, type of provider: {result}");
@@ -20,7 +20,8 @@ public sealed partial class KxAds : IAdsCallbacks
     public void CallInterstitialAdClose() => OnInterstitialAdClose?.Invoke("Interstitial ad closed");
 
     public void CallBannerAdShowed() => OnBannerAdShowed?.Invoke("Banner showed");
-    public void CallBannerAdLoaded(string size, string position) => OnBannerAdLoaded?.Invoke($"Banner has loaded, size: {size}, position: {position}");
+    public void CallBannerAdLoaded(string size, string position) =>
+        OnBannerAdLoaded?.Invoke($"Banner has loaded, size: {size}, position: {position}");
     public void CallBannerAdLoadFailed(string error) => OnBannerAdLoadFailed?.Invoke($"Banner Ad error: {error}");
     public void CallBannerAdClose() => OnBannerAdClose?.Invoke("Banner has closed");
     public void CallBannerAdClicked() { }
@@ -32,7 +33,8 @@ public sealed partial class KxAds : IAdsCallbacks
     public void CallOfferwallShowFailed(string error) => OnOfferwallShowFailed?.Invoke($"Offerwall show failed! Error: {error}");
     public void CallOfferwallAvailable(string available) => OnOfferwallAvailable?.Invoke($"Offerwall Ad ready: {available}");
 
-    public void CallRewardedVideoAdFailedToLoad(string error) => OnRewardedVideoAdFailedToLoad?.Invoke($"RewardedVideo failed to load, error: {error}");
+    public void CallRewardedVideoAdFailedToLoad(string error) =>
+        OnRewardedVideoAdFailedToLoad?.Invoke($"RewardedVideo failed to load, error: {error}");
     public void CallRewardedVideoAdStarted() => OnRewardedVideoAdStarted?.Invoke("RewardedVideo starts playing");
     public void CallRewardedVideoAdShowFailed(string error) => OnRewardedVideoAdShowFailed?.Invoke($"RewardedVideo error: {error}");
     public void CallRewardedVideoAdClose() => OnRewardedVideoAdClose?.Invoke("RewardedVideo will be close");

@@ -1,8 +1,8 @@
 namespace Grimsquad.Services;
 
 /// <summary>
-/// The in-house framework's door to advertising networks, for a build that brings one. Networks are known by their type, and one of them is the
-/// current one. The game itself shows its films through <see cref="AdsManager"/>.
+/// Access to advertising networks, for builds that include one. Networks are identified by type; one of them is current. The game itself shows films
+/// through <see cref="AdsManager"/>.
 /// </summary>
 public sealed partial class KxAds
 {
@@ -45,14 +45,16 @@ public sealed partial class KxAds
 
     public static void SetAsCurrent(Type type) => defaultAdsImplementation = adsImplementations.GetValueOrDefault(type, defaultAdsImplementation!);
 
-    // Of the current network. What goes wrong there is only logged.
+    // Calls to the current network. Failures are only logged.
     public static void ShowBanner() => Try(static ads => ads.ShowBanner());
     public static bool IsBannerLoaded() => Try(static ads => ads.IsBannerLoaded());
     public static void LoadBanner(BannerSize size, BannerPosition position) => Try(ads => ads.LoadBanner(size, position, ""));
     public static void CloseBanner() => Try(static ads => ads.CloseBanner());
-    public static void ShowInterstitial() => Try(static ads => ads.ShowInterstitial(), "There wasn't initialization of ad system while trying to show interstitial. Error: {0}");
+    public static void ShowInterstitial() =>
+        Try(static ads => ads.ShowInterstitial(), "There wasn't initialization of ad system while trying to show interstitial. Error: {0}");
     public static void LoadInterstitial(string placement) => Try(static ads => ads.LoadInterstitial(""));
-    public static bool IsInterstitialLoaded() => Try(static ads => ads.IsInterstitialLoaded(), "Something went wrong while trying to check is interstitial loaded! Stacktrace: {1}");
+    public static bool IsInterstitialLoaded() =>
+        Try(static ads => ads.IsInterstitialLoaded(), "Something went wrong while trying to check is interstitial loaded! Stacktrace: {1}");
     public static void LoadRewardedVideo() => Try(static ads => ads.LoadRewardedVideo());
     public static void ShowRewardedVideo() => Try(static ads => ads.ShowRewardedVideo());
     public static void CloseRewardedVideo() => Try(static ads => ads.CloseRewardedVideo());
@@ -63,7 +65,7 @@ public sealed partial class KxAds
     public static void SetPersonalizedAdsConsent(bool consent) => current.SetPersonalizedAdsConsent(consent);
     public static void SetUserId(string userId) => current.SetUserId(userId);
 
-    // Of a network by its type
+    // Calls to a network by type
     public static void ShowBanner<T>(string adUnitID) where T : IAdsController => Of<T>().ShowBanner();
     public static bool IsBannerLoaded<T>(string adUnitID) where T : IAdsController => Of<T>().IsBannerLoaded();
     public static void CloseBanner<T>(string adUnitID) where T : IAdsController => Of<T>().CloseBanner();

@@ -1,6 +1,6 @@
 namespace Grimsquad.Services;
 
-/// <summary>Takes uploads and has no profile to give back, so that the device's own save counts.</summary>
+/// <summary>Accepts uploads but returns no profile, so that the local save is used.</summary>
 internal sealed class CloudTopic : PublisherTopic
 {
     private const string Download = Game + "Cloud/get";

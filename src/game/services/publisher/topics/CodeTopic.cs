@@ -1,9 +1,10 @@
 namespace Grimsquad.Services;
 
-/// <summary>Takes the codes of Publisher/codes.json, and what friends give each other. Each counts once; what was used stands among the preferences.</summary>
+/// <summary>Accepts the codes in Publisher/codes.json and those of friends. Each works once; used codes are stored in the preferences.</summary>
 internal sealed class CodeTopic : PublisherTopic
 {
-    private const string Use = "developer/index.php/Admin/Ajax/usecdkey", Switch = "pay/index.php/Gamecontroller/getredeemcodeswitch", Invitation = Game + "Invite/getinvitation";
+    private const string Use = "developer/index.php/Admin/Ajax/usecdkey", Switch = "pay/index.php/Gamecontroller/getredeemcodeswitch",
+        Invitation = Game + "Invite/getinvitation";
     private const string UsedKey = "Publisher.UsedCodes", InvitedByKey = "Publisher.InvitedBy", LastKey = "Publisher.LastExchange";
 
     private readonly Lazy<Dictionary<string, List<FennickServer.ExchangeProduct>>> _codes =
@@ -20,7 +21,7 @@ internal sealed class CodeTopic : PublisherTopic
         _ => Answer(Json.Read<FennickServer.ExchangeReq>(data)),
     };
 
-    /// <summary>An order that comes again gets the same answer.</summary>
+    /// <summary>A repeated order gets the same answer.</summary>
     private string Answer(FennickServer.ExchangeReq request)
     {
         var last = Json.ReadKept<Answered>(LastKey);

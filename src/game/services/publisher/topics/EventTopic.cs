@@ -1,6 +1,6 @@
 namespace Grimsquad.Services;
 
-/// <summary>Takes the game's reports and keeps none: they don't leave the program.</summary>
+/// <summary>Accepts the game's reports without storing them.</summary>
 internal sealed class EventTopic : PublisherTopic
 {
     public override IReadOnlyList<string> paths => [Game + "Event"];

@@ -2,14 +2,15 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Services;
 
-/// <summary>Has a gift for each turn of the year. What was claimed stands among the preferences.</summary>
+/// <summary>Offers a gift at the turn of the year. Claimed gifts are stored in the preferences.</summary>
 internal sealed class GiftTopic : PublisherTopic
 {
-    private const string List = Game + "Activity/getactivitydata", Tag = Game + "Activity/getactivitytag", ClaimedKey = "Publisher.LastGift", OrderKey = "Publisher.LastGiftOrder";
+    private const string List = Game + "Activity/getactivitydata", Tag = Game + "Activity/getactivitytag", ClaimedKey = "Publisher.LastGift",
+        OrderKey = "Publisher.LastGiftOrder";
 
     public override IReadOnlyList<string> paths => [List, Tag, Game + "Activity/getactivityreward"];
 
-    /// <summary>The year that it belongs to; none outside of the holidays.</summary>
+    /// <summary>The current gift's year; null outside the holidays.</summary>
     private static int? current => Utils.deviceClock() switch
     {
         { Month: 12, Day: >= 20 } day => day.Year,

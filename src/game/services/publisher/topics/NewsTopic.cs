@@ -1,6 +1,6 @@
 namespace Grimsquad.Services;
 
-/// <summary>Tells the stories of Publisher/news.json, in turn: a new one on every third day.</summary>
+/// <summary>Publishes the stories in Publisher/news.json in turn, a new one every third day.</summary>
 internal sealed class NewsTopic : PublisherTopic
 {
     private const int Shown = 3;

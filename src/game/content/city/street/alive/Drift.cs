@@ -2,22 +2,22 @@ using Grimsquad.Mapgen;
 
 namespace Grimsquad.Content.City;
 
-/// <summary>Lets litter gather along kerbs, as wind and rain do. Little stays in the open.</summary>
+/// <summary>Moves litter to the kerbs, as wind and rain do. Little stays in the open.</summary>
 internal sealed class Drift : Component
 {
-    private const float Gutter = 0.45f, Blown = 1.3f, StaysShare = 0.07f;
+    private const float Gutter = 0.45f, GutterReach = 1.3f, StaysShare = 0.07f;
 
     public Model model = null!;
 
     protected override void Awake()
     {
         bool stays = Chance.value < StaysShare;
-        if (sceneObject.GetInParents<MapGenerator>() is not { } city || BlowToKerb(city.map) || stays)
+        if (sceneObject.GetInParents<MapGenerator>() is not { } city || MoveToGutter(city.map) || stays)
             model.AddTo(sceneObject, castsShadow: false);
     }
 
-    /// <summary>Moves to the gutter if one is near.</summary>
-    private bool BlowToKerb(CityMap map)
+    /// <summary>Moves the litter to the gutter, if one is near.</summary>
+    private bool MoveToGutter(CityMap map)
     {
         var place = transform.position;
         var tile = CityMap.ToTile(place);
@@ -30,7 +30,7 @@ internal sealed class Drift : Component
                 continue;
             var way = CityMap.ToWorld(side) / CityMap.CellSize;
             float distance = CityMap.CellSize / 2 - Vector3.Dot(place - CityMap.ToWorld(tile), way);
-            if (distance > Blown)
+            if (distance > GutterReach)
                 continue;
             transform.position = place + way * (distance - Gutter);
             return true;

@@ -4,7 +4,7 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Content.City;
 
-/// <summary>Flames and a crackle for whatever burns in the street.</summary>
+/// <summary>Flames and sounds of fires in the street.</summary>
 internal static class Fires
 {
     internal static readonly AudioClip[] Crackle = Variants.Make("Fire", 2, -30, Gear.Embers);
@@ -16,17 +16,22 @@ internal static class Fires
         var sound = fire.Add<AudioSource>(static source => (source.group, source.isSpatial) = (Groups.Small, true));
         var flames = Effects.AddFlames(fire, radius: 0.2f, rate: 24, height: 0.8f);
         foreach (var tongues in flames)
-            tongues.isReal = true; // whoever pauses still sees it burn
-        var flares = fire.Add<VFX_lavaSplashGenerator>(flares => (flares.lavaSplashEffect, flares.minDelay, flares.maxDelay) = ([AddFlare(fire, 6, 0.14f), AddFlare(fire, 10, 0.2f)], 3, 10));
-        fire.Add<BurningTrashFXAndSoundHandler>(burning => (burning.FireParticleSystem, burning.Flares, burning.FireAudioSourceAndClips) = (flames[0], flares, Variants.On(sound, Crackle, softest: 0.7f)));
+            tongues.isReal = true; // keeps burning during a pause
+        var flares = fire.Add<VFX_lavaSplashGenerator>(flares =>
+            (flares.lavaSplashEffect, flares.minDelay, flares.maxDelay) = ([AddFlare(fire, 6, 0.14f), AddFlare(fire, 10, 0.2f)], 3, 10));
+        fire.Add<BurningTrashFXAndSoundHandler>(burning =>
+            (burning.FireParticleSystem, burning.Flares, burning.FireAudioSourceAndClips) =
+                (flames[0], flares, Variants.On(sound, Crackle, softest: 0.7f)));
     });
 
-    /// <summary>Something in it catches.</summary>
+    /// <summary>A short burst of flames.</summary>
     private static SceneObject AddFlare(SceneObject fire, int flames, float size) => fire.AddChild("Flare", flare =>
     {
         flare.SetActive(false);
         flare.transform.localRotation = Headings.ToRotation(-90, 0, 0);
-        flare.Add<ParticleEmitter>(flame => Effects.Burst(flame, ParticleShape.Flame, flames, new Gradient((0, Palette.Lamp), (0.55f, Palette.Leader), (1, Palette.Plum.WithAlpha(0))),
+        flare.Add<ParticleEmitter>(flame =>
+            Effects.Burst(flame, ParticleShape.Flame, flames,
+                new Gradient((0, Palette.Lamp), (0.55f, Palette.Leader), (1, Palette.Plum.WithAlpha(0))),
             size: (size * 0.6f, size), speed: (0.8f, 2), spread: 30, lifetime: (0.4f, 0.8f), growth: 0.5f, gravity: -0.3f, spin: 120));
         flare.Add<Effect>();
     });

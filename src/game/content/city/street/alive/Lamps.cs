@@ -1,11 +1,11 @@
 namespace Grimsquad.Content.City;
 
-/// <summary>Street lamps. They stand on their origin and reach out ahead, over the road.</summary>
+/// <summary>Street lamps. They stand on their origin and reach ahead, over the road.</summary>
 internal static class Lamps
 {
     private static Color bulb => Palette.Cream.Lit(1);
 
-    /// <summary>A bent post with a long head.</summary>
+    /// <summary>A bent post with a long lamp.</summary>
     public static void Swan(Draft draft)
     {
         var (mesh, iron) = (draft.mesh, draft.district.iron);
@@ -15,7 +15,7 @@ internal static class Lamps
         Head(draft, 1.6f, 4.82f);
     }
 
-    /// <summary>Four panes under a little roof.</summary>
+    /// <summary>A lantern with four panes and a small roof.</summary>
     public static void Lantern(Draft draft)
     {
         var (mesh, iron) = (draft.mesh, draft.district.iron);
@@ -28,7 +28,7 @@ internal static class Lamps
         draft.Shine(new(0, 3.7f, 0.3f), Palette.Lamp, 2, 9, hasBeam: true);
     }
 
-    /// <summary>A high mast with a head to each side.</summary>
+    /// <summary>A high mast with a lamp on each side.</summary>
     public static void Mast(Draft draft)
     {
         var (mesh, iron) = (draft.mesh, draft.district.iron);
@@ -41,7 +41,7 @@ internal static class Lamps
         mesh.Box(-0.38f, 3.8f, -0.05f, 0.38f, 3.88f, 0.05f, iron);
     }
 
-    /// <summary>A wooden pole with wires' ends and a tin shade.</summary>
+    /// <summary>A wooden pole with insulators and a tin lampshade.</summary>
     public static void Pole(Draft draft)
     {
         var mesh = draft.mesh;

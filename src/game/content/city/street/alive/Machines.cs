@@ -4,7 +4,7 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Content.City;
 
-/// <summary>The hum of whatever still has current. It starts with a click, and only while the player is near.</summary>
+/// <summary>The hum of machines that still have power. It starts with a click when the player comes near.</summary>
 internal static class Machines
 {
     internal static readonly AudioClip[]
@@ -19,8 +19,10 @@ internal static class Machines
         {
             hum.SetActive(false);
             var sound = hum.Add<AudioSource>(static source => (source.group, source.isSpatial) = (Groups.Small, true));
-            hum.Add<InitAndLoopAudioHandler>(running => (running.InitAudioSourceAndClips, running.LoopAudioSourceAndClips) = (Variants.On(sound, Relay), Variants.On(sound, Hum)));
-            hum.Add<ChangeAudioSourceVolumeOnPlayerDistance>(near => (near.AudioSourceToAlterVolume, near.ParentTransform) = (sound, machine.transform));
+            hum.Add<InitAndLoopAudioHandler>(running =>
+                (running.InitAudioSourceAndClips, running.LoopAudioSourceAndClips) = (Variants.On(sound, Relay), Variants.On(sound, Hum)));
+            hum.Add<ChangeAudioSourceVolumeOnPlayerDistance>(near =>
+                (near.AudioSourceToAlterVolume, near.ParentTransform) = (sound, machine.transform));
         });
         machine.Add<AwakeNearPlayer>(near => near.sleeper = hum);
     });

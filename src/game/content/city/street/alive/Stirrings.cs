@@ -2,10 +2,10 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Content.City;
 
-/// <summary>What wind, water and bad wiring still move in a city without people.</summary>
+/// <summary>Parts of the empty city that still move, because of wind, water or bad wiring.</summary>
 internal static class Stirrings
 {
-    /// <summary>A board that hangs from a bracket on a wall and swings with the wind. The wall lies at z = 0 and looks along -z.</summary>
+    /// <summary>A sign that hangs from a bracket on a wall and swings in the wind. The wall lies at z = 0 and faces -z.</summary>
     public static void HangingSign(Draft draft, float x, string text, Color paint)
     {
         const float Bracket = 3.05f, Near = 0.25f, Far = 1.05f;
@@ -20,18 +20,20 @@ internal static class Stirrings
                 using (board.At(0, -0.58f, (Far + Near) / -2, side * 90))
                     board.Lettering(text, 0, 0, -0.04f, 0.34f, Palette.Cream.Lit(0.6f), weight: 1.1f);
             }
-        }, static board => board.Add<SineRotation>(static wind => (wind.MaxRotationOffset, wind.SinePeroid) = (new Vector3(0, 0, 9), Chance.Sparkle.Range(2.6f, 3.8f))));
+        }, static board => board.Add<SineRotation>(static wind =>
+            (wind.MaxRotationOffset, wind.SinePeroid) = (new Vector3(0, 0, 9), Chance.Sparkle.Range(2.6f, 3.8f))));
     }
 
-    /// <summary>Cloth below a bar, 0.7 m wide, that the wind lifts.</summary>
+    /// <summary>A banner below a bar, 0.7 m wide, that moves in the wind.</summary>
     public static void Banner(Draft draft, float top, float bottom, Color cloth) => draft.Move(new(0, top, 0), banner =>
     {
         banner.Box(-0.36f, bottom - top, -0.03f, 0.36f, 0, 0.03f, cloth, foot: 0.85f, hasBottom: true);
         banner.Box(-0.37f, bottom - top + 0.12f, -0.035f, 0.37f, bottom - top + 0.22f, 0.035f, Palette.Cream);
     }, static banner => banner.Add<AdvancedSinRotation>(static wind =>
-        (wind.MaxRotationOffset, wind.XSinePeroid, wind.YSinePeroid) = (new Vector3(11, 6, 0), Chance.Sparkle.Range(2.2f, 3), Chance.Sparkle.Range(1.5f, 2.1f))));
+        (wind.MaxRotationOffset, wind.XSinePeroid, wind.YSinePeroid) =
+            (new Vector3(11, 6, 0), Chance.Sparkle.Range(2.2f, 3), Chance.Sparkle.Range(1.5f, 2.1f))));
 
-    /// <summary>A flag of any colour on a slanting pole.</summary>
+    /// <summary>A flag on a slanted pole, in one of the district's colours.</summary>
     public static void Flag(Draft draft, Vector3 foot)
     {
         var tip = foot + new Vector3(0, 0.75f, -0.75f);
@@ -40,17 +42,19 @@ internal static class Stirrings
         {
             cloth.isTinted = true;
             foreach (int side in BodyBuilder.Sides)
-                cloth.Face([new(side * 0.01f, 0, 0), new(side * 0.01f, -0.55f, 0.55f), new(side * 0.01f, -1.1f, 0.5f), new(side * 0.01f, -0.6f, 0.02f)],
+                cloth.Face([new(side * 0.01f, 0, 0), new(side * 0.01f, -0.55f, 0.55f), new(side * 0.01f, -1.1f, 0.5f),
+                    new(side * 0.01f, -0.6f, 0.02f)],
                     [Color.White, Color.White, Color.White.Times(0.8f), Color.White.Times(0.8f)], new Vector3(-side, -0.5f, 0));
         }, cloth =>
         {
             cloth.Add<RandomColorAssigner>(paint => paint.colors = draft.district.accents);
             cloth.Add<RandomPositionRotationOffset>(static hung => hung.RotationMaxOffset = new Vector3(4, 8, 0));
-            cloth.Add<AdvancedSinRotation>(static wind => (wind.MaxRotationOffset, wind.YSinePeroid, wind.ZSinePeroid) = (new Vector3(0, 14, 12), 1.7f, 2.3f));
+            cloth.Add<AdvancedSinRotation>(static wind =>
+                (wind.MaxRotationOffset, wind.YSinePeroid, wind.ZSinePeroid) = (new Vector3(0, 14, 12), 1.7f, 2.3f));
         });
     }
 
-    /// <summary>An extractor in a wall. Nothing drives it but the wind, now this way and now that.</summary>
+    /// <summary>A fan in a wall. Only the wind turns it, back and forth.</summary>
     public static void Fan(Draft draft, float x, float y, float depth)
     {
         draft.Move(new(x, y, -depth), static wheel =>
@@ -61,10 +65,11 @@ internal static class Stirrings
                     wheel.Face([new(-0.03f, 0.04f, -0.02f), new(0.1f, 0.28f, -0.05f), new(-0.12f, 0.28f, -0.01f)], Palette.LightGlass, Vector3.UnitZ);
             }
             wheel.Pane(-0.05f, -0.05f, 0.05f, 0.05f, 0.06f, Palette.DarkMetal);
-        }, static wheel => wheel.Add<SineRotation>(static wind => (wind.MaxRotationOffset, wind.SinePeroid) = (new Vector3(0, 0, 1100), Chance.Sparkle.Range(19f, 27))));
+        }, static wheel => wheel.Add<SineRotation>(static wind =>
+            (wind.MaxRotationOffset, wind.SinePeroid) = (new Vector3(0, 0, 1100), Chance.Sparkle.Range(19f, 27))));
     }
 
-    /// <summary>Still looks for somebody, to both sides. Few houses have one.</summary>
+    /// <summary>A security camera that turns left and right. Few houses have one.</summary>
     public static void Camera(Draft draft, Vector3 at) => draft.Move(at, static camera =>
     {
         using (camera.At(Matrix4x4.CreateRotationX(-0.45f)))
@@ -75,7 +80,7 @@ internal static class Stirrings
         }
     }, static camera => camera.Add<RotateObjectPingPong>(static watch => watch.frequency = 50), share: 0.12f);
 
-    /// <summary>The amber light of a traffic light. Somewhere a machine still switches it.</summary>
+    /// <summary>The amber lights of a traffic light, which blink.</summary>
     public static void Amber(Draft draft, params (float x, float y, float z)[] places) => draft.Move(Vector3.Zero, lights =>
     {
         lights.isTinted = true;
@@ -87,14 +92,17 @@ internal static class Stirrings
     }, static lights => lights.Add<SpriteColorPulse>(static blink =>
         (blink.ColorA, blink.ColorB, blink.alpha, blink.alphaSpeed) = (Palette.Lamp.Times(0.3f), Palette.Lamp, 1.6f, 2.4f)));
 
-    /// <summary>Rocks what lies on water.</summary>
+    /// <summary>Makes an object rock on water.</summary>
     public static void Float(SceneObject boat)
     {
-        boat.Add<AdvancedSinMovement>(static swell => (swell.MaxPositionOffset, swell.XSinePeroid, swell.YSinePeroid, swell.ZSinePeroid) = (new Vector3(0.07f, 0.05f, 0.05f), 7, 3.1f, 9));
-        boat.Add<AdvancedSinRotation>(static swell => (swell.MaxRotationOffset, swell.XSinePeroid, swell.YSinePeroid, swell.ZSinePeroid) = (new Vector3(2, 2.5f, 3.5f), 4.3f, 8, 3.7f));
+        boat.Add<AdvancedSinMovement>(static swell =>
+            (swell.MaxPositionOffset, swell.XSinePeroid, swell.YSinePeroid, swell.ZSinePeroid) = (new Vector3(0.07f, 0.05f, 0.05f), 7, 3.1f, 9));
+        boat.Add<AdvancedSinRotation>(static swell =>
+            (swell.MaxRotationOffset, swell.XSinePeroid, swell.YSinePeroid, swell.ZSinePeroid) = (new Vector3(2, 2.5f, 3.5f), 4.3f, 8, 3.7f));
     }
 
-    /// <summary>Lets a lamp fail for moments, again and again.</summary>
+    /// <summary>Makes a lamp fail for moments, again and again.</summary>
     public static void Flicker(SceneObject lamp, Color color) => lamp.Add<SpriteColorPulse>(wiring =>
-        (wiring.ColorA, wiring.ColorB, wiring.alpha, wiring.alphaSpeed, wiring.alphaOffset) = (color.Times(0.15f), color, 9, Chance.Sparkle.Range(0.7f, 1.3f), Chance.Sparkle.Range(0f, 3)));
+        (wiring.ColorA, wiring.ColorB, wiring.alpha, wiring.alphaSpeed, wiring.alphaOffset) =
+            (color.Times(0.15f), color, 9, Chance.Sparkle.Range(0.7f, 1.3f), Chance.Sparkle.Range(0f, 3)));
 }

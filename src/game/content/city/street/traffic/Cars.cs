@@ -1,6 +1,6 @@
 namespace Grimsquad.Content.City;
 
-/// <summary>Cars look along z. Their white parts take on the paint of each copy.</summary>
+/// <summary>Cars that face along z. Their white parts get the colour of each copy.</summary>
 internal static class Cars
 {
     private static readonly Color Rubber = Color.Hex("2B2740"), Window = Color.Mix(Palette.Glass, Palette.Ink, 0.25f), Rust = Color.Hex("6B4A4A"),
@@ -20,7 +20,7 @@ internal static class Cars
         Cabin(mesh, front: 1.03f, back: -1.53f, roofFront: 0.52f, roofBack: -1.12f);
     }
 
-    /// <summary>With a long roof, and luggage on it.</summary>
+    /// <summary>A car with a long roof and luggage on it.</summary>
     public static void Estate(Draft car)
     {
         var mesh = Begin(car, 2.25f);
@@ -51,7 +51,8 @@ internal static class Cars
         for (int i = 0; i < 10; i++)
         {
             foreach (int side in BodyBuilder.Sides)
-                car.mesh.Box(side * 0.965f, 0.64f + i % 2 * 0.1f, -1.4f + i * 0.28f, side * 0.9f, 0.74f + i % 2 * 0.1f, -1.12f + i * 0.28f, Palette.Ink);
+                car.mesh.Box(side * 0.965f, 0.64f + i % 2 * 0.1f, -1.4f + i * 0.28f, side * 0.9f, 0.74f + i % 2 * 0.1f,
+                    -1.12f + i * 0.28f, Palette.Ink);
         }
     }
 
@@ -109,7 +110,8 @@ internal static class Cars
         car.Solid(2.1f, 2.9f, 6.1f);
         Painted(mesh, paint =>
         {
-            mesh.Body(paint, 0.12f, new(0.45f, 0.98f, 0.85f, 2.1f), new(1.3f, 1, 0.88f, 2.1f), new(2.1f, 0.92f, 0.7f, 1.98f), new(2.2f, 0.8f, 0.6f, 1.95f));
+            mesh.Body(paint, 0.12f, new(0.45f, 0.98f, 0.85f, 2.1f), new(1.3f, 1, 0.88f, 2.1f), new(2.1f, 0.92f, 0.7f, 1.98f),
+                new(2.2f, 0.8f, 0.6f, 1.95f));
             mesh.Box(-1.03f, 1.5f, -2.95f, 1.03f, 1.9f, 1.02f, paint);
         });
         Windscreen(mesh, 2.97f, 2.72f, 1.35f, 2, 0.86f);
@@ -124,7 +126,7 @@ internal static class Cars
             mesh.Box(side * 1.01f, 1.4f, 1.9f, side * 0.9f, 1.95f, 2.45f, Window);
     }
 
-    /// <summary>On its side.</summary>
+    /// <summary>A car on its side.</summary>
     public static void Overturned(Draft car)
     {
         using (car.mesh.At(Matrix4x4.CreateRotationZ(MathF.PI / 2 + 0.1f) * Matrix4x4.CreateTranslation(0.75f, 0.95f, 0)))
@@ -132,7 +134,7 @@ internal static class Cars
         car.Solid(1.6f, 1.8f, 4.4f);
     }
 
-    /// <summary>Burnt out, on its rims.</summary>
+    /// <summary>A burnt-out car on its rims.</summary>
     public static void Wreck(Draft car)
     {
         var (mesh, chance) = (car.mesh, car.chance);
@@ -150,9 +152,11 @@ internal static class Cars
                 mesh.Box(side * 0.6f, 0.86f, -1.3f, side * 0.15f, 1.1f, -1.1f, Soot);
             }
             mesh.Body(Rust.Times(0.85f), 0.08f, new(1.34f, 0.7f, 0.84f, -0.3f), new(1.4f, 0.6f, 0.7f, -0.3f));
-            // The bonnet stands open.
-            mesh.Face([new(-0.8f, 0.9f, 1.05f), new(0.8f, 0.9f, 1.05f), new(0.75f, 1.6f, 1.6f), new(-0.75f, 1.6f, 1.6f)], Rust.Times(1.15f), new Vector3(0, 0, 3));
-            mesh.Face([new(-0.8f, 0.9f, 1.06f), new(0.8f, 0.9f, 1.06f), new(0.75f, 1.6f, 1.61f), new(-0.75f, 1.6f, 1.61f)], Soot, new Vector3(0, 3, 0));
+            // The open bonnet
+            mesh.Face([new(-0.8f, 0.9f, 1.05f), new(0.8f, 0.9f, 1.05f), new(0.75f, 1.6f, 1.6f), new(-0.75f, 1.6f, 1.6f)],
+                Rust.Times(1.15f), new Vector3(0, 0, 3));
+            mesh.Face([new(-0.8f, 0.9f, 1.06f), new(0.8f, 0.9f, 1.06f), new(0.75f, 1.6f, 1.61f), new(-0.75f, 1.6f, 1.61f)],
+                Soot, new Vector3(0, 3, 0));
             for (int i = 0; i < 5; i++)
             {
                 float x = chance.Range(-0.8f, 0.5f), z = chance.Range(-2.1f, 1.5f);
@@ -183,7 +187,7 @@ internal static class Cars
         {
             foreach (int end in BodyBuilder.Sides)
             {
-                // Lies on its side, so that its top looks out.
+                // Rotated, so that the cylinder's top faces outwards.
                 using (mesh.At(Matrix4x4.CreateRotationZ(-side * MathF.PI / 2) * Matrix4x4.CreateTranslation(side * 0.8f, radius, end * axle)))
                 {
                     mesh.Cylinder(0, 0, -0.14f, radius, 0.14f, radius, 9, Rubber);
@@ -201,7 +205,8 @@ internal static class Cars
     }
 
     private static void Hull(MeshBuilder mesh, float half) =>
-        mesh.Body(Color.White, 0.16f, new(0.3f, 0.86f, half), new(0.62f, 0.95f, half + 0.03f), new(0.86f, 0.93f, half - 0.02f), new(0.95f, 0.84f, half - 0.14f));
+        mesh.Body(Color.White, 0.16f, new(0.3f, 0.86f, half), new(0.62f, 0.95f, half + 0.03f), new(0.86f, 0.93f, half - 0.02f),
+            new(0.95f, 0.84f, half - 0.14f));
 
     private static void Windscreen(MeshBuilder mesh, float z, float upperZ, float y, float upperY, float half = 0.78f) =>
         mesh.Face([new(-half, y, z), new(half, y, z), new(half - 0.08f, upperY, upperZ), new(0.08f - half, upperY, upperZ)],

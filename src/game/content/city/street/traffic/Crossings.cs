@@ -1,6 +1,6 @@
 namespace Grimsquad.Content.City;
 
-/// <summary>What stands where two roads meet. The roads lie ahead and to the right, so that corner stays free.</summary>
+/// <summary>Things at corners where two roads meet. The roads lie ahead and to the right, so that corner stays free.</summary>
 internal static class Crossings
 {
     public static void News(Draft draft)
@@ -20,7 +20,7 @@ internal static class Crossings
         draft.Put(-1, 0.7f, 0, Greenery.Tub);
     }
 
-    /// <summary>A post of the last ones who kept order.</summary>
+    /// <summary>An abandoned guard post.</summary>
     public static void Guard(Draft draft)
     {
         draft.Put(0.1f, 0.1f, 45, Roadworks.Sandbags);

@@ -1,9 +1,9 @@
 namespace Grimsquad.Content.City;
 
-/// <summary>What was brought when things got bad.</summary>
+/// <summary>Emergency equipment.</summary>
 internal static class Emergencies
 {
-    /// <summary>On a trailer, with a panel of lamps.</summary>
+    /// <summary>A generator on a trailer, with a panel of lamps.</summary>
     public static void Generator(Draft draft)
     {
         Machine(draft.mesh);
@@ -12,7 +12,7 @@ internal static class Emergencies
         draft.Shine(new(0.8f, 1.4f, -1.4f), Palette.Lamp, 1.3f, 6);
     }
 
-    /// <summary>The generator itself, along x.</summary>
+    /// <summary>The generator's mesh, along x.</summary>
     public static void Machine(MeshBuilder mesh)
     {
         mesh.Box(-1.3f, 0.35f, -0.75f, 1.3f, 1.65f, 0.75f, Palette.Mustard, bevel: 0.1f, chamfer: 0.08f, foot: 0.75f, hasBottom: true);
@@ -27,7 +27,7 @@ internal static class Emergencies
         mesh.Bar(new(1.3f, 0.45f, 0), new(2.2f, 0.3f, 0), 0.1f, Palette.DarkMetal);
     }
 
-    /// <summary>8 m along z, and full.</summary>
+    /// <summary>A fuel lorry, 8 m along z.</summary>
     public static void FuelLorry(Draft draft)
     {
         var mesh = draft.mesh;
@@ -45,7 +45,7 @@ internal static class Emergencies
         draft.Solid(2.4f, 2.7f, 8);
     }
 
-    /// <summary>A barrel with wires to it, and a lamp that says it is ready.</summary>
+    /// <summary>A barrel with wires and a red lamp.</summary>
     public static void WiredBarrel(Draft draft)
     {
         Loads.Barrel(draft);
@@ -55,7 +55,7 @@ internal static class Emergencies
             draft.mesh.Bar(new(0.4f + i * 0.7f, 0.05f, i % 2 * 0.3f), new(1.1f + i * 0.7f, 0.05f, (i + 1) % 2 * 0.3f), 0.04f, Palette.Brick);
     }
 
-    /// <summary>The rope of a tower's bell, in its frame at the tower's foot.</summary>
+    /// <summary>The rope of a tower's bell, in a frame at the tower's foot.</summary>
     public static void BellRope(Draft draft)
     {
         var mesh = draft.mesh;
@@ -69,7 +69,7 @@ internal static class Emergencies
         draft.Shine(new(0, 2, -0.7f), Palette.Lamp, 1.5f, 6);
     }
 
-    /// <summary>Bags and boxes with a cross.</summary>
+    /// <summary>A medicine box with a cross.</summary>
     public static void MedicinePack(Draft draft)
     {
         var mesh = draft.mesh;

@@ -1,6 +1,6 @@
 namespace Grimsquad.Content.City;
 
-/// <summary>What was brought, stored or thrown away: crates, barrels, pallets, bins.</summary>
+/// <summary>Crates, barrels, pallets and bins.</summary>
 internal static class Loads
 {
     public static void Crate(Draft draft) => Crate(draft, 1);
@@ -63,12 +63,13 @@ internal static class Loads
         for (int i = 0; i < 4; i++)
         {
             float x = i % 2 * 0.56f - 0.28f, z = i / 2 * 0.46f - 0.23f, height = chance.Range(0.25f, 0.6f);
-            mesh.Box(x - 0.26f, top, z - 0.21f, x + 0.26f, top + height, z + 0.21f, Color.Mix(Palette.Cream, Palette.Wood, chance.Range(0.1f, 0.5f)), foot: 0.8f);
+            mesh.Box(x - 0.26f, top, z - 0.21f, x + 0.26f, top + height, z + 0.21f,
+                Color.Mix(Palette.Cream, Palette.Wood, chance.Range(0.1f, 0.5f)), foot: 0.8f);
         }
         draft.Solid(1.2f, top + 0.5f, 1);
     }
 
-    /// <summary>A tilting skip for rubbish, 2.2 m along x.</summary>
+    /// <summary>An open skip for rubbish, 2.2 m along x.</summary>
     public static void Dumpster(Draft draft)
     {
         var (mesh, paint) = (draft.mesh, draft.district.accents[0]);
@@ -93,7 +94,7 @@ internal static class Loads
         draft.Solid(0.62f, 1.05f, 0.7f);
     }
 
-    /// <summary>Bags of rubbish that one can wade through.</summary>
+    /// <summary>Bags of rubbish that people can walk through.</summary>
     public static void Bags(Draft draft)
     {
         int count = draft.chance.Range(2, 5);

@@ -2,14 +2,15 @@ using Grimsquad.Mapgen;
 
 namespace Grimsquad.Content.City;
 
-/// <summary>What people tied to the roofs of their cars before they got no farther. Most had no time for that.</summary>
+/// <summary>Luggage on the roofs of abandoned cars. Most cars have none.</summary>
 internal static class Luggage
 {
-    // Of the middle of a roof
+    // Half the width and length of a roof rack, in metres
     private const float Width = 0.52f, Length = 0.72f;
 
     public static WeightedFrequencyPrefabsContainer Of(District district) => new(
-        (null, 9), (district.Standing("Suitcases", Suitcases), 2), (district.Standing("Mattress", Mattress), 1), (district.Standing("Boards", Boards), 1));
+        (null, 9), (district.Standing("Suitcases", Suitcases), 2), (district.Standing("Mattress", Mattress), 1),
+            (district.Standing("Boards", Boards), 1));
 
     private static void Suitcases(Draft roof)
     {
@@ -21,7 +22,7 @@ internal static class Luggage
         Rope(roof, 0.4f, 0.3f);
     }
 
-    /// <summary>Hangs down a little at both ends.</summary>
+    /// <summary>A striped mattress.</summary>
     private static void Mattress(Draft roof)
     {
         roof.mesh.Body(Palette.Cream, 0.1f, new(0.02f, 0.6f, 0.95f), new(0.1f, 0.64f, 1), new(0.21f, 0.6f, 0.95f));
@@ -31,14 +32,15 @@ internal static class Luggage
         Rope(roof, 0.5f, 0.23f);
     }
 
-    /// <summary>For a roof that was never mended.</summary>
+    /// <summary>Wooden boards.</summary>
     private static void Boards(Draft roof)
     {
         Rack(roof);
         for (int i = 0; i < 4; i++)
         {
             float end = roof.chance.Range(-0.25f, 0.25f);
-            roof.mesh.Box(i * 0.24f - 0.47f, 0.07f, end - 1.2f, i * 0.24f - 0.26f, 0.13f + i % 2 * 0.05f, end + 1.2f, Palette.Wood.Times(roof.chance.Range(0.9f, 1.3f)));
+            roof.mesh.Box(i * 0.24f - 0.47f, 0.07f, end - 1.2f, i * 0.24f - 0.26f, 0.13f + i % 2 * 0.05f, end + 1.2f,
+                Palette.Wood.Times(roof.chance.Range(0.9f, 1.3f)));
         }
         Rope(roof, -0.45f, 0.2f);
         Rope(roof, 0.45f, 0.2f);

@@ -1,6 +1,6 @@
 namespace Grimsquad.Content.City;
 
-/// <summary>What was put up to keep people out, and didn't.</summary>
+/// <summary>Barriers and other things that close roads.</summary>
 internal static class Roadworks
 {
     /// <summary>A concrete barrier, 2.2 m along x.</summary>
@@ -14,7 +14,8 @@ internal static class Roadworks
             float x = -1 + i * 0.5f;
             foreach (int side in BodyBuilder.Sides)
             {
-                mesh.Face([new(x, 0.48f, side * 0.215f), new(x + 0.25f, 0.48f, side * 0.215f), new(x + 0.4f, 0.74f, side * 0.155f), new(x + 0.15f, 0.74f, side * 0.155f)],
+                mesh.Face([new(x, 0.48f, side * 0.215f), new(x + 0.25f, 0.48f, side * 0.215f), new(x + 0.4f, 0.74f, side * 0.155f),
+                    new(x + 0.15f, 0.74f, side * 0.155f)],
                     Palette.Leader, new Vector3(0, 0.4f, 0));
             }
         }
@@ -31,7 +32,7 @@ internal static class Roadworks
         draft.Put(0.1f, -0.9f, 0, Cone);
     }
 
-    /// <summary>A hole that nobody will fill.</summary>
+    /// <summary>A hole with fences around it.</summary>
     public static void Dig(Draft draft)
     {
         draft.mesh.Ground(-0.9f, -1.2f, 0.9f, 1.2f, 0.055f, Palette.Wood.Times(0.4f));
@@ -42,7 +43,7 @@ internal static class Roadworks
         draft.Solid(2.4f, 0.5f, 3.6f, z: 0.5f);
     }
 
-    /// <summary>Light enough to be kicked aside: it blocks nothing.</summary>
+    /// <summary>A traffic cone. It can be kicked aside, so it isn't solid.</summary>
     public static void Cone(Draft draft)
     {
         var mesh = draft.mesh;
@@ -64,12 +65,13 @@ internal static class Roadworks
         foreach (float y in (ReadOnlySpan<float>)[0.45f, 0.8f])
         {
             for (int i = 0; i < 6; i++)
-                mesh.Box(-1.2f + i * 0.4f, y, -0.05f, -0.8f + i * 0.4f, y + 0.22f, 0.05f, i % 2 == 0 ? Palette.Leader : Palette.Cream, hasBottom: true);
+                mesh.Box(-1.2f + i * 0.4f, y, -0.05f, -0.8f + i * 0.4f, y + 0.22f, 0.05f,
+                    i % 2 == 0 ? Palette.Leader : Palette.Cream, hasBottom: true);
         }
         draft.Solid(2.4f, 1.05f, 0.5f);
     }
 
-    /// <summary>Sandbags piled up in an arc.</summary>
+    /// <summary>A low wall of sandbags.</summary>
     public static void Sandbags(Draft draft)
     {
         var sack = Color.Hex("A99878");

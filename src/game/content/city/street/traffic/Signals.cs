@@ -1,12 +1,12 @@
 namespace Grimsquad.Content.City;
 
-/// <summary>What told the traffic to stop, to wait and where to go.</summary>
+/// <summary>Traffic lights and signs.</summary>
 internal static class Signals
 {
-    /// <summary>How high the middle light stands in its box.</summary>
+    /// <summary>Height of the middle light in its box.</summary>
     private const float Amber = 0.4f;
 
-    /// <summary>Lights beside and over a road of 10 m whose traffic drives along z.</summary>
+    /// <summary>Lights beside and above a road 10 m wide, whose traffic drives along z.</summary>
     public static void TrafficLights(Draft draft) => draft.Put(5.7f, 0, 0, static light =>
     {
         const float Reach = 1.8f;
@@ -27,7 +27,7 @@ internal static class Signals
         light.Solid(0.35f, 3, 0.35f);
     });
 
-    /// <summary>A low post with a lantern, as the old streets have them.</summary>
+    /// <summary>A low traffic light with a lantern, for old streets.</summary>
     public static void LowLights(Draft draft) => draft.Put(5.7f, 0, 0, static light =>
     {
         var (mesh, iron) = (light.mesh, light.district.iron);
@@ -41,7 +41,7 @@ internal static class Signals
         light.Shine(new(-0.6f, 3.8f, 0.6f), Palette.Lamp, 1.8f, 11, hasBeam: true);
     });
 
-    /// <summary>Eight corners, four letters, under a lamp on a pole.</summary>
+    /// <summary>A stop sign, with a street lamp beside it.</summary>
     public static void StopSign(Draft draft)
     {
         draft.Put(5.7f, 0, 0, static sign =>
@@ -75,7 +75,7 @@ internal static class Signals
         }
     }
 
-    /// <summary>A triangle on its point, for a road of one tile. It looks back at who drives along z.</summary>
+    /// <summary>A give-way sign for a road of one tile. It faces traffic that drives along z.</summary>
     public static void GiveWay(Draft sign)
     {
         Pole(sign, 2.3f);
@@ -103,7 +103,7 @@ internal static class Signals
         }
     }
 
-    /// <summary>A number on a board, as if one still had to find the way to somewhere.</summary>
+    /// <summary>A route number on a board.</summary>
     public static void RouteSign(Draft draft)
     {
         Pole(draft, 2.6f);

@@ -1,9 +1,9 @@
 namespace Grimsquad.Content.City;
 
-/// <summary>What runs on rails, or did. All look along z.</summary>
+/// <summary>Trams and rails, along z.</summary>
 internal static class Trams
 {
-    /// <summary>A car of 11 m with its doors open to the right, and its pole in the air.</summary>
+    /// <summary>A tram 11 m long, with open doors and a raised pole.</summary>
     public static void Tram(Draft draft)
     {
         const float Half = 1.2f, End = 5.4f;
@@ -44,7 +44,9 @@ internal static class Trams
             draft.Shine(new(side * 2.2f, 1.6f, 0), Palette.Lamp, 1.2f, 7);
     }
 
-    /// <summary>What is left of a car while it makes way: its floor and benches, and the foot of its walls with the doors in them.</summary>
+    /// <summary>
+    /// The part of a tram that stays visible while the rest makes way: its floor and benches, and the foot of its walls with the doorways.
+    /// </summary>
     private static void Cabin(MeshBuilder mesh, float half, float end)
     {
         const float Floor = 0.3f, Seat = 0.52f, Rim = 0.68f, Thick = 0.14f, Corner = 0.35f;
@@ -60,7 +62,7 @@ internal static class Trams
         }
     }
 
-    /// <summary>10 m of track, let into the street.</summary>
+    /// <summary>10 m of track, level with the street.</summary>
     public static void Rail(Draft draft)
     {
         draft.mesh.Ground(-1.15f, -5, 1.15f, 5, 0.018f, Color.Mix(draft.district.road, draft.district.pavementShade, 0.35f));
@@ -71,7 +73,7 @@ internal static class Trams
         }
     }
 
-    /// <summary>The track's circle at the end of the line, 9 m to its middle.</summary>
+    /// <summary>The circular track at the end of the line, with a radius of 9 m.</summary>
     public static void Loop(Draft draft)
     {
         for (int i = 0; i < 48; i++)
@@ -92,7 +94,7 @@ internal static class Trams
         }
     }
 
-    /// <summary>A roof over a bench, with the name of the stop.</summary>
+    /// <summary>A shelter with a bench and the name of the stop.</summary>
     public static void Stop(Draft draft)
     {
         var (mesh, iron) = (draft.mesh, draft.district.iron);
