@@ -32,9 +32,13 @@ public sealed class GearTests : CombatTest
     }
 
     [Fact]
-    public void AHealthPackIsUsedEvenAtFullHealth()
+    public void AHealthPackIsKeptAtFullHealth()
     {
         Enter(EquipmentIds.HEALTH_PACK);
+        Press(Key.Digit1);
+        Assert.False(Slot(0).isInCooldown());
+        Assert.True(level.player!.Get<IngameTextHandler>()!.isSaying(Localizer.text("PLAYER_UNHURT")));
+        health.setHealth(1);
         Press(Key.Digit1);
         Assert.True(Slot(0).isInCooldown());
     }

@@ -453,17 +453,20 @@ public sealed class PlayerTests : CombatTest
     }
 
     [Fact]
-    public void WhoHadNothingLeftShootsAgainWithWhatHeFinds()
+    public void APlayerWithoutAmmunitionReadsWhatHelpsAndShootsAgainWithWhatHeFinds()
     {
         Enter(CharacterIds.CHARACTER_GRENADE_LAUNCHER);
         magazine.GiveAmmo(-magazine.GetTotalAmmoSegments());
+        var banner = level.player!.Get<IngameTextHandler>()!;
+        string help = string.Format(Localizer.text("PLAYER_OUT_OF_AMMUNITION"), "Q");
         RunSeconds(12);
+        Assert.True(banner.isSaying(help));
         var gun = level.player!.Get<PlayerShootingHandler>()!;
         gun.equipWeapon(WeaponConfig.getSpecs(WeaponIds.ROCKET_BATTERY)!);
         gun.equipWeapon(GameData.Instance.getActiveWeapon());
         magazine.GiveAmmo(2);
         RunSeconds(3);
-        Assert.False(magazine.IsMagEmpty);
+        Assert.Equal((false, false), (magazine.IsMagEmpty, banner.isSaying(help)));
         Click();
         RunSeconds(1);
         Assert.Equal(1, magazine.GetTotalAmmoSegments());

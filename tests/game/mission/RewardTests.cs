@@ -120,6 +120,19 @@ public sealed class CollectibleTests : CombatTest
     }
 
     [Fact]
+    public void OnlyGemsShowANumberOverTheFight()
+    {
+        level.player = Actor(Vector3.Zero, side: Grimsquad.Combat.HealthType.TYPE_FRIENDLY).sceneObject;
+        Collectibles.Drop(GameCurrency.COINS, 3, CoinsSources.SOURCE_ENEMY, Vector3.UnitY);
+        RunSeconds(1.6f);
+        Assert.True(game.getSessionEnemyCoins() > 0);
+        Assert.Null(Scenes.Find<FloatingTextDisplayer>());
+        Collectibles.Drop(GameCurrency.GEMS, 1, CoinsSources.SOURCE_ENEMY, Vector3.UnitY);
+        RunSeconds(1.6f);
+        Assert.Equal("+1", Scenes.Find<FloatingTextDisplayer>()!.Get<WorldText>()!.text);
+    }
+
+    [Fact]
     public void WhatIsTakenComesAlongWithWhoeverRunsOn()
     {
         level.player = Actor(Vector3.Zero, side: Grimsquad.Combat.HealthType.TYPE_FRIENDLY).sceneObject;
@@ -191,6 +204,9 @@ public sealed class CollectibleTests : CombatTest
         near.sceneObject.SetActive(false); // left behind
         RunSeconds(1);
         Assert.InRange(pointer.transform.position.X, -1.4f, -0.8f);
+        Hit(level.player.Get<Grimsquad.Combat.HealthHandler>()!, 1000);
+        RunSeconds(1);
+        Assert.Equal(0, pointer.transform.localScale.X); // a fallen player is led nowhere
     }
 
     [Theory]

@@ -17,8 +17,7 @@ public sealed class CollectibleHandler : Component, IResetable
     /// <summary>Squared distance in metres for those of an objective.</summary>
     private const float OfObjectiveSquared = 300;
 
-    private static readonly Color CoinText = new(1, 0.93f, 0);
-    private static readonly string[] Amounts = [.. Enumerable.Range(0, 11).Select(static amount => $"+{amount}")]; // the largest coin is worth 10
+    private static readonly Color GemText = new(0.08f, 0.82f, 0.18f);
     private static readonly List<CollectibleHandler> UnderWay = [];
 
     /// <summary>Angle of the next jump and height of the next number. Both change each time.</summary>
@@ -100,10 +99,10 @@ public sealed class CollectibleHandler : Component, IResetable
     {
         if (pickupSoundId != SoundIds.SOUND_NONE)
             AudioManager.Instance?.playSoundAtPosition(pickupSoundId, transform.position);
-        if (_currency != GameCurrency.COINS)
-            return;
+        if (_currency == GameCurrency.COINS)
+            return; // there are too many coins for numbers over the fight; the counter adds them up
         floatingTextYOffset = (floatingTextYOffset + TextStep) % TextSteps;
         PoolConfig.Take(PoolIds.POOLED_FLOATING_TEXT_DISPLAYER)?.Get<FloatingTextDisplayer>()?
-            .ShowText(transform.position with { Y = floatingTextYOffset + TextHeight }, Amounts[_amount], CoinText, true, TextSeconds, TextPunch);
+            .ShowText(transform.position with { Y = floatingTextYOffset + TextHeight }, "+1", GemText, true, TextSeconds, TextPunch);
     }
 }

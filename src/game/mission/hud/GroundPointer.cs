@@ -2,7 +2,7 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Missions;
 
-/// <summary>Hovers over the ground beside the player and turns towards a target. It appears when there is a target.</summary>
+/// <summary>Hovers over the ground beside the player and turns towards a target. It appears when there is a target and the player stands.</summary>
 public abstract class GroundPointer : Component
 {
     private const float GrowSeconds = 0.5f, ShrinkSeconds = 0.15f, Height = 0.2f;
@@ -42,7 +42,7 @@ public abstract class GroundPointer : Component
 
     protected override void Update()
     {
-        bool shouldIndicate = FindTarget(out var target);
+        bool shouldIndicate = FindTarget(out var target) && player?.Get<HealthHandler>()?.isDead() != true;
         if (shouldIndicate != isIndicating)
             SetIndicating(shouldIndicate);
         if (isIndicating)

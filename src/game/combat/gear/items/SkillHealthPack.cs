@@ -5,6 +5,8 @@ namespace Grimsquad.Combat;
 /// <summary>Restores a share of its owner's full health over some time.</summary>
 public sealed class SkillHealthPack : Activatable
 {
+    private const float MessageSeconds = 2;
+
     private static readonly Vector3[] WithOwner = [Vector3.Zero];
 
     private static readonly Vector3 Place = new(0, 1.25f, 0);
@@ -19,7 +21,14 @@ public sealed class SkillHealthPack : Activatable
     public float getActualHealingTime() =>
         GameData.Instance.getSkillValue(nameof(EquipmentIds.HEALTH_PACK), 0, SkillUpgradeType.FasterHealingUpgrade);
 
-    public override Vector3[] getSpawnPosition(Vector3 spawnPosition, Vector3 manualTargetPosition) => WithOwner;
+    /// <summary>Returns no place at full health, so that the pack isn't wasted.</summary>
+    public override Vector3[] getSpawnPosition(Vector3 spawnPosition, Vector3 manualTargetPosition)
+    {
+        if (_owner?.Get<HealthHandler>() is not { } health || health.hasTakenDamage())
+            return WithOwner;
+        _owner.Get<IngameTextHandler>()?.showText(Localizer.text("PLAYER_UNHURT"), MessageSeconds);
+        return [];
+    }
 
     public override void activate(float end)
     {

@@ -45,7 +45,7 @@ public sealed class AmmoHandler : Component
     private float _burnStart = -1, _refillStart, _handsReturn, _blinkStart = -1, _warnStart = -1;
     private int _toRefill;
     private Color _textColor;
-    private string _said = "";
+    private string _dryMessage = "", _said = "";
     private float _textSize, _noteEnds;
 
     public bool IsMagEmpty { get; private set; }
@@ -218,7 +218,11 @@ public sealed class AmmoHandler : Component
 
     protected override void OnEnable() => burnSegmentTime = Time.now;
 
-    protected override void OnDisable() => Interrupt();
+    protected override void OnDisable()
+    {
+        Interrupt();
+        TellWhenDry(false);
+    }
 
     protected override void Update()
     {
@@ -237,6 +241,7 @@ public sealed class AmmoHandler : Component
             note?.text = Localizer.text("GUN_RELOADS");
         else if (Time.now > _noteEnds)
             note?.text = "";
+        TellWhenDry(isSpent && whenSpent == null && _burnStart < 0 && !isDead);
         if (whenSpent is { } end && isSpent && _burnStart < 0)
             end();
     }
@@ -372,6 +377,24 @@ public sealed class AmmoHandler : Component
         _warnStart = -1;
         if (ammoText != null)
             (ammoText.color, ammoText.size) = (_textColor, _textSize);
+    }
+
+    /// <summary>Shows what helps for as long as the player holds a gun without any ammunition.</summary>
+    private void TellWhenDry(bool isDry)
+    {
+        if (!isDry && _dryMessage == "" || Get<IngameTextHandler>() is not { } text)
+            return;
+        if (isDry)
+        {
+            if (_dryMessage == "" && Scenes.Find<WeaponSwitchHandler>() is { } change)
+                _dryMessage = string.Format(Localizer.text("PLAYER_OUT_OF_AMMUNITION"), KeyCap.NameOf(change.key, change.padButton));
+            if (_dryMessage != "" && !text.isSaying(_dryMessage))
+                text.showAside(_dryMessage, 0, most: int.MaxValue);
+            return;
+        }
+        if (text.isSaying(_dryMessage))
+            text.hideText();
+        _dryMessage = "";
     }
 
     private void SetFill(int segment, float fill)
