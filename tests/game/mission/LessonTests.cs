@@ -107,13 +107,22 @@ public sealed class LessonTests : WholeGameTest
     }
 
     [Fact]
-    public void AnotherTryExplainsAllGearAgain()
+    public void AnotherTryShowsTheGearThatWasLearntAndTeachesOnlyTheRest()
     {
+        Assert.Equal([false, false, false], Shown());
+        foreach (var lesson in (Lesson[])[Lesson.Move, Lesson.Shoot])
+            game.Learn(lesson);
         game.Learn(Lesson.Turret);
         game.Learn(Lesson.Grenade);
         TryAgain();
         RunSeconds(1);
-        Assert.All(LevelController.Instance!.GetPlayerSkillSlots().Take(3), static slot => Assert.False(slot.sceneObject.activeSelf));
+        Assert.Equal([true, true, false], Shown());
+        WalkTo(510);
+        WalkTo(515);
+        RunSeconds(5);
+        Assert.Equal(1, Time.scale); // no lesson holds the game
+
+        static IEnumerable<bool> Shown() => LevelController.Instance!.GetPlayerSkillSlots().Take(3).Select(static slot => slot.sceneObject.activeSelf);
     }
 
     /// <summary>As the lesson says: hold, aim, and let go, though the game is slowed down meanwhile.</summary>

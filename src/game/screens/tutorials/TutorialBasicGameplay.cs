@@ -3,7 +3,9 @@ using Grimsquad.Missions;
 
 namespace Grimsquad.Screens;
 
-/// <summary>The first mission: moving, shooting, circles, the turret, the grenade, the giant and the way out.</summary>
+/// <summary>
+/// The first mission: moving, shooting, circles, the turret, the grenade, the giant and the way out. Another try skips what was learnt.
+/// </summary>
 public sealed class TutorialBasicGameplay : GameplayTutorial
 {
     private const float firstObjectiveTriggerDistance = 4;
@@ -24,6 +26,10 @@ public sealed class TutorialBasicGameplay : GameplayTutorial
         var (collectMeds, elite, evacuate) = (objectives[0].Objective, objectives[1].Objective, objectives[2].Objective);
         if (!GameData.Instance.isTutorialCompleted())
             tutorial.HideGearButtons();
+        ShowLearnt(Lesson.Turret, EquipmentIds.TURRET);
+        ShowLearnt(Lesson.Grenade, EquipmentIds.GRENADE);
+        if (GameData.Instance.tutorialMedkitGameplayCompleted)
+            ShowLearnt(Lesson.Heal, EquipmentIds.HEALTH_PACK);
         tutorial.HideObjectivesTracker();
         yield return Wait.Seconds(2);
 
@@ -40,10 +46,12 @@ public sealed class TutorialBasicGameplay : GameplayTutorial
             }
         }
         SWRVE.SendEvent("tutorial.startTutorial");
-        yield return Wait.For(TeachToMove());
+        if (IsNew(Lesson.Move))
+            yield return Wait.For(TeachToMove());
         tutorial.ShowOverheadText(followText);
         yield return Wait.For(waitUntil(() => tutorial.IsCloseToObjective(0, 30)));
-        yield return Wait.For(TeachToShoot());
+        if (IsNew(Lesson.Shoot))
+            yield return Wait.For(TeachToShoot());
 
         tutorial.ShowOverheadText(followText);
         yield return Wait.For(waitUntil(() => tutorial.IsCloseToObjective(0, firstObjectiveTriggerDistance + 10)));
@@ -116,21 +124,31 @@ public sealed class TutorialBasicGameplay : GameplayTutorial
         Learn(Lesson.Shoot);
     }
 
+    /// <summary>Shows a slot whose lesson is already learnt.</summary>
+    private void ShowLearnt(Lesson lesson, EquipmentIds gear)
+    {
+        if (!IsNew(lesson) && GameData.Instance.isSkillActive(gear) is >= 0 and var slot)
+            tutorial.SetButtonVisibile(slot);
+    }
+
     private IEnumerator<Wait?> TeachGear(Lesson lesson, EquipmentIds gear, string textId, string infoEvent, string doneEvent,
         Action? prepare = null)
     {
         int slot = GameData.Instance.isSkillActive(gear);
         if (slot < 0)
             yield break; // repeated lessons can meet other gear
-        SWRVE.SendEvent(infoEvent);
-        prepare?.Invoke();
-        CancelAiming();
-        tutorial.ShowOverheadText("");
-        forceSkillUsage(slot, textId);
-        yield return Wait.For(waitUntil(() => tutorial.GetSkillsUsageCount(slot) > 0));
-        resumeAfterForceSkillUsage();
-        SWRVE.SendEvent(doneEvent);
-        Learn(lesson);
+        if (IsNew(lesson))
+        {
+            SWRVE.SendEvent(infoEvent);
+            prepare?.Invoke();
+            CancelAiming();
+            tutorial.ShowOverheadText("");
+            forceSkillUsage(slot, textId);
+            yield return Wait.For(waitUntil(() => tutorial.GetSkillsUsageCount(slot) > 0));
+            resumeAfterForceSkillUsage();
+            SWRVE.SendEvent(doneEvent);
+            Learn(lesson);
+        }
         tutorial.SetButtonVisibile(slot);
     }
 }

@@ -15,9 +15,10 @@ public sealed class TutorialMedkitGameplay : GameplayTutorial
     {
         var game = GameData.Instance;
         int healthPackSlotId = game.isSkillActive(EquipmentIds.HEALTH_PACK);
-        if (healthPackSlotId < 0 || game.tutorialMedkitGameplayCompleted && game.getSessionLevel() > 1 && !game.HasLearnt(Lesson.Again))
+        bool isKnown = game.tutorialMedkitGameplayCompleted;
+        if (healthPackSlotId < 0 || !IsNew(Lesson.Heal) || isKnown && !game.HasLearnt(Lesson.Again))
             yield break;
-        if (game.getSessionLevel() < 2)
+        if (game.getSessionLevel() < 2 && !isKnown)
             tutorial.SetButtonHidden(healthPackSlotId);
         var health = player.Get<HealthHandler>()!;
         yield return Wait.For(waitUntil(() => health.getHealth() < HurtShare * health.getMaxHealth() && !health.isDead() && !isEndingObjective()));
@@ -25,7 +26,7 @@ public sealed class TutorialMedkitGameplay : GameplayTutorial
         SWRVE.SendEvent("tutorial.healthpackInfo");
         CancelAiming();
         forceSkillUsage(healthPackSlotId, "TUTORIAL_USE_MEDKIT");
-        yield return Wait.For(waitUntil(() => tutorial.GetSkillsUsageCount(healthPackSlotId) > 0 || tutorial.isPlayerDead
+        yield return Wait.For(waitUntil(() => tutorial.GetSkillsUsageCount(healthPackSlotId) > 0 || tutorial.isPlayerDead || !health.hasTakenDamage()
             || MissionController.Instance!.AreAllMandatoryObjectivesCompleted()));
         SWRVE.SendEvent("tutorial.healthpackTap");
         resumeAfterForceSkillUsage();

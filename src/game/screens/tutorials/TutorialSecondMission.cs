@@ -14,7 +14,7 @@ public sealed class TutorialSecondMission : GameplayTutorial
         var objectives = GameData.Instance.GetCurrentMission()!.ObjectivesData;
         if (objectives.Count < 2)
             yield break;
-        if (Scenes.Find<WeaponSwitchHandler>() is { } change)
+        if (IsNew(Lesson.Blade) && Scenes.Find<WeaponSwitchHandler>() is { } change)
             StartRoutine(TeachBlade(change));
         yield return Wait.For(objectiveStep(objectives[0].Objective, "TUTORIAL_ENTER_THE_CIRCLE_AMMO", "TUTORIAL_STAY_IN_THE_CIRCLE_AMMO",
             "tutorial2.objectiveCircle", "tutorial2.objective1Done"));
