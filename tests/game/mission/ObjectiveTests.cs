@@ -438,20 +438,21 @@ public sealed class ObjectiveTests : CombatTest
     }
 
     [Fact]
-    public void GasComesWithTheMissionAndHurtsWhileItIsToBeSurvived()
+    public void GasComesWithItsTaskAndGoesWhenThatIsOver()
     {
         var health = Enter();
         var sky = new SceneObject("Sky").Add<Sky>();
         var clean = sky.atmosphere.skyLight;
-        var tasks = Begin<Objective>([new(0, 1)], Make<Task>(), Make<SurviveGivenTimePoisoned>(configure: static gas => gas.SurviveTime = 2));
+        var tasks = Begin<Objective>([new(0, 1)], Make<Task>(), Make<SurviveGivenTimePoisoned>(configure: static gas => gas.SurviveTime = 5));
         RunSeconds(4);
-        Assert.NotEqual(clean, sky.atmosphere.skyLight);
-        Assert.False(health.hasTakenDamage());
+        Assert.Equal((clean, false), (sky.atmosphere.skyLight, health.hasTakenDamage()));
         ((Task)tasks[0]).progress = 1;
-        RunSeconds(1);
+        RunFrames(3);
+        Assert.NotEqual(clean, sky.atmosphere.skyLight);
+        RunSeconds(4);
         Assert.True(health.hasTakenDamage());
         RunSeconds(2);
-        Assert.True(tasks[1].IsObjectiveCompleted);
+        Assert.Equal((true, clean), (tasks[1].IsObjectiveCompleted, sky.atmosphere.skyLight));
     }
 
     [Fact]

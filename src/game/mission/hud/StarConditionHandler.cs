@@ -8,9 +8,6 @@ public sealed class StarConditionHandler : Component
     /// <summary>The space between the condition and its state, which may grow by a figure.</summary>
     private const float Gap = 24, SmallestText = 15;
 
-    /// <summary>The colour of lost stars.</summary>
-    private static readonly Color Missed = Look.Soft.WithAlpha(0.3f);
-
     private MissionStar _star = null!;
     private Image _starIcon = null!, _starIconBg = null!, _starProgressFill = null!;
     private Text _description = null!, _state = null!;
@@ -51,7 +48,7 @@ public sealed class StarConditionHandler : Component
         _starIconBg.enabled = !isMine;
         _starProgressFill.fillAmount = isMine || isLost ? 0 : condition.getProgress();
         _starIconBg.color = isLost ? Look.Line : Look.Lamp;
-        _description.color = !_star.wasObtained && condition.getIsFailure() ? Missed : Look.Soft;
+        _description.color = !_star.wasObtained && condition.getIsFailure() ? Look.Faint : Look.Soft;
         int watched = isMine || isLost ? int.MinValue : condition.watched;
         if (watched == _watched)
             return;

@@ -100,7 +100,9 @@ public sealed class ResultsScreenHandler : GameScreen
         _report = canvas.AddRect("Report", Place.Right(32, 0, Width, 944), report =>
         {
             _reportGroup = report.Add<Group>();
-            report.AddRect("Rows", Place.TopLeft(0, 0, Width, 688), rows =>
+            // Without boxes or stars, the rest moves down.
+            bool hasBoxes = won.boxes.Length > 0;
+            report.AddRect("Rows", Place.TopLeft(0, hasBoxes ? 0 : 108, Width, 688), rows =>
             {
                 float top = won.stars.Any() ? 0 : 216;
                 rows.AddText(wonTitle, Lettering.Screen.At(76), Place.TopLeft(0, top + 44));
@@ -109,7 +111,7 @@ public sealed class ResultsScreenHandler : GameScreen
                 AddRewards(rows, won);
                 _rank = XpLevelProgressHandler.Create(rows, Place.TopLeft(0, 580, Width, 96));
             });
-            AddBoxes(report);
+            AddBoxes(report, hasBoxes);
             _buttons = report.AddRect("Buttons", Place.AlongBottom(0, 104), buttons => AddChoices(buttons, won)).Add<Group>();
         });
         _leader.Add<SoftEnable>(leader => leader.ReferenceCanvasGroup = _reportGroup);
@@ -292,7 +294,7 @@ public sealed class ResultsScreenHandler : GameScreen
             badge.transform.PunchScale(new Vector3(_badgePunch), 0.5f, 3).InRealTime();
     }
 
-    private void AddBoxes(SceneObject report)
+    private void AddBoxes(SceneObject report, bool areShown)
     {
         _boxPlate = report.AddBox(Place.TopLeft(0, 688, Width, 96), Look.Wall, 12).sceneObject;
         var name = _boxPlate.AddText(Localizer.text("SUPPLY_BOXES"), Lettering.Label, Place.Left(28, 0));
@@ -300,6 +302,7 @@ public sealed class ResultsScreenHandler : GameScreen
             Place.Left(28 + TextLayout.Measure(name.text, name.size, name.weight) + 40, 0, 400, 48),
             boxes => (boxes.FoundChestsHeaderTextRef, boxes.FoundChestsFooterTextRef) = (name,
                 _boxPlate.AddText("", Lettering.Body, Place.Right(28, 0), Look.Soft)));
+        _boxPlate.SetActive(areShown);
     }
 
     /// <summary>Hides the supply boxes once they have been seen.</summary>

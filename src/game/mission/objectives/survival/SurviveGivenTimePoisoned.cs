@@ -3,7 +3,7 @@ using Grimsquad.Enemies;
 
 namespace Grimsquad.Missions;
 
-/// <summary>Stay alive in poisoned air. Each kill heals the player.</summary>
+/// <summary>Stay alive in poisoned air, which comes and goes with the objective. Each kill heals the player.</summary>
 public sealed class SurviveGivenTimePoisoned : SurviveGivenTime
 {
     private const float Mercy = 3;
@@ -18,12 +18,7 @@ public sealed class SurviveGivenTimePoisoned : SurviveGivenTime
     {
         base.objectiveAwake();
         SpawnerUtils.EnemySpawned += enemy => enemy.Get<HealthHandler>()?.addOnDeathCallback(Heal);
-    }
-
-    protected override void objectiveStart()
-    {
-        base.objectiveStart();
-        StartRoutine(Begin());
+        ObjectiveActivatedEvent += () => StartRoutine(Begin());
     }
 
     protected override void objectiveUpdate()
@@ -36,7 +31,11 @@ public sealed class SurviveGivenTimePoisoned : SurviveGivenTime
     private IEnumerator<Wait?> Begin()
     {
         if (Scenes.Find<Sky>() is { } sky)
-            sky.atmosphere = sky.atmosphere with { toSun = Vector3.UnitY, sunLight = Green * 2, skyLight = Green };
+        {
+            var clean = sky.atmosphere;
+            sky.atmosphere = clean with { toSun = Vector3.UnitY, sunLight = Green * 2, skyLight = Green };
+            ObjectiveCompletedEvent += () => sky.atmosphere = clean;
+        }
         yield return Wait.Seconds(Mercy);
         poisonActive = true;
         playerGameObject?.Get<IngameTextHandler>()?.showText(Localizer.text("KILL_ZOMBIES_TO_HEAL"));
