@@ -87,6 +87,15 @@ public sealed class CardTests : GameTest
     }
 
     [Fact]
+    public void GunsAreComparedByTheirDamageInASecond()
+    {
+        var rifle = VantorSkills.CharacterAssaultRifle;
+        Assert.True(rifle.hitsPerSecond > 1);
+        Assert.Equal($"Damage/s {10 * MathF.Round(rifle.GetDamagePerSecond(0))}",
+            Grimsquad.Screens.SkillUpgradeStatsHandler.Describe(rifle, SkillUpgradeType.WeaponDamage, 0));
+    }
+
+    [Fact]
     public void ClaimingARankUnlocksItsCardAndReachingItDoesNot()
     {
         var minefield = VantorSkills.Minefield;

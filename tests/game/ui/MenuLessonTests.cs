@@ -181,6 +181,8 @@ public sealed class MenuLessonTests : WholeGameTest
         MenuStateManager.Instance!.ShowCard<EquipmentPanelHandler>(VantorSkills.Stimpack.Id);
         RunFrames(5);
         Press(Key.U, framesAfter: 5);
+        Assert.Equal(VantorSkills.Stimpack.BuyCost, game.getCoins()); // first the player is asked
+        Press(Key.Enter, framesAfter: 5);
         Assert.Equal((0, true, false), (game.getCoins(), MenuTutorial.isRunning, game.tutorialMinefieldEquipCompleted));
         RunSeconds(0.5f);
         Press(Key.Enter, framesAfter: 30);

@@ -154,9 +154,29 @@ public sealed class SkillDetailsHandler : Component
         {
             PaymentSheet.Open(sold, onDelivered);
         }
-        else if (selectedSkill.Buy())
+        else
         {
-            onBought?.Invoke();
+            AskToBuy();
+        }
+    }
+
+    /// <summary>Asks before a purchase: the button stands where other cards are upgraded, and some cards also come for free with a rank.</summary>
+    private void AskToBuy()
+    {
+        var card = selectedSkill;
+        if (!card.price.canBePaid)
+        {
+            card.price.TryPay(); // shows what is missing
+            return;
+        }
+        PlayerReward price = card.price.currency == GameCurrency.GEMS ? new PlayerRewardHC(card.price.amount) : new PlayerRewardSC(card.price.amount);
+        string message = string.Format(Localizer.text("BUY_NOW_FOR"), price.GetName()) + (card.UnlockedByProfileLevel ? "\n" + HowToGet(card) : "");
+        MessagePopup.Offer(card.GetName(), message, (Localizer.text("BUY_BUTTON"), Buy), (Localizer.text("CANCEL"), static () => { }));
+
+        void Buy()
+        {
+            if (card.Buy())
+                onBought?.Invoke();
         }
     }
 

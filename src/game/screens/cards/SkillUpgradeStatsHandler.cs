@@ -19,11 +19,12 @@ public sealed class SkillUpgradeStatsHandler : Component
         float now = skill.GetSkillValue(upgradeType, level), next = skill.GetSkillValue(upgradeType, level + 1);
         float first = skill.GetSkillValue(upgradeType, 0), last = skill.GetSkillValue(upgradeType, skill.Levels - 1);
         _icon.sprite = SignOf(upgradeType).line;
-        _description.text = upgradeType.GetShortDescription();
+        _description.text = NameOf(upgradeType);
         bool isLong = TextLayout.Measure(_description.text, Lettering.Body.size, Lettering.Body.weight) > NameWidth;
         (_description.wraps, _description.size) = (isLong, isLong ? 18 : Lettering.Body.size);
-        _value.text = Write(upgradeType, now, withSign: false);
-        _bonus.text = displayUpgradeBonuses && next != now ? Write(upgradeType, next - now, withSign: true) : "";
+        float value = ValueOf(skill, upgradeType, level);
+        _value.text = Write(upgradeType, value, withSign: false);
+        _bonus.text = displayUpgradeBonuses && next != now ? Write(upgradeType, ValueOf(skill, upgradeType, level + 1) - value, withSign: true) : "";
         // Where less is better, the bar shows the inverse.
         _bar.value = last >= first ? now / last : last / now;
         _bar.ahead = displayUpgradeBonuses ? last >= first ? next / last : last / next : 0;
@@ -38,7 +39,7 @@ public sealed class SkillUpgradeStatsHandler : Component
 
     /// <summary>Describes a stat at a level, such as "Damage 120".</summary>
     public static string Describe(Skill skill, SkillUpgradeType upgradeType, int level) =>
-        $"{upgradeType.GetShortDescription()} {Write(upgradeType, skill.GetSkillValue(upgradeType, level), withSign: false)}";
+        $"{NameOf(upgradeType)} {Write(upgradeType, ValueOf(skill, upgradeType, level), withSign: false)}";
 
     /// <summary>Formats a stat's value, or a difference with its sign.</summary>
     public static string Write(SkillUpgradeType upgradeType, float value, bool withSign)
@@ -59,6 +60,14 @@ public sealed class SkillUpgradeStatsHandler : Component
         _value = sceneObject.AddText("", new Lettering(26, FontWeight.Bold), Place.Right(108, 0));
         _bonus = sceneObject.AddText("", new Lettering(24, FontWeight.Bold), Place.Right(0, 0), Look.Mint);
     }
+
+    private static string NameOf(SkillUpgradeType type) =>
+        type == SkillUpgradeType.WeaponDamage ? Localizer.text("DAMAGE_PER_SECOND") : type.GetShortDescription();
+
+    /// <summary>Returns a stat's value. Guns show their damage in a second, because their rates of fire differ.</summary>
+    private static float ValueOf(Skill skill, SkillUpgradeType type, int level) =>
+        type == SkillUpgradeType.WeaponDamage && skill.hitsPerSecond != 1 ? MathF.Round(skill.GetDamagePerSecond(level))
+        : skill.GetSkillValue(type, level);
 
     private static Sign SignOf(SkillUpgradeType type) =>
         type == SkillUpgradeType.IncreasedHealthUpgrade || type == SkillUpgradeType.HealthRegenerationUpgrade
