@@ -53,6 +53,38 @@ public sealed class MenuTests : MenuTest
     }
 
     [Fact]
+    public void EscapeLeadsBackToWhereAPanelWasOpenedFrom()
+    {
+        var menu = MenuStateManager.Instance!;
+        Press(Key.Digit5);
+        panels.Find<LiveEventsPanel>().Turn<LeaguePage>();
+        menu.OpenShop(GameCurrency.GEMS);
+        menu.ShowCard<EquipmentPanelHandler>(VantorSkills.Turret.Id);
+        menu.Show<RanksProgressionPanelHandler>();
+        RunFrames(2);
+        Press(Key.Escape);
+        Assert.True(panels.Find<EquipmentPanelHandler>().GetSkillButton(VantorSkills.Turret)!.Get<SkillCardHandler>()!.isLifted);
+        Press(Key.Escape);
+        Assert.IsType<ShopPanelHandler>(panels.currentActivePanel);
+        Press(Key.Escape);
+        Assert.NotNull(Scenes.Find<LeaguePage>());
+        Press(Key.Escape);
+        Press(Key.Escape);
+        Assert.Same(menu.mainPanel, panels.currentActivePanel);
+
+        Press(Key.Enter);
+        Click("MISSION_SQUAD");
+        Press(Key.Escape);
+        Assert.NotNull(Scenes.Find<PlanetDetailsPopup>());
+        Press(Key.Escape);
+
+        menu.Show<ShopPanelHandler>();
+        Press(Key.Digit3); // the player's own choice
+        Press(Key.Escape);
+        Assert.Same(menu.mainPanel, panels.currentActivePanel);
+    }
+
+    [Fact]
     public void ANewRankIsCelebratedAsSoonAsThePlayerComesToTheRanks()
     {
         int rank = game.getPlayerLevel();

@@ -52,6 +52,8 @@ public abstract class SkillsPanelHandler : MenuPanel
     /// <summary>Upgrades cost coins, so none counts as a gift.</summary>
     public override int CountGifts() => 0;
 
+    public override void ComeBack() => SkillIdToShow = selectedSkill.Id;
+
     /// <summary>Returns the button of a card.</summary>
     public SceneObject? GetSkillButton(Skill skill) => skillButtonHandlers.Find(button => button.Skill == skill)?.sceneObject;
 

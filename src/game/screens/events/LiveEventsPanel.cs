@@ -7,6 +7,7 @@ public sealed class LiveEventsPanel : MenuPanel
 {
     private readonly List<EventsPage> _pages = [];
     private EventsPage? _shown;
+    private bool _comesBack;
 
     public override int missionsBefore => Openings.Events;
     public override string nameId => "LIVE_EVENTS";
@@ -47,6 +48,8 @@ public sealed class LiveEventsPanel : MenuPanel
         return true;
     }
 
+    public override void ComeBack() => _comesBack = true;
+
     protected override void Lay(SceneObject panel)
     {
         AddPage<EventsMap>(panel);
@@ -69,6 +72,11 @@ public sealed class LiveEventsPanel : MenuPanel
             GameData.Instance.tutorialLiveEventsCompleted = true; // the lesson after the first run has its own flag
         if (GameData.Instance is { FirstLiveEventsEntryTimeInThisSession: < 0 } game && game.getSessionCount() > 0 && SpecialEvent.leader != null)
             game.FirstLiveEventsEntryTimeInThisSession = Time.realNow;
+        if (_comesBack)
+        {
+            _comesBack = false;
+            return;
+        }
         // A player who returns from a stage sees the next one.
         if (GameData.Instance.getSessionTournament() is { isSpecialTournament: true } && GameData.Instance.IsSpecialEventInProgress())
             Turn<SpecialEventPage>();

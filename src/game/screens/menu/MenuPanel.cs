@@ -29,6 +29,9 @@ public abstract class MenuPanel : Component
     /// <summary>Goes back within the panel. Returns false if there is nothing to go back to.</summary>
     public virtual bool Back() => false;
 
+    /// <summary>Called before Escape leads back to this panel, so that it shows again what the player was looking at.</summary>
+    public virtual void ComeBack() { }
+
     /// <summary>Missions to win before the navigation bar shows the panel's button.</summary>
     public virtual int missionsBefore => 0;
 

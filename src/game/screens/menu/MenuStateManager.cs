@@ -19,6 +19,9 @@ public sealed partial class MenuStateManager : GameScreen
     /// <summary>Whether a lesson is running. Other popups wait until it ends.</summary>
     public bool contextTutorialRunning => MenuTutorial.isRunning;
 
+    /// <summary>The panels that led to the current one, the latest last, with the action that follows the return to each.</summary>
+    private readonly List<(MenuPanel panel, Action whenBack)> _wayBack = [];
+
     private MenuPanelsManager _panels = null!;
     private MenuNavigationBar navigationBar = null!;
     private DuskTown _town = null!;
@@ -46,19 +49,27 @@ public sealed partial class MenuStateManager : GameScreen
         Add<RanksProgressionPanelHandler>();
     }
 
-    /// <summary>Shows a panel, and lights its button.</summary>
-    public void Show<T>() where T : MenuPanel => Show(_panels.Find<T>());
+    /// <summary>Shows a panel, and lights its button. Escape leads back to the current panel.</summary>
+    /// <param name="whenBack">Called when the player returns to the current panel, to open again what was closed there.</param>
+    public void Show<T>(Action? whenBack = null) where T : MenuPanel => Show(_panels.Find<T>(), whenBack);
 
-    public void Show(MenuPanel panel)
+    public void Show(MenuPanel panel, Action? whenBack = null)
     {
         if (panel.lockedUntil is { Length: > 0 } condition)
         {
             Toast.Refuse(string.Format(Localizer.text("NAME_AND_VALUE"), Localizer.text(panel.nameId), condition));
             return;
         }
-        _panels.ChangeActivePanel(panel);
-        if (navigationBar.NavigationButtons.Find(button => button.panel == panel) is { } button)
-            navigationBar.ChangeActiveButton(button);
+        var from = _panels.currentActivePanel;
+        _wayBack.RemoveAll(step => step.panel == panel);
+        if (panel == mainPanel)
+            _wayBack.Clear();
+        else if (from.IsAlive() && from != panel && (from != mainPanel || whenBack != null))
+        {
+            var focused = Focus.current;
+            _wayBack.Add((from, whenBack ?? (() => Focus.Set(focused.IsAlive() ? focused : null))));
+        }
+        Change(panel);
     }
 
     /// <summary>Opens a card panel with the given card chosen. An unknown id opens only the panel.</summary>
@@ -75,15 +86,25 @@ public sealed partial class MenuStateManager : GameScreen
     /// <summary>Shows or hides the town's houses behind the panel.</summary>
     public void ShowTown(bool isThere) => _town.hasHouses = isThere;
 
-    /// <summary>Goes back within the panel, or else to the main panel, and from there out of the game if the player confirms it.</summary>
+    /// <summary>
+    /// Goes back within the panel, or else to the panel that the player came from, and from the main panel out of the game if the player confirms it.
+    /// </summary>
     public override void Back()
     {
         if (_panels.currentActivePanel.Back())
             return;
         if (_panels.currentActivePanel == mainPanel)
             AskToQuit();
-        else
+        else if (_wayBack.Count == 0)
             Show(mainPanel);
+        else
+        {
+            var (panel, whenBack) = _wayBack[^1];
+            _wayBack.RemoveAt(_wayBack.Count - 1);
+            panel.ComeBack();
+            Change(panel);
+            whenBack();
+        }
     }
 
     /// <summary>Creates the notice that is shown while the publisher can't be reached. New players don't need the publisher.</summary>
@@ -122,6 +143,21 @@ public sealed partial class MenuStateManager : GameScreen
             Instance = null;
     }
 
+    private void Change(MenuPanel panel)
+    {
+        _panels.ChangeActivePanel(panel);
+        if (navigationBar.NavigationButtons.Find(button => button.panel == panel) is { } button)
+            navigationBar.ChangeActiveButton(button);
+    }
+
+    /// <summary>Shows a panel from the navigation bar. From there Escape leads to the main panel.</summary>
+    private void Turn(MenuPanel panel)
+    {
+        Show(panel);
+        if (_panels.currentActivePanel == panel)
+            _wayBack.Clear();
+    }
+
     private void LayNavigation(SceneObject bar)
     {
         bar.AddBox(Place.Fill(0, 40, 0, -20), Look.Wall, 0);
@@ -152,7 +188,7 @@ public sealed partial class MenuStateManager : GameScreen
             panel = added.Add<T>();
             added.SetActive(false);
         });
-        NavigationButton.Add(navigationBar, panel, _panels.MenuPanels.Count, () => Show(panel));
+        NavigationButton.Add(navigationBar, panel, _panels.MenuPanels.Count, () => Turn(panel));
         _panels.MenuPanels.Add(panel);
     }
 }

@@ -69,7 +69,7 @@ public sealed class PlanetDetailsPopup : MissionPopup
         panel.AddButton(Localizer.text("MISSION_SQUAD"), ButtonKind.Ordinary, Place.BottomLeft(32, 32, 260, 72), () =>
         {
             Close();
-            MenuStateManager.Instance!.Show<CharactersPanelHandler>();
+            MenuStateManager.Instance!.Show<CharactersPanelHandler>(whenBack: () => Show(currentMission, currentMissionNumber, isPlayable));
         }, static face => face.size = 24);
     }
 
