@@ -10,6 +10,8 @@ namespace Grimsquad.Shop;
 /// </summary>
 public sealed partial class ShopManager : Component
 {
+    private static readonly Wait RetryPause = Wait.RealSeconds(10);
+
     /// <summary>Whether the player is in the menu, where he can buy things.</summary>
     public Func<bool> isInMenu = static () => false;
 
@@ -143,21 +145,28 @@ public sealed partial class ShopManager : Component
             Instance = null;
     }
 
-    /// <summary>Asks for the price list, once each time the player comes to the menu.</summary>
+    /// <summary>Asks for the price list when the player comes to the menu, and again while he stays there until it arrives.</summary>
     private IEnumerator<Wait?> AskForList()
     {
         _isAsking = true;
-        bool hasAnswer = InternetConnectionManager.isLost;
-        if (!hasAnswer)
+        do
         {
-            FennickServer.inst!.GetShopConfig(config =>
+            bool? hasCome = InternetConnectionManager.isLost ? false : null;
+            if (hasCome == null)
             {
-                hasAnswer = true;
-                Take(config);
-            }, () => hasAnswer = true);
+                FennickServer.inst!.GetShopConfig(config =>
+                {
+                    hasCome = true;
+                    Take(config);
+                }, () => hasCome ??= false);
+            }
+            while (hasCome == null)
+                yield return null;
+            if (hasCome == true)
+                break;
+            yield return RetryPause;
         }
-        while (!hasAnswer)
-            yield return null;
+        while (isInMenu());
         _isAsking = false;
     }
 

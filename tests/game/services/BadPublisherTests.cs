@@ -65,7 +65,7 @@ public sealed class BadPublisherTests : UI.MenuTest
     }
 
     [Fact]
-    public void TheShopIsClosedWhileItsListIsMissingAndThatIsAskedForOnceAVisit()
+    public void TheShopOpensInTheSameVisitOnceItsMissingListCanBeReached()
     {
         bool isSilent = false;
         using var publisher = new LoopbackPublisher(folder) { answer = (path, _) => isSilent && path.EndsWith("Shop/getshoplist") ? "later" : null };
@@ -77,9 +77,7 @@ public sealed class BadPublisherTests : UI.MenuTest
         Assert.False(IsOpen());
         isSilent = false;
         Wait();
-        Assert.False(IsOpen());
-        Scenes.Load(SceneNames.Menu);
-        RunUntil(IsOpen);
+        Assert.True(IsOpen());
 
         static bool IsOpen() => MenuPanelsManager.inst!.Find<ShopPanelHandler>().isReady;
 

@@ -26,7 +26,7 @@ public sealed class OfferPopupTests : ShopTest
 
     [Theory]
     [InlineData("{}", "63% OFF")]
-    [InlineData("""{ "Features": { "ShopPromoBadges": true } }""", "63% OFF, 40% SALE, Best seller")]
+    [InlineData("""{ "Features": { "ShopPromoBadges": true } }""", "63% SALE")]
     public void BadgesPraiseAnOfferAsSettingsSay(string settings, string praise)
     {
         GoShopping();
@@ -135,6 +135,22 @@ public sealed class OfferPopupTests : ShopTest
         Assert.Equal((0, 1, 0, 1), (CountOffers(8), CountOffers(9), CountOffers(14), CountOffers(15)));
 
         static int CountOffers(int mission) => Enumerable.Range(0, 60).Count(_ => CharacterTrial.Offer(mission, static () => { }));
+    }
+
+    [Fact]
+    public void ADeclinedCharacterIsNotOfferedOnTrialAgain()
+    {
+        GoShopping();
+        for (int offers = 0; offers < 4; offers++)
+        {
+            Assert.Contains(true, Enumerable.Range(0, 60).Select(static _ => CharacterTrial.Offer(3, static () => { })));
+            RunFrames(1);
+            while (Scenes.Find<TrialPopup>() is { } popup)
+            {
+                popup.Back();
+                RunFrames(1);
+            }
+        }
     }
 
     private static List<Button> Buttons(string textId)

@@ -40,9 +40,9 @@ public sealed class ShopWalkTests : ShopTest
             }
         }
         RunSeconds(1);
-        // Those who paid for other cards have a new free one among them. Gems for a film are news also while there is none.
-        faults.AddRange(street.tiles.Where(house => house is not ShopDoor && !(isOffline && house is ShopRewardedVideoTileHandler))
-            .Where(static house => house.sceneObject.activeSelf && house.hasNews).Select(static house => $"{house.name} keeps its badge"));
+        // Those who paid for other cards have a new free one among them.
+        faults.AddRange(street.tiles.Where(static house => house is not ShopDoor && house.sceneObject.activeSelf && house.hasNews)
+            .Select(static house => $"{house.name} keeps its badge"));
         if (MenuNavigationBar.inst!.NavigationButtons.Find(static button => button.panel is ShopPanelHandler)!.shownNews is var news && news > (CardRow.hasFreeCard ? 1 : 0))
             faults.Add($"The menu counts {news} where nothing is left");
         Assert.True(faults.Count == 0, string.Join('\n', faults));

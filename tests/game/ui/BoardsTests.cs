@@ -114,8 +114,8 @@ public sealed class BoardsTests : WholeGameTest
         RunFrames(10);
         List<Text> texts = [];
         Scenes.Find<TournamentBoardScreen>()!.sceneObject.GetAllInChildren(texts);
-        Assert.Equal([1, 2, 7], ((string[])["1 - 1", "2 - 3", "4 - 10"]).Select(range =>
-            (int)MathF.Round(((RectTransform)texts.Single(text => text.text == range).transform.parent!.parent!).size.Y / 62)));
+        Assert.Equal([1, 2, 7], ((string[])["1", "2 - 3", "4 - 10"]).Select(range =>
+            (int)MathF.Round(((RectTransform)texts.Single(text => text.text == range && text.transform.parent!.sceneObject.name == "Label").transform.parent!.parent!).size.Y / 62)));
     }
 
     [Fact]

@@ -114,12 +114,26 @@ public sealed class LiveEventsPanelTests : WholeGameTest
         player.level++;
         Assert.True(JoinLiveEventsPopup.ShowIfDue());
         RunSeconds(0.5f);
-        Scenes.Find<JoinLiveEventsPopup>()!.Back();
+        Scenes.Find<JoinLiveEventsPopup>()!.Close();
         Assert.False(JoinLiveEventsPopup.ShowIfDue());
         player.highestCompletedLevelIndex = 18;
         Assert.False(JoinLiveEventsPopup.ShowIfDue());
         player.highestCompletedLevelIndex = 19;
         Assert.True(JoinLiveEventsPopup.ShowIfDue());
+    }
+
+    [Fact]
+    public void PlayersWhoHaveDeclinedOrPlayedThisWeekAreNotInvited()
+    {
+        player.highestCompletedLevelIndex = 14;
+        Assert.True(JoinLiveEventsPopup.ShowIfDue());
+        RunSeconds(0.5f);
+        Scenes.Find<JoinLiveEventsPopup>()!.Back();
+        player.highestCompletedLevelIndex = 19;
+        Assert.False(JoinLiveEventsPopup.ShowIfDue());
+        Preferences.DeleteAll();
+        game.setTournamentHighScore(LiveEventsController.Instance!.GetTournaments()[1].tournamentId, 50);
+        Assert.False(JoinLiveEventsPopup.ShowIfDue());
     }
 
     /// <summary>It would stand before whatever he came for.</summary>

@@ -141,7 +141,8 @@ public sealed class ShopStreetTests : Shop.ShopTest
         Assert.True(FreeCoins.Claim());
         Assert.False(FreeCoins.Claim());
         RunFrames(3);
-        Assert.Equal((coins + 50, news - 1), (game.getCoins(), button.shownNews));
+        // The film takes the place of the free coins.
+        Assert.Equal((coins + 50, news, false), (game.getCoins(), button.shownNews, IsOpen<ShopOfferwallTileHandler>()));
 
         int gems = game.getGems();
         for (int film = 0; film < 7; film++)
@@ -149,7 +150,7 @@ public sealed class ShopStreetTests : Shop.ShopTest
             shop.gemFilms.Play();
             SeeFilm();
         }
-        Assert.Equal((gems + 10, false, news - 2), (game.getGems(), shop.gemFilms.isReady, button.shownNews));
+        Assert.Equal((gems + 10, false, news - 1), (game.getGems(), shop.gemFilms.isReady, button.shownNews));
         Preferences.SetInt("Publisher.Taken.shop_gems", 1); // the next day
         shop.gemFilms.Ask();
         RunFrames(5);
@@ -162,13 +163,18 @@ public sealed class ShopStreetTests : Shop.ShopTest
     }
 
     [Fact]
-    public void CoinsForAFilmUseUpTheDaysFreeCoins()
+    public void CoinsForAFilmWaitUntilTheDaysFreeCoinsAreTaken()
     {
-        Assert.True(FreeCoins.isReady);
         shop.coinFilms.Play();
         SeeFilm();
-        Assert.Equal((100, false, true), (game.getCoins(), FreeCoins.isReady, IsOpen<ShopOfferwallTileHandler>()));
-        Assert.Equal(2, street.tiles.OfType<ShopRewardedVideoTileHandler>().Count(static tile => tile.sceneObject.activeSelf));
+        Assert.Equal((0, true, 1), (game.getCoins(), FreeCoins.isReady, CountFilmTiles()));
+        FreeCoins.Claim();
+        RunFrames(3);
+        shop.coinFilms.Play();
+        SeeFilm();
+        Assert.Equal((150, 2), (game.getCoins(), CountFilmTiles()));
+
+        static int CountFilmTiles() => street.tiles.OfType<ShopRewardedVideoTileHandler>().Count(static tile => tile.sceneObject.activeSelf);
     }
 
     [Fact]

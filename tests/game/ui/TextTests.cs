@@ -103,5 +103,6 @@ public sealed class TextTests : GameTest
         string forms = language == "en" ? "REWARD_COINS" : language == "ja" ? "{0} all" : "{0} one|{0} few|{0} many";
         Localizer.Instance.loadStrings(language);
         Assert.Equal(expected, new[] { 1, 2, 21 }.Select(number => language == "en" ? Localizer.count(forms, number) : Localizer.Write(forms, number)));
+        Localizer.Instance.loadStrings("en");
     }
 }

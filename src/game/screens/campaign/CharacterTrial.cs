@@ -10,7 +10,7 @@ public static class CharacterTrial
         [CharacterIds.CHARACTER_SHOTGUN_SHERIFF, CharacterIds.CHARACTER_GRENADE_LAUNCHER, CharacterIds.CHARACTER_SANTA,
             CharacterIds.CHARACTER_BLACK_MALE];
 
-    private const string LastMissionKey = "Trial.Mission";
+    private const string LastMissionKey = "Trial.Mission", DeclinedKey = "Trial.Declined.";
 
     /// <summary>
     /// Shows the offer when the player has pressed Play, if a character is available, a film is ready, the last offer is enough missions ago
@@ -25,13 +25,17 @@ public static class CharacterTrial
             || !game.isTutorialCompleted() || chance.value < 0.5f || !AdsManager.inst.IsAdsReady(AdsPos.Trial))
             return false;
         var owned = game.GetBoughtSkillsIds();
-        var candidates = Array.FindAll(Volunteers, id => CharacterConfig.getSpecs(id) is { CharacterSkill: var card } && !owned.Contains(card.Id));
+        var candidates = Array.FindAll(Volunteers, id =>
+            CharacterConfig.getSpecs(id) is { CharacterSkill: var card } && !owned.Contains(card.Id) && !Preferences.Has(DeclinedKey + id));
         if (candidates.Length == 0)
             return false;
         TrialPopup.Show(candidates[Pick(candidates, chance.value, chance.value, chance.value)], start);
         Preferences.SetInt(LastMissionKey, mission);
         return true;
     }
+
+    /// <summary>Remembers that the player has declined a character, which isn't offered again.</summary>
+    public static void Decline(CharacterIds who) => Preferences.SetInt(DeclinedKey + who, 1);
 
     /// <summary>Picks a candidate's index by three draws from 0 to 1. The sheriff is the most likely.</summary>
     private static int Pick(CharacterIds[] candidates, float first, float second, float third)

@@ -10,13 +10,19 @@ public sealed class JoinLiveEventsPopup : GameScreen
     /// <summary>Seconds that the menu is shown before the popup opens.</summary>
     private const float Arrival = 0.3f;
 
-    /// <summary>Shows the invitation once after every fifth mission (a setting changes how often), if the events are unlocked.</summary>
+    private const string DeclinedKey = "JoinEvents.Declined";
+
+    /// <summary>
+    /// Shows the invitation once after every fifth mission (a setting changes how often), if the events are unlocked. Players who have declined it
+    /// or have played one of this week's tournaments aren't asked.
+    /// </summary>
     public static bool ShowIfDue()
     {
         var game = GameData.Instance;
         int won = game.getHighestCompletedLevel(), often = SWRVE.GetResourceAttribute("Features", "JoinLiveEventsPopupFreq", 5);
-        if (often < 1 || won == game.GameSession.LastHighestCompletedLevel || (won + 1) % often != 0 || MenuStateManager.isBetweenLessons
-            || !game.AreEventsUnlocked())
+        if (often < 1 || Preferences.Has(DeclinedKey) || won == game.GameSession.LastHighestCompletedLevel || (won + 1) % often != 0 || MenuStateManager.isBetweenLessons
+            || !game.AreEventsUnlocked()
+            || LiveEventsController.Instance!.GetTournaments().Any(played => game.getTournamentHighScore(played.tournamentId) > 0))
             return false;
         game.GameSession.LastHighestCompletedLevel = won;
         MenuStateManager.Instance!.CallLater(Arrival, static () =>
@@ -25,6 +31,12 @@ public sealed class JoinLiveEventsPopup : GameScreen
             Open<JoinLiveEventsPopup>(order: 30);
         });
         return true;
+    }
+
+    public override void Back()
+    {
+        Preferences.SetInt(DeclinedKey, 1);
+        Close();
     }
 
     public override void Close() => SceneObject.Destroy(sceneObject);
@@ -42,5 +54,5 @@ public sealed class JoinLiveEventsPopup : GameScreen
             Close();
             MenuStateManager.Instance?.Show<LiveEventsPanel>();
         }).WithKey(Key.Enter, PadButton.South);
-    }, Close);
+    }, Back);
 }

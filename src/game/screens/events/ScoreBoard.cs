@@ -186,7 +186,8 @@ internal sealed class ScoreBoard : Component
         var block = content.AddBox(place, Look.Tile).sceneObject;
         var label = block.AddRect("Label", Place.TopLeft(0, 0, RewardWidth, LabelHeight));
         _labels.Add(((RectTransform)label.transform, place.size.Y));
-        label.AddText($"{reward.firstPlace} - {reward.lastPlace}", Lettering.StrongSmall, Place.Left(18, 0), Look.Soft);
+        string places = reward.firstPlace == reward.lastPlace ? $"{reward.firstPlace}" : $"{reward.firstPlace} - {reward.lastPlace}";
+        label.AddText(places, Lettering.StrongSmall, Place.Left(18, 0), Look.Soft);
         AddRewards(label, CustomReward.ToRewards(reward.text, _keyType), Place.Right(16, 0));
     }
 

@@ -42,8 +42,8 @@ public sealed class ShopPanelHandler : MenuPanel
         int ready = (FreeCoins.isReady ? 1 : 0) + (ShopSubscription.isRunning && ShopSubscription.GetRemainingTimeToClaim() == 0 ? 1 : 0);
         for (int slot = 0; slot < FreeChests.Count; slot++)
             ready += FreeChest.IsFree(slot) ? 1 : 0;
-        if (ShopManager.Instance is { gemFilms.isNews: true })
-            ready++;
+        if (ShopManager.Instance is { } shop)
+            ready += (shop.gemFilms.isNews ? 1 : 0) + (shop.coinFilms.isNews ? 1 : 0);
         if (ShopOffersManager.hasNewOffer)
             ready++;
         return ready + (ShopTicketsForAdTileHandler.isFree ? 1 : 0) + (CardRow.hasFreeCard ? 1 : 0);

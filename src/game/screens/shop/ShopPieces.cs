@@ -16,6 +16,9 @@ internal static class ShopPieces
     /// <summary>Whether promotional tags are shown on the goods.</summary>
     public static bool hasBadges => SWRVE.GetResourceAttribute("Features", "ShopPromoBadges", false);
 
+    /// <summary>Whether goods can be called best sellers. With play money there are no other buyers.</summary>
+    public static bool hasBestSellers => PaymentDesk.playMoney == null;
+
     /// <summary>Picture of an offer: its gems, its character or its chest.</summary>
     public static Sprite PictureOf(ShopOffer offer) =>
         offer.kind == OfferKind.Gems ? Pictures.GemsOf((int)offer.product - (int)TransactionIDSuffix.small_hc_1)

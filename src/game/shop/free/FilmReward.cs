@@ -37,13 +37,13 @@ public sealed class FilmReward(ShopManager shop, DailyRewardType kind, AdsPos pl
     /// <summary>The number of films for gems left today.</summary>
     public int left => gems is { } counted ? Math.Max(0, Math.Min(total, MostGemFilms) - counted.curadcount) : 0;
 
-    public bool isReady => kind == DailyRewardType.Gem ? left > 0 : _readyAt <= now;
+    public bool isReady => kind == DailyRewardType.Gem ? left > 0 : _readyAt <= now && !FreeCoins.isReady;
 
     public bool hasFilm => InternetConnectionManager.isConnected && AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(place);
 
-    /// <summary>Whether a dot marks it as new: gems once a day, coins never.</summary>
-    public bool isNews => kind == DailyRewardType.Gem
-        && game.ShopFreeGemsClaimTimestamp + SWRVE.GetResourceAttribute("FreeCurrency", "Interval", Utils.DAY_IN_SECONDS) < now;
+    /// <summary>Whether a dot marks it as new: while there is a film, and for gems only once a day.</summary>
+    public bool isNews => isReady && hasFilm && (kind != DailyRewardType.Gem
+        || game.ShopFreeGemsClaimTimestamp + SWRVE.GetResourceAttribute("FreeCurrency", "Interval", Utils.DAY_IN_SECONDS) < now);
 
     /// <summary>Seconds until the next film; 0 while that is unknown.</summary>
     public long secondsLeft => _readyAt == long.MaxValue ? 0 : Math.Max(0, _readyAt - now);

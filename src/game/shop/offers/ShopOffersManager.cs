@@ -104,7 +104,7 @@ public static partial class ShopOffersManager
         && ShopOffers.All.Concat(CombineSpecialOffers()).FirstOrDefault(offer => offer.product == product) is { } found ? found.ForPlayer() : null;
 
     /// <summary>
-    /// The discount in per cent: the advertised one, or else the one compared with the single parts. Null if there is none or prices are unknown.
+    /// The discount in per cent compared with the single parts, at most the advertised one. Null if there is none or prices are unknown.
     /// </summary>
     public static int? GetOfferPercentageDiscount(ShopOffer offer)
     {
@@ -112,7 +112,7 @@ public static partial class ShopOffersManager
             return null;
         float discount = MathF.Floor((1 - price / (offer.value / 100f / shop.GetLocalCurrencyToDollarConversionRate())) * 100);
         if (offer.DiscountPercentage > 0)
-            discount = offer.DiscountPercentage;
+            discount = Math.Min(discount, offer.DiscountPercentage);
         return discount is >= 1 and < 100 ? (int)discount : null;
     }
 

@@ -108,13 +108,6 @@ public sealed class ShopOffers : ContentSubject
         [battle_pass] = 9.99f, [subscription_vip_m] = 3.99f,
     };
 
-    /// <summary>Discounts in per cent that badges show for products, whatever their contents.</summary>
-    public static readonly IReadOnlyDictionary<string, int> Sales = new Dictionary<TransactionIDSuffix, int>
-    {
-        [welcome_offer_big_d1] = 60, [welcome_offer_big_special] = 60, [welcome_offer_rick_d1] = 80, [welcome_offer_rick_special] = 80,
-        [spe_off_m_d1] = 40, [spe_off_l_d1] = 50, [spe_off_xl_d1] = 50, [spe_off_xxl_d1] = 33, [spe_off_xxxl_d1] = 40,
-    }.ToDictionary(static sale => sale.Key.ToProductId(), static sale => sale.Value);
-
     public static readonly string BestSeller = spe_off_m_d1.ToProductId();
 
     private static ShopOffer WelcomeWith(TransactionIDSuffix product, params ShopItem[] items) =>

@@ -12,6 +12,9 @@ public sealed class ShopOfferwallTileHandler : ShopTile
     protected override string title => Localizer.count("REWARD_COINS", FreeCoins.amount);
     protected override string contents => title;
 
+    /// <summary>Once the coins are taken, those for a film take their place.</summary>
+    public override bool Stock() => FreeCoins.isReady;
+
     protected override void Lay(SceneObject house)
     {
         house.AddWindow(ShopPieces.Gold, Pictures.Coins);

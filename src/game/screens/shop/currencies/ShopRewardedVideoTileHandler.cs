@@ -2,7 +2,7 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
-/// <summary>Gives gems or coins for a film.</summary>
+/// <summary>Gives gems or coins for a film. The coins are offered once the free ones of the day are taken.</summary>
 public sealed class ShopRewardedVideoTileHandler : ShopTile
 {
     public bool IsFreeGems;
@@ -17,7 +17,7 @@ public sealed class ShopRewardedVideoTileHandler : ShopTile
 
     private FilmReward? films => IsFreeGems ? ShopManager.Instance?.gemFilms : ShopManager.Instance?.coinFilms;
 
-    public override bool Stock() => films != null;
+    public override bool Stock() => films != null && (IsFreeGems || !FreeCoins.isReady);
 
     protected override void Lay(SceneObject house)
     {

@@ -23,8 +23,8 @@ public sealed class TrialPopup : GameScreen
 
     public override void Back()
     {
-        Close();
-        _start();
+        CharacterTrial.Decline(_who);
+        GoOn();
     }
 
     public override void Close() => SceneObject.Destroy(sceneObject);
@@ -83,6 +83,12 @@ public sealed class TrialPopup : GameScreen
     {
         var player = GameData.Instance.Player;
         (player.selectedCharacterIdBeforeTrial, player.selectedCharacterId) = (player.selectedCharacterId, _who);
-        Back();
+        GoOn();
     });
+
+    private void GoOn()
+    {
+        Close();
+        _start();
+    }
 }

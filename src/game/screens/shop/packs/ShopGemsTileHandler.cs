@@ -23,7 +23,7 @@ public sealed class ShopGemsTileHandler : ShopTile
         entry is { hotdesc: "1" } pack && int.TryParse(pack.discountdesc, NumberStyles.None, CultureInfo.InvariantCulture, out int percent)
         && percent < 100 ? percent : 0;
 
-    private bool isBestSeller => item.BadgeBestSeller && entry?.hotdesc == "1";
+    private bool isBestSeller => ShopPieces.hasBestSellers && item.BadgeBestSeller && entry?.hotdesc == "1";
 
     /// <summary>Whether the publisher's list has this pack. Without a list, all packs are shown.</summary>
     public override bool Stock() => ShopManager.Instance?.shopConfig is not { } list || SlotIndex < list.shop_gems.Count;

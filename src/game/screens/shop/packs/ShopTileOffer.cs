@@ -47,16 +47,13 @@ public abstract class ShopTileOffer : ShopTile
         return string.Create(CultureInfo.InvariantCulture, $"{offer.product} {names} {discount} {InternetConnectionManager.isConnected}");
     }
 
-    /// <summary>Adds tags for the discount and, if enabled, for promotions.</summary>
+    /// <summary>Adds a tag for the discount and, if enabled, one for the best seller.</summary>
     internal static void AddSale(SceneObject window, ShopOffer offer, float margin)
     {
         if (ShopOffersManager.GetOfferPercentageDiscount(offer) is { } discount)
-            window.AddTag(string.Format(Localizer.text("OFFER_VALUE_OFF"), discount), Place.TopLeft(margin, margin), Look.Brick);
-        if (!ShopPieces.hasBadges)
-            return;
-        if (ShopOffers.Sales.TryGetValue(offer.productId, out int sale))
-            window.AddTag(string.Format(Localizer.text("SHOP_SALE"), sale), Place.BottomRight(margin, margin), Look.Lamp);
-        if (offer.productId == ShopOffers.BestSeller)
+            window.AddTag(string.Format(Localizer.text(ShopPieces.hasBadges ? "SHOP_SALE" : "OFFER_VALUE_OFF"), discount),
+                Place.TopLeft(margin, margin), Look.Brick);
+        if (ShopPieces.hasBadges && ShopPieces.hasBestSellers && offer.productId == ShopOffers.BestSeller)
             window.AddTag(Localizer.text("SHOP_BEST_SELLER"), Place.BottomLeft(margin, margin), Look.Lamp);
     }
 
