@@ -41,7 +41,7 @@ public sealed class PictureSettingsTests : GameTest
         Assert.Equal((90, LogLevel.None, false), (Screen.frameRate, Log.level, Screen.runsInBackground));
         _ = new SceneObject("Settings", settings => settings.Add<ModeSetting>(mode =>
             (mode.frameRate, mode.logLevel, mode.runInBackground) = (FrameRate.FPS30, GameLogLevel.Error, true)));
-        Assert.Equal((30, LogLevel.Info, true), (Screen.frameRate, Log.level, Screen.runsInBackground));
+        Assert.Equal((30, LogLevel.Warning, true), (Screen.frameRate, Log.level, Screen.runsInBackground));
     }
 
     [Theory]
