@@ -2,7 +2,7 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Enemies;
 
-/// <summary>An enemy kind: its balance values and the pool sizes for the current mission.</summary>
+/// <summary>An enemy kind, with the pool sizes for the current mission.</summary>
 public sealed class EnemySpecs : IListItem<EnemyIds>
 {
     /// <summary>Its share in the current mission's mix.</summary>
@@ -14,12 +14,7 @@ public sealed class EnemySpecs : IListItem<EnemyIds>
     /// <summary>Enemies of this kind that the next mission's map can bring by itself.</summary>
     public int reserved;
 
-    /// <summary>Base values before the mission's difficulty. The kind's template copies them, the speed and the explosion.</summary>
-    public float health, damage;
-
-    /// <summary>Chase speed in metres per second.</summary>
-    public float speed;
-
+    /// <summary>The pool of the bodies that it leaves.</summary>
     public PoolIds explosion = PoolIds.POOLED_PLAIN_ZOMBIE_EXPLOSION;
 
     /// <summary>True once the size below was recorded from the first copy taken. Elites change theirs later.</summary>

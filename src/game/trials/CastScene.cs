@@ -8,20 +8,9 @@ internal static class CastScene
 {
     private const float Front = 180;
 
-    private static readonly EnemyIds[] Dead =
-    [
-        EnemyIds.ENEMY_ZOMBIE_PLAIN, EnemyIds.ENEMY_ZOMBIE_PLAIN, EnemyIds.ENEMY_ZOMBIE_PLAIN, EnemyIds.ENEMY_ZOMBIE_RUNNER,
-        EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE, EnemyIds.ENEMY_ZOMBIE_ANARCHIST, EnemyIds.ENEMY_ZOMBIE_PUNK,
-        EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER, EnemyIds.ENEMY_ZOMBIE_BOMBER, EnemyIds.ENEMY_ZOMBIE_FOOTBALLER, EnemyIds.ENEMY_ZOMBIE_TOXIC,
-        EnemyIds.ENEMY_ZOMBIE_XMAS, EnemyIds.ENEMY_ZOMBIE_CHINESE,
-    ];
-
-    private static readonly EnemyIds[] SecondStrain =
-    [
-        EnemyIds.ENEMY_ZOMBIE_PLAIN_2, EnemyIds.ENEMY_ZOMBIE_RUNNER_2, EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE_2, EnemyIds.ENEMY_ZOMBIE_ANARCHIST_2,
-        EnemyIds.ENEMY_ZOMBIE_PUNK_2,
-        EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER_2, EnemyIds.ENEMY_ZOMBIE_BOMBER_2, EnemyIds.ENEMY_ZOMBIE_FOOTBALLER_2, EnemyIds.ENEMY_ZOMBIE_TOXIC_2,
-    ];
+    private static readonly EnemyIds[]
+        Dead = [EnemyIds.ENEMY_ZOMBIE_PLAIN, EnemyIds.ENEMY_ZOMBIE_PLAIN, .. Bestiary.All.Select(static kind => kind.first.id)],
+        SecondStrain = [.. Bestiary.All.Select(static kind => kind.second).OfType<Strain>().Select(static strain => strain.id)];
 
     private static readonly EnemyIds[] Elites = [EnemyIds.ENEMY_ZOMBIE_PLAIN, EnemyIds.ENEMY_ZOMBIE_RUNNER, EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER,
         EnemyIds.ENEMY_ZOMBIE_FOOTBALLER, EnemyIds.ENEMY_ZOMBIE_TOXIC];

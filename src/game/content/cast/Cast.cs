@@ -14,19 +14,14 @@ public sealed class Cast : ContentSubject
 
     /// <summary>
     /// Adds a zombie's body. It rises from the ground, walks with "Forward" from 0 to 1, and reacts to the triggers and flags that enemies
-    /// use. Its projectiles start at the child "BulletSpawnPoint".
+    /// use.
     /// </summary>
     /// <param name="individual">Chooses clothes, pace and posture, so that a crowd looks varied; 0 for the standard look.</param>
     public static Animator Enemy(SceneObject enemy, EnemyIds id, int individual = 0)
     {
-        var (model, graph) = LookOf(id, individual);
-        var animator = Dress(enemy, model, graph, individual, Shirts[individual % Shirts.Length]);
+        var (kind, strain) = Bestiary.Get(id);
+        var animator = Dress(enemy, kind.GetModel(strain, individual), kind.graph, individual, Shirts[individual % Shirts.Length]);
         enemy.Get<Figure>()!.silhouette = Palette.Hostile.WithAlpha(HiddenEnemy);
-        if (graph == CastGraphs.Toxic)
-            Hang(enemy, "BulletSpawnPoint", Bones.Head, new Vector3(0, 0.05f, 0.28f));
-        else if (graph == CastGraphs.Anarchist || graph == CastGraphs.Housewife || graph == CastGraphs.Bomber || graph == CastGraphs.Firefighter
-            || graph == CastGraphs.Reveller || graph == CastGraphs.Hopper)
-            Hang(enemy, "BulletSpawnPoint", Bones.Weapon);
         return animator;
     }
 
@@ -70,7 +65,11 @@ public sealed class Cast : ContentSubject
         Arsenal.Get(id).model!.Create(parent: soldier.transform.Find("Weapon")!.sceneObject);
 
     /// <summary>Adds a body for <see cref="Corpse.Fall"/>, which gives it the looks of the killed person.</summary>
-    public static Animator Body(SceneObject body) => Dress(body, Zombies.Townsperson(0), CastGraphs.Fallen, 0, Color.White);
+    public static Animator Body(SceneObject body)
+    {
+        var (kind, strain) = Bestiary.Get(EnemyIds.ENEMY_ZOMBIE_PLAIN);
+        return Dress(body, kind.GetModel(strain, 0), CastGraphs.Fallen, 0, Color.White);
+    }
 
     /// <summary>Registers the leaders' bodies and the swarm skull under their resource paths.</summary>
     internal override void Register()
@@ -122,29 +121,6 @@ public sealed class Cast : ContentSubject
             anchor.limb = limb;
             anchor.offset = offset;
         }));
-
-    private static (FigureModel, AnimationGraph) LookOf(EnemyIds id, int individual) => id switch
-    {
-        EnemyIds.ENEMY_ZOMBIE_RUNNER => (Zombies.Runner(), CastGraphs.Runner),
-        EnemyIds.ENEMY_ZOMBIE_RUNNER_2 => (Zombies.Runner(second: true), CastGraphs.Runner),
-        EnemyIds.ENEMY_ZOMBIE_TOXIC => (Zombies.Toxic(), CastGraphs.Toxic),
-        EnemyIds.ENEMY_ZOMBIE_TOXIC_2 => (Zombies.Toxic(second: true), CastGraphs.Toxic),
-        EnemyIds.ENEMY_ZOMBIE_ANARCHIST => (Zombies.Anarchist(), CastGraphs.Anarchist),
-        EnemyIds.ENEMY_ZOMBIE_ANARCHIST_2 => (Zombies.Anarchist(second: true), CastGraphs.Anarchist),
-        EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE => (Zombies.Housewife(), CastGraphs.Housewife),
-        EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE_2 => (Zombies.Housewife(second: true), CastGraphs.Housewife),
-        EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER => (Zombies.Firefighter(), CastGraphs.Firefighter),
-        EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER_2 => (Zombies.Firefighter(second: true), CastGraphs.Firefighter),
-        EnemyIds.ENEMY_ZOMBIE_BOMBER => (Zombies.Bomber(), CastGraphs.Bomber),
-        EnemyIds.ENEMY_ZOMBIE_BOMBER_2 => (Zombies.Bomber(second: true), CastGraphs.Bomber),
-        EnemyIds.ENEMY_ZOMBIE_PUNK => (Zombies.Punk(), CastGraphs.Punk),
-        EnemyIds.ENEMY_ZOMBIE_PUNK_2 => (Zombies.Punk(second: true), CastGraphs.Punk),
-        EnemyIds.ENEMY_ZOMBIE_FOOTBALLER => (Zombies.Footballer(), CastGraphs.Footballer),
-        EnemyIds.ENEMY_ZOMBIE_FOOTBALLER_2 => (Zombies.Footballer(second: true), CastGraphs.Footballer),
-        EnemyIds.ENEMY_ZOMBIE_XMAS => (Zombies.Reveller(), CastGraphs.Reveller),
-        EnemyIds.ENEMY_ZOMBIE_CHINESE => (Zombies.Hopper(), CastGraphs.Hopper),
-        _ => (Zombies.Townsperson(individual, second: id == EnemyIds.ENEMY_ZOMBIE_PLAIN_2), CastGraphs.Walker),
-    };
 
     private static FigureModel LookOf(CharacterIds id, Color accent) => id switch
     {

@@ -1,131 +1,59 @@
 using Grimsquad.Combat;
-using Grimsquad.Content.Sounds;
-using Grimsquad.Enemies;
+using Grimsquad.Missions;
+using Grimsquad.Screens;
 
 namespace Grimsquad.Content;
 
-/// <summary>The special attacks of some enemy kinds, with their warnings.</summary>
+/// <summary>What the attacks of several kinds of enemies have in common.</summary>
 internal static class Specials
 {
-    private const int Arrows = 9, Gusts = 4;
-    private const float ArrowWidth = 0.36f, ArrowLength = 0.3f, Lift = 0.06f;
+    private const int Gusts = 4;
 
-    private static readonly Lazy<Mesh> Star = new(static () => MeshBuilder.Make(static star =>
+    /// <summary>Lets the enemy throw. It aims at where its target will be, so running alone doesn't save anybody.</summary>
+    /// <param name="range">In metres.</param>
+    /// <param name="pause">Seconds from one throw to the next.</param>
+    /// <param name="speed">Metres per second.</param>
+    public static void Throw(SceneObject enemy, Strain strain, float range, float pause, float speed)
     {
-        star.Cylinder(0, 0, -0.15f, 0, 0, 0.09f, 4, Palette.Lamp.Glowing(0.6f));
-        star.Cylinder(0, 0, 0, 0.09f, 0.15f, 0, 4, Palette.Lamp.Glowing(0.9f));
-    }));
-
-    /// <summary>Adds a charge straight at the target.</summary>
-    public static void Charge(SceneObject enemy, float damage) => enemy.Add<ChargeAIAction>(charge =>
-    {
-        (charge.ChargeDamage, charge.PreChargeTime, charge.ChargeStunTime, charge.NextChargeDelayTime) = (damage, 0.75f, 2.5f, 4);
-        charge.PreChargePartileToEnable = AddArrows(enemy);
-        charge.WarnPartileToEnable = AddMark(enemy, "Warning", 0.75f, Palette.Hostile);
-        charge.ChargePartileToEnable = AddLoop(enemy, "Charge", 0.1f, dust =>
-        {
-            Effects.Burst(dust, ParticleShape.Puff, 0, Gradient.Fading(Palette.Paving.WithAlpha(0.8f), 0.3f), size: (0.18f, 0.32f), speed: (0.3f, 1),
-                spread: 180, lifetime: (0.4f, 0.7f), growth: 2, drag: 2);
-            (dust.rate, dust.radius) = (34, 0.3f);
-        });
-        charge.StunPartileToEnable = AddStars(enemy);
-        charge.PreChargeAudioSource = SpecialSounds.Bellow(enemy);
-        charge.ChargeSoundMethodToCall = SpecialSounds.Stampede(enemy);
-    });
-
-    /// <summary>Adds a whirlwind attack on a wandering path.</summary>
-    public static void Whirl(SceneObject enemy, float damage) => enemy.Add<WhirlwindAIAction>(whirl =>
-    {
-        whirl.WhirlwindDamage = damage;
-        whirl.RotationVFX = AddWind(enemy, 0.75f, 16);
-        whirl.WhirlwindAudioSourceRef = SpecialSounds.Wind(enemy);
-    });
-
-    /// <summary>Adds a whirlwind attack that follows its target.</summary>
-    /// <param name="throws">Pool of the projectiles that fly out of it; POOLED_UNNASSIGNED for none.</param>
-    public static void Storm(SceneObject enemy, float damage, PoolIds throws)
-    {
-        if (throws == PoolIds.POOLED_UNNASSIGNED)
-            enemy.Add<WhirlwindToTargetAIAction>(Configure);
-        else
-            enemy.Add<WhirlwindAndShootToTargetAIAction>(storm =>
-            {
-                Configure(storm);
-                (storm.projectileId, storm.projectileDamage) = (throws, damage);
-            });
-
-        void Configure(WhirlwindToTargetAIAction storm)
-        {
-            (storm.singleAttackDamage, storm.cooldownDuration) = (damage / 4, 2);
-            storm.tornadoParticles = AddWind(enemy, storm.attackRadius, 30);
-            storm.whirlwindAudioSource = SpecialSounds.Wind(enemy);
-        }
+        var attack = enemy.Get<AIAttackHandler>()!;
+        (attack.attackType, attack.applyPredictionToTargetPoint) = (AIAttackHandler.AttackType.MELEE_AND_RANGED, true);
+        (attack.bulletPoolId, attack.bulletSpawnPoint) = (strain.throws, Cast.Hang(enemy, "Throwing hand", Bones.Weapon).transform);
+        (attack.rangedAttackRange, attack.rangedDelayBetweenAttacks, attack.bulletMovementSpeed) = (range, pause, speed);
     }
 
-    /// <summary>Adds a poisonous cloud around the enemy, and poisonous spit.</summary>
-    public static void Poison(SceneObject enemy)
+    /// <summary>Lets the enemy search for targets all round by itself, because special attacks can interrupt its chase.</summary>
+    public static void SearchAllRound(SceneObject enemy)
     {
-        enemy.Add<ToxicAuraSpawner>();
-        enemy.Add<ToxicZombieSpitAIAction>(spit => spit.splitTransform = enemy.transform.Find("BulletSpawnPoint")!);
+        enemy.Get<WanderingAIAction>()!.attentionIndicatorFill = null;
+        var chase = enemy.Get<ChaseAIAction>()!;
+        (chase.ChaseOverWanderingPriority, chase.fovAngle, chase.chaseSearchDistance) = (false, 220, 10);
     }
 
-    /// <summary>Adds a scream that alerts other enemies.</summary>
-    public static void Call(SceneObject enemy) => enemy.Add<AlertAIAction>(alert =>
+    /// <summary>Makes the enemy carry an item that the player is after, with a mark above its head.</summary>
+    public static void CarryItem(SceneObject enemy, Sign what)
     {
-        alert.aiStatus = enemy.Get<AIStatusDisplayer>();
-        alert.alertIndicator = alert.aiStatus?.statusConfig.Find(static sign => sign.status == AIStatus.ALERT)?.statusIcon;
-        (alert.startAlertDistance, alert.alertAuraDistance, alert.timeToAlertOthers) = (7, 8, 0.5f);
-        alert.alertAura = AddMark(enemy, "Call", 1, Palette.Lamp.WithAlpha(0.7f), shine: 0.12f).Get<GroundRing>();
-        alert.voice = SpecialSounds.Scream(enemy);
-    });
-
-    /// <summary>Adds stars that circle around a stunned enemy's head.</summary>
-    private static SceneObject AddStars(SceneObject enemy) => enemy.AddChild("Stars", static ring =>
-    {
-        const int Count = 5;
-        ring.SetActive(false);
-        ring.transform.localPosition = new Vector3(0, 1.95f, 0);
-        ring.Add<Whirling>(static round => round.speed = 260);
-        for (int i = 0; i < Count; i++)
-        {
-            float heading = i * 360f / Count;
-            ring.AddChild("Star", star =>
-            {
-                star.transform.localPosition = Headings.ToDirection(heading) * 0.5f;
-                star.Add<MeshRenderer>(static renderer => (renderer.mesh, renderer.castsShadow) = (Star.Value, false));
-            });
-        }
-    });
-
-    private static ChargeIndicatorArrows AddArrows(SceneObject enemy)
-    {
-        var row = enemy.AddChild("Arrows", static row => row.transform.localPosition = new Vector3(0, Lift, 0));
-        var arrows = new ChargeIndicatorArrow[Arrows];
-        for (int i = 0; i < Arrows; i++)
-        {
-            row.AddChild("Arrow", child =>
-            {
-                child.SetActive(false);
-                var line = child.Add<LineRenderer>(static arrow =>
-                {
-                    (arrow.isLocal, arrow.isFlat, arrow.width) = (true, true, 0.2f);
-                    arrow.SetPoints([new(-ArrowWidth, 0, -ArrowLength), Vector3.Zero, new(ArrowWidth, 0, -ArrowLength)]);
-                });
-                arrows[i] = child.Add<ChargeIndicatorArrow>(arrow => arrow.Arrow = line);
-                arrows[i].SetColor(Palette.Hostile);
-            });
-        }
-        return row.Add<ChargeIndicatorArrows>(set => (set.Arrows, set.ShowDelay, set.ShowTime) = (arrows, 0.05f, 0.25f));
+        enemy.Add<XmasPresentMark>();
+        enemy.Add<RetreatAIAction>(static retreat => (retreat.retreatCheckDistance, retreat.retreatDistance) = (4, 7)); // the player has to chase it
+        enemy.Add<FloatingMark>(mark => mark.sign = what);
+        enemy.Get<HealthHandler>()!.displayDamageYOffset = -0.8f; // below the mark
     }
 
-    private static SceneObject AddMark(SceneObject enemy, string name, float radius, Color color, float shine = 0.5f) => enemy.AddChild(name, mark =>
+    /// <summary>Makes the death of a heavy enemy louder and larger.</summary>
+    public static void BurstOnDeath(SceneObject enemy)
+    {
+        var health = enemy.Get<HealthHandler>()!;
+        (health.BasicDeathSound, health.deathEffectScale) = (SoundIds.SOUND_ORGANIC_BLOWUP, 1.5f);
+    }
+
+    /// <summary>Adds a ring on the ground around the enemy, switched off.</summary>
+    public static SceneObject AddMark(SceneObject enemy, string name, float radius, Color color, float shine = 0.5f) => enemy.AddChild(name, mark =>
     {
         mark.SetActive(false);
         mark.Add<GroundRing>(ring => (ring.radius, ring.color, ring.shine, ring.spin) = (radius, color, shine, 90));
     });
 
-    /// <summary>Adds a funnel of wind and dust, with a ring at the radius that hurts.</summary>
-    private static SceneObject AddWind(SceneObject enemy, float radius, float dustPerSecond) => enemy.AddChild("Wind", wind =>
+    /// <summary>Adds a funnel of wind and dust, switched off, with a ring at the radius that hurts.</summary>
+    public static SceneObject AddWind(SceneObject enemy, float radius, float dustPerSecond) => enemy.AddChild("Wind", wind =>
     {
         wind.SetActive(false);
         wind.Add<GroundRing>(ring => (ring.radius, ring.color, ring.dashes, ring.spin, ring.shine) = (radius, Palette.Hostile, 9, 540, 0.4f));
@@ -159,20 +87,8 @@ internal static class Specials
         });
     });
 
-    private static SceneObject AddLoop(SceneObject enemy, string name, float height, Action<ParticleEmitter> configure) =>
-        enemy.AddChild(name, effect =>
-        {
-            effect.SetActive(false);
-            effect.transform.localPosition = new Vector3(0, height, 0);
-            effect.Add<ParticleEmitter>(emitter =>
-            {
-                configure(emitter);
-                (emitter.isLooping, emitter.most, emitter.duration) = (true, 40, 1);
-            });
-        });
-
     /// <summary>Rotates at a constant speed, whatever its parent does.</summary>
-    private sealed class Whirling : Component
+    public sealed class Whirling : Component
     {
         /// <summary>Degrees per second.</summary>
         public float speed;

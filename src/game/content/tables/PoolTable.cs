@@ -37,7 +37,7 @@ public sealed class PoolTable : ContentSubject
         OnDemand(POOLED_THUNDERBOLT, Skies.Thunderbolt, 4),
         OnDemand(POOLED_SHOCK_WAVE, Effects.ShockWave, 3),
         OnDemand(POOLED_BURNING_AREA, Thrown.BurningArea, 5),
-        OnDemand(POOLED_TOXIC_AURA, ToxicAura.Template, 18),
+        OnDemand(POOLED_TOXIC_AURA, Toxic.Cloud, 18),
 
         // Projectiles of gear and enemies
         OnDemand(POOLED_FRAG_MINE, GearItems.Mine, 18),

@@ -54,19 +54,6 @@ internal static class CastGraphs
             AddFlinch(graph, 0.6f);
         });
 
-    public static readonly AnimationGraph Walker = Zombie(Manners.Shamble, ZombieClips.Claw);
-    public static readonly AnimationGraph Runner = Zombie(Manners.Sprint, ZombieClips.Claw);
-    public static readonly AnimationGraph Toxic = Zombie(Manners.Waddle, ZombieClips.Claw);
-    public static readonly AnimationGraph Anarchist = Zombie(Manners.Prowl, ZombieClips.ThrowBrick);
-    public static readonly AnimationGraph Housewife = Zombie(Manners.Trip, ZombieClips.ThrowKnife);
-    public static readonly AnimationGraph Bomber = Zombie(Manners.Stagger, ZombieClips.Throw);
-    public static readonly AnimationGraph Firefighter = Zombie(Manners.Trudge, ZombieClips.Chop);
-    public static readonly AnimationGraph Punk = Zombie(Manners.Strut, ZombieClips.Claw);
-    public static readonly AnimationGraph Footballer = Zombie(Manners.Barge, ZombieClips.Bash);
-    public static readonly AnimationGraph Reveller = Zombie(Manners.Waddle with { name = "sway", stride = 1.5f, seconds = 0.68f }, ZombieClips.Throw);
-    public static readonly AnimationGraph Hopper = Zombie(Manners.Shamble, ZombieClips.Throw, ZombieClips.StandStiff, ZombieClips.Hop(0.7f, 0.73f),
-        ZombieClips.Hop(1.25f, 0.52f));
-
     /// <summary>
     /// The graph of the squad. The legs follow "Forward" and "Turn". The hands hold the weapon "WeaponType", aim while "IsShooting" and
     /// reload while "isReloading"; "Fire" swings melee weapons in one of three ways, chosen by "MeleeAttackRoll". Landing, the pick-up by

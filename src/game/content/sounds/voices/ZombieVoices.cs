@@ -1,24 +1,13 @@
 using Grimsquad.Combat;
 using Grimsquad.Presentation;
-using static Grimsquad.Core.EnemyIds;
 using static Grimsquad.Platform.Synthesiser;
 
 namespace Grimsquad.Content.Sounds;
 
-/// <summary>The voices of the dead by kind, and those of crowds.</summary>
+/// <summary>What zombies sound like: each by its own voice, and crowds.</summary>
 public static class ZombieVoices
 {
-    //                                                 pitch  size  rough  breath
-    private static readonly ZombieVoice
-        Townsman = new("Townsman",       88, 1.02f, 0.45f, 0.22f),
-        Runner = new("Runner",          150, 0.93f, 0.75f, 0.55f),
-        Housewife = new("Housewife",    172, 0.86f, 0.5f, 0.2f),
-        Anarchist = new("Anarchist",    116, 0.98f, 0.7f, 0.35f),
-        Punk = new("Punk",              128, 0.95f, 0.9f, 0.3f),
-        Firefighter = new("Firefighter", 76, 1.06f, 0.4f, 0.5f) { isMasked = true },
-        Bomber = new("Bomber",           70, 1.1f, 0.6f, 0.3f) { wetness = 0.25f },
-        Footballer = new("Footballer",   56, 1.2f, 0.65f, 0.2f),
-        Toxic = new("Toxic",             82, 1.08f, 0.4f, 0.4f) { wetness = 0.8f };
+    private static IEnumerable<ZombieVoice> all => Bestiary.All.Select(static kind => kind.voice).Distinct();
 
     private static readonly AudioClip[]
         Flesh = Variants.Make("Bullet in flesh", 8, -25, Hits.Flesh),
@@ -33,15 +22,13 @@ public static class ZombieVoices
 
     internal static IEnumerable<AudioClip> Clips =>
     [
-        .. ((ZombieVoice[])[Townsman, Runner, Housewife, Anarchist, Punk, Firefighter, Bomber, Footballer, Toxic])
-            .SelectMany(static voice => (AudioClip[])[.. voice.groans, .. voice.snarls, .. voice.risings, .. voice.grunts]),
+        .. all.SelectMany(static voice => (AudioClip[])[.. voice.groans, .. voice.snarls, .. voice.risings, .. voice.grunts]),
         .. Flesh, .. Blunt, .. Swing, .. Knife, .. Brick, Chorus, Crowd,
     ];
 
     /// <summary>Gives a zombie its voice, and the sounds of hits on it.</summary>
-    public static ZombieAudioHandler Give(SceneObject zombie, EnemyIds kind)
+    internal static ZombieAudioHandler Give(SceneObject zombie, ZombieVoice voice)
     {
-        var voice = Of(kind);
         var mouth = zombie.Add<AudioSource>(source => (source.group, source.isSpatial) = (Groups.Horde, true));
         var body = zombie.Add<AudioSource>(source => (source.group, source.isSpatial) = (Groups.Small, true));
         return zombie.Add<ZombieAudioHandler>(handler =>
@@ -64,7 +51,7 @@ public static class ZombieVoices
         var distance = city.Add<AudioSource>(static source => (source.group, source.isSpatial) = (Groups.Horde, true));
         city.Add<FollowPlayer>();
         city.Add<Disable3dAudioPositioningOnEndOfMission>();
-        var groans = Variants.On(distance, Townsman.groans, 0.05f, 0.2f);
+        var groans = Variants.On(distance, Townspeople.Voice.groans, 0.05f, 0.2f);
         groans.MaxVolumeRange = 0.14f;
         city.Add<PlayRandomSoundOnEnable>(far =>
             (far.AudioSourceAndClipsToPlayOnEnable, far.StartDelay, far.Loop, far.LoopDelayMin, far.LoopDelayMax) = (groans, 8, true, 7, 22));
@@ -102,33 +89,20 @@ public static class ZombieVoices
         return streets.LowPass(1900).Room(1.6f, 0.35f);
     }
 
-    /// <summary>Groans of all kinds from all sides, through each other, without beginning or end.</summary>
+    /// <summary>Groans of all clear voices from all sides, through each other, without beginning or end.</summary>
     private static Wave[] MakeMurmur()
     {
         const int Throats = 48;
         const float Seconds = 9;
-        ZombieVoice[] kinds = [Townsman, Runner, Housewife, Anarchist, Punk, Bomber, Footballer];
+        ZombieVoice[] clear = [.. all.Where(static voice => !voice.isMasked && voice.wetness < 0.5f)];
         Wave[] ears = [new(Seconds), new(Seconds)];
         for (int i = 0; i < Throats; i++)
         {
-            var groan = kinds[i % kinds.Length].Groan().Gain(Vary(0.25f, 1f));
+            var groan = clear[i % clear.Length].Groan().Gain(Vary(0.25f, 1f));
             float at = Vary(0f, Seconds), side = Vary(0.15f, 0.85f);
             ears[0].Add(groan, at, 1 - side);
             ears[1].Add(groan, at, side);
         }
         return [.. ears.Select(static ear => ear.LowPass(2400).Room(1.2f, 0.25f).Fold(Seconds).At(-20))];
     }
-
-    private static ZombieVoice Of(EnemyIds kind) => kind switch
-    {
-        ENEMY_ZOMBIE_RUNNER or ENEMY_ZOMBIE_RUNNER_2 => Runner,
-        ENEMY_ZOMBIE_HOUSEWIFE or ENEMY_ZOMBIE_HOUSEWIFE_2 => Housewife,
-        ENEMY_ZOMBIE_ANARCHIST or ENEMY_ZOMBIE_ANARCHIST_2 => Anarchist,
-        ENEMY_ZOMBIE_PUNK or ENEMY_ZOMBIE_PUNK_2 or ENEMY_ZOMBIE_CHINESE => Punk,
-        ENEMY_ZOMBIE_FIREFIGHTER or ENEMY_ZOMBIE_FIREFIGHTER_2 => Firefighter,
-        ENEMY_ZOMBIE_BOMBER or ENEMY_ZOMBIE_BOMBER_2 => Bomber,
-        ENEMY_ZOMBIE_FOOTBALLER or ENEMY_ZOMBIE_FOOTBALLER_2 => Footballer,
-        ENEMY_ZOMBIE_TOXIC or ENEMY_ZOMBIE_TOXIC_2 => Toxic,
-        _ => Townsman,
-    };
 }

@@ -1,11 +1,28 @@
+using Grimsquad.Content.Sounds;
+
 namespace Grimsquad.Content;
 
 using static BodyBuilder;
 
-/// <summary>A zombie in an old official's robe, with a paper charm on its forehead. It hops with a stiff body and both arms stretched out.</summary>
-internal static class Hopper
+/// <summary>
+/// A zombie in an old official's robe, with a paper charm on its forehead. It hops with a stiff body, throws firecrackers and carries a lantern.
+/// </summary>
+internal sealed class Hopper : EnemyKind
 {
-    public static void Build(MeshBuilder body, Flesh flesh)
+    public override Strain first { get; } =
+        new(EnemyIds.ENEMY_ZOMBIE_CHINESE, health: 26, damage: 7, speed: 2.4f, xp: 38, throws: PoolIds.POOLED_SINE_BULLET);
+    public override bool isOnlyInEvents => true;
+    public override ZombieVoice voice => Punk.Voice;
+    public override AnimationGraph graph { get; } =
+        CastGraphs.Zombie(Manners.Shamble, ZombieClips.Throw, ZombieClips.StandStiff, ZombieClips.Hop(0.7f, 0.73f), ZombieClips.Hop(1.25f, 0.52f));
+
+    public override void AddAttacks(SceneObject enemy, Strain strain)
+    {
+        Specials.Throw(enemy, strain, range: 8, pause: 4, speed: 3.5f);
+        Specials.CarryItem(enemy, Icons.Lantern);
+    }
+
+    protected override void Shape(MeshBuilder body, Flesh flesh)
     {
         var (robe, gold) = (Color.Hex("2B5C74"), Color.Hex("E3B64C"));
         body.Arms(robe, robe, flesh.skin, girth: 1.05f, hasClaws: true);

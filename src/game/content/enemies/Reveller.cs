@@ -1,8 +1,24 @@
+using Grimsquad.Content.Sounds;
+
 namespace Grimsquad.Content;
-/// <summary>A zombie still dressed as a Christmas tree.</summary>
-internal static class Reveller
+
+/// <summary>A zombie still dressed as a Christmas tree. It throws hard snowballs and carries a present.</summary>
+internal sealed class Reveller : EnemyKind
 {
-    public static void Build(MeshBuilder body, Flesh flesh)
+    public override Strain first { get; } =
+        new(EnemyIds.ENEMY_ZOMBIE_XMAS, health: 26, damage: 7, speed: 2.2f, xp: 38, throws: PoolIds.POOLED_FREEZING_BULLET);
+    public override bool isOnlyInEvents => true;
+    public override ZombieVoice voice => Townspeople.Voice;
+    public override AnimationGraph graph { get; } =
+        CastGraphs.Zombie(Manners.Waddle with { name = "sway", stride = 1.5f, seconds = 0.68f }, ZombieClips.Throw);
+
+    public override void AddAttacks(SceneObject enemy, Strain strain)
+    {
+        Specials.Throw(enemy, strain, range: 7, pause: 15, speed: 7);
+        Specials.CarryItem(enemy, Icons.Present);
+    }
+
+    protected override void Shape(MeshBuilder body, Flesh flesh)
     {
         var (tree, tip) = (Palette.DarkLeaf, Palette.Leaf);
         body.Arms(tree, flesh.skin, flesh.skin, hasClaws: true);

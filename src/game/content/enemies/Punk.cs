@@ -1,11 +1,36 @@
+using Grimsquad.Combat;
+using Grimsquad.Content.Sounds;
+using Grimsquad.Enemies;
+
 namespace Grimsquad.Content;
 
 using static BodyBuilder;
 
-/// <summary>A zombie with a mohawk, studs and spikes, and a chain for its whirlwind attack.</summary>
-internal static class Punk
+/// <summary>A zombie with a mohawk, studs and spikes. It strikes twice, and whirls about with its chain.</summary>
+internal sealed class Punk : EnemyKind
 {
-    public static void Build(MeshBuilder body, Flesh flesh)
+    public static readonly ZombieVoice Voice = new("Punk", pitch: 128, size: 0.95f, roughness: 0.9f, breath: 0.3f);
+
+    public override Strain first { get; } = new(EnemyIds.ENEMY_ZOMBIE_PUNK, health: 30, damage: 7, speed: 2.9f, xp: 48);
+    public override Strain second { get; } = new(EnemyIds.ENEMY_ZOMBIE_PUNK_2, health: 50, damage: 10, speed: 3.1f, xp: 80);
+    public override PoolIds bodies => PoolIds.POOLED_PUNK_ZOMBIE_EXPLOSION;
+    public override ZombieVoice voice => Voice;
+    public override AnimationGraph graph { get; } = CastGraphs.Zombie(Manners.Strut, ZombieClips.Claw);
+
+    public override void AddAttacks(SceneObject enemy, Strain strain)
+    {
+        var attack = enemy.Get<AIAttackHandler>()!;
+        (attack.allowDoubleAttack, attack.meleeDelayBetweenAttacks) = (true, 2);
+        enemy.Add<WhirlwindAIAction>(whirl =>
+        {
+            whirl.WhirlwindDamage = strain.damage * 1.4f;
+            whirl.RotationVFX = Specials.AddWind(enemy, 0.75f, 16);
+            whirl.WhirlwindAudioSourceRef = SpecialSounds.Wind(enemy);
+        });
+        Specials.SearchAllRound(enemy);
+    }
+
+    protected override void Shape(MeshBuilder body, Flesh flesh)
     {
         var (leather, hair, trousers) = (flesh.Cloth(Palette.Ink, Color.Hex("3C2A2E")), flesh.Cloth(Color.Hex("E27BB0"), Color.Hex("58B4C9")),
             flesh.Cloth(Color.Hex("A85B4C"), Color.Hex("5B6C58")));

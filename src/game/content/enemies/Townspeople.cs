@@ -1,9 +1,38 @@
+using Grimsquad.Combat;
+using Grimsquad.Content.Sounds;
+
 namespace Grimsquad.Content;
 
-/// <summary>The plain zombies in everyday clothes. Their shirts are tinted, so that a crowd looks varied.</summary>
-internal static class Townspeople
+/// <summary>The plain zombies: clerks, mechanics and students in everyday clothes. Their shirts are tinted, so that a crowd looks varied.</summary>
+internal sealed class Townspeople : EnemyKind
 {
-    public static void Clerk(MeshBuilder body, Flesh flesh)
+    public static readonly ZombieVoice Voice = new("Townsman", pitch: 88, size: 1.02f, roughness: 0.45f, breath: 0.22f);
+
+    public override Strain first { get; } = new(EnemyIds.ENEMY_ZOMBIE_PLAIN, health: 20, damage: 6, speed: 1.9f, xp: 30);
+    public override Strain second { get; } = new(EnemyIds.ENEMY_ZOMBIE_PLAIN_2, health: 34, damage: 8, speed: 2.1f, xp: 50);
+    public override ZombieVoice voice => Voice;
+    public override AnimationGraph graph { get; } = CastGraphs.Zombie(Manners.Shamble, ZombieClips.Claw);
+
+    public override void AddAttacks(SceneObject enemy, Strain strain)
+    {
+        if (strain == first)
+            return;
+        // One in four can sprint; nothing tells which.
+        enemy.Add<SpurtAIAction>(static spurt => spurt.condition = new AIConditionsGroup
+        {
+            conditions = [new AIChanceCondition { share = 0.25f }, new AIDistanceToTargetCondition { distanceToTarget = 5 }],
+        });
+    }
+
+    protected override Action<MeshBuilder, Flesh> GetShape(int individual) => (individual % 3) switch
+    {
+        0 => Shape,
+        1 => ShapeMechanic,
+        _ => ShapeStudent,
+    };
+
+    /// <summary>A clerk.</summary>
+    protected override void Shape(MeshBuilder body, Flesh flesh)
     {
         Dress(body, flesh, flesh.Cloth(Color.Hex("4D5273"), Color.Hex("3A3550")), Palette.Cream);
         body.Wound(flesh, -0.09f, 0.1f, 0.155f);
@@ -13,7 +42,7 @@ internal static class Townspeople
         Crop(body, Color.Hex("4A3550"));
     }
 
-    public static void Mechanic(MeshBuilder body, Flesh flesh)
+    private static void ShapeMechanic(MeshBuilder body, Flesh flesh)
     {
         var denim = flesh.Cloth(Color.Hex("6A5560"), Color.Hex("453D5C"));
         Dress(body, flesh, denim, flesh.skin);
@@ -26,7 +55,7 @@ internal static class Townspeople
             .Body(Color.Hex("5E93A3"), 0.05f, new(0.22f, 0.18f, 0.17f, -0.01f), new(0.3f, 0.18f, 0.175f, -0.01f), new(0.44f, 0.1f, 0.1f, -0.02f));
     }
 
-    public static void Student(MeshBuilder body, Flesh flesh)
+    private static void ShapeStudent(MeshBuilder body, Flesh flesh)
     {
         Dress(body, flesh, flesh.Cloth(Color.Hex("3F5A66"), Color.Hex("33405C")), Palette.Cream);
         body.Box(-0.26f, 0.18f, -0.165f, 0.26f, 0.25f, 0.165f, Palette.Cream.Times(0.7f));

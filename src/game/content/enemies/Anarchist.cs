@@ -1,9 +1,22 @@
+using Grimsquad.Content.Sounds;
+
 namespace Grimsquad.Content;
 
-/// <summary>A hooded and masked zombie with a brick.</summary>
-internal static class Anarchist
+/// <summary>A hooded and masked zombie that throws what it finds: bricks, or burning bottles.</summary>
+internal sealed class Anarchist : EnemyKind
 {
-    public static void Build(MeshBuilder body, Flesh flesh)
+    public override Strain first { get; } =
+        new(EnemyIds.ENEMY_ZOMBIE_ANARCHIST, health: 24, damage: 8, speed: 2.4f, xp: 42, throws: PoolIds.POOLED_BRICK_BULLET);
+    public override Strain second { get; } =
+        new(EnemyIds.ENEMY_ZOMBIE_ANARCHIST_2, health: 40, damage: 11, speed: 2.6f, xp: 70, throws: PoolIds.POOLED_MOLOTOV_BOTTLE);
+    public override PoolIds bodies => PoolIds.POOLED_ANARCHIST_ZOMBIE_EXPLOSION;
+    public override ZombieVoice voice { get; } = new("Anarchist", pitch: 116, size: 0.98f, roughness: 0.7f, breath: 0.35f);
+    public override AnimationGraph graph { get; } = CastGraphs.Zombie(Manners.Prowl, ZombieClips.ThrowBrick);
+
+    public override void AddAttacks(SceneObject enemy, Strain strain) =>
+        Specials.Throw(enemy, strain, range: 8.5f, pause: 3.2f, speed: 9);
+
+    protected override void Shape(MeshBuilder body, Flesh flesh)
     {
         var (hoodie, scarf) = (flesh.Cloth(Color.Hex("2E2A48"), Color.Hex("4A2E3E")), flesh.Cloth(Palette.Mustard, Palette.Cream));
         body.Arms(hoodie, hoodie, flesh.skin);

@@ -1,11 +1,28 @@
+using Grimsquad.Content.Sounds;
+
 namespace Grimsquad.Content;
 
 using static BodyBuilder;
 
-/// <summary>A demolition worker with a keg of powder on the back and a lit bomb in the hand.</summary>
-internal static class Bomber
+/// <summary>A demolition worker with a keg of powder on the back, who throws bombs. Those of the second strain freeze.</summary>
+internal sealed class Bomber : EnemyKind
 {
-    public static void Build(MeshBuilder body, Flesh flesh)
+    public override Strain first { get; } =
+        new(EnemyIds.ENEMY_ZOMBIE_BOMBER, health: 36, damage: 20, speed: 2.4f, xp: 75, throws: PoolIds.POOLED_BOMBER_BOMB);
+    public override Strain second { get; } =
+        new(EnemyIds.ENEMY_ZOMBIE_BOMBER_2, health: 60, damage: 14, speed: 2.6f, xp: 125, throws: PoolIds.POOLED_BOMBER_FROST_BOMB);
+    public override PoolIds bodies => PoolIds.POOLED_BOMBER_ZOMBIE_EXPLOSION;
+    public override ZombieVoice voice { get; } = new("Bomber", pitch: 70, size: 1.1f, roughness: 0.6f, breath: 0.3f) { wetness = 0.25f };
+    public override AnimationGraph graph { get; } = CastGraphs.Zombie(Manners.Stagger, ZombieClips.Throw);
+    protected override Physique physique { get; } = new(scale: 1.02f, shoulder: 0.34f, hip: 0.13f);
+
+    public override void AddAttacks(SceneObject enemy, Strain strain)
+    {
+        Specials.Throw(enemy, strain, range: 7, pause: 4, speed: 7);
+        Specials.BurstOnDeath(enemy);
+    }
+
+    protected override void Shape(MeshBuilder body, Flesh flesh)
     {
         var (overall, keg, spark) =
             (flesh.Cloth(Color.Hex("57718C"), Color.Hex("7C5A78")), flesh.Cloth(Palette.Wood, Palette.DarkMetal), Palette.Lamp.Glowing(1));

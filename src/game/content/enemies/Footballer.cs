@@ -1,0 +1,125 @@
+using Grimsquad.Combat;
+using Grimsquad.Content.Sounds;
+using Grimsquad.Enemies;
+
+namespace Grimsquad.Content;
+
+using static BodyBuilder;
+
+/// <summary>A zombie with a helmet and huge shoulder pads, the leader of a swarm. It charges straight at its target, and is dazed after it.</summary>
+internal sealed class Footballer : EnemyKind
+{
+    private const int Arrows = 9;
+    private const float ArrowWidth = 0.36f, ArrowLength = 0.3f;
+
+    private static readonly Lazy<Mesh> Star = new(static () => MeshBuilder.Make(static star =>
+    {
+        star.Cylinder(0, 0, -0.15f, 0, 0, 0.09f, 4, Palette.Lamp.Glowing(0.6f));
+        star.Cylinder(0, 0, 0, 0.09f, 0.15f, 0, 4, Palette.Lamp.Glowing(0.9f));
+    }));
+
+    public override Strain first { get; } = new(EnemyIds.ENEMY_ZOMBIE_FOOTBALLER, health: 62, damage: 15, speed: 2.6f, xp: 85);
+    public override Strain second { get; } = new(EnemyIds.ENEMY_ZOMBIE_FOOTBALLER_2, health: 104, damage: 20, speed: 2.8f, xp: 140);
+    public override PoolIds bodies => PoolIds.POOLED_FOOTBALLER_ZOMBIE_EXPLOSION;
+    public override ZombieVoice voice { get; } = new("Footballer", pitch: 56, size: 1.2f, roughness: 0.65f, breath: 0.2f);
+    public override AnimationGraph graph { get; } = CastGraphs.Zombie(Manners.Barge, ZombieClips.Bash);
+    public override Warning warning { get; } = new(AIStatus.SPECIAL_ATTACK, "!!", Palette.Hostile);
+    protected override Physique physique { get; } = new(scale: 1.1f, shoulder: 0.4f, hip: 0.14f);
+
+    public override void AddAttacks(SceneObject enemy, Strain strain)
+    {
+        var attack = enemy.Get<AIAttackHandler>()!;
+        (attack.meleeDelayBetweenAttacks, attack.meleeAttackRange) = (1.8f, 1.3f);
+        var leader = enemy.Add<SwarmEnemyHandler>(); // taller than the others, and with a skull above its head
+        enemy.Get<Agent>()!.radius *= leader._sizeGrowth;
+        enemy.Add<ChargeAIAction>(charge =>
+        {
+            (charge.ChargeDamage, charge.PreChargeTime, charge.ChargeStunTime, charge.NextChargeDelayTime) = (strain.damage * 1.2f, 0.75f, 2.5f, 4);
+            charge.PreChargePartileToEnable = AddArrows(enemy);
+            charge.WarnPartileToEnable = Specials.AddMark(enemy, "Warning", 0.75f, Palette.Hostile);
+            charge.ChargePartileToEnable = AddDust(enemy);
+            charge.StunPartileToEnable = AddStars(enemy);
+            charge.PreChargeAudioSource = SpecialSounds.Bellow(enemy);
+            charge.ChargeSoundMethodToCall = SpecialSounds.Stampede(enemy);
+        });
+        Specials.SearchAllRound(enemy);
+        Specials.BurstOnDeath(enemy);
+    }
+
+    protected override void Shape(MeshBuilder body, Flesh flesh)
+    {
+        var (jersey, trim) = (flesh.Cloth(Palette.Teal, Color.Hex("4A4F7A")), flesh.Cloth(Palette.Cream, Palette.Mustard));
+        body.Arms(jersey, flesh.skin, trim, girth: 1.2f);
+        body.Legs(trim, Palette.Ink, girth: 1.2f, shin: jersey);
+        body.Hips(trim, 0.22f, 0.16f);
+        body.Chest(jersey, 0.33f, 0.19f);
+        body.Lettering(flesh.isSecond ? "66" : "13", 0, 0.08f, -0.2f, 0.24f, trim, weight: 1.7f);
+        // The pads stand out over the arms.
+        body.Body(jersey.Times(1.12f), 0.1f, new(0.34f, 0.5f, 0.23f, -0.01f), new(0.45f, 0.47f, 0.24f, -0.01f), new(0.58f, 0.26f, 0.16f, -0.01f));
+        foreach (int side in Sides)
+            body.Box(side * 0.32f, 0.36f, -0.245f, side * 0.39f, 0.52f, 0.225f, trim, bevel: 0.02f, hasBottom: true);
+        body.Spurs(flesh, 0.4f);
+        body.ZombieHead(flesh);
+        body.Body(jersey, 0.08f, new(0.02f, 0.2f, 0.14f, -0.08f), new(0.2f, 0.225f, 0.2f, -0.03f), new(0.36f, 0.2f, 0.21f, -0.01f),
+            new(0.46f, 0.1f, 0.11f, -0.02f));
+        body.Box(-0.045f, 0.3f, -0.24f, 0.045f, 0.48f, 0.19f, trim, bevel: 0.03f);
+        foreach (float y in new[] { 0.02f, 0.1f })
+        {
+            body.Bar(new Vector3(-0.19f, y + 0.02f, 0.06f), new Vector3(-0.1f, y, 0.28f), 0.035f, trim);
+            body.Bar(new Vector3(0.19f, y + 0.02f, 0.06f), new Vector3(0.1f, y, 0.28f), 0.035f, trim);
+            body.Bar(new Vector3(-0.11f, y, 0.28f), new Vector3(0.11f, y, 0.28f), 0.035f, trim);
+        }
+    }
+
+    /// <summary>Adds the arrows on the ground that show where the charge leads.</summary>
+    private static ChargeIndicatorArrows AddArrows(SceneObject enemy)
+    {
+        var row = enemy.AddChild("Arrows", static row => row.transform.localPosition = new Vector3(0, 0.06f, 0));
+        var arrows = new ChargeIndicatorArrow[Arrows];
+        for (int i = 0; i < Arrows; i++)
+        {
+            row.AddChild("Arrow", child =>
+            {
+                child.SetActive(false);
+                var line = child.Add<LineRenderer>(static arrow =>
+                {
+                    (arrow.isLocal, arrow.isFlat, arrow.width) = (true, true, 0.2f);
+                    arrow.SetPoints([new(-ArrowWidth, 0, -ArrowLength), Vector3.Zero, new(ArrowWidth, 0, -ArrowLength)]);
+                });
+                arrows[i] = child.Add<ChargeIndicatorArrow>(arrow => arrow.Arrow = line);
+                arrows[i].SetColor(Palette.Hostile);
+            });
+        }
+        return row.Add<ChargeIndicatorArrows>(set => (set.Arrows, set.ShowDelay, set.ShowTime) = (arrows, 0.05f, 0.25f));
+    }
+
+    private static SceneObject AddDust(SceneObject enemy) => enemy.AddChild("Charge", static charge =>
+    {
+        charge.SetActive(false);
+        charge.transform.localPosition = new Vector3(0, 0.1f, 0);
+        charge.Add<ParticleEmitter>(static dust =>
+        {
+            Effects.Burst(dust, ParticleShape.Puff, 0, Gradient.Fading(Palette.Paving.WithAlpha(0.8f), 0.3f), size: (0.18f, 0.32f), speed: (0.3f, 1),
+                spread: 180, lifetime: (0.4f, 0.7f), growth: 2, drag: 2);
+            (dust.rate, dust.radius, dust.isLooping, dust.most, dust.duration) = (34, 0.3f, true, 40, 1);
+        });
+    });
+
+    /// <summary>Adds stars that circle around its head while it is dazed.</summary>
+    private static SceneObject AddStars(SceneObject enemy) => enemy.AddChild("Stars", static ring =>
+    {
+        const int Count = 5;
+        ring.SetActive(false);
+        ring.transform.localPosition = new Vector3(0, 1.95f, 0);
+        ring.Add<Specials.Whirling>(static round => round.speed = 260);
+        for (int i = 0; i < Count; i++)
+        {
+            float heading = i * 360f / Count;
+            ring.AddChild("Star", star =>
+            {
+                star.transform.localPosition = Headings.ToDirection(heading) * 0.5f;
+                star.Add<MeshRenderer>(static renderer => (renderer.mesh, renderer.castsShadow) = (Star.Value, false));
+            });
+        }
+    });
+}

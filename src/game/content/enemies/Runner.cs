@@ -1,0 +1,53 @@
+using Grimsquad.Combat;
+using Grimsquad.Content.Sounds;
+
+namespace Grimsquad.Content;
+
+/// <summary>A thin zombie in a red hood, which shows from afar that it is fast. It strikes without stopping.</summary>
+internal sealed class Runner : EnemyKind
+{
+    private static readonly ChaseAIAction.Manner PackMovement = Hunters.CrowdMovement with
+    {
+        MovementMinSpeedDeviation = 0.94f, MovementMaxSpeedDeviation = 1.04f, ForwardVectorMinimumRandomVariation = 2,
+        ForwardVectorMaximumRandomVariation = 5,
+    };
+
+    public override Strain first { get; } = new(EnemyIds.ENEMY_ZOMBIE_RUNNER, health: 14, damage: 4, speed: 4.8f, xp: 32);
+    public override Strain second { get; } = new(EnemyIds.ENEMY_ZOMBIE_RUNNER_2, health: 24, damage: 7, speed: 4.7f, xp: 52);
+    public override ZombieVoice voice { get; } = new("Runner", pitch: 150, size: 0.93f, roughness: 0.75f, breath: 0.55f);
+    public override AnimationGraph graph { get; } = CastGraphs.Zombie(Manners.Sprint, ZombieClips.Claw);
+    protected override Physique physique { get; } = new(shoulder: 0.29f, hip: 0.09f);
+
+    public override void AddAttacks(SceneObject enemy, Strain strain)
+    {
+        var attack = enemy.Get<AIAttackHandler>()!;
+        (attack.allowAttackWhileRunning, attack.meleeDelayBetweenAttacks, attack.meleeAttackSpeedModifier) = (true, 1.1f, 1.25f);
+        enemy.Get<ChaseAIAction>()!.plain = PackMovement;
+        // They sprint only after running targets, so it is safe to stand and shoot.
+        enemy.Add<SpurtAIAction>(static spurt => (spurt.speedFactor, spurt.condition) = (1.35f, new AIConditionsGroup
+        {
+            conditions = [new AIDistanceToTargetCondition { distanceToTarget = 7 }, new AITargetRunsCondition()],
+        }));
+    }
+
+    protected override void Shape(MeshBuilder body, Flesh flesh)
+    {
+        var hood = Palette.Runner;
+        flesh = flesh with { skin = flesh.Cloth(Color.Hex("C9B0A0"), Color.Hex("A9A3B8")), eyes = Color.Hex("FF4A5E") };
+        var trousers = flesh.Cloth(Palette.Ink, Palette.Plum);
+        body.Arms(hood, flesh.skin, flesh.skin, girth: 0.82f, hasClaws: true);
+        body.Legs(trousers, Palette.Cream, girth: 0.82f);
+        body.Hips(trousers, 0.15f, 0.11f);
+        body.Chest(hood, 0.25f, 0.13f);
+        body.Box(-0.255f, 0.3f, -0.14f, 0.255f, 0.36f, 0.14f, Palette.Cream, chamfer: 0.03f);
+        // The spine shows through the back.
+        for (int i = 0; i < 4; i++)
+            body.Body(Palette.Cream, 0, new(0.06f + i * 0.1f, 0.03f, 0.03f, -0.14f), new(0.12f + i * 0.1f, 0.012f, 0.012f, -0.2f));
+        body.Spurs(flesh, 0.24f);
+        body.ZombieHead(flesh);
+        body.Body(hood.Times(1.1f), 0.05f, new(-0.06f, 0.17f, 0.12f, -0.09f), new(0.2f, 0.2f, 0.16f, -0.05f), new(0.4f, 0.15f, 0.16f, -0.03f),
+            new(0.47f, 0.04f, 0.1f, -0.06f));
+        for (int i = -1; i < 2; i++)
+            body.Bar(new Vector3(i * 0.07f, 0.4f, -0.05f), new Vector3(i * 0.12f, 0.56f, -0.24f), 0.07f, hood, 0.01f);
+    }
+}
