@@ -260,7 +260,9 @@ public sealed class OfferTests : GameTest
     [InlineData(1000, 0, 1599, true, 1)]
     [InlineData(1000, 0, 1600, false, 85800)]
     [InlineData(1000, 900, 2499, true, 1)]
-    [InlineData(1000, 900, 88300, false, 84600)] // what was bought cost the next one, which began 1800 seconds before
+    [InlineData(1000, 900, 88299, false, 1)]
+    [InlineData(1000, 900, 88300, true, 600)] // the countdown kept its word
+    [InlineData(1000, 900, 88400 + 3 * 86400, true, 500)] // nobody looked for three days
     [InlineData(5000, 900, 4000, true, 1500)] // the clock was ahead: what was bought stays
     public void CoinsDoubleForSomeMinutesOfEachDay(long start, int bought, long after, bool isDoubling, long left)
     {

@@ -1,7 +1,7 @@
 namespace Grimsquad.Shop;
 
 /// <summary>
-/// The coin doubler. Missions pay more coins for a while, then it pauses. Bought minutes extend the active time and shorten the next pause.
+/// The coin doubler. Missions pay more coins for a while, then it pauses. Bought minutes extend the active time; a full pause follows.
 /// </summary>
 public static class CoinsDoublerController
 {
@@ -60,7 +60,7 @@ public static class CoinsDoublerController
         game.savePlayerData(true);
     }
 
-    /// <summary>Moves on to the current cycle. Cycles follow each other at fixed intervals; bought minutes don't delay them.</summary>
+    /// <summary>Moves on to the current cycle. The next one starts when the pause ends, as the countdown says.</summary>
     private static void GoOn()
     {
         if (start == 0 || start > now)
@@ -69,11 +69,10 @@ public static class CoinsDoublerController
             game.savePlayerData(true);
             return;
         }
-        if (now < end + waitingTime)
+        long next = end + waitingTime;
+        if (now < next)
             return;
-        long first = start - game.GetCoinsDoublerDoublingExtraTime(), turn = doublingTime + waitingTime;
-        long turns = (now - start + end - start + waitingTime) / turn - 1;
-        Begin(first + turns * turn);
+        Begin(now - (now - next) % (doublingTime + waitingTime));
         game.savePlayerData(true);
     }
 
