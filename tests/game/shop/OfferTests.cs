@@ -65,6 +65,20 @@ public sealed class OfferTests : GameTest
     }
 
     [Fact]
+    public void ABoughtPackOfTheDayIsFollowedByAnotherOne()
+    {
+        for (int i = 0; i < 60; i++)
+        {
+            var bought = ShopOffersManager.GetSpecialOffer();
+            var purchase = new Purchase { offer = bought, isPaid = true };
+            player.openPurchases.Add(purchase);
+            _shop.Deliver([purchase]);
+            Assert.NotEqual(bought.ShopItems, ShopOffersManager.GetSpecialOffer().ShopItems);
+            _now += 7;
+        }
+    }
+
+    [Fact]
     public void TheOfferForAnAchievementComesOnce()
     {
         (game.CurrentlyDisplayedAchievementOffer, game.AchievementOfferTimestamp) = ("AchievementOfferEventTop3", _now);

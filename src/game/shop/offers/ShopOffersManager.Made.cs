@@ -68,7 +68,11 @@ public static partial class ShopOffersManager
             case OfferKind.Rookie:
                 Remember(null);
                 break;
-            case OfferKind.Welcome or OfferKind.Character or OfferKind.Special when !offer.isDoubled:
+            case OfferKind.Special when !offer.isDoubled:
+                game.SpecialOfferTimestamp = now;
+                GenerateNewSpecialOffer(); // at once, while the profile still knows what to leave out
+                break;
+            case OfferKind.Welcome or OfferKind.Character when !offer.isDoubled:
                 game.SpecialOfferTimestamp = now;
                 Remember(null);
                 break;
