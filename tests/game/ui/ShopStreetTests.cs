@@ -67,6 +67,24 @@ public sealed class ShopStreetTests : Shop.ShopTest
     }
 
     [Fact]
+    public void TheNextPackForAnAchievementStandsUnderItsOwnName()
+    {
+        game.RegisterAchievementForOffer("AchievementOfferChapter3");
+        game.RegisterAchievementForOffer("AchievementOfferEventTop3");
+        List<Text> texts = [];
+        foreach (string name in (string[])["OFFER_CHAPTER", "OFFER_LEAGUE"])
+        {
+            street.Refresh();
+            var house = street.tiles.OfType<ShopAchievementOfferTileHandler>().Single();
+            street.GoTo(house, atOnce: true);
+            RunSeconds(1);
+            house.sceneObject.GetAllInChildren(texts);
+            Assert.Contains(Localizer.text(name), texts.Select(static text => text.text));
+            game.AddSeenSpecialOfferId(game.CurrentlyDisplayedAchievementOffer); // as a purchase does
+        }
+    }
+
+    [Fact]
     public void ANewPackIsMarkedUntilOneHasSeenItForThreeSeconds()
     {
         var pack = street.tiles.OfType<ShopCustomOfferTileHandler>().Single();

@@ -27,7 +27,7 @@ public abstract class ShopTileOffer : ShopTile
 
     protected sealed override string title => displayedOffer!.title;
 
-    protected sealed override string contents => Describe(displayedOffer!);
+    protected sealed override string contents => $"{title} {Describe(displayedOffer!)}";
 
     public sealed override bool Stock()
     {
