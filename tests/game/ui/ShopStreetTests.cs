@@ -85,6 +85,15 @@ public sealed class ShopStreetTests : Shop.ShopTest
     }
 
     [Fact]
+    public void TheAdvertForCardsLeadsToTheCards()
+    {
+        MenuStateManager.Instance!.Show<CampaignPanel>();
+        Deeplink.Follow("menucards");
+        RunSeconds(2);
+        Assert.True(street.IsInSight(street.tiles.OfType<ShopDoor>().First()));
+    }
+
+    [Fact]
     public void ANewPackIsMarkedUntilOneHasSeenItForThreeSeconds()
     {
         var pack = street.tiles.OfType<ShopCustomOfferTileHandler>().Single();

@@ -181,6 +181,9 @@ public sealed class Deeplink : Component
             case "menushop":
                 menu.Show<ShopPanelHandler>();
                 break;
+            case "menucards":
+                menu.OpenShopAtCards();
+                break;
             case "menucode":
                 ExchangePanel.Show();
                 break;

@@ -19,6 +19,13 @@ public sealed partial class MenuStateManager
         _panels.Find<ShopPanelHandler>().OpenShopAndMoveToCoinDoublerTiles();
     }
 
+    /// <summary>Opens the shop at the row of cards.</summary>
+    public void OpenShopAtCards()
+    {
+        ShowShop();
+        _panels.Find<ShopPanelHandler>().OpenShopAtCards();
+    }
+
     /// <summary>Closes other screens and opens the shop. A chest that is being opened stays.</summary>
     private void ShowShop()
     {

@@ -77,6 +77,8 @@ public sealed class ShopPanelHandler : MenuPanel
 
     public void OpenShopAndMoveToCoinDoublerTiles() => OpenShop(_doubler);
 
+    public void OpenShopAtCards() => OpenShop(Cards);
+
     public override bool Prepare()
     {
         if (base.Prepare())
