@@ -4,8 +4,7 @@ using Tmds.DBus.Protocol;
 namespace Grimsquad.Desktop;
 
 /// <summary>
-/// Systems take keys and the mouse for signs of life, but not a gamepad. Whoever plays with one in full screen would soon look at the
-/// screen saver; this holds it off, until nobody has touched the gamepad for a while.
+/// Keeps the screen awake while a gamepad is in use, and for a minute after. Systems count keys and the mouse as activity, but not a gamepad.
 /// </summary>
 internal sealed partial class ScreenSaver(XServer? server) : IDisposable
 {
@@ -24,7 +23,7 @@ internal sealed partial class ScreenSaver(XServer? server) : IDisposable
     private DBusConnection? _desktop;
 
     /// <summary>Called in each frame.</summary>
-    /// <param name="isTouched">A hand is on the gamepad, and the game fills the screen.</param>
+    /// <param name="isTouched">Whether the gamepad is in use and the game has the focus.</param>
     public void Follow(bool isTouched)
     {
         float now = Time.realNow;

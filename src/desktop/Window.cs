@@ -83,7 +83,7 @@ public sealed class Window : IDisposable
         }
         if (takesControls)
             _shortClicks.Read();
-        _screenSaver.Follow(_isFullScreen && _hasFocus && _input.isGamepadInUse);
+        _screenSaver.Follow(_hasFocus && _input.isGamepadInUse);
     }
 
     /// <summary>Forgets what was pressed since: it was meant for a scene that is gone.</summary>
