@@ -54,6 +54,15 @@ public sealed class CommandTests : WholeGameTest
     }
 
     [Fact]
+    public void MissionsWonOnPaperLeaveNoLessonOpen()
+    {
+        Start();
+        game.setCompletedLevels(2);
+        console.Run("unlockLevelsCmd 6");
+        Assert.Equal((8, true), (game.missionsWon, game.isTutorialCompleted()));
+    }
+
+    [Fact]
     public void AMissionCanStillBeWonAfterEveryOtherCommand()
     {
         string[] ending =
