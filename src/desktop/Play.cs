@@ -42,7 +42,10 @@ internal sealed class Play(Options options)
             Folders.UseDefaults(ProgramName);
         using var claim = ClaimFolder();
         if (options.isPlayed)
+        {
+            Outside.computer = Computer.GetId(); // what a program plays is no player's profile
             ReminderWatch.Stop();
+        }
         if (!options.isHeadless)
             (Outside.open, Outside.ask, Notices.areShown) = (SystemOpener.Open, SystemDialogs.Ask, options.isPlayed && SystemNotices.exist);
         // Nobody asks for them before the first scene, and the system's reader takes its time to wake.

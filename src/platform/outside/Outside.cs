@@ -12,6 +12,9 @@ public static class Outside
     /// </summary>
     public static Func<string, string, string, string, Task<int?>> ask { get; set; } = static (_, _, _, _) => Task.FromResult<int?>(null);
 
+    /// <summary>Identifies this computer and its user, whatever the data folder; empty if unknown.</summary>
+    public static string computer { get; set; } = "";
+
     /// <summary>Opens a web page. Other kinds of addresses are refused.</summary>
     public static Task<bool> OpenPage(string address) =>
         Uri.TryCreate(address, UriKind.Absolute, out var page) && page.Scheme is "http" or "https" ? open(page) : Task.FromResult(false);

@@ -31,6 +31,27 @@ public sealed class CryptoPrefsTests : GameTest
     }
 
     [Fact]
+    public void APlayerWhoLosesTheFolderIsTheSameOnTheSameComputer()
+    {
+        static string IdOn(string computer)
+        {
+            Outside.computer = computer;
+            using var _ = new DataFolder();
+            return Installation.current.playerId;
+        }
+
+        try
+        {
+            Assert.Equal(IdOn("one"), IdOn("one"));
+            Assert.NotEqual(IdOn("one"), IdOn("other"));
+        }
+        finally
+        {
+            Outside.computer = "";
+        }
+    }
+
+    [Fact]
     public void ValuesComeBackInAnyCulture()
     {
         var culture = CultureInfo.CurrentCulture;

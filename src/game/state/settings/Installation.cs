@@ -6,7 +6,7 @@ namespace Grimsquad.State;
 
 /// <summary>
 /// Data that this copy of the game created at its first start: the player's id for the publisher, and the key of the encrypted preferences. It is
-/// stored in installation.json in the data folder, which only the user can read.
+/// stored in installation.json in the data folder, which only the user can read. A player who loses the folder gets the same id again.
 /// </summary>
 public sealed class Installation
 {
@@ -75,9 +75,13 @@ public sealed class Installation
         }
     }
 
+    /// <summary>A hash, since the publisher needn't know the computer; a random id if the computer has none.</summary>
+    private static string deviceId => Outside.computer == "" ? $"{Guid.NewGuid():N}"
+        : Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes($"Grimsquad {Outside.computer}")))[..32];
+
     private static Installation Make() => new()
     {
-        playerId = $"{Guid.NewGuid():N}_{CPUInfo.Info.CPUFreqHz / 1_000_000}",
+        playerId = $"{deviceId}_{CPUInfo.Info.CPUFreqHz / 1_000_000}",
         settingsKey = Convert.ToBase64String(RandomNumberGenerator.GetBytes(24)),
         settingsVector = Convert.ToBase64String(RandomNumberGenerator.GetBytes(16)),
     };
