@@ -84,6 +84,7 @@ public partial class ShootingHandler : AttackHandler
         base.equipWeapon(specs);
         if (WeaponConfig.getSpecs(specs.id) is { } record)
             WeaponConfig.PreparePool(record);
+        Get<WeaponAudioHandler>()?.Take(specs);
         ResetMagazine();
         if (!isPlayerAmmoSystemAvailable)
             reloadIndicatorBase?.SetActive(true);

@@ -22,6 +22,14 @@ public sealed class WeaponAudioHandler : Component
     private float _firstPitch;
     private bool _isOn;
 
+    /// <summary>Takes over the sounds of the weapon in hand.</summary>
+    public void Take(WeaponSpecs weapon)
+    {
+        (segmentIn.AudioClipsRef, ready.AudioClipsRef) = (weapon.ingameClipInSound, weapon.ingameSwitchToSound);
+        Array.ForEach(weapon.ingameClipInSound, ClipMaker.Ask);
+        Array.ForEach(weapon.ingameSwitchToSound, ClipMaker.Ask);
+    }
+
     /// <summary>Plays the sound of a filled segment.</summary>
     public void PlaySegmentIn() => segmentIn.PlaySound(ref _lastSegment);
 

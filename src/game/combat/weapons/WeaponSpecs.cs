@@ -50,6 +50,9 @@ public sealed class WeaponSpecs : IListItem<WeaponIds>
     /// <summary>Played when the weapon is taken in hand, and in the menu when its character is selected.</summary>
     public SoundIds equipSound = SoundIds.SOUND_WEAPON_READY;
 
+    /// <summary>Sounds of a gun that is ready again, and of each refilled segment.</summary>
+    public AudioClip[] ingameSwitchToSound = [], ingameClipInSound = [];
+
     public float meleeAttackAngle;
     public PoolIds meleeHitFx;
     public float meleeKnockbackForce, meleeContactDelay;

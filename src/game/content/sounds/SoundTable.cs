@@ -40,6 +40,13 @@ internal sealed class SoundTable : ContentSubject
 
         // Gear, and what falls from the sky
         Sound(SOUND_WEAPON_READY,               Menus, -22, 2, SquadNoises.Ready),
+        Sound(SOUND_BELT_READY,                 Menus, -22, 2, GunHandling.BeltReady),
+        Sound(SOUND_SHELLS_READY,               Menus, -22, 2, SquadNoises.Pump),
+        Sound(SOUND_FUEL_READY,                 Menus, -22, 2, GunHandling.FuelReady),
+        Sound(SOUND_GRENADES_READY,             Menus, -22, 2, GunHandling.GrenadesReady),
+        Sound(SOUND_COIL_READY,                 Menus, -23, 2, GunHandling.CoilReady),
+        Sound(SOUND_SNOW_READY,                 Menus, -23, 2, GunHandling.SnowReady),
+        Sound(SOUND_ROCKETS_READY,              Menus, -22, 2, GunHandling.RocketsReady),
         Sound(SOUND_BLADE_READY,                Menus, -24, 2, SquadNoises.BladeReady),
         Sound(SOUND_FUSE,                       Fight, -27, 2, Gear.Fuse),
         Loop(SOUND_TURRET_FIRES,                Fight, static () => Gear.Belt().At(-33).Loop(0.2f), sources: 4),

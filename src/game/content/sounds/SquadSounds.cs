@@ -9,8 +9,6 @@ public static class SquadSounds
     private static readonly AudioClip[]
         Steps = Variants.Make("Step", 10, -32, SquadNoises.Step),
         SnowSteps = Variants.Make("Step in snow", 8, -31, SquadNoises.SnowStep),
-        SegmentIn = Variants.Make("Magazine", 5, -33, SquadNoises.SegmentIn),
-        Ready = Variants.Make("Gun ready", 3, -30, SquadNoises.Ready),
         Hurt = Variants.Make("Hurt", 6, -22, Speech.Hurt),
         Struck = Variants.Make("Struck", 5, -21, Speech.Struck),
         Thrusts = Variants.Make("Shoulder", 4, -25, SquadNoises.Shoulder);
@@ -46,7 +44,7 @@ public static class SquadSounds
 
     internal static IEnumerable<AudioClip> Clips =>
     [
-        .. Steps, .. SnowSteps, .. SegmentIn, .. Ready, .. Swings, .. HeavySwings, .. Hurt, .. Struck, .. Thrusts,
+        .. Steps, .. SnowSteps, .. GunHandling.Clips, .. Swings, .. HeavySwings, .. Hurt, .. Struck, .. Thrusts,
         Barrels, BarrelsStop, Current, CurrentRises, Servo, Plane, Shell, Pump, Canopy, Landing, DecoyStarts, Decoy,
     ];
 
@@ -64,7 +62,7 @@ public static class SquadSounds
         });
         soldier.Add<WeaponAudioHandler>(gun =>
         {
-            (gun.segmentIn, gun.ready) = (Variants.On(body, SegmentIn), Variants.On(body, Ready));
+            (gun.segmentIn, gun.ready) = (Variants.On(body, []), Variants.On(body, [])); // each weapon brings its own
             (gun.hum, gun.barrels, gun.current) = (Source(soldier, Groups.Fight), Barrels, Current);
             (gun.change, gun.barrelsStop, gun.currentRises) = (Source(soldier, Groups.Fight), BarrelsStop, CurrentRises);
         });

@@ -1,4 +1,5 @@
 using Grimsquad.Combat;
+using Grimsquad.Content.Sounds;
 using Grimsquad.Progression;
 
 namespace Grimsquad.Content.Weapons;
@@ -16,6 +17,8 @@ internal sealed class EnergyGun() : Gun(WeaponIds.BLACK_MALE_GUN)
         projectileSpeed = 40, clipSize = 70, reloadTime = 2.2f, bulletForce = 0.5f, FatalExplosionForce = 2, soundSourceDistance = 9,
         shotSound = SoundIds.SOUND_NONE, warmUpUpgrade = SkillUpgradeType.EnergyWeaponUpgrade, warmthColor = Look.Sky, warmthIcon = Icons.Bolt.line,
     };
+
+    protected override GunHandling handling => GunHandling.Current;
 
     protected override Template flash { get; } = Flashes.Make(0, Palette.Spark, 5);
 

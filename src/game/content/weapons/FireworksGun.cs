@@ -1,4 +1,5 @@
 using Grimsquad.Combat;
+using Grimsquad.Content.Sounds;
 
 namespace Grimsquad.Content.Weapons;
 
@@ -17,6 +18,8 @@ internal sealed class FireworksGun() : Gun(WeaponIds.FIREWORKS_GUN)
         unlimitedAmmo = false, initialAmmo = 40, bulletForce = 4, FatalExplosionForce = 10, recoilForce = 1.5f, soundSourceDistance = 16,
         shotSound = SoundIds.SOUND_PLAYER_FIREWORK,
     };
+
+    protected override GunHandling handling => GunHandling.Rockets;
 
     protected override Template flash { get; } = Flashes.Make(0.8f, Color.Hex("FF6B8A"), 5);
 

@@ -1,4 +1,5 @@
 using Grimsquad.Combat;
+using Grimsquad.Content.Sounds;
 
 namespace Grimsquad.Content.Weapons;
 
@@ -19,6 +20,8 @@ internal sealed class Flamethrower() : Gun(WeaponIds.FLAMETHROWER)
         bulletForce = 0.5f, FatalExplosionForce = 1, soundSourceDistance = 7,
         isStream = true,
     };
+
+    protected override GunHandling handling => GunHandling.Fuel;
 
     protected override Template flash { get; } = Flashes.Make(0, Color.Hex("FF8A3A"), 5);
 

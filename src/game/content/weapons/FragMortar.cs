@@ -1,4 +1,5 @@
 using Grimsquad.Combat;
+using Grimsquad.Content.Sounds;
 
 namespace Grimsquad.Content.Weapons;
 
@@ -15,6 +16,8 @@ internal sealed class FragMortar() : Gun(WeaponIds.FRAG_MORTAR)
         unlimitedAmmo = false, initialAmmo = 8,
         immediateSegmentBurn = true, recoilForce = 4, soundSourceDistance = 16, shotSound = SoundIds.SOUND_PLAYER_HAND_CANNON,
     };
+
+    protected override GunHandling handling => GunHandling.Grenades;
 
     protected override Template flash { get; } = Flashes.Make(1.1f, Palette.Leader, 7);
 

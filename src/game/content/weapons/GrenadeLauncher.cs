@@ -1,4 +1,5 @@
 using Grimsquad.Combat;
+using Grimsquad.Content.Sounds;
 
 namespace Grimsquad.Content.Weapons;
 
@@ -15,6 +16,8 @@ internal sealed class GrenadeLauncher() : Gun(WeaponIds.GRENADE_LAUNCHER)
         initialAmmo = 36, immediateSegmentBurn = true, bulletForce = 8, FatalExplosionForce = 12, recoilForce = 4, soundSourceDistance = 16,
         throwsCases = true, shotSound = SoundIds.SOUND_PLAYER_HAND_CANNON,
     };
+
+    protected override GunHandling handling => GunHandling.Grenades;
 
     protected override Template flash { get; } = Flashes.Make(0.9f, Palette.Leader, 6);
 

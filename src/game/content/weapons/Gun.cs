@@ -1,4 +1,5 @@
 using Grimsquad.Combat;
+using Grimsquad.Content.Sounds;
 
 namespace Grimsquad.Content.Weapons;
 
@@ -11,11 +12,15 @@ internal abstract class Gun(WeaponIds id) : Weapon(id)
     /// <summary>The muzzle flash.</summary>
     protected abstract Template flash { get; }
 
+    /// <summary>How it sounds in the hands.</summary>
+    protected virtual GunHandling handling => GunHandling.Magazine;
+
     public override WeaponSpecs MakeSpecs()
     {
         var specs = base.MakeSpecs();
         specs.initialPoolSize = specs.poolSize;
         (specs.template, specs.flash) = (_bullet ??= Bullets.Make(name, BuildBullet), flash);
+        (specs.equipSound, specs.ingameClipInSound, specs.ingameSwitchToSound) = (handling.taken, handling.segmentIn, handling.ready);
         (specs.muzzleFlashTime, specs.timeToStartReloadingOnEmptyMag, specs.aimIndicatorPrefabPath) = (0.06f, 0.4f, AimMarks.Line);
         return specs;
     }

@@ -1,4 +1,5 @@
 using Grimsquad.Combat;
+using Grimsquad.Content.Sounds;
 using Grimsquad.Progression;
 
 namespace Grimsquad.Content.Weapons;
@@ -22,6 +23,8 @@ internal sealed class MachineGun() : Gun(WeaponIds.MACHINE_GUN)
         throwsCases = true, shotSound = SoundIds.SOUND_PLAYER_MACHINEGUN, scatter = new Spread(-1, 1), aimedScatter = new Spread(-1, 1),
         warmUpUpgrade = SkillUpgradeType.MachineGunUpgrade, hasTurningBarrels = true,
     };
+
+    protected override GunHandling handling => GunHandling.Belt;
 
     protected override Template flash { get; } = Flashes.Make(1.05f, Color.Hex("FF5A28"), 6);
 

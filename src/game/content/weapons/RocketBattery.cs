@@ -1,4 +1,5 @@
 using Grimsquad.Combat;
+using Grimsquad.Content.Sounds;
 
 namespace Grimsquad.Content.Weapons;
 
@@ -17,6 +18,8 @@ internal sealed class RocketBattery() : Gun(WeaponIds.ROCKET_BATTERY)
         immediateSegmentBurn = true, bulletForce = 6, FatalExplosionForce = 12, recoilForce = 3, soundSourceDistance = 16,
         shotSound = SoundIds.SOUND_PLAYER_FIREWORK,
     };
+
+    protected override GunHandling handling => GunHandling.Rockets;
 
     protected override Template flash { get; } = Flashes.Make(1.1f, Color.Hex("FF8A3A"), 7);
 

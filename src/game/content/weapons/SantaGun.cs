@@ -1,4 +1,5 @@
 using Grimsquad.Combat;
+using Grimsquad.Content.Sounds;
 using Grimsquad.Presentation;
 
 namespace Grimsquad.Content.Weapons;
@@ -19,6 +20,8 @@ internal sealed class SantaGun() : Gun(WeaponIds.SANTA_GUN)
         bulletForce = 5, FatalExplosionForce = 5, recoilForce = 1, soundSourceDistance = 8,
         shotSound = SoundIds.SOUND_PLAYER_SANTA_GUN,
     };
+
+    protected override GunHandling handling => GunHandling.Snow;
 
     protected override Template flash { get; } = Flashes.Make(0, Color.Hex("A8E6F5"), 2);
 

@@ -1,4 +1,5 @@
 using Grimsquad.Combat;
+using Grimsquad.Content.Sounds;
 
 namespace Grimsquad.Content.Weapons;
 
@@ -15,6 +16,8 @@ internal sealed class Shotgun() : Gun(WeaponIds.SHOTGUN)
         immediateSegmentBurn = true, bulletForce = 7, FatalExplosionForce = 9, recoilForce = 3, soundSourceDistance = 13,
         throwsCases = true, shotSound = SoundIds.SOUND_PLAYER_SHOTGUN, scatter = new Spread(0.75f, 1.25f), aimedScatter = new Spread(0.5f, 1.5f),
     };
+
+    protected override GunHandling handling => GunHandling.Shells;
 
     protected override Template flash { get; } = Flashes.Make(1.35f, Palette.Leader, 8);
 

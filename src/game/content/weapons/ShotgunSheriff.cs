@@ -1,4 +1,5 @@
 using Grimsquad.Combat;
+using Grimsquad.Content.Sounds;
 using Grimsquad.Presentation;
 
 namespace Grimsquad.Content.Weapons;
@@ -30,6 +31,8 @@ internal sealed class ShotgunSheriff() : Gun(WeaponIds.SHOTGUN_SHERIFF)
         soundSourceDistance = 13,
         throwsCases = true, shotSound = SoundIds.SOUND_PLAYER_SHOTGUN, aimedScatter = new Spread(0.5f, 1.5f),
     };
+
+    protected override GunHandling handling => GunHandling.Shells;
 
     protected override Template flash { get; } = Flashes.Make(0.95f, Color.Hex("FFB83D"), 8);
 
