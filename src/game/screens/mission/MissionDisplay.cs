@@ -47,8 +47,11 @@ internal static class MissionDisplay
         var shape = new MeshBuilder();
         var color = Palette.Squad.Glowing(0.9f);
         using var _ = shape.At(0, 0, 0, scale: 2.2f); // large enough to be seen from above
-        shape.Face([new(0.1f, 0, 0.2f), new(0.22f, 0, 0.2f), new(0.24f, 0, 0), new(0.1f, 0, 0)], color, new(0, -1, 0));
-        shape.Face([new(0.11f, 0, -0.04f), new(0.21f, 0, -0.04f), new(0.2f, 0, -0.14f), new(0.12f, 0, -0.14f)], color, new(0, -1, 0));
+        foreach (int side in (int[])[-1, 1]) // left prints are mirrored, which turns the lower side up
+        {
+            shape.Face([new(0.1f, 0, 0.2f), new(0.22f, 0, 0.2f), new(0.24f, 0, 0), new(0.1f, 0, 0)], color, new(0, side, 0));
+            shape.Face([new(0.11f, 0, -0.04f), new(0.21f, 0, -0.04f), new(0.2f, 0, -0.14f), new(0.12f, 0, -0.14f)], color, new(0, side, 0));
+        }
         var mesh = shape.Build();
         print.Add<MeshRenderer>(renderer => (renderer.mesh, renderer.castsShadow, renderer.isSign) = (mesh, false, true));
     });
