@@ -79,7 +79,7 @@ internal static class OfferPage
             string name = count == 1 ? reward.GetName() : string.Format(Localizer.text("OFFER_TIMES"), count, things[i].Key);
             string? once = had?.First(other => other.GetType() == reward.GetType()).GetName();
             bool isMore = once != null && once != name;
-            string note = !isMore ? Describe(reward) : count > 1 ? Localizer.text("OFFER_DOUBLED_HAD_ONE")
+            string note = !isMore ? Describe(reward, offer) : count > 1 ? Localizer.text("OFFER_DOUBLED_HAD_ONE")
                 : string.Format(Localizer.text("OFFER_DOUBLED_HAD"), once);
             var tile = RewardTile.Of(reward);
             var row = panel.AddEntry(Place.TopLeft(Column, RowsTop + i * (height + Gap), ColumnWidth, height), tile.picture, height - 14, name, note,
@@ -90,6 +90,21 @@ internal static class OfferPage
                 continue;
             row.MakeButton(() => ChestContentPopupHandler.Show(chest, showLocationInfo: true));
             row.AddIcon(Icons.Info.line, Place.Right(20, 0, 30, 30), Look.Soft);
+        }
+        if (offer.kind == OfferKind.Character)
+            AddStrength(panel, Skill.All[offer.ShopItems[0].character.ToString()], RowsTop + things.Count * (height + Gap), height);
+    }
+
+    /// <summary>Adds a character's damage and health side by side.</summary>
+    private static void AddStrength(SceneObject panel, Skill card, float top, float height)
+    {
+        const float Width = (ColumnWidth - Gap) / 2;
+        float left = Column;
+        foreach (var stat in (SkillUpgradeType[])[SkillUpgradeType.WeaponDamage, SkillUpgradeType.IncreasedHealthUpgrade])
+        {
+            panel.AddFigure(Place.TopLeft(left, top, Width, height), stat.GetShortDescription(),
+                SkillUpgradeStatsHandler.Write(stat, card.GetSkillValue(stat, 0), withSign: false));
+            left += Width + Gap;
         }
     }
 
@@ -151,11 +166,12 @@ internal static class OfferPage
     }
 
     /// <summary>Says what a reward is for.</summary>
-    private static string Describe(PlayerReward reward) => reward switch
+    private static string Describe(PlayerReward reward, ShopOffer offer) => reward switch
     {
         PlayerRewardSC => Localizer.text("OFFER_FOR_COINS"),
         PlayerRewardHC => Localizer.text("OFFER_FOR_GEMS"),
         PlayerRewardTickets => Localizer.text("OFFER_FOR_TICKETS"),
+        PlayerRewardSkill when offer.kind == OfferKind.Character => Localizer.text("OFFER_FOR_LEADER"), // the strength stands below
         PlayerRewardSkill { Skill: var card } => string.Format(Localizer.text("TWO_FACTS"),
             SkillUpgradeStatsHandler.Describe(card, SkillUpgradeType.WeaponDamage, 0), Localizer.text("OFFER_FOR_LEADER")),
         PlayerRewardDoubler => Localizer.text("OFFER_FOR_DOUBLER"),
