@@ -7,6 +7,30 @@ namespace Grimsquad.Tests.Shop;
 public sealed class PurchaseTests : ShopTest
 {
     [Fact]
+    public void GearPricedInMoneyIsSoldOnItsCard()
+    {
+        GoShopping();
+        var gear = VantorSkills.FreezingGrenade;
+        string currency = gear.BuyCurrency;
+        gear.BuyCurrency = "MONEY"; // as settings do
+        try
+        {
+            MenuStateManager.Instance!.ShowCard<EquipmentPanelHandler>(gear.Id);
+            RunSeconds(1);
+            Press(Key.U);
+            RunUntil(static () => shop.purchaser is { step: PurchaseStep.Asking });
+            RunSeconds(0.6f);
+            Press(Key.Enter);
+            RunUntil(() => !gear.IsLocked());
+            Assert.Equal(5000 - 499, moneyLeft);
+        }
+        finally
+        {
+            gear.BuyCurrency = currency;
+        }
+    }
+
+    [Fact]
     public void EveryProductArrivesOnceAndIsStillThereAfterARestart()
     {
         GoShopping(cents: 100_000);

@@ -1,3 +1,4 @@
+using Grimsquad.Content;
 using Grimsquad.Presentation;
 using Grimsquad.Progression;
 using Grimsquad.Shop;
@@ -87,8 +88,9 @@ public sealed class SkillDetailsHandler : Component
     }
 
     /// <summary>The offer that sells the card for money, if there is one.</summary>
-    private ShopOffer? offer => selectedSkill.BuyCurrency == "MONEY" && Enum.TryParse<CharacterIds>(selectedSkill.Id, out var who)
-        ? ShopOffersManager.GetCharacterOffer(who) : null;
+    private ShopOffer? offer => selectedSkill.BuyCurrency != "MONEY" ? null
+        : Enum.TryParse<CharacterIds>(selectedSkill.Id, out var who) ? ShopOffersManager.GetCharacterOffer(who)
+        : ShopOffers.Gear.FirstOrDefault(offer => offer.ShopItems[0].gear == selectedSkill.Id);
 
     protected override void Awake()
     {

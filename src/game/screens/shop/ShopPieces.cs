@@ -23,8 +23,7 @@ internal static class ShopPieces
     public static Sprite PictureOf(ShopOffer offer) =>
         offer.kind == OfferKind.Gems ? Pictures.GemsOf((int)offer.product - (int)TransactionIDSuffix.small_hc_1)
         : offer.kind == OfferKind.BattlePass ? Pictures.Lantern
-        : offer.ShopItems.Find(static item => item.character != CharacterIds.CHARACTER_NONE) is { } somebody
-        ? Pictures.Of(Skill.All[somebody.character.ToString()])
+        : offer.ShopItems.Find(static item => item.unlocked != null)?.unlocked is { } card ? Pictures.Of(card)
         : offer.isOfCards ? Pictures.Of(offer.ShopItems[0].cards!.Value.card)
         : offer.ShopItems.Find(static item => item.Chest != null)?.Chest is { } chest ? Pictures.Of(chest)
         : Pictures.Gems;

@@ -32,6 +32,9 @@ public sealed record ShopItem
 
     public CharacterIds character = CharacterIds.CHARACTER_NONE;
 
+    /// <summary>The id of a gear card that it unlocks; empty if there is none.</summary>
+    public string gear = "";
+
     /// <summary>Replaces a character that the player already owns.</summary>
     public ShopItem? otherwise;
 
@@ -70,8 +73,11 @@ public sealed record ShopItem
     /// <summary>What the player receives: the item, or its replacement.</summary>
     public ShopItem given => otherwise != null && isOwned ? otherwise : this;
 
-    /// <summary>Whether the item is a character that the player already owns.</summary>
-    public bool isOwned => character != CharacterIds.CHARACTER_NONE && !Skill.All[character.ToString()].IsLocked();
+    /// <summary>The card of its character or gear; null if it has neither.</summary>
+    public Skill? unlocked => character != CharacterIds.CHARACTER_NONE ? Skill.All[character.ToString()] : Skill.All.GetValueOrDefault(gear);
+
+    /// <summary>Whether the item is a character or gear that the player already owns.</summary>
+    public bool isOwned => unlocked?.IsLocked() == false;
 
     /// <summary>The contents as rewards, which all screens show.</summary>
     public IEnumerable<PlayerReward> ToRewards()
@@ -90,8 +96,8 @@ public sealed record ShopItem
             yield return new PlayerRewardDoubler(CoinDoublerExtensionMinutes);
         if (IsBattlePassOffer)
             yield return new PlayerRewardBattlePass();
-        if (character != CharacterIds.CHARACTER_NONE)
-            yield return new PlayerRewardSkill(Skill.All[character.ToString()]) { isAheadOfRank = true };
+        if (unlocked is { } whole)
+            yield return new PlayerRewardSkill(whole) { isAheadOfRank = true };
         foreach (string cards in SkillCards)
         {
             if (ReadCards(cards) is { } reward)

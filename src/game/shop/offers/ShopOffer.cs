@@ -1,7 +1,7 @@
 namespace Grimsquad.Shop;
 
 /// <summary>The offer's place in the shop, which determines the effects of its purchase there.</summary>
-public enum OfferKind { Gems, Rookie, Welcome, Custom, Special, Achievement, LiveEvent, Character, Subscription, BattlePass, Cards, Bundle }
+public enum OfferKind { Gems, Rookie, Welcome, Custom, Special, Achievement, LiveEvent, Character, Subscription, BattlePass, Cards, Bundle, Gear }
 
 /// <summary>A product and its contents.</summary>
 public sealed record ShopOffer
@@ -45,7 +45,7 @@ public sealed record ShopOffer
 
     /// <summary>The source of the purchase in reports.</summary>
     public string source => kind == OfferKind.Bundle ? "Deeplink" : isDoubled ? "SpecialOffer"
-        : kind is OfferKind.Gems or OfferKind.Achievement or OfferKind.Character or OfferKind.BattlePass ? "Purchase" : "IAP";
+        : kind is OfferKind.Gems or OfferKind.Achievement or OfferKind.Character or OfferKind.Gear or OfferKind.BattlePass ? "Purchase" : "IAP";
 
     /// <summary>The source of an item in reports. The subscription's bonus has its own.</summary>
     public string SourceOf(ShopItem item) => item.id == Content.ShopItems.SubscriptionBonus.id ? "Subscription Popup" : source;
@@ -58,7 +58,7 @@ public sealed record ShopOffer
         || !SWRVE.GetResourceAttribute(QualityScaleEnabledSwrveResourceName, QualityScaleEnabledSwrveAttributeName, false) ? ""
         : QualityManager.GetQualitySettings() switch { 0 => "_1", 2 => "_2", _ => "" };
 
-    /// <summary>Whether the offer contains no character that the player already owns, unless it has a replacement.</summary>
+    /// <summary>Whether the offer contains no character or gear that the player already owns, unless it has a replacement.</summary>
     public bool isWanted => !ShopItems.Exists(static item => item is { otherwise: null, isOwned: true });
 
     /// <summary>Returns the offer with the items that this player receives.</summary>

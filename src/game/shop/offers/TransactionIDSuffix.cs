@@ -18,6 +18,9 @@ public enum TransactionIDSuffix
     live_event_1_d1, live_event_2_d1,
     character_ling_d1, character_bill, character_rick, character_karen, character_vanessa, character_javier, character_santa,
     battle_pass, character_black_male, subscription_vip_m, welcome_offer_rick_special, welcome_offer_big_special,
+
+    // Gear that is priced in money
+    gear_minefield, gear_decoy, gear_stimpack, gear_orbital_strike, gear_freezing_grenade,
 }
 
 /// <summary>The products' names as the publisher writes them.</summary>

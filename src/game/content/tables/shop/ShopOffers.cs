@@ -1,3 +1,4 @@
+using Grimsquad.Progression;
 using Grimsquad.Shop;
 
 namespace Grimsquad.Content;
@@ -85,6 +86,13 @@ public sealed class ShopOffers : ContentSubject
         Character(character_ling_d1, CharacterIds.CHARACTER_CHINESE, 10),
     ];
 
+    /// <summary>Gear that settings or a publisher can price in money.</summary>
+    public static readonly IReadOnlyList<ShopOffer> Gear =
+    [
+        ForMoney(gear_minefield, VantorSkills.Minefield), ForMoney(gear_decoy, VantorSkills.Decoy), ForMoney(gear_stimpack, VantorSkills.Stimpack),
+        ForMoney(gear_orbital_strike, VantorSkills.OrbitalStrike), ForMoney(gear_freezing_grenade, VantorSkills.FreezingGrenade),
+    ];
+
     /// <summary>The gem packs as offers with one item each.</summary>
     public static readonly IReadOnlyList<ShopOffer> GemPacks =
         [.. new[] { small_hc_1, medium_hc, large_hc, huge_hc, collosal_hc }.Select(static (product, i) =>
@@ -92,7 +100,7 @@ public sealed class ShopOffers : ContentSubject
 
     /// <summary>The default offer for each product. The custom pack has a second entry for the default product.</summary>
     public static readonly IReadOnlyList<ShopOffer> All = [Rookie, .. WelcomePacks, .. CustomPacks, Custom with { product = welcome_offer_big_d1 },
-        Event, BigEvent, Subscription, BattlePass, .. Leaders, .. GemPacks];
+        Event, BigEvent, Subscription, BattlePass, .. Leaders, .. GemPacks, .. Gear];
 
     /// <summary>The game's own prices, used where the publisher's list has none. Products without a price aren't sold.</summary>
     public static readonly IReadOnlyDictionary<TransactionIDSuffix, float> Prices = new Dictionary<TransactionIDSuffix, float>
@@ -106,6 +114,7 @@ public sealed class ShopOffers : ContentSubject
         [live_event_1_d1] = 4.99f, [live_event_2_d1] = 9.99f,
         [character_vanessa] = 4.99f, [character_rick] = 9.99f, [character_santa] = 9.99f, [character_ling_d1] = 9.99f,
         [battle_pass] = 9.99f, [subscription_vip_m] = 3.99f,
+        [gear_minefield] = 0.99f, [gear_decoy] = 1.99f, [gear_stimpack] = 1.99f, [gear_orbital_strike] = 4.99f, [gear_freezing_grenade] = 4.99f,
     };
 
     public static readonly string BestSeller = spe_off_m_d1.ToProductId();
@@ -115,6 +124,9 @@ public sealed class ShopOffers : ContentSubject
 
     private static ShopOffer Character(TransactionIDSuffix product, CharacterIds character, int cards) =>
         new() { product = product, kind = OfferKind.Character, Name = $"SKILL_{character}", ShopItems = [Leader(character, cards: cards)] };
+
+    private static ShopOffer ForMoney(TransactionIDSuffix product, Skill gear) =>
+        new() { product = product, kind = OfferKind.Gear, Name = $"SKILL_{gear.Id}", ShopItems = [new() { id = gear.Id, gear = gear.Id }] };
 
     internal override void Check(ContentFaults faults)
     {

@@ -172,7 +172,7 @@ internal static class OfferPage
         PlayerRewardHC => Localizer.text("OFFER_FOR_GEMS"),
         PlayerRewardTickets => Localizer.text("OFFER_FOR_TICKETS"),
         PlayerRewardSkill when offer.kind == OfferKind.Character => Localizer.text("OFFER_FOR_LEADER"), // the strength stands below
-        PlayerRewardSkill { Skill: var card } => string.Format(Localizer.text("TWO_FACTS"),
+        PlayerRewardSkill { Skill: var card } when offer.kind != OfferKind.Gear => string.Format(Localizer.text("TWO_FACTS"),
             SkillUpgradeStatsHandler.Describe(card, SkillUpgradeType.WeaponDamage, 0), Localizer.text("OFFER_FOR_LEADER")),
         PlayerRewardDoubler => Localizer.text("OFFER_FOR_DOUBLER"),
         PlayerRewardCardsOfEach or PlayerRewardTokens => Localizer.text("OFFER_FOR_CARDS"),
