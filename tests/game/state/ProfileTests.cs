@@ -58,6 +58,14 @@ public sealed class ProfileTests : GameTest
     }
 
     [Fact]
+    public void AProfileMayEndWithAnUnknownText()
+    {
+        string json = Json.Write(player)[..^1] + ""","pet":"a dog named Rex, who is good"}""";
+        string saved = Convert.ToBase64String(LZPacker.Encode(System.Text.Encoding.UTF8.GetBytes(json)));
+        Assert.Equal(Json.Write(player), Json.Write(ProfileText.Read(saved)));
+    }
+
+    [Fact]
     public void TheTextIsAsOthersExpectIt()
     {
         player.RewardedVideoConversionRate = float.NaN;

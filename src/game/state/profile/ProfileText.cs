@@ -63,17 +63,21 @@ public static class ProfileText
             packed[i] = (byte)((packed[i] ^ Mask) - profilePrimes[i % profilePrimes.Length]);
     }
 
-    /// <summary>Removes the checksum. Old saves have none; they end with a number or a list, never with a text.</summary>
+    /// <summary>Removes the checksum. Saves of other versions may have none, and end with any field.</summary>
     private static byte[] WithoutChecksum(byte[] json)
     {
-        if (json[^2] != '"')
-            return json;
         int end = json.Length - Checksum.Length - DigestLength - 2;
+        if (json[^2] != '"' || !HasChecksum(json.AsSpan(Math.Max(0, end))))
+            return json;
         var fields = json.AsSpan(0, Math.Max(0, end));
         return end > 0 && Encoding.ASCII.GetString(json, end, json.Length - end) == $"{Checksum}{DigestOf(fields)}\"}}"
             ? [.. fields, (byte)'}']
             : throw new FormatException("The saved profile is damaged.");
     }
+
+    /// <summary>Whether a save's end holds the checksum's name or digest. One of them may be damaged.</summary>
+    private static bool HasChecksum(ReadOnlySpan<byte> end) =>
+        end.IndexOf("checksum"u8) >= 0 || !end[^Math.Min(end.Length, DigestLength + 2)..^2].ContainsAnyExcept("0123456789abcdef"u8);
 
     private static string DigestOf(ReadOnlySpan<byte> fields) => Convert.ToHexStringLower(MD5.HashData(fields));
 }
