@@ -14,8 +14,8 @@ public sealed partial class ShopManager
     /// <summary>Seconds between two questions about an order. The pauses grow.</summary>
     private const float FirstPause = 0.5f, LongestPause = 10;
 
-    /// <summary>The highest number of lost purchases accepted for a product. More would be an error.</summary>
-    private const int MostOfALost = 100;
+    /// <summary>The highest number of lost purchases accepted from an answer. More would be an error.</summary>
+    private const int MostLost = 100;
 
     private readonly HashSet<Purchase> _watched = [];
 
@@ -125,7 +125,8 @@ public sealed partial class ShopManager
         var (player, before) = (GameData.Instance.Player, GameData.Instance.Player.takenLostPurchases);
         player.takenLostPurchases = [];
         bool isNew = false;
-        foreach (var product in lost.data)
+        int left = MostLost;
+        foreach (var product in lost.data.Take(MostLost))
         {
             bool isReward = Products.Find(product.productid) == TransactionIDSuffix.preregistration_rewards;
             var offer = isReward ? null : ShopOffersManager.FindOffer(product.productid);
@@ -135,8 +136,10 @@ public sealed partial class ShopManager
                 Debug.LogWarning($"Redeem Error {product.productid}");
                 continue;
             }
-            int all = player.takenLostPurchases.GetValueOrDefault(product.productid) + Math.Min(count, MostOfALost);
-            int missing = Math.Min(all - before.GetValueOrDefault(product.productid), Math.Min(count, MostOfALost));
+            count = Math.Min(count, left);
+            left -= count;
+            int all = player.takenLostPurchases.GetValueOrDefault(product.productid) + count;
+            int missing = Math.Min(all - before.GetValueOrDefault(product.productid), count);
             player.takenLostPurchases[product.productid] = all;
             isNew |= missing > 0;
             if (isReward && missing > 0)

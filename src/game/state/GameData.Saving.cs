@@ -38,6 +38,7 @@ public sealed partial class GameData
         _applicationRunningTime -= seconds;
 
         _saves++;
+        _hasFailedToSave = true; // stays so if the profile can't even be packed
         Preferences.SetString(profileKey, ProfileText.Write(Player));
         Preferences.SetInt(SavedKey, 1);
         Preferences.SetInt(NotUploadedKey, 1);

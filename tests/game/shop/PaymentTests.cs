@@ -276,7 +276,20 @@ public sealed class PaymentTests : ShopTest
         lost = again;
         ComeHome();
         RunUntil(static () => Count() == 2);
+    }
 
-        static int Count() => shop.waiting.Count() + player.totalNumberOfPurchasedIAPS;
+    private static int Count() => shop.waiting.Count() + player.totalNumberOfPurchasedIAPS;
+
+    [Fact]
+    public void AnAnswerWithFarTooManyLostPurchasesIsCut()
+    {
+        string many = string.Join(',', Enumerable.Repeat($$"""{"productid":"{{gems.productId}}","count":"60"}""", 200));
+        using var publisher = new LoopbackPublisher(folder);
+        publisher.answer = (path, _) => path.Contains("retryrecharge") ? $$"""{"data":[{{many}}]}""" : null;
+        GoShopping();
+        RunUntil(static () => Count() > 0);
+        ComeHome();
+        RunSeconds(1);
+        Assert.Equal(100, Count());
     }
 }

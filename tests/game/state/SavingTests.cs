@@ -67,6 +67,19 @@ public sealed class SavingTests : WholeGameTest
     }
 
     [Fact]
+    public void ThePlayerHearsOfAProfileThatIsTooLargeToSave()
+    {
+        Start();
+        RunFrames(2);
+        player.seenSpecialOfferIds.Add(new string('x', 1 << 24));
+        Assert.Throws<ArgumentException>(game.finalSavePlayerData);
+        Assert.True(game.TakeSaveFailure());
+        player.seenSpecialOfferIds.Clear();
+        game.finalSavePlayerData();
+        Assert.False(game.TakeSaveFailure());
+    }
+
+    [Fact]
     public void ASecondStateOfTheGameGivesWay()
     {
         Start();
