@@ -1,8 +1,8 @@
 namespace Grimsquad.State;
 
 /// <summary>
-/// Loads the profile. The publisher's copy replaces the local one, but only after unsent progress was uploaded. Before a much poorer copy replaces it
-/// the player is asked. Replaced profiles are kept.
+/// Loads the profile. The publisher's copy replaces the local one, unless that has unsent progress. Before a much poorer copy replaces it the player
+/// is asked. Replaced profiles are kept.
 /// </summary>
 public sealed partial class GameData
 {
@@ -68,33 +68,15 @@ public sealed partial class GameData
             Debug.LogError("SyncDataFromServer error！ FennickServer.inst == null");
             onError();
         }
-        else if (FindNotUploaded() is { } own)
-            Upload(own, wantsServerCopy ? Download : onSuccess, onFail, onError);
+        else if (!wantsServerCopy)
+            Upload(Player!, onSuccess, onFail, onError);
         else
-            Download();
-
-        void Download() => FennickServer.inst!.DownloadSyncData(answer =>
-        {
-            if (Player != before)
-                return; // the player went on without waiting
-            // Every profile has a version, so an answer without one holds no profile.
-            if (answer.ret != 0 || answer.data.saveDataVersion == 0)
+            FennickServer.inst.DownloadSyncData(answer =>
             {
-                isStandIn = false;
-                onFail(answer.msg);
-                return;
-            }
-            answer.data.migrateSaveData();
-            if (!wantsServerCopy)
-                onSuccess();
-            else if (ReadOwnSave(out _) is { } own && own.IsMuchRicherThan(answer.data))
-                AskWhichCounts(own, answer.data, onSuccess);
-            else
-            {
-                ApplyPlayerData(answer.data);
-                onSuccess();
-            }
-        }, onError);
+                if (Player == before)
+                    TakeAnswer(answer, onSuccess, onFail);
+                // else the player went on without waiting
+            }, onError);
     }
 
     /// <summary>Makes the publisher's copy the profile and keeps the replaced one.</summary>
@@ -132,6 +114,30 @@ public sealed partial class GameData
         else if (createPlayerDataIfLoadFail)
             createPlayerData();
         Debug.LogInfo($"loadPlayerData {createPlayerDataIfLoadFail} saveSize {size}");
+    }
+
+    private void TakeAnswer(FennickServer.SyncDataRet answer, Action onSuccess, Action<string> onFail)
+    {
+        // Every profile has a version, so an answer without one holds no profile.
+        if (answer.ret != 0 || answer.data.saveDataVersion == 0)
+        {
+            isStandIn = false;
+            onFail(answer.msg);
+            return;
+        }
+        answer.data.migrateSaveData();
+        if (FindNotUploaded() is { } unsent && !answer.data.IsLaterStateOf(unsent))
+        {
+            Take(unsent);
+            onSuccess();
+        }
+        else if (ReadOwnSave(out _) is { } own && own.IsMuchRicherThan(answer.data))
+            AskWhichCounts(own, answer.data, onSuccess);
+        else
+        {
+            ApplyPlayerData(answer.data);
+            onSuccess();
+        }
     }
 
     /// <summary>Asks the player which profile to keep. Without a screen to ask, the richer one stays.</summary>
@@ -235,12 +241,10 @@ public sealed partial class GameData
     }
 
     /// <summary>
-    /// Returns the profile that the publisher lacks. A restored save isn't uploaded first, since it may be older than the publisher's copy.
+    /// Returns the local save if the publisher may lack it. A restored save doesn't count, since it may be older than the publisher's copy.
     /// </summary>
     private PlayerData? FindNotUploaded()
     {
-        if (!wantsServerCopy)
-            return Player;
         var own = isStandIn || !Preferences.Has(NotUploadedKey) ? null : ReadOwnSave(out _);
         return GameSession.WasProfileRestored ? null : own;
     }

@@ -19,6 +19,8 @@ public sealed partial class GameData
         KeepReplaced(ProfileText.Write(Player));
         isStandIn = false;
         replaced.TakeWishesOf(Player);
+        replaced.applicationTotalRunningTime = // later than the publisher's copy
+            Math.Max(replaced.applicationTotalRunningTime, Player.applicationTotalRunningTime);
         Take(replaced);
         savePlayerData(isSync: true);
         SceneChange.Ask(SceneNames.Menu);

@@ -109,11 +109,14 @@ public sealed class CloudTests : WholeGameTest
         Assert.Same(mine, player);
     }
 
-    [Fact]
-    public void WhatWasNotUploadedGoesUpFirst()
+    /// <summary>The publisher has a later state if the device's disk was full.</summary>
+    [Theory]
+    [InlineData(0, 5)]
+    [InlineData(60, 900)]
+    public void WhatWasNotUploadedCountsUnlessThePublisherHasALaterState(int secondsLater, int coins)
     {
         SaveLocally(coins: 5, isUploaded: false);
-        string kept = "";
+        string kept = Json.Write(new PlayerData { saveDataVersion = 3, coins = 900, applicationTotalRunningTime = secondsLater });
         using var publisher = new LoopbackPublisher(folder);
         publisher.answer = (path, data) =>
         {
@@ -122,8 +125,9 @@ public sealed class CloudTests : WholeGameTest
             return path.EndsWith("Cloud/get") ? $$"""{"ret":0,"msg":"","data":{{kept}}}""" : null;
         };
         Start();
-        Assert.Equal(["Cloud/update", "Cloud/get"], publisher.actions.Take(2));
-        Assert.Equal(5, player.coins);
+        Assert.Equal(coins, player.coins);
+        RunUntil(() => publisher.actions.Contains("Cloud/update"));
+        Assert.Equal(coins, Json.Read<PlayerData>(kept).coins);
     }
 
     [Theory]

@@ -189,4 +189,8 @@ public sealed partial class PlayerData
 
     /// <summary>Whether replacing this profile by the other one would be a serious loss, so that the player has to be asked.</summary>
     public bool IsMuchRicherThan(PlayerData other) => progress > other.progress + 1 && progress * 3 > other.progress * 4;
+
+    /// <summary>Whether this is the other profile after more play. The device lacks such a state if its disk was full.</summary>
+    public bool IsLaterStateOf(PlayerData other) =>
+        profileCreationTimestamp == other.profileCreationTimestamp && applicationTotalRunningTime > other.applicationTotalRunningTime;
 }
