@@ -175,6 +175,28 @@ public sealed class HttpTests : WholeGameTest
         Assert.Equal([digest], Directory.GetFiles(Path.Combine(Folders.cache, "Imgs")).Select(Path.GetFileName));
     }
 
+    /// <summary>The beginnings of a JPEG, which may promise more than there is.</summary>
+    [Fact]
+    public async Task ACutImageIsRefusedAtOnce()
+    {
+        byte[] start = [0xFF, 0xD8, 0xFF, 0xE0, 0, 16, (byte)'J', (byte)'F', (byte)'I', (byte)'F', 0, 1, 1, 0, 0, 1, 0, 1, 0, 0, 0xFF, 0xDB, 0, 67, 0];
+        var reading = Task.Run(() => Enumerable.Range(0, start.Length + 1).All(length => Http.ConvertToImg(start[..length]) == null));
+        Assert.True(await reading.WaitAsync(TimeSpan.FromSeconds(10)));
+    }
+
+    private static List<string> GetLog(Action act)
+    {
+        List<string> lines = [];
+        void Note(LogLevel level, string text) => lines.Add(text);
+        var usual = Log.level;
+        Log.level = LogLevel.Info;
+        Log.written += Note;
+        act();
+        Log.written -= Note;
+        Log.level = usual;
+        return lines;
+    }
+
     private static (int, int)? Size(string address, string cacheName)
     {
         (int, int)? size = null;

@@ -34,13 +34,15 @@ public sealed partial class Http
     {
         try
         {
-            using var stream = new MemoryStream(data);
+            using var stream = new ImageStream(data);
             if (ImageInfo.FromStream(stream) is not { } info || info.Width > LargestSide || info.Height > LargestSide)
                 return null;
-            var image = ImageResult.FromMemory(data, ColorComponents.RedGreenBlueAlpha);
+            stream.Position = 0;
+            var image = ImageResult.FromStream(stream, ColorComponents.RedGreenBlueAlpha);
             return new Bitmap(image.Width, image.Height, image.Data);
         }
-        catch (Exception exception) when (exception is InvalidOperationException or IndexOutOfRangeException or ArgumentException or EndOfStreamException)
+        catch (Exception exception) when (exception is InvalidOperationException or IndexOutOfRangeException or ArgumentException or IOException
+            or TimeoutException)
         {
             return null;
         }
@@ -60,6 +62,36 @@ public sealed partial class Http
         }
         Debug.LogWarning($"What stands at {path} is no image that can be shown.");
         onFailed();
+    }
+
+    /// <summary>
+    /// Ends the reading of a cut or endless image. The decoder itself would read zeros after the end for ever.
+    /// </summary>
+    private sealed class ImageStream(byte[] data) : MemoryStream(data)
+    {
+        private const int LongestMilliseconds = 5000;
+
+        private readonly long _end = Environment.TickCount64 + LongestMilliseconds;
+
+        public override int ReadByte()
+        {
+            Check(1);
+            return base.ReadByte();
+        }
+
+        public override int Read(byte[] buffer, int offset, int count)
+        {
+            Check(count);
+            return base.Read(buffer, offset, count);
+        }
+
+        private void Check(int count)
+        {
+            if (Position + count > Length)
+                throw new EndOfStreamException();
+            if (Environment.TickCount64 > _end)
+                throw new TimeoutException();
+        }
     }
 
     private static byte[]? ReadCached(string name)
