@@ -17,14 +17,20 @@ public sealed class CryptoPrefsTests : GameTest
 
     /// <summary>A digit of the id that flips makes another player, whom the publisher doesn't know.</summary>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void WhoThePlayerIsSurvivesDamage(bool isCutOff)
+    [InlineData("cut off")]
+    [InlineData("a wrong digit")]
+    [InlineData("a key that isn't one")]
+    public void WhoThePlayerIsSurvivesDamage(string damage)
     {
         string id = Installation.current.playerId, file = folder.File("installation.json"), text = File.ReadAllText(file);
         using (new DataFolder())
             Assert.NotEqual(id, Installation.current.playerId);
-        File.WriteAllText(file, isCutOff ? text[..50] : text.Replace(id, (id[0] == '0' ? '1' : '0') + id[1..]));
+        File.WriteAllText(file, damage switch
+        {
+            "cut off" => text[..50],
+            "a wrong digit" => text.Replace(id, (id[0] == '0' ? '1' : '0') + id[1..]),
+            _ => $$"""{"playerId":"x","settingsKey":"{{new string('€', 32)}}","settingsVector":"{{new string('!', 24)}}"}""",
+        });
         Folders.Use(folder.path);
         Assert.Equal(id, Installation.current.playerId);
         Assert.Contains(id, File.ReadAllText(file));

@@ -37,7 +37,8 @@ public sealed class Installation
 
     private string digest => Helvix.Utils.md5(playerId + settingsKey + settingsVector);
 
-    private bool isWhole => playerId != "" && settingsKey.Length == 32 && settingsVector.Length == 24 && (checksum == "" || checksum == digest);
+    private bool isWhole => playerId != "" && Encoding.UTF8.GetByteCount(settingsKey) == 32
+        && Convert.TryFromBase64String(settingsVector, new byte[16], out int length) && length == 16 && (checksum == "" || checksum == digest);
 
     /// <summary>Loads the file, or its second copy if it is damaged.</summary>
     private static Installation Load(string file)
