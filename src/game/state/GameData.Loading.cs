@@ -7,6 +7,7 @@ namespace Grimsquad.State;
 public sealed partial class GameData
 {
     private const string BrokenKey = "profile.broken";
+    private const string LaterKey = "profile.ofLaterVersion";
     private const string StandInKey = "profile.isStandIn";
 
     /// <summary>
@@ -212,6 +213,12 @@ public sealed partial class GameData
             isStandIn |= text != "" || isLost;
             GameSession.WasProfileUnreadable = true;
             Preferences.Delete(profileKey);
+        }
+        if (own?.saveDataVersion > SAVE_VERSION && !GameSession.WasProfileOfLaterVersion)
+        {
+            Debug.LogWarning($"The saved profile has the later version {own.saveDataVersion}. It is kept as \"{LaterKey}\" among the preferences.");
+            Preferences.SetString(LaterKey, Preferences.GetString(profileKey));
+            GameSession.WasProfileOfLaterVersion = true;
         }
         return own;
     }

@@ -1,5 +1,6 @@
 using System.Text;
 using System.Text.RegularExpressions;
+using Grimsquad.Shop;
 
 namespace Grimsquad.Tests.State;
 
@@ -143,6 +144,21 @@ public sealed class SavingTests : WholeGameTest
 
         Restart();
         Assert.Equal((false, "garbage"), (game.GameSession.WasProfileUnreadable, Preferences.GetString("profile.broken")));
+    }
+
+    [Fact]
+    public void AProfileOfALaterVersionIsKeptAsItWas()
+    {
+        var unknown = new ShopItem { character = (CharacterIds)999, KeysType = (CurrencyKeyDropdown)99, KeysAmount = 5 };
+        var purchase = new Purchase { isPaid = true, offer = new() { ShopItems = [unknown] } };
+        string later = ProfileText.Write(new PlayerData { saveDataVersion = 99, coins = 5, openPurchases = [purchase] });
+        Preferences.SetString("profile", later);
+        Start();
+        Assert.Equal((true, 5), (game.GameSession.WasProfileOfLaterVersion, player.coins));
+        Assert.Empty(player.openPurchases[0].offer.ShopItems[0].ToRewards());
+        RunFrames(2);
+        Restart();
+        Assert.Equal((false, later), (game.GameSession.WasProfileOfLaterVersion, Preferences.GetString("profile.ofLaterVersion")));
     }
 
     [Fact]

@@ -99,7 +99,7 @@ public sealed class LoadSceneChange : GameScreen
         SceneObject.Destroy(wayOut);
     }
 
-    /// <summary>Tells that a damaged profile was replaced or restored.</summary>
+    /// <summary>Tells that a damaged profile was replaced or restored, or that one of a later version can't be read completely.</summary>
     private static PopupHandler? ReportProfile(GameData game)
     {
         if (game.GameSession.WasProfileUnreadable)
@@ -108,6 +108,9 @@ public sealed class LoadSceneChange : GameScreen
         if (game.GameSession.WasProfileRestored)
             return MessagePopup.Show(Localizer.text("PROFILE_RESTORED_TITLE"),
                 string.Format(Localizer.text("PROFILE_RESTORED_MESSAGE"), ConnectionNotices.Describe(game.Player)),
+                (Localizer.text("GO_ON"), static () => { }));
+        if (game.GameSession.WasProfileOfLaterVersion)
+            return MessagePopup.Show(Localizer.text("PROFILE_LATER_TITLE"), Localizer.text("PROFILE_LATER_MESSAGE"),
                 (Localizer.text("GO_ON"), static () => { }));
         return null;
     }
