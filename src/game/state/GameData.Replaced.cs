@@ -6,9 +6,9 @@ public sealed partial class GameData
     private const string ReplacedKey = "profile.replaced";
     private const int MostReplaced = 5;
 
-    /// <summary>Returns the kept profile with the most progress, or null if the current one has as much.</summary>
+    /// <summary>Returns the kept profile with the most progress, or null if the current one, if any, has as much.</summary>
     public PlayerData? FindBetterReplaced() =>
-        ReadReplaced().Select(static kept => kept.profile).MaxBy(static kept => kept.progress) is { } best && best.progress > Player.progress
+        ReadReplaced().Select(static kept => kept.profile).MaxBy(static kept => kept.progress) is { } best && best.progress > (Player?.progress ?? 0)
             ? best : null;
 
     /// <summary>

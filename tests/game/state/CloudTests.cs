@@ -145,12 +145,14 @@ public sealed class CloudTests : WholeGameTest
     [Fact]
     public void WhenThePublisherCantBeReachedThePlayerChooses()
     {
-        SaveLocally(coins: 5, isUploaded: true);
+        SaveLocally(coins: 5, isUploaded: true, missions: 3);
+        Preferences.SetString("profile.replaced", Preferences.GetString("profile"));
         LoopbackPublisher.UsePort(folder, LoopbackPublisher.FreePort());
         Grimsquad.Content.LastingObjects.Create();
         RunUntil(() => _notices.retry != null);
         Assert.Null(game.Player);
 
+        Assert.NotNull(game.FindBetterReplaced()); // the letter for help tells of it
         var (retry, goOn) = (_notices.retry!, _notices.goOn!);
         _notices.retry = null;
         retry();
