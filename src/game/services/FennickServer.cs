@@ -17,6 +17,9 @@ public sealed partial class FennickServer : Component
     /// <summary>The game clock in Unix milliseconds. Until the publisher sends its time, it follows the device.</summary>
     public long serverTime;
 
+    /// <summary>The longest text of a reply. A profile has about 20,000 letters.</summary>
+    private const int LongestReply = 1 << 20;
+
     private static readonly Wait ASecond = Wait.Seconds(1);
 
     /// <summary>
@@ -115,7 +118,7 @@ public sealed partial class FennickServer : Component
             T reply;
             try
             {
-                reply = Json.Read<T>(text);
+                reply = text.Length <= LongestReply ? Json.Read<T>(text) : throw new JsonException("it is too long.");
             }
             catch (JsonException exception)
             {

@@ -11,6 +11,9 @@ public sealed partial class ShopManager
     /// <summary>Orders are dropped if the publisher hasn't decided on them in this time.</summary>
     private const long LongestWait = 30 * Utils.DAY_IN_SECONDS;
 
+    /// <summary>The highest number of orders that are asked about at the same time.</summary>
+    private const int MostQuestions = 10;
+
     /// <summary>Seconds between two questions about an order. The pauses grow.</summary>
     private const float FirstPause = 0.5f, LongestPause = 10;
 
@@ -18,6 +21,7 @@ public sealed partial class ShopManager
     private const int MostLost = 100;
 
     private readonly HashSet<Purchase> _watched = [];
+    private int _questions;
 
     /// <summary>The current or last purchase; null before the first.</summary>
     public ShopPurchaser? purchaser { get; private set; }
@@ -162,12 +166,19 @@ public sealed partial class ShopManager
     private IEnumerator<Wait?> AskAbout(Purchase purchase)
     {
         float pause = FirstPause;
-        while (open.Contains(purchase) && isInMenu())
+        while (isInMenu() && (_questions == MostQuestions || open.Contains(purchase)))
         {
+            if (_questions == MostQuestions)
+            {
+                yield return null;
+                continue;
+            }
             string? answer = null;
+            _questions++;
             FennickServer.inst!.ConfirmOrderId(purchase.orderId, text => answer = text, () => answer = "");
             while (answer == null)
                 yield return null;
+            _questions--;
             var result = PaymentResult.Read(answer, purchase.orderId);
             if (result.outcome != PaymentOutcome.Open)
             {

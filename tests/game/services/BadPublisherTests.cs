@@ -109,6 +109,15 @@ public sealed class BadPublisherTests : UI.MenuTest
     }
 
     [Fact]
+    public void AnAnswerFullOfGapsIsReadQuickly()
+    {
+        string many = string.Join(',', Enumerable.Repeat("null,{}", 400_000));
+        long start = Stopwatch.GetTimestamp();
+        Assert.Equal(400_000, Json.Read<FennickServer.GetNewsRet>($$"""{"data":[{{many}}]}""").data.Count);
+        Assert.InRange(Stopwatch.GetElapsedTime(start).TotalSeconds, 0, 10);
+    }
+
+    [Fact]
     public void TheNetworkIsCutAndComesBack()
     {
         using var publisher = new MoodyPublisher(folder);

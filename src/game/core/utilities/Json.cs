@@ -65,20 +65,27 @@ public static class Json
                 field.Set = (record, value) =>
                 {
                     if (value is IList { IsFixedSize: false } list)
-                        RemoveGaps(list);
+                        RemoveGaps(list, static entry => entry is null);
                     if (value != null)
                         set(record, value);
                 };
         }
     }
 
-    private static void RemoveGaps(IList list)
+    /// <summary>Removes entries from a list, however many there are, in a single pass.</summary>
+    internal static void RemoveGaps(IList list, Func<object?, bool> isGap)
     {
-        for (int i = list.Count - 1; i >= 0; i--)
+        int kept = 0;
+        for (int i = 0; i < list.Count; i++)
         {
-            if (list[i] is null)
-                list.RemoveAt(i);
+            if (isGap(list[i]))
+                continue;
+            if (kept != i)
+                list[kept] = list[i];
+            kept++;
         }
+        while (list.Count > kept)
+            list.RemoveAt(list.Count - 1);
     }
 
     /// <summary>Writes NaN and infinity as 0, since they would make the whole text unreadable.</summary>

@@ -12,6 +12,9 @@ public sealed class GiftNaviBar : Component
     private const float Margin = 6;
     private const int PictureTimeout = 30;
 
+    /// <summary>The longest lists that are shown; the rest of an answer is left out.</summary>
+    private const int MostStories = 50, MostRewards = 100;
+
     public Purse purse = null!;
 
     private PublisherWord _news = null!, _gift = null!, _orders = null!, _code = null!;
@@ -149,6 +152,7 @@ public sealed class GiftNaviBar : Component
         Show(_gift, false);
         if (_activity is not { } gift)
             return;
+        gift.rewards = [.. gift.rewards.Take(MostRewards)];
         if (gift.img != "")
             Http.inst.Load(gift.img, photo => Reveal(RenderTarget.Of(photo)), () => Reveal(null), "", PictureTimeout, gift.md5);
         else
@@ -167,7 +171,7 @@ public sealed class GiftNaviBar : Component
     {
         if (answer.ret != 0)
             return;
-        stories = answer.data;
+        stories = [.. answer.data.Take(MostStories)];
         _news.ShowCount(NewsPanel.CountUnread(stories), areGifts: false);
     }
 

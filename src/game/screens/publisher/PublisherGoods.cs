@@ -9,7 +9,7 @@ namespace Grimsquad.Screens;
 internal static class PublisherGoods
 {
     /// <summary>The largest plausible counts; anything above is a mistake.</summary>
-    private const int MaxOfAKind = 100_000, MaxChests = 1000;
+    private const int MaxOfAKind = 100_000, MaxProducts = 100, MaxRewards = 1000;
 
     // Indexed by the publisher's numbers
     private static readonly Skill?[] SkillType =
@@ -24,7 +24,8 @@ internal static class PublisherGoods
         VantorSkills.CharacterBlackMale,
     ];
 
-    public static List<PlayerReward> ToRewards(IEnumerable<FennickServer.ExchangeProduct> products) => [.. products.SelectMany(Translate)];
+    public static List<PlayerReward> ToRewards(IEnumerable<FennickServer.ExchangeProduct> products) =>
+        [.. products.Take(MaxProducts).SelectMany(Translate).Take(MaxRewards)];
 
     /// <summary>Converts a gift. A card that the player doesn't have yet is unlocked, too.</summary>
     public static IEnumerable<PlayerReward> ToRewards(FennickServer.ActivityReward reward)
@@ -66,11 +67,11 @@ internal static class PublisherGoods
                     return [new PlayerRewardFriends(count)];
                 case "smallbox" or "midbox" or "bigbox":
                     var chest = product.productid switch { "bigbox" => Chests.LargeChest, "midbox" => Chests.MediumChest, _ => Chests.SmallChest };
-                    return Enumerable.Repeat(new PlayerRewardChest(chest), Math.Min(count, MaxChests));
+                    return Enumerable.Repeat(new PlayerRewardChest(chest), Math.Min(count, MaxRewards));
             }
         }
         if (count > 0 && ShopOffersManager.FindOffer(product.productid) is { } offer)
-            return Enumerable.Repeat(offer, Math.Min(count, MaxChests)).SelectMany(static offer => offer.ShopItems)
+            return Enumerable.Repeat(offer, Math.Min(count, MaxRewards)).SelectMany(static offer => offer.ShopItems)
                 .SelectMany(static item => item.ToRewards());
         Debug.LogWarning($"Exchange Error {product.productid}");
         return [];

@@ -22,13 +22,8 @@ public sealed partial class PlayerData
         {
             if (field.GetValue(this) is string { Length: > MostLetters } text)
                 field.SetValue(this, text[..MostLetters]);
-            if (field.GetValue(this) is not IList { IsFixedSize: false } list)
-                continue;
-            for (int i = list.Count - 1; i >= 0; i--)
-            {
-                if (list[i] is null or SavedLevel<string> { id: null })
-                    list.RemoveAt(i);
-            }
+            if (field.GetValue(this) is IList { IsFixedSize: false } list)
+                Json.RemoveGaps(list, static entry => entry is null or SavedLevel<string> { id: null });
         }
     }
 
