@@ -20,7 +20,7 @@ internal static class OpenOrders
         return order;
     }
 
-    /// <summary>Ends a request. Returns false if it had already ended, since it may have been sent twice.</summary>
+    /// <summary>Ends a request. Returns false if it had already ended, since it may have been sent twice, also from an older file.</summary>
     public static bool Close(string what, string order)
     {
         var orders = Json.ReadKept<Dictionary<string, string>>(Key);
@@ -28,6 +28,6 @@ internal static class OpenOrders
             return false;
         orders.Remove(what);
         Json.Keep(Key, orders);
-        return true;
+        return GameData.Instance.Player.Settle(order);
     }
 }

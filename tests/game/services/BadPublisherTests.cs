@@ -108,6 +108,25 @@ public sealed class BadPublisherTests : UI.MenuTest
         errors.Clear(); // the refusals
     }
 
+    /// <summary>It does so if the newest file is damaged, and the publisher has the newest profile.</summary>
+    [Fact]
+    public void ARunThatReturnsWithAnOlderFilePaysOnce()
+    {
+        const string Unsent = "Events.UnsentRuns";
+        using var publisher = new LoopbackPublisher(folder);
+        publisher.answer = static (path, _) => path.EndsWith("updateleaguerecord") ? """{"ret":0,"data":{"otherreward":[{"id":"coin","count":5000}]}}""" : null;
+        OpenMenu();
+        int before = player.coins;
+        new LeagueRun(LiveEventsController.Instance!.GetTournaments()[0]).HandIn(100, static () => { }, static () => { });
+        string unsent = Preferences.GetString(Unsent);
+        RunUntil(() => player.coins == before + 5000);
+
+        Preferences.SetString(Unsent, unsent);
+        RunSeconds(60);
+        RunUntil(() => Preferences.GetString(Unsent) != unsent);
+        Assert.Equal(before + 5000, player.coins);
+    }
+
     [Fact]
     public void AnAnswerFullOfGapsIsReadQuickly()
     {

@@ -138,7 +138,7 @@ public static class League
                 else if (answer.data.chesttype == "midbox")
                     _info.leaguerewards.midbox--;
             }
-            onDone(answer.ret == 0 && IsChest(answer.data) ? answer.data : null);
+            onDone(answer.ret == 0 && IsChest(answer.data) && GameData.Instance.Player.Settle(order) ? answer.data : null);
             changed?.Invoke();
         }, () => onDone(null));
     }

@@ -69,6 +69,8 @@ public sealed class LeagueRuns : Component
         if (unsent.RemoveAll(known => known.run == run.run && known.score == run.score) == 0)
             return false;
         Write(unsent);
+        if (!GameData.Instance.Player.Settle($"{run.run} {run.score}"))
+            return false;
         List<PlayerReward> rewards = [.. all.Without(run.given).ToRewards()];
         PlayerReward.GrantAll(rewards.Where(static reward => reward is not PlayerRewardKeys), $"{run.mode}Tournament{run.tournamentId}");
         PlayerReward.GrantAll(rewards.OfType<PlayerRewardKeys>(), "LiveEventGameplay");

@@ -12,6 +12,7 @@ public sealed partial class PlayerData
     public const int NUMBER_OF_SKILL_SLOTS = 3;
     public const int NUMBER_OF_PLAYER_WEAPONS = 3;
     public const int NUMBER_OF_FREE_CHESTS = 2;
+    private const int MostSettledRequests = 50;
 
     /// <summary>Progress as a single number, for comparing profiles: missions, ranks and card levels.</summary>
     public long progress => highestCompletedLevelIndex + 1L + level + skills.Sum(static card => (long)card.value);
@@ -171,6 +172,11 @@ public sealed partial class PlayerData
     /// <summary>The number of deliveries for each product in the publisher's last answer about lost purchases.</summary>
     public Dictionary<string, int> takenLostPurchases = [];
 
+    /// <summary>
+    /// The ids of the last requests whose goods are in this profile. Open requests are stored beside it, and can return with an older file.
+    /// </summary>
+    public List<string> settledRequests = [];
+
     /// <summary>The profile as the publisher stores it.</summary>
     public string convertToJson() => Json.Write(this);
 
@@ -185,6 +191,17 @@ public sealed partial class PlayerData
         (allowedNotifications, iosLocalPushNotificationsPopupApproved) = (other.allowedNotifications, other.iosLocalPushNotificationsPopupApproved);
         (GDPRPopupWasShown, GDPRPersonalizedAdsConsent, GDPRAnalyticsAndSupportConsent) =
             (other.GDPRPopupWasShown, other.GDPRPersonalizedAdsConsent, other.GDPRAnalyticsAndSupportConsent);
+    }
+
+    /// <summary>Marks a request as settled. Returns false if it was already, so that its goods aren't granted again.</summary>
+    public bool Settle(string request)
+    {
+        if (settledRequests.Contains(request))
+            return false;
+        settledRequests.Add(request);
+        if (settledRequests.Count > MostSettledRequests)
+            settledRequests.RemoveAt(0);
+        return true;
     }
 
     /// <summary>Whether replacing this profile by the other one would be a serious loss, so that the player has to be asked.</summary>
