@@ -67,7 +67,8 @@ public sealed partial class FennickServer
 
     /// <summary>Asks for the result of an order. <see cref="PaymentResult"/> reads the answer.</summary>
     public void ConfirmOrderId(string orderId, Action<string> onConfirmed, Action onFailed) =>
-        Http.inst.Load($"{(settings.orderService == "" ? $"{ServerAdd}pay" : $"{settings.orderService}/demo")}/index.php/QueryOrder/query?billno={Uri.EscapeDataString(orderId)}", onConfirmed, onFailed);
+        Http.inst.Load($"{(settings.orderService == "" ? $"{ServerAdd}pay" : $"{settings.orderService}/demo")}/index.php/QueryOrder/query?billno={Uri.EscapeDataString(orderId)}",
+            onConfirmed, onFailed, isSecret: true); // the receipt is signed
 
     public void RedeemLostPurchase(Action<RedeemLostRet>? onGetResult, Action? onFailed) =>
         Ask<RedeemLostRet>($"pay/index.php/Callback/retryrecharge?userid={Uri.EscapeDataString(id)}&channel={channel}&packagename={PackageName}",

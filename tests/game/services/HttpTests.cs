@@ -64,18 +64,29 @@ public sealed class HttpTests : WholeGameTest
     [Fact]
     public void TheLogDoesntTellWhoThePlayerIs()
     {
-        List<string> lines = [];
-        void Note(LogLevel level, string text) => lines.Add(text);
         Start();
-        var usual = Log.level;
-        Log.level = LogLevel.Info;
-        Log.written += Note;
-        game.SyncSave();
-        RunFrames(5);
-        Log.written -= Note;
-        Log.level = usual;
+        var lines = GetLog(static () =>
+        {
+            game.SyncSave();
+            RunFrames(5);
+        });
         Assert.Contains(lines, static line => line.StartsWith("Post ") && line.Contains("Cloud/update"));
         Assert.DoesNotContain(lines, line => line.Contains(player.playerid));
+    }
+
+    [Fact]
+    public void TheLogHoldsNoSignatureOfAPayment()
+    {
+        using var publisher = new LoopbackPublisher(folder) { answer = static (path, _) => path.Contains("QueryOrder") ? """resultStatus={9000};result={"sign":"SECRET"}""" : null };
+        Start();
+        string receipt = "";
+        var lines = GetLog(() =>
+        {
+            FennickServer.inst!.ConfirmOrderId("A1", text => receipt = text, static () => { });
+            RunUntil(() => receipt != "");
+        });
+        Assert.Contains("SECRET", receipt);
+        Assert.DoesNotContain(lines, static line => line.Contains("SECRET"));
     }
 
     [Fact]
