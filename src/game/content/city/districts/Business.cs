@@ -47,9 +47,10 @@ internal static class Business
         places =
         [
             new(Floors.Rays, Landmarks.TreeCircle, Greenery.Bed, Landmarks.Sculpture, Furniture.CycleRack, Greenery.Bed),
-            new(Floors.Rays, Landmarks.CoffeeHut, Furniture.Terrace, Furniture.Terrace, Greenery.Tub, Furniture.Terrace),
+            new(Floors.Star, Landmarks.CoffeeHut, Furniture.Terrace, Furniture.Terrace, Greenery.Tub, Furniture.Terrace),
             new(Floors.Court, Shelters.Tent, Shelters.Outpost, Shelters.Beds, Roadworks.Barrier),
-            new(Floors.Rays, BuildingSites.Digger, BuildingSites.Pipes, BuildingSites.Scaffold, BuildingSites.Sand, BuildingSites.Bricks),
+            new(Floors.Plot, BuildingSites.Digger, BuildingSites.Pipes, BuildingSites.Scaffold, BuildingSites.Sand, BuildingSites.Bricks),
+            new(Floors.Garden, Landmarks.TreeCircle, Furniture.Bench, Greenery.Tub, Greenery.Bed),
         ],
         squares = [Squares.Banded],
         landmarks = [Landmarks.Sculpture, Landmarks.Globe, Landmarks.CoffeeHut, Landmarks.Underground, Landmarks.TreeCircle, Landmarks.Fountain],

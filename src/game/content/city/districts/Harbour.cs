@@ -47,9 +47,10 @@ internal static class Harbour
         places =
         [
             new(Floors.Bays, Landmarks.Container, Landmarks.Container, Loads.Crates, Loads.Barrels),
-            new(Floors.Bays, Waterside.DryBoat, Loads.Pallet, Waterside.DryBoat, Loads.Barrels),
-            new(Floors.Bays, BuildingSites.Pipes, BuildingSites.Sand, BuildingSites.Digger, BuildingSites.Scaffold),
-            new(Floors.Bays, Shelters.Tent, Shelters.Outpost, Landmarks.Container, Loads.Crates),
+            new(Floors.Planks, Waterside.DryBoat, Loads.Pallet, Waterside.DryBoat, Loads.Barrels),
+            new(Floors.Plot, BuildingSites.Pipes, BuildingSites.Sand, BuildingSites.Digger, BuildingSites.Scaffold),
+            new(Floors.Court, Shelters.Tent, Shelters.Outpost, Landmarks.Container, Loads.Crates),
+            new(Floors.Star, Landmarks.MarketStall, Loads.Crates, Furniture.Bench, Loads.Pallet),
         ],
         squares = [Squares.Paved, Squares.Weeds, Squares.Hatched, Squares.Weeds],
         landmarks = [Landmarks.Container, Landmarks.Container, Landmarks.Jib, Landmarks.FuelTank, Landmarks.Anchor],

@@ -44,9 +44,10 @@ internal static class OldTown
         places =
         [
             new(Floors.Star, Landmarks.MarketStall, Landmarks.MarketStall, Loads.Crates, Landmarks.MarketStall),
-            new(Floors.Star, Furniture.Terrace, Furniture.Terrace, Landmarks.TreeCircle, Furniture.Terrace, Furniture.PosterColumn),
+            new(Floors.Rays, Furniture.Terrace, Furniture.Terrace, Landmarks.TreeCircle, Furniture.Terrace, Furniture.PosterColumn),
             new(Floors.Garden, Landmarks.TreeCircle, Greenery.Bed, Furniture.Bench, Landmarks.Statue, Greenery.Bed),
             new(Floors.Court, Shelters.Tent, Shelters.Beds, Shelters.Outpost, Loads.Crates),
+            new(Floors.Plot, BuildingSites.Scaffold, BuildingSites.Bricks, BuildingSites.Sand, BuildingSites.Pipes),
         ],
         squares = [Squares.Paved, Squares.Paved, Squares.Paved, Squares.Rosette],
         landmarks = [Landmarks.Fountain, Landmarks.Statue, Landmarks.TreeCircle, Landmarks.MarketStall, Landmarks.TreeCircle],

@@ -49,8 +49,9 @@ internal static class Suburb
         [
             new(Floors.Garden, Gardens.Vegetables, Gardens.WashingLine, Gardens.Fence, Landmarks.Shed),
             new(Floors.Court, Landmarks.Playground, Gardens.Swings, Furniture.Bench, Greenery.Tree),
-            new(Floors.Garden, Landmarks.Picnic, Landmarks.Firs, Greenery.Bed, Greenery.Tree),
-            new(Floors.Garden, Shelters.Tent, Shelters.Beds, Shelters.Outpost, Landmarks.Picnic),
+            new(Floors.Planks, Landmarks.Picnic, Landmarks.Firs, Greenery.Bed, Greenery.Tree),
+            new(Floors.Rays, Shelters.Tent, Shelters.Beds, Shelters.Outpost, Landmarks.Picnic),
+            new(Floors.Plot, BuildingSites.Sand, BuildingSites.Bricks, BuildingSites.Pipes, BuildingSites.Scaffold),
         ],
         squares = [Squares.Lawn, Squares.Meadow, Squares.SteppingStones, Squares.Meadow, Squares.Raked],
         landmarks = [Landmarks.Playground, Landmarks.Shed, Landmarks.Firs, Landmarks.Picnic, Landmarks.Firs],

@@ -82,6 +82,41 @@ internal static class Floors
             mesh.Ground(-7, side * 0.8f - 0.07f, 7, side * 0.8f + 0.07f, Above, Palette.DarkMetal);
     }
 
+    /// <summary>A timber deck with bolted beams.</summary>
+    public static void Planks(Draft draft)
+    {
+        var wood = Color.Mix(Palette.Wood, draft.district.pavementShade, 0.45f);
+        for (int i = 0; i < 17; i++)
+            draft.mesh.Ground(-6.8f, -6.8f + i * 0.8f, 6.8f, -6.05f + i * 0.8f, Ground, wood.Times(draft.chance.Range(0.84f, 1.04f)));
+        foreach (float x in (ReadOnlySpan<float>)[-6.8f, -2.4f, 2, 6.4f])
+            draft.mesh.Ground(x, -6.8f, x + 0.4f, 6.75f, Above, wood.Times(0.7f));
+    }
+
+    /// <summary>A building plot: bare earth with the tracks of diggers, taped off.</summary>
+    public static void Plot(Draft draft)
+    {
+        var (mesh, chance) = (draft.mesh, draft.chance);
+        var earth = Color.Mix(Palette.Wood, draft.district.pavementShade, 0.6f);
+        for (int i = 0; i < 4; i++)
+        {
+            for (int j = 0; j < 4; j++)
+                mesh.Ground(-6.8f + i * 3.4f, -6.8f + j * 3.4f, -3.4f + i * 3.4f, -3.4f + j * 3.4f, Ground, earth.Times(chance.Range(0.9f, 1.02f)));
+        }
+        foreach (float x in (ReadOnlySpan<float>)[-4.6f, -2.9f, 2.2f, 3.9f])
+        {
+            for (int i = 0; i < 20; i++)
+                mesh.Ground(x, -6.5f + i * 0.65f, x + 0.7f, -6.15f + i * 0.65f, Above, earth.Times(0.78f));
+        }
+        foreach (int side in BodyBuilder.Sides)
+        {
+            for (int i = 0; i < 14; i++)
+            {
+                var tape = i % 2 == 0 ? Color.Mix(Palette.Brick, earth, 0.3f) : Color.Mix(Palette.Cream, earth, 0.3f);
+                mesh.Ground(-6.8f + i * 0.97f, side * 6.7f - 0.1f, -5.83f + i * 0.97f, side * 6.7f + 0.1f, Above + 0.004f, tape);
+            }
+        }
+    }
+
     /// <summary>Gravel paths that cross on a lawn, with flowers along them.</summary>
     public static void Garden(Draft draft)
     {

@@ -45,7 +45,7 @@ internal sealed class Furnisher
         var map = city.map;
         var at = CityMap.ToTile(tile.transform.position);
         int seed = map.randomSeed;
-        var (floor, things) = _places[PlaceAt(city, at) % _places.Length];
+        var (floor, things) = _places[PlaceAt(city, at, _places.Length)];
         var chance = new Generator(Mix(seed, at.x, at.y));
         bool isMiddle = city.keyPoints.Contains(at);
         if (isMiddle && kind == Pavement.Open)
@@ -138,16 +138,19 @@ internal sealed class Furnisher
         return true;
     }
 
-    /// <summary>The number of the place to which a tile belongs: that of a nearby objective, or of its part of the city.</summary>
-    private static int PlaceAt(MapGenerator city, Vector2Int at)
+    /// <summary>
+    /// The index of the place to which a tile belongs: that of a nearby objective, or of its part of the city. Objectives differ from each other, and
+    /// the next mission, whose seed is one higher, doesn't start on a place of this one, unless it has as many as there are kinds.
+    /// </summary>
+    private static int PlaceAt(MapGenerator city, Vector2Int at, int kinds)
     {
         for (int i = 0; i < city.keyPoints.Count; i++)
         {
             var way = city.keyPoints[i] - at;
             if (Math.Max(Math.Abs(way.x), Math.Abs(way.y)) <= ObjectiveReach)
-                return (city.map.randomSeed & 63) + i;
+                return (i + kinds - (int)((uint)city.map.randomSeed % kinds)) % kinds;
         }
-        return Mix(city.map.randomSeed, at.x / AreaSize, at.y / AreaSize);
+        return Mix(city.map.randomSeed, at.x / AreaSize, at.y / AreaSize) % kinds;
     }
 
     /// <summary>Index in a list of variants. No tile beside or diagonally across from this one has the same kind of thing.</summary>
