@@ -53,14 +53,14 @@ public sealed class ResultsScreenHandler : GameScreen
     /// <summary>Seconds in which screens at the end of a mission ignore input, so that a press meant for the fight chooses nothing.</summary>
     public static float deafSeconds => SWRVE.GetResourceAttribute("Results", "DeafSeconds", 0f);
 
-    /// <summary>The headline, which changes with each mission in a row.</summary>
-    private static string wonTitle => (GameData.Instance.GetSessionDifficulty() % 4) switch
-    {
-        0 => Localizer.text("SUMMARY_WON_STREET"),
-        1 => Localizer.text("SUMMARY_WON_CITY"),
-        2 => Localizer.text("SUMMARY_WON"), // suits the third mission, which is about generators
-        _ => Localizer.text("SUMMARY_WON_TOMORROW"),
-    };
+    /// <summary>Headlines for missions in a row. The third suits the third mission, which is about generators.</summary>
+    private static readonly string[] WonTitles =
+    [
+        "SUMMARY_WON_STREET", "SUMMARY_WON_CITY", "SUMMARY_WON", "SUMMARY_WON_TOMORROW", "SUMMARY_WON_PIGEONS", "SUMMARY_WON_KETTLE",
+        "SUMMARY_WON_SWEEP", "SUMMARY_WON_SHUTTERS", "SUMMARY_WON_QUIET", "SUMMARY_WON_SUPPER", "SUMMARY_WON_BUSES", "SUMMARY_WON_NIGHT",
+    ];
+
+    private static string wonTitle => Localizer.text(WonTitles[GameData.Instance.GetSessionDifficulty() % WonTitles.Length]);
 
     /// <summary>The leader's pose: relieved after a close fight, triumphant with all stars, otherwise content.</summary>
     private Posture posture =>
