@@ -140,7 +140,7 @@ public sealed class BoardsTests : WholeGameTest
     {
         Scenes.Load(SceneNames.Menu);
         RunFrames(10);
-        Press(Key.Digit5, framesAfter: 10);
+        Press(Key.Digit6, framesAfter: 10);
     }
 
     private static void TakeResults(int expected)

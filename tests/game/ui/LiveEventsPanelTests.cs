@@ -58,7 +58,7 @@ public sealed class LiveEventsPanelTests : WholeGameTest
         Configure("""{ "Lessons": { "ShowMore": true } }""");
         player.tutorialLiveEventsCompleted = player.tutorialLiveEventsPart2Completed = false;
         game.setTournamentHighScore(LiveEventsController.Instance!.GetTournaments()[0].tournamentId, 50);
-        Press(Key.Digit5);
+        Press(Key.Digit6);
         panel.Turn<SpecialEventPage>();
         Assert.False(MenuTutorial.StartNext());
         panel.Turn<EventsMap>();
@@ -71,14 +71,14 @@ public sealed class LiveEventsPanelTests : WholeGameTest
         folder.Set("""{ "SpecialEvent_Android": { "PanelScheme": "ChineseNewYear" } }""");
         RunSeconds(1); // then no film comes any more
         player.sessionCount = 1;
-        Press(Key.Digit4, framesAfter: 30);
-        Assert.Null(FindFelix());
         Press(Key.Digit5, framesAfter: 30);
-        Press(Key.Digit4, framesAfter: 30);
+        Assert.Null(FindFelix());
+        Press(Key.Digit6, framesAfter: 30);
+        Press(Key.Digit5, framesAfter: 30);
         Assert.Equal(TransactionIDSuffix.character_ling_d1, FindFelix()?.product);
         game.AddBoughtSkillId(VantorSkills.CharacterChinese.Id);
+        Press(Key.Digit6, framesAfter: 30);
         Press(Key.Digit5, framesAfter: 30);
-        Press(Key.Digit4, framesAfter: 30);
         Assert.Null(FindFelix());
 
         static ShopOffer? FindFelix()
@@ -168,14 +168,14 @@ public sealed class LiveEventsPanelTests : WholeGameTest
     public void BelowItsRankThePanelStaysShut()
     {
         Enter(rank: 6);
-        Press(Key.Digit5);
+        Press(Key.Digit6);
         Assert.Same(MenuStateManager.Instance!.mainPanel, MenuPanelsManager.inst!.currentActivePanel);
     }
 
     [Fact]
     public void AnIslandIsChosenByAClickAndOpenedByAnother()
     {
-        Press(Key.Digit5);
+        Press(Key.Digit6);
         var feast = panel.map.GetEventTilesList[1];
         for (int click = 0; click < 2; click++)
         {
@@ -194,7 +194,7 @@ public sealed class LiveEventsPanelTests : WholeGameTest
     [Fact]
     public void EscapeLeadsBackStepByStep()
     {
-        Press(Key.Digit5);
+        Press(Key.Digit6);
         foreach (var turn in (Action[])[panel.Turn<LeaguePage>, panel.Turn<SpecialEventPage>, static () => GameScreen.Open<EventChestsScreen>(order: 30)])
         {
             turn();
@@ -210,7 +210,7 @@ public sealed class LiveEventsPanelTests : WholeGameTest
     [Fact]
     public void AStageCostsItsTicketOnlyWhenItBegins()
     {
-        Press(Key.Digit5);
+        Press(Key.Digit6);
         panel.Turn<SpecialEventPage>();
         RunFrames(3);
         game.spendSpecialEventTickets(game.getSpecialEventTickets());
@@ -245,7 +245,7 @@ public sealed class LiveEventsPanelTests : WholeGameTest
             RunFrames(5);
         }
         Assert.Equal((3, 420, 4), (answers, game.getCoins() - coins, player.keysA - keys));
-        Press(Key.Digit5, framesAfter: 10);
+        Press(Key.Digit6, framesAfter: 10);
         Assert.Equal(("31", true), (League.own!.score, League.hasPlayed));
     }
 
@@ -269,7 +269,7 @@ public sealed class LiveEventsPanelTests : WholeGameTest
         foreach (var kind in KeyChest.Kinds)
             game.addKeys(kind, 2, "test");
         int coins = game.getCoins();
-        Press(Key.Digit5);
+        Press(Key.Digit6);
         GameScreen.Open<EventChestsScreen>(order: 30);
         RunFrames(3);
         Press(Key.Enter);
@@ -284,7 +284,7 @@ public sealed class LiveEventsPanelTests : WholeGameTest
     [Fact]
     public void TheKeyChestTellsWhatItHoldsAndWhereItsKeysAre()
     {
-        Press(Key.Digit5);
+        Press(Key.Digit6);
         GameScreen.Open<EventChestsScreen>(order: 30);
         RunFrames(3);
         List<Text> texts = [];

@@ -37,14 +37,30 @@ public sealed class MenuTests : MenuTest
         RunSeconds(8);
         Assert.NotNull(panels.Find<ShopPanelHandler>().freeChestButton);
         Assert.Equal(0, game.SpecialOfferTimestamp);
-        Press(Key.Digit4);
+        Press(Key.Digit5);
         Assert.NotEqual(0, game.SpecialOfferTimestamp);
+    }
+
+    [Fact]
+    public void APageKeepsItsKeyWhileOthersOpen()
+    {
+        var bar = MenuNavigationBar.inst!;
+        var before = Keys();
+        player.highestCompletedLevelIndex = 2;
+        bar.UpdateNotificationsStatus();
+        var few = Keys();
+        Assert.Equal(4, few.Count);
+        Assert.Equal(before.Take(4), few);
+
+        List<(string, Key, float)> Keys() =>
+            [.. from button in bar.NavigationButtons where button.panel != null && button.sceneObject.activeSelf
+                select (button.panel!.nameId, button.Get<Shortcut>()!.key, button.transform.localPosition.Y)];
     }
 
     [Fact]
     public void EscapeLeavesAPageFirstAndThenItsPanel()
     {
-        Press(Key.Digit5);
+        Press(Key.Digit6);
         panels.Find<LiveEventsPanel>().Turn<LeaguePage>();
         Press(Key.Escape);
         Assert.IsType<LiveEventsPanel>(panels.currentActivePanel);
@@ -89,7 +105,7 @@ public sealed class MenuTests : MenuTest
     {
         int rank = game.getPlayerLevel();
         game.setPlayerProgressionClaimedLevelNumber(rank - 1);
-        Press(Key.Digit6, framesAfter: 5);
+        Press(Key.Digit4, framesAfter: 5);
         Assert.NotNull(Scenes.Find<RankUpPanelHandler>());
         RunSeconds(1);
         Press(Key.Enter, framesAfter: 5);
@@ -121,7 +137,7 @@ public sealed class MenuTests : MenuTest
     [Fact]
     public void AnotherLanguageLeadsBackToThePlayersSettingsOnceAndToTheSamePanel()
     {
-        Press(Key.Digit4);
+        Press(Key.Digit5);
         Press(Key.Digit8);
         GameScreen.Open<LanguageSelectPopupHandler>(order: 50);
         RunFrames(5);

@@ -38,15 +38,18 @@ public sealed partial class MenuStateManager : GameScreen
         Open<MenuStateManager>(order: 0);
     }
 
-    /// <summary>Adds the panels in the order of the navigation bar, which has room for six. The first one is the main panel.</summary>
+    /// <summary>
+    /// Adds the panels in the order of the navigation bar, which has room for six: the order in which they open to the player, so that each keeps its
+    /// place and key from the start. The first one is the main panel.
+    /// </summary>
     private void AddPanels()
     {
         Add<CampaignPanel>();
         Add<CharactersPanelHandler>();
         Add<EquipmentPanelHandler>();
+        Add<RanksProgressionPanelHandler>();
         Add<ShopPanelHandler>();
         Add<LiveEventsPanel>();
-        Add<RanksProgressionPanelHandler>();
     }
 
     /// <summary>Shows a panel, and lights its button. Escape leads back to the current panel.</summary>

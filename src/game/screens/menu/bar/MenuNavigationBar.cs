@@ -44,7 +44,7 @@ public sealed class MenuNavigationBar : Component
     {
         foreach (var button in NavigationButtons)
             button.ShowNews();
-        CloseGaps();
+        ShowRibbon();
         ScheduleUpdateNotifications(GameData.Instance.GetClosestFreeChestInSeconds() is > 0 and < MaxPause and var seconds
             ? (int)seconds + 1 : MaxPause);
     }
@@ -58,23 +58,6 @@ public sealed class MenuNavigationBar : Component
 
     /// <summary>Updates once a frame: a chest can add hundreds of tokens at once.</summary>
     private void TokensAdded() => CallSoon(UpdateNotificationsStatus);
-
-    /// <summary>Closes the gaps of panels that aren't available yet, and renumbers the keys.</summary>
-    private void CloseGaps()
-    {
-        float? before = currentActiveButton?.transform.localPosition.Y;
-        int index = 0;
-        foreach (var button in NavigationButtons)
-        {
-            if (button.panel != null && button.sceneObject.activeSelf)
-                button.Stand(index++);
-        }
-        ShowRibbon();
-        if (currentActiveButton?.transform.localPosition.Y is not { } now || now == before)
-            return;
-        Tweens.Kill(Ribbon);
-        Ribbon.localPosition = Ribbon.localPosition with { Y = now };
-    }
 
     /// <summary>Hides the ribbon while the current panel has no button yet.</summary>
     private void ShowRibbon() => Ribbon.sceneObject.SetActive(currentActiveButton is { sceneObject.activeSelf: true });

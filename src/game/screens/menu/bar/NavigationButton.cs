@@ -28,14 +28,11 @@ public sealed class NavigationButton : Component
     private bool _isCurrent;
     private Func<int> _countNews = static () => 0;
 
-    private static Place PlaceOf(int index) => Place.Top(0, 62 + index * MenuNavigationBar.Step, 124, 116);
-
-    private static Key KeyOf(int index) => Key.Digit1 + (byte)index;
-
     /// <summary>Adds the button of the next panel.</summary>
     public static void Add(MenuNavigationBar bar, MenuPanel panel, int index, Action open)
     {
-        var button = Add(bar, PlaceOf(index), KeyOf(index), panel.nameId, panel.sign, open, panel.CountNews);
+        var button = Add(bar, Place.Top(0, 62 + index * MenuNavigationBar.Step, 124, 116), Key.Digit1 + (byte)index, panel.nameId, panel.sign, open,
+            panel.CountNews);
         (button.panel, button.missionsBefore, button.isReady) = (panel, panel.missionsBefore, () => panel.isReady);
     }
 
@@ -91,13 +88,6 @@ public sealed class NavigationButton : Component
         _news.Show(count, gifts);
         if (_isCurrent)
             _news.See();
-    }
-
-    /// <summary>Moves the button to its place among the shown panels, and gives it that place's key.</summary>
-    public void Stand(int index)
-    {
-        ((RectTransform)transform).Set(PlaceOf(index));
-        Get<Shortcut>()!.key = _key.key = KeyOf(index);
     }
 
     private void Lay(Key key, string name, Sign sign)
