@@ -94,14 +94,14 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
     protected override void OnDisable() => Toast.TakeBack(_refusal);
 
     /// <summary>
-    /// Opens the chapter of the last played mission or, after a first win, of the next one. A chapter that was just won is shown first, to be
-    /// celebrated.
+    /// Opens the chapter of the mission that was just played or, after a first win or another fight, of the next one. A chapter that was just won is
+    /// shown first, to be celebrated.
     /// </summary>
     protected override void Start()
     {
         var game = GameData.Instance;
         int mission = game.LastMissionNumberPlayedThisSession;
-        if (mission < 1 || game.CompletedCurrentLevelFirstTime)
+        if (mission < 1 || game.CompletedCurrentLevelFirstTime || game.MissionKind != MissionKind.Campaign)
             mission = game.getCampaign().GetPlayerCurrentMissionNumber();
         forceSetChapter(ChapterWonScreen.due is > 0 and var won ? won : game.getCampaign().GetMissionChapterNumber(mission));
     }
