@@ -87,8 +87,35 @@ public sealed class DistrictsTests : WorldTest
         }
     }
 
-    private static MapGenerator Build(int district, int seed) => new SceneObject("City", city => city.Add<MapGenerator>(generator =>
-        generator.order = new MapOrder { seed = seed, prefabs = Everywhere[district] })).Get<MapGenerator>()!;
+    [Fact]
+    public void TargetsLieOnDifferentGroundAndTheNextMissionStartsOnAnother()
+    {
+        for (int district = 0; district < Districts.All.Count; district++)
+        {
+            List<int> floors = [];
+            for (int seed = 5; floors.Count < 4; seed++)
+            {
+                World.Reset();
+                floors = Floors(Build(district, seed, targets: 3));
+                if (floors.Count < 4)
+                    continue; // somebody lands on a road
+                World.Reset();
+                var next = Build(district, seed + 1, targets: 0);
+                Assert.DoesNotContain(Floors(next).FirstOrDefault(), floors);
+            }
+            Assert.Equal(4, floors.Distinct().Count());
+        }
+
+        static List<int> Floors(MapGenerator city)
+        {
+            List<MeshRenderer> pieces = [];
+            city.sceneObject.GetAllInChildren(pieces);
+            return [.. from piece in pieces where piece.sceneObject.name == "Floor" select piece.mesh.vertices.Length];
+        }
+    }
+
+    private static MapGenerator Build(int district, int seed, int targets = 0) => new SceneObject("City", city => city.Add<MapGenerator>(generator =>
+        generator.order = new MapOrder { seed = seed, prefabs = Everywhere[district], objectives = [new(targets, false, [])] })).Get<MapGenerator>()!;
 
     private static List<Bounds> Solids(MapGenerator generator)
     {
