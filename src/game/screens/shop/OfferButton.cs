@@ -13,6 +13,8 @@ public sealed class OfferButton : Component
     /// <summary>Called once the offer is paid and its last chest is opened.</summary>
     public Action? whenDelivered;
 
+    private Text _noMoney = null!;
+
     /// <summary>Adds the button to an offer's house or popup.</summary>
     public static OfferButton Add(SceneObject parent, ShopOffer offer, Place place, string text = "", ButtonKind kind = ButtonKind.Ordinary,
         Action? whenDelivered = null) =>
@@ -28,7 +30,12 @@ public sealed class OfferButton : Component
         added.Get<DisableableButton>()!.WithKey(Key.Enter, PadButton.South);
     }
 
-    protected override void Awake() => Get<Button>()!.onClick.Bind(() => PaymentSheet.Open(offer, whenDelivered));
+    protected override void Awake()
+    {
+        Get<Button>()!.onClick.Bind(() => PaymentSheet.Open(offer, whenDelivered));
+        _noMoney = sceneObject.AddText(Localizer.text("PAY_NO_REAL_MONEY"), Lettering.Tag.At(17), Place.AlongBottom(6, 20, 12, 12));
+        (_noMoney.align, _noMoney.minSize) = (TextAlign.Center, 12);
+    }
 
     protected override void OnEnable()
     {
@@ -44,6 +51,9 @@ public sealed class OfferButton : Component
         Get<DisableableButton>()!.SetState(isOpen);
         var price = ShopManager.Instance?.GetAmountText(offer.product);
         var face = Get<ButtonFace>()!;
+        // The shop itself says it once for all its prices.
+        _noMoney.enabled = isOpen && PaymentDesk.playMoney != null && MenuPanelsManager.inst?.currentActivePanel is not ShopPanelHandler;
+        _noMoney.color = face.kind == ButtonKind.Main ? Look.LampInk : Look.Soft;
         face.icon = !isOpen || price == null ? null
             : ShopManager.Instance!.GetCurrency(offer.product) is { } currency ? CurrencyIcons.GetIcon(currency.code) : Icons.PlayMoney;
         face.label.text = !isOpen ? Localizer.text("SYS_NO_CONNECTION_TITLE")

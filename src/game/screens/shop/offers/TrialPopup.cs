@@ -70,7 +70,7 @@ public sealed class TrialPopup : GameScreen
         string decline = string.Format(Localizer.text("TRIAL_NOT"), GameData.Instance.getSelectedCharacterSkill().GetName());
         panel.AddButton(decline, ButtonKind.Main, Place.BottomRight(32, 32, ColumnWidth, 100), Back).WithKey(Key.Enter, PadButton.South);
         if (offer != null)
-            OfferButton.Add(panel, offer, Place.BottomLeft(56, 56, 340, 76), "TRIAL_RECRUIT", whenDelivered: Close);
+            OfferButton.Add(panel, offer, Place.BottomLeft(56, 56, 340, 92), "TRIAL_RECRUIT", whenDelivered: Close);
     }
 
     protected override void Start()
