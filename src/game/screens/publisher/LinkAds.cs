@@ -18,7 +18,7 @@ public sealed class LinkAds : Component
     private readonly Dictionary<string, int> _failures = [];
 
     private float _partnerShare;
-    private SceneObject _board = null!;
+    private SceneObject _board = null!, _label = null!;
     private Image _picture = null!, _next = null!;
     private Text _line = null!;
     private WindowRow _windows = null!;
@@ -46,9 +46,9 @@ public sealed class LinkAds : Component
         _next = AddPicture(board);
         _line = board.AddText("", Lettering.StrongSmall, Place.AlongBottom(0, LineHeight, 14, 14));
         _line.minSize = 14;
-        board.AddBox(Place.TopLeft(10, 14, 96, 30), Look.Night.WithAlpha(0.7f), 6);
-        board.AddText(Localizer.text("ADVERT"), Lettering.Tag, Place.TopLeft(18, 29), Look.Soft);
-        _windows = board.AddWindows(1, 1, Place.TopLeft(116, 23, 60, 12), Look.Face, 5);
+        _windows = board.AddWindows(1, 1, Place.TopLeft(14, 23, 60, 12), Look.Face, 5);
+        _label = board.AddBox(Place.TopLeft(84, 14, 96, 30), Look.Night.WithAlpha(0.7f), 6).sceneObject;
+        _label.AddText(Localizer.text("ADVERT"), Lettering.Tag, Place.Left(8, 0), Look.Soft);
         board.AddBox(Place.AlongTop(-6, 14, -8, -8), Look.RoofSill, 6);
         board.AddBox(Place.AlongTop(-6, 10, -8, -8), Look.Roof, 6);
         board.AddButton("", ButtonKind.Ordinary, Place.TopRight(8, 14, 40, 40), CloseBoard, static face => (face.icon, face.size) = (Icons.Close, 18));
@@ -162,6 +162,7 @@ public sealed class LinkAds : Component
     {
         _link = FennickServer.inst!.GetLinkAdUrl(advert.index, advert.isOfPartner);
         _board.SetActive(true);
+        _label.SetActive(advert.isOfPartner); // the game's own are news
         (_picture, _next) = (_next, _picture);
         (_picture.sprite, _picture.keepsShape, _line.text) = (poster.picture, poster.line == "", poster.line);
         _picture.rectTransform.Set(poster.line != "" ? Place.Fill(0, 0, 0, LineHeight)
