@@ -20,6 +20,7 @@ internal sealed class ScreensScene : Component
     private static readonly (string name, Action show)[] OfMenu =
     [
         ("missions", static () => Turn<CampaignPanel>()),
+        ("advice", static () => Scenes.Find<CampaignPanel>()!.ShowAdvice()),
         ("mission", static () => PlanetDetailsPopup.Show(GameData.Instance.getCampaign().getDefinedMission(12), 12)),
         ("campaign-board", static () => GameScreen.Open<BestPlayersLeaderboard>(order: 30)),
         ("city", static () => Press(Scenes.Find<CampaignPanel>()!, "MAP_CITY")),

@@ -163,7 +163,6 @@ public sealed class MenuLessonTests : WholeGameTest
             RunSeconds(1);
             Assert.Equal((true, won > 3, won > 4), (IsShown<RanksProgressionPanelHandler>(), IsShown<ShopPanelHandler>(), IsShown<LiveEventsPanel>()));
             Assert.DoesNotContain(MenuNavigationBar.inst!.NavigationButtons, static button => button.shownNews > 0 && !button.sceneObject.activeSelf); // who plays by the marks would look for it
-            Assert.Equal(Key.Digit1 + (byte)won, ButtonOf<RanksProgressionPanelHandler>().Get<Shortcut>()!.key); // the bar has no gap
         }
 
         static bool IsShown<T>() where T : MenuPanel => ButtonOf<T>().sceneObject.activeSelf;

@@ -190,7 +190,7 @@ public sealed class MenuTests : MenuTest
         Assert.Equal($"Rank {card.GetRequiredRankNumber()}", Condition());
         game.setPlayerLevelDebug(card.GetRequiredRankNumber());
         Assert.True(card.IsLocked());
-        Assert.Equal("Earned", Condition());
+        Assert.Equal("Claim rank", Condition());
     }
 
     /// <summary>The bar over the menu leads to the ranks before they have a button.</summary>

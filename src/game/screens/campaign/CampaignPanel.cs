@@ -25,7 +25,7 @@ public sealed class CampaignPanel : MenuPanel
     private Text ChapterHeaderText = null!, _zone = null!;
     private ChaptersNavigationDots _dots = null!;
     private Button _otherMap = null!, _best = null!;
-    private SceneObject _adverts = null!;
+    private SceneObject _corner = null!, _adverts = null!;
 
     public override string nameId => "MENU_CAMPAIGN";
     public override Sign sign => Icons.Map;
@@ -44,8 +44,8 @@ public sealed class CampaignPanel : MenuPanel
         panel.AddRect<RankClaimButton>("Rank", Place.BottomRight(Right, Bottom + 136, GalaxyMapPanel.PlayWidth, 56),
             button => button.done = RefreshMap);
         panel.AddRect<LiveEventsTimerHandler>("Events", Place.TopRight(Right, Top, LiveEventsTimerHandler.Width, LiveEventsTimerHandler.Height));
-        _adverts = panel.AddRect("Adverts", Place.TopRight(Right + LiveEventsTimerHandler.Width + 16, Top, LinkAds.Width, LinkAds.Height),
-            static board => board.Add<LinkAds>());
+        _corner = panel.AddRect("Corner", Place.TopRight(Right + LiveEventsTimerHandler.Width + 16, Top, LinkAds.Width, LinkAds.Height));
+        _adverts = _corner.AddRect("Adverts", Place.Fill(), static board => board.Add<LinkAds>());
         ChapterHeaderText = panel.AddText("", Lettering.Screen, Place.TopLeft(Left, 178));
         _zone = panel.AddText("", Lettering.StrongBody, Place.TopLeft(Left + 2, 244), Look.Soft);
         var dotsPlace = Place.TopLeft(Left, HeadTop, ChaptersNavigationDots.width, 44);
@@ -57,6 +57,17 @@ public sealed class CampaignPanel : MenuPanel
             .WithKey(Key.B);
         // A player who returns from a city mission sees the city again.
         Show(GameData.Instance.IsSessionStartedByCityMap() ? _city : _missions);
+    }
+
+    /// <summary>Shows a hint after a lost mission, in the adverts' place until the player closes it.</summary>
+    public void ShowAdvice()
+    {
+        _adverts.SetActive(false);
+        Advice.Show(_corner, () =>
+        {
+            if (_adverts.IsAlive())
+                _adverts.SetActive(true);
+        });
     }
 
     private void Scroll(int direction)
@@ -92,8 +103,7 @@ public sealed class CampaignPanel : MenuPanel
         _city.sceneObject.SetActive(map == _city);
         // The city fills the whole height, which leaves no room for these.
         _best.sceneObject.SetActive(map == _missions && SWRVE.GetResourceAttribute("Campaign", "ShowsBest", false));
-        if (_adverts.IsAlive())
-            _adverts.SetActive(map == _missions);
+        _corner.SetActive(map == _missions);
         _otherMap.Get<ButtonFace>()!.label.text = Localizer.text(map == _missions ? "MAP_CITY" : "MAP_MISSIONS");
         ShowHeading();
     }

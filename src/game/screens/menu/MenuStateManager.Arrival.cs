@@ -207,7 +207,7 @@ public sealed partial class MenuStateManager
         GameData.Instance.GameSession.ReturnedToMenuAfterFailure = false;
         if (GameData.Instance.isLiveEventSession())
             return false;
-        Advice.Show(Instance!.mainPanel.sceneObject);
+        Instance!._panels.Find<CampaignPanel>().ShowAdvice();
         return true;
     }
 }
