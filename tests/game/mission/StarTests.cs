@@ -104,7 +104,7 @@ public sealed class StarTests : CombatTest
     [Theory]
     [InlineData("CHARACTER_ASSAULT_RIFLE 1 2", true, "")]
     [InlineData("CHARACTER_ASSAULT_RIFLE 2 2", false, "Only level 1")]
-    [InlineData("CHARACTER_SHOTGUN 0 2", false, "Not with you")]
+    [InlineData("CHARACTER_SHOTGUN 0 2", false, "Not brought along")]
     [InlineData("SPOON 1 2", false, "")]
     public void KillsCountForTheOneWhoIsAskedFor(string parameter, bool isWon, string lack)
     {
