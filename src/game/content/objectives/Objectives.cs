@@ -174,6 +174,7 @@ public static class Objectives
             stand.helicopterAudioSource = Rescue.Sound(target);
             stand.objectiveCompletedCallback.Bind(stand.EvacuateEndCallback);
             Hunt(target, stand, wave: 6, waves: 60, interval: 7);
+            BesiegeHold(target, stand);
         });
 
     // Several places that count as one objective
@@ -262,7 +263,7 @@ public static class Objectives
                 Leave(help, target);
             });
 
-    /// <summary>Adds a few enemies with ranged attacks, so that the player has to keep moving inside the ring.</summary>
+    /// <summary>Adds a few enemies with ranged attacks, so that the player has to keep moving.</summary>
     private static void BesiegeHold(SceneObject target, Objective hold) =>
         Besiege(target, hold, most: 2, new(ENEMY_ZOMBIE_HOUSEWIFE_2, 2), new(ENEMY_ZOMBIE_ANARCHIST_2, 1));
 
