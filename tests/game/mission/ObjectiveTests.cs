@@ -384,6 +384,33 @@ public sealed class ObjectiveTests : CombatTest
     }
 
     [Fact]
+    public void TheArrowKeepsToItsGoodsUntilOthersAreMuchNearer()
+    {
+        var leader = Enter();
+        var delivery = Begin<BringItemsToHeliArea>([], Make<BringItemsToHeliArea>(configure: static delivery =>
+        {
+            delivery.lineRenderer = delivery.sceneObject.Add<GroundRing>();
+            delivery.HeliAnimatorRef = Grimsquad.Content.Cast.Helicopter(delivery.sceneObject.AddChild("Helicopter"), isWaiting: true);
+            delivery.pickupItemsFromEnemiesSpecificData = new() { ItemsToCollect = 0 };
+        }))[0];
+        foreach (float x in (float[])[0, 30])
+        {
+            delivery.AddGeneratedBurgerToList(new SceneObject("Goods", goods =>
+            {
+                goods.transform.position = new Vector3(x, 0, 40);
+                goods.Add<CollectHandler>();
+            }));
+        }
+        Assert.Equal([0, 0, 30, 30, 0], from x in (float[])[14, 17, 25, 13, 4] select Shown(x));
+
+        float Shown(float x)
+        {
+            leader.transform.position = new Vector3(x, 0, 40);
+            return delivery.GetIndicatorDestinationPosition().X;
+        }
+    }
+
+    [Fact]
     public void TheDeadAreCalmerAfterALossUntilTheMissionIsWon()
     {
         var task = Begin<Task>([], Make<Task>())[0];

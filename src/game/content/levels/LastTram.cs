@@ -20,6 +20,7 @@ internal class LastTram(DayTimeConfig? time = null) : LevelPlan(columns: 25, row
         Freight(36.5f, 22);
         Freight(51, 37.3f);
         Freight(60, 21.5f);
+        Freight(71, 37); // a spare one, so that nobody has to go all the way back for the last
         Freight(86, 30.2f);
         Freight(103, 37.2f);
         Freight(97, 51);

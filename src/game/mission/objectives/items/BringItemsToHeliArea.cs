@@ -38,6 +38,7 @@ public sealed class BringItemsToHeliArea : AreaObjective
     private ItemCarriers _carriers = null!;
     private CarriedItemsHandler? _hands;
     private Objective[] _stands = [];
+    private SceneObject? _shown;
     private int _itemsCollected;
     private float _objectiveEndTime, _collectingItemPassedTime;
     private int _lastSecondsLeft = -1;
@@ -58,33 +59,35 @@ public sealed class BringItemsToHeliArea : AreaObjective
     /// <summary>Adds goods that lie elsewhere.</summary>
     public void AddGeneratedBurgerToList(SceneObject burger) => listOfHamburgerAreaGeneratedObjects.Add(burger);
 
-    /// <summary>The place of the nearest goods or their carrier, until the player can't carry more or has enough.</summary>
+    /// <summary>
+    /// The place of the nearest goods or their carrier, until the player can't carry more or has enough. It only changes for something much nearer.
+    /// </summary>
     public override Vector3 GetIndicatorDestinationPosition()
     {
         if (!isSearching)
             return base.GetIndicatorDestinationPosition();
-        var (here, goal, least) = (_hands!.transform.position, base.GetIndicatorDestinationPosition(), float.MaxValue);
-        if (_carriers.FindItem(here) is { } item)
-            Consider(item.transform.position);
-        if (_carriers.FindCarrier(here) is { } carrier)
-            Consider(carrier.transform.position);
+        var (here, goal, least, before) = (_hands!.transform.position, base.GetIndicatorDestinationPosition(), float.MaxValue, _shown);
+        if (_carriers.FindItem(here, before) is { } item)
+            Consider(item, item.transform.position);
+        if (_carriers.FindCarrier(here, before) is { } carrier)
+            Consider(carrier, carrier.transform.position);
         foreach (var burger in listOfHamburgerAreaGeneratedObjects)
         {
             if (burger.IsAlive() && burger.Get<CollectHandler>() is { isCollected: false })
-                Consider(burger.transform.position);
+                Consider(burger, burger.transform.position);
         }
         foreach (var stand in _stands)
         {
             if (stand is { IsObjectiveActive: true, IsObjectiveCompleted: false })
-                Consider(stand.GetIndicatorDestinationPosition());
+                Consider(stand.sceneObject, stand.GetIndicatorDestinationPosition());
         }
         return goal;
 
-        void Consider(Vector3 place)
+        void Consider(SceneObject thing, Vector3 place)
         {
-            float distance = Vector3.DistanceSquared(place, here);
+            float distance = ItemCarriers.Rate(thing, place, here, before);
             if (distance < least)
-                (goal, least) = (place, distance);
+                (_shown, goal, least) = (thing, place, distance);
         }
     }
 

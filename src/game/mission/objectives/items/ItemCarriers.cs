@@ -60,10 +60,15 @@ internal sealed class ItemCarriers
     public bool hasAny => Find() != null;
 
     /// <summary>Returns an item on the ground, or else a carrier: the nearest one, or the first if no place is given.</summary>
-    public SceneObject? Find(Vector3? place = null) => FindItem(place) ?? FindCarrier(place);
+    /// <param name="before">What an arrow leads to already. It counts as nearer than it is.</param>
+    public SceneObject? Find(Vector3? place = null, SceneObject? before = null) => FindItem(place, before) ?? FindCarrier(place, before);
 
-    public SceneObject? FindItem(Vector3? place) => Find(_items, place);
-    public SceneObject? FindCarrier(Vector3? place) => Find(_carriers, place);
+    public SceneObject? FindItem(Vector3? place, SceneObject? before) => Find(_items, place, before);
+    public SceneObject? FindCarrier(Vector3? place, SceneObject? before) => Find(_carriers, place, before);
+
+    /// <summary>The squared distance to something, by which an arrow chooses. What it leads to already counts as half as far.</summary>
+    public static float Rate(SceneObject thing, Vector3 place, Vector3 here, SceneObject? before) =>
+        Vector3.DistanceSquared(place, here) * (thing == before ? 0.25f : 1);
 
     /// <summary>Removes the items that are left, and the signs over their carriers.</summary>
     public void Clear()
@@ -79,7 +84,7 @@ internal sealed class ItemCarriers
         }
     }
 
-    private static SceneObject? Find(List<SceneObject> objects, Vector3? place)
+    private static SceneObject? Find(List<SceneObject> objects, Vector3? place, SceneObject? before)
     {
         SceneObject? nearest = null;
         float least = float.MaxValue;
@@ -89,7 +94,7 @@ internal sealed class ItemCarriers
                 continue;
             if (place is not { } here)
                 return item;
-            float distance = Vector3.DistanceSquared(item.transform.position, here);
+            float distance = Rate(item, item.transform.position, here, before);
             if (distance < least)
                 (nearest, least) = (item, distance);
         }

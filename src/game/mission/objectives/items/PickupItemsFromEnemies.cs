@@ -9,14 +9,18 @@ public sealed class PickupItemsFromEnemies : Objective
     private readonly bool _leadsToNearest = SWRVE.GetResourceAttribute("Arrows", "LeadToNearestItem", false);
 
     private ItemCarriers _carriers = null!;
+    private SceneObject? _shown;
     private int collectCount;
 
     public override string LocalizedObjectiveName => string.Format(Localizer.text(ObjectiveName), needed);
 
     private int needed => pickupItemsFromEnemiesSpecificData.ItemsToCollect;
 
-    public override Vector3 GetIndicatorDestinationPosition() =>
-        _carriers.Find(_leadsToNearest ? playerGameObject?.transform.position : null)?.transform.position ?? transform.position;
+    public override Vector3 GetIndicatorDestinationPosition()
+    {
+        _shown = _carriers.Find(_leadsToNearest ? playerGameObject?.transform.position : null, _shown);
+        return _shown?.transform.position ?? transform.position;
+    }
 
     protected override void objectiveAwake()
     {
