@@ -165,7 +165,7 @@ public abstract class SkillsPanelHandler : MenuPanel
 
     private void LayStage(SceneObject panel)
     {
-        preview = Skills3DPreview.Add(panel, "Stage", Sinking(Place.TopLeft(424, 100, 544, 650)));
+        preview = Skills3DPreview.Add(panel, "Stage", Sinking(Place.TopLeft(470, 100, 544, 650)));
         preview.sceneObject.AddKeyCap(Key.A, Place.BottomLeft(16, 206));
         preview.sceneObject.AddIcon(Icons.Left.line, Place.BottomLeft(58, 208, 28, 28), Look.Soft);
         preview.sceneObject.AddIcon(Icons.Right.line, Place.BottomRight(58, 208, 28, 28), Look.Soft);
