@@ -1,4 +1,6 @@
 using Grimsquad.Content;
+using Grimsquad.Events;
+using Grimsquad.Progression;
 using Grimsquad.Screens;
 
 namespace Grimsquad.Tests.UI;
@@ -55,6 +57,21 @@ public sealed class MenuTests : MenuTest
         List<(string, Key, float)> Keys() =>
             [.. from button in bar.NavigationButtons where button.panel != null && button.sceneObject.activeSelf
                 select (button.panel!.nameId, button.Get<Shortcut>()!.key, button.transform.localPosition.Y)];
+    }
+
+    [Fact]
+    public void AfterAnEventTheCampaignOpensAtTheZoneOfTheNextMission()
+    {
+        player.highestCompletedLevelIndex = 10;
+        game.LastMissionNumberPlayedThisSession = 2;
+        var tournament = LiveEventsController.Instance!.GetTournaments()[0];
+        game.setSessionDataForLevel(0, new Mission { MissionType = MissionType.LiveEvent }, tournament);
+        game.setSessionLiveEvent(tournament);
+        Scenes.Load(SceneNames.Menu);
+        RunSeconds(2);
+        MenuStateManager.Instance!.Show(MenuStateManager.Instance.mainPanel);
+        RunFrames(5);
+        Assert.Equal(3, Scenes.Find<GalaxyMapPanel>()!.chapter);
     }
 
     [Fact]
