@@ -93,6 +93,7 @@ internal sealed class ScreensScene : Component
             GameData.Instance.setPlayerProgressionClaimedLevelNumber(GameData.Instance.getPlayerLevel() - 2);
             RankUpPanelHandler.Show(static () => { });
         }),
+        ("coins-film", static () => GameData.Instance.notEnoughCoinsForPurchase(15_000)),
         ("coins-lack", static () =>
         {
             MenuStateManager.Instance!.NotEnoughCurrencyPopUp.ShowCurrencyPopup(350, GameCurrency.COINS);

@@ -51,8 +51,10 @@ public sealed partial class MenuStateManager
             NotEnoughCurrencyPopUp.ShowCurrencyPopup(lack, GameCurrency.COINS);
             return;
         }
+        bool needsMore = lack > FreeCoins.ForFilm && Openings.IsOpen(Openings.Shop);
         PopupScreen.ShowPopup(Localizer.text("NOT_ENOUGH_COINS"),
             string.Format(Localizer.text("FILM_FOR_COINS"), Utils.FormatCount(lack), FreeCoins.ForFilm), "NotEnoughCash",
-            Localizer.text("WATCH_FILM"), Localizer.text("RATE_US_LATER"), "", "", false, false, false, FreeCoins.PlayFilmForLack);
+            Localizer.text("WATCH_FILM"), Localizer.text("RATE_US_LATER"), Localizer.text("TO_THE_SHOP"), "", false, needsMore, false,
+            FreeCoins.PlayFilmForLack, additional: () => OpenShop(GameCurrency.COINS));
     }
 }
