@@ -71,4 +71,18 @@ public sealed class EffectTests : WorldTest
         Assert.Equal(10, decals[10].position.X);
         Assert.Equal(Decals.Most + 9, decals[decals.added - 1].position.X);
     }
+
+    [Fact]
+    public void MarksOnTheGroundFadeAfterAWhile()
+    {
+        Decals.Add(DecalShape.Splat, default, 1, Color.Black);
+        var mark = Decals.shown[0][0];
+        RunSeconds(10);
+        Assert.Equal(1, Decals.LeftOf(mark));
+        RunSeconds(12);
+        Assert.InRange(Decals.LeftOf(mark), 0.4f, 0.7f);
+        RunSeconds(10);
+        Assert.Equal(0, Decals.LeftOf(mark));
+        Assert.Equal(0, Decals.CoverAt(default));
+    }
 }

@@ -35,9 +35,18 @@ internal sealed unsafe class GroundMarks : IDisposable
         for (; _written < decals.added; _written++)
             Write(decals[_written], _written % Decals.Most);
 
-        program.Set("alpha", Alpha);
         Rlgl.EnableVertexArray(_array);
-        Rlgl.DrawVertexArray(0, Math.Min(decals.added, Decals.Most) * CornersEach);
+        for (int first = Math.Max(0, decals.added - Decals.Most), next; first < decals.added; first = next)
+        {
+            // Those that have faded alike and lie side by side in the buffer are drawn together.
+            float left = Decals.LeftOf(decals[first]);
+            for (next = first + 1; next < decals.added && next % Decals.Most != 0 && Decals.LeftOf(decals[next]) == left; next++)
+            { }
+            if (left == 0)
+                continue;
+            program.Set("alpha", Alpha * left);
+            Rlgl.DrawVertexArray(first % Decals.Most * CornersEach, (next - first) * CornersEach);
+        }
         program.Set("alpha", 1f);
     }
 

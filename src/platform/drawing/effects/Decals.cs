@@ -12,12 +12,16 @@ public enum DecalShape
     Scorch,
 }
 
-public readonly record struct Decal(DecalShape shape, Vector3 position, float size, Color color, int seed);
+/// <param name="time">When it was added, in seconds of game time.</param>
+public readonly record struct Decal(DecalShape shape, Vector3 position, float size, Color color, int seed, float time);
 
-/// <summary>Marks on the ground. Only the latest ones are kept.</summary>
+/// <summary>Marks on the ground. They fade after a while, and only the latest ones are kept.</summary>
 public sealed class Decals : Visible<Decals>
 {
     public const int Most = 192;
+
+    /// <summary>Marks fade in steps, so that many of them can be drawn at once.</summary>
+    private const float WholeSeconds = 15, FadeSeconds = 15, Steps = 10;
 
     private readonly Decal[] _ring = new Decal[Most];
 
@@ -30,8 +34,12 @@ public sealed class Decals : Visible<Decals>
     public static void Add(DecalShape shape, Vector3 position, float size, Color color)
     {
         var decals = shown.IsEmpty ? new SceneObject("Decals").Add<Decals>() : shown[0];
-        decals._ring[decals.added++ % Most] = new Decal(shape, position, size, color, Chance.Sparkle.Range(0, int.MaxValue));
+        decals._ring[decals.added++ % Most] = new Decal(shape, position, size, color, Chance.Sparkle.Range(0, int.MaxValue), Time.now);
     }
+
+    /// <summary>How much is left of a mark, from 1 to 0.</summary>
+    public static float LeftOf(in Decal decal) =>
+        MathF.Ceiling(Math.Clamp((WholeSeconds + FadeSeconds - Time.now + decal.time) / FadeSeconds, 0, 1) * Steps) / Steps;
 
     /// <summary>The share of the ground around a place that marks cover. Overlapping marks count several times.</summary>
     public static float CoverAt(Vector3 place)
@@ -45,7 +53,7 @@ public sealed class Decals : Visible<Decals>
         {
             ref readonly var decal = ref decals[i];
             if (Vector3.DistanceSquared(decal.position, place) < Reach * Reach)
-                covered += decal.size * decal.size;
+                covered += decal.size * decal.size * LeftOf(decal);
         }
         return covered / (Reach * Reach);
     }
