@@ -39,6 +39,16 @@ public sealed class TextTests : GameTest
         Assert.Equal("Else", typing.getText());
     }
 
+    [Fact]
+    public void MessagesInAFightAppearAtOnce()
+    {
+        Text shown = null!;
+        var banner = Show<IngameTextHandler>((added, text) => added.targetText = shown = text);
+        banner.showText("Surrounded?");
+        RunFrames(1);
+        Assert.Equal("Surrounded?", shown.text);
+    }
+
     [Theory]
     [InlineData("[mm]:[ss]", 3725.5f, "02", ":", "05", "")]
     [InlineData("[m]:[ss]", 65, "1", ":", "05", "")]

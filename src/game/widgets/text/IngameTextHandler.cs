@@ -2,7 +2,7 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Widgets;
 
-/// <summary>A banner that types out one message at a time, such as above the player.</summary>
+/// <summary>A banner that shows one message at a time, such as above the player.</summary>
 public sealed class IngameTextHandler : Typewriter
 {
     /// <summary>The extra width of the banner beyond its text.</summary>
@@ -21,6 +21,8 @@ public sealed class IngameTextHandler : Typewriter
     private float _displayTime, _showTime;
     private string _lastText = "";
     private bool _isAside;
+
+    public IngameTextHandler() => charsPerSecond = int.MaxValue; // it is read during fights
 
     /// <summary>Whether a message is still shown.</summary>
     public bool isSaying(string message) => message == _lastText;
