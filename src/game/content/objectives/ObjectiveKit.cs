@@ -71,11 +71,11 @@ internal static class ObjectiveKit
         {
             widget.Add<Follower>(follower => (follower.target, follower.offset) =
                 (target.transform, new Vector3(1, 0, 1) * ((radius + BannerGap) * 0.7f)));
-            widget.Add<BannerPlacement>();
+            var placement = widget.Add<BannerPlacement>();
             var banner = widget.AddPlate("Name", Place.Center(0, -30, 200, 44));
             (area.ingameTextHandler.textBase, area.ingameTextHandler.targetText) =
                 (banner, banner.AddText("", Lettering.StrongSmall, Place.Center(0, 0)));
-            area.objectiveProgressFill = widget.AddBar(0, Look.Lamp, Place.Center(0, 6, 200, 14), Look.Plate);
+            placement.progress = area.objectiveProgressFill = widget.AddBar(0, Look.Lamp, Place.Center(0, 6, 200, 14), Look.Plate);
         });
     }
 
@@ -250,6 +250,9 @@ internal static class ObjectiveKit
         private static readonly Vector2 FightRoom = new(165, 110);
         private const float FightBelow = 50;
 
+        /// <summary>Shown as soon as there is progress.</summary>
+        public Bar progress = null!;
+
         private readonly List<ObjectInfo> _near = [];
         private float _nextLook, _thinUntil;
         private Group _group = null!;
@@ -294,6 +297,7 @@ internal static class ObjectiveKit
 
         protected override void LateUpdate()
         {
+            progress.sceneObject.SetActive(progress.value > 0);
             if (LevelController.Instance?.player is not { } player || Camera.main is not { } eye || canvas is not { } around)
                 return;
             if (Time.now >= _nextLook)
