@@ -24,6 +24,9 @@ internal sealed unsafe class FigureCrowd : IDisposable
     // How near one presses somebody, in metres, and from how many on that hides him a little, and wholly.
     private const float PressReach = 3, FewAround = 2, ManyAround = 6;
 
+    // From this scale on, a single figure counts as a crowd.
+    private const float Giant = 1.5f;
+
     private readonly Dictionary<FigureModel, Group> _groups = [];
     private readonly Vector4[] _rows = new Vector4[RowLength * Most];
     private readonly uint[] _textures = new uint[Textures];
@@ -109,7 +112,8 @@ internal sealed unsafe class FigureCrowd : IDisposable
         {
             // The fallen have no silhouette.
             if (!figure.standsOut && figure.silhouette.a > 0)
-                press += Math.Clamp(PressReach - Vector3.Distance(figure.transform.position, foremost), 0, 1);
+                press += Math.Clamp(PressReach * ScaleOf(figure) - Vector3.Distance(figure.transform.position, foremost), 0, 1)
+                    * (ScaleOf(figure) > Giant ? ManyAround : 1);
         }
         return press;
     }

@@ -13,6 +13,12 @@ public sealed class FloatingTextDisplayer : Component
     private const int Throng = 4;
     private const float SizeInThrong = 0.7f;
 
+    /// <summary>Share of the usual height that numbers rise in a throng, so that they don't run into those above.</summary>
+    private const float RiseInThrong = 0.3f;
+
+    /// <summary>When there are more numbers, the oldest one that already fades makes room.</summary>
+    private const int MostNumbers = 7;
+
     /// <summary>Half the width of a letter, in metres.</summary>
     private const float LetterWidth = 0.2f;
 
@@ -49,6 +55,8 @@ public sealed class FloatingTextDisplayer : Component
             return;
         _isNumber = true;
         Numbers.RemoveAll(static other => !other.IsAlive()); // a scene may have ended in the middle of a fight
+        if (Numbers.Count >= MostNumbers)
+            Numbers.Find(static other => other._isFloating)?.sceneObject.SetActive(false);
         _size = Numbers.Count >= Throng ? SizeInThrong : 1;
         FindRow(position);
         Numbers.Add(this);
@@ -87,7 +95,7 @@ public sealed class FloatingTextDisplayer : Component
         }
         _floatsSince += Time.delta;
         share = MathF.Min(1, _floatsSince / _floatingTime);
-        transform.position = StepAside(_initialPosition + new Vector3(0, floatingTextHeight * share, 0));
+        transform.position = StepAside(_initialPosition + new Vector3(0, floatingTextHeight * (_size < 1 ? RiseInThrong : 1) * share, 0));
         floatingText.color = floatingText.color.WithAlpha(MathF.Cos(share * MathF.PI / 2));
         if (share >= 1)
             sceneObject.SetActive(false);
@@ -114,7 +122,7 @@ public sealed class FloatingTextDisplayer : Component
         {
             var way = other.transform.position - place;
             if (MathF.Abs(Vector3.Dot(way, eye.transform.up)) < Row * 0.8f
-                && MathF.Abs(Vector3.Dot(way, eye.transform.right)) < LetterWidth * (floatingText.text.Length + other.floatingText.text.Length))
+                && MathF.Abs(Vector3.Dot(way, eye.transform.right)) < LetterWidth * (floatingText.text.Length + other.floatingText.text.Length + 1))
                 return false;
         }
         return true;

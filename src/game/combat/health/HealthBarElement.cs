@@ -15,9 +15,16 @@ public sealed class HealthBarElement : Element
     /// <summary>Height above its owner on the screen, in canvas units.</summary>
     public float offsetY = 75;
 
+    /// <summary>If more enemies than this are hurt, bars are only shown for some seconds after a hit.</summary>
+    private const int Few = 4;
+    private const float HitSeconds = 1.2f;
+
+    private static int _hurt, _hurtBefore, _countedAt;
+
     private SceneObject? _owner;
     private HealthHandler? _health;
     private int _side;
+    private float _left, _hitAt;
 
     /// <summary>
     /// With the setting <c>Gameplay.BarsKeepClear</c>, no bar covers the squad or the inside of a giant, and none repeats the health at the top.
@@ -57,7 +64,20 @@ public sealed class HealthBarElement : Element
         }
         // A giant's bar grows and rises with its size.
         float size = _health?.giantScale ?? 1;
-        rectTransform.localScale = new Vector3(_health != null && _health == shownAbove ? 0 : size);
+        rectTransform.localScale = new Vector3(_health != null && (_health == shownAbove || size == 1 && IsOneOfMany(_health)) ? 0 : size);
         DurationElement.Follow(rectTransform, _owner, offsetY * size, ref _side);
+    }
+
+    private bool IsOneOfMany(HealthHandler health)
+    {
+        if (health.type != HealthType.TYPE_HOSTILE)
+            return false;
+        if (_countedAt != Time.frame)
+            (_hurtBefore, _hurt, _countedAt) = (_hurt, 0, Time.frame);
+        _hurt++;
+        float left = health.getHealthPercentage();
+        if (left != _left)
+            (_left, _hitAt) = (left, Time.now);
+        return _hurtBefore > Few && Time.now > _hitAt + HitSeconds;
     }
 }
