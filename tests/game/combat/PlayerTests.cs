@@ -23,6 +23,23 @@ public sealed class PlayerTests : CombatTest
         Assert.Equal(135, Headings.Of(way), 1f); // the camera looks along 45
     }
 
+    [Fact]
+    public void WhatHeCarriesIsCountedBesideHisGear()
+    {
+        Enter();
+        var hands = level.player!.Add<CarriedItemsHandler>();
+        hands.SetTotalNumberOfItems(3);
+        hands.Show();
+        RunFrames(1);
+        var count = ((RectTransform)Scenes.Find("Carried items")!.transform).screenRect;
+        var display = Scenes.Find("Player display")!.transform;
+        for (int i = 0; i < display.childCount; i++)
+        {
+            if (display[i].sceneObject.name is "Gear" or "Magazine" or "Weapon switch")
+                Assert.False(count.Intersects(((RectTransform)display[i]).screenRect), display[i].sceneObject.name);
+        }
+    }
+
     /// <param name="wing">How far it reaches towards him at its right end.</param>
     [Theory]
     [InlineData(true, 0, 0.2f, 0.8f)]

@@ -48,7 +48,7 @@ public sealed class CarriedItemsHandler : Component
     /// <summary>Shows the number of carried items and the maximum.</summary>
     public void Show()
     {
-        _plate ??= Fight.Instance!.unitDisplays!.AddPlate("Carried items", Place.Bottom(300, 32, 170, 56), plate =>
+        _plate ??= Fight.Instance!.unitDisplays!.AddPlate("Carried items", Place.BottomRight(164, 136, 170, 56), plate =>
         {
             plate.AddIcon(Icons.Pack.solid, Place.Left(14, 0, 36, 36));
             _text = plate.AddText("", Lettering.Label, Place.Left(64, 0));
