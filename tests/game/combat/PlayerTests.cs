@@ -24,6 +24,18 @@ public sealed class PlayerTests : CombatTest
     }
 
     [Fact]
+    public void TheViewGoesWithHisAimWhileHeShootsOnTheRun()
+    {
+        Enter();
+        RunSeconds(2);
+        Input.MovePointer(new(20, Screen.height / 2f));
+        Input.Set(PointerButton.Left, true);
+        Input.Set(Key.D, true);
+        RunSeconds(3);
+        Assert.InRange(Camera.main!.WorldToScreen(level.player!.transform.position).X / Screen.width, 0.56f, 0.7f);
+    }
+
+    [Fact]
     public void WhatHeCarriesIsCountedBesideHisGear()
     {
         Enter();

@@ -1,8 +1,8 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// Makes the camera rig on its object follow the player. It starts close to him, looks ahead in the direction of his aim and walk, sinks when he
-/// dies, and shakes.
+/// Makes the camera rig on its object follow the player. It starts close to him, looks ahead in the direction of his aim and walk, or of his aim
+/// alone while he shoots, sinks when he dies, and shakes.
 /// </summary>
 public sealed class CameraFollow : Component
 {
@@ -11,6 +11,12 @@ public sealed class CameraFollow : Component
 
     // Slower movement, in metres a second, comes from pushes.
     private const float SlowestWalk = 1;
+
+    /// <summary>Seconds after a shot for which it goes on looking at the fight, such as while he reloads.</summary>
+    private const float FightSeconds = 2;
+
+    /// <summary>Metres from the player to the place that nothing should hide while he shoots.</summary>
+    private const float Sight = 6.5f;
 
     /// <summary>Squared distance in metres beyond which a shake isn't felt.</summary>
     private const float Reach = 625;
@@ -24,6 +30,9 @@ public sealed class CameraFollow : Component
 
     /// <summary>Metres that it looks ahead in the direction of his aim, and of his walk.</summary>
     public float forwardOffset, walkOffset;
+
+    /// <summary>Metres that it looks ahead while he shoots, in the direction of his aim.</summary>
+    public float fightOffset;
 
     /// <summary>
     /// Metres by which the picture's middle moves towards the camera, because the picture shows less ground before the player than behind him.
@@ -43,9 +52,10 @@ public sealed class CameraFollow : Component
 
     private CameraRig _rig = null!;
     private HealthHandler? _playerHealth;
-    private Vector3 _limitedOffset, _lastPosition;
+    private PlayerShootingHandler? _gun;
+    private Vector3 _limitedOffset, _lastPosition, _fight;
     private Vector3? _shakeOrigin, _firstLook;
-    private float _intro = -IntroDelay, _sunk;
+    private float _intro = -IntroDelay, _sunk, _shotAt = -FightSeconds;
     private double _ends = double.MaxValue;
 
     /// <param name="time">In real seconds.</param>
@@ -60,7 +70,7 @@ public sealed class CameraFollow : Component
     protected override void Start()
     {
         _rig.fieldOfView = fieldOfView;
-        _playerHealth = player.sceneObject.Get<HealthHandler>();
+        (_playerHealth, _gun) = (player.sceneObject.Get<HealthHandler>(), player.sceneObject.Get<PlayerShootingHandler>());
         _lastPosition = player.position;
     }
 
@@ -77,16 +87,23 @@ public sealed class CameraFollow : Component
 
         float share = Math.Clamp(_intro / IntroSeconds, 0, 1);
         _rig.followOffset = Vector3.Lerp(introOffset, offset, isSoft ? Ease.InOutSine.At(share) : share) - new Vector3(0, _sunk, 0) + Jolt();
-        _limitedOffset += (WantedOffset(isDead) - _limitedOffset) * Math.Min(1, 2 * Time.smoothDelta);
-        _rig.shift = _limitedOffset;
+        if (_gun?.isFiring() == true)
+            _shotAt = Time.now;
+        bool isFighting = !isDead && Time.now < _shotAt + FightSeconds;
+        float way = Math.Min(1, 2 * Time.smoothDelta);
+        _limitedOffset += (WantedOffset(isDead, isFighting) - _limitedOffset) * way;
+        _fight += ((isFighting ? player.forward * Sight : Vector3.Zero) - _fight) * way;
+        (_rig.shift, _rig.watched) = (_limitedOffset, player.position + _fight);
     }
 
-    private Vector3 WantedOffset(bool isDead)
+    private Vector3 WantedOffset(bool isDead, bool isFighting)
     {
         var step = (player.position - _lastPosition) with { Y = 0 };
         _lastPosition = player.position;
         if (isDead)
             return Vector3.Zero;
+        if (isFighting)
+            return player.forward * fightOffset;
         var near = Vector3.Normalize(offset with { Y = 0 }) * nearOffset;
         float length = step.Length();
         bool isWalking = length > SlowestWalk * Time.delta;

@@ -62,7 +62,7 @@ public static class SquadLeader
             {
                 (follow.player, follow.offset, follow.introOffset, follow.fieldOfView, follow.isSoft) =
                     (player.transform, offset, offset * 0.72f, 35, true);
-                (follow.forwardOffset, follow.walkOffset, follow.nearOffset) = (1.4f, 1.4f, 1);
+                (follow.forwardOffset, follow.walkOffset, follow.fightOffset, follow.nearOffset) = (1.4f, 1.4f, 3.2f, 1);
                 (follow.yEndOffset, follow.endDescendPerSecond) = (offset.Y * 0.7f, 0.5f);
             });
             rig.Add<VirtualCameraShake>();
