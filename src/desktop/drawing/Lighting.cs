@@ -7,6 +7,9 @@ internal sealed class Lighting(GroundMap groundMap, ShadowMap shadowMap)
 {
     private const int MostLamps = 3, ShadowSlot = 10, GroundSlot = 11;
 
+    /// <summary>Metres from which on the land disappears in the haze, before one sees where it ends. Cameras that see very far begin later.</summary>
+    private const float Horizon = 80;
+
     /// <summary>Takes every place before all that could shade it.</summary>
     private static readonly Matrix4x4 Unshaded = new(0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, -1, 1);
 
@@ -64,6 +67,8 @@ internal sealed class Lighting(GroundMap groundMap, ShadowMap shadowMap)
         program.Set("glowStrength", air.glow);
         program.Set("haze", air.haze);
         program.Set("hazeRange", new Vector3(air.hazeStart, 1 / air.hazeDepth, air.hazeMost));
+        float horizon = view.isStudio ? 1e6f : MathF.Max(Horizon, 0.4f * view.camera.farClip);
+        program.Set("horizon", new Vector2(horizon, 2 / horizon));
         program.Set("grade", new Vector3(air.saturation, air.brightness, air.vignette));
 
         program.Set("snow", !view.isStudio && !Weather.shown.IsEmpty && Weather.shown[0].isSnow ? 1f : 0f);

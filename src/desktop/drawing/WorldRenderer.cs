@@ -328,7 +328,10 @@ public sealed class WorldRenderer : IDisposable
     {
         if (view.camera.background.a > 0)
             return view.camera.background;
-        var haze = Vector3.SquareRoot(view.atmosphere.haze);
+        // As the shaders finish it near the upper edge, so that the land disappears in it.
+        var air = view.atmosphere;
+        var haze = Vector3.SquareRoot(air.haze * (Vector3.One + air.haze * 0.12f) / (Vector3.One + air.haze * 0.62f));
+        haze = Vector3.Lerp(new Vector3(Vector3.Dot(haze, new Vector3(0.3f, 0.59f, 0.11f))), haze, air.saturation) * (air.brightness - air.vignette * 0.15f);
         return new Color(haze.X, haze.Y, haze.Z);
     }
 

@@ -17,6 +17,7 @@ uniform float glowStrength;
 
 uniform vec3 haze;
 uniform vec3 hazeRange; // start, 1 / depth, most
+uniform vec2 horizon; // where it thickens until nothing is seen, and 1 / depth
 
 // Lamps seen from above: light as a root in rgb, and in a how open the ground lies.
 uniform sampler2D groundMap;
@@ -33,7 +34,8 @@ vec3 ambientLight(vec3 normal)
 
 float hazeAt(vec3 place)
 {
-    return clamp((distance(eye, place) - hazeRange.x) * hazeRange.y, 0.0, hazeRange.z);
+    float away = distance(eye, place);
+    return max(clamp((away - hazeRange.x) * hazeRange.y, 0.0, hazeRange.z), clamp((away - horizon.x) * horizon.y, 0.0, 1.0));
 }
 
 // Where to look in the ground map: a little in front of a wall, so that it takes the light that falls there.
