@@ -89,7 +89,7 @@ public sealed class MenuTests : MenuTest
     public void EscapeLeadsBackToWhereAPanelWasOpenedFrom()
     {
         var menu = MenuStateManager.Instance!;
-        Press(Key.Digit5);
+        Press(Key.Digit6);
         panels.Find<LiveEventsPanel>().Turn<LeaguePage>();
         menu.OpenShop(GameCurrency.GEMS);
         menu.ShowCard<EquipmentPanelHandler>(VantorSkills.Turret.Id);

@@ -70,7 +70,7 @@ public sealed class LeagueRuns : Component
             return false;
         Write(unsent);
         if (!GameData.Instance.Player.Settle($"{run.run} {run.score}"))
-            return false;
+            return true; // the profile has the rewards already: the same score was handed in twice, or the newest file was damaged
         List<PlayerReward> rewards = [.. all.Without(run.given).ToRewards()];
         PlayerReward.GrantAll(rewards.Where(static reward => reward is not PlayerRewardKeys), $"{run.mode}Tournament{run.tournamentId}");
         PlayerReward.GrantAll(rewards.OfType<PlayerRewardKeys>(), "LiveEventGameplay");
