@@ -51,6 +51,26 @@ public sealed class MenuLessonTests : WholeGameTest
         Assert.True(MenuTutorial.isRunning);
     }
 
+    [Fact]
+    public void ALessonNeverRunsOverAnOpenWindow()
+    {
+        Configure("""{ "Lessons": { "MenuStaysFree": true, "FirstLookSeconds": 1.8 } }""");
+        int opened = 0;
+        for (int frame = 104; frame < 128; frame += 2) // around the moment in which the lesson begins
+        {
+            Scenes.Load(SceneNames.Menu);
+            RunFrames(frame);
+            Input.Set(Key.Enter, true);
+            RunFrames(1);
+            Input.Set(Key.Enter, false);
+            RunSeconds(1);
+            bool isOpen = Scenes.Find<PlanetDetailsPopup>() != null;
+            opened += isOpen ? 1 : 0;
+            Assert.False(isOpen && MenuTutorial.isRunning, $"after {frame} frames");
+        }
+        Assert.InRange(opened, 1, 11);
+    }
+
     /// <summary>One that comes with the menu, and one that comes later.</summary>
     [Theory]
     [InlineData(0)]

@@ -22,6 +22,8 @@ public abstract class MenuTutorial : Component
 {
     private const float MaxWaitSeconds = 5, SettleSeconds = 0.15f;
 
+    private static readonly List<GameScreen> OpenScreens = [];
+
     /// <summary>The menu scene in which the player has skipped a lesson, and the one in which a lesson was given.</summary>
     private static Scene? _skippedIn, _taughtIn;
 
@@ -160,7 +162,7 @@ public abstract class MenuTutorial : Component
                 yield return null;
                 button = step.find();
             }
-            if (!IsThere(button))
+            if (!IsThere(button) || IsUnderWindow(button!))
             {
                 SceneObject.Destroy(sceneObject);
                 yield break;
@@ -179,7 +181,7 @@ public abstract class MenuTutorial : Component
                     yield return null;
                 while (isFilmShown);
                 screen ??= game.getCurrentScreenName();
-                while (!isPressed && IsThere(button) && (game.getCurrentScreenName() == screen || isFilmShown))
+                while (!isPressed && IsThere(button) && (game.getCurrentScreenName() == screen && !IsUnderWindow(button) || isFilmShown))
                     yield return null;
                 if (button.IsAlive())
                     button.onClick.Remove(Press);
@@ -225,4 +227,15 @@ public abstract class MenuTutorial : Component
         new(() => _manager.ShowGoOn(), textId, subject: subject, height: isBrief ? null : height, clears: clears);
 
     private static bool IsThere(Button? button) => button.IsAlive() && button.sceneObject.activeInHierarchy && button.isInteractable;
+
+    /// <summary>Whether the player has opened a window over the button's own screen.</summary>
+    private static bool IsUnderWindow(Button button)
+    {
+        if (button.sceneObject.GetInParents<GameScreen>() is not { } own || own is TutorialManager)
+            return false;
+        OpenScreens.Clear();
+        Scenes.FindAll(OpenScreens);
+        int order = own.Get<Canvas>()!.order;
+        return OpenScreens.Exists(screen => screen is not TutorialManager && screen.Get<Canvas>()!.order > order);
+    }
 }
