@@ -1,3 +1,4 @@
+using Grimsquad.Content;
 using Grimsquad.Progression;
 using Grimsquad.Screens;
 
@@ -45,6 +46,37 @@ public sealed class PassPageTests : MenuTest
         Assert.True(isOpen);
         RunSeconds(8); // meanwhile the other panels are prepared
         Assert.Equal(0, Garbage.Of(static () => RunFrames(15)));
+    }
+
+    [Fact]
+    public void AnEarnedCardLeadsToItsRankOrSaysWhenItComes()
+    {
+        int rank = VantorSkills.Minefield.GetRequiredRankNumber();
+        game.setPlayerLevelDebug(rank + 1);
+        game.setPlayerProgressionClaimedLevelNumber(rank - 1);
+        player.tutorialDailyRewardsCompleted = false; // ranks can't be claimed yet
+        var gear = MenuPanelsManager.inst!.Find<EquipmentPanelHandler>();
+        MenuStateManager.Instance!.ShowCard<EquipmentPanelHandler>(VantorSkills.Minefield.Id);
+        RunFrames(3);
+        Assert.Equal((false, true), (gear.upgradeButton.sceneObject.activeSelf, IsWritten("RANK_WAITS")));
+
+        player.tutorialDailyRewardsCompleted = true;
+        MenuStateManager.Instance.ShowCard<EquipmentPanelHandler>(VantorSkills.Minefield.Id);
+        RunFrames(3);
+        Assert.False(IsWritten("RANK_WAITS"));
+        Press(Key.U);
+        for (int press = 0; press < 20 && Scenes.Find<RankUpPanelHandler>() != null; press++)
+            Press(Key.Enter);
+        List<LevelProgressHandler> ranks = [];
+        Scenes.FindAll(ranks);
+        Assert.Equal((false, false, rank), (VantorSkills.Minefield.IsLocked(), isOpen, ranks.Find(static shown => shown.SelectedSplash.isSelected)?.rank));
+
+        static bool IsWritten(string textId)
+        {
+            List<Text> texts = [];
+            Scenes.FindAll(texts);
+            return texts.Exists(text => text.text == Localizer.text(textId));
+        }
     }
 
     [Fact]

@@ -90,7 +90,7 @@ public sealed class SkillCardHandler : Component
 
     /// <summary>What the player has to do to get a locked card.</summary>
     private static string Condition(Skill card) =>
-        card.IsEarnedByRank() ? Localizer.text("CARD_CLAIM")
+        card.IsEarnedByRank() ? Localizer.text(RankLadder.hasUnclaimed ? "CARD_CLAIM" : "RANK_EARNED")
         : card.UnlockedByProfileLevel ? string.Format(Localizer.text("RANK_NUMBER"), card.GetRequiredRankNumber())
         : Localizer.text(card.IsOnInProgressLiveEventNow() ? "LIVE_EVENTS" : "BUY_BUTTON");
 

@@ -64,12 +64,13 @@ public sealed class SkillDetailsHandler : Component
         useButton.sceneObject.SetActive(!isLocked);
         var face = UpgradeButton.Get<ButtonFace>()!;
         bool isOfWatch = isLocked && card.UnlockedBySubscription, comesOnlyWithWatch = isLocked && card.ComesOnlyWithSubscription();
-        bool isReached = isLocked && card.IsEarnedByRank();
+        bool isReached = isLocked && card.IsEarnedByRank(), waits = isReached && !RankLadder.hasUnclaimed;
         bool comesWithWatch = comesOnlyWithWatch || isOfWatch && !isReached && ShopSubscription.isSold;
         _watch.sceneObject.SetActive(comesWithWatch);
         string? money = isLocked && offer != null ? ShopManager.Instance?.GetPriceText(offer.product) : null;
         bool canBeBoughtNow = _before?.IsLocked() != true || !SWRVE.GetResourceAttribute("Shop", "BuyOnlyFirstLocked", false);
-        UpgradeButton.sceneObject.SetActive(canRise || isReached || canBeBoughtNow && !comesOnlyWithWatch && (isLocked && card.canBeBought || money != null));
+        UpgradeButton.sceneObject.SetActive(!waits
+            && (canRise || isReached || canBeBoughtNow && !comesOnlyWithWatch && (isLocked && card.canBeBought || money != null)));
         if (canRise)
             Show(face, "BUTTON_UPGRADE", card.upgradePrice);
         else if (isReached)
@@ -78,11 +79,12 @@ public sealed class SkillDetailsHandler : Component
             (face.label.text, face.price) = (string.Format(Localizer.text("BUY_NOW_FOR"), money), "");
         else if (isLocked)
             Show(face, "BUY_BUTTON", card.price);
-        _remark.text = isReached || canRise || comesOnlyWithWatch ? "" : isLocked ? HowToGet(card)
+        _remark.text = waits ? Localizer.text("RANK_WAITS") : isReached || canRise || comesOnlyWithWatch ? "" : isLocked ? HowToGet(card)
             : card.IsMaxLevel() ? Localizer.text("CARD_COMPLETE")
             : string.Format(Localizer.text("CARD_FIND_MORE"), Utils.FormatCount(card.GetMissingTokensForCurrentLevel()));
         var remark = (RectTransform)_remark.transform;
-        remark.Set(isLocked ? Place.TopLeft(Edge, ButtonsTop, 272, comesWithWatch ? 32 : ButtonHeight)
+        remark.Set(waits ? Place.AlongTop(ButtonsTop, ButtonHeight, Edge, Edge)
+            : isLocked ? Place.TopLeft(Edge, ButtonsTop, 272, comesWithWatch ? 32 : ButtonHeight)
             : Place.TopRight(Edge, ButtonsTop, 404, ButtonHeight));
         TopBarHandler.inst?.setUpgradedXpValue(canRise ? card.upgradeExperience : 0);
     }

@@ -82,8 +82,7 @@ public abstract class SkillsPanelHandler : MenuPanel
         LayStage(panel);
         details = panel.AddRect<SkillDetailsHandler>("Details",
             Sinking(Place.TopRight(46, 136, SkillDetailsHandler.Width, SkillDetailsHandler.Height)), handler =>
-            (handler.onUpgraded, handler.onBought, handler.onDelivered, handler.onGoToRanks) = (OnUpgraded, OnBought, refresh,
-                static () => MenuStateManager.Instance!.Show<RanksProgressionPanelHandler>()));
+            (handler.onUpgraded, handler.onBought, handler.onDelivered, handler.onGoToRanks) = (OnUpgraded, OnBought, refresh, GoToRank));
         details.useButton.onClick.Bind(Use);
         LayRow(panel);
     }
@@ -194,6 +193,13 @@ public abstract class SkillsPanelHandler : MenuPanel
         foreach (var (key, pad, by) in (ReadOnlySpan<(Key, PadButton, int)>)[(Key.Q, PadButton.LeftShoulder, -1),
             (Key.E, PadButton.RightShoulder, 1)])
             _steppers.Add((RectTransform)panel.AddStepper(key, pad, by, Place.TopLeft(Left, 222), () => Step(by)).transform);
+    }
+
+    /// <summary>Opens the ranks at the one that brings the chosen card.</summary>
+    private void GoToRank()
+    {
+        MenuPanelsManager.inst!.Find<RanksProgressionPanelHandler>().rankToShow = selectedSkill.GetRequiredRankNumber();
+        MenuStateManager.Instance!.Show<RanksProgressionPanelHandler>();
     }
 
     private void OnUpgraded(int experience)

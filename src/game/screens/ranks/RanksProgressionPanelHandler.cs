@@ -12,6 +12,9 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
 
     private const int Pages = 4;
 
+    /// <summary>The rank to choose when the panel is next shown; null chooses the next one to claim.</summary>
+    public int? rankToShow;
+
     private readonly List<LevelProgressHandler> _ranks = [];
     private ScrollView _ladder = null!;
     private ScrollToObjectHandler _scroller = null!;
@@ -74,18 +77,22 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
         LayFoot(panel);
     }
 
-    /// <summary>Opens the page that has something to claim, the ranks first.</summary>
+    /// <summary>Opens the page that has something to claim, the ranks first, or the rank that was asked for.</summary>
     protected override void OnEnable()
     {
         _title.SetActive(!hasChallenges);
         _titles.sceneObject.SetActive(hasChallenges);
         GameData.Instance.BattlePassDataRefreshed += ShowNews;
-        ShowPage(unclaimedRanks == 0 && hasChallenges && BattlePassManager.CountClaimable() > 0 ? 1 : 0);
+        ShowPage(rankToShow == null && unclaimedRanks == 0 && hasChallenges && BattlePassManager.CountClaimable() > 0 ? 1 : 0);
         Refresh();
         RankUpPanelHandler.Show(GoOn);
     }
 
-    protected override void OnDisable() => GameData.Instance?.BattlePassDataRefreshed -= ShowNews;
+    protected override void OnDisable()
+    {
+        rankToShow = null;
+        GameData.Instance?.BattlePassDataRefreshed -= ShowNews;
+    }
 
     private void ShowPage(int page)
     {
@@ -129,7 +136,7 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
         _foot.SetWidth(RankLadder.hasUnclaimed ? FootWidth : FootWidth + ClaimWidth + 16);
         _claim.Get<ButtonFace>()!.label.text = string.Format(Localizer.text("RANK_CLAIM"), claimed + 1);
         _claim.sceneObject.name = $"Rank_{claimed + 1}_ClaimButton";
-        int selected = Math.Clamp(Math.Min(claimed + 1, level), _first, _first + _ranks.Count - 1);
+        int selected = Math.Clamp(rankToShow ?? Math.Min(claimed + 1, level), _first, _first + _ranks.Count - 1);
         Select(selected);
         _scroller.ScrollHorizontally((RectTransform)_ranks[selected - _first].transform, 0);
         _pages.ShowIndex(pageInSight);
