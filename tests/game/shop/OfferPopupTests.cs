@@ -96,20 +96,42 @@ public sealed class OfferPopupTests : ShopTest
     [InlineData(Key.Escape, false)]
     [InlineData(Key.Enter, false)]
     [InlineData(Key.T, true)]
-    public void WhateverOneSaysToSomebodyOnTrialTheMissionStarts(Key answer, bool isHe)
+    public void OnlyAnAcceptedTrialStartsTheMission(Key answer, bool isAccepted)
     {
         GoShopping();
         bool hasStarted = false;
         TrialPopup.Show(CharacterIds.CHARACTER_SHOTGUN_SHERIFF, () => hasStarted = true);
         RunSeconds(0.5f);
         Press(answer, 10);
-        for (int second = 0; second < 15 && !hasStarted; second++)
+        for (int second = 0; second < 15 && isAccepted && !hasStarted; second++)
         {
             RunSeconds(1);
             Press(Key.Enter, 5); // the film is over
         }
-        Assert.Equal((true, isHe), (hasStarted, player.selectedCharacterId == CharacterIds.CHARACTER_SHOTGUN_SHERIFF));
+        Assert.Equal((isAccepted, isAccepted), (hasStarted, player.selectedCharacterId == CharacterIds.CHARACTER_SHOTGUN_SHERIFF));
         Assert.Null(Scenes.Find<TrialPopup>());
+    }
+
+    [Fact]
+    public void ATrialIsOfferedAfterAWonMissionAndPlayStartsTheNextOneAtOnce()
+    {
+        GoShopping();
+        game.setPlayerLevelDebug(9);
+        game.setPlayerProgressionClaimedLevelNumber(9);
+        game.setLevelAsCompleted(7);
+        bool isOffered = false;
+        for (int visit = 0; visit < 20 && !isOffered; visit++) // it takes some luck
+        {
+            ComeHome();
+            RunFrames(5);
+            isOffered = Scenes.Find<TrialPopup>() != null;
+        }
+        Assert.True(isOffered);
+        Press(Key.Enter);
+        Press(Key.Enter, 5);
+        Assert.NotNull(Scenes.Find<PlanetDetailsPopup>());
+        Press(Key.Enter);
+        RunUntil(static () => Scenes.active.name == SceneNames.Game);
     }
 
     [Fact]

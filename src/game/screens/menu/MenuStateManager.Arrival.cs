@@ -29,6 +29,7 @@ public sealed partial class MenuStateManager
         RemindOfFriends,
         AskAboutReminders,
         RateUsPopupHandler.ShowIfDue,
+        CharacterTrial.OfferAtHome,
         ShowAdvice,
     ];
 

@@ -75,13 +75,8 @@ public sealed class PlanetDetailsPopup : MissionPopup
 
     protected override void ButtonPlayPressed()
     {
-        if (SceneChange.isTransitioning)
-            return;
-        int number = currentMissionNumber;
-        if (CharacterTrial.Offer(number, () => StartMission(number)))
-            Close(); // a player who buys the character there returns to the map
-        else
-            StartMission(number);
+        if (!SceneChange.isTransitioning)
+            StartMission(currentMissionNumber);
     }
 
     private void SetMission(Mission mission, int missionNumber)
