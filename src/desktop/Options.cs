@@ -67,6 +67,9 @@ internal sealed class Options
     /// <summary>Somebody sits before it, and it isn't there to be measured.</summary>
     public bool isPlayed => !isHeadless && !isAutoplay && frames == null;
 
+    /// <summary>Whether it starts with a player that is made up for it, not with the saved one.</summary>
+    public bool isTrial => liveEvent != null || scene is not (null or SceneNames.First or SceneNames.Loading or SceneNames.Menu or SceneNames.Game);
+
     public string help => _list.help;
 
     public void Read(ReadOnlySpan<string> arguments)

@@ -12,7 +12,10 @@ namespace Grimsquad.Desktop;
 /// <summary>Plays the game from its first scene until it is left, in a window or without one.</summary>
 internal sealed class Play(Options options)
 {
-    public const string ProgramName = "Grimsquad";
+    public const string ProgramName = "Grimsquad", TrialsFolder = "trials";
+
+    /// <summary>The setting that marks a folder whose profile was made up by a trial.</summary>
+    private const string MadeUpKey = "MadeByTrial";
 
     /// <summary>What the systems call a file that another program holds.</summary>
     private const int WindowsSharing = 32, LinuxLocked = 11, MacLocked = 35;
@@ -41,6 +44,7 @@ internal sealed class Play(Options options)
         else
             Folders.UseDefaults(ProgramName);
         using var claim = ClaimFolder();
+        KeepTrialsApart();
         if (options.isPlayed)
         {
             Outside.computer = Computer.GetId(); // what a program plays is no player's profile
@@ -80,6 +84,31 @@ internal sealed class Play(Options options)
         Preferences.Save();
         Http.Finish();
         _report?.Write(options.report!, mission, _autoplayer);
+    }
+
+    /// <summary>Gives trials a folder of their own, unless the chosen one has no profile but those of trials.</summary>
+    private void KeepTrialsApart()
+    {
+        if (options.isTrial)
+        {
+            if (options.data == null || Preferences.GetString(GameData.profileKey) != "" && !Preferences.Has(MadeUpKey))
+                MoveToTrials();
+            Preferences.SetInt(MadeUpKey, 1);
+        }
+        else if (options.isPlayed)
+            Preferences.Delete(MadeUpKey); // from now on it is a player's
+    }
+
+    /// <summary>The player's own balance also counts in trials.</summary>
+    private static void MoveToTrials()
+    {
+        string own = Path.Combine(Folders.data, Overrides.FileName);
+        Folders.Use(Path.Combine(Folders.data, TrialsFolder));
+        string copy = Path.Combine(Folders.data, Overrides.FileName);
+        Directory.CreateDirectory(Folders.data);
+        File.Delete(copy);
+        if (File.Exists(own))
+            File.Copy(own, copy);
     }
 
     /// <summary>Two games with one profile would undo each other's progress. The system lets go of the claim however the program ends.</summary>

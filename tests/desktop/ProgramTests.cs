@@ -84,6 +84,28 @@ public sealed class ProgramTests : IDisposable
         Assert.Contains("Another game", Assert.Single(errors.TrimEnd().Split('\n')));
     }
 
+    [Fact]
+    public void ATrialLeavesAPlayersProfileAloneAndUsesAFolderOfItsOwn()
+    {
+        Start("--headless", "--frames", "200", "--scene", "Mission", "--count", "9");
+        Assert.Equal(7, ReadMissions()); // the folder was empty, so the trial's profile is in it
+
+        Preferences.Reload();
+        Preferences.Delete("MadeByTrial"); // as if somebody had played
+        Preferences.Save();
+        Start("--headless", "--frames", "200", "--scene", "Mission", "--count", "12");
+        Start("--headless", "--frames", "200", "--event", "lanterns");
+        Assert.Equal(7, ReadMissions());
+        Folders.Use(_folder.File("trials"));
+        Assert.NotEqual(7, ReadMissions());
+
+        static int ReadMissions()
+        {
+            Preferences.Reload();
+            return ProfileText.Read(Preferences.GetString(GameData.profileKey)).highestCompletedLevelIndex;
+        }
+    }
+
     private (int status, string errors) Start(params string[] arguments)
     {
         var start = new ProcessStartInfo("dotnet") { RedirectStandardError = true, RedirectStandardOutput = true };

@@ -6,7 +6,10 @@ namespace Grimsquad.Services;
 /// </summary>
 public static class Overrides
 {
-    private static readonly SettingsLayer Own = new("overrides.json", isForAll: false), Shipped = new("settings.json", isForAll: true);
+    /// <summary>The player's file in the data folder.</summary>
+    public const string FileName = "overrides.json";
+
+    private static readonly SettingsLayer Own = new(FileName, isForAll: false), Shipped = new("settings.json", isForAll: true);
 
     /// <summary>Loads the shipped values at the program's start. Most tests run without them, on the defaults.</summary>
     public static void LoadShipped() => Shipped.Read(Resources.Load<string>("settings.json") ?? "{}");
@@ -17,7 +20,7 @@ public static class Overrides
     public static void Load()
     {
         Own.Clear();
-        string file = Path.Combine(Folders.data, "overrides.json");
+        string file = Path.Combine(Folders.data, FileName);
         if (!File.Exists(file))
             return;
         try
