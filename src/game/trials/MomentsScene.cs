@@ -85,13 +85,13 @@ internal sealed partial class MomentsScene : Component
             ScreensScene.Press(Scenes.Find<RanksProgressionPanelHandler>()!, "PASS_TITLE");
         }), (1, Enter), (3, Enter)]),
         ("offer-bought", 9, [(0, static () => OfferPopup.Show(ShopOffersManager.GetSpecialOffer(), ShopOffersManager.GetSpecialOfferRemainingTime)),
-            (1, Enter), (2, Enter), (3.5f, Enter), (4.5f, Enter), (5.5f, Enter), (6.5f, Enter), (7.5f, Enter)]),
+            (1, Buy), (2, Pay), (3.5f, Enter), (4.5f, Enter), (5.5f, Enter), (6.5f, Enter), (7.5f, Enter)]),
         ("offer-ends", 4, [(0, static () =>
         {
             long end = Utils.getSystemTimestamp() + 2;
             OfferPopup.Show(ShopOffersManager.GetSpecialOffer(), () => end - Utils.getSystemTimestamp());
         })]),
-        ("subscription", 6, [(0, static () => SubscriptionPopup.Show()), (1, Enter), (2, Enter), (3.5f, Enter), (4.5f, Enter)]),
+        ("subscription", 6, [(0, static () => SubscriptionPopup.Show()), (1, Buy), (2, Pay), (3.5f, Enter), (4.5f, Enter)]),
         ("supplies", 3, [(0, static () => SubscriptionPopup.Show()), (1, Enter)]),
         ("watch-ends", 3, [(0, static () =>
         {
@@ -113,7 +113,7 @@ internal sealed partial class MomentsScene : Component
             MenuStateManager.Instance!.Show<ShopPanelHandler>();
             Scenes.Find<ShopPanelHandler>()!.OpenShop(2);
         }), (0.5f, static () => ScreensScene.Press(Scenes.Find<ShopPanelHandler>()!, "CARD_SHOP_OTHERS"))]),
-        ("no-money", 4, [(0, static () => PaymentSheet.Open(ShopOffers.GemPacks[^1])), (1, Enter), (2.5f, Enter)]),
+        ("no-money", 4, [(0, static () => PaymentSheet.Open(ShopOffers.GemPacks[^1])), (1, Pay), (2.5f, Enter)]),
         ("gift", 6, [(0, static () =>
             GiftPanel.Show(new FennickServer.Activity { status = 1, description = "GIFT_HOLIDAYS", rewards = ScreensScene.LargeGift },
                 static () => { })), (1, Enter), (3, Enter), (4, Enter)]),
@@ -267,6 +267,10 @@ internal sealed partial class MomentsScene : Component
     private static void Open(params TokenCurrencyChest[] chests) => ChestOpeningPanelHandler.Open([.. chests]);
 
     private static void Enter() => Input.Set(Key.Enter, true);
+
+    private static void Buy() => Input.Set(Key.B, true);
+
+    private static void Pay() => Input.Set(Key.P, true);
 
     /// <summary>Pays gems to continue.</summary>
     private static void PayGems() => Input.Set(Key.G, true);

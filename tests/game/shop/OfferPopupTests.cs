@@ -185,7 +185,7 @@ public sealed class OfferPopupTests : ShopTest
     private static void Pay()
     {
         RunSeconds(0.5f);
-        Press(Key.Enter, 10);
+        Press(Key.B, 10);
         PayAtSheet();
     }
 
@@ -193,7 +193,7 @@ public sealed class OfferPopupTests : ShopTest
     {
         RunUntil(static () => shop.purchaser is { step: PurchaseStep.Asking });
         RunSeconds(0.6f);
-        Press(Key.Enter, 10);
+        Press(Key.P, 10);
         RunUntil(static () => shop.purchaser!.step > PurchaseStep.Paying);
         for (int frame = 0, calm = 0; frame < 3000 && calm < 10; frame++)
         {

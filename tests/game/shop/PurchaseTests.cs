@@ -20,7 +20,7 @@ public sealed class PurchaseTests : ShopTest
             Press(Key.U);
             RunUntil(static () => shop.purchaser is { step: PurchaseStep.Asking });
             RunSeconds(0.6f);
-            Press(Key.Enter);
+            Press(Key.P);
             RunUntil(() => !gear.IsLocked());
             Assert.Equal(5000 - 499, moneyLeft);
         }
@@ -117,7 +117,7 @@ public sealed class PurchaseTests : ShopTest
             price.Click();
             RunUntil(static () => shop.purchaser!.step == PurchaseStep.Asking);
             RunSeconds(0.6f);
-            Press(Key.Enter);
+            Press(Key.P);
             RunUntil(static () => shop.purchaser!.step > PurchaseStep.Paying);
             Assert.Equal((offer.product, gems + brought, money - (int)MathF.Round(100 * ShopOffers.Prices[offer.product])), (offer.product, player.gems, moneyLeft));
             OpenAll();
@@ -136,15 +136,42 @@ public sealed class PurchaseTests : ShopTest
         Assert.Null(Scenes.Find<PaymentSheet>());
     }
 
+    /// <summary>With and without a visible focus, which Enter would press.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void WhoeverKeepsPressingEnterPaysNothing(bool hasFocus)
+    {
+        GoShopping();
+        foreach (var open in (Action[])[static () => OfferPopup.Show(ShopOffers.Welcome), static () => BuyBattlePassPopupHandler.Show(static () => { }),
+            static () => SubscriptionPopup.Show(), static () => DoubledOfferPopup.Show(ShopOffers.Welcome), static () => PaymentSheet.Open(ShopOffers.GemPacks[1])])
+        {
+            ComeHome();
+            RunSeconds(1);
+            if (hasFocus)
+                Press(Key.Right);
+            Assert.Equal(hasFocus, Focus.isShown);
+            open();
+            RunFrames(5);
+            bool wasSheet = Scenes.Find<PaymentSheet>() != null;
+            for (int press = 0; press < 4; press++)
+            {
+                Press(Key.Enter, framesAfter: 10);
+                Assert.True(wasSheet || Scenes.Find<PaymentSheet>() == null);
+            }
+        }
+        Assert.Equal((5000, 0), (moneyLeft, player.openPurchases.Count));
+    }
+
     [Fact]
     public void ADoublePressOnAPricePaysNothing()
     {
         GoShopping();
         PaymentSheet.Open(ShopOffers.GemPacks[1]);
         RunUntil(static () => shop.purchaser!.step == PurchaseStep.Asking);
-        Input.Set(Key.Enter, true);
+        Input.Set(Key.P, true);
         RunFrames(1);
-        Input.Set(Key.Enter, false);
+        Input.Set(Key.P, false);
         RunFrames(3);
         Assert.Equal(PurchaseStep.Asking, shop.purchaser!.step);
         Press(Key.Escape);
@@ -173,7 +200,8 @@ public sealed class PurchaseTests : ShopTest
         PaymentSheet.Open(offer);
         for (int frame = 0; frame < 3000 && (frame < 60 || isBusy); frame++)
         {
-            Input.Set(Key.Enter, frame % 13 == 0 && frame > 40);
+            Input.Set(Key.P, frame is > 40 and < 60);
+            Input.Set(Key.Enter, frame % 13 == 0 && frame > 70);
             RunFrames(1);
             if (File.ReadAllText(file) is var text && !left.Contains(text))
                 left.Add(text);

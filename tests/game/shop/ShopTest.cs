@@ -42,7 +42,7 @@ public abstract class ShopTest : WholeGameTest
         PaymentSheet.Open(offer);
         RunUntil(static () => shop.purchaser!.step == PurchaseStep.Asking);
         RunSeconds(0.6f);
-        Press(Key.Enter);
+        Press(Key.P);
         RunUntil(static () => shop.purchaser!.step > PurchaseStep.Paying);
     }
 

@@ -21,18 +21,20 @@ public sealed class OfferButton : Component
         parent.AddButton(" ", kind, place).sceneObject.Add<OfferButton>(added =>
             (added.offer, added.text, added.whenDelivered) = (offer, text, whenDelivered));
 
-    /// <summary>Adds it as the main button.</summary>
+    /// <summary>Adds it as the main button. It isn't pressed by Enter, which players press to continue.</summary>
     /// <inheritdoc cref="Add"/>
     public static void AddMain(SceneObject parent, ShopOffer offer, Place place, string text, float size, Action? whenDelivered = null)
     {
         var added = Add(parent, offer, place, text, ButtonKind.Main, whenDelivered);
         added.Get<ButtonFace>()!.size = size;
-        added.Get<DisableableButton>()!.WithKey(Key.Enter, PadButton.South);
+        added.Get<DisableableButton>()!.WithKey(Key.B, PadButton.West);
     }
 
     protected override void Awake()
     {
-        Get<Button>()!.onClick.Bind(() => PaymentSheet.Open(offer, whenDelivered));
+        var button = Get<Button>()!;
+        button.isNoStart = true;
+        button.onClick.Bind(() => PaymentSheet.Open(offer, whenDelivered));
         _noMoney = sceneObject.AddText(Localizer.text("PAY_NO_REAL_MONEY"), Lettering.Tag.At(17), Place.AlongBottom(6, 20, 12, 12));
         (_noMoney.align, _noMoney.minSize) = (TextAlign.Center, 12);
     }

@@ -149,9 +149,10 @@ public sealed class PaymentSheet : GameScreen
             ? (string.Format(Localizer.text("PAY_PLAY_MONEY"), Format(cents)), Localizer.text("PAY_NO_REAL_MONEY"))
             : (string.Format(Localizer.text("PAY_REAL_MONEY"), new Uri(FennickServer.inst!.ServerAdd).Host), Localizer.text("PAY_PAGE"));
         sheet.AddEntry(Place.AlongTop(404, 108, 32, 32), Icons.Info.line, 36, note.Item1, note.Item2);
-        sheet.AddButton(Localizer.text("CANCEL"), ButtonKind.Ordinary, Place.BottomLeft(32, 32, 220, 104), Close);
+        // Enter cancels, so that players who press it to continue don't pay.
+        sheet.AddButton(Localizer.text("CANCEL"), ButtonKind.Ordinary, Place.BottomLeft(32, 32, 220, 104), Close).WithKey(Key.Enter, PadButton.South);
         sheet.AddButton(Localizer.text("PAY"), ButtonKind.Main, Place.BottomRight(32, 32, 380, 104), Pay, static face => face.size = 32)
-            .WithKey(Key.Enter, PadButton.South);
+            .WithKey(Key.P, PadButton.North);
     }
 
     private void Pay()

@@ -23,6 +23,9 @@ public abstract class Selectable : Element, IHoverHandler, IPressHandler
     /// </summary>
     public bool isStart;
 
+    /// <summary>Whether a new screen rather starts with the focus elsewhere, for example because the control costs money.</summary>
+    public bool isNoStart;
+
     /// <summary>
     /// The share of the control's size that counts when the focus moves between controls. Pictures that overlap use less than 1.
     /// </summary>

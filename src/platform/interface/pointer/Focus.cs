@@ -167,7 +167,7 @@ public static class Focus
     /// </summary>
     private static Selectable? FirstCandidate() => Candidates.Find(static control => control.isStart)
         ?? Candidates.FindLast(static control => control.Get<Shortcut>() is { key: Key.Enter })
-        ?? Candidates.Find(IsInSight) ?? Candidates.FirstOrDefault();
+        ?? Candidates.Find(static control => !control.isNoStart && IsInSight(control)) ?? Candidates.Find(static control => !control.isNoStart);
 
     /// <summary>Whether the control isn't scrolled out of view.</summary>
     private static bool IsInSight(Selectable control) =>
