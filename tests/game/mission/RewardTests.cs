@@ -1,6 +1,7 @@
 using Grimsquad.Combat;
 using Grimsquad.Content;
 using Grimsquad.Missions;
+using Grimsquad.Screens;
 using Grimsquad.Shop;
 using Grimsquad.Tests.Combat;
 
@@ -50,6 +51,22 @@ public sealed class RewardTests : WholeGameTest
             Start();
             Assert.Contains(Belongings(), new[] { before, after });
         }
+    }
+
+    [Fact]
+    public void TheResultsKeepShowingTheSupplyBoxes()
+    {
+        GameScenes.Register();
+        Scenes.Load(SceneNames.First);
+        RunUntil(static () => LevelController.Instance is { gameRunning: true });
+        RunSeconds(3); // the curtain is open
+        var first = LevelController.Instance;
+        game.startMission(2);
+        RunUntil(() => LevelController.Instance is { gameRunning: true } second && second != first);
+        LevelController.Instance!.completeMission();
+        RunUntil(static () => Scenes.Find<ResultScreenChestsFoundHandler>() != null);
+        RunSeconds(15);
+        Assert.Equal("0/3", Scenes.Find<ResultScreenChestsFoundHandler>()?.FoundChestsFooterTextRef!.text);
     }
 
     [Fact]

@@ -11,17 +11,17 @@ public sealed class ResultScreenChestsFoundHandler : Graphic
     /// <summary>Seconds in which the boxes grow to full size.</summary>
     internal const float AppearSeconds = 0.5f;
 
-    private const float Apart = 0.5f, HideSeconds = 0.5f, PopSeconds = 0.2f, Gap = 12;
+    private const float Apart = 0.5f, PopSeconds = 0.2f, Gap = 12;
 
     /// <summary>Seconds that a box is heard before it pops up.</summary>
     private const float HeardBefore = 0.4f;
 
     private (bool before, bool now)[] _boxes = [];
-    private float _clock, _appeared, _hidden = -1;
+    private float _clock, _appeared;
     private int _heard, _popped;
 
-    /// <summary>The label beside the boxes, and the count of found ones.</summary>
-    public Text? FoundChestsHeaderTextRef, FoundChestsFooterTextRef;
+    /// <summary>The count of found boxes.</summary>
+    public Text? FoundChestsFooterTextRef;
 
     public ResultScreenChestsFoundHandler() => takesPointer = false;
 
@@ -37,27 +37,12 @@ public sealed class ResultScreenChestsFoundHandler : Graphic
         Count();
     }
 
-    /// <summary>Shrinks the boxes away.</summary>
-    public void HideChests()
-    {
-        if (_hidden >= 0)
-            return;
-        _hidden = Motion.isReduced ? HideSeconds : 0;
-        FoundChestsHeaderTextRef?.sceneObject.SetActive(false);
-        FoundChestsFooterTextRef?.sceneObject.SetActive(false);
-    }
-
-    /// <summary>Whether the boxes have shrunk away.</summary>
-    public bool areGone => _hidden >= HideSeconds;
-
     public void Complete() => (_clock, _heard) = (float.MaxValue, int.MaxValue);
 
     protected override void Update()
     {
         _clock += Time.realDelta;
         _appeared = Math.Min(AppearSeconds, _appeared + Time.realDelta);
-        if (_hidden >= 0)
-            _hidden = Math.Min(HideSeconds, _hidden + Time.realDelta);
         Count();
     }
 
@@ -65,7 +50,7 @@ public sealed class ResultScreenChestsFoundHandler : Graphic
     {
         var rect = rectTransform.rect;
         int found = 0;
-        float grown = Ease.Spring.At(_appeared / AppearSeconds) * (1 - Math.Max(0, _hidden) / HideSeconds);
+        float grown = Ease.Spring.At(_appeared / AppearSeconds);
         for (int i = 0; i < _boxes.Length; i++)
         {
             float size = rect.height * grown, x = rect.left + rect.height / 2 + i * (rect.height + Gap), age = float.MaxValue;

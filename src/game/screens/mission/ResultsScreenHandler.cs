@@ -45,7 +45,7 @@ public sealed class ResultsScreenHandler : GameScreen
     private int _starsHeard;
     private MissionSummary? summary;
     private SceneObject? _coinsForFilm, _coinsForGems, _watch, _doubler;
-    private SceneObject _gems = null!, _boxPlate = null!;
+    private SceneObject _gems = null!;
     private int _wasCoinsMultipliedCount, _filmsOffered;
 
     private bool isReportOpen => _report.activeSelf;
@@ -162,8 +162,6 @@ public sealed class ResultsScreenHandler : GameScreen
             ShowDoubler(_doubler);
         if (_coinsForFilm != null)
             OfferMoreCoins();
-        if (_clock >= _endsAt)
-            ClearBoxes();
         _buttons.isInteractable = _clock >= _endsAt;
         _buttons.alpha = Ease.OutExpo.At(_clock - _endsAt);
     }
@@ -296,21 +294,12 @@ public sealed class ResultsScreenHandler : GameScreen
 
     private void AddBoxes(SceneObject report, bool areShown)
     {
-        _boxPlate = report.AddBox(Place.TopLeft(0, 688, Width, 96), Look.Wall, 12).sceneObject;
-        var name = _boxPlate.AddText(Localizer.text("SUPPLY_BOXES"), Lettering.Label, Place.Left(28, 0));
-        _boxes = _boxPlate.AddRect<ResultScreenChestsFoundHandler>("Boxes",
+        var plate = report.AddBox(Place.TopLeft(0, 688, Width, 96), Look.Wall, 12).sceneObject;
+        var name = plate.AddText(Localizer.text("SUPPLY_BOXES"), Lettering.Label, Place.Left(28, 0));
+        _boxes = plate.AddRect<ResultScreenChestsFoundHandler>("Boxes",
             Place.Left(28 + TextLayout.Measure(name.text, name.size, name.weight) + 40, 0, 400, 48),
-            boxes => (boxes.FoundChestsHeaderTextRef, boxes.FoundChestsFooterTextRef) = (name,
-                _boxPlate.AddText("", Lettering.Body, Place.Right(28, 0), Look.Soft)));
-        _boxPlate.SetActive(areShown);
-    }
-
-    /// <summary>Hides the supply boxes once they have been seen.</summary>
-    private void ClearBoxes()
-    {
-        _boxes.HideChests();
-        if (_boxes.areGone)
-            _boxPlate.SetActive(false);
+            boxes => boxes.FoundChestsFooterTextRef = plate.AddText("", Lettering.Body, Place.Right(28, 0), Look.Soft));
+        plate.SetActive(areShown);
     }
 
     private void AddChoices(SceneObject buttons, MissionSummary won)
