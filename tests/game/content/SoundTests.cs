@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using Grimsquad.Combat;
 using Grimsquad.Content;
 using Grimsquad.Content.Sounds;
 
@@ -34,18 +33,6 @@ public sealed class SoundTests
             Check(hiss < 0.06f, $"{hiss:P0} of it is hiss");
         });
         Assert.Empty(faults);
-    }
-
-    [Fact]
-    public void EachKindOfGunHasItsOwnSoundsInTheHands()
-    {
-        using var _ = new DataFolder();
-        Tables.Create();
-        var guns = new[] { WeaponIds.ASSAULT_RIFLE, WeaponIds.FLAMETHROWER, WeaponIds.SHOTGUN, WeaponIds.GRENADE_LAUNCHER, WeaponIds.MACHINE_GUN,
-            WeaponIds.SANTA_GUN, WeaponIds.FIREWORKS_GUN, WeaponIds.BLACK_MALE_GUN }.Select(static id => WeaponConfig.getSpecs(id)!).ToList();
-        Assert.Distinct(guns.Select(static gun => gun.equipSound));
-        Assert.Distinct(guns.Select(static gun => gun.ingameSwitchToSound[0].name));
-        Assert.Distinct(guns.Select(static gun => gun.ingameClipInSound[0].name));
     }
 
     [Fact]

@@ -39,7 +39,7 @@ public sealed class SoundSettingTests : GameTest
     public void MissionsBeginWithDifferentPartsOfTheirMusic()
     {
         HashSet<float> starts = [];
-        for (int i = 0; i < 30; i++)
+        for (int i = 0; i < 200; i++)
         {
             var level = new SceneObject("Level").Add<LevelController>().sceneObject;
             level.Add<LevelMusic>(Music.Provide);
