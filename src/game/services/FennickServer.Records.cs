@@ -1,3 +1,6 @@
+using System.Text.Json;
+using System.Text.Json.Serialization;
+
 namespace Grimsquad.Services;
 
 public sealed partial class FennickServer
@@ -8,11 +11,23 @@ public sealed partial class FennickServer
     }
 
     /// <summary>The publisher's answer about a profile; 0 means success.</summary>
-    public sealed class SyncDataRet
+    public sealed class SyncDataRet : IJsonOnDeserialized
     {
         public int ret;
         public string msg = "";
-        public PlayerData data = new();
+
+        /// <summary>The profile as it was sent, with everything that only later versions know.</summary>
+        [JsonPropertyName("data")]
+        public JsonElement original;
+
+        [JsonIgnore]
+        public PlayerData data { get; private set; } = new();
+
+        void IJsonOnDeserialized.OnDeserialized()
+        {
+            if (original.ValueKind is not (JsonValueKind.Undefined or JsonValueKind.Null))
+                data = Json.Read<PlayerData>(original);
+        }
     }
 
     public sealed class SyncData

@@ -8,6 +8,7 @@ public sealed partial class GameData
 {
     private const string BrokenKey = "profile.broken";
     private const string LaterKey = "profile.ofLaterVersion";
+    private const string PublishersLaterKey = "profile.publishersOfLaterVersion";
     private const string StandInKey = "profile.isStandIn";
 
     /// <summary>
@@ -126,6 +127,8 @@ public sealed partial class GameData
             onFail(answer.msg);
             return;
         }
+        if (answer.data.saveDataVersion > SAVE_VERSION)
+            KeepLater(PublishersLaterKey, answer.original.GetRawText(), answer.data.saveDataVersion);
         answer.data.migrateSaveData();
         if (FindNotUploaded() is { } unsent && !answer.data.IsLaterStateOf(unsent))
         {
@@ -214,13 +217,18 @@ public sealed partial class GameData
             GameSession.WasProfileUnreadable = true;
             Preferences.Delete(profileKey);
         }
-        if (own?.saveDataVersion > SAVE_VERSION && !GameSession.WasProfileOfLaterVersion)
-        {
-            Debug.LogWarning($"The saved profile has the later version {own.saveDataVersion}. It is kept as \"{LaterKey}\" among the preferences.");
-            Preferences.SetString(LaterKey, Preferences.GetString(profileKey));
-            GameSession.WasProfileOfLaterVersion = true;
-        }
+        if (own?.saveDataVersion > SAVE_VERSION)
+            KeepLater(LaterKey, Preferences.GetString(profileKey), own.saveDataVersion);
         return own;
+    }
+
+    /// <summary>Keeps a profile as a later version of the game wrote it, since this version saves only what it knows.</summary>
+    private void KeepLater(string key, string original, int version)
+    {
+        if (Preferences.GetString(key) != original)
+            Debug.LogWarning($"A profile has the later version {version}. It is kept as \"{key}\" among the preferences.");
+        Preferences.SetString(key, original);
+        GameSession.WasProfileOfLaterVersion = true;
     }
 
     private static PlayerData? TryRead(string text, out int size)

@@ -37,6 +37,17 @@ public sealed class CloudTests : WholeGameTest
     }
 
     [Fact]
+    public void APublishersCopyOfALaterVersionIsKeptAsItWas()
+    {
+        const string Later = """{"saveDataVersion":99, "coins":900, "pets":["owl"]}""";
+        using var publisher = new LoopbackPublisher(folder) { answer = (path, _) => path.EndsWith("Cloud/get") ? $$"""{"ret":0,"data":{{Later}}}""" : null };
+        Start();
+        Assert.Equal((true, 900), (game.GameSession.WasProfileOfLaterVersion, player.coins));
+        RunUntil(() => publisher.actions.Contains("Cloud/update")); // which replaces the publisher's copy
+        Assert.Equal(Later, Preferences.GetString("profile.publishersOfLaterVersion"));
+    }
+
+    [Fact]
     public void WhetherBloodIsSeenStaysAsChosen()
     {
         string answer = $$"""{"ret":0,"data":{{Json.Write(new PlayerData { saveDataVersion = 3, PlayerBloodVisible = true })}}}""";
