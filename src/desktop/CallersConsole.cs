@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Grimsquad.Desktop;
 
-/// <summary>On Windows the game has no console of its own. If it was started from one, it writes there.</summary>
+/// <summary>On Windows, connects the game's output to the console that it was started from, if there is one.</summary>
 internal static partial class CallersConsole
 {
     private const int Caller = -1;
@@ -13,7 +13,7 @@ internal static partial class CallersConsole
         _ = AttachConsole(Caller);
         try
         {
-            Console.OutputEncoding = Encoding.UTF8; // what the game writes has names in all scripts
+            Console.OutputEncoding = Encoding.UTF8; // names in the output can be in any script
         }
         catch (IOException)
         {

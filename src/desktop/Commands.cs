@@ -6,7 +6,7 @@ using Grimsquad.State;
 
 namespace Grimsquad.Desktop;
 
-/// <summary>What the program can do besides being played. Each command prints its answer and returns the program's status.</summary>
+/// <summary>The program's commands, such as "content". Each prints its answer and returns the exit code.</summary>
 internal static class Commands
 {
     public static readonly Dictionary<string, (string help, Func<string[], int> run)> All = new()
@@ -36,7 +36,7 @@ internal static class Commands
         Console.Write(isJson ? CityMapWriter.ToJson(map) + "\n" : CityMapWriter.ToText(map));
         if (navigation != null)
         {
-            // Where one can walk is known once the city stands.
+            // The walkable ground is computed from the built city.
             MapGenerator.Build(new MapOrder { seed = seed, prefabs = Districts.Of(seed) });
             using var file = File.CreateText(navigation);
             Navigation.Write(file);

@@ -3,26 +3,27 @@ using System.Diagnostics;
 namespace Grimsquad.Desktop;
 
 /// <summary>
-/// Keeps frames from coming faster than the screen shows them. Usually the screen itself holds them up; then this lets them go
-/// a little early, as one that came late would miss the screen's next picture.
+/// Limits the frame rate to that of the screen. Usually vertical sync already does that. Frames are then released slightly early, because a
+/// late one would miss the next refresh.
 /// </summary>
 internal sealed class FramePace
 {
     private const double UsualRate = 60, Early = 0.1, Weight = 0.05;
 
-    // The system may wake us this much late, so the last bit is waited out awake.
+    // In seconds. The system may end a sleep this much too late, so the last part of a wait doesn't sleep.
     private const double Oversleep = 0.001;
 
     private long _began = Stopwatch.GetTimestamp();
 
-    // How long frames last that were let go early, as a share of the screen's own pace: well below 1, nothing else holds them up.
+    // The average length of frames that were released early, as a share of the refresh interval. If it is well below 1, there is no
+    // vertical sync.
     private double _length = 1;
     private double _expected;
 
     /// <summary>Waits until it is time to show the next picture.</summary>
-    /// <param name="most">The most frames in a second; 0 is as many as the screen shows.</param>
-    /// <param name="screenRate">0 where the system doesn't tell.</param>
-    /// <param name="isShown">Whether there is a picture at all, so that the screen may hold it up.</param>
+    /// <param name="most">The most frames per second. 0 means the screen's refresh rate.</param>
+    /// <param name="screenRate">The screen's refresh rate, or 0 if it is unknown.</param>
+    /// <param name="isShown">Whether a new picture follows, so that vertical sync may delay this frame.</param>
     public void Wait(int most, int screenRate, bool isShown)
     {
         double shown = 1 / (screenRate > 0 ? screenRate : UsualRate), wanted = most > 0 ? Math.Max(shown, 1.0 / most) : shown;
@@ -31,7 +32,7 @@ internal sealed class FramePace
         SleepUntil(isHeldUp ? wanted - shown * Early : wanted);
     }
 
-    /// <summary>The picture is shown, and the next frame begins.</summary>
+    /// <summary>Call this right after the picture has been shown.</summary>
     public void Begin()
     {
         long now = Stopwatch.GetTimestamp();

@@ -5,10 +5,10 @@ using Grimsquad.Devtools;
 
 namespace Grimsquad.Desktop;
 
-/// <summary>Measures frames while the game runs, and writes what came of it.</summary>
+/// <summary>Measures how long frames take, and writes the figures to the file of --report.</summary>
 internal sealed class FrameReport
 {
-    // The first frames load and compile; they would say little of a frame's cost.
+    // The first frames aren't measured, as they include loading and compiling.
     private const int WarmUp = 120;
 
     private static readonly JsonSerializerOptions Format = new() { WriteIndented = true, DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull };
@@ -44,7 +44,7 @@ internal sealed class FrameReport
         _bytesAfter = GC.GetAllocatedBytesForCurrentThread();
     }
 
-    /// <summary>A new picture is on the screen. While a scene loads, a frame has many of them.</summary>
+    /// <summary>Call this after each picture. While a scene loads, one frame shows many pictures.</summary>
     public void Show()
     {
         long now = Stopwatch.GetTimestamp();
@@ -53,8 +53,8 @@ internal sealed class FrameReport
         _shownAt = now;
     }
 
-    /// <param name="mission">The last one played.</param>
-    /// <param name="player">Who played them, if it was a program.</param>
+    /// <param name="mission">The last mission played.</param>
+    /// <param name="player">The automatic player, if there was one.</param>
     public void Write(string file, MissionReport? mission, Autoplayer? player)
     {
         int measured = _frames - WarmUp;
@@ -68,7 +68,7 @@ internal sealed class FrameReport
             simulationMsP99 = At(_simulation, 0.99),
             drawMsMedian = At(_draw, 0.5),
             drawMsP99 = At(_draw, 0.99),
-            // How long the picture stood still at most, from the first one on, and in which frame that was.
+            // The longest time between two pictures, and the frame in which it occurred.
             longestFrameMs = Math.Round(_longest, 1),
             longestFrame = _longestFrame,
             allocatedBytesPerFrame = bytes,

@@ -7,7 +7,7 @@ internal sealed class InputFeed
 {
     private const int Gamepad = 0;
 
-    /// <summary>A stick that nobody touches doesn't come so far.</summary>
+    /// <summary>An untouched stick never reports this much.</summary>
     private const float PushedStick = 0.3f;
 
     private static readonly (KeyboardKey from, Key to)[] Keys =
@@ -41,19 +41,19 @@ internal sealed class InputFeed
         (GamepadButton.LeftFaceDown, PadButton.Down), (GamepadButton.LeftFaceLeft, PadButton.Left),
     ];
 
-    /// <summary>Keys pressed of which the game hasn't heard yet.</summary>
+    /// <summary>Key presses that the game hasn't received yet.</summary>
     private readonly Queue<KeyboardKey> _presses = new();
 
     private Vector2 _mouse = new(float.NaN);
     private bool _isAltHeld, _isEnterTaken;
 
-    /// <summary>Whether F11 or Alt and Enter were pressed since the last frame. That Enter is not for the game.</summary>
+    /// <summary>Whether F11 or Alt+Enter was pressed since the last frame. The game doesn't receive that Enter.</summary>
     public bool wantsFullScreen { get; private set; }
 
-    /// <summary>Whether a hand is on the gamepad.</summary>
+    /// <summary>Whether a button of the gamepad is held or a stick is pushed.</summary>
     public bool isGamepadInUse { get; private set; }
 
-    /// <param name="takesControls">Whether the game hears of it, or only the window.</param>
+    /// <param name="takesControls">Whether the game receives the input. Otherwise only the window reacts to it.</param>
     public void Read(bool takesControls)
     {
         ReadPresses(takesControls);
@@ -65,8 +65,8 @@ internal sealed class InputFeed
     }
 
     /// <summary>
-    /// Goes by the queue of presses, since a key may be up again already. The game hears of one a frame: after a slow frame none is lost,
-    /// and each meets what the one before has opened.
+    /// Reads the queue of key presses, because a key may already have been released. The game receives one press per frame, so that after a
+    /// slow frame each press goes to the screen that the previous one opened.
     /// </summary>
     private void ReadPresses(bool takesControls)
     {
@@ -96,7 +96,7 @@ internal sealed class InputFeed
         {
             if (from != pressed)
                 continue;
-            Input.Set(KeyMap.MeaningOf(to), false); // it may have been let go and pressed again meanwhile
+            Input.Set(KeyMap.MeaningOf(to), false); // it may have been released and pressed again in the meantime
             Input.Set(KeyMap.MeaningOf(to), true);
         }
     }
@@ -114,7 +114,7 @@ internal sealed class InputFeed
 
     private void ReadMouse()
     {
-        // Only a mouse that moves takes the pointer, so that a replay or a gamepad can lead it.
+        // Only a moving mouse sets the pointer, so that a gamepad or an automatic player can move it, too.
         var mouse = Raylib.GetMousePosition() * ((float)Raylib.GetRenderWidth() / Raylib.GetScreenWidth());
         if (mouse != _mouse)
         {
@@ -146,7 +146,7 @@ internal sealed class InputFeed
         Input.SetSticks(left, right);
     }
 
-    // Sticks count down as positive.
+    // The device reports down as positive.
     private static Vector2 Stick(GamepadAxis x, GamepadAxis y) =>
         new(Raylib.GetGamepadAxisMovement(Gamepad, x), -Raylib.GetGamepadAxisMovement(Gamepad, y));
 

@@ -2,12 +2,12 @@ using System.Runtime.InteropServices;
 
 namespace Grimsquad.Desktop;
 
-/// <summary>Asks the system what stands on the keys. On a Mac they count as English.</summary>
+/// <summary>Reads the keys' labels in the current keyboard layout. On macOS, an English layout is assumed.</summary>
 internal static partial class KeyboardLayout
 {
     private const uint ToVirtualKey = 1, ToCharacter = 2;
 
-    /// <summary>The first code of each row of keys, as the hardware numbers them.</summary>
+    /// <summary>The scan code of each row's first key, and the row's keys on an English keyboard.</summary>
     private static readonly (int code, string keys)[] Rows = [(0x0C, "-="), (0x10, "QWERTYUIOP[]"), (0x1E, "ASDFGHJKL;'`"), (0x2B, "\\ZXCVBNM,./")];
 
     public static void Read(XServer? server)

@@ -5,18 +5,18 @@ using Grimsquad.Desktop.UserInterface;
 namespace Grimsquad.Desktop;
 
 /// <summary>
-/// A frame that builds a scene takes long. It runs beside the window, on a thread of its own, while the last picture's progress sign goes on.
-/// The world notices nothing: it runs no faster, no slower and in the same order.
+/// Runs a frame that builds a scene. Such a frame is slow, so the world runs on a second thread while the window keeps showing the
+/// progress. The result is the same as that of an ordinary frame.
 /// </summary>
 internal sealed class LoadingFrame(Window window, WorldRenderer renderer, InterfaceRenderer interfaceRenderer)
 {
-    // In milliseconds between two pictures of the sign, which leaves the processor to the world.
+    // Milliseconds between two pictures of the progress. More pictures would slow the loading down.
     private const int SignPause = 20;
     private const int StackSize = 16 << 20;
 
     private readonly System.Diagnostics.Stopwatch _clock = new();
 
-    /// <param name="draw">Is called here, on the window's thread, when the world is ready for it.</param>
+    /// <param name="draw">Called on the window's thread when the world is ready to be drawn.</param>
     public void Run(float seconds, Action draw)
     {
         _clock.Restart();

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Grimsquad.Desktop;
 
-/// <summary>Reads how often each button was pressed, which macOS counts for the whole session.</summary>
+/// <summary>Finds clicks by the number of presses that macOS counts for each button.</summary>
 internal static partial class MacMouse
 {
     private const int Session = 0;
@@ -12,7 +12,7 @@ internal static partial class MacMouse
 
     private static readonly uint[] Counted = [.. Presses.Select(static press => CountEvents(Session, press))];
 
-    /// <summary>The next button pressed, from 1 for the left one: anywhere on the screen, and since the last time asked. 0 when there is none.</summary>
+    /// <summary>Returns the next button pressed since the last call, anywhere on the screen. 1 is the left button, 0 means none.</summary>
     public static int NextClick()
     {
         for (int i = 0; i < Presses.Length; i++)

@@ -3,12 +3,12 @@ using Raylib_cs;
 
 namespace Grimsquad.Desktop;
 
-/// <summary>What a Mac does with a window by itself.</summary>
+/// <summary>Switches to the full screen of macOS.</summary>
 internal static unsafe partial class MacWindow
 {
     private const string Objects = "/usr/lib/libobjc.dylib";
 
-    /// <summary>Into full screen, on a desktop of its own and without the menu bar, or back.</summary>
+    /// <summary>Enters or leaves full screen, in which the window has a desktop of its own and no menu bar.</summary>
     public static void SwitchFullScreen() => Send((nint)Raylib.GetWindowHandle(), FindMessage("toggleFullScreen:"), 0);
 
     [LibraryImport(Objects, EntryPoint = "objc_msgSend")]

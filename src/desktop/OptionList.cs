@@ -2,20 +2,22 @@ using System.Globalization;
 
 namespace Grimsquad.Desktop;
 
-/// <summary>Options of the program or of one of its commands: each is named, explained and read in one place.</summary>
+/// <summary>
+/// The options of the program or of one of its commands. Each has its name, its help text and the code that reads it in one place.
+/// </summary>
 internal sealed class OptionList : List<OptionList.Option>
 {
     public sealed record Option(string name, string? value, string help, Action<string> read);
 
-    /// <summary>An option with a value, whose name for the help is given.</summary>
+    /// <summary>Adds an option with a value.</summary>
     public void Add(string name, string value, string help, Action<string> read) => Add(new Option(name, value, help, read));
 
-    /// <summary>An option that just stands there or doesn't.</summary>
+    /// <summary>Adds an option without a value.</summary>
     public void Add(string name, string help, Action read) => Add(new Option(name, null, help, _ => read()));
 
     public string help => string.Join("\n", this.Select(static option => $"  {option.name + " " + option.value,-20} {option.help}"));
 
-    /// <summary>Reads the arguments. What is wrong with them is said by a <see cref="UsageException"/>.</summary>
+    /// <summary>Reads the arguments. If they are wrong, a <see cref="UsageException"/> says why.</summary>
     public void Read(ReadOnlySpan<string> arguments)
     {
         for (int i = 0; i < arguments.Length; i++)
@@ -35,5 +37,5 @@ internal sealed class OptionList : List<OptionList.Option>
             : throw new UsageException($"{name} takes a whole number{(least == int.MinValue ? "" : $" from {least}")}, not \"{value}\".");
 }
 
-/// <summary>Something the one who started the program got wrong, in a sentence for them.</summary>
+/// <summary>A mistake in the program's arguments, described in one sentence for the user.</summary>
 internal sealed class UsageException(string message) : Exception(message);

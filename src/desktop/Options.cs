@@ -6,7 +6,7 @@ using Grimsquad.State;
 
 namespace Grimsquad.Desktop;
 
-/// <summary>What the game is to be played with.</summary>
+/// <summary>The options for playing the game. Commands have their own.</summary>
 internal sealed class Options
 {
     private const int SmallestWidth = 320, SmallestHeight = 200, Largest = 16384;
@@ -64,10 +64,10 @@ internal sealed class Options
     public Talent talent { get; private set; }
     public int missions { get; private set; } = 1;
 
-    /// <summary>Somebody sits before it, and it isn't there to be measured.</summary>
+    /// <summary>Whether a person plays, and not a program or a measurement.</summary>
     public bool isPlayed => !isHeadless && !isAutoplay && frames == null;
 
-    /// <summary>Whether it starts with a player that is made up for it, not with the saved one.</summary>
+    /// <summary>Whether the game starts with a made-up player instead of the saved one.</summary>
     public bool isTrial => liveEvent != null || scene is not (null or SceneNames.First or SceneNames.Loading or SceneNames.Menu or SceneNames.Game);
 
     public string help => _list.help;

@@ -9,26 +9,26 @@ using Grimsquad.State;
 
 namespace Grimsquad.Desktop;
 
-/// <summary>Plays the game from its first scene until it is left, in a window or without one.</summary>
+/// <summary>Runs the game from its first scene to its end, with or without a window.</summary>
 internal sealed class Play(Options options)
 {
     public const string ProgramName = "Grimsquad", TrialsFolder = "trials";
 
-    /// <summary>The setting that marks a folder whose profile was made up by a trial.</summary>
+    /// <summary>The preference that marks a profile as made up for a trial.</summary>
     private const string MadeUpKey = "MadeByTrial";
 
-    /// <summary>What the systems call a file that another program holds.</summary>
+    /// <summary>The systems' error codes for a file that another program has locked.</summary>
     private const int WindowsSharing = 32, LinuxLocked = 11, MacLocked = 35;
 
     private const float HeadlessStep = 1 / 60f;
 
-    /// <summary>So many frames are drawn before one that is saved, for what the picture remembers.</summary>
+    /// <summary>The number of frames drawn before a screenshot, because parts of the picture build up over several frames.</summary>
     private const int StagedFrames = 12;
 
-    /// <summary>Frames after which a window shows the same picture once more.</summary>
+    /// <summary>An unchanged picture is shown again after this many frames.</summary>
     private const int ShownAgain = 30;
 
-    /// <summary>Where the clock of a run with a seed starts: an evening, so that a longer one sees the next day.</summary>
+    /// <summary>The time at which a run with a seed starts. It is evening, so that a long run reaches the next day.</summary>
     private static readonly DateTime Evening = new(2027, 3, 5, 15, 30, 0, DateTimeKind.Utc);
 
     private readonly FrameReport? _report = options.report == null ? null : new FrameReport();
@@ -47,12 +47,12 @@ internal sealed class Play(Options options)
         KeepTrialsApart();
         if (options.isPlayed)
         {
-            Outside.computer = Computer.GetId(); // what a program plays is no player's profile
+            Outside.computer = Computer.GetId(); // automatic players' profiles don't belong to a computer
             ReminderWatch.Stop();
         }
         if (!options.isHeadless)
             (Outside.open, Outside.ask, Notices.areShown) = (SystemOpener.Open, SystemDialogs.Ask, options.isPlayed && SystemNotices.exist);
-        // Nobody asks for them before the first scene, and the system's reader takes its time to wake.
+        // The first scene is the first to need the settings, and reading JSON for the first time is slow.
         var settings = Task.Run(Overrides.LoadShipped);
         (Launch.seed, Launch.count, Launch.enemy, Launch.liveEvent, Launch.language) = (options.seed, options.count, options.enemy, options.liveEvent, SystemLanguage.Get());
         Launch.pictures = options.pictures == null ? null : Directory.CreateDirectory(options.pictures).FullName;
@@ -69,7 +69,7 @@ internal sealed class Play(Options options)
         if (options.hasConsole)
         {
             KxConsole.WakeUp();
-            // From a terminal, reading would stop a game that runs in the background.
+            // If the game read from a terminal, it couldn't run in its background.
             if (Console.IsInputRedirected)
                 OutsideDoor.Open(Console.In, Console.Out);
         }
@@ -86,7 +86,7 @@ internal sealed class Play(Options options)
         _report?.Write(options.report!, mission, _autoplayer);
     }
 
-    /// <summary>Gives trials a folder of their own, unless the chosen one has no profile but those of trials.</summary>
+    /// <summary>Moves trials to a folder of their own, unless the chosen folder only has made-up profiles.</summary>
     private void KeepTrialsApart()
     {
         if (options.isTrial)
@@ -96,10 +96,10 @@ internal sealed class Play(Options options)
             Preferences.SetInt(MadeUpKey, 1);
         }
         else if (options.isPlayed)
-            Preferences.Delete(MadeUpKey); // from now on it is a player's
+            Preferences.Delete(MadeUpKey); // from now on it is a real profile
     }
 
-    /// <summary>The player's own balance also counts in trials.</summary>
+    /// <summary>Switches to the folder for trials and copies the player's overrides there.</summary>
     private static void MoveToTrials()
     {
         string own = Path.Combine(Folders.data, Overrides.FileName);
@@ -111,7 +111,10 @@ internal sealed class Play(Options options)
             File.Copy(own, copy);
     }
 
-    /// <summary>Two games with one profile would undo each other's progress. The system lets go of the claim however the program ends.</summary>
+    /// <summary>
+    /// Locks the data folder, as two games would overwrite each other's progress. The system releases the lock even if the program is
+    /// killed.
+    /// </summary>
     private static FileStream? ClaimFolder(int patience = 20)
     {
         string file = Path.Combine(Folders.data, "in-use");
@@ -124,7 +127,7 @@ internal sealed class Play(Options options)
         }
         catch (IOException problem) when ((problem.HResult & 0xFFFF) is WindowsSharing or LinuxLocked or MacLocked)
         {
-            // One that was killed just now may take a moment to go.
+            // A game that was just killed may take a moment to release the lock.
             if (patience > 0)
             {
                 Thread.Sleep(100);
@@ -134,7 +137,7 @@ internal sealed class Play(Options options)
         }
         catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
         {
-            // One can play on a disk that takes nothing. The game says that it can't save.
+            // The game can be played without saving, and tells the player so.
             Log.Warning($"Nothing can be written to {Folders.data}: {problem.Message}");
             return null;
         }
@@ -143,7 +146,7 @@ internal sealed class Play(Options options)
     private void TakeSettings(Task settings)
     {
         settings.GetAwaiter().GetResult();
-        Overrides.Load(); // the player's own count here, too
+        Overrides.Load(); // picture settings can be overridden, too
         PictureSettings.Apply();
         if (options.quality is { } quality)
             QualityManager.SetQualitySettings(quality);
@@ -170,12 +173,13 @@ internal sealed class Play(Options options)
         using var speakers = _recorder == null ? SoundDevice.Open() : null;
         using var renderer = new WorldRenderer();
         using var interfaceRenderer = new InterfaceRenderer();
-        // The picture of a certain frame shows the same moment each time, however long the frames before it took: few of them are drawn.
+        // A screenshot of a certain frame always shows the same moment, so its frames have a fixed length. Most of them aren't drawn.
         bool isStaged = options.frames != null && options.screenshot != null;
         bool isNew = true;
         Action drawAll = () =>
         {
-            bool isSeen = window.isSeen || isStaged || options.screenshot != null || Screen.wantedPicture != null; // a picture shows this moment, whatever lies over the window
+            // Screenshots are also taken while another window covers the game.
+            bool isSeen = window.isSeen || isStaged || options.screenshot != null || Screen.wantedPicture != null;
             renderer.Draw(isSeen);
             isNew = isSeen && interfaceRenderer.Draw(renderer.isWindowEmpty, renderer.still);
         };
@@ -183,7 +187,7 @@ internal sealed class Play(Options options)
         Action draw = _report == null ? drawAll : () => _report.Draw(drawAll);
         var loading = new LoadingFrame(window, renderer, interfaceRenderer);
         window.shown = _report == null ? null : _report.Show;
-        // A run of so many frames is there to be compared, and draws as it is told.
+        // Runs with --frames are compared with each other, so their quality isn't chosen by speed.
         bool isQualityOpen = options.quality == null && options.frames == null && !PictureSettings.hasQuality;
         TakeSettings(settings);
         long last = Stopwatch.GetTimestamp();
@@ -208,7 +212,7 @@ internal sealed class Play(Options options)
             }
             while (isStaged && !renderer.Prepare())
             {
-                // Parts of the scenery are still being put together.
+                // The scenery is still being merged.
             }
             if (Scenes.isLoadDue && interfaceRenderer.isAlive)
                 loading.Run(seconds, draw);
@@ -230,7 +234,7 @@ internal sealed class Play(Options options)
                 renderer.SaveScreenshot(picture);
                 Screen.wantedPicture = null;
             }
-            // Now and then also what was there before, in case another window lay over it.
+            // An unchanged picture is shown again now and then, in case the system has lost it.
             if (!isNew && window.isSeen && frame % ShownAgain == 0)
             {
                 interfaceRenderer.CopyToWindow();
@@ -240,7 +244,7 @@ internal sealed class Play(Options options)
         }
     }
 
-    /// <summary>The system takes a while to open a window. Meanwhile another thread loads what the first scenes would have to wait for.</summary>
+    /// <summary>Loads what the first scenes need, on another thread while the system opens the window.</summary>
     private static void WarmUp()
     {
         ProfileText.Read(ProfileText.Write(new PlayerData()));

@@ -41,7 +41,7 @@ catch (UsageException mistake)
 }
 catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
 {
-    Console.Error.WriteLine(fault.Message); // it names the file
+    Console.Error.WriteLine(fault.Message); // the message names the file
     return 2;
 }
 catch (NoDisplayException)

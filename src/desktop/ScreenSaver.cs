@@ -4,11 +4,12 @@ using Tmds.DBus.Protocol;
 namespace Grimsquad.Desktop;
 
 /// <summary>
-/// Keeps the screen awake while a gamepad is in use, and for a minute after. Systems count keys and the mouse as activity, but not a gamepad.
+/// Keeps the screen awake while a gamepad is in use, and for a minute after. Systems count keys and the mouse as activity, but not a
+/// gamepad.
 /// </summary>
 internal sealed partial class ScreenSaver(XServer? server) : IDisposable
 {
-    // In seconds.
+    // In seconds: how long the screen is kept awake after the last use, and the time between two requests.
     private const float Patience = 60, Interval = 20;
 
     private const uint SystemRequired = 1, DisplayRequired = 2, Utf8 = 0x08000100;
@@ -19,10 +20,10 @@ internal sealed partial class ScreenSaver(XServer? server) : IDisposable
     private nint _name;
     private uint _assertion;
 
-    /// <summary>Linux desktops of today ask programs to say it there. It holds as long as the connection.</summary>
+    /// <summary>The connection through which current Linux desktops are asked. The request holds until it is closed.</summary>
     private DBusConnection? _desktop;
 
-    /// <summary>Called in each frame.</summary>
+    /// <summary>Call this in each frame.</summary>
     /// <param name="isTouched">Whether the gamepad is in use and the game has the focus.</param>
     public void Follow(bool isTouched)
     {
@@ -66,7 +67,7 @@ internal sealed partial class ScreenSaver(XServer? server) : IDisposable
         }
         catch (Exception exception) when (exception is DBusExceptionBase or ObjectDisposedException or IOException)
         {
-            // This desktop has no such service, and goes by the sign above.
+            // This desktop has no such service. It uses the timer that ShowPresence resets.
         }
     }
 

@@ -2,10 +2,10 @@ using Raylib_cs;
 
 namespace Grimsquad.Desktop;
 
-/// <summary>Finds clicks that began and ended between two looks at the mouse.</summary>
+/// <summary>Finds clicks that were shorter than a frame. The window's library misses them.</summary>
 internal sealed class ShortClicks(XServer? screen)
 {
-    // How many frames the window's own news of a click may be late or early.
+    // The window's library may report a click this many frames earlier or later.
     private const int Grace = 2;
 
     private static readonly (int number, MouseButton button, PointerButton to)[] Buttons =
@@ -15,13 +15,13 @@ internal sealed class ShortClicks(XServer? screen)
     private readonly int[] _heldIn = new int[Buttons.Length];
     private int _frame = Grace;
 
-    /// <summary>Forgets clicks that nobody has heard of yet.</summary>
+    /// <summary>Discards the clicks since the last frame.</summary>
     public void Forget()
     {
         while (NextClick() > 0) { }
     }
 
-    /// <summary>Call it after the buttons' state has been read.</summary>
+    /// <summary>Call this after the buttons' state has been read.</summary>
     public void Read()
     {
         _frame++;

@@ -2,14 +2,14 @@ using System.Runtime.InteropServices;
 
 namespace Grimsquad.Desktop;
 
-/// <summary>Asks the system for the language of its interface, which may be another than that of its dates.</summary>
+/// <summary>Finds the language of the system's interface, which may differ from that of its dates.</summary>
 internal static unsafe partial class SystemLanguage
 {
     private const string CoreFoundation = "/System/Library/Frameworks/CoreFoundation.framework/CoreFoundation";
     private const uint ByName = 8, Utf8 = 0x08000100;
     private const int LongestName = 85;
 
-    /// <summary>Such as "de" or "zh-TW"; English where nothing is said.</summary>
+    /// <summary>Returns a language such as "de" or "zh-TW", or English if the system names none.</summary>
     public static string Get()
     {
         string name = OperatingSystem.IsWindows() ? AskWindows()
@@ -19,7 +19,7 @@ internal static unsafe partial class SystemLanguage
         return language.Length < 2 ? "en" : language;
     }
 
-    /// <summary>The first of the languages that the player has listed.</summary>
+    /// <summary>Returns the first of the player's preferred languages.</summary>
     private static string AskWindows()
     {
         uint length = 0;
@@ -29,7 +29,7 @@ internal static unsafe partial class SystemLanguage
         return GetUserPreferredUILanguages(ByName, out _, names, ref length) ? new string(names).Split('\0')[0] : "";
     }
 
-    /// <summary>The same for a Mac, whose programs only have it in their environment when a terminal starts them.</summary>
+    /// <summary>The same for macOS, where the environment only names the language of programs started from a terminal.</summary>
     private static string AskMac()
     {
         nint languages = CFLocaleCopyPreferredLanguages();

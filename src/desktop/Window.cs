@@ -3,15 +3,17 @@ using Raylib_cs;
 
 namespace Grimsquad.Desktop;
 
-/// <summary>The program's window. Each frame: <see cref="ReadInput"/>, the world's frame, <see cref="Show"/>.</summary>
+/// <summary>
+/// The program's window. In each frame, call <see cref="ReadInput"/>, then run the world's frame, then call <see cref="Show"/>.
+/// </summary>
 public sealed class Window : IDisposable
 {
     private const int SmallestWidth = 640, SmallestHeight = 360;
 
-    /// <summary>How much of the screen a new window takes at most. The rest is for its frame and the system's bars.</summary>
+    /// <summary>The largest share of the screen that a new window takes. The rest is for its frame and the system's bars.</summary>
     private const float LargestPart = 0.85f;
 
-    // In frames a second.
+    // Frames per second while the window can't be seen.
     private const int UnseenRate = 10;
 
     private readonly XServer? _server = OperatingSystem.IsLinux() ? XServer.Connect() : null;
@@ -22,8 +24,8 @@ public sealed class Window : IDisposable
     private bool _hasFocus = true;
     private bool _isMinimized, _isFullScreen;
 
-    /// <param name="fitsScreen">Whether it may be larger on a scaled screen, and smaller on a small one.</param>
-    /// <exception cref="NoDisplayException">There is no screen to open it on.</exception>
+    /// <param name="fitsScreen">Whether to adapt the size to the screen's scale and size.</param>
+    /// <exception cref="NoDisplayException">There is no display.</exception>
     public Window(int width, int height, string title, bool fitsScreen = false)
     {
         if (_server == null && OperatingSystem.IsLinux())
@@ -32,7 +34,7 @@ public sealed class Window : IDisposable
         _screenSaver = new ScreenSaver(_server);
         Raylib.SetTraceLogLevel(TraceLogLevel.None);
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.AlwaysRunWindow | ConfigFlags.HiddenWindow
-            | (OperatingSystem.IsMacOS() ? ConfigFlags.HighDpiWindow : 0)); // the others count windows in pixels anyway
+            | (OperatingSystem.IsMacOS() ? ConfigFlags.HighDpiWindow : 0)); // the other systems measure windows in pixels anyway
         Raylib.InitWindow(width, height, title);
         if (!Raylib.IsWindowReady())
             throw new NoDisplayException();
@@ -49,20 +51,20 @@ public sealed class Window : IDisposable
         KeyboardLayout.Read(_server);
     }
 
-    /// <summary>Hears of each picture that comes to the screen.</summary>
+    /// <summary>Called after each picture.</summary>
     public Action? shown;
 
-    /// <summary>Whether anything of it can be seen.</summary>
+    /// <summary>Whether any part of the window can be seen.</summary>
     public bool isSeen => !_isMinimized && _server is not { isCovered: true };
 
-    /// <summary>The game waits until the player comes back to it.</summary>
+    /// <summary>Whether the game waits until the window has the focus again.</summary>
     public bool isResting => !_hasFocus && !Screen.runsInBackground;
 
-    /// <summary>The player has asked to close it.</summary>
+    /// <summary>Whether the player has closed the window.</summary>
     public bool shouldClose => Raylib.WindowShouldClose();
 
-    /// <summary>Tells <see cref="Input"/>, <see cref="Screen"/> and the world what happened since the last frame.</summary>
-    /// <param name="takesControls">Whether keys, mouse and gamepad count, or only the window itself.</param>
+    /// <summary>Tells <see cref="Input"/>, <see cref="Screen"/> and the world what has happened since the last frame.</summary>
+    /// <param name="takesControls">Whether the game receives keys, mouse and gamepad. Otherwise only the window reacts.</param>
     public void ReadInput(bool takesControls = true)
     {
         Raylib.PollInputEvents();
@@ -86,15 +88,15 @@ public sealed class Window : IDisposable
         _screenSaver.Follow(_hasFocus && _input.isGamepadInUse);
     }
 
-    /// <summary>Forgets what was pressed since: it was meant for a scene that is gone.</summary>
+    /// <summary>Discards input that arrived while a scene was loading, as it was meant for the previous one.</summary>
     public void ForgetPresses()
     {
-        Raylib.PollInputEvents(); // the next call drops what this one brings
+        Raylib.PollInputEvents(); // the next call discards what this one reads
         _shortClicks.Forget();
     }
 
-    /// <summary>Brings what was drawn to the screen when it is time for it.</summary>
-    /// <param name="isNew">If not, the screen stays as it is, and only the time passes.</param>
+    /// <summary>Waits until the next picture is due, then shows it.</summary>
+    /// <param name="isNew">Whether the picture has changed. Otherwise this only waits.</param>
     public void Show(bool isNew = true)
     {
         Rlgl.DrawRenderBatchActive();
@@ -117,7 +119,7 @@ public sealed class Window : IDisposable
     {
         int monitor = Raylib.GetCurrentMonitor();
         var screen = new Vector2(Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
-        float scale = OperatingSystem.IsMacOS() ? 1 : Raylib.GetWindowScaleDPI().X; // a Mac scales windows by itself
+        float scale = OperatingSystem.IsMacOS() ? 1 : Raylib.GetWindowScaleDPI().X; // macOS scales windows by itself
         size *= Math.Min(scale, LargestPart * Math.Min(screen.X / size.X, screen.Y / size.Y));
         var corner = Raylib.GetMonitorPosition(monitor) + (screen - size) / 2;
         Raylib.SetWindowSize((int)size.X, (int)size.Y);
@@ -137,7 +139,9 @@ public sealed class Window : IDisposable
             Raylib.HideCursor();
     }
 
-    /// <summary>Full screen covers the desktop's bars, but not another window that the player goes to. Only Linux needs help with that.</summary>
+    /// <summary>
+    /// Keeps a full-screen window above the desktop's bars, but not above other windows that the player switches to. Only Linux needs this.
+    /// </summary>
     private void StayAbove()
     {
         if (_isFullScreen && _hasFocus && OperatingSystem.IsLinux())
@@ -154,7 +158,7 @@ public sealed class Window : IDisposable
             _hasFocus = hasFocus;
             StayAbove();
             if (hasFocus)
-                KeyboardLayout.Read(_server); // players switch it outside
+                KeyboardLayout.Read(_server); // players may have switched it in the meantime
             else
                 Input.ReleaseAll();
             World.SetFocus(hasFocus);

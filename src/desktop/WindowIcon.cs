@@ -6,7 +6,7 @@ namespace Grimsquad.Desktop;
 /// <summary>Gives the window the program's icon.</summary>
 internal static class WindowIcon
 {
-    // The file begins with a list of its pictures, each of which is a PNG of another size.
+    // An icon file begins with a list of its pictures, each a PNG of another size. These are lengths and offsets in bytes.
     private const int Head = 6, Entry = 16, Length = 8, Start = 12;
 
     public static unsafe void Set()

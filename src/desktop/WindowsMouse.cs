@@ -4,7 +4,7 @@ using Raylib_cs;
 
 namespace Grimsquad.Desktop;
 
-/// <summary>Reads the messages that Windows sends to our window, as its library forgets a click that has ended.</summary>
+/// <summary>Finds clicks in the window's messages, because the window's library misses short ones.</summary>
 internal static unsafe partial class WindowsMouse
 {
     private const int WindowProcedure = -4, LeftDown = 0x201, RightDown = 0x204, MiddleDown = 0x207;
@@ -13,10 +13,10 @@ internal static unsafe partial class WindowsMouse
 
     private static nint _next;
 
-    /// <summary>Listens to this program's window, which has to be open.</summary>
+    /// <summary>Starts listening to the program's window, which has to be open.</summary>
     public static void WatchWindow() => _next = SetWindowLongPtr((nint)Raylib.GetWindowHandle(), WindowProcedure, &Receive);
 
-    /// <summary>The next button pressed, from 1 for the left one. 0 when there is none.</summary>
+    /// <summary>Returns the next button pressed since the last call. 1 is the left button, 0 means none.</summary>
     public static int NextClick() => Clicks.TryDequeue(out int button) ? button : 0;
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvStdcall)])]

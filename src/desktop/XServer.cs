@@ -4,8 +4,8 @@ using System.Runtime.InteropServices;
 namespace Grimsquad.Desktop;
 
 /// <summary>
-/// A line of our own to the screen of Linux systems. It tells whether there is one at all, as opening a window without would end the process.
-/// It also hears what the window's library doesn't: clicks that are too short for it, and whether other windows lie over ours.
+/// A connection to the X server of Linux systems. It shows whether there is a display, as opening a window without one would end the
+/// process. It also reports what the window's library doesn't: very short clicks, and whether other windows cover the game.
 /// </summary>
 internal sealed unsafe partial class XServer : IDisposable
 {
@@ -25,11 +25,11 @@ internal sealed unsafe partial class XServer : IDisposable
         }
         catch (DllNotFoundException)
         {
-            // Short clicks are lost then.
+            // Without this library, very short clicks are missed.
         }
     }
 
-    // As laid out by the system's headers.
+    // The layouts come from the system's headers.
     [StructLayout(LayoutKind.Explicit, Size = 192)]
     private struct Event
     {
@@ -53,13 +53,13 @@ internal sealed unsafe partial class XServer : IDisposable
         public byte* bits;
     }
 
-    /// <summary>None when there is no screen.</summary>
+    /// <summary>Returns null if there is no display.</summary>
     public static XServer? Connect()
     {
         try
         {
             nint display = XOpenDisplay(0);
-            // A server whose last program has just gone begins anew, and lets nobody in for a moment.
+            // When its last program has ended, a server restarts and refuses connections for a moment.
             for (int attempt = 0; display == 0 && attempt < 10 && !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY")); attempt++)
             {
                 Thread.Sleep(50);
@@ -73,23 +73,23 @@ internal sealed unsafe partial class XServer : IDisposable
         }
     }
 
-    /// <summary>Whether other windows hide ours. Desktops that mix all windows into one picture never say so.</summary>
+    /// <summary>Whether other windows cover the game completely. Desktops with a compositor never report it.</summary>
     public bool isCovered { get; private set; }
 
-    /// <summary>Listens to what becomes of this program's window, which has to be open.</summary>
+    /// <summary>Starts listening to the program's window, which has to be open.</summary>
     public void WatchWindow()
     {
-        // Other programs' windows may go while we look through them, which would end the program.
+        // Other programs may close their windows during the search. By default, that error would end the process.
         nint handler = XSetErrorHandler((nint)(delegate* unmanaged[Cdecl]<nint, nint, int>)&Ignore);
         nint ownerOf = XInternAtom(_display, "_NET_WM_PID", 0), window = FindOwn(XDefaultRootWindow(_display), ownerOf);
         XSetErrorHandler(handler);
         if (window == 0)
             return;
         XSelectInput(_display, window, VisibilityChangeMask);
-        XFlush(_display); // what is only sent when the window is gone would end the program
+        XFlush(_display); // sent after the window has closed, this would end the process
     }
 
-    /// <summary>The next button pressed, from 1 for the left one: anywhere on the screen, and since the last time asked. 0 when there is none.</summary>
+    /// <summary>Returns the next button pressed since the last call, anywhere on the screen. 1 is the left button, 0 means none.</summary>
     public int NextClick()
     {
         if (_inputExtension == 0)
@@ -109,17 +109,19 @@ internal sealed unsafe partial class XServer : IDisposable
         return 0;
     }
 
-    /// <summary>What a key writes, by the code that the hardware gives it. 0 for what isn't Latin: such keyboards have both scripts.</summary>
+    /// <summary>
+    /// Returns the label of the key with this scan code, or 0 if it isn't Latin. Keyboards for other scripts have Latin letters as well.
+    /// </summary>
     public char LabelOf(int code)
     {
         const int CoreKeyboard = 0x100, FirstCode = 8, Unicode = 0x1000000;
-        byte* state = stackalloc byte[32]; // begins with the layout that is in use
+        byte* state = stackalloc byte[32]; // the first byte is the current layout
         XkbGetState(_display, CoreKeyboard, state);
         long symbol = XkbKeycodeToKeysym(_display, (byte)(code + FirstCode), state[0], 0);
         return symbol is > 0 and < 0x100 ? (char)symbol : symbol is > Unicode and < Unicode + 0x250 ? (char)(symbol - Unicode) : '\0';
     }
 
-    /// <summary>To the screen saver it counts as if a key had been pressed now.</summary>
+    /// <summary>Resets the screen saver's timer, as a key press does.</summary>
     public void ShowPresence()
     {
         XResetScreenSaver(_display);
@@ -142,7 +144,7 @@ internal sealed unsafe partial class XServer : IDisposable
         return extension;
     }
 
-    /// <summary>Desktops put windows into frames of their own, so it may lie deeper.</summary>
+    /// <summary>Finds the program's window. It may be nested, because desktops put windows into frames.</summary>
     private nint FindOwn(nint window, nint ownerOf)
     {
         nint type, root, parent, found = 0;

@@ -3,14 +3,14 @@ namespace Grimsquad.Desktop.Drawing;
 /// <summary>What one camera sees in this frame.</summary>
 internal readonly struct CameraView
 {
-    // How far ahead a camera that sees no ground is taken to look.
+    // In metres: the assumed distance of the picture's middle if no ground is there, and the farthest ground that counts.
     private const float UsualDistance = 21, LongestDistance = 70;
 
     public readonly Camera camera;
     public readonly Matrix4x4 toPicture;
     public readonly Frustum frustum;
 
-    /// <summary>In pixels; the window's may be drawn smaller than it is shown.</summary>
+    /// <summary>In pixels. The window's picture may be drawn smaller than it is shown.</summary>
     public readonly int width, height;
 
     /// <summary>The ground in the middle of the picture.</summary>
@@ -30,12 +30,12 @@ internal readonly struct CameraView
         ahead = Vector3.Normalize(level);
     }
 
-    /// <summary>Along the ground, away from the camera.</summary>
+    /// <summary>The direction of the view along the ground.</summary>
     public readonly Vector3 ahead;
 
     public Vector3 eye => camera.transform.position;
 
-    /// <summary>It brings its own light: no sun's shadow, lamp or weather of the scene reaches it.</summary>
+    /// <summary>Whether the camera has its own light. The scene's sun, lamps and weather don't affect its picture then.</summary>
     public bool isStudio => camera.atmosphere != null;
     public Atmosphere atmosphere => camera.atmosphere ?? Sky.current;
 

@@ -2,7 +2,7 @@ using Raylib_cs;
 
 namespace Grimsquad.Desktop.Drawing;
 
-/// <summary>A square picture of distances alone.</summary>
+/// <summary>A square framebuffer for depth alone.</summary>
 internal sealed class DepthPicture : IDisposable
 {
     private readonly int _size;
@@ -15,7 +15,7 @@ internal sealed class DepthPicture : IDisposable
         _frame = Rlgl.LoadFramebuffer();
         texture = Rlgl.LoadTextureDepth(size, size, false);
         Rlgl.FramebufferAttach(_frame, texture, FramebufferAttachType.Depth, FramebufferAttachTextureType.Texture2D, 0);
-        // Some drivers take no frame without colours. They are never written.
+        // Some drivers don't accept a framebuffer without colours. They are never written.
         _color = Rlgl.LoadTexture(null, size, size, PixelFormat.UncompressedGrayscale, 1);
         Rlgl.FramebufferAttach(_frame, _color, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
     }
@@ -39,7 +39,7 @@ internal sealed class DepthPicture : IDisposable
 
     public void Dispose()
     {
-        // Takes the depth with it.
+        // This frees the depth as well.
         Rlgl.UnloadFramebuffer(_frame);
         Rlgl.UnloadTexture(_color);
     }

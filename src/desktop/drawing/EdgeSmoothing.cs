@@ -3,7 +3,7 @@ using Raylib_cs;
 
 namespace Grimsquad.Desktop.Drawing;
 
-/// <summary>Softens the edges of a finished picture. It costs a software renderer half of what finer sampling would.</summary>
+/// <summary>Smooths the edges of a finished picture. With a software renderer, this takes half the time of multisampling.</summary>
 internal sealed class EdgeSmoothing : IDisposable
 {
     private readonly ShaderProgram _program = new("smooth.vert", "smooth.frag");
@@ -11,7 +11,10 @@ internal sealed class EdgeSmoothing : IDisposable
     private readonly ShaderProgram _enlarging = new("smooth.vert", "enlarge.frag");
     private Picture? _rough, _smooth;
 
-    /// <summary>Smooths what stands in the window's lower left corner, and fills the window with it. Drawing there first and copying it is much cheaper than drawing elsewhere.</summary>
+    /// <summary>
+    /// Smooths the picture in the window's lower left corner and fills the window with it. Drawing there and copying the picture is much
+    /// faster than drawing into another framebuffer.
+    /// </summary>
     public void SmoothWindow(int width, int height)
     {
         Fit(ref _rough, width, height);
@@ -29,7 +32,7 @@ internal sealed class EdgeSmoothing : IDisposable
         Draw(_smooth, _enlarging, new Vector2(Screen.width, Screen.height));
     }
 
-    /// <summary>Draws a picture, smoothed, into the frame that is bound.</summary>
+    /// <summary>Draws a smoothed picture into the current framebuffer.</summary>
     public void Draw(Picture picture) => Draw(picture, _program, new Vector2(picture.width, picture.height));
 
     private static void Fit([NotNull] ref Picture? picture, int width, int height)
@@ -44,7 +47,7 @@ internal sealed class EdgeSmoothing : IDisposable
     {
         Rlgl.DisableDepthTest();
         Rlgl.DisableColorBlend();
-        Rlgl.DisableBackfaceCulling(); // the world's faces turn the other way round than this one
+        Rlgl.DisableBackfaceCulling(); // its corners run the other way round than those of the world's faces
         program.Use();
         program.Set("pictureSize", size);
         program.SetTexture("picture", 0, picture.texture);

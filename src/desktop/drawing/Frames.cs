@@ -3,7 +3,7 @@ using Raylib_cs;
 
 namespace Grimsquad.Desktop.Drawing;
 
-/// <summary>Copies between the window (0) and other things that are drawn into.</summary>
+/// <summary>Copies pictures between framebuffers. 0 is the window.</summary>
 internal static partial class Frames
 {
     public const int Color = 0x4000, Depth = 0x100;
@@ -18,7 +18,7 @@ internal static partial class Frames
         Rlgl.DisableFramebuffer();
     }
 
-    // The package binds this one without its arguments.
+    // The package declares this function without its parameters.
     [LibraryImport("raylib", EntryPoint = "rlBlitFramebuffer")]
     private static partial void BlitFramebuffer(int fromX, int fromY, int fromWidth, int fromHeight, int toX, int toY, int toWidth, int toHeight, int buffers);
 }

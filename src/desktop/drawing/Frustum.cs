@@ -1,6 +1,6 @@
 namespace Grimsquad.Desktop.Drawing;
 
-/// <summary>What a camera, or the sun, can see: the space within six planes.</summary>
+/// <summary>The space that a camera or the sun can see, within six planes.</summary>
 internal readonly struct Frustum
 {
     private readonly Vector4 _left, _right, _bottom, _top, _near, _far;

@@ -2,15 +2,18 @@ using Raylib_cs;
 
 namespace Grimsquad.Desktop.Drawing;
 
-/// <summary>Tells the shaders of solids what light one camera's picture has.</summary>
+/// <summary>Passes the light in a camera's picture to the shaders.</summary>
 internal sealed class Lighting(GroundMap groundMap, ShadowMap shadowMap)
 {
     private const int MostLamps = 3, ShadowSlot = 10, GroundSlot = 11;
 
-    /// <summary>Metres from which on the land disappears in the haze, before one sees where it ends. Cameras that see very far begin later.</summary>
+    /// <summary>
+    /// The distance in metres at which the land starts to disappear in the haze, so that nobody sees where it ends. It is larger for
+    /// cameras that see very far.
+    /// </summary>
     private const float Horizon = 80;
 
-    /// <summary>Takes every place before all that could shade it.</summary>
+    /// <summary>A shadow matrix with which nothing is in shadow.</summary>
     private static readonly Matrix4x4 Unshaded = new(0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, -1, 1);
 
     private readonly PointLight?[] _lamps = new PointLight?[MostLamps];
@@ -18,7 +21,7 @@ internal sealed class Lighting(GroundMap groundMap, ShadowMap shadowMap)
     private readonly Vector3[] _lampLights = new Vector3[MostLamps];
     private int _lampCount;
 
-    /// <summary>Picks the live lamps that matter most in a view.</summary>
+    /// <summary>Picks the strongest lamps in view. Static lamps are in the ground map instead.</summary>
     public void Gather(in CameraView view)
     {
         _lampCount = 0;

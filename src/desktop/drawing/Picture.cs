@@ -2,7 +2,7 @@ using Raylib_cs;
 
 namespace Grimsquad.Desktop.Drawing;
 
-/// <summary>Something to draw into besides the window.</summary>
+/// <summary>A framebuffer with a texture, to draw into instead of the window.</summary>
 internal sealed unsafe class Picture : IDisposable
 {
     private readonly uint _depth;
@@ -30,7 +30,7 @@ internal sealed unsafe class Picture : IDisposable
 
     public void Dispose()
     {
-        // Takes the depth with it.
+        // This frees the depth as well.
         Rlgl.UnloadFramebuffer(frame);
         Rlgl.UnloadTexture(texture);
     }

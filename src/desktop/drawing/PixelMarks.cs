@@ -3,15 +3,18 @@ using System.Runtime.InteropServices;
 namespace Grimsquad.Desktop.Drawing;
 
 /// <summary>
-/// What is nearest in a pixel. A silhouette counts one up from the scenery that it is seen through, and the edge of who stands out from the figures
-/// behind it. Figures don't paint over a higher mark, and smoke hardly covers the squad.
+/// The kind of object that is nearest in a pixel. The order matters: a silhouette adds 1 to the mark of the scenery in front of it, an
+/// outline of the squad adds 1 to the mark of the figures behind it, and figures don't change higher marks.
 /// </summary>
 internal enum PixelMark
 {
     Scenery, Silhouette, Figure, Foremost, Squad,
 }
 
-/// <summary>Notes for each pixel of the window what is nearest there, and keeps later drawing to some. The library has nothing for it, so this calls the system's own.</summary>
+/// <summary>
+/// Marks what is nearest in each pixel of the window, and restricts later drawing to some of the marks. They are in the stencil buffer.
+/// Raylib has no functions for it, so this calls OpenGL directly.
+/// </summary>
 internal static unsafe class PixelMarks
 {
     private const uint StencilTest = 0x0B90, StencilBits = 0x400;
@@ -30,35 +33,35 @@ internal static unsafe class PixelMarks
 
     public static void Clear() => ClearBits(StencilBits);
 
-    /// <summary>What is drawn from now on leaves its mark wherever it is nearest.</summary>
+    /// <summary>From now on, solids mark the pixels in which they are nearest.</summary>
     public static void Mark(PixelMark mark) => Begin(Always, mark, Replace);
 
-    /// <summary>The same, but leaves alone what has a higher mark.</summary>
+    /// <summary>The same, except for pixels with a higher mark.</summary>
     public static void MarkUpTo(PixelMark mark) => Begin(GreaterOrEqual, mark, Replace);
 
-    /// <summary>Draws only where this is nearest, and once in each pixel.</summary>
+    /// <summary>From now on, only pixels with this mark are drawn, and each only once.</summary>
     public static void KeepOnceTo(PixelMark mark) => Begin(Equal, mark, CountUp);
 
-    /// <summary>Draws only where this is nearest.</summary>
+    /// <summary>From now on, only pixels with this mark are drawn.</summary>
     public static void KeepTo(PixelMark mark) => Begin(Equal, mark, Keep);
 
-    /// <summary>Draws only where something else is nearest.</summary>
+    /// <summary>From now on, only pixels without this mark are drawn.</summary>
     public static void KeepOff(PixelMark mark) => Begin(NotEqual, mark, Keep);
 
-    /// <summary>Draws only what lies behind the scenery, and once in each pixel.</summary>
+    /// <summary>From now on, only what is hidden by scenery is drawn, and each pixel only once.</summary>
     public static void KeepToHidden()
     {
         Begin(Equal, PixelMark.Scenery, CountUp);
         CompareDepth(Greater);
     }
 
-    /// <summary>Counts the scenery one up wherever it hides what is drawn.</summary>
+    /// <summary>From now on, scenery that hides what is drawn has its mark raised by 1.</summary>
     public static void CountHidden() => Begin(Equal, PixelMark.Scenery, Keep, ifHidden: CountUp);
 
-    /// <summary>Makes this scenery again wherever something is drawn, hidden or not.</summary>
+    /// <summary>From now on, pixels with this mark become scenery again where something is drawn, hidden or not.</summary>
     public static void Clean(PixelMark mark) => Begin(Equal, mark, Zero, ifHidden: Zero);
 
-    /// <summary>Draws as ever, without marks.</summary>
+    /// <summary>Ends all marking and restrictions.</summary>
     public static void Stop()
     {
         if (!areKnown)

@@ -3,7 +3,7 @@ using Raylib_cs;
 
 namespace Grimsquad.Desktop.Drawing;
 
-/// <summary>A pair of shaders from the folder beside this, and the values set on them.</summary>
+/// <summary>A vertex and a fragment shader from the folder "shaders", and the values of their uniforms.</summary>
 internal sealed unsafe class ShaderProgram : IDisposable
 {
     private readonly uint _id;
@@ -25,7 +25,7 @@ internal sealed unsafe class ShaderProgram : IDisposable
     public void Set(string name, Vector3 value) => Rlgl.SetUniform(PlaceOf(name), &value, (int)ShaderUniformDataType.Vec3, 1);
     public void Set(string name, Vector4 value) => Rlgl.SetUniform(PlaceOf(name), &value, (int)ShaderUniformDataType.Vec4, 1);
 
-    // The library reads matrices by columns.
+    // Raylib expects matrices by columns.
     public void Set(string name, in Matrix4x4 value) => Rlgl.SetUniformMatrix(PlaceOf(name), Matrix4x4.Transpose(value));
 
     public void Set(string name, ReadOnlySpan<Vector3> values)
@@ -40,7 +40,7 @@ internal sealed unsafe class ShaderProgram : IDisposable
             Rlgl.SetUniform(PlaceOf(name), first, (int)ShaderUniformDataType.Vec4, values.Length);
     }
 
-    /// <summary>Binds a texture to a slot of its own.</summary>
+    /// <summary>Binds a texture to a slot.</summary>
     public void SetTexture(string name, int slot, uint texture)
     {
         Rlgl.ActiveTextureSlot(slot);

@@ -3,17 +3,17 @@ using Raylib_cs;
 namespace Grimsquad.Desktop.Drawing;
 
 /// <summary>
-/// How far the sun sees: what lies behind that is in shadow. What never moves is drawn into a map of its own,
-/// which serves until the camera has gone some way; each frame starts from a copy of it.
+/// The distances that the sun sees: whatever lies behind them is in shadow. Static solids are drawn into a map of their own, which is kept
+/// until the camera has moved some way. Each frame starts with a copy of it.
 /// </summary>
 internal sealed class ShadowMap : IDisposable
 {
     private const int Size = 1536;
 
-    // How deep it sees, how far it looks at most, and in what steps it follows the camera, all in metres.
+    // In metres: the map's depth, the farthest ground that it covers, and the steps in which it follows the camera.
     private const float Depth = 60, Farthest = 60, Step = 4;
 
-    // Shadows of what stands this high just outside the picture may still fall into it.
+    // In metres. Objects of this height just outside the picture may still cast shadows into it.
     private const float Height = 3;
 
     private readonly DepthPicture _scenery = new(Size);
@@ -24,10 +24,10 @@ internal sealed class ShadowMap : IDisposable
 
     public uint texture => _all.texture;
 
-    /// <summary>From the world to the map.</summary>
+    /// <summary>Transforms places in the world to those in the map.</summary>
     public Matrix4x4 toMap { get; private set; }
 
-    /// <summary>Turns the map to the sun and the ground that a camera looks at. True when the scenery must be drawn anew.</summary>
+    /// <summary>Aims the map at the ground that the camera sees. Returns whether static solids have to be drawn again.</summary>
     public bool Follow(in CameraView view)
     {
         var toSun = Vector3.Normalize(view.atmosphere.toSun);
@@ -35,7 +35,7 @@ internal sealed class ShadowMap : IDisposable
         var up = Vector3.Cross(toSun, side);
 
         var (min, max) = Outline(view, side, up);
-        // By whole texels only, or edges would crawl along with the camera.
+        // The map moves by whole texels, or the edges of shadows would crawl when the camera moves.
         var half = Ceiling((max - min) / 2 / Step) * Step + new Vector2(Step / 2);
         var texel = 2 * half / Size;
         var step = Round(new Vector2(Step) / texel) * texel;
@@ -53,12 +53,12 @@ internal sealed class ShadowMap : IDisposable
         return true;
     }
 
-    /// <summary>What is drawn now is kept for the next frames, too.</summary>
+    /// <summary>Begins to draw the static solids, which are kept for the next frames.</summary>
     public void BeginScenery()
     {
         _scenery.Begin();
         Rlgl.ClearScreenBuffers();
-        // Awnings and leaves are open from below.
+        // Awnings and leaves have no lower faces.
         Rlgl.DisableBackfaceCulling();
     }
 
@@ -77,7 +77,7 @@ internal sealed class ShadowMap : IDisposable
         _all.Dispose();
     }
 
-    /// <summary>What the sun must see: the ground in the picture, and what stands on it.</summary>
+    /// <summary>Finds what the map has to cover: the ground in the picture, and what stands on it.</summary>
     private static (Vector2 min, Vector2 max) Outline(in CameraView view, Vector3 side, Vector3 up)
     {
         Vector2 min = new(float.MaxValue), max = new(float.MinValue);

@@ -1,9 +1,11 @@
 namespace Grimsquad.Desktop.Drawing;
 
-/// <summary>Makes the plain shape that stands for a figure in the shadow map: a box for each limb. The whole figure would cost four times as much and look the same.</summary>
+/// <summary>
+/// Makes a simplified shape for a figure's shadow: a box for each limb. The full shape would take four times as long and look the same.
+/// </summary>
 internal static class ShadowShape
 {
-    // Limbs taper, so their boxes are drawn in a little.
+    // Limbs taper, so their boxes are this share narrower on each side.
     private const float BodyInset = 0.1f, LimbInset = 0.04f;
 
     public static Mesh Of(Mesh figure)
@@ -28,7 +30,7 @@ internal static class ShadowShape
         return builder.Build();
     }
 
-    /// <summary>The same shape with one corner where several faces meet: a third as many to place. It keeps no colours or normals.</summary>
+    /// <summary>Joins the corners of faces that meet, which leaves a third of them. Colours and normals are lost.</summary>
     public static Mesh JoinCorners(Mesh figure)
     {
         Dictionary<Vertex, int> known = [];

@@ -1,6 +1,8 @@
 namespace Grimsquad.Desktop.Drawing;
 
-/// <summary>The pictures that cameras draw for the interface. Those of one size share the draft that is smoothed into them.</summary>
+/// <summary>
+/// The pictures that cameras draw for the interface. Pictures of one size share a draft, which is smoothed into each of them.
+/// </summary>
 internal sealed class TargetPictures : IDisposable
 {
     private const int FramesBetweenSweeps = 600;
@@ -13,7 +15,7 @@ internal sealed class TargetPictures : IDisposable
         public int usedAt;
     }
 
-    /// <summary>What a camera draws into at first. The next camera may draw over it.</summary>
+    /// <summary>Returns the picture that a camera draws into first. The next camera may draw over it.</summary>
     public Picture DraftOf(RenderTarget target)
     {
         foreach (var known in _drafts)
@@ -29,7 +31,7 @@ internal sealed class TargetPictures : IDisposable
         return added.picture;
     }
 
-    /// <summary>What the interface shows.</summary>
+    /// <summary>Returns the finished picture, which the interface shows.</summary>
     public Picture Of(RenderTarget target)
     {
         foreach (var (known, picture) in _pictures)
@@ -43,7 +45,7 @@ internal sealed class TargetPictures : IDisposable
         return added;
     }
 
-    /// <summary>Lets go, now and then, of pictures that nobody holds any more, and of drafts that nobody has used lately.</summary>
+    /// <summary>Now and then frees pictures that are no longer used, and drafts that haven't been used lately.</summary>
     public void Sweep()
     {
         if (Time.frame % FramesBetweenSweeps != 0)

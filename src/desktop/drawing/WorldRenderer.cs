@@ -6,29 +6,29 @@ namespace Grimsquad.Desktop.Drawing;
 /// <summary>Draws the world as its cameras see it. The interface is drawn on top, after it.</summary>
 public sealed class WorldRenderer : IDisposable
 {
-    // The sun's view isn't mirrored, the cameras' are.
+    // Which faces aren't drawn: for the sun's view, and for the cameras' views, which are mirrored.
     private const int CullBack = 1, CullFront = 0;
 
-    // How long preparing may hold up a frame, in seconds.
+    // Seconds that preparations may take in each frame.
     private const double Portion = 0.01;
 
-    // While the game is paused the picture is drawn so often, for what is still settling, and then kept.
+    // When the game is paused, this many frames are still drawn for what is coming to rest. Then the last picture is kept.
     private const int SettlingFrames = 30;
 
-    // How far before a figure something must stand to hide it, and how far before it a crowd may reach that doesn't, in metres.
+    // In metres: scenery hides a figure from the first distance on, and a crowd from the second.
     private const float Kerb = 0.45f, Throng = 4;
 
-    /// <summary>The camera keeps the leader so far beyond the middle of the picture.</summary>
+    /// <summary>The leader's distance in metres beyond the middle of the picture.</summary>
     private const float BeyondMiddle = 2.5f;
 
-    /// <summary>How much darker a crowd is around the one it presses.</summary>
+    /// <summary>How much a dense crowd around the leader is darkened.</summary>
     private const float Gloom = 0.72f;
 
-    // The edge around the squad: its width in metres, and its colour.
+    // The squad's outline in front of a crowd and in front of the ground: its width in metres, and its colour.
     private const float CrowdEdgeWidth = 0.08f, GroundEdgeWidth = 0.045f;
     private static readonly Vector4 CrowdEdge = new(1, 0.95f, 0.85f, 1), GroundEdge = new(0.09f, 0.07f, 0.17f, 1);
 
-    /// <summary>Lights the squad on top of all else.</summary>
+    /// <summary>Extra light for the squad.</summary>
     private static readonly Vector3 Lift = new(1, 0.9f, 0.8f);
 
     private readonly ShaderProgram _solids = new("solid.vert", "solid.frag");
@@ -51,20 +51,20 @@ public sealed class WorldRenderer : IDisposable
     private readonly TargetPictures _targets = new();
     private readonly List<Camera> _cameras = [];
 
-    // What the window showed last, and for how many frames nothing in it has moved.
+    // The window's last view, and the number of frames since it last changed.
     private (Matrix4x4 toPicture, int width, int height, int screenWidth, int screenHeight) _shown;
     private int _stillFrames;
     private Picture? _keeper;
 
     public WorldRenderer() => _lighting = new Lighting(_groundMap, _shadowMap);
 
-    /// <summary>Whether no camera looked into the window in the last picture, so that there is nothing below the interface.</summary>
+    /// <summary>Whether no camera drew into the window, so that there is nothing below the interface.</summary>
     public bool isWindowEmpty { get; private set; } = true;
 
-    /// <summary>While the game is paused: what the window shows of the world. Then nothing is drawn into the window.</summary>
+    /// <summary>The kept picture of the world while the game is paused. Nothing is drawn into the window then.</summary>
     internal Picture? still { get; private set; }
 
-    /// <summary>Does a little of what the next picture of a new scene would have to wait for. True when all of it is done.</summary>
+    /// <summary>Does a part of the preparations for a new scene's first picture. Returns whether all are done.</summary>
     public bool Prepare()
     {
         bool isMapReady = _groundMap.Prepare();
@@ -77,7 +77,7 @@ public sealed class WorldRenderer : IDisposable
         return false;
     }
 
-    /// <param name="isWindowSeen">If not, only the pictures for the interface are drawn: some are taken but once.</param>
+    /// <param name="isWindowSeen">Otherwise only the pictures for the interface are drawn, because some are drawn only once.</param>
     public void Draw(bool isWindowSeen = true)
     {
         Rlgl.DrawRenderBatchActive();
@@ -85,7 +85,7 @@ public sealed class WorldRenderer : IDisposable
         _scenery.Update();
         _groundMap.Update();
 
-        // The world counts left-handed and is mirrored by the cameras' matrices alone, so faces turn the other way round.
+        // The world is left-handed, and the cameras' matrices mirror it. That reverses the direction of the faces' corners.
         Rlgl.SetCullFace(CullFront);
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
         Rlgl.DisableColorBlend();
@@ -155,7 +155,7 @@ public sealed class WorldRenderer : IDisposable
         Frames.Copy(0, _keeper.frame, Screen.width, Screen.height, Frames.Color);
     }
 
-    /// <summary>Whether the last picture of a paused game still shows all that there is to see.</summary>
+    /// <summary>Whether the kept picture still shows the current view of a paused game.</summary>
     private bool IsKept(in CameraView view)
     {
         var now = (view.toPicture, view.width, view.height, Screen.width, Screen.height);
@@ -187,7 +187,7 @@ public sealed class WorldRenderer : IDisposable
         Rlgl.EnableDepthTest();
     }
 
-    /// <param name="background">None keeps what another camera drew there.</param>
+    /// <param name="background">Null keeps the picture of the previous camera.</param>
     private void Draw(in CameraView view, uint frame, Color? background)
     {
         _moving.Gather(view);
@@ -199,7 +199,7 @@ public sealed class WorldRenderer : IDisposable
         Rlgl.EnableFramebuffer(frame);
         Rlgl.Viewport(0, 0, view.width, view.height);
         Clear(background);
-        // Only the window notes for each pixel what is nearest there.
+        // Only the window has a stencil buffer for marks.
         bool marks = frame == 0 && !view.isStudio && PixelMarks.areKnown;
         if (marks)
             PixelMarks.Clear();
@@ -216,13 +216,13 @@ public sealed class WorldRenderer : IDisposable
         _solids.Set("place", Matrix4x4.Identity);
         _solids.Set("tint", Vector3.One);
         _scenery.DrawCanopies(_solids, view.middle + BeyondMiddle * view.ahead);
-        // Before the veil, which would hide from them whatever is behind it.
+        // Effects come before the veil of faded houses, which would hide all effects behind it.
         _effects.Draw(view, marks);
         if (marks)
             PixelMarks.KeepTo(PixelMark.Scenery);
         _solids.Use();
         _moving.DrawVeil(_solids, view.frustum);
-        // Over cars, crates and the dead: there, too, one wants to know the way.
+        // Signs are drawn over cars, crates and bodies, so that the way is always shown.
         if (marks)
             PixelMarks.KeepOff(PixelMark.Squad);
         _moving.DrawSigns(_solids, view.frustum);
@@ -259,7 +259,7 @@ public sealed class WorldRenderer : IDisposable
         Rlgl.SetCullFace(CullFront);
     }
 
-    /// <summary>Where a figure stands behind something solid, its shape is drawn once, flat. What one figure hides of another stays hidden.</summary>
+    /// <summary>Draws flat silhouettes of figures behind solids. What one figure hides of another stays hidden.</summary>
     private void DrawSilhouettes(in CameraView view)
     {
         _silhouettes.Use();
@@ -277,7 +277,9 @@ public sealed class WorldRenderer : IDisposable
         Rlgl.EnableDepthMask();
     }
 
-    /// <summary>Around the squad, over all that smoke, marks and numbers have covered: light before a crowd, and dark before the ground.</summary>
+    /// <summary>
+    /// Outlines the squad on top of smoke, marks and numbers: brightly in front of a crowd, and darkly in front of the ground.
+    /// </summary>
     private void DrawEdges(in CameraView view)
     {
         _silhouettes.Use();
@@ -308,7 +310,7 @@ public sealed class WorldRenderer : IDisposable
 
         _lighting.Apply(_solids, view);
         _solids.Set("alpha", 1f);
-        // What moves, such as the weapon in a hand, counts as part of the figures.
+        // Moving solids, such as weapons in hands, belong to the figures.
         if (marks)
             PixelMarks.Mark(PixelMark.Foremost);
         _moving.Draw(_solids, view.frustum, areHouses: false);
@@ -323,12 +325,12 @@ public sealed class WorldRenderer : IDisposable
         _solids.Set("place", Matrix4x4.Identity);
     }
 
-    /// <summary>The window's first camera looks into the haze, unless it has a background.</summary>
+    /// <summary>Returns the colour behind the world: the camera's background, or the haze if it has none.</summary>
     private static Color BehindAll(in CameraView view)
     {
         if (view.camera.background.a > 0)
             return view.camera.background;
-        // As the shaders finish it near the upper edge, so that the land disappears in it.
+        // The colour that the shaders give the haze near the upper edge, so that the land disappears in it.
         var air = view.atmosphere;
         var haze = Vector3.SquareRoot(air.haze * (Vector3.One + air.haze * 0.12f) / (Vector3.One + air.haze * 0.62f));
         haze = Vector3.Lerp(new Vector3(Vector3.Dot(haze, new Vector3(0.3f, 0.59f, 0.11f))), haze, air.saturation) * (air.brightness - air.vignette * 0.15f);
@@ -345,7 +347,7 @@ public sealed class WorldRenderer : IDisposable
         Rlgl.ColorMask(true, true, true, true);
     }
 
-    /// <summary>Leaves all as the library's own drawing, and so the interface, expects it.</summary>
+    /// <summary>Restores the state that raylib's own drawing and the interface expect.</summary>
     private static void LeaveClean()
     {
         Rlgl.DisableVertexArray();

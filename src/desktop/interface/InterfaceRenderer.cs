@@ -5,8 +5,8 @@ using Raylib_cs;
 namespace Grimsquad.Desktop.UserInterface;
 
 /// <summary>
-/// Draws the interface over what is in the window. The platform has already worked out what is seen, as quads in the form that the
-/// graphics card reads; here they are only handed over, usually in a single draw call.
+/// Draws the interface on top of the window's picture. The platform has already prepared it as quads in the format of the vertex buffer, so
+/// they only have to be uploaded and drawn, usually in a single draw call.
 /// </summary>
 public sealed unsafe class InterfaceRenderer : IDisposable
 {
@@ -31,7 +31,7 @@ public sealed unsafe class InterfaceRenderer : IDisposable
     {
         Atlas.drawLetter = LetterPress.Draw;
         (_clipboardRead, _clipboardWrite) = (Clipboard.read, Clipboard.write);
-        Clipboard.read = static () => Raylib.GetClipboardText_() ?? ""; // there may be nothing, or a picture
+        Clipboard.read = static () => Raylib.GetClipboardText_() ?? ""; // the clipboard may be empty or hold a picture
         Clipboard.write = Raylib.SetClipboardText;
         _shader = Raylib.LoadShaderFromMemory(InterfaceShader.Vertex, InterfaceShader.Fragment);
         _screen = Raylib.GetShaderLocation(_shader, "screen");
@@ -44,15 +44,15 @@ public sealed unsafe class InterfaceRenderer : IDisposable
         _noPicture = Rlgl.LoadTexture(&clear, 1, 1, PixelFormat.UncompressedR8G8B8A8, 1);
     }
 
-    /// <summary>Whether something in the last picture can go on while the world stands still.</summary>
+    /// <summary>Whether the last picture has a part that moves while a scene loads.</summary>
     public bool isAlive => _painter.isAlive;
 
-    /// <summary>Draws all canvases as they stand at the end of this frame's updates.</summary>
-    /// <param name="isAlone">Whether there is nothing of the world below. Then only what has changed is drawn.</param>
-    /// <returns>Whether there is anything new to be seen.</returns>
+    /// <summary>Draws all canvases.</summary>
+    /// <param name="isAlone">Whether no camera draws into the window. Then only what has changed is drawn.</param>
+    /// <returns>Whether the picture has changed.</returns>
     public bool Draw(bool isAlone) => Draw(isAlone, null);
 
-    /// <summary>The same over a picture that stands still, if there is one.</summary>
+    /// <summary>The same on top of a still picture of the world, if there is one.</summary>
     internal bool Draw(bool isAlone, Picture? below)
     {
         Interface.Paint(_painter);
@@ -75,7 +75,7 @@ public sealed unsafe class InterfaceRenderer : IDisposable
         _sheet = null;
     }
 
-    /// <summary>Draws the last picture again, in which only what is alive has moved on.</summary>
+    /// <summary>Draws the last picture again, and advances only the parts that move while a scene loads.</summary>
     public void DrawAgain(float seconds)
     {
         _painter.GoOn(seconds);
@@ -83,14 +83,14 @@ public sealed unsafe class InterfaceRenderer : IDisposable
             CopyToWindow();
     }
 
-    /// <summary>Brings the last picture to the window once more, where the system may have forgotten it.</summary>
+    /// <summary>Copies the last picture to the window again, in case the system has lost it.</summary>
     public void CopyToWindow()
     {
         if (_sheet != null)
             Frames.Copy(_sheet.frame, 0, _sheet.width, _sheet.height, Frames.Color);
     }
 
-    /// <summary>How many seconds this system takes to draw the whole of the last picture, at its best.</summary>
+    /// <summary>Returns the shortest time, in seconds, in which this system can draw the whole last picture.</summary>
     public double Measure()
     {
         const int Tries = 5;
@@ -100,7 +100,7 @@ public sealed unsafe class InterfaceRenderer : IDisposable
             long start = Stopwatch.GetTimestamp();
             Rlgl.EnableFramebuffer(_sheet.frame);
             DrawQuads();
-            // Whoever asks for a pixel waits until all are there.
+            // Reading a pixel waits until everything has been drawn.
             Raylib.MemFree(Rlgl.ReadScreenPixels(1, 1));
             Rlgl.DisableFramebuffer();
             best = Math.Min(best, Stopwatch.GetElapsedTime(start).TotalSeconds);
@@ -108,7 +108,7 @@ public sealed unsafe class InterfaceRenderer : IDisposable
         return best;
     }
 
-    /// <summary>Keeps the picture on a sheet, and draws only where it has changed.</summary>
+    /// <summary>Keeps the picture in a texture, and only draws the parts that have changed.</summary>
     private bool DrawAlone()
     {
         var window = new Rect(0, 0, Platform.Screen.width, Platform.Screen.height);
@@ -236,7 +236,7 @@ public sealed unsafe class InterfaceRenderer : IDisposable
         }
     }
 
-    /// <summary>Makes the shader read from a quad on: each quad's values hold for all of its corners.</summary>
+    /// <summary>Makes the shader read from this quad on. A quad's values apply to all of its corners.</summary>
     private static void PointAt(int start)
     {
         int offset = start * sizeof(Quad);

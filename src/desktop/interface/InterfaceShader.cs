@@ -34,7 +34,7 @@ internal static class InterfaceShader
             vec2 at = center + axes.xy * share.x + axes.zw * share.y;
             if (!isTurned)
             {
-                // Cut off here what lies outside of the window, so that no pixel has to ask.
+                // Clip here, so that the fragment shader doesn't have to.
                 at = clamp(at, clip.xy, clip.zw);
                 share = (at - center) / vec2(axes.x, axes.w);
             }
@@ -80,7 +80,7 @@ internal static class InterfaceShader
                 paint *= textureLod(picture, place / box.xy * 0.5 + 0.5, 0.0);
             if (sweep < 1.0)
             {
-                // Between two lines through the centre: the way up, and the hand of the clock
+                // Keep what is between two lines from the centre: one points up, the other turns like the hand of a clock.
                 float angle = sweep * 6.2831853;
                 float within = sin(angle) * fromCenter.y - cos(angle) * fromCenter.x;
                 cover *= clamp(sweep <= 0.5 ? min(fromCenter.x, within) : max(fromCenter.x, within) + 1.0, 0.0, 1.0);

@@ -2,12 +2,12 @@ using Raylib_cs;
 
 namespace Grimsquad.Desktop.UserInterface;
 
-/// <summary>Brings pictures that came from elsewhere to the graphics card when they are first seen.</summary>
+/// <summary>Uploads photos, such as downloaded ones, when they are first shown.</summary>
 internal sealed class PhotoTextures : IDisposable
 {
     private readonly List<(WeakReference<RenderTarget> picture, uint texture)> _loaded = [];
 
-    /// <summary>0 for one that isn't there yet.</summary>
+    /// <summary>Returns the picture's texture, or 0 if it isn't ready.</summary>
     public uint TextureOf(RenderTarget picture)
     {
         if (picture is { texture: 0, photo: { } photo })
@@ -25,7 +25,7 @@ internal sealed class PhotoTextures : IDisposable
             Rlgl.UnloadTexture(texture);
     }
 
-    /// <summary>Lets go of pictures that nobody holds any more.</summary>
+    /// <summary>Frees the textures of photos that are no longer used.</summary>
     private void Sweep() => _loaded.RemoveAll(static entry =>
     {
         bool isGone = !entry.picture.TryGetTarget(out _);
@@ -34,7 +34,9 @@ internal sealed class PhotoTextures : IDisposable
         return isGone;
     });
 
-    /// <summary>Stores it as cameras do: colours times their alpha, rows from the bottom up.</summary>
+    /// <summary>
+    /// Uploads a photo in the format of the cameras' pictures: colours are multiplied by their alpha, and the bottom row comes first.
+    /// </summary>
     private static unsafe uint Load(Bitmap photo)
     {
         var stored = new byte[photo.pixels.Length];

@@ -2,19 +2,19 @@ using System.Runtime.InteropServices;
 
 namespace Grimsquad.Desktop.UserInterface;
 
-/// <summary>Finds the parts of the screen in which the interface looks different from the last time.</summary>
+/// <summary>Finds the parts of the screen where the interface has changed since the last picture.</summary>
 internal sealed class ScreenChanges
 {
     private const int MostParts = 3;
 
-    /// <summary>To draw a part of its own costs about as much as so many pixels.</summary>
+    /// <summary>Drawing a separate part costs about as much as this many pixels.</summary>
     private const float CostOfPart = 16000;
 
     private readonly List<Rect> _parts = new(MostParts);
     private readonly List<Quad> _quads = [];
     private readonly List<QuadRun> _runs = [];
 
-    /// <summary>The parts that must be drawn anew; none when all is as it was. They hold until the next call.</summary>
+    /// <summary>Returns the parts that have to be drawn again. The list is valid until the next call.</summary>
     public List<Rect> Find(ReadOnlySpan<Quad> quads, ReadOnlySpan<QuadRun> runs)
     {
         _parts.Clear();
@@ -24,7 +24,7 @@ internal sealed class ScreenChanges
             start++;
         while (end < shared - start && IsSame(quads[^(end + 1)], last[^(end + 1)]))
             end++;
-        // Between those, neighbours can only be told apart when nothing has come or gone.
+        // If quads were added or removed, all between the common start and the common end count as changed.
         bool isSameCount = quads.Length == last.Length;
         for (int i = start; i < quads.Length - end; i++)
         {
@@ -45,13 +45,13 @@ internal sealed class ScreenChanges
         return _parts;
     }
 
-    /// <summary>A picture may have been drawn anew, or another one put in its place.</summary>
+    /// <summary>Adds the quads whose picture has been redrawn or replaced.</summary>
     private void IncludePictures(ReadOnlySpan<Quad> quads, ReadOnlySpan<QuadRun> runs)
     {
         for (int i = 0; i < runs.Length; i++)
         {
             var (start, count, picture) = runs[i];
-            // A run that grew may show its picture in one more place.
+            // A longer run may show its picture in one more place.
             if (picture == null || picture.drawnIn != Time.frame && i < _runs.Count && _runs[i].picture == picture && _runs[i].count == count)
                 continue;
             foreach (var quad in quads.Slice(start, count))
@@ -70,7 +70,7 @@ internal sealed class ScreenChanges
             Include(Rect.Between(min, max));
     }
 
-    /// <summary>Adds it to the part that grows the least by what hasn't changed, unless a part of its own is cheaper.</summary>
+    /// <summary>Extends the part that then covers the fewest unchanged pixels, unless a separate part is cheaper.</summary>
     private void Include(Rect changed)
     {
         int best = -1;

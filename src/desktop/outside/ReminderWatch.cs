@@ -7,8 +7,8 @@ using Grimsquad.Events;
 namespace Grimsquad.Desktop;
 
 /// <summary>
-/// Sees to reminders while the game is closed. Windows shows them by itself. Elsewhere the game starts this as a process of its own when it ends, if the
-/// player wants reminders. It ends by itself: after the last one, or when the game runs again.
+/// Shows reminders while the game is closed. Windows does that by itself. On other systems, the game starts this as a separate process when
+/// it ends, if the player wants reminders. The process ends after the last reminder, or when the game runs again.
 /// </summary>
 internal static class ReminderWatch
 {
@@ -16,7 +16,7 @@ internal static class ReminderWatch
 
     private const int FirstHour = 8, LastHour = 22;
 
-    /// <summary>In seconds. Windows takes nothing for a time that is over when it hears of it.</summary>
+    /// <summary>In seconds. Windows refuses reminders that are already due when they reach it.</summary>
     private const int Soon = 30;
 
     private static readonly TimeSpan Step = TimeSpan.FromSeconds(30);
@@ -36,7 +36,7 @@ internal static class ReminderWatch
         bool isHost = Path.GetFileNameWithoutExtension(program) == "dotnet";
         var start = new ProcessStartInfo(program, [.. isHost ? [typeof(ReminderWatch).Assembly.Location] : Array.Empty<string>(), Command, "--data", Folders.data])
         {
-            // Whoever waits for the game's output doesn't wait for this.
+            // Otherwise programs that read the game's output would also wait for this process.
             RedirectStandardInput = true, RedirectStandardOutput = true, RedirectStandardError = true, CreateNoWindow = true, WorkingDirectory = Folders.data,
         };
         try
@@ -49,7 +49,7 @@ internal static class ReminderWatch
         }
     }
 
-    /// <summary>Whoever plays needs no reminders. Call it before the game's first scene.</summary>
+    /// <summary>Cancels the reminders, as the player is back. Call this before the first scene.</summary>
     public static void Stop()
     {
         if (OperatingSystem.IsWindows() && ReminderList.isWatched)
@@ -64,20 +64,20 @@ internal static class ReminderWatch
             reminders.ForEach(ReminderList.MarkShown);
     }
 
-    /// <summary>Waits for each reminder in turn.</summary>
+    /// <summary>Shows each reminder when it is due.</summary>
     public static int Run(string[] arguments)
     {
         Folders.UseDefaults(Play.ProgramName);
         new OptionList { { "--data", "DIR", "the folder of the game", Folders.Use } }.Read(arguments);
-        // The terminal that the game was started from may be closed.
+        // The process has to survive when the game's terminal is closed.
         using var staysAlive = OperatingSystem.IsWindows() ? null : PosixSignalRegistration.Create(PosixSignal.SIGHUP, static signal => signal.Cancel = true);
         using var claim = Claim();
         if (claim == null)
-            return 0; // another one does it, and notices the new list
+            return 0; // another process is already running, and will notice the new list
         List<AndroidPushNotification> reminders;
         do
         {
-            // The game may have run and ended since.
+            // The game may have changed the list.
             var read = LastSave();
             Preferences.Reload();
             reminders = ReminderList.Read();
@@ -98,7 +98,7 @@ internal static class ReminderWatch
 
     private static bool ShowIfDue(AndroidPushNotification reminder)
     {
-        // One that came due while the computer slept may have to wait for the morning.
+        // A reminder that became due while the computer slept may have to wait for the morning.
         if (reminder.ScheduledTime > ReminderList.gameClock || DateTime.Now.Hour is < FirstHour or > LastHour)
             return false;
         if (SystemNotices.Show(reminder.Title, reminder.Message).Result)

@@ -2,17 +2,17 @@ using Tmds.DBus.Protocol;
 
 namespace Grimsquad.Desktop;
 
-/// <summary>Shows notices on desktops that take them over the session bus.</summary>
+/// <summary>Shows notices through the session bus of Linux desktops.</summary>
 internal static class SessionBus
 {
     private const string Service = "org.freedesktop.Notifications", Path = "/org/freedesktop/Notifications";
 
-    /// <summary>Lets the desktop decide how long it stays.</summary>
+    /// <summary>Lets the desktop decide how long the notice stays.</summary>
     private const int UsualTime = -1;
 
     public static bool exists => OperatingSystem.IsLinux() && DBusAddress.Session != null;
 
-    /// <summary>Says whether the desktop has taken it.</summary>
+    /// <summary>Returns whether the desktop has accepted the notice.</summary>
     public static async Task<bool> Show(string title, string text)
     {
         if (DBusAddress.Session is not { } address)
@@ -35,7 +35,7 @@ internal static class SessionBus
         using var writer = bus.GetMessageWriter();
         writer.WriteMethodCallHeader(Service, Path, Service, "Notify", "susssasa{sv}i");
         writer.WriteString(Play.ProgramName);
-        writer.WriteUInt32(0); // replaces no other
+        writer.WriteUInt32(0); // the id of a notice to replace: none
         writer.WriteString("applications-games");
         writer.WriteString(title);
         writer.WriteString(text);

@@ -4,17 +4,17 @@ using System.Runtime.InteropServices;
 
 namespace Grimsquad.Desktop;
 
-/// <summary>Asks in a window of the system's own: by a script on macOS, on Linux by the helper that the desktop brings.</summary>
+/// <summary>Shows the system's dialogs: with a script on macOS, and with the desktop's helper program on Linux.</summary>
 public static class SystemDialogs
 {
     private const int YesAndNo = 4, No = 7;
 
-    // The texts come behind the script, so that nothing in them is read as a part of it. A cancel button ends it as a failure.
+    // The texts are passed as arguments, so that nothing in them runs as a script. A cancel button ends the script with an error.
     private const string TellByScript = "display dialog (item 2 of texts) with title (item 1 of texts) buttons {item 3 of texts} default button 1";
     private const string AskByScript = "display dialog (item 2 of texts) with title (item 1 of texts) buttons {item 4 of texts, item 3 of texts} default button 2 cancel button 1";
 
-    /// <param name="second">Empty if there is only one button.</param>
-    /// <returns>Which button it was, from 0; one that is closed counts as the last. None if the system can't show it.</returns>
+    /// <param name="second">The second button's text, or nothing for a single button.</param>
+    /// <returns>The index of the pressed button, or the last one if the dialog was closed. Null if the system can't show it.</returns>
     public static async Task<int?> Ask(string title, string message, string first, string second)
     {
         bool isQuestion = second != "";

@@ -3,14 +3,17 @@ using System.Diagnostics;
 
 namespace Grimsquad.Desktop;
 
-/// <summary>Shows notices by what the system brings: the session bus on Linux, and a script's notification on macOS. Windows is told of them beforehand.</summary>
+/// <summary>
+/// Shows notices: through the session bus on Linux, and with a script on macOS. On Windows, <see cref="WindowsNotices"/> schedules them
+/// instead.
+/// </summary>
 internal static class SystemNotices
 {
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(20);
 
     public static bool exist => SessionBus.exists || OperatingSystem.IsMacOS() || WindowsNotices.exist;
 
-    /// <summary>Says whether the system has taken it.</summary>
+    /// <summary>Returns whether the system has accepted the notice.</summary>
     public static Task<bool> Show(string title, string text) => OperatingSystem.IsMacOS()
         ? Run(new ProcessStartInfo("/usr/bin/osascript", ["-e", "on run texts", "-e", "display notification (item 2 of texts) with title (item 1 of texts)", "-e", "end run", title, text]))
         : SessionBus.Show(title, text);

@@ -3,10 +3,10 @@ using System.Diagnostics;
 
 namespace Grimsquad.Desktop;
 
-/// <summary>Hands addresses to the program that the system has for them. No shell reads them on the way.</summary>
+/// <summary>Opens addresses with the system's program for them, without a shell.</summary>
 public static class SystemOpener
 {
-    /// <summary>A helper that still runs after this time has found a program.</summary>
+    /// <summary>A helper program that still runs after this time has succeeded.</summary>
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(4);
 
     public static async Task<bool> Open(Uri address)

@@ -3,10 +3,12 @@ using System.Text.Json;
 
 namespace Grimsquad.Desktop;
 
-/// <summary>Leaves reminders with Windows, which shows them when their time comes. No program has to wait for that.</summary>
+/// <summary>Schedules reminders in Windows, which then shows them by itself.</summary>
 internal static class WindowsNotices
 {
-    /// <summary>The notices come as a variable, so that nothing in them is read as a part of the script. They replace what is left of earlier ones.</summary>
+    /// <summary>
+    /// The notices are passed in an environment variable, so that nothing in them runs as a script. They replace all earlier ones.
+    /// </summary>
     private const string Script = """
         $ErrorActionPreference = 'Stop'
         $null = [Windows.UI.Notifications.ToastNotificationManager, Windows.UI.Notifications, ContentType = WindowsRuntime]
@@ -30,8 +32,8 @@ internal static class WindowsNotices
 
     public static bool exist => OperatingSystem.IsWindows() && File.Exists(powerShell);
 
-    /// <summary>Says whether Windows has taken them.</summary>
-    /// <param name="notices">Their times are in Unix seconds, and still to come.</param>
+    /// <summary>Returns whether Windows has accepted them.</summary>
+    /// <param name="notices">Their times are in Unix seconds and have to be in the future.</param>
     public static Task<bool> Plan(IEnumerable<(long time, string title, string text)> notices)
     {
         var script = new ProcessStartInfo(powerShell, ["-NoProfile", "-NonInteractive", "-Command", Script]) { WorkingDirectory = Environment.SystemDirectory };

@@ -4,12 +4,14 @@ using Raylib_cs;
 
 namespace Grimsquad.Desktop;
 
-/// <summary>The computer's speakers. They take what they need from the mixer, on a thread of their own.</summary>
+/// <summary>The sound device. It reads from the mixer on a thread of its own.</summary>
 internal sealed unsafe partial class SoundDevice : IDisposable
 {
     private const int BufferFrames = 512;
 
-    /// <summary>How much sound, in milliseconds, Linux holds ready. By itself it takes so little that a busy computer leaves gaps.</summary>
+    /// <summary>
+    /// The length of the sound buffer on Linux, in milliseconds. The default is so short that there are gaps on a busy computer.
+    /// </summary>
     private const string Latency = "60";
 
     private readonly AudioStream _stream;
@@ -23,7 +25,7 @@ internal sealed unsafe partial class SoundDevice : IDisposable
         Raylib.PlayAudioStream(_stream);
     }
 
-    /// <summary>None where there are no speakers; the game is played in silence then.</summary>
+    /// <summary>Returns null if there is no sound device. The game is silent then.</summary>
     public static SoundDevice? Open()
     {
         if (OperatingSystem.IsLinux())
@@ -49,7 +51,7 @@ internal sealed unsafe partial class SoundDevice : IDisposable
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static void Fill(void* samples, uint frames) => AudioMixer.Mix(new Span<float>(samples, (int)frames * 2));
 
-    /// <summary>Keeps the system's sound library from writing a page of complaints where there is no device.</summary>
+    /// <summary>Keeps the system's sound library from printing a page of errors if there is no device.</summary>
     private static void HushAlsa()
     {
         try
@@ -58,11 +60,11 @@ internal sealed unsafe partial class SoundDevice : IDisposable
         }
         catch (Exception exception) when (exception is DllNotFoundException or EntryPointNotFoundException)
         {
-            // Without the library there are no complaints either.
+            // Without the library there are no errors either.
         }
     }
 
-    /// <summary>Sets a variable for the system's libraries, which don't see those that are set in .NET.</summary>
+    /// <summary>Sets an environment variable for native libraries, which don't see those that are set in .NET.</summary>
     [LibraryImport("libc", EntryPoint = "setenv", StringMarshalling = StringMarshalling.Utf8)]
     private static partial int SetVariable(string name, string value, int isForced);
 

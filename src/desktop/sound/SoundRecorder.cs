@@ -1,6 +1,6 @@
 namespace Grimsquad.Desktop;
 
-/// <summary>Writes what the game sounds like to a WAV file, frame by frame.</summary>
+/// <summary>Records the game's sound in a WAV file.</summary>
 internal sealed class SoundRecorder : IDisposable
 {
     private readonly WaveFile _file;
@@ -21,7 +21,7 @@ internal sealed class SoundRecorder : IDisposable
         AudioMixer.isHeard = ClipMaker.isWaitedFor = true;
     }
 
-    /// <summary>Adds as much sound as the last frame took.</summary>
+    /// <summary>Adds the sound of the last frame.</summary>
     public void RecordFrame()
     {
         _owed += Time.realDelta * AudioMixer.Rate;

@@ -3,10 +3,10 @@ namespace Grimsquad.Desktop.Drawing;
 /// <summary>Draws lines and trails: bands through points.</summary>
 internal sealed class BandPainter(EffectBatch batch)
 {
-    // Lines often lie on a surface; this much nearer they don't sink into it.
+    // In metres. Lines are drawn this much nearer to the camera, so that they don't sink into a surface.
     private const float Lift = 0.03f;
 
-    /// <summary>How wide a line is with its halo, times its own width.</summary>
+    /// <summary>The halo's width, as a multiple of the line's.</summary>
     private const float HaloWidth = 4;
 
     private Vector3 _lastLeft, _lastRight;

@@ -3,14 +3,14 @@ using Raylib_cs;
 namespace Grimsquad.Desktop.Drawing;
 
 /// <summary>
-/// Gathers flat, untextured triangles and draws them in the order they came. Covering and shining ones mix freely:
-/// a colour is stored times its alpha, and one that shines keeps no alpha to cover with.
+/// Collects untextured triangles and draws them in order. Covering and glowing ones can be mixed: colours are multiplied by their alpha,
+/// and glowing ones then have an alpha of 0.
 /// </summary>
 internal sealed unsafe class EffectBatch : IDisposable
 {
     private const int Most = 3 * 16384, Buffers = 4;
 
-    /// <summary>How much of what covers is left out over the squad. A blast has many layers, each of which adds a little.</summary>
+    /// <summary>How much fainter effects are in front of the squad. It is a lot, because a blast has many layers.</summary>
     private const float Spared = 0.93f;
 
     private readonly ShaderProgram _program = new("effect.vert", "effect.frag");
@@ -37,10 +37,10 @@ internal sealed unsafe class EffectBatch : IDisposable
         Rlgl.DisableVertexArray();
     }
 
-    /// <summary>Whether the squad is to be seen through whatever covers it. Then its pixels must be marked.</summary>
+    /// <summary>Whether effects are fainter in front of the squad. Its pixels have to be marked then.</summary>
     public bool sparesSquad { get; set; }
 
-    /// <summary>Where the camera stands, and its axes.</summary>
+    /// <summary>The camera's position and axes.</summary>
     public Vector3 eye { get; private set; }
     public Vector3 right { get; private set; }
     public Vector3 up { get; private set; }
@@ -52,7 +52,7 @@ internal sealed unsafe class EffectBatch : IDisposable
         _program.Set("toPicture", toPicture);
     }
 
-    /// <summary>A colour ready for the batch.</summary>
+    /// <summary>Converts a colour to the format of the batch.</summary>
     public static uint Paint(Color color, bool shines = false)
     {
         float alpha = Math.Clamp(color.a, 0, 1);
@@ -72,14 +72,14 @@ internal sealed unsafe class EffectBatch : IDisposable
 
     public void Triangle(Vector3 a, Vector3 b, Vector3 c, uint paint) => Triangle(a, b, c, paint, paint, paint);
 
-    /// <summary>Four corners in turn; the first two have one colour and the others another.</summary>
+    /// <summary>Adds a quad. The first two corners have one colour and the others another.</summary>
     public void Quad(Vector3 a, Vector3 b, Vector3 c, Vector3 d, uint start, uint end)
     {
         Triangle(a, b, c, start, start, end);
         Triangle(a, c, d, start, end, end);
     }
 
-    /// <summary>A round shape in the plane of two axes, from one colour in the middle to another at the rim.</summary>
+    /// <summary>Adds a disc in the plane of two axes, with one colour in the middle and another at the rim.</summary>
     public void Disc(Vector3 center, Vector3 xAxis, Vector3 yAxis, uint middle, uint rim, int corners = 16)
     {
         var last = center + yAxis;
@@ -92,7 +92,7 @@ internal sealed unsafe class EffectBatch : IDisposable
         }
     }
 
-    /// <summary>A level band around a place.</summary>
+    /// <summary>Adds a horizontal ring.</summary>
     public void Ring(Vector3 center, float innerRadius, float outerRadius, uint inner, uint outer, int corners = 40)
     {
         var last = Vector3.UnitZ;
@@ -105,7 +105,7 @@ internal sealed unsafe class EffectBatch : IDisposable
         }
     }
 
-    /// <summary>A streak that faces the camera.</summary>
+    /// <summary>Adds a streak that faces the camera.</summary>
     public void Beam(Vector3 from, Vector3 to, float startWidth, float endWidth, uint start, uint end)
     {
         var side = Vector3.Cross(to - from, eye - from);

@@ -2,7 +2,7 @@ using Raylib_cs;
 
 namespace Grimsquad.Desktop.Drawing;
 
-/// <summary>Draws all that isn't solid: rings, lines, particles, weather and letters, far before near.</summary>
+/// <summary>Draws everything that isn't solid: rings, lines, particles, weather and letters.</summary>
 internal sealed class EffectPainter : IDisposable
 {
     private readonly EffectBatch _batch = new();
@@ -24,7 +24,7 @@ internal sealed class EffectPainter : IDisposable
         _lamps = new LampPainter(_batch);
     }
 
-    /// <summary>Draws what lies on the ground; whatever is see-through comes after it.</summary>
+    /// <summary>Draws the rings on the ground. Call this before drawing anything transparent.</summary>
     public void DrawOnGround(in CameraView view)
     {
         Begin(view);
@@ -36,7 +36,7 @@ internal sealed class EffectPainter : IDisposable
         End();
     }
 
-    /// <param name="marks">Whether the squad's pixels are marked, so that smoke can spare them.</param>
+    /// <param name="marks">Whether the squad's pixels are marked, so that smoke is fainter in front of them.</param>
     public void Draw(in CameraView view, bool marks)
     {
         Begin(view);
@@ -63,8 +63,8 @@ internal sealed class EffectPainter : IDisposable
         _batch.sparesSquad = false;
     }
 
-    /// <summary>Draws what nothing hides.</summary>
-    /// <param name="marks">Whether the squad's pixels are marked, which letters leave free.</param>
+    /// <summary>Draws what is always visible.</summary>
+    /// <param name="marks">Whether the squad's pixels are marked, so that letters don't cover them.</param>
     public void DrawOnTop(in CameraView view, bool marks)
     {
         Begin(view);
@@ -106,7 +106,7 @@ internal sealed class EffectPainter : IDisposable
 
     private void Sort(in CameraView view)
     {
-        // A higher order counts as a hair nearer.
+        // Effects with a higher order count as slightly nearer.
         const float OrderStep = 1e-3f;
         _sorted.Clear();
         foreach (var emitter in ParticleEmitter.shown)

@@ -1,6 +1,6 @@
 namespace Grimsquad.Desktop.Drawing;
 
-/// <summary>Draws the lit air below street lamps, and their mirror images on wet ground.</summary>
+/// <summary>Draws the light cones of street lamps, and their reflections on wet ground.</summary>
 internal sealed class LampPainter(EffectBatch batch)
 {
     private const float Reach = 28;
@@ -34,7 +34,7 @@ internal sealed class LampPainter(EffectBatch batch)
         }
     }
 
-    /// <summary>One soft streak towards the viewer, where the ground would show the lamp upside down.</summary>
+    /// <summary>Draws a soft streak towards the viewer, where the ground would reflect the lamp.</summary>
     private void DrawMirrorImage(Vector3 lamp, Color color)
     {
         const int Steps = 10;

@@ -23,7 +23,7 @@ internal sealed class ParticlePainter(EffectBatch batch)
             switch (emitter.shape)
             {
                 case ParticleShape.Puff:
-                    // Before the ground that it touches, and each a little before the last.
+                    // Puffs are nearer to the camera than the ground that they touch, and each is a little nearer than the last.
                     DrawPuff(batch.TowardsEye(place, size * 1.3f + 0.01f * drawn++), size, particle, color, emitter.isAdditive);
                     break;
                 case ParticleShape.Spark:
@@ -58,7 +58,7 @@ internal sealed class ParticlePainter(EffectBatch batch)
     private void DrawPuff(Vector3 center, float size, in Particle particle, Color color, bool shines)
     {
         const int Corners = 8;
-        // Fire is darker on its shady side by being redder, smoke by being blacker.
+        // The shady side is redder for fire, and darker for smoke.
         var shade = color.r > 0.78f && color.r > color.b ? Color.Mix(color, new Color(1, 0.47f, 0.2f, color.a), 0.3f) : color.Times(0.78f);
         uint plain = EffectBatch.Paint(color, shines), dark = EffectBatch.Paint(shade, shines);
         uint light = EffectBatch.Paint(Color.Mix(color, Color.White.WithAlpha(color.a), 0.16f), shines);
@@ -84,7 +84,7 @@ internal sealed class ParticlePainter(EffectBatch batch)
     private void DrawShard(Vector3 center, float size, in Particle particle, Color color, bool shines)
     {
         var (sin, cos) = MathF.SinCos(particle.angle);
-        // Seen now from its face, now from its edge.
+        // The scrap tumbles, so that its width changes.
         float breadth = 0.25f + 0.75f * MathF.Abs(MathF.Sin(particle.angle * 1.7f + particle.seed));
         var (along, across) = (new Vector2(cos, sin) * size, new Vector2(-sin, cos) * size * breadth);
         uint light = EffectBatch.Paint(color, shines), dark = EffectBatch.Paint(color.Times(0.8f), shines);
@@ -92,7 +92,7 @@ internal sealed class ParticlePainter(EffectBatch batch)
         batch.Triangle(InPicture(center, along), InPicture(center, -across), InPicture(center, -along * 0.8f), dark);
     }
 
-    /// <summary>A leaf that licks to one side or the other, with a brighter one in it.</summary>
+    /// <summary>Draws a flame that leans to one side, with a brighter one inside.</summary>
     private void DrawFlame(Vector3 place, in Particle particle, float size, Color color)
     {
         var up = Vector3.Normalize(particle.velocity);
@@ -109,7 +109,10 @@ internal sealed class ParticlePainter(EffectBatch batch)
         }
     }
 
-    /// <summary>Three stars within each other, the outermost in the particle's colour. Each has three points about its length, and may be seen from any side.</summary>
+    /// <summary>
+    /// Draws three nested stars, the outermost in the particle's colour. Each has three points around its length, so that it can be seen
+    /// from any side.
+    /// </summary>
     private void DrawFlash(Vector3 place, Vector3 forward, float angle, float size, Color color)
     {
         for (int i = 0; i < 3; i++)

@@ -8,7 +8,9 @@ internal sealed class RingPainter(EffectBatch batch)
 
     private const float Edge = 0.05f;
 
-    /// <summary>The ripples of a ring that trembles: their height, how many radians lie between its ends, and how many pass in a second.</summary>
+    /// <summary>
+    /// The ripples of a trembling ring: their height in metres, and their number in radians along the ring and per second.
+    /// </summary>
     private const float RippleHeight = 0.3f, Ripples = 108, RippleSpeed = 10;
 
     private static readonly Color Unlit = Color.Hex("1D1830CC");
@@ -27,7 +29,7 @@ internal sealed class RingPainter(EffectBatch batch)
             DrawSpike(center, i * MathF.Tau / ring.spikes + turn, radius + ring.thickness * 0.8f, ring.color);
     }
 
-    /// <summary>What shows of it through a crowd.</summary>
+    /// <summary>Draws the faint part of a ring that shows through a crowd.</summary>
     public void DrawGlimmer(GroundRing ring) =>
         DrawArc(ring, ring.transform.position + new Vector3(0, Lift, 0), Time.now * ring.spin * Headings.DegreesToRadians, ring.glimmer);
 
@@ -40,7 +42,7 @@ internal sealed class RingPainter(EffectBatch batch)
         uint edge = EffectBatch.Paint(Unlit.WithAlpha(0.55f * light.a * strength));
         for (int i = 0; i < steps; i++)
         {
-            // The arc's open end points at the usual camera.
+            // The gap between the ends of the arc faces the usual camera.
             float from = turn + MathF.PI * 1.25f + i * length;
             var (a, b) = (OnGround(from), OnGround(from + length * seen));
             if (ring.tremble > 0)

@@ -31,7 +31,7 @@ internal sealed class TextPainter(EffectBatch batch)
             left += StrokeFont.AdvanceOf(capital);
         }
 
-        // A bar with pointed ends: where strokes meet, they look rounded.
+        // Draws a bar with pointed ends, so that the joints of strokes look round.
         void DrawStroke(Vector2 a, Vector2 b)
         {
             var along = (a == b ? Vector2.UnitY : Vector2.Normalize(b - a)) * weight / 2;
@@ -45,7 +45,7 @@ internal sealed class TextPainter(EffectBatch batch)
         Vector3 InWorld(Vector2 point) => center + xAxis * point.X + yAxis * point.Y;
     }
 
-    /// <summary>From the font's grid, where y counts down, to one around the text's middle.</summary>
+    /// <summary>Converts a point of the font's grid, where y points down, to one relative to the text's middle.</summary>
     private static Vector2 Place(Vector2 point, float left)
     {
         float y = StrokeFont.Height / 2 - point.Y;

@@ -1,17 +1,17 @@
 namespace Grimsquad.Desktop.Drawing;
 
-/// <summary>Lets rain and snow fall where the camera looks.</summary>
+/// <summary>Draws rain and snow where the camera looks.</summary>
 internal sealed class WeatherPainter(EffectBatch batch)
 {
     private const int Drops = 420;
 
-    // The fall fills a box of this size, which repeats all over the world, so that drops keep their place when the camera moves.
+    // In metres. The drops fill a box of this size, which repeats all over the world, so that they stay in place when the camera moves.
     private const float Area = 34, Height = 12;
 
     private static readonly uint RainHead = EffectBatch.Paint(new Color(0.75f, 0.84f, 1, 0.37f)), RainTail = EffectBatch.Paint(Color.Clear);
     private static readonly uint Snow = EffectBatch.Paint(new Color(0.95f, 0.97f, 1, 0.95f)), SnowRim = EffectBatch.Paint(new Color(0.95f, 0.97f, 1, 0.3f));
 
-    /// <summary>Flakes nearer to the camera than this look no larger.</summary>
+    /// <summary>In metres. Flakes nearer to the camera don't look larger.</summary>
     private const float SnowNear = 15;
 
     private readonly Vector3[] _starts = MakeStarts();
@@ -37,7 +37,7 @@ internal sealed class WeatherPainter(EffectBatch batch)
         }
     }
 
-    // The copy of a place, repeated every so many metres, that lies next to the middle.
+    // Returns the repetition of a place that is nearest to the middle.
     private static float Near(float start, float middle) => start + MathF.Round((middle - start) / Area) * Area;
 
     private static Vector3[] MakeStarts()

@@ -1,14 +1,14 @@
 namespace Grimsquad.Desktop.Drawing;
 
-/// <summary>The parts of a ground plan that something stands on.</summary>
+/// <summary>The texels of a ground plan that solids stand on, with the number of the solid for each.</summary>
 internal sealed class Footprint(int width, int height)
 {
     private readonly ushort[] _owners = new ushort[width * height];
 
-    /// <summary>Whose marks are made from now on, from 1.</summary>
+    /// <summary>The number of the solid that is being marked, from 1.</summary>
     public ushort owner = 1;
 
-    /// <summary>Marks a triangle; also one that stands upright and is but a line from above.</summary>
+    /// <summary>Marks a triangle. An upright one is a line when seen from above.</summary>
     public void Mark(Vector2 a, Vector2 b, Vector2 c)
     {
         MarkLine(a, b);
@@ -30,7 +30,7 @@ internal sealed class Footprint(int width, int height)
         }
     }
 
-    /// <summary>Measuring the distances spreads the marks, so that whoever needs them longer takes a copy before.</summary>
+    /// <summary>Copies the marks, because <see cref="Distances"/> changes them.</summary>
     public Footprint Copy()
     {
         var copy = new Footprint(width, height);
@@ -38,7 +38,7 @@ internal sealed class Footprint(int width, int height)
         return copy;
     }
 
-    /// <summary>Whether something stands between two places.</summary>
+    /// <summary>Whether a solid stands between two places.</summary>
     public bool Blocks(Vector2 from, Vector2 to)
     {
         float length = Vector2.Distance(from, to);
@@ -51,7 +51,7 @@ internal sealed class Footprint(int width, int height)
         return false;
     }
 
-    /// <summary>How far each texel is from the next marked one, in texels, and whose that is, passed on from neighbour to neighbour.</summary>
+    /// <summary>Returns for each texel the distance to the nearest marked one, in texels, and the number of its solid.</summary>
     public (float[] distances, ushort[] owners) Distances()
     {
         const float Straight = 1, Aslant = 1.41421f;

@@ -3,7 +3,7 @@ using Raylib_cs;
 
 namespace Grimsquad.Desktop.Drawing;
 
-/// <summary>The ground plan of all static light and shade, as a texture that every solid reads.</summary>
+/// <summary>The light and shade of all static objects on the ground, as a texture that the shaders of solids read.</summary>
 internal sealed unsafe class GroundMap : IDisposable
 {
     private int _knownChanges = -1;
@@ -19,10 +19,10 @@ internal sealed unsafe class GroundMap : IDisposable
     /// <summary>A map without lamps or shade.</summary>
     public uint neutral { get; }
 
-    /// <summary>xz of its corner, and 1 / its size.</summary>
+    /// <summary>X and z of its corner, and 1 / its size in metres.</summary>
     public Vector4 place { get; private set; }
 
-    /// <summary>Takes up a new map when it is ready. A new scene waits for it; later the old map serves until then.</summary>
+    /// <summary>Switches to a new map when it is ready. A new scene waits for its map; later the old one is used until then.</summary>
     public void Update()
     {
         if (!Prepare() && Time.sinceSceneLoad < 1)
@@ -41,7 +41,7 @@ internal sealed unsafe class GroundMap : IDisposable
             Fade(_plan);
     }
 
-    /// <summary>Begins to work it out anew when static things have come or gone. True when there is nothing to wait for.</summary>
+    /// <summary>Starts to compute a new map if static solids or lamps have changed. Returns false while it isn't ready.</summary>
     public bool Prepare()
     {
         long lamps = MarkOfLamps(), solids = _knownSolids;
@@ -59,7 +59,7 @@ internal sealed unsafe class GroundMap : IDisposable
         return _coming is not { IsCompleted: false };
     }
 
-    /// <summary>A house that one sees through takes its shade off the ground.</summary>
+    /// <summary>Removes the shade of solids that are fading out.</summary>
     private void Fade(GroundPlan plan)
     {
         foreach (var solid in MeshRenderer.shown)
@@ -93,7 +93,7 @@ internal sealed unsafe class GroundMap : IDisposable
             Rlgl.UnloadTexture(texture);
     }
 
-    // Sums that tell one set of static things from another, whatever their order. A solid that turns see-through stays in its set.
+    // Checksums of the static objects, whatever their order. Faded solids are included.
     private static long MarkOfSolids()
     {
         long mark = 0;

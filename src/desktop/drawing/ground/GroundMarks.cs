@@ -2,12 +2,12 @@ using Raylib_cs;
 
 namespace Grimsquad.Desktop.Drawing;
 
-/// <summary>Draws the marks on the ground. Each has a place of its own in one buffer, and only new ones are written.</summary>
+/// <summary>Draws the marks on the ground, such as blood. All are in one buffer, and only new ones are uploaded.</summary>
 internal sealed unsafe class GroundMarks : IDisposable
 {
     private const int CornersEach = 3 * 64;
 
-    // The ground shows through a little, so that marks lie in it rather than on it.
+    // Marks are slightly transparent, so that they look like a part of the ground.
     private const float Alpha = 0.85f;
 
     private readonly Vertex[] _corners = new Vertex[CornersEach];
@@ -38,7 +38,7 @@ internal sealed unsafe class GroundMarks : IDisposable
         Rlgl.EnableVertexArray(_array);
         for (int first = Math.Max(0, decals.added - Decals.Most), next; first < decals.added; first = next)
         {
-            // Those that have faded alike and lie side by side in the buffer are drawn together.
+            // Neighbours in the buffer that have faded equally are drawn together.
             float left = Decals.LeftOf(decals[first]);
             for (next = first + 1; next < decals.added && next % Decals.Most != 0 && Decals.LeftOf(decals[next]) == left; next++)
             { }

@@ -1,22 +1,22 @@
 namespace Grimsquad.Desktop.Drawing;
 
 /// <summary>
-/// Works out, as seen from above, how much light of the static lamps reaches the ground past the walls,
-/// and how open the ground lies: it is darker beside walls and under things.
+/// Computes how much light of the static lamps reaches each place on the ground past the walls, and how open the place is: it is darker
+/// beside walls and under things.
 /// </summary>
 internal sealed class GroundPlan
 {
-    // Texels to a metre, and the most along a side; a larger place gets a coarser map.
+    // Texels per metre, and the most texels along a side. A larger scene gets a coarser map.
     private const float Fineness = 3;
     private const int MostTexels = 2048;
     private const float Margin = 4;
 
-    // How far the shade of a wall and of smaller things reaches, in metres, and how dark it is.
+    // The reach in metres and the darkness of the shade beside walls, and beside smaller things.
     private const float WallReach = 2.4f, WallShade = 0.62f, ThingReach = 0.6f, ThingShade = 0.65f;
 
     private readonly List<(MeshRenderer solid, Mesh mesh, Matrix4x4 place)> _solids = [];
 
-    // The shade of walls and of things on each texel, and whose it is.
+    // The distance from each texel to the nearest wall and thing, and the number of its solid.
     private (float[] distances, ushort[] owners) _walls, _things;
     private readonly List<(Vector2 at, float radius, Vector3 light)> _lamps = [];
     private readonly Vector2 _corner;
@@ -58,10 +58,10 @@ internal sealed class GroundPlan
     public int width { get; }
     public int height { get; }
 
-    /// <summary>The light as a root of a quarter in rgb, and the openness in a.</summary>
+    /// <summary>Red, green and blue are the square root of a quarter of the light. Alpha is the openness.</summary>
     public byte[] pixels { get; }
 
-    /// <summary>xz of its corner, and 1 / its size.</summary>
+    /// <summary>X and z of its corner, and 1 / its size in metres.</summary>
     public Vector4 place { get; }
 
     public GroundPlan Draw()
@@ -96,7 +96,7 @@ internal sealed class GroundPlan
         return this;
     }
 
-    /// <summary>Marks the ground under all faces that come down to it. Awnings and tree tops leave it free.</summary>
+    /// <summary>Marks the ground under all faces that reach down to it. Awnings and tree tops don't.</summary>
     private void Mark(Mesh mesh, in Matrix4x4 toWorld, Footprint walls, Footprint things)
     {
         for (int i = 0; i < mesh.indices.Length; i += 3)
@@ -113,7 +113,7 @@ internal sealed class GroundPlan
         }
     }
 
-    /// <summary>Works out anew how open the ground around a solid lies: what is see-through doesn't shade it. The pixels hold until the next time.</summary>
+    /// <summary>Updates the shade around a solid, which fades with it. The returned pixels are valid until the next call.</summary>
     public (int x, int y, int width, int height, byte[] pixels) Refresh(MeshRenderer solid)
     {
         var bounds = solid.mesh.bounds.Through(solid.transform.toWorld);

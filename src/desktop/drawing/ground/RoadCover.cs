@@ -3,17 +3,19 @@ using Raylib_cs;
 namespace Grimsquad.Desktop.Drawing;
 
 /// <summary>
-/// What the weather leaves on the streets: puddles, or drifts and tracks in the snow. It repeats all over the world just above the height of a road,
-/// so whatever is higher hides it; over what is lower, such as a river, it is left out.
+/// Puddles, or snowdrifts and tracks, on the streets. The pattern repeats all over the world, just above the height of roads. Higher ground
+/// hides it, and over lower ground, such as a river, it isn't drawn.
 /// </summary>
 internal sealed class RoadCover : IDisposable
 {
     private const float Area = 50, Lift = 0.016f, SnowLift = 0.045f;
 
-    /// <summary>How far a road may lie below it, in metres; and the thickness of what only looks for the road.</summary>
+    /// <summary>
+    /// In metres: how far below the pattern a road may be, and the pattern's thickness while it is only used to find roads.
+    /// </summary>
     private const float Depth = 0.06f, Flat = 0.001f;
 
-    /// <summary>How much snow has fallen into the tracks.</summary>
+    /// <summary>How much snow lies in the tracks, from 0 to 1.</summary>
     private const float SnowInTracks = 0.62f;
 
     private static readonly Color Rim = Color.Hex("434662"), Water = Color.Hex("4A5378").Glowing(0.06f);
@@ -21,7 +23,7 @@ internal sealed class RoadCover : IDisposable
 
     private readonly GpuMesh _puddles = new(MeshBuilder.Make(AddPuddles)), _snow = new(MeshBuilder.Make(AddSnow));
 
-    /// <param name="marks">Whether pixels are marked: only then it is known what lies lower.</param>
+    /// <param name="marks">Whether pixels are marked, which shows where the ground is too low.</param>
     public void Draw(ShaderProgram program, in CameraView view, bool isSnow, bool marks)
     {
         var (mesh, lift) = isSnow ? (_snow, SnowLift) : (_puddles, Lift);
@@ -103,7 +105,7 @@ internal sealed class RoadCover : IDisposable
             AddDrift(builder, chance);
     }
 
-    /// <summary>Two ruts along a street.</summary>
+    /// <summary>Adds the tracks of a car.</summary>
     private static void AddWheels(MeshBuilder builder, Generator chance, bool isAlongX)
     {
         const int Steps = 14;
@@ -122,7 +124,7 @@ internal sealed class RoadCover : IDisposable
         Vector3 Along(int step) => at + ahead * (step * Step) + side * (0.35f * MathF.Sin(sway + step * 0.45f));
     }
 
-    /// <summary>The steps of somebody who wandered by.</summary>
+    /// <summary>Adds somebody's footprints.</summary>
     private static void AddSteps(MeshBuilder builder, Generator chance)
     {
         var at = new Vector3(chance.Range(0, Area), 0.002f, chance.Range(0, Area));
@@ -138,7 +140,7 @@ internal sealed class RoadCover : IDisposable
         }
     }
 
-    /// <summary>A low heap that the wind has left, longer than wide.</summary>
+    /// <summary>Adds a low, long heap of snow.</summary>
     private static void AddDrift(MeshBuilder builder, Generator chance)
     {
         const int Corners = 9;

@@ -1,6 +1,6 @@
 in vec4 color;
 
-uniform float spared; // how much is left out of what covers, and half of it of what shines
+uniform float spared; // how much fainter covering effects are; glowing ones are fainter by half of it
 
 out vec4 pixel;
 

@@ -1,5 +1,5 @@
 uniform sampler2D picture;
-uniform vec2 pictureSize; // of what is drawn now
+uniform vec2 pictureSize; // of the enlarged picture
 
 out vec4 pixel;
 

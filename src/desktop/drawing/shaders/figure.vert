@@ -2,12 +2,12 @@
 #include "limbs.glsl"
 
 layout(location = 1) in vec3 normal;
-layout(location = 2) in vec4 paint; // a: 1 less its glow
+layout(location = 2) in vec4 paint; // a: 1 - its glow
 
-uniform vec3 foremost; // xz of who stands out, and how dark the crowd around him is
-uniform vec3 lift; // more light for who stands out
+uniform vec3 foremost; // xz of the foremost highlighted figure, and in y how dark the crowd around it is
+uniform vec3 lift; // extra light for highlighted figures
 
-// Every face has one colour, so all but the shadow is settled here.
+// Each face has a single colour, so everything but the shadow is computed here.
 flat out vec3 softLight;
 flat out vec3 sunShare;
 out vec3 shadowAt;
@@ -19,7 +19,7 @@ void main()
     vec3 at = vec4(position, 1.0) * limbAt;
     vec3 facing = normalize(vec4(normal, 0.0) * limbAt);
     vec3 color = paint.rgb * mix(vec3(1.0), tintAndFlash.rgb, limb.y);
-    // Below 0 it is no flash, but how dead he is.
+    // Below 0 this isn't a flash, but the paleness of a dead figure.
     color = mix(color, vec3(dot(color, vec3(0.3, 0.59, 0.11))) * vec3(0.42, 0.46, 0.6) + 0.03, max(-tintAndFlash.a, 0.0) * 0.88);
     vec3 albedo = color * color;
     float glow = 1.0 - paint.a;
@@ -38,9 +38,9 @@ void main()
     }
 
     float hidden = hazeAt(at);
-    // After all shade, and also on black cloth.
+    // Added after all shading, so that it also shows on black cloth.
     light += (albedo + 0.02) * (keyLight + lift) * (0.3 + 0.7 * max(dot(facing, toKey), 0.0));
-    // Those who press around him are a dark mass.
+    // The crowd around the foremost figure is darker.
     float pressed = 1.0 - foremost.y * (1.0 - smoothstep(1.7, 3.0, distance(at.xz, foremost.xz)));
     softLight = mix(light * pressed, haze, hidden);
     sunShare = pressed * albedo * sunLight * max(dot(facing, toSun), 0.0) * (1.0 - glow) * (1.0 - hidden);

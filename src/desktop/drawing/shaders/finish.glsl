@@ -1,4 +1,4 @@
-// What turns light into a pixel.
+// Converts light to the colour of a pixel.
 uniform sampler2D shadowMap;
 uniform vec2 pictureSize;
 uniform vec3 grade; // saturation, brightness, vignette

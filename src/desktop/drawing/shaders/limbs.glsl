@@ -1,9 +1,9 @@
-// Figures are drawn many at once. Each has a row of texels: three for the place of each limb, then its tint.
+// Many figures are drawn with one call. Each has a row of texels: three for the position of each limb, then its tint.
 uniform sampler2D limbs;
 uniform int firstRow;
 
 layout(location = 0) in vec3 position;
-layout(location = 3) in vec2 limb; // which one, and whether it takes on the tint
+layout(location = 3) in vec2 limb; // the limb's number, and whether the face is tinted
 
 int row()
 {

@@ -1,4 +1,4 @@
-// The scene's light and air, shared by all that is solid. Lights are linear; z of a normal or a place runs ahead.
+// The scene's light and haze, shared by the shaders of all solids. Lights are linear.
 uniform mat4 toPicture;
 uniform mat4 toShadow;
 uniform vec3 eye;
@@ -17,9 +17,9 @@ uniform float glowStrength;
 
 uniform vec3 haze;
 uniform vec3 hazeRange; // start, 1 / depth, most
-uniform vec2 horizon; // where it thickens until nothing is seen, and 1 / depth
+uniform vec2 horizon; // where the haze starts to hide everything, and 1 / depth
 
-// Lamps seen from above: light as a root in rgb, and in a how open the ground lies.
+// The light of static lamps, seen from above: its root in rgb, and the ground's openness in a.
 uniform sampler2D groundMap;
 uniform vec4 groundMapPlace; // xz of its corner, 1 / size
 
@@ -38,20 +38,20 @@ float hazeAt(vec3 place)
     return max(clamp((away - hazeRange.x) * hazeRange.y, 0.0, hazeRange.z), clamp((away - horizon.x) * horizon.y, 0.0, 1.0));
 }
 
-// Where to look in the ground map: a little in front of a wall, so that it takes the light that falls there.
+// The place to read in the ground map. For walls it is a little in front of them, so that they get the light that falls there.
 vec2 groundMapAt(vec3 place, vec3 normal)
 {
     return (place.xz + normal.xz * 0.55 - groundMapPlace.xy) * groundMapPlace.zw;
 }
 
-// How much of the ground map's light reaches a place, and of its shade.
+// How much of the ground map's light and shade reaches a place.
 vec2 groundMapReach(vec3 place, vec3 normal)
 {
     float facing = clamp(normal.y * 0.5 + 0.75, 0.45, 1.0);
     return vec2(facing * clamp(1.25 - place.y * 0.16, 0.0, 1.0) * 4.0 * lampStrength, clamp(1.0 - place.y / 2.4, 0.0, 1.0));
 }
 
-// The place in the shadow map, a little off the surface so that it doesn't shade itself.
+// The place in the shadow map, slightly off the surface, so that it doesn't shade itself.
 vec3 shadowMapAt(vec3 place, vec3 normal, float bias)
 {
     vec3 seen = (toShadow * vec4(place + normal * 0.05, 1.0)).xyz * 0.5 + 0.5;

@@ -4,14 +4,14 @@ layout(location = 1) in vec3 normal;
 
 uniform mat4 toPicture;
 uniform vec3 eye;
-// In metres; what is grown or shifted is lighter and makes the edge.
+// In metres. Enlarged or shifted figures are lighter and form the edge.
 uniform float grown;
 uniform vec3 shift;
-uniform vec4 edge; // its colour; its share of that in a
+uniform vec4 edge; // its colour, and in a how much of it is mixed in
 
 out vec4 color;
 
-// So far must something stand before a figure to hide it: the ground and the kerb at its feet don't.
+// In metres. Only things this far in front of a figure hide it, not the ground and the kerb at its feet.
 uniform float slack;
 
 void main()
@@ -21,6 +21,6 @@ void main()
     mat3x4 limbAt = limbPlace();
     vec3 at = vec4(position, 1.0) * limbAt + normalize(vec4(normal, 0.0) * limbAt) * grown + shift;
     at += normalize(eye - at) * slack;
-    // Those without one fall out of the picture.
+    // Figures without a silhouette are moved out of the picture.
     gl_Position = paint.a > 0.0 ? toPicture * vec4(at, 1.0) : vec4(2.0, 2.0, 2.0, 1.0);
 }

@@ -1,4 +1,4 @@
-// Softens steps along edges: where the brightness of the neighbours differs, it mixes along the edge.
+// Smooths edges: where the neighbours' brightness differs, it mixes colours along the edge.
 uniform sampler2D picture;
 uniform vec2 pictureSize;
 

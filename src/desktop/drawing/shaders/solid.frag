@@ -15,7 +15,7 @@ out vec4 pixel;
 void main()
 {
     vec4 ground = texture(groundMap, groundAt.xy);
-    // What one sees through keeps its own shade off the ground behind.
+    // Transparent solids don't take the shade of the ground behind them.
     float open = mix(1.0, ground.a, groundAt.w * cover);
     vec3 light = softLight * open + sunShare * sunAt(shadowAt) * (0.5 + 0.5 * open) + albedo * ground.rgb * ground.rgb * groundAt.z;
     for (int i = 0; i < lampCount; i++)

@@ -2,16 +2,16 @@
 
 layout(location = 0) in vec3 position;
 layout(location = 1) in vec3 normal;
-layout(location = 2) in vec4 paint; // a: 1 less its glow
+layout(location = 2) in vec4 paint; // a: 1 - its glow
 layout(location = 3) in vec2 limb; // x: 255 if no shadow falls on it; y: whether it takes on the tint
-layout(location = 4) in vec2 toMiddle; // of what makes way, in eighths of a metre
+layout(location = 4) in vec2 toMiddle; // for canopies, in eighths of a metre
 
 uniform mat4 place;
 uniform vec3 tint;
 uniform float snow; // how deep it lies, from 0 to 1
 
 uniform float alpha;
-// xz of the place that nothing may hide, and whether there is one. What stands before it is gone as a whole, and back within a step.
+// xz of the place that canopies may not hide, and whether there is one. A canopy in front of it disappears as a whole.
 uniform vec3 clearing;
 const float halfWidth = 1.2, hides = 10.0, room = 2.2, fadeWidth = 0.3;
 
@@ -23,7 +23,7 @@ out vec3 shadowAt;
 out vec4 groundAt; // place in the map, reach of its light and of its shade
 out vec4 worldAt; // w: haze
 
-// Snow stays white with a touch of blue, whatever the hour.
+// Snow stays white with a touch of blue at all times of the day.
 vec3 bleached(vec3 light, float cold)
 {
     return mix(light, dot(light, vec3(0.3, 0.59, 0.11)) * vec3(0.84, 0.98, 1.22), 0.75 * min(1.6 * cold, 1.0));
@@ -43,7 +43,7 @@ void main()
     sunShare = albedo * bleached(sunLight, cold) * max(dot(facing, toSun), 0.0) * (1.0 - glow);
     shadowAt = shadowMapAt(at, facing, limb.x > 254.0 ? 2.0 : 0.0007);
     groundAt = vec4(groundMapAt(at, facing), groundMapReach(at, facing) * vec2(1.0 - glow, 1.0));
-    // Lamps would burn it out, and the more so the brighter it is; drifts and tracks like the rest.
+    // Lamps would overexpose bright snow, so it gets less of their light.
     albedo *= mix(1.0, 0.48 / (1.0 + 2.5 * dot(softLight + sunShare, vec3(0.3, 0.59, 0.11))), min(1.6 * cold, 1.0));
     worldAt = vec4(at, hazeAt(at));
     cover = alpha;

@@ -3,28 +3,31 @@ using Raylib_cs;
 namespace Grimsquad.Desktop.Drawing;
 
 /// <summary>
-/// All figures in view. Their limbs' places go to the graphics card in one texture, a row for each figure, and each model is drawn once for all who wear it.
+/// Draws all figures in view. The positions of their limbs are uploaded as one texture with a row for each figure, so that all figures of a
+/// model are drawn with one call.
 /// </summary>
 internal sealed unsafe class FigureCrowd : IDisposable
 {
     private const int RowLength = Bones.Count * 3 + 2, Most = 1024, Textures = 3, TextureSlot = 12;
 
-    // How far a figure, and the shadow that it throws, reach from its middle when it is one metre up, and how far its arms to the sides.
+    // In metres, for a figure of normal size: how far it, its shadow and its arms reach from its middle.
     private const float Reach = 1.3f, ShadowReach = 3.5f, Girth = 0.9f;
 
-    // Hidden ones show up to here from the middle of the picture, where the player is, and begin to fade before. Farther ones stay secret.
+    // In metres from the middle of the picture, where the player is: silhouettes are shown up to the first distance, and fade from the
+    // second on.
     private const float HiddenReach = 12, HiddenFadeFrom = 8;
 
-    // So many of a kind show their whole shape.
+    // Up to this many figures of a model have detailed silhouettes.
     private const int FewSilhouettes = 4;
 
-    // How wide the light edge of a silhouette is, in metres.
+    // The width of a silhouette's light edge in metres.
     private const float Rim = 0.05f;
 
-    // How near one presses somebody, in metres, and from how many on that hides him a little, and wholly.
+    // Enemies within this many metres of the leader crowd him. The crowd starts to be darkened at the first number of enemies, and is
+    // darkest at the second.
     private const float PressReach = 3, FewAround = 2, ManyAround = 6;
 
-    // From this scale on, a single figure counts as a crowd.
+    // From this scale on, a single enemy counts as a crowd.
     private const float Giant = 1.5f;
 
     private readonly Dictionary<FigureModel, Group> _groups = [];
@@ -34,10 +37,12 @@ internal sealed unsafe class FigureCrowd : IDisposable
     private int _texture;
     private Vector3 _middle;
 
-    /// <summary>How much of a crowd presses around him, from 0 to 1.</summary>
+    /// <summary>How dense the crowd around the foremost figure is, from 0 to 1.</summary>
     public float throng { get; private set; }
 
-    /// <summary>Where the one stands who stands out and is nearest to the middle of the picture; far away if there is none.</summary>
+    /// <summary>
+    /// The position of the highlighted figure that is nearest to the middle of the picture, or a far one if there is none.
+    /// </summary>
     public Vector3 foremost { get; private set; }
 
     private sealed class Group(FigureModel model)
@@ -45,10 +50,10 @@ internal sealed unsafe class FigureCrowd : IDisposable
         public readonly GpuMesh mesh = new(model.mesh);
         public readonly GpuMesh shadow = new(model.hasExactShadow ? model.mesh : ShadowShape.Of(model.mesh));
 
-        // For what shows nothing but its outline.
+        // For silhouettes and outlines.
         public readonly GpuMesh outline = new(ShadowShape.JoinCorners(model.mesh));
 
-        // Those without a shadow, those with one, and those of whom only the shadow can be in the picture.
+        // The figures in the picture, and those of which only the shadow may be in it.
         public readonly List<Figure> whole = [], outside = [];
         public int firstRow;
         public float silhouette;
@@ -58,7 +63,7 @@ internal sealed unsafe class FigureCrowd : IDisposable
 
     public FigureCrowd()
     {
-        // More than one, so that none is written while it is still being drawn from.
+        // There are several, so that none is written while it is still being drawn from.
         for (int i = 0; i < Textures; i++)
         {
             uint texture = Rlgl.LoadTexture(null, RowLength, Most, PixelFormat.UncompressedR32G32B32A32, 1);
@@ -68,7 +73,7 @@ internal sealed unsafe class FigureCrowd : IDisposable
         }
     }
 
-    /// <summary>Finds who is in view, and hands over how they stand.</summary>
+    /// <summary>Finds the figures in view, and uploads their poses.</summary>
     public void Gather(in CameraView view)
     {
         foreach (var group in _groups.Values)
@@ -104,13 +109,13 @@ internal sealed unsafe class FigureCrowd : IDisposable
             Upload();
     }
 
-    /// <summary>How many press around the foremost; the farther of them count in part, so that it never jumps.</summary>
+    /// <summary>Counts the enemies close to the foremost figure. The farthest count partly, so that the number changes smoothly.</summary>
     private float Press()
     {
         float press = 0;
         foreach (var figure in Figure.shown)
         {
-            // The fallen have no silhouette.
+            // Dead enemies have no silhouette.
             if (!figure.standsOut && figure.silhouette.a > 0)
                 press += Math.Clamp(PressReach * ScaleOf(figure) - Vector3.Distance(figure.transform.position, foremost), 0, 1)
                     * (ScaleOf(figure) > Giant ? ManyAround : 1);
@@ -118,7 +123,7 @@ internal sealed unsafe class FigureCrowd : IDisposable
         return press;
     }
 
-    /// <param name="standingOut">Those who stand out, or all others.</param>
+    /// <param name="standingOut">Whether to draw the highlighted figures or all others.</param>
     public void Draw(ShaderProgram program, bool standingOut)
     {
         program.SetTexture("limbs", TextureSlot, _textures[_texture]);
@@ -129,7 +134,7 @@ internal sealed unsafe class FigureCrowd : IDisposable
         }
     }
 
-    /// <summary>Draws an edge around those who stand out.</summary>
+    /// <summary>Draws an outline around the highlighted figures.</summary>
     public void DrawEdges(ShaderProgram program, in CameraView view, Vector4 color, float width)
     {
         program.SetTexture("limbs", TextureSlot, _textures[_texture]);
@@ -142,7 +147,9 @@ internal sealed unsafe class FigureCrowd : IDisposable
         }
     }
 
-    /// <summary>Draws the flat shapes of those that may be hidden, the strongest first: where shapes overlap, the first one counts.</summary>
+    /// <summary>
+    /// Draws silhouettes of the figures that may be hidden. The most visible ones come first, since each pixel is only drawn once.
+    /// </summary>
     public void DrawSilhouettes(ShaderProgram program, in CameraView view, Skyline skyline)
     {
         program.SetTexture("limbs", TextureSlot, _textures[_texture]);
@@ -155,7 +162,7 @@ internal sealed unsafe class FigureCrowd : IDisposable
         _hidden.Sort(static (one, other) => other.silhouette.CompareTo(one.silhouette));
         foreach (var group in _hidden)
         {
-            // For a crowd the boxes of its shadows do, as whole figures cost three times as much.
+            // Crowds use the boxes of their shadows, because detailed figures take three times as long.
             var (first, count) = group.hidden;
             bool isWhole = group.whole.Count <= FewSilhouettes;
             var shape = isWhole ? group.outline : group.shadow;
@@ -172,7 +179,7 @@ internal sealed unsafe class FigureCrowd : IDisposable
         }
     }
 
-    /// <summary>Whole figures a little to each side: what shows of them behind the figures themselves is an edge.</summary>
+    /// <summary>Draws figures shifted to each side. The parts that the figures themselves don't cover form an outline.</summary>
     private static void DrawShifted(GpuMesh mesh, int firstRow, int count, float distance, ShaderProgram program, in CameraView view)
     {
         var (right, up) = (view.camera.transform.right * distance, view.camera.transform.up * distance);
@@ -183,7 +190,7 @@ internal sealed unsafe class FigureCrowd : IDisposable
         }
     }
 
-    /// <summary>Finds the rows from the first to the last of a group who may stand behind something.</summary>
+    /// <summary>Finds the range of the group's rows that has all figures that may be hidden.</summary>
     private bool FindHidden(Group group, Vector3 eye, Skyline skyline)
     {
         int row = group.firstRow, first = -1, last = -1;

@@ -3,13 +3,13 @@ using Raylib_cs;
 
 namespace Grimsquad.Desktop.Drawing;
 
-/// <summary>A solid shape in the graphics card's memory.</summary>
+/// <summary>A mesh in the graphics card's memory.</summary>
 internal sealed unsafe class GpuMesh : IDisposable
 {
-    // The library counts corners in 16 bits, so a large shape is kept in parts.
+    // Raylib's indices have 16 bits, so a large mesh is split into parts.
     private const int MostCorners = 65535;
 
-    /// <summary>The library has no name for it.</summary>
+    /// <summary>OpenGL's constant, for which the package has no name.</summary>
     private const int SignedByte = 0x1400;
 
     private readonly List<Part> _parts = [];
@@ -105,7 +105,10 @@ internal sealed unsafe class GpuMesh : IDisposable
         _parts.Add(new Part(array, vertexBuffer, indexBuffer, indices.Length));
     }
 
-    /// <summary>Tells the array that is bound where a <see cref="Vertex"/> keeps what: place, normal, colour, limb and tint, and the way to its middle.</summary>
+    /// <summary>
+    /// Describes the fields of <see cref="Vertex"/> to the current vertex array: position, normal, colour, limb and tint, and the way to
+    /// the middle.
+    /// </summary>
     public static void DescribeCorners()
     {
         Describe(0, 3, Rlgl.FLOAT, false, 0);

@@ -1,9 +1,9 @@
 namespace Grimsquad.Desktop.Drawing;
 
-/// <summary>Keeps the meshes that are in use in the graphics card's memory.</summary>
+/// <summary>The meshes in the graphics card's memory. They are uploaded when they are first drawn.</summary>
 internal sealed class MeshStore : IDisposable
 {
-    // In frames.
+    // In frames: how long an unused mesh is kept, and the time between two checks.
     private const int KeptUnused = 1800, BetweenSweeps = 600;
 
     private readonly Dictionary<Mesh, Entry> _entries = [];
@@ -26,7 +26,7 @@ internal sealed class MeshStore : IDisposable
         }
     }
 
-    /// <summary>Lets go, now and then, of what hasn't been drawn for long.</summary>
+    /// <summary>Now and then frees the meshes that haven't been drawn for long.</summary>
     public void Sweep()
     {
         if (Time.frame % BetweenSweeps != 0)

@@ -2,10 +2,10 @@ using Raylib_cs;
 
 namespace Grimsquad.Desktop.Drawing;
 
-/// <summary>Draws the solids that stand alone: those that move, and those that are see-through now.</summary>
+/// <summary>Draws the solids that aren't merged into blocks: those that move, and those that are transparent.</summary>
 internal sealed class MovingSolids : IDisposable
 {
-    // How much a faded house still covers.
+    // The opacity that a faded solid keeps.
     private const float Veil = 0.25f;
 
     private readonly MeshStore _meshes = new();
@@ -32,7 +32,7 @@ internal sealed class MovingSolids : IDisposable
         _seeThrough.Sort(static (one, other) => other.depth.CompareTo(one.depth));
     }
 
-    /// <summary>See-through ones go on casting their shadow, or it would jump.</summary>
+    /// <summary>Transparent solids keep their shadow, because it would disappear suddenly.</summary>
     public void DrawShadows(ShaderProgram program, in Frustum sun)
     {
         foreach (var solid in _solid)
@@ -41,7 +41,7 @@ internal sealed class MovingSolids : IDisposable
             DrawShadow(solid, program, sun);
     }
 
-    /// <summary>Draws either houses that make way, or all else that is solid.</summary>
+    /// <summary>Draws either the houses that sink to reveal the player, or all other opaque solids.</summary>
     public void Draw(ShaderProgram program, in Frustum view, bool areHouses)
     {
         foreach (var solid in _solid)
@@ -51,7 +51,7 @@ internal sealed class MovingSolids : IDisposable
         }
     }
 
-    /// <summary>Adds the houses that make way and still stand out of the ground.</summary>
+    /// <summary>Adds the houses that sink and are still above the ground.</summary>
     public void Raise(Skyline skyline)
     {
         foreach (var solid in _solid)
@@ -72,8 +72,8 @@ internal sealed class MovingSolids : IDisposable
     }
 
     /// <summary>
-    /// Draws what fading solids have beyond the veil that is left of them in the end. So the veil alone can be one for all, and nothing jumps.
-    /// First only their depth, then the colour of what is nearest, so that no inner walls show.
+    /// Draws fading solids until they are as faint as the veil that stays. The veil is drawn once for all solids, so nothing changes
+    /// suddenly. The depth comes first, then the colour of the nearest faces, so that no inner walls show.
     /// </summary>
     public void DrawFading(ShaderProgram program, in Frustum view)
     {
@@ -88,7 +88,7 @@ internal sealed class MovingSolids : IDisposable
         program.Set("alpha", 1f);
     }
 
-    /// <summary>One veil lies over each pixel, that of the nearest solid: several would be a haze.</summary>
+    /// <summary>Draws the veil of the nearest solid in each pixel. Several veils would look like haze.</summary>
     public void DrawVeil(ShaderProgram program, in Frustum view)
     {
         foreach (var (_, solid) in _seeThrough)
@@ -101,7 +101,7 @@ internal sealed class MovingSolids : IDisposable
         program.Set("alpha", 1f);
     }
 
-    /// <summary>From 1 when it is solid to 0 when only its veil is left.</summary>
+    /// <summary>Returns 1 for an opaque solid, and 0 if only its veil is left.</summary>
     public static float SolidityOf(MeshRenderer solid) => Math.Clamp((solid.alpha - Veil) / (1 - Veil), 0, 1);
 
     public void Dispose() => _meshes.Dispose();

@@ -1,21 +1,24 @@
 namespace Grimsquad.Desktop.Drawing;
 
-/// <summary>How high the scenery around the middle of the picture reaches, metre by metre: who stands free needs no silhouette.</summary>
+/// <summary>
+/// The height of the scenery on each square metre around the middle of the picture. It tells which figures can't be hidden, so that they
+/// need no silhouette.
+/// </summary>
 internal sealed class Skyline
 {
     private const int Side = 64;
 
-    /// <summary>How closely it looks along a sight and across it, in metres.</summary>
+    /// <summary>Metres between two checks, along a line of sight and across it.</summary>
     private const float Step = 0.7f;
 
-    /// <summary>What is lower hides nobody.</summary>
+    /// <summary>In metres. Lower scenery hides nobody.</summary>
     private const float Kerb = 0.25f;
 
     private readonly float[] _tops = new float[Side * Side];
     private int _x, _z;
     private float _highest;
 
-    /// <summary>The top of one square metre.</summary>
+    /// <summary>The highest point of a square metre.</summary>
     public readonly record struct Top(int x, int z, float height);
 
     public void Clear(Vector3 middle)
@@ -47,7 +50,7 @@ internal sealed class Skyline
         }
     }
 
-    /// <summary>Whether something may stand between the eye and some part of a body.</summary>
+    /// <summary>Whether scenery may hide a part of the figure.</summary>
     public bool MayHide(Vector3 feet, Vector3 eye, float girth)
     {
         var way = new Vector2(eye.X - feet.X, eye.Z - feet.Z);
@@ -56,7 +59,7 @@ internal sealed class Skyline
         var side = new Vector2(-way.Y, way.X);
         for (float at = 0; at < length; at += Step)
         {
-            // The lowest sight to any part of him.
+            // The height of the lowest line of sight to any part of the figure.
             float height = feet.Y + MathF.Max(Kerb, (at - girth) * rise);
             if (height > _highest)
                 return false;
@@ -72,7 +75,7 @@ internal sealed class Skyline
         return false;
     }
 
-    /// <summary>The tops of all faces, each square once.</summary>
+    /// <summary>Returns the highest point of each square metre that has faces.</summary>
     public static Top[] Of(ReadOnlySpan<Vertex> corners, ReadOnlySpan<int> faces)
     {
         Dictionary<(int x, int z), float> tops = [];

@@ -5,7 +5,7 @@ namespace Grimsquad.Desktop.Drawing;
 /// <summary>The faces of all static solids whose middle lies in one square of the ground plan.</summary>
 internal sealed class StaticBlock(Vector2 corner, float size) : IDisposable
 {
-    /// <summary>What all blocks are merged in: a view over the roofs needs hundreds at once.</summary>
+    /// <summary>Buffers for merging, shared by all blocks, because a view over the roofs merges hundreds at once.</summary>
     private static readonly List<Vertex> Corners = [], Hanging = [];
     private static readonly List<int> Faces = [], Canopies = [];
     private static int[] _moved = [];
@@ -17,17 +17,17 @@ internal sealed class StaticBlock(Vector2 corner, float size) : IDisposable
     private Bounds _solidBounds, _faceBounds;
     private Skyline.Top[] _tops = [];
 
-    /// <summary>Encloses its faces. Until it is first drawn they aren't known, and all of its solids count.</summary>
+    /// <summary>The bounds of its faces. Until they are merged, the bounds of all its solids.</summary>
     public Bounds bounds => _mesh == null ? _solidBounds : _faceBounds;
 
-    /// <summary>Names a solid that reaches into the square, in a count that <see cref="Settle"/> ends.</summary>
+    /// <summary>Adds a solid that reaches into the square. Call <see cref="Settle"/> after the last one.</summary>
     public void Add(MeshRenderer solid, Bounds box)
     {
         _solidBounds = _found.Count == 0 ? box : _solidBounds.Including(box);
         _found.Add(solid);
     }
 
-    /// <summary>Ends a count. False when nothing stands here any more.</summary>
+    /// <summary>Takes over the added solids, and merges again if they have changed. Returns false if there are none.</summary>
     public bool Settle()
     {
         if (!CollectionsMarshal.AsSpan(_found).SequenceEqual(CollectionsMarshal.AsSpan(_solids)))
@@ -54,7 +54,7 @@ internal sealed class StaticBlock(Vector2 corner, float size) : IDisposable
         _mesh!.Draw();
     }
 
-    /// <summary>Canopies don't count: near the player they make way.</summary>
+    /// <summary>Adds the heights of the faces. Canopies are left out, because they make way near the player.</summary>
     public void Raise(Skyline skyline) => skyline.Raise(_tops);
 
     public void DrawCanopies() => _canopies?.Draw();

@@ -2,14 +2,16 @@ using Raylib_cs;
 
 namespace Grimsquad.Desktop.Drawing;
 
-/// <summary>All that never moves, merged into blocks of the ground plan: few draws show it, and what is out of sight costs nothing.</summary>
+/// <summary>
+/// Draws all static solids. They are merged into square blocks, so that there are few draw calls, and none for what is out of sight.
+/// </summary>
 internal sealed class StaticScenery : IDisposable
 {
-    // In metres. What a picture shows, and what throws shadows into it, seldom lies farther from its middle.
+    // In metres: the size of a block, and the distance from the picture's middle within which blocks are merged ahead of time.
     private const float BlockSize = 12.5f, PreparedReach = 55;
 
     private readonly Dictionary<BlockPlace, StaticBlock> _blocks = [];
-    // Canopies nearer to the middle of the picture may hide the player.
+    // In metres. Canopies within this distance from the picture's middle may hide the player.
     private const float CanopyReach = 18;
 
     private readonly List<StaticBlock> _inView = [], _above = [];
@@ -17,7 +19,7 @@ internal sealed class StaticScenery : IDisposable
 
     private readonly record struct BlockPlace(int x, int z, bool castsShadow);
 
-    /// <summary>Sorts in what has come and out what has gone.</summary>
+    /// <summary>Adds new static solids and removes those that are gone.</summary>
     public void Update()
     {
         if (_knownChanges == MeshRenderer.staticChanges)
@@ -36,7 +38,7 @@ internal sealed class StaticScenery : IDisposable
         }
     }
 
-    /// <summary>Merges one of the blocks that the next picture will need. False if none is left to merge.</summary>
+    /// <summary>Merges one of the blocks that the next picture will need. Returns false if all are merged.</summary>
     public bool PrepareBlock(Vector3 middle)
     {
         Update();
@@ -62,7 +64,10 @@ internal sealed class StaticScenery : IDisposable
         }
     }
 
-    /// <summary>Draws near before far and the ground last, so that little is painted over. What may hang over the player's head has to wait.</summary>
+    /// <summary>
+    /// Draws near blocks first and the ground last, so that few pixels are drawn twice. Canopies above the player come later, in <see
+    /// cref="DrawCanopies"/>.
+    /// </summary>
     public void Draw(in Frustum view, Vector3 eye, Vector3 middle)
     {
         _inView.Clear();
@@ -87,14 +92,16 @@ internal sealed class StaticScenery : IDisposable
         }
     }
 
-    /// <summary>Adds all that was drawn last.</summary>
+    /// <summary>Adds the blocks of the last picture.</summary>
     public void Raise(Skyline skyline)
     {
         foreach (var block in _inView)
             block.Raise(skyline);
     }
 
-    /// <summary>Draws the canopies above the player, but for those that make way. First only their depth, so that of each the outside alone is seen.</summary>
+    /// <summary>
+    /// Draws the canopies above the player, except for those that make way. The depth comes first, so that only their outside is seen.
+    /// </summary>
     public void DrawCanopies(ShaderProgram program, Vector3 middle)
     {
         if (_above.Count == 0)
