@@ -85,11 +85,11 @@ internal static class CombatBench
     {
         foreach (var shot in Shots)
         {
-            if (shot.sceneObject.activeSelf && shot.damage > 0)
+            if (shot.sceneObject.activeSelf && shot.hit.damage > 0)
                 continue;
             shot.transform.position = new Vector3(0, _height, 0);
             shot.sceneObject.SetActive(true);
-            shot.init(Speed, 1, 4, DamageType.TYPE_DEFAULT, null, 0, WeaponIds.ASSAULT_RIFLE);
+            shot.init(Speed, 1, new Hit(4));
             shot.MaxRange = _range;
             shot.setTarget(shot.transform.position + Headings.ToDirection(Chance.Range(0f, 360f)) * _range);
         }

@@ -115,7 +115,7 @@ internal static class KillBench
                 Console.WriteLine(Over);
             isLast = horde.GetCurrentWave() >= horde.GetWavesCount() - 1;
             foreach (var one in LevelInfo.Instance!.getAliveObjectsInArea(Vector3.Zero, 1000, HealthType.TYPE_HOSTILE, infected).ToArray())
-                one.healthHandler!.getHit(Vector3.Zero, 100000, DamageType.TYPE_DEFAULT, player);
+                one.healthHandler!.getHit(new Hit(100000) { from = player });
             World.Frame(Step);
         }
     }

@@ -8,7 +8,7 @@ public partial class Fight : Component
 {
     private const float ActionCameraDistance = 15;
 
-    public delegate void EnemyDeathDelegate(SceneObject enemy, SceneObject? attacker, string sourceId, bool isDamageFromGear);
+    public delegate void EnemyDeathDelegate(SceneObject enemy, Hit hit);
 
     private static Fight? _instance;
 

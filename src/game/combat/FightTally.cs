@@ -34,17 +34,17 @@ public sealed class FightTally
     public Skill? cardKind;
     public IReadOnlyDictionary<Skill, int> cardsByKind => _cardsByKind;
 
-    /// <summary>Counts a kill. Gear has the weapon id NOT_SET.</summary>
-    public void NoteKill(WeaponIds weapon, string source)
+    /// <summary>Counts a kill. Gear kills without a weapon.</summary>
+    public void NoteKill(Hit hit)
     {
         kills++;
-        killsBySource[source]++;
-        if (weapon == WeaponIds.NOT_SET)
+        killsBySource[hit.credit]++;
+        if (hit.weapon == WeaponIds.NOT_SET)
         {
             killsByGear++;
-            gearKillsBySource[source]++;
+            gearKillsBySource[hit.credit]++;
         }
-        else if (weapon < WeaponIds.SCRAP_SWORD)
+        else if (hit.weapon < WeaponIds.SCRAP_SWORD)
         {
             killsByGun++;
         }

@@ -193,8 +193,7 @@ public sealed class LevelInfo : Component
             var push = way == Vector3.Zero ? way : Vector3.Normalize(way);
             var health = info.healthHandler!;
             float deadly = health.isGiant ? health.getMaxHealth() : health.getHealth(); // giants survive anything less than their full health
-            health.getHit(push * Chance.Range(3f, 6f) + new Vector3(0, 2, 0), deadly, DamageType.TYPE_DEFAULT, player, false,
-                "GRENADE", WeaponIds.NOT_SET);
+            health.getHit(new Hit(deadly) { from = player, push = push * Chance.Range(3f, 6f) + new Vector3(0, 2, 0), source = "GRENADE" });
         }
     }
 

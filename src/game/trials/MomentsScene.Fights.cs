@@ -40,7 +40,7 @@ internal sealed partial class MomentsScene
 
     private static void KillAll() => LevelInfo.Instance!.KillAllEnemiesInRangeByObjectiveExplosion(player.transform.position, 10);
 
-    private static void BreakTurret() => Scenes.Find<TurretAI>()?.Get<HealthHandler>()!.getHit(Vector3.Zero, 10_000, DamageType.TYPE_DEFAULT, null);
+    private static void BreakTurret() => Scenes.Find<TurretAI>()?.Get<HealthHandler>()!.getHit(new Hit(10_000));
 
     private static void Bring(EnemyIds kind, float distance, EnemyMode mode = EnemyMode.Chase)
     {
@@ -57,7 +57,7 @@ internal sealed partial class MomentsScene
     {
         var ball = PoolConfig.Take(PoolIds.POOLED_FREEZING_BULLET)!.Get<BulletHandler>()!;
         ball.transform.position = ahead + Vector3.UnitY;
-        ball.init(12, 0, 1, DamageType.TYPE_DEFAULT, null, 0, WeaponIds.NOT_SET);
+        ball.init(12, 0, new Hit(1));
         ball.setTarget(player);
     }
 

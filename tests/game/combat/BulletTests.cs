@@ -204,7 +204,7 @@ public sealed class BulletTests : CombatTest
                 configure?.Invoke(handler);
             });
         }).Get<BulletHandler>()!;
-        bullet.init(30, 1, 10, DamageType.TYPE_DEFAULT, null, 0, WeaponIds.NOT_SET);
+        bullet.init(30, 1, new Hit(10));
         bullet.setTarget(new Vector3(0, 1, 20));
         return bullet;
     }

@@ -27,5 +27,5 @@ public abstract class CombatTest : GameTest
         }).Get<HealthHandler>()!;
 
     protected static void Hit(HealthHandler actor, float damage, DamageType type = DamageType.TYPE_DEFAULT, SceneObject? attacker = null) =>
-        actor.getHit(Vector3.Zero, damage, type, attacker);
+        actor.getHit(new Hit(damage, type) { from = attacker });
 }

@@ -332,7 +332,7 @@ public sealed class GearTests : CombatTest
     {
         Enter(gear);
         List<bool> heard = [];
-        level.onEnemyDeath += (_, _, _, isGear) => heard.Add(isGear);
+        level.onEnemyDeath += (_, hit) => heard.Add(hit.isFromGear);
         var victim = Actor(new(0, 0, 5), 1);
         Press(Key.Digit1);
         RunSeconds(gear == EquipmentIds.MINEFIELD ? 2.5f : 6);

@@ -65,14 +65,13 @@ public sealed class HealthTests : CombatTest
         List<string> heard = [];
         actor.addOnDeathCallback(Hear);
         actor.addOnDeathCallback(Hear);
-        level.onEnemyDeath += (_, attacker, source, isGear) => heard.Add($"{attacker?.name} {source} {isGear}");
+        level.onEnemyDeath += (_, hit) => heard.Add($"{hit.from?.name} {hit.credit} {hit.isFromGear}");
         RunFrames(1);
 
-        actor.getHit(Vector3.UnitX, 99, DamageType.TYPE_DEFAULT, gear, isDamageFromGear: true);
+        actor.getHit(new Hit(99) { from = gear, push = Vector3.UnitX, isFromGear = true });
         Hit(actor, 99);
-        Assert.Equal(["Actor", "Turret  True"], heard);
+        Assert.Equal(["Actor", "Turret TURRET True"], heard);
         Assert.True(actor.isDead());
-        Assert.Equal("TURRET", actor.getFatalHitSourceStringId());
 
         void Hear(SceneObject dead) => heard.Add(dead.name);
     }
@@ -143,7 +142,7 @@ public sealed class HealthTests : CombatTest
     public void ABodyIsThrownByWhatKilled(WeaponIds weapon, string source, float force, float up, float ahead)
     {
         var body = new SceneObject("Body").Add<AddExplosionForce>();
-        body.SetFatalHitPower(new Vector3(0, 0, force), source, weapon);
+        body.SetFatalHitPower(new Hit(1) { push = new Vector3(0, 0, force), source = source, weapon = weapon });
         Assert.Equal(up, body.GetPush().Y, 0.01f);
         Assert.Equal(ahead, body.GetPush().Z, 0.01f);
     }

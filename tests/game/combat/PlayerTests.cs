@@ -726,7 +726,7 @@ public sealed class PlayerTests : CombatTest
     {
         Enter();
         var ball = PoolConfig.getSpecs(PoolIds.POOLED_FREEZING_BULLET)!.template!.Create(level.player!.transform.position + new Vector3(0, 1, 3)).Get<BulletHandler>()!;
-        ball.init(10, 0, 5, DamageType.TYPE_DEFAULT, null, 0, WeaponIds.NOT_SET);
+        ball.init(10, 0, new Hit(5));
         ball.setTarget(level.player);
         RunSeconds(0.5f);
         Assert.True(level.player.Get<StatusEffectHandler>()!.isEffectActive(StatusEffectIds.STATUS_FROZEN));

@@ -49,7 +49,7 @@ public sealed class SecondUseTests : CombatTest
         thing.Get<FloatingTextDisplayer>()?.ShowText(thing.transform.position, "1", Color.White, floatingAnimation: true, floatingTime: 1, punchScale: 1);
         if (thing.Get<BulletHandler>() is { } bullet)
         {
-            bullet.init(10, 1, 5, DamageType.TYPE_DEFAULT, null, 0, WeaponIds.NOT_SET);
+            bullet.init(10, 1, new Hit(5));
             bullet.MaxRange = 12;
             bullet.setTarget(new Vector3(8, 1, 8));
         }

@@ -12,7 +12,7 @@ public sealed class HazardTests : HordeTest
     {
         var bomb = PoolConfig.Take(what)!;
         bomb.transform.position = place + new Vector3(0, 1, 0);
-        bomb.Get<BulletHandler>()!.init(10, 0, damage, DamageType.TYPE_DEFAULT, null, 0, WeaponIds.NOT_SET);
+        bomb.Get<BulletHandler>()!.init(10, 0, new Hit(damage));
         bomb.Get<SelfExploder>()?.damageBase = damage;
         bomb.Get<BulletHandler>()!.setTarget(place);
         return bomb;
@@ -38,7 +38,7 @@ public sealed class HazardTests : HordeTest
             shot.Add<LinearMovementHandler>();
             shot.Add<PlayerBulletHandler>(static hit => (hit.type, hit.removeOnHit) = (HealthType.TYPE_FRIENDLY, true));
         }).Get<BulletHandler>()!;
-        bullet.init(30, 1, 100, DamageType.TYPE_DEFAULT, prey, 0, WeaponIds.ASSAULT_RIFLE);
+        bullet.init(30, 1, new Hit(100) { from = prey, weapon = WeaponIds.ASSAULT_RIFLE });
         bullet.setTarget(new Vector3(1.5f, 1.1f, 4));
         bullet.MaxRange = 8;
         RunSeconds(0.3f);
@@ -60,7 +60,7 @@ public sealed class HazardTests : HordeTest
         float most = WeaponConfig.getSpecs(WeaponIds.GAS_JET)!.damage * GameData.Instance.getDamageDifficultyMultiplier();
         RunSeconds(2);
         Assert.Equal(1000 - most, preyHealth.getHealth(), most * 0.05f);
-        pipe.Get<HealthHandler>()!.getHit(Vector3.Zero, 1000, DamageType.TYPE_DEFAULT, prey);
+        pipe.Get<HealthHandler>()!.getHit(new Hit(1000) { from = prey });
         float left = preyHealth.getHealth();
         RunSeconds(4);
         Assert.Equal(left, preyHealth.getHealth());

@@ -48,7 +48,7 @@ public sealed class HuntTests : HordeTest
         var enemy = Bring(new Vector3(0, 0, 7), heading: 180, EnemyIds.ENEMY_ZOMBIE_PLAIN, EnemyMode.Chase);
         RunSeconds(1);
         var hunt = enemy.Get<ChaseAIAction>()!;
-        enemy.Get<HealthHandler>()!.getHit(Vector3.Zero, 0.1f, DamageType.TYPE_DEFAULT, null);
+        enemy.Get<HealthHandler>()!.getHit(new Hit(0.1f));
         Assert.Null(hunt.GetTarget());
         hunt.ExecuteAction();
         RunUntil(() => preyHealth.getHealth() < 1000);
@@ -136,7 +136,7 @@ public sealed class HuntTests : HordeTest
     {
         var enemy = Bring(new Vector3(0, 0, 2.5f), heading: 180, EnemyIds.ENEMY_ZOMBIE_PLAIN_2, EnemyMode.Chase);
         RunSeconds(1.5f);
-        preyHealth.getHit(Vector3.Zero, 2000, DamageType.TYPE_DEFAULT, enemy);
+        preyHealth.getHit(new Hit(2000) { from = enemy });
         RunSeconds(2);
         preyHealth.reset();
         RunSeconds(0.2f);

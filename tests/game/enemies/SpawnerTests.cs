@@ -316,7 +316,7 @@ public sealed class SpawnerTests : HordeTest
         Assert.Equal(2, first.Count);
         first[0].Get<HealthHandler>()!.setHealth(7);
         var place = first[0].transform.position;
-        first[1].Get<HealthHandler>()!.getHit(Vector3.Zero, 999, DamageType.TYPE_DEFAULT, null);
+        first[1].Get<HealthHandler>()!.getHit(new Hit(999));
         RunSeconds(3);
 
         prey.transform.position = new Vector3(90, 0, 90);

@@ -151,7 +151,7 @@ public sealed class SpecialTests : HordeTest
         float LossByAHit()
         {
             float before = health.getHealth();
-            health.getHit(Vector3.Zero, 1, DamageType.TYPE_DEFAULT, prey);
+            health.getHit(new Hit(1) { from = prey });
             return before - health.getHealth();
         }
     }
@@ -169,7 +169,7 @@ public sealed class SpecialTests : HordeTest
         RunSeconds(3); // without it both would be at him by now
         RunUntil(() => others.All(one => DistanceToPrey(one) > 4) && DistanceToPrey(giant) < 2);
 
-        giant.Get<HealthHandler>()!.getHit(Vector3.Zero, 100000, DamageType.TYPE_DEFAULT, prey);
+        giant.Get<HealthHandler>()!.getHit(new Hit(100000) { from = prey });
         foreach (var one in others)
             one.Get<ChaseAIAction>()!.SetTarget(prey);
         RunUntil(() => others.All(one => DistanceToPrey(one) < 2));
@@ -204,7 +204,7 @@ public sealed class SpecialTests : HordeTest
         for (int i = 0; i < 300 && giant.transform.position.Y < 2; i++)
             RunFrames(1);
         Assert.True(giant.transform.position.Y >= 2);
-        giant.Get<HealthHandler>()!.getHit(Vector3.Zero, 100000, DamageType.TYPE_DEFAULT, null);
+        giant.Get<HealthHandler>()!.getHit(new Hit(100000));
         RunFrames(2);
         Assert.Null(giant.Get<LeapAIAction>());
         Assert.Equal(0, giant.transform.position.Y);
@@ -249,7 +249,7 @@ public sealed class SpecialTests : HordeTest
         Hit(0.5f);
         Assert.True(health.isDead());
 
-        void Hit(float share) => health.getHit(Vector3.Zero, most * share, DamageType.TYPE_DEFAULT, prey);
+        void Hit(float share) => health.getHit(new Hit(most * share) { from = prey });
     }
 
     [Fact]
@@ -294,7 +294,7 @@ public sealed class SpecialTests : HordeTest
     [InlineData(EnemyIds.ENEMY_ZOMBIE_TOXIC)]
     public void WhoIsStoppedInTheMiddleComesBackAsNew(EnemyIds id)
     {
-        foreach (var end in (Action<SceneObject>[])[enemy => enemy.Get<HealthHandler>()!.getHit(Vector3.Zero, 10000, DamageType.TYPE_DEFAULT, null),
+        foreach (var end in (Action<SceneObject>[])[enemy => enemy.Get<HealthHandler>()!.getHit(new Hit(10000)),
             enemy => enemy.SetActive(false), enemy => enemy.Get<AIController>()!.DisableAI()])
         {
             var enemy = BringIdle(id, 6);
@@ -380,7 +380,7 @@ public sealed class SpecialTests : HordeTest
         var screamer = Bring(new Vector3(0, 0, -6), 0, EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE);
         var sleeper = Bring(new Vector3(6, 0, -4), 90);
         var deaf = Bring(new Vector3(0, 0, -30), 180);
-        screamer.Get<HealthHandler>()!.getHit(Vector3.Zero, 1, DamageType.TYPE_DEFAULT, prey);
+        screamer.Get<HealthHandler>()!.getHit(new Hit(1) { from = prey });
 
         RunSeconds(1.8f);
         Assert.Null(sleeper.Get<ChaseAIAction>()!.GetTarget());

@@ -250,7 +250,7 @@ public sealed class LiveEventFightTests : WholeGameTest
         RunSeconds(6);
         Kill(11);
         Assert.Equal(0, fight.GetScore());
-        LevelController.Instance!.player!.Get<HealthHandler>()!.getHit(Vector3.Zero, 100000, DamageType.TYPE_DEFAULT, null);
+        LevelController.Instance!.player!.Get<HealthHandler>()!.getHit(new Hit(100000));
         Kill(1);
         RunSeconds(3.7f);
         Assert.Equal((5, true), (fight.GetScore(), fight.summary!.isWon));
@@ -314,7 +314,7 @@ public sealed class LiveEventFightTests : WholeGameTest
             foreach (var info in LevelInfo.Instance!.getAliveObjectsInArea(Vector3.Zero, 1000, HealthType.TYPE_HOSTILE, around).ToArray())
             {
                 if (count-- > 0)
-                    info.healthHandler!.getHit(Vector3.Zero, 100000, DamageType.TYPE_DEFAULT, LevelController.Instance!.player);
+                    info.healthHandler!.getHit(new Hit(100000) { from = LevelController.Instance!.player });
             }
             RunFrames(1);
         }
@@ -324,7 +324,7 @@ public sealed class LiveEventFightTests : WholeGameTest
     {
         var health = LevelController.Instance!.player!.Get<HealthHandler>()!;
         health.SetGodMode(false, "test");
-        health.getHit(Vector3.Zero, 100000, DamageType.TYPE_DEFAULT, null);
+        health.getHit(new Hit(100000));
         RunSeconds(3.7f);
     }
 }

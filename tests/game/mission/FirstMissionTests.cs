@@ -123,7 +123,7 @@ public sealed class FirstMissionTests : WholeGameTest
     [Fact]
     public void AWonMissionIsRemembered()
     {
-        game.recordKill(EnemyIds.ENEMY_ZOMBIE_PLAIN, level.player!, WeaponIds.ASSAULT_RIFLE, "");
+        game.recordKill(EnemyIds.ENEMY_ZOMBIE_PLAIN, level.player!, new Hit(1) { weapon = WeaponIds.ASSAULT_RIFLE });
         level.completeMission();
         RunUntil(() => level.summary != null);
         var summary = level.summary;
@@ -209,7 +209,7 @@ public sealed class FirstMissionTests : WholeGameTest
         Assert.NotNull(level.player!.transform.parent?.sceneObject.GetInParents<HelicopterMoveAwayHandler>());
     }
 
-    private static void Die() => level.player!.Get<HealthHandler>()!.getHit(Vector3.Zero, 10000, DamageType.TYPE_DEFAULT, null);
+    private static void Die() => level.player!.Get<HealthHandler>()!.getHit(new Hit(10000));
 
     private static int ShownRows()
     {

@@ -101,7 +101,7 @@ public sealed class LessonTests : WholeGameTest
         RunUntil(static () => Time.scale < 1);
         Assert.False(leader.Get<TapToMove>()!.enabled);
         var health = leader.Get<HealthHandler>()!;
-        health.getHit(Vector3.Zero, 100000, DamageType.TYPE_DEFAULT, null);
+        health.getHit(new Hit(100000));
         RunFrames(3);
         Assert.Equal((false, 1), (health.isDead(), health.getHealthPercentage()));
     }
@@ -203,7 +203,7 @@ public sealed class LessonTests : WholeGameTest
     public void ALessonThatComesDuringAFallWaitsForTheRevival()
     {
         var health = leader.Get<HealthHandler>()!;
-        health.getHit(Vector3.Zero, 100000, DamageType.TYPE_DEFAULT, null);
+        health.getHit(new Hit(100000));
         Scenes.Find<GameplayTutorialManager>()!.PauseGame();
         RunFrames(3);
         Assert.Equal((true, 1), (health.isDead(), Time.scale));

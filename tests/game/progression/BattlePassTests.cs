@@ -1,3 +1,4 @@
+using Grimsquad.Combat;
 using Grimsquad.Content;
 using Grimsquad.Events;
 using Grimsquad.Missions;
@@ -217,11 +218,11 @@ public sealed class BattlePassTests : GameTest
     {
         var enemy = new SceneObject("Enemy");
         for (int i = 0; i < shot; i++)
-            game.recordKill(EnemyIds.ENEMY_ZOMBIE_PLAIN, enemy, WeaponIds.ASSAULT_RIFLE, "");
+            game.recordKill(EnemyIds.ENEMY_ZOMBIE_PLAIN, enemy, new Hit(1) { weapon = WeaponIds.ASSAULT_RIFLE });
         foreach (var (card, kills) in byGear)
         {
             for (int i = 0; i < kills; i++)
-                game.recordKill(EnemyIds.ENEMY_ZOMBIE_PLAIN, enemy, WeaponIds.NOT_SET, card.Id);
+                game.recordKill(EnemyIds.ENEMY_ZOMBIE_PLAIN, enemy, new Hit(1) { credit = card.Id });
         }
     }
 

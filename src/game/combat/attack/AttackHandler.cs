@@ -163,7 +163,7 @@ public abstract partial class AttackHandler : Component, IResetable
             return;
         float reach = specs.range * 1.5f + _attackTargetColliderRadius + _selfColliderRadius;
         if (Vector3.Distance(target.transform.position, transform.position) < reach)
-            target.Get<HealthHandler>()?.getHit(Vector3.Zero, getDamage() * dmgModifier, specs.damageType, sceneObject);
+            target.Get<HealthHandler>()?.getHit(new Hit(getDamage() * dmgModifier, specs.damageType) { from = sceneObject });
         attackCallback?.Invoke();
     }
 

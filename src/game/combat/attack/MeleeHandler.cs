@@ -55,7 +55,8 @@ public sealed class MeleeHandler : AttackHandler
         else if (getTarget() is { } target && Vector3.Distance(target.transform.position, transform.position)
             < _specs!.range * Reach + _attackTargetColliderRadius + _selfColliderRadius)
         {
-            _targetHealthHandler?.getHit(Vector3.Zero, getDamage() * dmgModifier / dpsEffectDuration * Time.delta, _specs.damageType, sceneObject);
+            float damage = getDamage() * dmgModifier * Time.delta / dpsEffectDuration;
+            _targetHealthHandler?.getHit(new Hit(damage, _specs.damageType) { from = sceneObject });
         }
     }
 

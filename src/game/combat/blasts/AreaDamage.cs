@@ -42,11 +42,12 @@ public sealed class AreaDamage : Component
 
     private void Hurt(LevelInfo around)
     {
-        using var near = Nearby.Find(around, transform.position, Radius);
+        var place = transform.position;
+        using var near = Nearby.Find(around, place, Radius);
         foreach (var info in near.list)
         {
             if (info.healthHandler is { type: HealthType.TYPE_FRIENDLY } health)
-                health.getHit(Ways.To(transform.position, info.obj.transform.position) * Push, Damage * Pause, DamageType.TYPE_DEFAULT, sceneObject);
+                health.getHit(new Hit(Damage * Pause) { from = sceneObject, push = Ways.To(place, info.obj.transform.position) * Push });
         }
     }
 }

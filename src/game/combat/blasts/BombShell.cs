@@ -3,11 +3,10 @@ namespace Grimsquad.Combat;
 /// <summary>The part of a bomb that can be shot. It is no target and doesn't count as a kill.</summary>
 public sealed class BombShell : HealthHandler
 {
-    public override void getHit(Vector3 force, float damage, DamageType damageType, SceneObject? attacker, bool isDamageFromGear = false,
-        string sourceId = "", WeaponIds weaponId = WeaponIds.NOT_SET)
+    public override void getHit(Hit hit)
     {
         if (!isDead())
-            setHealth(MathF.Max(0, getHealth() - damage));
+            setHealth(MathF.Max(0, getHealth() - hit.damage));
     }
 
     protected override void Start()

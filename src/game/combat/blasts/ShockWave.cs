@@ -34,9 +34,9 @@ public sealed class ShockWave : Component
 
     public void collidedWith(SceneObject obj)
     {
+        var way = Ways.To(transform.position, obj.transform.position);
         if (obj.Get<HealthHandler>() is { } health && health.type != _type && !health.isDead())
-            health.getHit(Ways.To(transform.position, obj.transform.position) * _force * Push, _damage, _damageType, null,
-                isDamageFromGear: sourceId != "", sourceId);
+            health.getHit(new Hit(_damage, _damageType) { push = way * _force * Push, isFromGear = sourceId != "", source = sourceId });
     }
 
     /// <summary>Emits the particles before the ring has grown, because they would grow with it.</summary>

@@ -90,8 +90,8 @@ public partial class BulletHandler
         bool playSound = true;
         _movementHandler?.setTarget(null);
         float modifier = getDmgModifier(obj);
-        if (modifier > 1.1f && _damageType == DamageType.TYPE_DEFAULT)
-            _damageType = DamageType.TYPE_CRITICAL;
+        if (modifier > 1.1f && hit.type == DamageType.TYPE_DEFAULT)
+            hit = hit with { type = DamageType.TYPE_CRITICAL };
         var owner = getOwner();
         if (!touched.isDead())
         {
@@ -99,7 +99,7 @@ public partial class BulletHandler
                 BulletForce = 1;
             if (!noDirectDamage && obj != owner)
             {
-                touched.getHit(transform.forward * BulletForce * PushFactor, modifier * damage, _damageType, owner, isDamageFromGear, "", weaponId);
+                touched.getHit(hit with { damage = modifier * hit.damage, push = transform.forward * BulletForce * PushFactor });
                 if (IndirectRangeDamage)
                     Splash(touched, modifier);
             }
@@ -115,16 +115,16 @@ public partial class BulletHandler
         return playSound;
     }
 
-    private void Splash(HealthHandler hit, float modifier)
+    private void Splash(HealthHandler victim, float modifier)
     {
         if (LevelInfo.Instance is not { } around)
             return;
         var place = transform.position;
         foreach (var info in around.getObjectsInArea(place, IndirectRangeDamageRadius, _enemiesInRangeList))
         {
-            if (info.healthHandler is { } near && near != hit && Array.IndexOf(IndirectRangeDamageTypes, near.type) >= 0)
-                near.getHit(Ways.To(place, info.obj.transform.position) * PushFactor, modifier * damage * IndirectRangeDamagePercent / 100,
-                    DamageType.TYPE_CRITICAL, null);
+            if (info.healthHandler is { } near && near != victim && Array.IndexOf(IndirectRangeDamageTypes, near.type) >= 0)
+                near.getHit(new Hit(modifier * hit.damage * IndirectRangeDamagePercent / 100, DamageType.TYPE_CRITICAL)
+                    { push = Ways.To(place, info.obj.transform.position) * PushFactor });
         }
     }
 

@@ -53,9 +53,7 @@ public partial class BulletHandler : Component, IResetable
     public SoundIds EndOfRangeExplosionSound = SoundIds.SOUND_NONE;
     public bool DontDestroyOnMaxRange;
 
-    public float damage;
     public float BulletForce;
-    public bool isDamageFromGear;
 
     /// <summary>Does no damage itself, because its hit reaction does.</summary>
     public bool noDirectDamage;
@@ -69,8 +67,6 @@ public partial class BulletHandler : Component, IResetable
     public float increasePrecision;
 
     private static int LastBulletSpawnSoundId = -1;
-    private protected DamageType _damageType;
-    private protected SceneObject? _owner;
     private protected MovementHandler? _movementHandler;
     private BulletHitReaction? _hitReaction;
     private TrailRenderer? _trail;
@@ -85,15 +81,15 @@ public partial class BulletHandler : Component, IResetable
     /// <summary>Distance in metres after which it ends; 0 or less is unlimited.</summary>
     public float MaxRange { set => maxRange = value; }
 
-    public WeaponIds weaponId { get; private set; } = WeaponIds.NOT_SET;
+    /// <summary>What it does to each victim.</summary>
+    public Hit hit { get; private set; } = new(0);
 
     public MovementHandler? MovementHandler => _movementHandler;
 
     /// <summary>Scale on the template.</summary>
     public Vector3 startScale { get; private set; }
 
-    public virtual DamageType getDmgType() => _damageType;
-    public virtual SceneObject? getOwner() => _owner.IsAlive() ? _owner : null;
+    public SceneObject? getOwner() => hit.from;
     public virtual bool shouldPenetrate() => !removeOnHit;
     public virtual bool shouldRicochet() => false;
     public virtual float getDmgModifier(SceneObject target) => 1;
@@ -101,21 +97,19 @@ public partial class BulletHandler : Component, IResetable
     public virtual void reset() => transform.localScale = startScale;
 
     /// <param name="bulletNr">Its number in a volley.</param>
-    public void init(float speed, float bulletForce, float damage, DamageType type, SceneObject? owner, int bulletNr, WeaponIds bulletWeaponId,
-        bool DoNotPlaySpawnSound = false)
+    public void init(float speed, float bulletForce, Hit hit, int bulletNr = 0, bool DoNotPlaySpawnSound = false)
     {
         _timestamp = Time.now;
         _movementHandler ??= Get<MovementHandler>();
         if (_movementHandler != null)
             _movementHandler.speed = speed;
-        (this.damage, _damageType, BulletForce, _owner) = (damage, type, bulletForce, owner);
+        (this.hit, BulletForce) = (hit, bulletForce);
         _hitReaction ??= Get<BulletHitReaction>();
-        if (owner?.Get<HealthHandler>() is { isGiant: true } giant)
+        if (hit.from?.Get<HealthHandler>() is { isGiant: true } giant)
             transform.localScale *= giant.giantScale;
-        (_hitReaction as SelfExploder)?.assignOwner(owner);
+        (_hitReaction as SelfExploder)?.assignOwner(hit.from);
         StartPosition = transform.position;
         (_movementHandler as IBulletOfGroup)?.SetNumber(bulletNr);
-        weaponId = bulletWeaponId;
         _trail?.Clear();
         if (!DoNotPlaySpawnSound)
             BulletSpawnAudioSourceAndClipsToPlay?.PlaySound(ref LastBulletSpawnSoundId);

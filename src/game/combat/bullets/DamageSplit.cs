@@ -15,7 +15,7 @@ public sealed class DamageSplit : SharedHit
             near.RemoveAt(pick);
             if (health is null or { type: HealthType.TYPE_FRIENDLY })
                 continue;
-            health.getHit(Vector3.Zero, bullet.damage * damagePercentage, bullet.getDmgType(), bullet.getOwner());
+            health.getHit(bullet.hit with { damage = bullet.hit.damage * damagePercentage });
             hit++;
         }
     }

@@ -9,6 +9,6 @@ public sealed class DamegeShotgun : SharedHit
         int count = Math.Min(near.Count, maxTargets);
         var push = Vector3.UnitZ * 10;
         for (int i = 0; i < count; i++)
-            near[i].healthHandler!.getHit(push, bullet.damage / count, bullet.getDmgType(), bullet.getOwner());
+            near[i].healthHandler!.getHit(bullet.hit with { damage = bullet.hit.damage / count, push = push });
     }
 }

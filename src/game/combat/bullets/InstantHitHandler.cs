@@ -90,7 +90,7 @@ public sealed class InstantHitHandler : AimedMovementHandler
     {
         if (struck is { type: HealthType.TYPE_FRIENDLY })
             return;
-        struck?.getHit(way * Push, _bullet.damage, _bullet.getDmgType(), _bullet.getOwner(), _bullet.isDamageFromGear, "", _bullet.weaponId);
+        struck?.getHit(_bullet.hit with { push = way * Push });
         if (struck?.playBulletHitSound() != true)
             AudioManager.Instance?.playSoundAtPosition(_bullet.hitSound, place);
     }

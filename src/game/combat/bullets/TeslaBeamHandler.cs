@@ -102,7 +102,7 @@ public sealed class TeslaBeamHandler : Component
     private void hitEnemy(in RayHit hit, HealthHandler health)
     {
         var (struck, place) = (hit.sceneObject, hit.collider.bounds.center);
-        health.getHit(transform.forward * 500, _damage, DamageType.TYPE_ELECTRIC, _player, false, "TESLA_GUN");
+        health.getHit(new Hit(_damage, DamageType.TYPE_ELECTRIC) { from = _player, push = transform.forward * 500, source = "TESLA_GUN" });
         if (Time.now > _electricityEffectTime && PoolConfig.Take(PoolIds.POOLED_ELECTRICITY_EFFECT) is { } spark)
         {
             _electricityEffectTime = Time.now + Chance.Sparkle.Range(0.55f, 0.8f);

@@ -16,27 +16,25 @@ public sealed class AddExplosionForce : Component, IResetable
 
     private readonly List<DefaultTransform> DefaultPRS = [];
     private readonly List<IResetable> _resetables = [];
-    private WeaponIds fatalHitWeaponId = WeaponIds.NOT_SET;
-    private string fatalHitSource = "";
-    private Vector3 fatalHitVector;
+    private Hit _fatalHit = new(0);
     private float _since;
     private bool _isPushed;
 
     /// <summary>Sets the fatal hit. It applies until the end of the frame.</summary>
-    public void SetFatalHitPower(Vector3 force, string source, WeaponIds weaponId) =>
-        (fatalHitVector, fatalHitSource, fatalHitWeaponId) = (force, source, weaponId);
+    public void SetFatalHitPower(Hit hit) => _fatalHit = hit;
 
-    public void ResetFatalHitPower() => SetFatalHitPower(Vector3.Zero, "", WeaponIds.NOT_SET);
+    public void ResetFatalHitPower() => _fatalHit = new(0);
 
     /// <summary>The impulse of the fatal hit on each piece.</summary>
     public Vector3 GetPush()
     {
-        if (fatalHitWeaponId == WeaponIds.GRENADE_LAUNCHER)
-            return (fatalHitVector / 1000 + new Vector3(0, 1.2f, 0)) * 14 * 4;
-        if (fatalHitSource == "GRENADE")
-            return (fatalHitVector / 1000 + new Vector3(0, 2, 0)) * 6 * 4;
-        float power = fatalHitWeaponId == WeaponIds.NOT_SET ? 1 : WeaponConfig.getSpecs(fatalHitWeaponId)?.FatalExplosionForce ?? 1;
-        return fatalHitVector / 500 * 2 * power * 4;
+        var (push, weapon) = (_fatalHit.push, _fatalHit.weapon);
+        if (weapon == WeaponIds.GRENADE_LAUNCHER)
+            return (push / 1000 + new Vector3(0, 1.2f, 0)) * 14 * 4;
+        if (_fatalHit.source == "GRENADE")
+            return (push / 1000 + new Vector3(0, 2, 0)) * 6 * 4;
+        float power = weapon == WeaponIds.NOT_SET ? 1 : WeaponConfig.getSpecs(weapon)?.FatalExplosionForce ?? 1;
+        return push / 500 * 2 * power * 4;
     }
 
     public void reset()

@@ -7,36 +7,30 @@ public partial class HealthHandler
 {
     private const float EffectHeight = 0.1f;
 
-    private WeaponIds fatalHitWeaponId = WeaponIds.NOT_SET;
-    private string fatalHitSourceStringId = "", fatalHitSource = "";
-    private Vector3 fatalHitVector;
+    /// <summary>The last hit that killed it.</summary>
+    public Hit fatalHit { get; private set; } = new(0);
 
-    public WeaponIds getFatalHitWeaponId() => fatalHitWeaponId;
+    public WeaponIds getFatalHitWeaponId() => fatalHit.weapon;
+    public string getFatalHitSourceStringId() => fatalHit.credit;
 
-    /// <summary>Source of the fatal hit as kills are counted: the card of a piece of gear, or the name of the player's weapon.</summary>
-    public string getFatalHitSourceStringId() => fatalHitSourceStringId;
-
-    /// <summary>Takes damage; a negative value heals. Dead units can't be hit, and no unit can while play is paused.</summary>
-    /// <param name="force">Throws the body if the hit is fatal.</param>
-    /// <param name="sourceId">Id of the gear that caused it; empty for weapons.</param>
-    public virtual void getHit(Vector3 force, float damage, DamageType damageType, SceneObject? attacker,
-        bool isDamageFromGear = false, string sourceId = "", WeaponIds weaponId = WeaponIds.NOT_SET)
+    /// <summary>Takes damage or heals. Dead units can't be hit, and no unit can while play is paused.</summary>
+    public virtual void getHit(Hit hit)
     {
         if (isDead() || level is { gameRunning: false })
             return;
-        var player = level?.player;
+        var (player, attacker, damage) = (level?.player, hit.from, hit.damage);
         if (sceneObject == player && damage > 0)
             GameData.Instance.increaseSessionPlayerGotHitCount();
 
         onHitAction?.Invoke(attacker, ref damage);
-        isLastDamageFromPlayer = attacker != null && attacker == player && !isDamageFromGear;
+        isLastDamageFromPlayer = hit.IsByWeaponOf(player);
         if (damage > 0)
-            ShowHit(damageType);
+            ShowHit(hit.type);
         damage *= StunModeHitDamageMultiplier;
-        if (damageType != DamageType.TYPE_AOE)
+        if (hit.type != DamageType.TYPE_AOE)
             attackedCallback?.Invoke(attacker);
         if (displayDamage)
-            StackDamage(damage, sourceId);
+            StackDamage(damage, hit.source);
         if (_godMode && damage >= 0)
             damage = 0;
 
@@ -51,7 +45,7 @@ public partial class HealthHandler
             _totalDamage += damage;
         }
         if (health <= 0)
-            Die(force, attacker, isDamageFromGear, sourceId, weaponId);
+            Die(hit);
     }
 
     /// <summary>Dies at once and is switched off. A body is left behind.</summary>
@@ -67,7 +61,7 @@ public partial class HealthHandler
         if (PoolConfig.Take(PooledZombieExplosion) is { } body)
         {
             body.transform.position = place;
-            body.Get<AddExplosionForce>()?.SetFatalHitPower(fatalHitVector, fatalHitSource, fatalHitWeaponId);
+            body.Get<AddExplosionForce>()?.SetFatalHitPower(fatalHit);
             body.Get<Corpse>()?.TakeAfter(sceneObject);
             body.transform.localScale *= giantScale;
         }
@@ -75,28 +69,31 @@ public partial class HealthHandler
         sceneObject.SetActive(false);
     }
 
-    private void Die(Vector3 force, SceneObject? attacker, bool isDamageFromGear, string sourceId, WeaponIds weaponId)
+    private void Die(Hit hit)
     {
         health = 0;
         if (hideHealthBarOnDeath)
             healthBarRoot?.SetActive(false);
-
-        var gun = GameData.Instance.getActiveWeapon();
-        // Splinters and frost name no weapon, so they count as the player's own.
-        (fatalHitWeaponId, fatalHitSource, fatalHitVector) =
-            (weaponId == WeaponIds.NOT_SET && !isDamageFromGear ? gun.id : weaponId, sourceId, force);
-        string source = isDamageFromGear ? sourceId : gun.GetName();
-        fatalHitSourceStringId = source == "" && attacker?.Get<AttackIdentifier>() is { } identifier ? identifier.AttackSkillId.Id : source;
-
+        fatalHit = Credited(hit);
         if (useGenericDeath)
             kill();
         else
             onDeath();
         if (type != HealthType.TYPE_HOSTILE || level == null)
             return;
-        level.onEnemyDeath?.Invoke(sceneObject, attacker, source, isDamageFromGear);
+        level.onEnemyDeath?.Invoke(sceneObject, fatalHit);
         if (isLastDamageFromPlayer)
             level.AIKillCallback?.Invoke();
+    }
+
+    /// <summary>Adds what the kill is counted by.</summary>
+    private static Hit Credited(Hit hit)
+    {
+        if (hit.isFromGear)
+            return hit with { credit = hit.source == "" ? hit.from?.Get<AttackIdentifier>()?.AttackSkillId.Id ?? "" : hit.source };
+        // Splinters and frost name no weapon, so they count as the player's own.
+        var gun = GameData.Instance.getActiveWeapon();
+        return hit with { credit = gun.GetName(), weapon = hit.weapon == WeaponIds.NOT_SET ? gun.id : hit.weapon };
     }
 
     private void onDeath()

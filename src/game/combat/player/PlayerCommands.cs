@@ -64,7 +64,7 @@ internal sealed class PlayerCommands : CommandSet
         new("killPlayerCmd", "You die", [], static _ =>
         {
             var health = (PlayerHealthHandler)Here().Get<HealthHandler>()!;
-            health.getHit(Push, health.fatalDamage, DamageType.TYPE_DEFAULT, null);
+            health.getHit(new Hit(health.fatalDamage) { push = Push });
             return health.isDead() ? "You are dead" : "You can't be hurt now";
         }),
         new("SetDebugPlayerGlobalPositionCmd", "Puts you somewhere else",

@@ -46,24 +46,23 @@ public sealed class PlayerHealthHandler : HealthHandler
         (int)(game.getSelectedCharacterSkillValue(SkillUpgradeType.IncreasedHealthUpgrade) * (1 + game.playerHPBoost));
 
     /// <summary>Takes damage. The source isn't passed on, because it only counts for kills of enemies.</summary>
-    public override void getHit(Vector3 force, float damage, DamageType damageType, SceneObject? attacker,
-        bool isDamageFromGear = false, string sourceId = "", WeaponIds weaponId = WeaponIds.NOT_SET)
+    public override void getHit(Hit hit)
     {
         if (!enabled)
             return;
-        if (damage > 0 && health > 0 && game.GetPlayerBloodVisible())
+        if (hit.damage > 0 && health > 0 && game.GetPlayerBloodVisible())
         {
             hitBloodEffect?.Play();
             _bloodEnds = Time.realNow + BloodSeconds;
         }
-        if (damage > 0 && attacker?.Get<AIAttackHandler>()?.WasMeleeAttack() == true)
+        if (hit.damage > 0 && hit.from?.Get<AIAttackHandler>()?.WasMeleeAttack() == true)
             PlayBodyHitSoundFromMelee();
         float before = health;
-        base.getHit(force, damage, damageType, attacker);
+        base.getHit(new Hit(hit.damage, hit.type) { from = hit.from, push = hit.push });
         if (health >= before || !_showLowHPEffect)
             return;
         _pulse = MathF.Max(_pulse, MathF.Min(1, LeastPulse + PulseByShare * (before - health) / getMaxHealth()));
-        if (damageType is not (DamageType.TYPE_POISON or DamageType.TYPE_FIRE))
+        if (hit.type is not (DamageType.TYPE_POISON or DamageType.TYPE_FIRE))
             level?.SetCameraShake(1.5f, 9, 0.25f, true);
     }
 
@@ -87,9 +86,9 @@ public sealed class PlayerHealthHandler : HealthHandler
     }
 
     /// <summary>Heals characters with life leech after a kill by their own weapon.</summary>
-    public void activateLifeLeech(SceneObject enemy, SceneObject? attacker, string sourceId, bool isDamageFromGear)
+    public void activateLifeLeech(SceneObject enemy, Hit hit)
     {
-        if (!isDamageFromGear && attacker == sceneObject)
+        if (hit.IsByWeaponOf(sceneObject))
             Heal(_passiveLifeLeechValue);
     }
 
@@ -131,7 +130,7 @@ public sealed class PlayerHealthHandler : HealthHandler
         CheckLowestHP();
     }
 
-    private void Heal(float share) => getHit(Vector3.Zero, -share * getMaxHealth(), DamageType.TYPE_HEAL, null);
+    private void Heal(float share) => getHit(Hit.Heal(share * getMaxHealth()));
 
     private void Bleed()
     {

@@ -26,7 +26,7 @@ public sealed class Burning : Component
         if (Time.now < _next)
             return;
         _next += Pause;
-        _health?.getHit(Vector3.Zero, _damage, DamageType.TYPE_FIRE, _attacker.IsAlive() ? _attacker : null);
+        _health?.getHit(new Hit(_damage, DamageType.TYPE_FIRE) { from = _attacker });
         if (_next > _ends + Pause / 2 || _health?.isDead() != false)
             enabled = false;
     }

@@ -9,9 +9,7 @@ public sealed class StatusEffectHandler : Component, IResetable
     public StatusEffect[] effects = [];
 
     private HealthHandler? _healthHandler;
-    private SceneObject? _attacker;
-    private bool _isDamageFromGear;
-    private string _dpsSourceId = "";
+    private Hit _hit = new(0);
 
     public StatusEffect? getEffect(StatusEffectIds id)
     {
@@ -37,14 +35,14 @@ public sealed class StatusEffectHandler : Component, IResetable
 
     public void applyStatusEffect(StatusEffectIds id, float duration, float dps, SceneObject? attacker, bool isDamageFromGear)
     {
-        (_attacker, _isDamageFromGear) = (attacker, isDamageFromGear);
+        _hit = _hit with { from = attacker, isFromGear = isDamageFromGear };
         if (_healthHandler?.isDead() == true || getEffect(id) is not { } record)
             return;
         record.effect?.SetActive(true);
         record.start(duration, dps);
         if (id != StatusEffectIds.STATUS_FROZEN)
             return;
-        _dpsSourceId = FrozenSource;
+        _hit = _hit with { source = FrozenSource };
         if (Get<Body>() is { } body)
             (body.velocity, body.angularVelocity) = (Vector3.Zero, Vector3.Zero);
         Hold(true);
@@ -90,7 +88,7 @@ public sealed class StatusEffectHandler : Component, IResetable
             }
             float tick = record.getTotalDps();
             if (tick > 0)
-                _healthHandler?.getHit(Vector3.Zero, tick * Time.delta, record.damageType, _attacker, _isDamageFromGear, _dpsSourceId);
+                _healthHandler?.getHit(_hit with { damage = tick * Time.delta, type = record.damageType });
         }
     }
 

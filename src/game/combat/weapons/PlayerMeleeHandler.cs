@@ -222,7 +222,7 @@ public sealed class PlayerMeleeHandler : AttackHandler
         var struck = health.sceneObject;
         if (_specs!.meleeKnockbackForce > 0 && struck.Get<AIController>() != null)
             KnockbackTarget(struck, transform.forward, _specs.meleeKnockbackForce);
-        health.getHit(Vector3.Zero, getDamage(), _specs.damageType, sceneObject, false, "", weaponId);
+        health.getHit(new Hit(getDamage(), _specs.damageType) { from = sceneObject, weapon = weaponId });
         ShowHitFx(struck.transform.position + new Vector3(0, _hitHeight + radius, 0));
         health.playMeleeHitSound();
     }

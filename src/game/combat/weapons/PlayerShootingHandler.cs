@@ -138,8 +138,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
             base.attackEnded();
     }
 
-    public override BulletHandler SpawnedEnemyHandlerBullet(float dmg, float bulletForce, SceneObject bullet, DamageType type, int number,
-        WeaponIds bulletWeaponId)
+    public override BulletHandler SpawnedEnemyHandlerBullet(Hit hit, float bulletForce, SceneObject bullet, int number)
     {
         if (!_autoAttack) // the player's statistics don't include his mates
             GameData.Instance.recordShootFromGun();
@@ -148,12 +147,12 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
         if (specs is { randomizeProjectileSpeed: true, randomProjectileSpeedMinimumOffset: > 0, randomProjectileSpeedMaximumOffset: > 0 })
             speed *= Chance.Range(specs.randomProjectileSpeedMinimumOffset, specs.randomProjectileSpeedMaximumOffset);
         var fired = bullet.Get<BulletHandler>()!;
-        fired.init(speed, bulletForce, dmg, type, sceneObject, number, bulletWeaponId);
+        fired.init(speed, bulletForce, hit with { weapon = specs.id }, number);
         if (bullet.Get<SelfExploder>() is not { } exploder)
             return fired;
         // The blast does the weapon's damage.
-        exploder.damageBase = dmg;
-        exploder.damageSourceWeaponId = bulletWeaponId;
+        exploder.damageBase = hit.damage;
+        exploder.damageSourceWeaponId = specs.id;
         if (fired.MovementHandler is LinearMovementHandler)
             exploder.lifeTime = Vector3.Distance(Muzzle, getTarget()?.transform.position ?? GetPointAhead()) / speed;
         if (isTrial)
@@ -277,9 +276,9 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
     }
 
     /// <summary>Shortens the cooldowns of gear after kills by the gun, for characters with this ability.</summary>
-    private void reduceCooldownForKilling(SceneObject enemy, SceneObject? attacker, string sourceId, bool isDamageFromGear)
+    private void reduceCooldownForKilling(SceneObject enemy, Hit hit)
     {
-        if (isDamageFromGear || attacker != sceneObject)
+        if (!hit.IsByWeaponOf(sceneObject))
             return;
         foreach (var slot in Fight.Instance!.GetPlayerSkillSlots())
             slot.ChangeRegenerationValue(_cooldownReductionForKillingTime);

@@ -125,11 +125,10 @@ public partial class ShootingHandler : AttackHandler
             _pellets.Add(_specs.fireWithDelay ? Chance.Range(0, _specs.firerate * 0.5f) : 0, (i, distance));
     }
 
-    public virtual BulletHandler SpawnedEnemyHandlerBullet(float dmg, float bulletForce, SceneObject bullet, DamageType type, int number,
-        WeaponIds bulletWeaponId)
+    public virtual BulletHandler SpawnedEnemyHandlerBullet(Hit hit, float bulletForce, SceneObject bullet, int number)
     {
         var fired = bullet.Get<BulletHandler>()!;
-        fired.init(_specs!.projectileSpeed, bulletForce, dmg, type, sceneObject, number, WeaponIds.NOT_SET);
+        fired.init(_specs!.projectileSpeed, bulletForce, hit, number);
         return fired;
     }
 
@@ -221,12 +220,12 @@ public partial class ShootingHandler : AttackHandler
             return;
         setSpawnPositionToBullet(distance, bullet);
 
-        var fired = SpawnedEnemyHandlerBullet(getDamage() * getDamageModifier() * GetPowerOfShot(), specs.bulletForce, bullet,
-            specs.damageType, number, specs.id);
+        float damage = getDamage() * getDamageModifier() * GetPowerOfShot();
+        var hit = new Hit(damage, specs.damageType) { from = sceneObject, isFromGear = isDamageFromGear };
+        var fired = SpawnedEnemyHandlerBullet(hit, specs.bulletForce, bullet, number);
         fired.fireRate = specs.firerate;
         if (fired.type == HealthType.TYPE_FRIENDLY && fired.MovementHandler is LinearMovementHandler)
             fired.MaxRange = specs.range;
-        fired.isDamageFromGear = isDamageFromGear;
         Aim(fired, number);
         SpendShot();
         attackCallback?.Invoke();

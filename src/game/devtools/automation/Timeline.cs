@@ -51,10 +51,10 @@ public sealed class Timeline
     {
         (_level, _second, _next) = (level, 0, Time.now + 1);
         _wasResting = new bool[level.GetPlayerSkillSlots().Length];
-        level.onEnemyDeath += (enemy, attacker, _, _) =>
+        level.onEnemyDeath += (_, hit) =>
         {
-            _weapons.Add(enemy.Get<HealthHandler>()!.getFatalHitSourceStringId());
-            _byMates += attacker != level.player && level.getPlayers().Contains(attacker) ? 1 : 0;
+            _weapons.Add(hit.credit);
+            _byMates += hit.from != level.player && level.getPlayers().Contains(hit.from) ? 1 : 0;
         };
     }
 

@@ -52,7 +52,7 @@ internal sealed class PaperFighter(Habits habits, Generator luck) : IFighter
         if (!_isWon)
         {
             player.Get<HealthHandler>()!.SetGodMode(false, nameof(PaperFighter));
-            player.Get<HealthHandler>()!.getHit(Vector3.Zero, player.Get<HealthHandler>()!.getHealth(), DamageType.TYPE_DEFAULT, null);
+            player.Get<HealthHandler>()!.getHit(new Hit(player.Get<HealthHandler>()!.getHealth()));
         }
         else if (isOfCampaign)
             LevelController.Instance!.completeMission();
@@ -68,7 +68,7 @@ internal sealed class PaperFighter(Habits habits, Generator luck) : IFighter
         _endsAt = Time.now + luck.Range(LeastSeconds, MostSeconds);
         var health = player.Get<HealthHandler>()!;
         if (luck.value > habits.careChance)
-            health.getHit(Vector3.Zero, health.getHealth() * 0.8f, DamageType.TYPE_DEFAULT, null);
+            health.getHit(new Hit(health.getHealth() * 0.8f));
         health.SetGodMode(true, nameof(PaperFighter));
         _boxes.Clear();
         Scenes.FindAll(_boxes);
@@ -112,9 +112,11 @@ internal sealed class PaperFighter(Habits habits, Generator luck) : IFighter
             game.recordItemUsed(slot);
         else if (_challenge != BPC_FINISH_MISSION_WITHOUT_USING_WEAPON)
             game.recordShootFromGun();
-        enemy.Get<HealthHandler>()!.getHit(Vector3.Zero, enemy.Get<HealthHandler>()!.getHealth(), DamageType.TYPE_DEFAULT, player, isByGear,
-            isByGear ? EquipmentConfig.getSpecs(gear[slot])!.Skill!.Id : "",
-            isByGear ? WeaponIds.NOT_SET : _challenge == BPC_FINISH_MISSION_WITHOUT_USING_WEAPON ? WeaponIds.SCRAP_SWORD : game.getActiveWeapon().id);
+        var health = enemy.Get<HealthHandler>()!;
+        var hit = new Hit(health.getHealth()) { from = player };
+        var weapon = _challenge == BPC_FINISH_MISSION_WITHOUT_USING_WEAPON ? WeaponIds.SCRAP_SWORD : game.getActiveWeapon().id;
+        health.getHit(isByGear ? hit with { isFromGear = true, source = EquipmentConfig.getSpecs(gear[slot])!.Skill!.Id }
+            : hit with { weapon = weapon });
     }
 
     private void PickUp()

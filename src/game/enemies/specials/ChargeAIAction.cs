@@ -193,7 +193,7 @@ public sealed class ChargeAIAction : SpecialAIAction
     {
         _hasHit = true;
         health.playBulletHitSound();
-        health.getHit(Vector3.Zero, ChargeDamage * _difficultyDamageMultiplier, DamageType.TYPE_DEFAULT, sceneObject);
+        health.getHit(new Hit(ChargeDamage * _difficultyDamageMultiplier) { from = sceneObject });
         player.Get<ThirdPersonCharacter>()?.Push(_chargeTargetPointNormalized * MathF.Min(ChargeForceAppliedToPlayer, FreeWay(player) / PushSeconds));
         Fight.Instance?.SetCameraShake(2, 10, 0.35f, true);
     }

@@ -268,7 +268,7 @@ public sealed class LeapAIAction : SpecialAIAction
             _hasHit |= share > LeastHitShare && (info.obj == target || info.obj == Fight.Instance?.player);
             var away = Ways.To(_to, info.obj.transform.position);
             float difficulty = _attackHandler!.difficulty, least = leastShare * MathF.Min(1, difficulty) * health.getMaxHealth();
-            health.getHit(away, share * MathF.Max(_damage * difficulty, least), DamageType.TYPE_DEFAULT, sceneObject);
+            health.getHit(new Hit(share * MathF.Max(_damage * difficulty, least)) { from = sceneObject, push = away });
             info.obj.Get<ThirdPersonCharacter>()?.Push(away * Push);
         }
     }

@@ -59,7 +59,7 @@ public sealed class ToxicAuraHandler : Component
             enemiesInRangeList) ?? [])
         {
             if (info.healthHandler is { } health && health.type == targetHealthType)
-                health.getHit(Vector3.Zero, blowUpDamage, DamageType.TYPE_POISON, sceneObject);
+                health.getHit(new Hit(blowUpDamage, DamageType.TYPE_POISON) { from = sceneObject });
         }
     }
 
@@ -106,7 +106,7 @@ public sealed class ToxicAuraHandler : Component
             var way = info.obj.transform.position - place;
             float strength = MathF.Sqrt(1 - Math.Clamp(MathF.Sqrt(way.X * way.X + way.Z * way.Z) / radius, 0, 1));
             if (strength > 0)
-                health.getHit(Vector3.Zero, damage * strength, DamageType.TYPE_POISON, sceneObject);
+                health.getHit(new Hit(damage * strength, DamageType.TYPE_POISON) { from = sceneObject });
         }
     }
 

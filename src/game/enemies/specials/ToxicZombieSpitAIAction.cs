@@ -86,7 +86,7 @@ public sealed class ToxicZombieSpitAIAction : SpecialAIAction
         if (PoolConfig.Take(bulletId) is not { } projectile || projectile.Get<BulletHandler>() is not { } bullet)
             return;
         projectile.transform.position = splitTransform.position;
-        bullet.init(SpitSpeed, 0, SpitDamage, DamageType.TYPE_DEFAULT, sceneObject, 0, WeaponIds.NOT_SET);
+        bullet.init(SpitSpeed, 0, new Hit(SpitDamage) { from = sceneObject });
         bullet.setTarget((transform.position + transform.forward * SpitRange) with { Y = projectile.transform.position.Y });
         bullet.MaxRange = SpitRange;
         bullet.OnDestroyAction += leaveToxicAura;

@@ -133,7 +133,7 @@ public sealed class WhirlwindAIAction : SpecialAIAction
             return;
         float damage = WhirlwindDamage * _difficultyDamageMultiplier * _touchedFor;
         foreach (var info in near)
-            info.healthHandler!.getHit(Vector3.Zero, damage, DamageType.TYPE_DEFAULT, sceneObject);
+            info.healthHandler!.getHit(new Hit(damage) { from = sceneObject });
         _touchedFor = 1e-6f; // the contact goes on
     }
 }

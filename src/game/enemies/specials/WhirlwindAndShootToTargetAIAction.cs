@@ -39,7 +39,7 @@ public sealed class WhirlwindAndShootToTargetAIAction : WhirlwindToTargetAIActio
         var way = wayToTarget;
         var origin = transform.position with { Y = Height };
         (projectile.transform.position, projectile.transform.forward) = (origin + way, way);
-        bullet.init(projectileSpeed, 0, projectileDamage, DamageType.TYPE_DEFAULT, sceneObject, 0, WeaponIds.NOT_SET);
+        bullet.init(projectileSpeed, 0, new Hit(projectileDamage) { from = sceneObject });
         bullet.MaxRange = projectileMaxRange;
         bullet.setTarget(origin + way * AimDistance);
     }

@@ -87,7 +87,7 @@ public class WhirlwindToTargetAIAction : SpecialAIAction
             lastDamageTimestamp = Time.now;
             foreach (var info in LevelInfo.Instance?.getAliveObjectsInArea(transform.position, attackRadius, HealthType.TYPE_FRIENDLY,
                 _enemiesInRangeList) ?? [])
-                info.healthHandler!.getHit(Vector3.Zero, singleAttackDamage, DamageType.TYPE_DEFAULT, sceneObject);
+                info.healthHandler!.getHit(new Hit(singleAttackDamage) { from = sceneObject });
         }
         if (Time.now > whirlwindStartTimestamp + whirlwindDuration || !isTargetAlive)
         {

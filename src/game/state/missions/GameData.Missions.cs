@@ -1,3 +1,4 @@
+using Grimsquad.Combat;
 using Grimsquad.Enemies;
 using Grimsquad.Progression;
 
@@ -26,13 +27,13 @@ public sealed partial class GameData
         _sessionData.clearCounts();
     }
 
-    public void recordKill(EnemyIds id, SceneObject enemy, WeaponIds fatalHitWeaponId, string killSourceStringId)
+    public void recordKill(EnemyIds id, SceneObject enemy, Hit hit)
     {
-        if (id == EnemyIds.ENEMY_NONE || killSourceStringId == airStrikeVisual)
+        if (id == EnemyIds.ENEMY_NONE || hit.credit == airStrikeVisual)
             return;
         if (_sessionData.tournament != null || enemy.Get<EliteEnemyHandler>() == null)
             _sessionData.tally.experience += Round(KillExperienceFactor() * (EnemyConfig.getSpecs(id)?.xp ?? 0));
-        _sessionData.tally.NoteKill(fatalHitWeaponId, killSourceStringId);
+        _sessionData.tally.NoteKill(hit);
         Player.totalKills++;
         increasePlayerLevelItemValue(Player.killCounts, id, 1);
     }

@@ -50,7 +50,7 @@ internal sealed class MissionTrial : Component
         if (Input.WasPressed(Key.F6))
             level.completeMission();
         if (Input.WasPressed(Key.F7))
-            level.player!.Get<HealthHandler>()!.getHit(Vector3.Zero, 100000, DamageType.TYPE_DEFAULT, null);
+            level.player!.Get<HealthHandler>()!.getHit(new Hit(100000));
         if (Input.WasPressed(Key.F8))
         {
             game.addGems(10, "Trial");

@@ -161,7 +161,8 @@ public partial class SelfExploder : BulletHitReaction, IResetable
             if (Array.IndexOf(targetTypes, health.type) < 0)
                 return;
             float damage = getDamage() * damageModifier * (health.type == HealthType.TYPE_FRIENDLY ? 1 - friendlyFireReduction : 1);
-            health.getHit(way * Push, damage, damageType, _owner.IsAlive() ? _owner : null, isDamageFromGear, sourceId, damageSourceWeaponId);
+            health.getHit(new Hit(damage, damageType)
+                { from = _owner, push = way * Push, weapon = damageSourceWeaponId, isFromGear = isDamageFromGear, source = sourceId });
         }
         if (effect != StatusEffectIds.STATUS_NONE)
             info.statusEffectHandler?.applyStatusEffect(effect, getEffectDurration(), getEffectDps(), _owner, isDamageFromGear);

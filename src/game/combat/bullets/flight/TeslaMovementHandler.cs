@@ -17,7 +17,7 @@ public sealed class TeslaMovementHandler : AimedMovementHandler, IResetable
     protected override void Start()
     {
         base.Start();
-        mainBeam.Get<TeslaBeamHandler>()!.setBeamParams(Get<BulletHandler>()!.damage,
+        mainBeam.Get<TeslaBeamHandler>()!.setBeamParams(Get<BulletHandler>()!.hit.damage,
             WeaponConfig.getSpecs(WeaponIds.BLACK_MALE_GUN)!.radius, MostForks);
     }
 }

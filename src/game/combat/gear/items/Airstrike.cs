@@ -116,8 +116,12 @@ public sealed class Airstrike : Activatable
                 continue;
             if (_suppressHealthPointsInHealthHandler)
                 health.displayDamage = false;
-            health.getHit(Ways.To(place, info.obj.transform.position) * Push, getExplosionDamage(), DamageType.TYPE_CRITICAL, null,
-                isDamageFromGear: true, _suppressHealthPointsInHealthHandler ? GameData.airStrikeVisual : "AIRSTRIKE");
+            health.getHit(new Hit(getExplosionDamage(), DamageType.TYPE_CRITICAL)
+            {
+                push = Ways.To(place, info.obj.transform.position) * Push,
+                isFromGear = true,
+                source = _suppressHealthPointsInHealthHandler ? GameData.airStrikeVisual : "AIRSTRIKE",
+            });
         }
     }
 }

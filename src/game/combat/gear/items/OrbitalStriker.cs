@@ -129,8 +129,8 @@ public sealed class OrbitalStriker : Component, IResetable
             foreach (var info in hit.list)
             {
                 if (info.healthHandler is { } health && Array.IndexOf(damagesTypes, health.type) >= 0)
-                    health.getHit(Ways.To(place, info.obj.transform.position) * Push, getExplosionDamage(), DamageType.TYPE_CRITICAL,
-                        null, isDamageFromGear: true);
+                    health.getHit(new Hit(getExplosionDamage(), DamageType.TYPE_CRITICAL)
+                        { push = Ways.To(place, info.obj.transform.position) * Push, isFromGear = true });
             }
         }
         (_target, explosion, vfx_laserBeamSize) = (null, null, null);

@@ -59,6 +59,6 @@ public sealed class SkillHealthPack : Activatable
         if (due <= 0)
             return;
         _howMuchAlreadyHealed += due;
-        _healthHandler.getHit(Vector3.Zero, -due, DamageType.TYPE_HEAL, null);
+        _healthHandler.getHit(Hit.Heal(due));
     }
 }

@@ -27,7 +27,7 @@ public sealed partial class AIAttackHandler
             return;
         bullet.transform.position = bulletSpawnPoint.position;
         float damage = rangedDamage * _difficultyDamageMultiplier;
-        handler.init(bulletMovementSpeed, 0, damage, DamageType.TYPE_DEFAULT, sceneObject, 0, WeaponIds.NOT_SET, isSilent);
+        handler.init(bulletMovementSpeed, 0, new Hit(damage) { from = sceneObject }, DoNotPlaySpawnSound: isSilent);
         handler.MaxRange = rangedAttackRange;
         if (bullet.Get<SelfExploder>() is { } blast)
             blast.damageBase = damage;

@@ -209,7 +209,7 @@ public sealed partial class AIAttackHandler : Component, IResetable
     private void Hit(SceneObject target)
     {
         float damage = burnSeconds > 0 ? GetMeleeDamage() / 2 : GetMeleeDamage();
-        _opponent.health?.getHit(Vector3.Zero, damage, DamageType.TYPE_DEFAULT, sceneObject);
+        _opponent.health?.getHit(new Hit(damage) { from = sceneObject });
         if (burnSeconds > 0 && _opponent.health?.isDead() == false)
             Burning.SetOn(target, damage, burnSeconds, sceneObject);
     }

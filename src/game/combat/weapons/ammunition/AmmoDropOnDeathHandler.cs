@@ -18,7 +18,7 @@ public sealed class AmmoDropOnDeathHandler : Component
         Fight.Instance?.onEnemyDeath += DropAmmo;
     }
 
-    private void DropAmmo(SceneObject enemy, SceneObject? attacker, string sourceId, bool isDamageFromGear)
+    private void DropAmmo(SceneObject enemy, Hit hit)
     {
         if (Chance.value <= dropChance && PoolConfig.Take(PoolIds.POOLED_AMMO_PICKUP) is { } pickup)
             pickup.transform.position = enemy.transform.position;

@@ -25,7 +25,7 @@ public sealed class SurviveGivenTimePoisoned : SurviveGivenTime
     {
         base.objectiveUpdate();
         if (poisonActive && !IsObjectiveCompleted && playerGameObject is { activeInHierarchy: true })
-            playerHealthHandler?.getHit(Vector3.Zero, PoisonDamagePerSecond * Time.delta, DamageType.TYPE_POISON, null);
+            playerHealthHandler?.getHit(new Hit(PoisonDamagePerSecond * Time.delta, DamageType.TYPE_POISON));
     }
 
     private IEnumerator<Wait?> Begin()
@@ -41,5 +41,5 @@ public sealed class SurviveGivenTimePoisoned : SurviveGivenTime
         playerGameObject?.Get<IngameTextHandler>()?.showText(Localizer.text("KILL_ZOMBIES_TO_HEAL"));
     }
 
-    private void Heal(SceneObject enemy) => playerHealthHandler?.getHit(Vector3.Zero, -HealPerKill, DamageType.TYPE_HEAL, null);
+    private void Heal(SceneObject enemy) => playerHealthHandler?.getHit(Hit.Heal(HealPerKill));
 }

@@ -1,0 +1,30 @@
+namespace Grimsquad.Combat;
+
+/// <summary>
+/// A hit on its whole way: a bullet carries it from the muzzle to the victim, and the mission's records count kills by it.
+/// </summary>
+/// <param name="damage">A negative value heals.</param>
+public readonly record struct Hit(float damage, DamageType type = DamageType.TYPE_DEFAULT)
+{
+    /// <summary>The attacker. There is none if nobody is to blame, or if the attacker has been destroyed since.</summary>
+    public SceneObject? from { get => field.IsAlive() ? field : null; init; }
+
+    /// <summary>Throws the body if the hit is fatal.</summary>
+    public Vector3 push { get; init; }
+
+    /// <summary>The player's or a squad-mate's weapon. All other hits have none.</summary>
+    public WeaponIds weapon { get; init; } = WeaponIds.NOT_SET;
+
+    public bool isFromGear { get; init; }
+
+    /// <summary>Id of the gear or the status effect. Weapons have none.</summary>
+    public string source { get; init; } = "";
+
+    /// <summary>Under which name the kill is counted: gear's card, or the player's weapon. It is empty until the hit has killed.</summary>
+    public string credit { get; init; } = "";
+
+    public static Hit Heal(float amount) => new(-amount, DamageType.TYPE_HEAL);
+
+    /// <summary>Whether somebody struck with their own weapon, not with gear.</summary>
+    public bool IsByWeaponOf(SceneObject? attacker) => attacker != null && from == attacker && !isFromGear;
+}
