@@ -337,6 +337,24 @@ public sealed class SpecialTests : HordeTest
     }
 
     [Fact]
+    public void ABurstOfPoisonCanSetOffAnother()
+    {
+        var (first, second) = (PoolConfig.Take(PoolIds.POOLED_TOXIC_AURA)!, PoolConfig.Take(PoolIds.POOLED_TOXIC_AURA)!);
+        preyHealth.onHitAction += SetOff;
+        float health = preyHealth.getHealth();
+
+        first.Get<ToxicAuraHandler>()!.OnDeath(null);
+
+        Assert.Equal(health - 2 * first.Get<ToxicAuraHandler>()!.blowUpDamage, preyHealth.getHealth());
+
+        void SetOff(SceneObject? attacker, ref float damage)
+        {
+            preyHealth.onHitAction -= SetOff;
+            second.Get<ToxicAuraHandler>()!.OnDeath(null);
+        }
+    }
+
+    [Fact]
     public void AToxicOneSpitsWhereItLooksAndPoisonStaysThere()
     {
         var spitter = BringIdle(EnemyIds.ENEMY_ZOMBIE_TOXIC, 7);

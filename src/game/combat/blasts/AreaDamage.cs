@@ -33,18 +33,17 @@ public sealed class AreaDamage : Component
         float left = Duration;
         do
         {
-            if (LevelInfo.Instance is { } around)
-                Hurt(around);
+            Hurt();
             yield return Wait.Seconds(Pause);
         }
         while ((left -= Pause) > 0);
     }
 
-    private void Hurt(LevelInfo around)
+    private void Hurt()
     {
         var place = transform.position;
-        using var near = Nearby.Find(around, place, Radius);
-        foreach (var info in near.list)
+        using var near = Nearby.Find(place, Radius);
+        foreach (var info in near)
         {
             if (info.healthHandler is { type: HealthType.TYPE_FRIENDLY } health)
                 health.getHit(new Hit(Damage * Pause) { from = sceneObject, push = Ways.To(place, info.obj.transform.position) * Push });

@@ -9,8 +9,6 @@ public partial class BulletHandler
     private const float PushFactor = 500;
     private const float RicochetRadius = 5;
 
-    private static readonly List<ObjectInfo> _enemiesInRangeList = new(20);
-
     /// <summary>Time when any bullet last hit a living enemy. In a burst only the first bullet pushes with full force.</summary>
     private static float bulletForceTimeStamp = -1;
 
@@ -117,10 +115,9 @@ public partial class BulletHandler
 
     private void Splash(HealthHandler victim, float modifier)
     {
-        if (LevelInfo.Instance is not { } around)
-            return;
         var place = transform.position;
-        foreach (var info in around.getObjectsInArea(place, IndirectRangeDamageRadius, _enemiesInRangeList))
+        using var around = Nearby.Find(place, IndirectRangeDamageRadius);
+        foreach (var info in around)
         {
             if (info.healthHandler is { } near && near != victim && Array.IndexOf(IndirectRangeDamageTypes, near.type) >= 0)
                 near.getHit(new Hit(modifier * hit.damage * IndirectRangeDamagePercent / 100, DamageType.TYPE_CRITICAL)
@@ -132,7 +129,8 @@ public partial class BulletHandler
     private void Ricochet()
     {
         var place = transform.position;
-        foreach (var info in LevelInfo.Instance?.getObjectsInArea(place, RicochetRadius, _enemiesInRangeList) ?? [])
+        using var around = Nearby.Find(place, RicochetRadius);
+        foreach (var info in around)
         {
             if (info.healthHandler is { type: HealthType.TYPE_HOSTILE } && Vector3.DistanceSquared(info.obj.transform.position, place) > 2)
             {

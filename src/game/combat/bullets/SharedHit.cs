@@ -8,9 +8,7 @@ public abstract class SharedHit : BulletHitReaction
 
     public sealed override void react(SceneObject target)
     {
-        if (LevelInfo.Instance is not { } around)
-            return;
-        using var near = Nearby.Find(around, target.transform.position, radius);
+        using var near = Nearby.Find(target.transform.position, radius);
         Share(Get<BulletHandler>()!, near.list);
     }
 

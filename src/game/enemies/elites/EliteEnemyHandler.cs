@@ -97,10 +97,8 @@ public sealed class EliteEnemyHandler : Component
     /// <summary>Pushes back the other enemies near a giant.</summary>
     internal static void ThrowBack(SceneObject giant)
     {
-        if (LevelInfo.Instance is not { } around)
-            return;
-        using var near = Nearby.Find(around, giant.transform.position, Reach);
-        foreach (var info in near.list)
+        using var near = Nearby.Find(giant.transform.position, Reach);
+        foreach (var info in near)
         {
             if (info.obj == giant || info.healthHandler is not { type: HealthType.TYPE_HOSTILE } || info.obj.Get<Agent>() is not { } legs)
                 continue;

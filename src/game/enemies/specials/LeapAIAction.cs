@@ -256,10 +256,8 @@ public sealed class LeapAIAction : SpecialAIAction
         Fight.Instance?.SetCameraShake(3, 8, 0.4f, true);
         EliteEnemyHandler.ThrowBack(sceneObject);
         _hasHit = false;
-        if (LevelInfo.Instance is not { } around)
-            return;
-        using var near = Nearby.Find(around, _to, Reach);
-        foreach (var info in near.list)
+        using var near = Nearby.Find(_to, Reach);
+        foreach (var info in near)
         {
             if (info.healthHandler is not { type: HealthType.TYPE_FRIENDLY } health)
                 continue;

@@ -13,8 +13,6 @@ public sealed class ToxicAuraHandler : Component
     /// <summary>The share of the full radius that a burst hits, and the size below which no more smoke rises.</summary>
     private const float BurstReach = 0.75f, Thin = 0.7f;
 
-    private static readonly List<ObjectInfo> enemiesInRangeList = new(20);
-
     /// <summary>Seconds until it has thinned out.</summary>
     public float auraDurationTime = 20;
 
@@ -55,8 +53,8 @@ public sealed class ToxicAuraHandler : Component
         _hasBurst = true;
         _size.Start(_share, blowUpScale, BurstSeconds, Ease.OutSine);
         InitAndLoopAudioHandlerRef?.ManualEnable();
-        foreach (var info in LevelInfo.Instance?.getObjectsInArea(transform.position, toxicAuraRadius * blowUpScale * BurstReach,
-            enemiesInRangeList) ?? [])
+        using var near = Nearby.Find(transform.position, toxicAuraRadius * blowUpScale * BurstReach);
+        foreach (var info in near)
         {
             if (info.healthHandler is { } health && health.type == targetHealthType)
                 health.getHit(new Hit(blowUpDamage, DamageType.TYPE_POISON) { from = sceneObject });
@@ -99,7 +97,8 @@ public sealed class ToxicAuraHandler : Component
         float damage = damagePerSecond * _difficulty * externalDamageMultiplier * (Time.now - _damageCheckTime);
         _damageCheckTime = Time.now;
         var place = transform.position;
-        foreach (var info in LevelInfo.Instance?.getObjectsInArea(place, radius, enemiesInRangeList) ?? [])
+        using var near = Nearby.Find(place, radius);
+        foreach (var info in near)
         {
             if (info.healthHandler is not { } health || health.type != targetHealthType)
                 continue;

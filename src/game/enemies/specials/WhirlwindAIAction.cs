@@ -115,17 +115,16 @@ public sealed class WhirlwindAIAction : SpecialAIAction
 
     private void HurtWhoIsNear()
     {
-        var near = LevelInfo.Instance?.getAliveObjectsInArea(transform.position, _selfColliderRadius + WhirlwindReach, HealthType.TYPE_FRIENDLY,
-            _enemiesInRangeList);
-        near?.RemoveAll(static info => info.obj.tag != "Player");
-        if (near is not { Count: > 0 })
+        using var near = Nearby.Find(transform.position, _selfColliderRadius + WhirlwindReach, HealthType.TYPE_FRIENDLY);
+        near.list.RemoveAll(static info => info.obj.tag != "Player");
+        if (near.list.Count == 0)
         {
             _touchedFor = 0;
             return;
         }
         if (_touchedFor == 0)
         {
-            near[0].healthHandler!.playBulletHitSound();
+            near.list[0].healthHandler!.playBulletHitSound();
             _touchedFor = _damagePause > 0 ? 0 : Time.physicsStep; // the first touch is a hit, too
         }
         _touchedFor += Time.delta;

@@ -85,8 +85,8 @@ public class WhirlwindToTargetAIAction : SpecialAIAction
         if (Time.now > lastDamageTimestamp + damageFrequency)
         {
             lastDamageTimestamp = Time.now;
-            foreach (var info in LevelInfo.Instance?.getAliveObjectsInArea(transform.position, attackRadius, HealthType.TYPE_FRIENDLY,
-                _enemiesInRangeList) ?? [])
+            using var near = Nearby.Find(transform.position, attackRadius, HealthType.TYPE_FRIENDLY);
+            foreach (var info in near)
                 info.healthHandler!.getHit(new Hit(singleAttackDamage) { from = sceneObject });
         }
         if (Time.now > whirlwindStartTimestamp + whirlwindDuration || !isTargetAlive)

@@ -92,13 +92,9 @@ public partial class SelfExploder : BulletHitReaction, IResetable
             if (scaleExplodeEffect)
                 blast.transform.localScale = new Vector3(radius * 2);
         }
-        if (LevelInfo.Instance is { } around)
-        {
-            // A hit may set off another blast before this one is finished.
-            using var hit = Nearby.Find(around, place, radius);
-            foreach (var info in hit.list)
-                Harm(info, Ways.To(place, info.obj.transform.position));
-        }
+        using var near = Nearby.Find(place, radius);
+        foreach (var info in near)
+            Harm(info, Ways.To(place, info.obj.transform.position));
         AudioManager.Instance?.playSoundAtPosition(soundEffect, place);
         sceneObject.SetActive(false);
     }
@@ -147,10 +143,8 @@ public partial class SelfExploder : BulletHitReaction, IResetable
     {
         yield return Wait.EndOfFrame;
         var owner = _owner.IsAlive() ? _owner : null;
-        if (LevelInfo.Instance is not { } around)
-            yield break;
-        using var near = Nearby.Find(around, origin, 2 * getDamageRadius());
-        foreach (var info in near.list)
+        using var near = Nearby.Find(origin, 2 * getDamageRadius());
+        foreach (var info in near)
             info.aiController?.Get<ChaseAIAction>()?.SetTarget(owner);
     }
 

@@ -107,10 +107,8 @@ public sealed class Airstrike : Activatable
         if (bomb.BombExplosionAudioSource != null)
             AudioManager.Instance?.PlayRandomAudioClip(bomb.BombExplosionAudioSource, explosionSound, ref lastExplosionSoundIndex);
         _aiSoundSource?.GenerateAISoundSource(place);
-        if (LevelInfo.Instance is not { } around)
-            return;
-        using var hit = Nearby.Find(around, place, singleExplosionRadius);
-        foreach (var info in hit.list)
+        using var near = Nearby.Find(place, singleExplosionRadius);
+        foreach (var info in near)
         {
             if (info.healthHandler is not { type: HealthType.TYPE_HOSTILE } health)
                 continue;

@@ -14,10 +14,8 @@ public sealed class Decoy : Component
     /// <summary>Makes the decoy the target of all enemies nearby.</summary>
     public void AttractNearbyEnemies()
     {
-        if (LevelInfo.Instance is not { } level)
-            return;
-        using var near = Nearby.Find(level, transform.position, attractDistance);
-        foreach (var info in near.list)
+        using var near = Nearby.Find(transform.position, attractDistance);
+        foreach (var info in near)
         {
             if (!info.isAlive || info.aiController is not { } mind)
                 continue;

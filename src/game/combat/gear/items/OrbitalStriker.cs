@@ -123,15 +123,12 @@ public sealed class OrbitalStriker : Component, IResetable
         _strikeCount++;
         _lastStrike += interval;
         var place = explosion?.transform.position ?? transform.position;
-        if (LevelInfo.Instance is { } around)
+        using var near = Nearby.Find(place, explosionRadius);
+        foreach (var info in near)
         {
-            using var hit = Nearby.Find(around, place, explosionRadius);
-            foreach (var info in hit.list)
-            {
-                if (info.healthHandler is { } health && Array.IndexOf(damagesTypes, health.type) >= 0)
-                    health.getHit(new Hit(getExplosionDamage(), DamageType.TYPE_CRITICAL)
-                        { push = Ways.To(place, info.obj.transform.position) * Push, isFromGear = true });
-            }
+            if (info.healthHandler is { } health && Array.IndexOf(damagesTypes, health.type) >= 0)
+                health.getHit(new Hit(getExplosionDamage(), DamageType.TYPE_CRITICAL)
+                    { push = Ways.To(place, info.obj.transform.position) * Push, isFromGear = true });
         }
         (_target, explosion, vfx_laserBeamSize) = (null, null, null);
         strikeLine.enabled = IncomingStrikeSoundTriggered = false;

@@ -125,9 +125,10 @@ public sealed class AlertAIAction : AIAction
 
     private void AlertOthers(SceneObject target, float distance)
     {
-        foreach (var info in LevelInfo.Instance?.getAliveObjectsInArea(transform.position, distance, _enemiesInRangeList) ?? [])
+        using var near = Nearby.Find(transform.position, distance);
+        foreach (var info in near)
         {
-            if (info.aiController == null)
+            if (info.aiController == null || !info.isAlive)
                 continue;
             info.obj.Get<WanderingAIAction>()?.DetectEnemy(target);
             if (info.obj.Get<ChaseAIAction>() is { } chase && chase.GetTarget() == null)
