@@ -3,8 +3,6 @@ namespace Grimsquad.Tests;
 /// <summary>A data folder of the test's own, gone when the test is over.</summary>
 public sealed class DataFolder : IDisposable
 {
-    private bool _hasSettings;
-
     public string path { get; } = Directory.CreateTempSubdirectory("grimsquad-test-").FullName;
 
     /// <param name="isForOthers">Another process will use it, and this one keeps its own.</param>
@@ -18,18 +16,5 @@ public sealed class DataFolder : IDisposable
 
     public string File(string name) => Path.Combine(path, name);
 
-    /// <summary>Puts settings before those of the code, until the test is over.</summary>
-    public void Set(string settings)
-    {
-        _hasSettings = true;
-        System.IO.File.WriteAllText(File("overrides.json"), settings);
-        Overrides.Load();
-    }
-
-    public void Dispose()
-    {
-        Directory.Delete(path, recursive: true);
-        if (_hasSettings)
-            Overrides.Load();
-    }
+    public void Dispose() => Directory.Delete(path, recursive: true);
 }

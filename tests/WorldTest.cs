@@ -1,9 +1,13 @@
+using System.Text.Json;
+
 namespace Grimsquad.Tests;
 
 /// <summary>A test that runs in a world of its own. Whatever is logged as an error fails it, but for a publisher who is silent.</summary>
 public abstract class WorldTest : IDisposable
 {
     protected readonly List<string> errors = [];
+
+    private bool _hasOwnSettings;
 
     protected WorldTest()
     {
@@ -15,8 +19,27 @@ public abstract class WorldTest : IDisposable
     {
         Log.written -= Collect;
         World.Reset();
+        if (_hasOwnSettings)
+            Overrides.LoadShipped();
         Assert.Empty(errors);
         GC.SuppressFinalize(this);
+    }
+
+    /// <summary>Replaces a value of assets/settings.json until the test ends.</summary>
+    protected void Set(string group, string name, object value)
+    {
+        _hasOwnSettings = true;
+        Overrides.ReplaceShipped(group, name, value);
+    }
+
+    /// <summary>The same for several values, as they would stand in the file.</summary>
+    protected void Set(string settings)
+    {
+        foreach (var group in JsonDocument.Parse(settings).RootElement.EnumerateObject())
+        {
+            foreach (var setting in group.Value.EnumerateObject())
+                Set(group.Name, setting.Name, setting.Value);
+        }
     }
 
     protected static void RunFrames(int count, float seconds = 1 / 60f)

@@ -16,17 +16,8 @@ public abstract class WholeGameTest : WorldTest
     protected static GameData game => GameData.Instance;
     protected static PlayerData player => GameData.Instance.Player;
 
-    /// <summary>Plays with other values than the defaults, until the test ends.</summary>
-    protected void Configure(string overrides)
-    {
-        File.WriteAllText(folder.File("overrides.json"), overrides);
-        Overrides.Load();
-    }
-
     public override void Dispose()
     {
-        if (File.Exists(folder.File("overrides.json")))
-            Configure("{}");
         base.Dispose();
         folder.Dispose();
     }

@@ -34,7 +34,7 @@ public sealed class BulletTests : CombatTest
     [InlineData(true, 40)]
     public void ARayEndsAtAFriendUnlessItPassesHim(bool passes, float left)
     {
-        folder.Set($$"""{ "Squad": { "RaysPassMates": {{(passes ? "true" : "false")}} } }""");
+        Set("Squad", "RaysPassMates", passes);
         var friend = Actor(new(0, 0, 3), side: HealthType.TYPE_FRIENDLY, configure: static mate => mate.layer = Layers.RobotFriend);
         var enemy = Actor(new(0, 0, 6));
         Ray();

@@ -237,11 +237,11 @@ public sealed class GearTests : CombatTest
     }
 
     [Theory]
-    [InlineData("{}", true)]
-    [InlineData("""{ "Turrets": { "Arc": 80 } }""", false)]
-    public void ATurretLooksAllAroundUnlessItIsToHoldOneSide(string settings, bool looksBehind)
+    [InlineData(180, true)]
+    [InlineData(80, false)]
+    public void ATurretLooksAllAroundUnlessItIsToHoldOneSide(float arc, bool looksBehind)
     {
-        folder.Set(settings);
+        Set("Turrets", "Arc", arc);
         Enter(EquipmentIds.TURRET);
         var (ahead, behind) = (Actor(new(10, 0, 0), 1000), Actor(new(2, 0, 0), 1000));
         Point(new(5, 0, 0));

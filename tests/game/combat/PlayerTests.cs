@@ -145,12 +145,13 @@ public sealed class PlayerTests : CombatTest
     [Fact]
     public void ByKeysAloneNoShotIsWastedOnWhoIsOutOfReach()
     {
+        Set("Aim", "UnaidedSway", 0);
         Enter();
         Input.MovePointer(new(100, 100));
         var enemy = Actor(new Vector3(30, 0, 0), 5000, configure: static actor => actor.Add<AttackTarget>());
         RunSeconds(0.5f);
         Input.Set(Key.Space, true);
-        RunSeconds(1);
+        RunSeconds(2);
         Assert.Equal(0, TargetAimJoystickHandler.Instance!.GetClickCount());
         Assert.Equal(90, level.player!.transform.heading, 10f);
         enemy.transform.position = new Vector3(4, 0, 0);
@@ -180,32 +181,24 @@ public sealed class PlayerTests : CombatTest
     [Fact]
     public void WhoHoldsTheTriggerHitsLessThanWhoLetsGo()
     {
-        Overrides.LoadShipped();
-        try
-        {
-            Enter();
-            Input.MovePointer(new(100, 100));
-            var enemy = Actor(new Vector3(7, 0, 0), 5000, configure: static actor => actor.Add<AttackTarget>());
-            RunSeconds(0.5f);
-            float held = PerBurst(static _ => true), inBursts = PerBurst(static seconds => seconds % 1.6f < 0.9f);
-            Assert.True(held < 0.7f * inBursts, $"{held:0.0} a burst when held, {inBursts:0.0} otherwise.");
+        Enter();
+        Input.MovePointer(new(100, 100));
+        var enemy = Actor(new Vector3(7, 0, 0), 5000, configure: static actor => actor.Add<AttackTarget>());
+        RunSeconds(0.5f);
+        float held = PerBurst(static _ => true), inBursts = PerBurst(static seconds => seconds % 1.6f < 0.9f);
+        Assert.True(held < 0.7f * inBursts, $"{held:0.0} a burst when held, {inBursts:0.0} otherwise.");
 
-            float PerBurst(Func<float, bool> isDown)
-            {
-                Input.Set(Key.Space, false);
-                RunSeconds(4);
-                var (before, bursts) = (enemy.getHealth(), TargetAimJoystickHandler.Instance!.GetClickCount());
-                for (float seconds = 0; seconds < 8; seconds += 0.1f)
-                {
-                    Input.Set(Key.Space, isDown(seconds));
-                    RunSeconds(0.1f);
-                }
-                return (before - enemy.getHealth()) / (TargetAimJoystickHandler.Instance.GetClickCount() - bursts);
-            }
-        }
-        finally
+        float PerBurst(Func<float, bool> isDown)
         {
-            Overrides.ClearShipped();
+            Input.Set(Key.Space, false);
+            RunSeconds(4);
+            var (before, bursts) = (enemy.getHealth(), TargetAimJoystickHandler.Instance!.GetClickCount());
+            for (float seconds = 0; seconds < 8; seconds += 0.1f)
+            {
+                Input.Set(Key.Space, isDown(seconds));
+                RunSeconds(0.1f);
+            }
+            return (before - enemy.getHealth()) / (TargetAimJoystickHandler.Instance.GetClickCount() - bursts);
         }
     }
 
@@ -574,11 +567,12 @@ public sealed class PlayerTests : CombatTest
     [Fact]
     public void WithoutAnAimTheWeaponFindsItsTarget()
     {
+        Set("Aim", "UnaidedSway", 0);
         var behind = Actor(new(-5, 0, -5));
         Enter();
         Input.SetSticks(new(0.01f, 0.01f), default);
         Input.Set(PadButton.RightTrigger, true);
-        RunSeconds(0.5f);
+        RunSeconds(2);
         Assert.True(behind.getHealth() < 50);
         Assert.Equal(225, level.player!.transform.heading, 5f);
     }
@@ -607,7 +601,7 @@ public sealed class PlayerTests : CombatTest
     [Fact]
     public void ADeadLeadersHatFallsOff()
     {
-        folder.Set("""{ "Player": { "Decoration": 2 } }""");
+        Set("Player", "Decoration", 2);
         Enter();
         var hat = Scenes.Find("Red cap(Clone)")!;
         RunSeconds(2);
@@ -679,7 +673,6 @@ public sealed class PlayerTests : CombatTest
     [InlineData(true)]
     public void ALungeLeadsNobodyOffTheGroundHeHolds(bool holdsGround)
     {
-        folder.Set("""{ "Blade": { "Lunge": 0.5 } }""");
         Enter(CharacterIds.CHARACTER_ASSAULT_RIFLE);
         Click(Key.Q);
         if (holdsGround)

@@ -26,6 +26,7 @@ public sealed class MissionPoolTests : GameTest
     [InlineData(1, 0, 3, 1, 1, 1)]
     public void CampaignPoolsFollowTheMissionsMix(int inCity, int ofObjective, float weightA, float weightB, int sizeA, int sizeB)
     {
+        Set("""{ "Pools": { "SpareEnemies": 0, "LyingDead": 0, "BodiesPerEnemy": 0.5 } }""");
         GameData.Instance.Player.highestCompletedLevelIndex = 0; // the city is empty in the very first mission
         player.highestCompletedLevelIndex = 0;
         new SceneObject("City").Add<CityEnemySpawner>(city => (city.mapDivisionFactor, city.perAreaMonsterCount) = (1, inCity));

@@ -8,7 +8,7 @@ public sealed class AutoplayerTests : WholeGameTest
     [Fact]
     public void TheAutoplayerGetsFromMissionToMission()
     {
-        Configure("""{ "Lessons": { "ExplainBlade": true } }"""); // tests the lesson about the blade as well
+        Set("Lessons", "ExplainBlade", true);
         GameScenes.Register();
         Chance.Seed(1);
         Scenes.Load(SceneNames.First);

@@ -10,8 +10,6 @@ public sealed class YearTests : WholeGameTest
     [Fact]
     public void SomeWeeksOfPlayLoseNothing()
     {
-        File.WriteAllText(folder.File("overrides.json"),
-            """{ "Features": { "BattlePassChallenges": true }, "BattlePass": { "CountsOnlyTakeable": true } }""");
         GameScenes.Register();
         var habits = Habits.Casual with { missions = 1, events = 1, films = 0 };
         using var year = new Year(habits, new DateTime(2027, 12, 27), mission: 12) { longestLife = 300 };

@@ -116,27 +116,19 @@ public sealed class SpawnerTests : HordeTest
     [Fact]
     public void TheNextWaveComesAtOnceWhenNobodyIsLeft()
     {
-        Overrides.LoadShipped();
-        try
-        {
-            Prepare(20);
-            var task = new SceneObject("Task").Add<Task>();
-            Place<ObjectivePlayerEnemySpawner>(20, 3, 60, hunters => (hunters.objective, hunters.waves, hunters.respawnRadius) = (task, 9, 12));
-            new SceneObject("Lull").Add<Lull>();
-            RunFrames(2);
-            task.Activate();
-            RunSeconds(2);
-            Assert.Equal(3, InPlay().Count);
-            InPlay().ForEach(static enemy => enemy.Get<HealthHandler>()!.kill());
-            RunSeconds(0.5f);
-            Assert.Empty(InPlay());
-            RunSeconds(4);
-            Assert.NotEmpty(InPlay());
-        }
-        finally
-        {
-            Overrides.ClearShipped();
-        }
+        Prepare(20);
+        var task = new SceneObject("Task").Add<Task>();
+        Place<ObjectivePlayerEnemySpawner>(20, 3, 60, hunters => (hunters.objective, hunters.waves, hunters.respawnRadius) = (task, 9, 12));
+        new SceneObject("Lull").Add<Lull>();
+        RunFrames(2);
+        task.Activate();
+        RunSeconds(2);
+        Assert.Equal(3, InPlay().Count);
+        InPlay().ForEach(static enemy => enemy.Get<HealthHandler>()!.kill());
+        RunSeconds(0.5f);
+        Assert.Empty(InPlay());
+        RunSeconds(4);
+        Assert.NotEmpty(InPlay());
     }
 
     [Theory]
@@ -144,58 +136,42 @@ public sealed class SpawnerTests : HordeTest
     [InlineData(SpawnMode.AroundPoint, 0)]
     public void InALevelMadeByHandOnlyThoseWhoFindThePlayerAnywhereKeepHimCompany(SpawnMode mode, int expected)
     {
-        Overrides.LoadShipped();
-        try
+        Prepare(20);
+        new SceneObject("Company").Add<CustomMapSpawner>(spawner => spawner.CustomMapSpawnerData = new()
         {
-            Prepare(20);
-            new SceneObject("Company").Add<CustomMapSpawner>(spawner => spawner.CustomMapSpawnerData = new()
-            {
-                SpawnMode = mode, Radius = 12, CustomWaves = [new([], 90), new([new(EnemyIds.ENEMY_ZOMBIE_PLAIN, 2)], 0, IsLoopable: true)],
-            });
-            new SceneObject("Lull").Add<Lull>();
-            for (int wave = 0; wave < 2; wave++)
-            {
-                RunSeconds(8);
-                Assert.Equal(expected, InPlay().Count);
-                InPlay().ForEach(static enemy => enemy.Get<HealthHandler>()!.kill());
-            }
-        }
-        finally
+            SpawnMode = mode, Radius = 12, CustomWaves = [new([], 90), new([new(EnemyIds.ENEMY_ZOMBIE_PLAIN, 2)], 0, IsLoopable: true)],
+        });
+        new SceneObject("Lull").Add<Lull>();
+        for (int wave = 0; wave < 2; wave++)
         {
-            Overrides.ClearShipped();
+            RunSeconds(8);
+            Assert.Equal(expected, InPlay().Count);
+            InPlay().ForEach(static enemy => enemy.Get<HealthHandler>()!.kill());
         }
     }
 
     [Fact]
     public void WhoeverIsOnHisWayMeetsThemAhead()
     {
-        Overrides.LoadShipped();
-        try
+        Prepare(20);
+        var task = new SceneObject("Task").Add<Task>();
+        Place<ObjectivePlayerEnemySpawner>(20, 3, 60, hunters => (hunters.objective, hunters.waves, hunters.respawnRadius) = (task, 9, 12));
+        new SceneObject("Lull").Add<Lull>();
+        RunFrames(2);
+        for (int i = 0; i < 240; i++)
         {
-            Prepare(20);
-            var task = new SceneObject("Task").Add<Task>();
-            Place<ObjectivePlayerEnemySpawner>(20, 3, 60, hunters => (hunters.objective, hunters.waves, hunters.respawnRadius) = (task, 9, 12));
-            new SceneObject("Lull").Add<Lull>();
-            RunFrames(2);
-            for (int i = 0; i < 240; i++)
-            {
-                prey.transform.position += new Vector3(4.5f / 60, 0, 0);
-                RunFrames(1);
-            }
-            float left = prey.transform.position.X;
-            task.Activate();
-            for (int i = 0; i < 30; i++)
-            {
-                prey.transform.position += new Vector3(4.5f / 60, 0, 0);
-                RunFrames(1);
-            }
-            Assert.NotEmpty(InPlay());
-            Assert.All(InPlay(), enemy => Assert.True(enemy.transform.position.X > left));
+            prey.transform.position += new Vector3(4.5f / 60, 0, 0);
+            RunFrames(1);
         }
-        finally
+        float left = prey.transform.position.X;
+        task.Activate();
+        for (int i = 0; i < 30; i++)
         {
-            Overrides.ClearShipped();
+            prey.transform.position += new Vector3(4.5f / 60, 0, 0);
+            RunFrames(1);
         }
+        Assert.NotEmpty(InPlay());
+        Assert.All(InPlay(), enemy => Assert.True(enemy.transform.position.X > left));
     }
 
     [Fact]

@@ -122,9 +122,7 @@ public sealed class SpecialTests : HordeTest
     [InlineData(true)]
     public void AGiantIsOpenToWhoeverLeftItsRing(bool stepsAside)
     {
-        Overrides.LoadShipped();
         var giant = Bring(new Vector3(0, 0, -7), 0, mode: EnemyMode.Elite);
-        Overrides.ClearShipped();
         var mate = new SceneObject("Mate", static mate =>
         {
             mate.transform.position = new Vector3(0.8f, 0, 0);
@@ -159,10 +157,8 @@ public sealed class SpecialTests : HordeTest
     [Fact]
     public void TheOthersKeepClearOfAGiantThatFights()
     {
-        Overrides.LoadShipped();
         var giant = Bring(new Vector3(0, 0, -4), 0, mode: EnemyMode.Elite);
         SceneObject[] others = [Bring(new Vector3(2, 0, -4), 0), Bring(new Vector3(0, 0, 9), 180)];
-        Overrides.ClearShipped();
         RunFrames(1);
         foreach (var one in others.Append(giant))
             one.Get<ChaseAIAction>()!.SetTarget(prey);
@@ -221,6 +217,7 @@ public sealed class SpecialTests : HordeTest
     [InlineData(EnemyIds.ENEMY_ZOMBIE_PUNK)]
     public void AGiantCannotFallToOneSalvo(EnemyIds id)
     {
+        Set("""{ "Giants": { "GuardedDamageMultiplier": 1, "OpenDamageMultiplier": 1 } }""");
         var giant = Bring(new Vector3(0, 0, -7), 0, id, EnemyMode.Elite);
         RunFrames(1);
         giant.Get<ChaseAIAction>()!.SetTarget(prey);

@@ -127,7 +127,6 @@ public sealed class EventCalendarTests : GameTest
     [Fact]
     public void TheLastStageLeadsToOtherRewards()
     {
-        Overrides.LoadShipped(); // with the events of the months
         LiveIn("UTC");
         GoTo(NewYear + 340 * Day);
         List<string> won = [.. Enumerable.Range(0, 6).Select(_ => SpecialEvent.Win().rewardName)];
@@ -135,7 +134,6 @@ public sealed class EventCalendarTests : GameTest
         Assert.Equal((2, true), (game.GetSpecialEventCurrentStage(), game.SpecialEventDoneAlreadyOnce()));
         game.AddBoughtSkillId("CHARACTER_SANTA");
         Assert.Equal("120 GEMS", game.GetSpecialEventMainRewards()[^1].rewardName);
-        Overrides.ClearShipped();
     }
 
     private void GoTo(long now)

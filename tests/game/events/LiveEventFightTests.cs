@@ -194,6 +194,7 @@ public sealed class LiveEventFightTests : WholeGameTest
         game.AddUsableRevives(1);
         RunSeconds(9);
         Fall();
+        RunSeconds(1);
         Press(Key.Enter);
         Assert.Equal((true, 0, false), (LevelController.Instance!.gameRunning, game.getUsableRevives(), fight.CanRevive()));
     }
@@ -218,7 +219,7 @@ public sealed class LiveEventFightTests : WholeGameTest
         RunSeconds(6);
         Kill(12);
         Fall();
-        RunSeconds(5);
+        RunSeconds(0.5f);
         Press(Key.Escape);
         Assert.Null(Find("CONTINUE")); // the victory is seen to its end
         for (int press = 0; press < 3 && !SceneChange.isTransitioning; press++)
@@ -297,7 +298,9 @@ public sealed class LiveEventFightTests : WholeGameTest
     private void EnterStage()
     {
         Utils.deviceClock = static () => new DateTime(2026, 12, 10, 12, 0, 0, DateTimeKind.Utc);
-        File.WriteAllText(folder.File("overrides.json"), """{ "SpecialEvent_Android": { "Stages": "1, 1", "StagesGoals": "4, 4", "ObjectiveTimes": "90.5, 0.0" } }""");
+        Set("SpecialEvent_Android", "Stages", "1, 1");
+        Set("SpecialEvent_Android", "StagesGoals", "4, 4");
+        Set("SpecialEvent_Android", "ObjectiveTimes", "90.5, 0.0");
         Enter(TournamentGameMode.KILLING_FEAST);
         SpecialEvent.Begin();
         LiveEventsController.Instance!.PlayLiveEvent(SpecialEvent.ToTournament()!);

@@ -26,6 +26,7 @@ public class ObjectivePlacesTests : WorldTest
     [Fact]
     public void PlacesOfAMissionAcrossTheCityAreFarApart()
     {
+        Set("City", "LongestWay", 0); // without a limit
         for (int seed = 1; seed < 20; seed++)
         {
             var map = CityMap.Generate(seed, new MapGeneratorSettings());
@@ -39,26 +40,18 @@ public class ObjectivePlacesTests : WorldTest
     [Fact]
     public void NoWayIsLongerThanAllowedEvenWithoutOptionalObjectives()
     {
-        Overrides.LoadShipped();
-        try
+        float longest = SWRVE.GetResourceAttribute("City", "LongestWay", 0f) / CityMap.CellSize;
+        for (int seed = 1; seed < 20; seed++)
         {
-            float longest = SWRVE.GetResourceAttribute("City", "LongestWay", 0f) / CityMap.CellSize;
-            for (int seed = 1; seed < 20; seed++)
+            var map = CityMap.Generate(seed, new MapGeneratorSettings());
+            var places = new MapGeneratorObjectivesPlacer(map).PlaceTiles(new MapOrder
             {
-                var map = CityMap.Generate(seed, new MapGeneratorSettings());
-                var places = new MapGeneratorObjectivesPlacer(map).PlaceTiles(new MapOrder
-                {
-                    seed = seed, prefabs = BoxTheme.Create(), leadsAcross = true,
-                    objectives = [new(1, false, []), new(1, false, [], IsOptional: true), new(1, false, [])],
-                });
-                Assert.All([(0, 1), (1, 2), (1, 3)], ((int from, int to) way) =>
-                    Assert.True(Vector2.Distance(new(places[way.from].x, places[way.from].y), new(places[way.to].x, places[way.to].y)) <= longest,
-                        $"{way} of city {seed}"));
-            }
-        }
-        finally
-        {
-            Overrides.ClearShipped();
+                seed = seed, prefabs = BoxTheme.Create(), leadsAcross = true,
+                objectives = [new(1, false, []), new(1, false, [], IsOptional: true), new(1, false, [])],
+            });
+            Assert.All([(0, 1), (1, 2), (1, 3)], ((int from, int to) way) =>
+                Assert.True(Vector2.Distance(new(places[way.from].x, places[way.from].y), new(places[way.to].x, places[way.to].y)) <= longest,
+                    $"{way} of city {seed}"));
         }
     }
 

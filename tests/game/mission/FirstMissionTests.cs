@@ -172,10 +172,8 @@ public sealed class FirstMissionTests : WholeGameTest
             = profile.tutorialGearUpgradeCompleted = profile.tutorialDailyRewardsCompleted = true;
         game.increaseTotalNumberOfPurchasedIAPS();
         game.addGems(10, "Test");
-        File.WriteAllText(folder.File("overrides.json"), $$"""
-            { "AdsRewardedVideos_Android": { "GemsAlwaysForPayers": {{(isForGemsAlone ? "true" : "false")}} }, "AdsRewardedVideos": { "ReviveForAdOption": {{(hasFilmAtEnd ? "true" : "false")}} } }
-            """);
-        Overrides.Load();
+        Set("AdsRewardedVideos_Android", "GemsAlwaysForPayers", isForGemsAlone);
+        Set("AdsRewardedVideos", "ReviveForAdOption", hasFilmAtEnd);
         Die();
         RunUntil(static () => Scenes.Find<FailureScreenHandler>() is { isOffer: true });
         Assert.Equal(!isForGemsAlone, Offers().Exists(static offer => offer.icon == Icons.Video));

@@ -42,7 +42,6 @@ public sealed class LessonTests : WholeGameTest
     [Fact]
     public void ALessonWaitsForItsControlWhichIsShownEverMoreClearly()
     {
-        Configure("""{ "Lessons": { "ClearerAfterSeconds": 6 } }""");
         TryAgain();
         RunSeconds(5);
         WalkTo(510);
@@ -68,7 +67,6 @@ public sealed class LessonTests : WholeGameTest
     [Fact]
     public void TheWayIsOnlyToldToWhoDoesNotFindIt()
     {
-        Configure("""{ "Lessons": { "FollowAfterSeconds": 5 } }""");
         TryAgain();
         RunSeconds(5);
         WalkTo(leader.transform.position.Z + 3.5f);
@@ -96,6 +94,9 @@ public sealed class LessonTests : WholeGameTest
     [Fact]
     public void NobodyIsHurtWhileALessonHoldsHim()
     {
+        Set("Lessons", "FeetStayFree", false);
+        TryAgain();
+        RunSeconds(5);
         WalkTo(510);
         WalkTo(515);
         RunUntil(static () => Time.scale < 1);
@@ -202,6 +203,8 @@ public sealed class LessonTests : WholeGameTest
     [Fact]
     public void ALessonThatComesDuringAFallWaitsForTheRevival()
     {
+        Set("Lessons", "FeetStayFree", false);
+        TryAgain();
         var health = leader.Get<HealthHandler>()!;
         health.getHit(new Hit(100000));
         Scenes.Find<GameplayTutorialManager>()!.PauseGame();

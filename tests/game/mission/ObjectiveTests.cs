@@ -153,6 +153,7 @@ public sealed class ObjectiveTests : CombatTest
     [Fact]
     public void TheTimeThatThePlayerIsDeadDoesntCount()
     {
+        Set("Gameplay", "DeadlinesWaitForEnemies", false); // there are none
         var health = Enter();
         var task = Begin<KillXEnemiesInGivenTime>([], Make<KillXEnemiesInGivenTime>(configure: static kills => kills.givenTime = 3))[0];
         RunSeconds(2);
@@ -228,7 +229,6 @@ public sealed class ObjectiveTests : CombatTest
     [Fact]
     public void ADeadlineCanWaitForTheFirstEnemy()
     {
-        folder.Set("""{ "Gameplay": { "DeadlinesWaitForEnemies": true } }""");
         Enter();
         var task = Begin<KillXEnemiesInGivenTime>([], Make<KillXEnemiesInGivenTime>(configure: static kills => kills.givenTime = 2))[0];
         RunSeconds(5);
@@ -308,7 +308,6 @@ public sealed class ObjectiveTests : CombatTest
     [InlineData(true)]
     public void WhoeverIsElsewhereIsToldToGoThereFirst(bool isPart)
     {
-        folder.Set("""{ "ObjectiveList": { "TellsSteps": true } }""");
         var place = Enter().transform;
         place.position = new Vector3(50, 0, 0);
         var zone = Make<CaptureArea>(configure: static area =>
@@ -448,14 +447,14 @@ public sealed class ObjectiveTests : CombatTest
             delivery.lineRenderer = delivery.sceneObject.Add<GroundRing>();
             delivery.HeliAnimatorRef = Grimsquad.Content.Cast.Helicopter(delivery.sceneObject.AddChild("Helicopter"), isWaiting: true);
             delivery.pickupItemsFromEnemiesSpecificData = new() { ItemsToCollect = 0 };
-            (delivery.ItemsToCollectToCompleteObjective, delivery.TimeToCollectSingleItem, delivery.ObjectiveTimeInSeconds) = (2, 1, 70);
+            (delivery.ItemsToCollectToCompleteObjective, delivery.TimeToCollectSingleItem, delivery.ObjectiveTimeInSeconds) = (2, 1, 50);
         });
         game.setSessionDataForLevel(0, new Mission { ObjectivesData = [entry] }, null);
         _ = new SceneObject("Mission").Add<MissionController>(mission => mission.HeliObjectivePanelHandlerRef = panel);
         var played = game.GetCurrentMission()!.ObjectivesData[0];
         played.CreateObjective();
         RunSeconds(1.5f);
-        Assert.Equal(("0/2", "01:09", panel.ShownPosition), (panel.ProgressTextRef.text, panel.TimeLeftTextRef.text, panel.ElementsWrapperRef.anchoredPosition.Y));
+        Assert.Equal(("0/2", "00:49", panel.ShownPosition), (panel.ProgressTextRef.text, panel.TimeLeftTextRef.text, panel.ElementsWrapperRef.anchoredPosition.Y));
 
         level.player!.Get<CarriedItemsHandler>()!.AddItem(new SceneObject("Goods").Add<CollectHandler>(static goods => goods.enabled = false).sceneObject);
         RunSeconds(1.1f);

@@ -88,7 +88,6 @@ public sealed class RewardTests : WholeGameTest
         GameScenes.Register();
         Scenes.Load(SceneNames.First);
         RunUntil(static () => LevelController.Instance is { gameRunning: true });
-        folder.Set("""{ "CoinsDoubler": { "Enabled": true } }""");
         CoinsDoublerController.ResetNowCmd();
         game.recordCollectible(GameCurrency.COINS, 100, CoinsSources.SOURCE_ENEMY);
         int before = player.coins;
@@ -116,9 +115,8 @@ public sealed class CollectibleTests : CombatTest
             return game.getSessionEnemyCoins() - before;
         }
 
-        Overrides.Load();
         int plain = Draw(Collectibles.Give);
-        folder.Set($$"""{ "Gameplay": { "CoinsMultiplierForEnemies": {{multiplier.ToString(System.Globalization.CultureInfo.InvariantCulture)}} } }""");
+        Set("Gameplay", "CoinsMultiplierForEnemies", multiplier);
         int dropped = Draw(static (currency, count, source) => Collectibles.Drop(currency, count, source, Vector3.UnitY));
         Assert.Equal(plain + (int)(plain * multiplier - plain), dropped); // what there is of a coin more or less is left out
     }

@@ -19,14 +19,11 @@ public sealed class SquadTests : CombatTest
         protected override float updateObjectiveProgress() => 0;
     }
 
-    private const string Themselves = """{ "Squad": { "AreThemselves": true } }""";
-
     private static GhostController squad => GhostController.Instance!;
 
     [Fact]
     public void TheyComeByBeaconFightAndFollow()
     {
-        folder.Set("""{ "Squad": { "LoyalSeconds": 12 } }""");
         Enter();
         var enemy = Actor(new(0, 0, 9), 1000);
         SquadMates.Call(new(2, 0, 0), level: 1);
@@ -55,7 +52,6 @@ public sealed class SquadTests : CombatTest
     [Fact]
     public void AMateIsMadeAsHisLeaderIsButHisWoundsAreHisOwn()
     {
-        folder.Set(Themselves);
         player.boughtSkillsIds = [.. VantorSkills.SkillsDictionary.Keys];
         Enter(CharacterIds.CHARACTER_ASSAULT_RIFLE);
         var leader = level.player!.Get<PlayerHealthHandler>()!;
@@ -83,16 +79,16 @@ public sealed class SquadTests : CombatTest
         Assert.Contains(mate, squad.getSpawnedGhosts());
     }
 
-    [Theory, InlineData("{}"), InlineData(Themselves)]
-    public void AMateHasAGunForHisLevelOrOneOfHisOwn(string settings)
+    [Theory, InlineData(false), InlineData(true)]
+    public void AMateHasAGunForHisLevelOrOneOfHisOwn(bool areThemselves)
     {
-        folder.Set(settings);
+        Set("Squad", "AreThemselves", areThemselves);
         player.boughtSkillsIds = [.. VantorSkills.SkillsDictionary.Keys];
         Enter();
         for (int i = 0; i < 4; i++)
             Call(level: 1);
         var guns = squad.getSpawnedGhosts().Select(static mate => (name: mate.Get<GhostMovementHandler>()!.ghostTag, mate.Get<PlayerShootingHandler>()!.weaponId));
-        if (settings == Themselves)
+        if (areThemselves)
             Assert.All(guns, static gun => Assert.Equal(gun.name, Array.Find(CharacterConfig.getSpecsList(), who => who.WeaponIds == gun.weaponId)!.CharacterSkill.GetName()));
         else
             Assert.All(guns, static gun => Assert.True(gun.weaponId is WeaponIds.ASSAULT_RIFLE or WeaponIds.SHOTGUN));
@@ -123,13 +119,10 @@ public sealed class SquadTests : CombatTest
         }
     }
 
-    /// <summary>Whether they know their ways, or feel them.</summary>
-    public static TheoryData<string> Trainings => new("{}", """{ "Squad": { "AreTrained": true } }""");
-
-    [Theory, MemberData(nameof(Trainings))]
-    public void AMateComesRoundAWallToHisLeader(string settings)
+    [Theory, InlineData(false), InlineData(true)]
+    public void AMateComesRoundAWallToHisLeader(bool areTrained)
     {
-        folder.Set(settings);
+        Set("Squad", "AreTrained", areTrained);
         new SceneObject("Wall", static wall => wall.transform.position = new(0, 1, -9)).Add<BoxCollider>(static box => box.size = new(8, 2, 1));
         Enter();
         squad.spawnGhost("late", new(0, 0, -14), 0, 0, "", 1);
@@ -137,10 +130,10 @@ public sealed class SquadTests : CombatTest
         Assert.InRange(Vector3.Distance(squad.FindGhost("late")!.transform.position, level.player!.transform.position), 0, 8);
     }
 
-    [Theory, MemberData(nameof(Trainings))]
-    public void AMateGoesWhereHeIsSentAndLeavesFromHisBeacon(string settings)
+    [Theory, InlineData(false), InlineData(true)]
+    public void AMateGoesWhereHeIsSentAndLeavesFromHisBeacon(bool areTrained)
     {
-        folder.Set(settings);
+        Set("Squad", "AreTrained", areTrained);
         Enter();
         var mind = Call().Get<GhostMovementHandler>()!;
         var prey = Actor(new(0, 0, 26), 60);
@@ -160,10 +153,11 @@ public sealed class SquadTests : CombatTest
         Assert.Empty(squad.getSpawnedGhosts());
     }
 
-    [Theory, MemberData(nameof(Trainings))]
-    public void MatesHoldTheOpenAreaThatIsNearest(string settings)
+    [Theory, InlineData(false), InlineData(true)]
+    public void MatesHoldTheOpenAreaThatIsNearest(bool areTrained)
     {
-        folder.Set(settings);
+        Set("Squad", "StaysNear", false);
+        Set("Squad", "AreTrained", areTrained);
         Enter();
         Begin(("FAR", new(-28, 0, 0), 5), ("NEAR", new(12, 0, 0), 5), ("OTHER", new(0, 0, -28), 5));
         squad.spawnGhost("holder", new(4, 0, 0), 0, 0, "", 1); // without a beacon he only does what is near

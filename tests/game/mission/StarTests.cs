@@ -42,6 +42,7 @@ public sealed class StarTests : CombatTest
     [Fact]
     public void WhatWasMissedStaysMissedAndWhatWasWonIsWonOnce()
     {
+        Set("Stars", "HitsForgiven", 0);
         game.setMissionStar(0, 0);
         Begin(new(new FinishMissionStarCondition(), ""), new(new FinishMissionStarCondition(), "1"), new(new AvoidGettingHitStarCondition(), ""));
         Hit(_player, 1);
@@ -56,7 +57,7 @@ public sealed class StarTests : CombatTest
     [InlineData(3, false)]
     public void ASettingForgivesSomeHits(int hits, bool isWon)
     {
-        folder.Set("""{ "Stars": { "HitsForgiven": 2 } }""");
+        Set("Stars", "HitsForgiven", 2);
         Begin(new StarCondition(new AvoidGettingHitStarCondition(), ""));
         for (int i = 0; i < hits; i++)
         {
@@ -70,7 +71,7 @@ public sealed class StarTests : CombatTest
     [Fact]
     public void AWhirlIsOneHitForAsLongAsItGoesOn()
     {
-        folder.Set("""{ "Stars": { "HitsForgiven": 3 } }""");
+        Set("Stars", "HitsForgiven", 3);
         Begin(new StarCondition(new AvoidGettingHitStarCondition(), ""));
         var (whirler, other) = (Actor(new(2, 0, 0)).sceneObject, Actor(new(-2, 0, 0)).sceneObject);
         for (int i = 0; i < 20; i++)
@@ -90,6 +91,7 @@ public sealed class StarTests : CombatTest
     [Fact]
     public void AnAttackThatOutlastsAProtectionIsAHit()
     {
+        Set("Stars", "HitsForgiven", 0);
         Begin(new StarCondition(new AvoidGettingHitStarCondition(), ""));
         var whirler = Actor(new(2, 0, 0)).sceneObject;
         foreach (bool isProtected in new[] { true, false })

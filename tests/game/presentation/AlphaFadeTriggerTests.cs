@@ -12,7 +12,6 @@ public class AlphaFadeTriggerTests : WorldTest
 
     public AlphaFadeTriggerTests()
     {
-        Overrides.LoadShipped();
         _house = House(house =>
         {
             _foundation = house.AddChild("Foundation", static left =>
@@ -28,19 +27,12 @@ public class AlphaFadeTriggerTests : WorldTest
         RunFrames(3);
     }
 
-    public override void Dispose()
-    {
-        Overrides.ClearShipped();
-        base.Dispose();
-    }
-
     [Theory]
     [InlineData(true, 18.657f)]
     [InlineData(false, 15.657f)]
-    public void TheTriggerCoversTheGroundThatTheBuildingHides(bool isShipped, float width)
+    public void TheTriggerCoversTheGroundThatTheBuildingHides(bool makesWayEarly, float width)
     {
-        if (!isShipped)
-            Overrides.ClearShipped();
+        Set("Houses", "MakeWayEarly", makesWayEarly);
         var house = House(static house => AlphaFadeTrigger.AddTo(house));
         RunFrames(2);
         var box = house.transform.Find("Fade")!.sceneObject.Get<BoxCollider>()!;

@@ -10,12 +10,8 @@ namespace Grimsquad.Tests.Progression;
 
 public sealed class BattlePassTests : GameTest
 {
-    public BattlePassTests() => Switch(isOn: true);
-
     public override void Dispose()
     {
-        File.Delete(folder.File("overrides.json"));
-        Overrides.Load();
         Tables.Register();
         base.Dispose();
     }
@@ -24,7 +20,7 @@ public sealed class BattlePassTests : GameTest
     public void WithTheFeatureOffNothingIsCountedOrTaken()
     {
         Begin(Level(BPC_KILL_X_ENEMIES, 1));
-        Switch(isOn: false);
+        Set("Features", "BattlePassChallenges", false);
         Play(shot: 5);
         Assert.Null(BattlePassManager.ClaimReward(0, isVip: false));
         Assert.Empty(player.BattlePassData);
@@ -59,7 +55,7 @@ public sealed class BattlePassTests : GameTest
     [InlineData(BPC_KILL_X_ENEMIES_USING_PARTICULAR_SKILL, false, 3, 1, 2, 0, 0, 2)]
     [InlineData(BPC_USE_3_TYPES_OF_GEAR_TO_KILL_X_ENEMIES_DURING_ONE_MISSION, false, 3, 1, 2, 0, 0, 0)]
     [InlineData(BPC_USE_3_TYPES_OF_GEAR_TO_KILL_X_ENEMIES_DURING_ONE_MISSION, false, 3, 1, 2, 3, 0, 6)]
-    [InlineData(BPC_USE_3_TYPES_OF_GEAR_TO_KILL_X_ENEMIES_DURING_ONE_MISSION, false, 3, 1, 2, 3, 4, 0)]
+    [InlineData(BPC_USE_3_TYPES_OF_GEAR_TO_KILL_X_ENEMIES_DURING_ONE_MISSION, false, 3, 1, 2, 3, 4, 10)]
     [InlineData(BPC_FINISH_MISSION_WITHOUT_USING_GEAR, false, 3, 0, 0, 0, 0, 0)]
     [InlineData(BPC_FINISH_MISSION_WITHOUT_USING_GEAR, true, 3, 0, 0, 0, 0, 1)]
     [InlineData(BPC_FINISH_MISSION_WITHOUT_USING_GEAR, true, 3, 1, 0, 0, 0, 0)]
@@ -77,11 +73,12 @@ public sealed class BattlePassTests : GameTest
     [InlineData(BPC_USE_3_TYPES_OF_GEAR_TO_KILL_X_ENEMIES_DURING_ONE_MISSION, 8)]
     public void WhatSquadMatesKillIsHeldAgainstTheLeaderUnlessSettingsSpareHim(EBattlePassChallengeTypes challenge, int spared)
     {
+        Set("BattlePass", "SquadSpoilsNothing", false);
         Begin(Level(challenge, 10));
         Kill(shot: 5, (VantorSkills.Turret, 5), (VantorSkills.Grenade, 1), (VantorSkills.Minefield, 1), (VantorSkills.OrbitalStrike, 1));
         BattlePassManager.MissionResultsScreenDataProcessing(success: true);
         Assert.Equal(0, Value(0));
-        Switch(isOn: true, sparesLeader: true);
+        Set("BattlePass", "SquadSpoilsNothing", true);
         BattlePassManager.MissionResultsScreenDataProcessing(success: true);
         Assert.Equal(spared, Value(0));
     }
@@ -224,13 +221,5 @@ public sealed class BattlePassTests : GameTest
             for (int i = 0; i < kills; i++)
                 game.recordKill(EnemyIds.ENEMY_ZOMBIE_PLAIN, enemy, new Hit(1) { credit = card.Id });
         }
-    }
-
-    private void Switch(bool isOn, bool sparesLeader = false)
-    {
-        File.WriteAllText(folder.File("overrides.json"), $$"""
-            { "Features": { "BattlePassChallenges": {{(isOn ? "true" : "false")}} }, "BattlePass": { "SquadSpoilsNothing": {{(sparesLeader ? "true" : "false")}} } }
-            """);
-        Overrides.Load();
     }
 }

@@ -18,7 +18,7 @@ public sealed class CardTests : GameTest
     [Fact]
     public void OnlyWhoLeadsWearsTheSeasonsHatInMenus()
     {
-        folder.Set("""{ "Player": { "Decoration": 2 } }""");
+        Set("Player", "Decoration", 2);
         foreach (var id in new[] { game.getSelectedCharacterId(), CharacterIds.CHARACTER_SHOTGUN })
         {
             var shown = new SceneObject("Shown", soldier => Cast.Portray(soldier, id, Palette.Leader));
@@ -66,13 +66,14 @@ public sealed class CardTests : GameTest
     {
         var (rifle, rockets, flame) = (VantorSkills.CharacterAssaultRifle, VantorSkills.CharacterChinese, VantorSkills.CharacterFlamethrower);
         game.AddBoughtSkillId(rifle.Id);
+        Set("Cards", "NewcomersKeepUp", false);
         flame.Join();
         Assert.Equal(0, game.getSkillLevel(flame.Id));
 
         game.increaseSkillLevel(rifle.Id, 8);
         VantorSkills.CharacterMachineGun.Join();
         Assert.Equal(0, game.getSkillLevel(VantorSkills.CharacterMachineGun.Id));
-        folder.Set("""{ "Cards": { "NewcomersKeepUp": true } }""");
+        Set("Cards", "NewcomersKeepUp", true);
         rockets.Join();
         int level = game.getSkillLevel(rockets.Id);
         Assert.InRange(rockets.GetGrowth(level), rifle.GetGrowth(8) * 0.85f, rifle.GetGrowth(8));

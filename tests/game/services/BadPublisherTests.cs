@@ -52,7 +52,7 @@ public sealed class BadPublisherTests : UI.MenuTest
     public void WithoutAPublisherOneCanOnlyTryAgainUnlessHeIsOptional(bool isOptional)
     {
         LoopbackPublisher.UsePort(folder, LoopbackPublisher.FreePort());
-        Configure($$"""{ "Publisher": { "IsOptional": {{(isOptional ? "true" : "false")}} } }""");
+        Set("Publisher", "IsOptional", isOptional);
         GameScenes.Register();
         Scenes.Load(SceneNames.First);
         RunUntil(static () => Find("SYS_NO_CONNECTION_RETRY") != null);

@@ -7,6 +7,7 @@ public sealed class InterstitialTests : UI.MenuTest
     [Fact]
     public void AFilmFollowsAMissionFromTheEighthDayOnForWhoeverHasNotPaid()
     {
+        Set("AdsInterstitial", "AfterGameplayDisplayEachRuns", 1);
         OpenMenu();
         Assert.False(ComesHomeToAFilm()); // in the first week
         player.firstGameOpenTimestamp -= 8 * Utils.DAY_IN_SECONDS;
@@ -21,6 +22,7 @@ public sealed class InterstitialTests : UI.MenuTest
     [Fact]
     public void TheMenuBeginsWithAFilmOnceInARun()
     {
+        Set("AdsInterstitial", "MenuActive", true);
         OpenMenu();
         player.sessionCount = 1;
         Scenes.Load(SceneNames.Menu);

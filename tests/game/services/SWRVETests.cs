@@ -41,18 +41,11 @@ public sealed class SWRVETests : GameTest
     [Fact]
     public void ThePlayersValueCountsBeforeTheShippedOne()
     {
-        Overrides.LoadShipped();
-        try
-        {
-            Assert.Equal((true, true), (SWRVE.GetResourceAttribute("CoinsDoubler", "Enabled", false), SWRVE.GetPlatformSpecificResourceAttribute("CoinsDoubler", "Enabled", false)));
-            System.IO.File.WriteAllText(folder.File("overrides.json"), """{ "CoinsDoubler": { "Enabled": false } }""");
-            Overrides.Load();
-            Assert.False(SWRVE.GetResourceAttribute("CoinsDoubler", "Enabled", true));
-        }
-        finally
-        {
-            Overrides.ClearShipped();
-        }
+        Assert.True(SWRVE.GetResourceAttribute("CoinsDoubler", "Enabled", false));
+        Assert.True(SWRVE.GetPlatformSpecificResourceAttribute("CoinsDoubler", "Enabled", false));
+        System.IO.File.WriteAllText(folder.File("overrides.json"), """{ "CoinsDoubler": { "Enabled": false } }""");
+        Overrides.Load();
+        Assert.False(SWRVE.GetResourceAttribute("CoinsDoubler", "Enabled", true));
     }
 
     [Fact]

@@ -46,6 +46,7 @@ public sealed class CardRowTests : GameTest
     [Fact]
     public void TheFreeCardCanBeHadAgainAndIsNewsOnce()
     {
+        Set("ShopCards", "FreeCardOnce", false);
         int place = freePlace, coins = game.getCoins();
         var card = CardRow.GetCard(place)!;
         CardRow.TakeFree(place);
@@ -64,7 +65,9 @@ public sealed class CardRowTests : GameTest
     [Fact]
     public void SettingsCanLeaveItAtOneFreeCardAndChooseRarities()
     {
-        folder.Set("""{ "ShopCards": { "FreeCardOnce": true, "CardSlot1_CommonFrequency": 0, "CardSlot1_RareFrequency": 0, "CardSlot1_GalacticFrequency": 0 } }""");
+        Set("ShopCards", "CardSlot1_CommonFrequency", 0);
+        Set("ShopCards", "CardSlot1_RareFrequency", 0);
+        Set("ShopCards", "CardSlot1_GalacticFrequency", 0);
         int place = freePlace, coins = game.getCoins();
         CardRow.TakeFree(place);
         CardRow.TakeFree(place);

@@ -25,12 +25,12 @@ public sealed class OfferPopupTests : ShopTest
     }
 
     [Theory]
-    [InlineData("{}", "63% OFF")]
-    [InlineData("""{ "Features": { "ShopPromoBadges": true } }""", "63% SALE")]
-    public void BadgesPraiseAnOfferAsSettingsSay(string settings, string praise)
+    [InlineData(false, "63% OFF")]
+    [InlineData(true, "63% SALE")]
+    public void BadgesPraiseAnOfferAsSettingsSay(bool hasPromoBadges, string praise)
     {
         GoShopping();
-        Configure(settings);
+        Set("Features", "ShopPromoBadges", hasPromoBadges);
         OfferPopup.Show(ShopOffersManager.GetSpecialOffer() with { product = TransactionIDSuffix.spe_off_m_d1, ShopItems = [ShopItems.OfferCoins[0], ShopItems.OfferGems[2], ShopItems.OfferChests[0]] });
         List<Text> texts = [];
         Scenes.Find<OfferPopup>()!.sceneObject.GetAllInChildren(texts);
@@ -74,7 +74,7 @@ public sealed class OfferPopupTests : ShopTest
         ComeHome();
         RunUntil(static () => !game.IsPayingUser());
 
-        Configure("""{ "Subscription_Monthly": { "isEnabled": false } }""");
+        Set("Subscription_Monthly", "isEnabled", false);
         SubscriptionPopup.Show();
         Assert.Null(Scenes.Find<SubscriptionPopup>());
     }
@@ -152,8 +152,9 @@ public sealed class OfferPopupTests : ShopTest
     public void TrialsAreOfferedSomeMissionsApart()
     {
         GoShopping();
+        Set("Trial", "MissionsApart", 0);
         Assert.True(CountOffers(3) > 1);
-        Configure("""{ "Trial": { "MissionsApart": 6 } }""");
+        Set("Trial", "MissionsApart", 6);
         Assert.Equal((0, 1, 0, 1), (CountOffers(8), CountOffers(9), CountOffers(14), CountOffers(15)));
 
         static int CountOffers(int mission) => Enumerable.Range(0, 60).Count(_ => CharacterTrial.Offer(mission, static () => { }));
@@ -163,6 +164,7 @@ public sealed class OfferPopupTests : ShopTest
     public void ADeclinedCharacterIsNotOfferedOnTrialAgain()
     {
         GoShopping();
+        Set("Trial", "MissionsApart", 0);
         for (int offers = 0; offers < 4; offers++)
         {
             Assert.Contains(true, Enumerable.Range(0, 60).Select(static _ => CharacterTrial.Offer(3, static () => { })));

@@ -31,7 +31,7 @@ public sealed class OfferTests : GameTest
     public void APackThatIsntKnownIsntSold(string product, bool isSold, string? instead = null)
     {
         if (instead != null)
-            folder.Set($$"""{ "WelcomeOffer_Big": { "offer_id": "{{instead}}" } }""");
+            Set("WelcomeOffer_Big", "offer_id", instead);
         _shop.shopConfig!.shop_giftpacks = [new(), new() { productid = Products.Prefix + product }];
         Assert.Equal(isSold, ShopOffersManager.GetCustomShopOffer() != null);
     }
@@ -83,11 +83,11 @@ public sealed class OfferTests : GameTest
     {
         (game.CurrentlyDisplayedAchievementOffer, game.AchievementOfferTimestamp) = ("AchievementOfferEventTop3", _now);
         var offer = ShopOffersManager.GetAchievementOffer()!;
-        // 50 per cent are advertised, but the offer saves less.
-        Assert.Equal((TransactionIDSuffix.spe_off_s_d1, "CoinsL CoinsL CoinsL", "", 44),
+        Assert.Equal((TransactionIDSuffix.spe_off_s_d1, "GemsMedium CoinsL OfferMedium", "3DGeneratedSpecialOffer", 77),
             (offer.product, string.Join(' ', offer.ShopItems), offer.Rendered3DPrefabName, ShopOffersManager.GetOfferPercentageDiscount(offer)));
-        folder.Set("""{ "AchievementOfferEventTop3": { "Item1": "OfferLarge", "Item2": "TicketsThree" } }""");
-        Assert.Equal("OfferLarge TicketsThree CoinsL", string.Join(' ', ShopOffersManager.GetAchievementOffer()!.ShopItems));
+        Set("AchievementOfferEventTop3", "Item1", "OfferLarge");
+        Set("AchievementOfferEventTop3", "Item2", "TicketsThree");
+        Assert.Equal("OfferLarge TicketsThree OfferMedium", string.Join(' ', ShopOffersManager.GetAchievementOffer()!.ShopItems));
         game.AddSeenSpecialOfferId("AchievementOfferEventTop3");
         Assert.Equal((null, ""), (ShopOffersManager.GetAchievementOffer(), game.CurrentlyDisplayedAchievementOffer));
     }
@@ -129,8 +129,8 @@ public sealed class OfferTests : GameTest
     [Fact]
     public void TheWelcomePacksTimeBeginsAnewOnItsOwnGrid()
     {
-        folder.Set("""{ "SpecialOffer": { "SpecialOfferDurationSeconds": 1000 } }""");
-        game.SpecialOfferTimestamp = _now - 2500;
+        Set("SpecialOffer", "SpecialOfferDurationSeconds", 1000);
+        (game.SpecialOfferTimestamp, player.highestCompletedLevelIndex) = (_now - 2500, 3);
         Assert.NotNull(ShopOffersManager.GetWelcomeShopOffer());
         Assert.Equal((500, _now - 500), (ShopOffersManager.GetWelcomeRemainingTime(), game.SpecialOfferTimestamp));
         Assert.Contains("welcome_offer_rick_d1", game.GetSeenSpecialOfferIds());
@@ -148,13 +148,12 @@ public sealed class OfferTests : GameTest
     [Fact]
     public void NobodyIsOfferedWhomHeHas()
     {
-        folder.Set("""{ "WelcomeOffer": { "MissionsBefore": 4 } }""");
         player.highestCompletedLevelIndex = 2;
         Assert.Null(ShopOffersManager.GetWelcomeShopOffer()); // he would win the first missions alone
         player.highestCompletedLevelIndex = 3;
         Assert.Equal((81, 69), (ShopOffersManager.GetOfferPercentageDiscount(ShopOffersManager.GetWelcomeShopOffer()!), ShopOffersManager.GetOfferPercentageDiscount(ShopOffers.Custom)));
         Assert.Equal(ShopOffers.Welcome.product, ShopOffersManager.GetCharacterOffer(CharacterIds.CHARACTER_SHOTGUN_SHERIFF)?.product);
-        folder.Set("""{ "WelcomeOffer": { "offer_id": "" } }""");
+        Set("WelcomeOffer", "offer_id", "");
         Assert.Null(ShopOffersManager.GetWelcomeShopOffer()); // an empty name sells nothing
         Assert.Equal(TransactionIDSuffix.character_rick, ShopOffersManager.GetCharacterOffer(CharacterIds.CHARACTER_SHOTGUN_SHERIFF)?.product);
         game.AddBoughtSkillId(VantorSkills.CharacterShotgunSheriff.Id);
@@ -186,8 +185,9 @@ public sealed class OfferTests : GameTest
     public void TheWelcomePackHasANameForEachQualityIfSettingsSaySo(int quality, string ending)
     {
         QualityManager.SetQualitySettings(quality);
+        Set("WelcomeOffer", "QualityVariants", false);
         Assert.Equal("com.fennick.kelvane.welcome_offer_rick_d1", ShopOffers.Welcome.productId);
-        folder.Set("""{ "WelcomeOffer": { "QualityVariants": true } }""");
+        Set("WelcomeOffer", "QualityVariants", true);
         Assert.Equal($"com.fennick.kelvane.welcome_offer_rick_d1{ending}", ShopOffers.Welcome.productId);
         Assert.Equal(ShopOffers.Welcome.product, ShopOffersManager.FindOffer(ShopOffers.Welcome.productId)?.product);
     }
@@ -198,12 +198,13 @@ public sealed class OfferTests : GameTest
         game.setPlayerLevelDebug(30);
         game.setPlayerProgressionClaimedLevelNumber(30);
         player.equippedActiveSkills = [EquipmentIds.GRENADE, EquipmentIds.HEALTH_PACK, EquipmentIds.TURRET];
+        Set("ShopCardsBundles", "LeastDiscount", 0);
         var bundle = CardBundle.Get()!;
         Assert.Equal(["GRENADE 5", "HEALTH_PACK 5", "TURRET 5"], bundle.ShopItems.SelectMany(static item => item.SkillCards));
         Assert.Equal((TransactionIDSuffix.spe_off_s_d1, 1000, true), (bundle.product, bundle.ShopItems[3].CoinsAmount, bundle.isOfCards));
         Assert.Equal(Json.Write(bundle), Json.Write(CardBundle.Get()));
 
-        folder.Set("""{ "ShopCardsBundles": { "LeastDiscount": 50 } }""");
+        Set("ShopCardsBundles", "LeastDiscount", 50);
         Assert.InRange(ShopOffersManager.GetOfferPercentageDiscount(CardBundle.Get()!) ?? 0, 50, 53);
         _now += 86401;
         Assert.Null(CardBundle.Get());
@@ -264,7 +265,7 @@ public sealed class OfferTests : GameTest
     [InlineData("""{ "FreeCoins": { "CoinsAmount": [1, 2] } }""", 12, 200)] // that fits no ranks
     public void FreeCoinsGrowWithTheRank(string settings, int rank, int coins)
     {
-        folder.Set(settings);
+        Set(settings);
         game.setPlayerLevelDebug(rank);
         Assert.Equal(coins, FreeCoins.amount);
     }
@@ -280,8 +281,9 @@ public sealed class OfferTests : GameTest
     [InlineData(5000, 900, 4000, true, 1500)] // the clock was ahead: what was bought stays
     public void CoinsDoubleForSomeMinutesOfEachDay(long start, int bought, long after, bool isDoubling, long left)
     {
+        Set("CoinsDoubler", "Enabled", false);
         Assert.False(CoinsDoublerController.IsDoubling());
-        folder.Set("""{ "CoinsDoubler": { "Enabled": true, "DoublingTime": 600, "WaitingTime": 85800 } }""");
+        Set("CoinsDoubler", "Enabled", true);
         (player.coinsDoublerLastSectorStartTimestamp, player.coinsDoublerDoublingExtraTime) = (start, bought);
         _now = after == 0 ? _now : after;
         Assert.Equal((isDoubling, left), (CoinsDoublerController.IsDoubling(), CoinsDoublerController.SecondsLeft()));

@@ -13,6 +13,7 @@ public sealed class PlainPublisherTests : ShopTest
     public void EverythingHasAPriceAndCanBeBought()
     {
         using var publisher = new PlainPublisher(folder);
+        QualityManager.SetQualitySettings(1); // other qualities have welcome packs of their own
         GoShopping();
         game.RegisterAchievementForOffer("AchievementOfferChapter3");
         player.highestCompletedLevelIndex = 4;
@@ -63,7 +64,7 @@ public sealed class PlainPublisherTests : ShopTest
     public void TheStreetOpensWhateverTheTimesOfOffersAre(string settings)
     {
         GoShopping();
-        folder.Set(settings);
+        Set(settings);
         shop.shopConfig!.shop_giftpacks.Add(new() { productid = ShopOffers.Custom.productId });
         MenuStateManager.Instance!.Show<ShopPanelHandler>();
         RunSeconds(3);

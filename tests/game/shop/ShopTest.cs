@@ -14,7 +14,6 @@ public abstract class ShopTest : WholeGameTest
     protected void GoShopping(int cents = 5000)
     {
         GameScenes.Register();
-        folder.Set("""{ "CoinsDoubler": { "Enabled": true }, "AdsInterstitial_Android": { "MenuActive": false } }""");
         Preferences.SetString("Publisher.PlayMoney", $$"""{"nextMonth":99999999999,"cents":{{cents}}}""");
         Begin();
         game.skipBasicTutorial();

@@ -47,7 +47,7 @@ public sealed class ArrivalTests : MenuTest
     public void TheNewVersionsPageTakesTheGamesPlace()
     {
         File.WriteAllText(folder.File("server.json"), """{ "gamePage": "https://example.com/game" }""");
-        File.WriteAllText(folder.File("overrides.json"), """{ "TOLK": { "CurrentGameVersionAndroid": "999.0.0" } }""");
+        Set("TOLK", "CurrentGameVersionAndroid", "999.0.0");
         var opened = new List<string>();
         Outside.open = page =>
         {
@@ -64,7 +64,7 @@ public sealed class ArrivalTests : MenuTest
     [Fact]
     public void FriendsAreSpokenOfOnceAndNoRewardIsLostByIt()
     {
-        Configure("""{ "Features": { "InviteFriend": true, "InviteFriendReminderMap": 3 } }""");
+        Set("Features", "InviteFriendReminderMap", 3);
         OpenMenu();
         Click("RATE_US_LATER");
         Scenes.Load(SceneNames.Menu);

@@ -16,7 +16,6 @@ public sealed class BoardsTests : WholeGameTest
 
     public BoardsTests()
     {
-        File.WriteAllText(folder.File("overrides.json"), """{ "Features": { "BattlePassChallenges": true } }""");
         GoTo(day: 0);
         GameScenes.Register();
         Scenes.Load(SceneNames.First);
@@ -31,8 +30,6 @@ public sealed class BoardsTests : WholeGameTest
     public override void Dispose()
     {
         Utils.deviceClock = static () => DateTime.UtcNow;
-        File.Delete(folder.File("overrides.json"));
-        Overrides.Load();
         Tables.Register();
         base.Dispose();
     }

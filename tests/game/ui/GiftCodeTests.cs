@@ -177,7 +177,8 @@ public sealed class GiftCodeTests : MenuTest
     [Fact]
     public void EachFriendBringsTheNextRewardAndTheLastOneRepeats()
     {
-        File.WriteAllText(folder.File("overrides.json"), """{ "Features": { "InviteFriend": true, "InviteFriendRewards": "10 GEMS,SKILL_DECOY", "InviteFriendAlternativeRewards": "5 GEMS,100 COINS" } }""");
+        Set("Features", "InviteFriendRewards", "10 GEMS,SKILL_DECOY");
+        Set("Features", "InviteFriendAlternativeRewards", "5 GEMS,100 COINS");
         OpenMenu(missionsWon: 7);
         int gems = player.gems, coins = player.coins;
         InviteLadder.Claim(); // for nobody
@@ -186,8 +187,6 @@ public sealed class GiftCodeTests : MenuTest
             InviteLadder.Claim();
         Assert.Equal((gems + 10, coins + 100, 0, 3), (player.gems, player.coins, player.totalSuccessfullyInvitedFriends, player.inviteRewardsCollected));
         Assert.Contains("DECOY", player.boughtSkillsIds);
-        File.Delete(folder.File("overrides.json"));
-        Overrides.Load();
     }
 
     [Fact]

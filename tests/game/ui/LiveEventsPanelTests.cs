@@ -32,11 +32,12 @@ public sealed class LiveEventsPanelTests : WholeGameTest
 
     /// <summary>Two remarks come before the first island, one where lessons are brief.</summary>
     [Theory]
-    [InlineData("""{ "Lessons": { "ShowMore": true } }""", 4)]
-    [InlineData("""{ "Lessons": { "ShowMore": true, "MostPresses": 3 } }""", 3)]
-    public void ABeginnerIsInAFightAfterAFewPresses(string settings, int presses)
+    [InlineData(0, 4)]
+    [InlineData(3, 3)]
+    public void ABeginnerIsInAFightAfterAFewPresses(int mostPresses, int presses)
     {
-        folder.Set(settings);
+        Set("Lessons", "ShowMore", true);
+        Set("Lessons", "MostPresses", mostPresses);
         player.tutorialLiveEventsCompleted = player.tutorialLiveEventsPart1Completed = player.tutorialLiveEventsPart2Completed = false;
         Enter(rank: 7);
         for (int press = 0; press < presses; press++)
@@ -55,7 +56,7 @@ public sealed class LiveEventsPanelTests : WholeGameTest
     [Fact]
     public void TheLessonAfterTheFirstRunWaitsForTheMap()
     {
-        Configure("""{ "Lessons": { "ShowMore": true } }""");
+        Set("Lessons", "ShowMore", true);
         player.tutorialLiveEventsCompleted = player.tutorialLiveEventsPart2Completed = false;
         game.setTournamentHighScore(LiveEventsController.Instance!.GetTournaments()[0].tournamentId, 50);
         Press(Key.Digit6);
@@ -68,7 +69,7 @@ public sealed class LiveEventsPanelTests : WholeGameTest
     [Fact]
     public void WhoHasSeenWhomTheEventIsAboutCanBuyHim()
     {
-        folder.Set("""{ "SpecialEvent_Android": { "PanelScheme": "ChineseNewYear" } }""");
+        Set("SpecialEvent_Android", "PanelScheme", "ChineseNewYear");
         RunSeconds(1); // then no film comes any more
         player.sessionCount = 1;
         Press(Key.Digit5, framesAfter: 30);
@@ -140,7 +141,6 @@ public sealed class LiveEventsPanelTests : WholeGameTest
     [Fact]
     public void WhoStartsTheGameAnewIsNotInvitedForWhatHeWonBefore()
     {
-        Configure("""{ "AdsInterstitial_Android": { "MenuActive": false } }""");
         World.End();
         GameScenes.Register();
         Scenes.Load(SceneNames.First);

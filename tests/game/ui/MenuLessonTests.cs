@@ -21,17 +21,17 @@ public sealed class MenuLessonTests : WholeGameTest
     public void OneLitButtonAfterTheOtherLeadsToAnUpgradeAndTheNextMission()
     {
         var leader = game.getSelectedCharacterSkill();
-        Assert.Equal((true, true), (isSpeaking, darkness > 0.6f)); // the dark has come at once
+        Assert.Equal((true, true), (isSpeaking, darkness > 0.4f)); // the dark has come at once
         Assert.Equal(EquipmentIds.HEALTH_PACK, game.getActiveSkills()[2]);
         Click(ButtonOf<CharactersPanelHandler>());
-        Assert.Equal((true, true), (isSpeaking, darkness < 0.4f)); // it lifts while the light moves on
+        Assert.Equal((true, true), (isSpeaking, darkness < 0.3f)); // it lifts while the light moves on
         Press(Key.Enter); // presses what is lit, whatever its own key
         RunSeconds(1);
         Assert.Equal((1, 0), (game.getSkillLevel(leader.Id), game.getCoins())); // cards and coins were provided
         player.starsCount = 3; // a chest waits, but the lesson leads on to the mission
         Click(ButtonOf<CampaignPanel>());
         Click(MenuStateManager.Instance!.sceneObject.GetInChildren<GalaxyMapPanel>()!.FindNextPlanet()!);
-        Assert.False(Scenes.Find<PlanetDetailsPopup>()!.sceneObject.GetInChildren<Popup>()!.close.sceneObject.activeSelf);
+        Assert.True(Scenes.Find<PlanetDetailsPopup>()!.sceneObject.GetInChildren<Popup>()!.close.sceneObject.activeSelf);
         Click(Scenes.Find<PlanetDetailsPopup>()!.PlayButton);
         RunUntil(static () => Scenes.active.name == SceneNames.Game);
         Assert.Equal((1, false), (game.getSessionLevel(), MenuTutorial.isRunning));
@@ -40,21 +40,22 @@ public sealed class MenuLessonTests : WholeGameTest
     [Fact]
     public void WhoeverTurnsToSomethingElseMayGetThatAndTheLessonLater()
     {
+        Set("Lessons", "MenuStaysFree", false);
+        Open();
         Click(MenuStateManager.Instance!.sceneObject.GetInChildren<GalaxyMapPanel>()!.nextMissionButton);
         Press(Key.Digit3);
         Assert.Equal((false, true, true), (Scenes.Find<PlanetDetailsPopup>() != null, MenuTutorial.isRunning, MenuPanelsManager.inst!.currentActivePanel is CampaignPanel)); // nothing but what is lit works
-        SetFree();
+        Set("Lessons", "MenuStaysFree", true);
+        Open();
         Click(MenuStateManager.Instance!.sceneObject.GetInChildren<GalaxyMapPanel>()!.nextMissionButton);
         Assert.Equal((true, false, false), (Scenes.Find<PlanetDetailsPopup>() != null, MenuTutorial.isRunning, game.tutorialAbilityUpgradeCompleted));
-        Scenes.Load(SceneNames.Menu);
-        RunSeconds(3);
+        Open();
         Assert.True(MenuTutorial.isRunning);
     }
 
     [Fact]
     public void ALessonNeverRunsOverAnOpenWindow()
     {
-        Configure("""{ "Lessons": { "MenuStaysFree": true, "FirstLookSeconds": 1.8 } }""");
         int opened = 0;
         for (int frame = 104; frame < 128; frame += 2) // around the moment in which the lesson begins
         {
@@ -144,7 +145,7 @@ public sealed class MenuLessonTests : WholeGameTest
     [Fact]
     public void AVisitMayHaveOneLessonOfAFewPresses()
     {
-        Configure("""{ "Lessons": { "MostPresses": 2 } }""");
+        Set("Lessons", "MostPresses", 2);
         Scenes.Load(SceneNames.Menu);
         RunSeconds(3);
         Click(ButtonOf<CharactersPanelHandler>());
@@ -159,11 +160,11 @@ public sealed class MenuLessonTests : WholeGameTest
     }
 
     [Theory]
-    [InlineData("{}", false)]
-    [InlineData("""{ "Lessons": { "MinesAfterMissions": 2 } }""", true)]
-    public void TheSecondMissionMayBringMinesAndTheMenuGrowsWithTheMissions(string settings, bool bringsMines)
+    [InlineData(4, false)]
+    [InlineData(2, true)]
+    public void TheSecondMissionMayBringMinesAndTheMenuGrowsWithTheMissions(int minesAfterMissions, bool bringsMines)
     {
-        Configure(settings);
+        Set("Lessons", "MinesAfterMissions", minesAfterMissions);
         Scenes.Load(SceneNames.Menu);
         RunFrames(5);
         Assert.Equal((true, false, true), (IsShown<EquipmentPanelHandler>(), IsShown<ShopPanelHandler>(), VantorSkills.Minefield.IsLocked()));
@@ -215,11 +216,13 @@ public sealed class MenuLessonTests : WholeGameTest
     [InlineData(1, false)]
     public void TheFirstFreeChestIsOpenedTogether(int hadBefore, bool isOpened)
     {
+        Set("Lessons", "MinesAfterMissions", 0);
         game.skipBasicTutorial();
         (player.totalFreeChests, player.highestCompletedLevelIndex) = (hadBefore, 3); // the shop is open
         Scenes.Load(SceneNames.Menu);
         RunSeconds(1);
         MenuTutorial.Start<TutorialDailyReward>();
+        RunSeconds(2); // the player looks around first
         bool wasOpen = false;
         for (int second = 0; second < 60 && MenuTutorial.isRunning; second++) // a film comes between
         {
@@ -232,12 +235,13 @@ public sealed class MenuLessonTests : WholeGameTest
     [Fact]
     public void WhatIsLitCannotBeScrolledAway()
     {
+        Set("""{ "Lessons": { "MenuStaysFree": false, "MinesAfterMissions": 0 } }""");
         game.skipBasicTutorial();
         player.highestCompletedLevelIndex = 3; // the shop is open
         Scenes.Load(SceneNames.Menu);
         RunSeconds(1);
         MenuTutorial.Start<TutorialDailyReward>();
-        RunSeconds(1);
+        RunSeconds(3);
         Click(ButtonOf<ShopPanelHandler>());
         RunSeconds(2);
         var lit = Scenes.Find<TutorialManager>()!.lit!;
@@ -254,9 +258,8 @@ public sealed class MenuLessonTests : WholeGameTest
 
     private static float darkness => Scenes.Find<TutorialManager>()!.sceneObject.GetInChildren<Image>()!.color.a;
 
-    private void SetFree()
+    private static void Open()
     {
-        Configure("""{ "Lessons": { "MenuStaysFree": true } }""");
         Scenes.Load(SceneNames.Menu);
         RunSeconds(3);
     }

@@ -1,4 +1,5 @@
 using Grimsquad.Content;
+using Grimsquad.Progression;
 using Grimsquad.Screens;
 
 namespace Grimsquad.Tests.UI;
@@ -15,6 +16,8 @@ public abstract class MenuTest : WholeGameTest
         player.highestCompletedLevelIndex = missionsWon - 1;
         game.skipBasicTutorial();
         game.skipExtraTutorial();
+        if (game.missionsWon >= TutorialMinefieldEquip.missionsBefore)
+            PlayerReward.GrantAll([new PlayerRewardSkill(VantorSkills.Minefield) { isAheadOfRank = true }], "test");
         Scenes.Load(SceneNames.Menu);
         RunFrames(10);
     }

@@ -305,11 +305,11 @@ public sealed class MenuTests : MenuTest
 
     /// <summary>Locked cards count as well, but not whom only the night watch brings, unless that is open or runs.</summary>
     [Theory]
-    [InlineData("{}", 1)]
-    [InlineData("""{ "Subscription_Monthly": { "isEnabled": true } }""", 2)]
-    public void TheMenuCountsTheCardsThatAreReady(string settings, int count)
+    [InlineData(false, 1)]
+    [InlineData(true, 2)]
+    public void TheMenuCountsTheCardsThatAreReady(bool hasNightWatch, int count)
     {
-        Configure(settings);
+        Set("Subscription_Monthly", "isEnabled", hasNightWatch);
         player.tokens.Clear();
         game.addTokens(VantorSkills.CharacterBlackMale.Id, 500);
         game.addTokens(VantorSkills.CharacterSanta.Id, 500);
@@ -334,7 +334,9 @@ public sealed class MenuTests : MenuTest
     [Fact]
     public void WhatWasPromisedIsOfferedOnceInARun()
     {
-        Configure("""{ "Thanks": { "IsInstallationReward": false }, "Welcome": { "IsInstallationReward": true }, "Old": { "IsInstallationReward": true } }""");
+        Set("Thanks", "IsInstallationReward", false);
+        Set("Welcome", "IsInstallationReward", true);
+        Set("Old", "IsInstallationReward", true);
         game.AddClaimedAppsFlyerReward("Old");
         game.appsFlyerRewardsToCheck.AddRange(["Old", "Thanks", "Welcome"]);
         Assert.Equal("Welcome", AppsFlyerRewardPopupHandler.GetRewardToClaimResourceId(expectInstallationReward: true));
@@ -346,7 +348,7 @@ public sealed class MenuTests : MenuTest
     [Fact]
     public void AWelcomeGivesWhatItCanAndNoMore()
     {
-        Configure("""{ "Welcome": { "Rewards": "LARGECHEST,SMALLCHEST,3 KEYS,20 GEMS" } }""");
+        Set("Welcome", "Rewards", "LARGECHEST,SMALLCHEST,3 KEYS,20 GEMS");
         int gems = player.gems;
         AppsFlyerRewardPopupHandler.Show("Welcome", "INSTALL", "");
         RunFrames(2);
@@ -355,11 +357,11 @@ public sealed class MenuTests : MenuTest
         Assert.Equal(["SmallChest"], ChestOpeningPanelHandler.Instance.ChestsConfigs.Select(static chest => chest.name));
     }
 
-    /// <summary>The board of the best is there for whoever asks for it by a setting, and what was said about an island stays with the map.</summary>
+    /// <summary>What was said about an island stays with the map, while the board of the best is there for all pages.</summary>
     [Fact]
     public void TheMapKeepsToItself()
     {
-        Assert.DoesNotContain(Texts(), static text => text.text == Localizer.text("BOARD_BEST"));
+        Assert.Contains(Texts(), static text => text.text == Localizer.text("BOARD_BEST"));
         game.setPlayerProgressionClaimedLevelNumber(20);
         Scenes.Find<ChaptersScrollView>()!.FindPlanet(9)!.PlanetButtonPressed();
         RunFrames(1);

@@ -13,18 +13,10 @@ public sealed class PassPageTests : MenuTest
 
     public PassPageTests()
     {
-        File.WriteAllText(folder.File("overrides.json"), """{ "Features": { "BattlePassChallenges": true }, "BattlePass": { "CountsOnlyTakeable": true } }""");
         OpenMenu();
         BattlePassManager.AddLevelValueAtIndex(0, 100);
         BattlePassManager.AddLevelValueAtIndex(1, 150);
         MenuNavigationBar.inst!.UpdateNotificationsStatus();
-    }
-
-    public override void Dispose()
-    {
-        File.Delete(folder.File("overrides.json"));
-        Overrides.Load();
-        base.Dispose();
     }
 
     [Fact]
@@ -51,17 +43,17 @@ public sealed class PassPageTests : MenuTest
     [Fact]
     public void AnEarnedCardLeadsToItsRankOrSaysWhenItComes()
     {
-        int rank = VantorSkills.Minefield.GetRequiredRankNumber();
+        int rank = VantorSkills.Decoy.GetRequiredRankNumber();
         game.setPlayerLevelDebug(rank + 1);
         game.setPlayerProgressionClaimedLevelNumber(rank - 1);
         player.tutorialDailyRewardsCompleted = false; // ranks can't be claimed yet
         var gear = MenuPanelsManager.inst!.Find<EquipmentPanelHandler>();
-        MenuStateManager.Instance!.ShowCard<EquipmentPanelHandler>(VantorSkills.Minefield.Id);
+        MenuStateManager.Instance!.ShowCard<EquipmentPanelHandler>(VantorSkills.Decoy.Id);
         RunFrames(3);
         Assert.Equal((false, true), (gear.upgradeButton.sceneObject.activeSelf, IsWritten("RANK_WAITS")));
 
         player.tutorialDailyRewardsCompleted = true;
-        MenuStateManager.Instance.ShowCard<EquipmentPanelHandler>(VantorSkills.Minefield.Id);
+        MenuStateManager.Instance.ShowCard<EquipmentPanelHandler>(VantorSkills.Decoy.Id);
         RunFrames(3);
         Assert.False(IsWritten("RANK_WAITS"));
         Press(Key.U);
@@ -69,7 +61,7 @@ public sealed class PassPageTests : MenuTest
             Press(Key.Enter);
         List<LevelProgressHandler> ranks = [];
         Scenes.FindAll(ranks);
-        Assert.Equal((false, false, rank), (VantorSkills.Minefield.IsLocked(), isOpen, ranks.Find(static shown => shown.SelectedSplash.isSelected)?.rank));
+        Assert.Equal((false, false, rank), (VantorSkills.Decoy.IsLocked(), isOpen, ranks.Find(static shown => shown.SelectedSplash.isSelected)?.rank));
 
         static bool IsWritten(string textId)
         {

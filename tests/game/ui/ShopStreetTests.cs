@@ -113,6 +113,8 @@ public sealed class ShopStreetTests : Shop.ShopTest
     [Fact]
     public void HousesShowWhatThePublisherHasChangedSinceTheyWereBuilt()
     {
+        player.highestCompletedLevelIndex = 3; // the welcome pack is sold
+        street.Refresh();
         var list = shop.shopConfig!;
         var coins = list.shop_giftpacks[0].rewards.First(static reward => reward.id == "coin");
         int usual = coins.count;
@@ -207,7 +209,7 @@ public sealed class ShopStreetTests : Shop.ShopTest
     [Fact]
     public void WhoeverPaysForThingsMayHaveTheSecondFreeChestForGemsWithoutWaiting()
     {
-        Configure("""{ "AdsRewardedVideos_Android": { "GemsAlwaysForPayers": true } }""");
+        Set("AdsRewardedVideos_Android", "GemsAlwaysForPayers", true);
         int news = MenuPanelsManager.inst!.Find<ShopPanelHandler>().CountNews();
         player.totalNumberOfPurchasedIAPS = 1;
         player.gems = 25;

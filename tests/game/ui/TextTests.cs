@@ -77,7 +77,7 @@ public sealed class TextTests : GameTest
         Assert.Equal(["Weg", "Paused", "Settings", "", "Weg, Weg\n"], new[] { "QUIT", "PAUSED", "SETTINGS", "NOWHERE", "TWICE" }.Select(id => Localizer.LocalizeBracketsText(Localizer.text(id))));
         Assert.Equal("nl", game.GetPlayerLanguage());
 
-        folder.Set("""{ "Language": { "ForOthers": "fr" } }""");
+        Set("Language", "ForOthers", "fr");
         Launch.language = "da";
         texts.loadStrings("sv");
         Assert.Equal("Quitter", Localizer.text("QUIT"));

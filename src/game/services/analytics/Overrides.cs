@@ -1,3 +1,5 @@
+using System.Text.Json;
+
 namespace Grimsquad.Services;
 
 /// <summary>
@@ -11,10 +13,12 @@ public static class Overrides
 
     private static readonly SettingsLayer Own = new(FileName, isForAll: false), Shipped = new("settings.json", isForAll: true);
 
-    /// <summary>Loads the shipped values at the program's start. Most tests run without them, on the defaults.</summary>
+    /// <summary>Loads the shipped values at the program's start.</summary>
     public static void LoadShipped() => Shipped.Read(Resources.Load<string>("settings.json") ?? "{}");
 
-    public static void ClearShipped() => Shipped.Clear();
+    /// <summary>Replaces one shipped value until they are loaded again. Tests of other values use it.</summary>
+    public static void ReplaceShipped(string group, string name, object value) =>
+        Shipped.Set(group, name, JsonSerializer.SerializeToElement(value));
 
     /// <summary>Reloads the player's file, if there is one.</summary>
     public static void Load()

@@ -37,7 +37,7 @@ internal sealed class SettingsLayer(string source, bool isForAll)
         }
     }
 
-    private void Set(string group, string name, JsonElement value)
+    public void Set(string group, string name, JsonElement value)
     {
         bool isOfPlatform = group.EndsWith(PlatformEnding, StringComparison.Ordinal);
         var entry = new Entry(value);
