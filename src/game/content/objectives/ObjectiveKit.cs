@@ -13,9 +13,6 @@ internal static class ObjectiveKit
 
     private const int LineDashes = 28;
 
-    /// <summary>Metres between the ring and its name, so that people inside the ring aren't covered.</summary>
-    private const float BannerGap = 1;
-
     /// <summary>Most enemies alive at a time. The pools of missions are sized for it.</summary>
     private const int MostAtOnce = 60;
 
@@ -66,17 +63,7 @@ internal static class ObjectiveKit
         area.lineRenderer = target.Add<GroundRing>(static ring => (ring.dashes, ring.hasEdge) = (LineDashes, true));
         area.ingameTextHandler = target.Add<IngameTextHandler>();
         target.AddChild("Circle").Add<ObjectiveCircle>();
-        float radius = area.areaSpecificData.AreaRadius;
-        area.objectiveProgressParent = LevelController.Instance!.unitDisplays!.AddRect("Area", Place.Center(0, 0, 240, 24), widget =>
-        {
-            widget.Add<Follower>(follower => (follower.target, follower.offset) =
-                (target.transform, new Vector3(1, 0, 1) * ((radius + BannerGap) * 0.7f)));
-            var placement = widget.Add<BannerPlacement>();
-            var banner = widget.AddPlate("Name", Place.Center(0, -30, 200, 44));
-            (area.ingameTextHandler.textBase, area.ingameTextHandler.targetText) =
-                (banner, banner.AddText("", Lettering.StrongSmall, Place.Center(0, 0)));
-            placement.progress = area.objectiveProgressFill = widget.AddBar(0, Look.Lamp, Place.Center(0, 6, 200, 14), Look.Plate);
-        });
+        AreaBanner.Add(area);
     }
 
     /// <summary>Draws a circle around an objective that has a place but no area, until it is done.</summary>
@@ -200,146 +187,4 @@ internal static class ObjectiveKit
     public static void Besiege(SceneObject target, Objective objective, int most, params WeightedEnemy[] throwers) =>
         target.AddChild("Siege", siege => siege.Add<SiegeSpawner>(spawner => // the spawner follows the player, the objective stays
             (spawner.objective, spawner.throwers, spawner.spawnerSettings) = (objective, throwers, new() { MaxEnemiesCount = most })));
-
-    /// <summary>
-    /// Keeps an area's name and progress from covering anything important. It stays on the screen, clear of the displays at the top and
-    /// bottom, and is hidden where it would cover the player or the area's middle, or would end up far from its area. It is transparent
-    /// over fights near the player, and hidden behind the banner of the next area.
-    /// </summary>
-    private sealed class BannerPlacement : Element
-    {
-        private const float FadeSeconds = 0.2f;
-
-        /// <summary>How close the player and the area's middle can come to the banner's middle before it is hidden, in canvas units.</summary>
-        private static readonly Vector2 Room = new(130, 90);
-
-        /// <summary>Distance to the top of the screen, in canvas units. Further up the banner leaves the screen together with its area.</summary>
-        private const float Top = 195;
-
-        /// <summary>
-        /// Distance to keep below the list of objectives, for banners left of <see cref="ListEdge"/>. Within <see cref="ListWay"/> of that
-        /// edge the banner moves down gradually.
-        /// </summary>
-        private const float List = 70, ListEdge = 620, ListWay = 140;
-
-        /// <summary>The same for the button at the right that ends the tutorial.</summary>
-        private const float LessonsEdge = 520, BelowLessons = 262;
-
-        /// <summary>Distance to keep below the message that an objective is done.</summary>
-        private const float BelowDone = 70;
-
-        /// <summary>Distance to the left and right edges of the screen.</summary>
-        private const float Side = 210;
-
-        /// <summary>Distance to the bottom of the screen, where squad, gear and messages are.</summary>
-        private const float Bottom = 330;
-
-        /// <summary>How much further from its area than usual the banner can be before it is hidden.</summary>
-        private const float Leash = 60;
-
-        /// <summary>
-        /// Opacity over a fight, the distance in metres at which enemies count as part of it, and seconds until the banner is opaque again.
-        /// </summary>
-        private const float Thin = 0.25f, Fight = 12, ThinSeconds = 0.8f;
-
-        private const float LookSeconds = 0.15f;
-
-        /// <summary>
-        /// Like <see cref="Room"/>, but for enemies. It reaches further down, because damage numbers appear well above their heads.
-        /// </summary>
-        private static readonly Vector2 FightRoom = new(165, 110);
-        private const float FightBelow = 50;
-
-        /// <summary>Shown as soon as there is progress.</summary>
-        public Bar progress = null!;
-
-        private readonly List<ObjectInfo> _near = [];
-        private float _nextLook, _thinUntil;
-        private Group _group = null!;
-        private Follower _follower = null!;
-        private RectTransform? _list;
-        private bool _isAstray, _isFollowed;
-
-        protected override void Awake() => (_group, _follower) = (sceneObject.GetOrAdd<Group>(), Get<Follower>()!);
-
-        protected override void Start() => _list = Scenes.Find<ObjectivesTracker>()?.transform as RectTransform;
-
-        protected override void Arrange()
-        {
-            if (canvas is not { } around)
-                return;
-            Vector3 place = rectTransform.position, natural = place;
-            float side = Side * around.scale;
-            if (place.X > -side && place.X < Screen.width + side)
-                place.X = Math.Clamp(place.X, side, Screen.width - side);
-            float besideList = Math.Clamp(1 + (ListEdge - place.X / around.scale) / ListWay, 0, 1);
-            float highest = Screen.height - Top * around.scale;
-            if (_list.IsAlive())
-                highest = float.Lerp(highest, Math.Min(highest, _list.screenRect.bottom - List * around.scale), besideList);
-            if (GameData.Instance.hasLessonsInMissions)
-            {
-                float besideWayOut = Math.Clamp(1 + (place.X / around.scale - Screen.width / around.scale + LessonsEdge) / ListWay, 0, 1);
-                highest = float.Lerp(highest, Math.Min(highest, Screen.height - BelowLessons * around.scale), besideWayOut);
-            }
-            if (MissionController.Instance?.ObjectivePopupComplete is { isActiveAndEnabled: true, transform: RectTransform done })
-                highest = Math.Min(highest, done.screenRect.bottom - BelowDone * around.scale); // so that the message comes first
-            if (place.Y > highest && place.Y < Screen.height + Top * around.scale)
-                place.Y = highest;
-            else if (place.Y < Bottom * around.scale && place.Y > -Bottom * around.scale)
-                place.Y = Bottom * around.scale;
-            rectTransform.position = place;
-            if (Camera.main is { } eye && _follower.target is { } middle)
-            {
-                var center = eye.WorldToScreen(middle.position) with { Z = 0 };
-                _isAstray = Vector3.Distance(place, center) > Vector3.Distance(natural, center) + Leash * around.scale;
-            }
-        }
-
-        protected override void LateUpdate()
-        {
-            progress.sceneObject.SetActive(progress.value > 0);
-            if (LevelController.Instance?.player is not { } player || Camera.main is not { } eye || canvas is not { } around)
-                return;
-            if (Time.now >= _nextLook)
-            {
-                _nextLook = Time.now + LookSeconds;
-                if (HidesFight())
-                    _thinUntil = Time.now + ThinSeconds;
-                _isFollowed = IsFollowed();
-            }
-            bool isCovering = Covers(player.transform, Room) || _follower.target is { } middle && Covers(middle, Room);
-            _group.alpha = Motion.Approach(_group.alpha, isCovering || _isAstray || _isFollowed ? 0 : Time.now < _thinUntil ? Thin : 1, FadeSeconds);
-
-            bool IsFollowed()
-            {
-                var all = rectTransform.parent!;
-                for (int i = rectTransform.siblingIndex + 1; i < all.childCount; i++)
-                {
-                    if (!all[i].sceneObject.activeSelf || all[i].sceneObject.Get<BannerPlacement>() is not { } next)
-                        continue;
-                    var way = (next.rectTransform.position - rectTransform.position) / around.scale;
-                    if (MathF.Abs(way.X) < Room.X * 2 && MathF.Abs(way.Y) < Room.Y)
-                        return true;
-                }
-                return false;
-            }
-
-            bool HidesFight()
-            {
-                LevelInfo.Instance?.getAliveObjectsInArea(player.transform.position, Fight, HealthType.TYPE_HOSTILE, _near);
-                foreach (var infected in _near)
-                {
-                    if (Covers(infected.obj.transform, FightRoom, FightBelow))
-                        return true;
-                }
-                return false;
-            }
-
-            bool Covers(Transform who, Vector2 room, float below = 0)
-            {
-                var way = (eye.WorldToScreen(who.position + Vector3.UnitY) - rectTransform.position) / around.scale;
-                return MathF.Abs(way.X) < room.X && MathF.Abs(way.Y + below) < room.Y;
-            }
-        }
-    }
 }
