@@ -40,15 +40,10 @@ public sealed class MissionController : Component
     public event Action? ObjectivesStatusChanged;
 
     /// <summary>The controller of the current scene. In live events it is inactive, but still knows the objectives.</summary>
-    public static MissionController? Instance
-    {
-        get
-        {
-            if (!_instance.IsAlive())
-                _instance = Scenes.Find<MissionController>(includeInactive: true);
-            return _instance;
-        }
-    }
+    public static MissionController? Instance => _instance.IsAlive() ? _instance : null;
+
+    // Not in Awake, which doesn't run while the controller is inactive.
+    public MissionController() => _instance = this;
 
     private List<ObjectiveData> objectives => currentMission?.ObjectivesData ?? [];
 

@@ -8,11 +8,15 @@ public sealed class FullScreenCountDownHandler : Component
     private const float StartScale = 2, StandardScale = 1, StartToStandardTime = 0.5f, StandardToEndTime = 0.5f;
     private const int CountedSeconds = 3, TickingSeconds = 10;
 
+    private static FullScreenCountDownHandler? _instance;
+
     public Text TextElement = null!;
     public Group CanvasGroupForAlphaAndScaleChange = null!;
 
     /// <summary>The instance of the current scene.</summary>
-    public static FullScreenCountDownHandler? Instance => Scenes.Find<FullScreenCountDownHandler>();
+    public static FullScreenCountDownHandler? Instance => _instance.IsAlive() ? _instance : null;
+
+    public FullScreenCountDownHandler() => _instance = this;
 
     /// <summary>Counts the last three seconds aloud, and ticks during those before.</summary>
     public static void Count(int secondsLeft)

@@ -27,15 +27,9 @@ public sealed partial class GhostController : Component
     private readonly List<SceneObject> _spawnedGhostList = [];
     private WeaponSpecs? ghostWeaponSpecs;
 
-    public static GhostController? Instance
-    {
-        get
-        {
-            if (!_instance.IsAlive())
-                _instance = Scenes.Find<GhostController>();
-            return _instance;
-        }
-    }
+    public static GhostController? Instance => _instance.IsAlive() ? _instance : null;
+
+    public GhostController() => _instance = this;
 
     private static SceneObject? player => Fight.Instance?.player is { isDestroyed: false } alive ? alive : null;
 
