@@ -109,7 +109,9 @@ public sealed class MapGeneratorObjectivesPlacer(CityMap map)
             for (int j = y - 1; j <= y + 1; j++)
             {
                 int code = map.mapData[i, j];
-                if (code == TileCodes.Water || onlyPlazaTile && code == TileCodes.Road || mustBeApart && (map.blockedTiles[i, j] || _taken[i, j]))
+                bool isFirm = code != TileCodes.Water && !(onlyPlazaTile && code == TileCodes.Road);
+                bool isFree = !map.blockedTiles[i, j] && !_taken[i, j];
+                if (!isFirm || mustBeApart && !isFree)
                     return false;
             }
         }

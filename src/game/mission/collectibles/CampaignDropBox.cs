@@ -105,7 +105,8 @@ public sealed class CampaignDropBox : Component, IEntity
         if (isOpen || LevelController.Instance is not { gameRunning: true, player: { } player })
             return;
         float distance = Vector3.Distance(player.transform.position, transform.position);
-        if (!_isTold && distance < ToldWithin && isInPicture && !GameData.Instance.hasFoundBoxes && player.Get<IngameTextHandler>() is { } messages)
+        bool isNews = !_isTold && !GameData.Instance.hasFoundBoxes;
+        if (isNews && distance < ToldWithin && isInPicture && player.Get<IngameTextHandler>() is { } messages)
         {
             string advice = Localizer.text("BOX_NEAR");
             messages.showAside(advice, AdviceSeconds);

@@ -14,8 +14,8 @@ public sealed class IndicateClosestEnemy : GroundPointer
     protected override bool FindTarget(out Vector3 target)
     {
         target = default;
-        if (!GameData.Instance.MissionKind.isAllFight || SpawnerUtils.EnemiesSpawnedCount < 1
-            || SpawnerUtils.EnemiesSpawnedCount > maxEnemiesToIndicate || !player.IsAlive()
+        bool areFewLeft = SpawnerUtils.EnemiesSpawnedCount > 0 && SpawnerUtils.EnemiesSpawnedCount <= maxEnemiesToIndicate;
+        if (!GameData.Instance.MissionKind.isAllFight || !areFewLeft || !player.IsAlive()
             || LevelInfo.Instance?.findClosestPriorityAdjusted(transform.position, HealthType.TYPE_HOSTILE) is not { } enemy)
             return false;
         target = enemy.transform.position;

@@ -117,9 +117,10 @@ public sealed partial class GhostMovementHandler : TapToMove
     {
         if (!_player.IsAlive() && Scenes.Find("Player") is { } leader)
             setPlayer(leader);
-        // A squad-mate on his way home goes on while the results are shown.
-        if (_isTrained && Fight.Instance is { gameRunning: false } && _lastPlace == null || !_player.IsAlive() || !_active
-            || _healthHandler!.isDead() || _body.isFrozen)
+        bool isOnWayHome = _lastPlace != null;
+        bool waitsForResults = _isTrained && Fight.Instance is { gameRunning: false } && !isOnWayHome;
+        bool canMove = _active && !_healthHandler!.isDead() && !_body.isFrozen;
+        if (waitsForResults || !_player.IsAlive() || !canMove)
         {
             _agent.ClearDestination();
             return;

@@ -40,7 +40,7 @@ public sealed partial class ChestOpeningPanelHandler
         _gems.Get<CurrencyDisplayHandler>()!.Leave();
     }
 
-    private static bool hasFilm => AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(AdsPos.ExtraChest);
+    private static bool hasFilm => AdsManager.HasFilm(AdsPos.ExtraChest);
 
     private void LayExtraChest(SceneObject canvas)
     {

@@ -18,10 +18,10 @@ public sealed class BoardResultsScreen : GameScreen
     /// <summary>Opens if there are results to take and the live events are in front.</summary>
     public static void ShowIfDue()
     {
-        if (League.results.Count > 0 && Scenes.Find<BoardResultsScreen>() == null
-            && MenuStateManager.Instance is { contextTutorialRunning: false }
-            && MenuPanelsManager.inst?.currentActivePanel is LiveEventsPanel shown
-            && shown.sceneObject.name == GameData.Instance.getCurrentScreenName())
+        bool areEventsInFront = MenuPanelsManager.inst?.currentActivePanel is LiveEventsPanel shown
+            && shown.sceneObject.name == GameData.Instance.getCurrentScreenName();
+        if (League.results.Count > 0 && areEventsInFront && MenuStateManager.Instance is { contextTutorialRunning: false }
+            && Scenes.Find<BoardResultsScreen>() == null)
             Show(League.results);
     }
 

@@ -20,9 +20,8 @@ public sealed class JoinLiveEventsPopup : GameScreen
     {
         var game = GameData.Instance;
         int won = game.getHighestCompletedLevel(), often = SWRVE.GetResourceAttribute("Features", "JoinLiveEventsPopupFreq", 5);
-        if (often < 1 || Preferences.Has(DeclinedKey) || won == game.GameSession.LastHighestCompletedLevel || (won + 1) % often != 0 || MenuStateManager.isBetweenLessons
-            || !game.AreEventsUnlocked()
-            || LiveEventsController.Instance!.GetTournaments().Any(played => game.getTournamentHighScore(played.tournamentId) > 0))
+        bool isRightMission = often > 0 && (won + 1) % often == 0 && won != game.GameSession.LastHighestCompletedLevel;
+        if (!isRightMission || !game.AreEventsUnlocked() || MenuStateManager.isBetweenLessons || Preferences.Has(DeclinedKey) || HasPlayed())
             return false;
         game.GameSession.LastHighestCompletedLevel = won;
         MenuStateManager.Instance!.CallLater(Arrival, static () =>
@@ -31,6 +30,9 @@ public sealed class JoinLiveEventsPopup : GameScreen
             Open<JoinLiveEventsPopup>(order: 30);
         });
         return true;
+
+        bool HasPlayed() =>
+            LiveEventsController.Instance!.GetTournaments().Any(played => game.getTournamentHighScore(played.tournamentId) > 0);
     }
 
     public override void Back()

@@ -26,7 +26,7 @@ public sealed class LiveEventPopup : GameScreen
     /// <summary>Whether a film has to be watched before playing. Players who have switched films off just play.</summary>
     public static bool IsForFilm(Tournament tournament) =>
         !tournament.isSpecialTournament && tournament.gameMode == League.forFilm && GameData.Instance.isTutorialCompleted()
-        && AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(AdsPos.Ticket);
+        && AdsManager.HasFilm(AdsPos.Ticket);
 
     /// <summary>
     /// Starts a tournament's mission, after a film if needed. Without a connection the player is asked first, since the league has to receive the

@@ -7,9 +7,10 @@ public sealed class RateUsPopupHandler : GameScreen
     public static bool ShowIfDue()
     {
         var game = GameData.Instance;
-        if (!SWRVE.GetResourceAttribute("RateUs", "IsAsked", false) || GamePage.address == "" || game.SawRateUsPopup
-            || game.GameSession.ReturnedToMenuAfterFailure
-            || game.missionsWon < SWRVE.GetPlatformSpecificResourceAttribute("RateUs", "ShownAfterMission", 5))
+        bool canRate = SWRVE.GetResourceAttribute("RateUs", "IsAsked", false) && GamePage.address != "";
+        bool isHappy = !game.GameSession.ReturnedToMenuAfterFailure
+            && game.missionsWon >= SWRVE.GetPlatformSpecificResourceAttribute("RateUs", "ShownAfterMission", 5);
+        if (!canRate || !isHappy || game.SawRateUsPopup)
             return false;
         Open<RateUsPopupHandler>(order: 40);
         return true;

@@ -2,7 +2,9 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
-/// <summary>The ways to revive the player: for a film or gems, as often as the mission allows, and with revives from the inventory.</summary>
+/// <summary>
+/// The ways to revive the player: for a film or gems, as often as the mission allows, and with revives from the inventory.
+/// </summary>
 internal static class ReviveOffers
 {
     private const float Gap = 16, Large = 128, Small = 88;
@@ -30,7 +32,7 @@ internal static class ReviveOffers
 
     public static bool areThere => isFree || GameData.Instance.getUsableRevives() > 0 || hasFilm || gems.canBePaid;
 
-    private static bool hasLoadedFilm => AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(AdsPos.Revive);
+    private static bool hasLoadedFilm => AdsManager.HasFilm(AdsPos.Revive);
 
     /// <summary>Shows the player's gems and revives at the top right.</summary>
     /// <param name="isLimited">Whether films and gems are used up.</param>
@@ -110,7 +112,8 @@ internal static class ReviveOffers
     }
 
     /// <summary>
-    /// Adds one button for the best limited way; a player who pays in gems also gets a small one for a film. Returns false if there is none.
+    /// Adds one button for the best limited way; a player who pays in gems also gets a small one for a film.
+    /// Returns false if there is none.
     /// </summary>
     /// <param name="isAgain">Whether the button was shown before.</param>
     public static bool AddOne(SceneObject buttons, string text, Place place, Action<bool> onPaid, bool isAgain = false)
@@ -123,7 +126,8 @@ internal static class ReviveOffers
         {
             SceneObject film = null!;
             const float Film = 104;
-            var beside = place with { position = place.position + new Vector2(place.size.X - Film, 0), size = place.size with { X = Film } };
+            var beside = place with { position = place.position + new Vector2(place.size.X - Film, 0), size =
+                place.size with { X = Film } };
             film = buttons.AddButton("", ButtonKind.Ordinary, beside, () => WatchFilm(onPaid, film),
                 static face => face.icon = Icons.Video).sceneObject;
             place = place with { size = place.size with { X = place.size.X - Film - Gap } };
@@ -131,7 +135,8 @@ internal static class ReviveOffers
         if (hasFilm)
             AddFilm(buttons, text, place, onPaid);
         else
-            buttons.AddButton(text, ButtonKind.Ordinary, place, () => PayGems(onPaid), static face => SetPrice(face, Icons.Gem, gems.amount, 28))
+            buttons.AddButton(text, ButtonKind.Ordinary, place, () => PayGems(onPaid),
+                static face => SetPrice(face, Icons.Gem, gems.amount, 28))
                 .WithKey(Key.V, PadButton.West);
         return true;
     }
@@ -139,7 +144,8 @@ internal static class ReviveOffers
     public static void AddFilm(SceneObject buttons, string text, Place place, Action<bool> onPaid)
     {
         SceneObject film = null!;
-        film = buttons.AddButton(text, ButtonKind.Ordinary, place, () => WatchFilm(onPaid, film), static face => SetPrice(face, Icons.Video, 0, 28))
+        film = buttons.AddButton(text, ButtonKind.Ordinary, place, () => WatchFilm(onPaid, film),
+            static face => SetPrice(face, Icons.Video, 0, 28))
             .WithKey(Key.V, PadButton.West).sceneObject;
     }
 

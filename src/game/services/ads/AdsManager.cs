@@ -12,6 +12,9 @@ public sealed class AdsManager : Component
 
     public bool IsAdsReady(AdsPos pos) => player.IsAdsReady(pos);
 
+    /// <summary>Whether a film is ready. False also before the manager exists.</summary>
+    public static bool HasFilm(AdsPos pos) => inst.IsAlive() && inst.IsAdsReady(pos);
+
     /// <summary>
     /// Shows a film. <paramref name="onAdFinished"/> gives the reward after the film was closed; without a film, <paramref name="onNoAds"/> runs at
     /// once.

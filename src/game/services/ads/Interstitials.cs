@@ -54,8 +54,10 @@ public sealed class BackFromGameplayInterstitial : Component
 
     protected override void Update()
     {
-        if (!_isActive || !RequestShow || tryCount % _eachRuns != 0 || !Interstitials.CanShow(MaximumTimeToShow)
-            || GameData.Instance.getSessionCount() < _afterSessions && tryCount < _sinceFirst)
+        if (!_isActive || !RequestShow || tryCount % _eachRuns != 0 || !Interstitials.CanShow(MaximumTimeToShow))
+            return;
+        bool isTooEarly = GameData.Instance.getSessionCount() < _afterSessions && tryCount < _sinceFirst;
+        if (isTooEarly)
             return;
         RequestShow = false;
         long days = SWRVE.GetPlatformSpecificResourceAttribute("AdsInterstitial", "daysToShowInterstitial", 7);
@@ -75,7 +77,11 @@ public sealed class BackFromGameplayInterstitial : Component
 internal static class Interstitials
 {
     /// <summary>Whether a film may start: only in the first moments of the menu, so that it doesn't interrupt the player.</summary>
-    public static bool CanShow(float within) =>
-        Scenes.active.name == SceneNames.Menu && Time.sinceSceneLoad < within && AdsManager.inst.IsAdsReady(AdsPos.Pause)
-        && GameData.Instance is { Player: not null } game && game.isTutorialCompleted() && !game.IsPayingUser();
+    public static bool CanShow(float within)
+    {
+        bool hasJustCome = Scenes.active.name == SceneNames.Menu && Time.sinceSceneLoad < within;
+        return hasJustCome && AdsManager.inst.IsAdsReady(AdsPos.Pause) && SeesFilms();
+
+        static bool SeesFilms() => GameData.Instance is { Player: not null } game && game.isTutorialCompleted() && !game.IsPayingUser();
+    }
 }

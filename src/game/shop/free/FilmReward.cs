@@ -39,7 +39,7 @@ public sealed class FilmReward(ShopManager shop, DailyRewardType kind, AdsPos pl
 
     public bool isReady => kind == DailyRewardType.Gem ? left > 0 : _readyAt <= now && !FreeCoins.isReady;
 
-    public bool hasFilm => InternetConnectionManager.isConnected && AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(place);
+    public bool hasFilm => InternetConnectionManager.isConnected && AdsManager.HasFilm(place);
 
     /// <summary>Whether a dot marks it as new: while there is a film, and for gems only once a day.</summary>
     public bool isNews => isReady && hasFilm && (kind != DailyRewardType.Gem
@@ -98,7 +98,8 @@ public sealed class FilmReward(ShopManager shop, DailyRewardType kind, AdsPos pl
     }
 
     /// <summary>
-    /// Reports watched films and gives their gems when the publisher has counted them. Reports that fail are repeated with the next question.
+    /// Reports watched films and gives their gems when the publisher has counted them. Reports that fail are
+    /// repeated with the next question.
     /// </summary>
     internal void TellOfAll()
     {

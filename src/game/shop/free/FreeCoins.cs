@@ -35,8 +35,9 @@ public static class FreeCoins
 
     /// <summary>Whether a player with too few coins can watch a film for some.</summary>
     public static bool hasFilmForLack =>
-        AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(AdsPos.FreeCoin)
-        && (Preferences.GetInt(DayKey) != today || Preferences.GetInt(FilmsKey) < SWRVE.GetResourceAttribute("FreeCoins", "FilmsADay", int.MaxValue));
+        AdsManager.HasFilm(AdsPos.FreeCoin)
+        && (Preferences.GetInt(DayKey) != today
+            || Preferences.GetInt(FilmsKey) < SWRVE.GetResourceAttribute("FreeCoins", "FilmsADay", int.MaxValue));
 
     private static int today => (int)(now / Utils.DAY_IN_SECONDS);
 

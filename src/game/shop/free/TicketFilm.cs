@@ -10,7 +10,7 @@ public static class TicketFilm
 
     private static GameData game => GameData.Instance;
 
-    public static bool hasFilm => AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(AdsPos.Ticket);
+    public static bool hasFilm => AdsManager.HasFilm(AdsPos.Ticket);
 
     /// <summary>Seconds until the next film.</summary>
     public static long secondsLeft =>

@@ -59,8 +59,9 @@ public sealed class GiantTrial : Component
     {
         if (_hasStarted && Meet() != null)
             SceneObject.Destroy(sceneObject);
-        if (_hasStarted || GameData.Instance is not { Player: not null } || Screens.TransitionManager.Instance is null || SceneChange.isTransitioning
-            || Scenes.active.name is not (SceneNames.Menu or SceneNames.Game))
+        bool isGameReady = GameData.Instance is { Player: not null } && Screens.TransitionManager.Instance is not null
+            && !SceneChange.isTransitioning && Scenes.active.name is SceneNames.Menu or SceneNames.Game;
+        if (_hasStarted || !isGameReady)
             return;
         _hasStarted = true;
         Prepare(Launch.count ?? 6, Launch.enemy ?? EnemyIds.ENEMY_ZOMBIE_PLAIN);

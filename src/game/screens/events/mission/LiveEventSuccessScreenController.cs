@@ -436,7 +436,8 @@ public sealed class LiveEventSuccessScreenController : GameScreen
             static face => face.size = 34).WithKey(Key.Enter, PadButton.South), ButtonPop);
         float x = 0;
         bool takesGems = false;
-        if (_summary.hasFallen && !isStage && !_isChestOpen && LiveEventModeController.Instance!.CanRevive()
+        bool canGetUp = _summary.hasFallen && !isStage && !_isChestOpen && LiveEventModeController.Instance!.CanRevive();
+        if (canGetUp
             && ReviveOffers.AddOne(buttons, Localizer.text("GET_UP_GO_ON"), Place.BottomLeft(0, 0, 372, 104), GetUp, _hasOfferedRevive))
         {
             (_hasOfferedRevive, takesGems, x) = (true, !ReviveOffers.hasFilm, 384);
@@ -450,7 +451,7 @@ public sealed class LiveEventSuccessScreenController : GameScreen
     private bool AddDoubling(SceneObject buttons, Place place)
     {
         int gems = SWRVE.GetPlatformSpecificResourceAttribute("AdsRewardedVideos", "doubleCoinsGemsCost", 1);
-        bool isForFilm = InternetConnectionManager.isConnected && AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(AdsPos.DoubleReward)
+        bool isForFilm = InternetConnectionManager.isConnected && AdsManager.HasFilm(AdsPos.DoubleReward)
             && !GameData.Instance.IsRewardedVideoDisabledForGems(gems);
         if (isForFilm && !_hasOfferedFilm)
         {

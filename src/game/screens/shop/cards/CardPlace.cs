@@ -18,7 +18,7 @@ public sealed class CardPlace : Component
     private ButtonFace _face = null!;
     private bool _isTurning, _hadFilm;
 
-    private static bool hasFilm => AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(AdsPos.FreeCard);
+    private static bool hasFilm => AdsManager.HasFilm(AdsPos.FreeCard);
 
     private bool isFree => CardRow.IsFree(_place);
 

@@ -45,7 +45,7 @@ public sealed class FreeChest : ChestTile
     private static TokenCurrencyChest config => ShopOffersManager.GetChest(0);
     private static int price => config.GemsCost;
 
-    private static bool hasFilm => AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(AdsPos.FreeChest);
+    private static bool hasFilm => AdsManager.HasFilm(AdsPos.FreeChest);
 
     /// <summary>Opens the chest if the publisher confirms that it is ready.</summary>
     public void OnClick()

@@ -50,7 +50,8 @@ public abstract class MenuTutorial : Component
     public static bool StartNext()
     {
         int won = game.missionsWon;
-        if (isRunning || won == 0 || _skippedIn == Scenes.active || mostPresses > 0 && _taughtIn == Scenes.active)
+        bool isEnough = _skippedIn == Scenes.active || isBrief && _taughtIn == Scenes.active;
+        if (isRunning || won == 0 || isEnough)
             return isRunning;
         if (TutorialRankAchieved.isDue)
             Start<TutorialRankAchieved>();
@@ -172,6 +173,7 @@ public abstract class MenuTutorial : Component
             bool isPressed = false;
             void Press() => isPressed = true;
             string? screen = null;
+            bool CanBeSeen() => game.getCurrentScreenName() == screen && !IsUnderWindow(button!);
             do
             {
                 button!.onClick.Add(Press);
@@ -181,7 +183,7 @@ public abstract class MenuTutorial : Component
                     yield return null;
                 while (isFilmShown);
                 screen ??= game.getCurrentScreenName();
-                while (!isPressed && IsThere(button) && (game.getCurrentScreenName() == screen && !IsUnderWindow(button) || isFilmShown))
+                while (!isPressed && IsThere(button) && (isFilmShown || CanBeSeen()))
                     yield return null;
                 if (button.IsAlive())
                     button.onClick.Remove(Press);

@@ -51,8 +51,10 @@ public sealed class TutorialDailyReward : MenuTutorial
     /// <summary>Seconds in which the shop scrolls back to its first house.</summary>
     private const float WayBack = 1;
 
-    public static bool isDue => !game.HasLearnt(Lesson.FreeChest) && game.missionsWon >= MissionsBefore
-        && game.GetTotalFreeChests() == 0 && game.IsFreeChestAvailable() && AdsManager.inst.IsAlive() && AdsManager.inst.IsAdsReady(AdsPos.FreeChest);
+    public static bool isDue =>
+        isNew && game.missionsWon >= MissionsBefore && game.IsFreeChestAvailable() && AdsManager.HasFilm(AdsPos.FreeChest);
+
+    private static bool isNew => !game.HasLearnt(Lesson.FreeChest) && game.GetTotalFreeChests() == 0;
 
     protected override IEnumerable<TutorialStep> Steps()
     {
