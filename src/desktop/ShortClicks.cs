@@ -47,5 +47,8 @@ internal sealed class ShortClicks(XServer? screen)
             _heardIn[i] = 0;
         }
     }
-    private int NextClick() => OperatingSystem.IsWindows() ? WindowsMouse.NextClick() : OperatingSystem.IsMacOS() ? MacMouse.NextClick() : screen?.NextClick() ?? 0;
+
+    private int NextClick() => OperatingSystem.IsWindows() ? WindowsMouse.NextClick()
+        : OperatingSystem.IsMacOS() ? MacMouse.NextClick()
+        : screen?.NextClick() ?? 0;
 }
