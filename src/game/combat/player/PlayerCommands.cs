@@ -7,47 +7,46 @@ internal sealed class PlayerCommands : CommandSet
 
     private static readonly Vector3 Push = new(0, 0, 1);
 
-    private static ConsoleManager console => ConsoleManager.Instance ?? throw new CommandFault("This needs a game that was started with --console.");
     private static SceneObject? player => Fight.Instance?.player is { activeInHierarchy: true } here ? here : null;
 
     public override Command[] commands =>
     [
         new("godModeCmd", "You can't be hurt", [Argument.Switch], static args =>
         {
-            ConsoleManager.getBoolFromArgs(args, ref console.godMode);
-            player?.Get<HealthHandler>()?.SetGodMode(console.godMode, "GodModeConsoleCommand");
-            return $"God mode is {Word(console.godMode)}";
-        }) { present = static () => Word(console.godMode), manual = "You are invincible, whoever comes: no hit costs health." },
+            ConsoleManager.getBoolFromArgs(args, ref Cheats.godMode);
+            player?.Get<HealthHandler>()?.SetGodMode(Cheats.godMode, "GodModeConsoleCommand");
+            return $"God mode is {Word(Cheats.godMode)}";
+        }) { present = static () => Word(Cheats.godMode), manual = "You are invincible, whoever comes: no hit costs health." },
         new("roboGodModeCmd", "Squad, turrets and decoys can't be hurt", [Argument.Switch], static args =>
         {
-            ConsoleManager.getBoolFromArgs(args, ref console.godModeRobo);
+            ConsoleManager.getBoolFromArgs(args, ref Cheats.godModeRobo);
             List<HealthHandler> all = [];
             Scenes.FindAll(all);
             foreach (var health in all.Where(static health => health.sceneObject.layer == Layers.RobotFriend))
-                health.SetGodMode(console.godModeRobo, "RobotGodModeConsoleCommand");
-            return $"Your squad {(console.godModeRobo ? "can't" : "can")} be hurt";
-        }) { present = static () => Word(console.godModeRobo) },
+                health.SetGodMode(Cheats.godModeRobo, "RobotGodModeConsoleCommand");
+            return $"Your squad {(Cheats.godModeRobo ? "can't" : "can")} be hurt";
+        }) { present = static () => Word(Cheats.godModeRobo) },
         new("cooldownCmd", "Gear is ready again after a second", [Argument.Switch], static args =>
         {
-            ConsoleManager.getBoolFromArgs(args, ref console.cooldownCheat);
+            ConsoleManager.getBoolFromArgs(args, ref Cheats.cooldownCheat);
             if (player != null && Fight.Instance is { } level)
                 level.populatePlayerSkills(level.GetPlayerSkillSlots());
-            return console.cooldownCheat ? "Gear is ready again after a second" : "Gear takes its time";
-        }) { present = static () => Word(console.cooldownCheat) },
+            return Cheats.cooldownCheat ? "Gear is ready again after a second" : "Gear takes its time";
+        }) { present = static () => Word(Cheats.cooldownCheat) },
         new("reloadCmd", "No reloading", [Argument.Switch], static args =>
         {
-            ConsoleManager.getBoolFromArgs(args, ref console.reloadCheat);
-            return console.reloadCheat ? "Weapons reload at once" : "Weapons take their time to reload";
-        }) { present = static () => Word(console.reloadCheat) },
+            ConsoleManager.getBoolFromArgs(args, ref Cheats.reloadCheat);
+            return Cheats.reloadCheat ? "Weapons reload at once" : "Weapons take their time to reload";
+        }) { present = static () => Word(Cheats.reloadCheat) },
         new("showPlayerDamageCmd", "Shows what hits cost you", [Argument.Switch], static args =>
         {
-            console.showPlayerDamage = args == "" ? !console.showPlayerDamage
+            Cheats.showPlayerDamage = args == "" ? !Cheats.showPlayerDamage
                 : ConsoleManager.isOnWord(args) || ConsoleManager.getIntFromArgs(args) != 0;
-            player?.Get<HealthHandler>()?.displayDamage = console.showPlayerDamage;
-            return $"Numbers over you are {Word(console.showPlayerDamage)}";
-        }) { present = static () => Word(console.showPlayerDamage) },
+            player?.Get<HealthHandler>()?.displayDamage = Cheats.showPlayerDamage;
+            return $"Numbers over you are {Word(Cheats.showPlayerDamage)}";
+        }) { present = static () => Word(Cheats.showPlayerDamage) },
         new("setDamageCmd", "How hard your weapon hits", [new("damage", "whole number; the weapon's own below 0")], SetDamage)
-            { present = static () => console.playerWeaponDamage < 0 ? "the weapon's own" : $"{console.playerWeaponDamage}" },
+            { present = static () => Cheats.playerWeaponDamage < 0 ? "the weapon's own" : $"{Cheats.playerWeaponDamage}" },
         new("consoleAddAmmo", "Ammunition; as much as fits without a number", [Argument.Count], static args =>
         {
             if (Here().Get<AmmoHandler>() is not { } magazine)
@@ -83,10 +82,10 @@ internal sealed class PlayerCommands : CommandSet
             throw new CommandFault(Nobody);
         if (args != "")
         {
-            console.playerWeaponDamage = ConsoleManager.getIntFromArgs(args);
+            Cheats.playerWeaponDamage = ConsoleManager.getIntFromArgs(args);
             gun.equipWeapon(GameData.Instance.getActiveWeapon());
         }
-        return console.playerWeaponDamage < 0 ? "Your weapon hits as hard as its card says" : $"Your weapon does {console.playerWeaponDamage} damage";
+        return Cheats.playerWeaponDamage < 0 ? "Your weapon hits as hard as its card says" : $"Your weapon does {Cheats.playerWeaponDamage} damage";
     }
 
     private static string Move(string args)

@@ -156,9 +156,8 @@ public sealed partial class PlayerController : Component
             bladeAimIndicator = AddAimIndicator("melee", GameData.Instance.getActiveMeleeWeapon());
         }
 
-        var console = ConsoleManager.Instance;
-        _healthHandler.SetGodMode(console is { godMode: true }, "PlayerController.Start");
-        _healthHandler.displayDamage = console is { showPlayerDamage: true };
+        _healthHandler.SetGodMode(Cheats.godMode, "PlayerController.Start");
+        _healthHandler.displayDamage = Cheats.showPlayerDamage;
         _healthHandler.displayDamageYOffset = 1.25f;
         if (_level == null)
             return;

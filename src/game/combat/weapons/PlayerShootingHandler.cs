@@ -57,7 +57,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
 
     public override float getFirerateModifier() => 1;
 
-    public override float getReloadTime() => ConsoleManager.Instance is { reloadCheat: true } ? 0 : base.getReloadTime();
+    public override float getReloadTime() => Cheats.reloadCheat ? 0 : base.getReloadTime();
 
     public override float getDamageModifier() => dmgModifier * (isNearlyDead ? 1 + passiveLowHealthDamageIncreaseValue : 1);
 
@@ -87,8 +87,8 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
             own.initialAmmo = (int)card.GetSkillValue(SkillUpgradeType.WeaponInitialAmmo);
         float reload = SWRVE.GetResourceAttribute("Ammunition", "ReloadTimeMultiplier", 1f);
         (own.perSegmentReloadTime, own.reloadTime) = (own.perSegmentReloadTime * reload, own.reloadTime * reload);
-        if (ConsoleManager.Instance is { playerWeaponDamage: >= 0 } console)
-            own.damage = console.playerWeaponDamage;
+        if (Cheats.playerWeaponDamage >= 0)
+            own.damage = Cheats.playerWeaponDamage;
         isTrial = card.IsLocked();
         _animator?.SetInt(WeaponType, (int)record.id);
         bool isExchange = AmmoHandler?.Exchange(own, isOwn) == true;

@@ -2,27 +2,9 @@ using System.Globalization;
 
 namespace Grimsquad.Core;
 
-/// <summary>The developers' cheats, and the parsing of a command's arguments. Without this object all cheats are off.</summary>
+/// <summary>The holder of the developers' console in the scene, and the parsing of a command's arguments.</summary>
 public sealed class ConsoleManager : Component
 {
-    /// <summary>Whether the player is invulnerable.</summary>
-    public bool godMode;
-
-    /// <summary>Whether squad-mates and turrets are invulnerable, too. It takes effect after the command was used.</summary>
-    public bool godModeRobo = true;
-
-    /// <summary>Whether all gear recharges in a second.</summary>
-    public bool cooldownCheat;
-
-    /// <summary>Whether the player's weapon reloads at once.</summary>
-    public bool reloadCheat;
-
-    /// <summary>The damage of the player's weapon; a negative number leaves it unchanged.</summary>
-    public int playerWeaponDamage = -1;
-
-    /// <summary>Whether the damage to the player is shown as numbers.</summary>
-    public bool showPlayerDamage;
-
     public static ConsoleManager? Instance { get; private set; }
 
     /// <summary>Without arguments, toggles the flag. A positive number switches it on, anything else off.</summary>

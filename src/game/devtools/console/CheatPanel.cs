@@ -1,4 +1,5 @@
 using System.Globalization;
+using Grimsquad.Combat;
 
 namespace Grimsquad.Devtools;
 
@@ -15,11 +16,11 @@ internal sealed class CheatPanel : Component
 
     private static readonly Switch[] Switches =
     [
-        new("God mode", "godModeCmd", static () => console.godMode),
-        new("Gear ready at once", "cooldownCmd", static () => console.cooldownCheat),
-        new("Squad can't be hurt", "roboGodModeCmd", static () => console.godModeRobo),
-        new("No reloading", "reloadCmd", static () => console.reloadCheat),
-        new("Show damage", "showPlayerDamageCmd", static () => console.showPlayerDamage),
+        new("God mode", "godModeCmd", static () => Cheats.godMode),
+        new("Gear ready at once", "cooldownCmd", static () => Cheats.cooldownCheat),
+        new("Squad can't be hurt", "roboGodModeCmd", static () => Cheats.godModeRobo),
+        new("No reloading", "reloadCmd", static () => Cheats.reloadCheat),
+        new("Show damage", "showPlayerDamageCmd", static () => Cheats.showPlayerDamage),
         new("Cutscenes", "cutscenesCmd", static () => GameData.Instance?.shouldShowCutscene() == true),
     ];
 
@@ -27,10 +28,10 @@ internal sealed class CheatPanel : Component
     [
         new("Game speed", "setTimeScale", 0, 3, 0.05f, 1, "", static () => Time.scale),
         new("Camera distance", "camDistCmd", 0.5f, 4, 0.05f, 1.15f, "",
-            static () => Rig()?.Get<Combat.CameraFollow>() is { } follow ? follow.offset.Y / 12 : null),
+            static () => Rig()?.Get<CameraFollow>() is { } follow ? follow.offset.Y / 12 : null),
         new("Field of view", "camFovCmd", 10, 100, 1, 35, "°", static () => Rig()?.fieldOfView),
         new("Weapon damage", "setDamageCmd", -1, 500, 1, -1, "",
-            static () => Missions.LevelController.Instance?.player == null ? null : console.playerWeaponDamage),
+            static () => Missions.LevelController.Instance?.player == null ? null : Cheats.playerWeaponDamage),
     ];
 
     /// <summary>Seconds between two updates of the displayed values.</summary>
@@ -40,8 +41,6 @@ internal sealed class CheatPanel : Component
 
     private readonly List<Action> _follow = [];
     private float _next;
-
-    private static ConsoleManager console => ConsoleManager.Instance!;
 
     protected override void Awake()
     {

@@ -1,3 +1,4 @@
+using Grimsquad.Combat;
 using Grimsquad.Missions;
 using Grimsquad.Screens;
 
@@ -47,7 +48,7 @@ public sealed class KxConsole : Component
         {
             _ = new SceneObject("Console", static console =>
             {
-                console.Add<ConsoleManager>(static cheats => cheats.godModeRobo = false); // otherwise the panel would show the squad as invulnerable
+                console.Add<ConsoleManager>();
                 console.Add<FrameCounter>();
                 console.Add<GeneralController>();
                 console.Add<KxConsole>();
@@ -113,6 +114,7 @@ public sealed class KxConsole : Component
     {
         PauseScreenHandler.laidOut -= DebugCanvasHandler.AddTo;
         log.Dispose();
+        Cheats.End();
         if (Instance == this)
             Instance = null;
     }

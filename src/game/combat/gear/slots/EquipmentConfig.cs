@@ -12,7 +12,7 @@ public sealed class EquipmentSpecs : IListItem<EquipmentIds>
     public float SkillPlacementRange = 10;
 
     public float GetCooldown() =>
-        ConsoleManager.Instance is { cooldownCheat: true } ? 1 : Skill.GetSkillValue(SkillUpgradeType.CooldownUpgrade);
+        Cheats.cooldownCheat ? 1 : Skill.GetSkillValue(SkillUpgradeType.CooldownUpgrade);
 }
 
 public sealed class EquipmentConfig : ListConfig<EquipmentSpecs, EquipmentIds>;

@@ -293,12 +293,12 @@ public sealed class AmmoHandler : Component
         int missing = weaponSpecs.maxSegmentsAtATime - segmentsLeft;
         if (!weaponSpecs.unlimitedAmmo)
             missing = Math.Min(missing, totalSegmentsLeft - segmentsLeft);
-        float pause = ConsoleManager.Instance is { reloadCheat: true } ? 0
+        float pause = Cheats.reloadCheat ? 0
             : segmentsLeft > 0 ? weaponSpecs.timeToStartReloading : weaponSpecs.timeToStartReloadingOnEmptyMag;
         if (missing < 1 || isDead || Time.now - burnSegmentTime < pause)
             return;
         EndBurn();
-        if (ConsoleManager.Instance is { reloadCheat: true })
+        if (Cheats.reloadCheat)
         {
             FillAtOnce(missing);
             ShowNumber();
