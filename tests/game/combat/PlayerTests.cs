@@ -118,6 +118,33 @@ public sealed class PlayerTests : CombatTest
         Assert.True(enemy.getHealth() < 5000);
     }
 
+    /// <summary>The first enemy dies in the middle of a burst, and the second one stands on the other side.</summary>
+    [Fact]
+    public void ByKeysAloneTheGunTurnsFirstAndFiresThen()
+    {
+        Enter();
+        Input.MovePointer(new(100, 100));
+        level.player!.transform.forward = Vector3.UnitX;
+        HealthHandler[] enemies = [EnemyAt(new(0, 0, -5), 1), EnemyAt(new(0, 0, 6), 5000)];
+        RunFrames(2);
+        Input.Set(Key.Space, true);
+        RunFrames(1);
+        Input.Set(Key.Space, false); // a short press is enough
+        HashSet<BulletHandler> seen = [];
+        for (int i = 0; i < 120; i++)
+        {
+            RunFrames(1);
+            foreach (var shot in Shots().Where(seen.Add))
+                Assert.InRange(MathF.Abs(shot.transform.forward.X / shot.transform.forward.Z), 0, 0.15f);
+            if (i == 30)
+                Assert.True(enemies[0].isDead());
+            Input.Set(Key.Space, i > 30);
+        }
+        Assert.True(enemies[1].getHealth() < 5000);
+
+        static HealthHandler EnemyAt(Vector3 place, float health) => Actor(place, health, configure: static actor => actor.Add<AttackTarget>());
+    }
+
     [Fact]
     public void WhileHisGunWarmsUpHeLooksAtHisTarget()
     {

@@ -1,9 +1,9 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// Turns the gun to its target while the player doesn't aim himself. It turns slower than by hand, and sways more the longer it fires without a
-/// pause. The aim line shows this, so players learn to fire short bursts. The settings <c>Aim.UnaidedTurn</c> and <c>Aim.UnaidedSway</c> say how
-/// much.
+/// Finds a target and turns the gun to it while the player doesn't aim himself. The gun only fires once it points there, and sways more the longer
+/// it fires without a pause. The aim line shows this, so players learn to fire short bursts. The settings <c>Aim.UnaidedTurn</c> and
+/// <c>Aim.UnaidedSway</c> say how much.
 /// </summary>
 public sealed partial class TargetAimJoystickHandler
 {
@@ -14,8 +14,8 @@ public sealed partial class TargetAimJoystickHandler
     /// <summary>Radians a second of the two swings that add up to the sway.</summary>
     private const float Swing = 7, SlowSwing = 3.1f;
 
-    /// <summary>Degrees a second; 0 turns at once.</summary>
-    private readonly float _turnSpeed = SWRVE.GetResourceAttribute("Aim", "UnaidedTurn", 0f);
+    /// <summary>Degrees a second.</summary>
+    private readonly float _turnSpeed = SWRVE.GetResourceAttribute("Aim", "UnaidedTurn", 720f);
 
     /// <summary>Largest sway to each side, in degrees.</summary>
     private readonly float _sway = SWRVE.GetResourceAttribute("Aim", "UnaidedSway", 0f);
@@ -25,6 +25,9 @@ public sealed partial class TargetAimJoystickHandler
 
     /// <summary>Whether shots follow the turning gun instead of going straight to the target.</summary>
     public bool isFollowing { get; private set; }
+
+    /// <summary>Whether the gun still turns to the target that it has found. It holds its fire until it points there.</summary>
+    public bool isTurning { get; private set; }
 
     /// <summary>How much the gun sways, from 0 to 1.</summary>
     public float unsteadiness => _isUnaided && _sway > 0 ? Math.Clamp((_strain - SteadySeconds) / (MostSeconds - SteadySeconds), 0, 1) : 0;
@@ -45,16 +48,17 @@ public sealed partial class TargetAimJoystickHandler
     }
 
     /// <summary>Turns the player to his gun's target, or to the nearest enemy if there is nothing to attack.</summary>
-    private void TurnUnaided(bool isLooking)
+    private void TurnUnaided(bool isPulled, bool isLooking)
     {
-        isFollowing = !isLooking && (_turnSpeed > 0 || _sway > 0) && _isFiring && !isAimed && !isMelee && HasLivingTarget();
-        if (isFollowing)
+        isFollowing = isPulled && !isLooking && !isAimed && !isMelee && GetInteractable() && FindTarget();
+        if (isFollowing && _isFiring)
             Strain();
         else if (!_pointerIsDown)
             _strain = MathF.Max(0, _strain - Recovery * Time.delta);
         var here = _playerController.transform.position;
         var target = isFollowing ? _attackHandler.getTarget()
             : isLooking && !isMelee ? LevelInfo.Instance?.findClosestPriorityAdjusted(here, HealthType.TYPE_HOSTILE) : null;
+        isTurning = false;
         if (target == null)
         {
             if (_isUnaided && !isAimed)
@@ -66,10 +70,19 @@ public sealed partial class TargetAimJoystickHandler
             _unaidedHeading = _playerController.transform.heading;
         _isUnaided = true;
         var way = (target.transform.position - here) with { Y = 0 };
-        float turn = Headings.Between(_unaidedHeading, Headings.Of(way)), most = _turnSpeed > 0 ? _turnSpeed * Time.delta : 180;
+        float turn = Headings.Between(_unaidedHeading, Headings.Of(way)), most = _turnSpeed * Time.delta;
+        isTurning = isFollowing && MathF.Abs(turn) > most;
         _unaidedHeading += Math.Clamp(turn, -most, most);
         float sway = _sway * unsteadiness * (MathF.Sin(Swing * Time.now) + MathF.Sin(SlowSwing * Time.now)) / 2;
-        _playerController.SetAiming(true, _unaidedHeading + sway, way.Length() / Reach, canShoot: isFollowing);
+        _playerController.SetAiming(true, _unaidedHeading + sway, way.Length() / Reach, canShoot: isFollowing && !isMagEmpty);
+    }
+
+    /// <summary>Finds the gun's next target. It keeps the last one while it turns or fires.</summary>
+    private bool FindTarget()
+    {
+        if (!HasLivingTarget() || !(isTurning || _isFiring || _attackHandler.isFiring()))
+            _attackHandler.setClosestTarget();
+        return HasLivingTarget();
     }
 
     /// <summary>Adds to the sway. With automatic fire it stays lower, because the player can't release the trigger.</summary>

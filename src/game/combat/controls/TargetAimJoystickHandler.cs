@@ -164,7 +164,7 @@ public sealed partial class TargetAimJoystickHandler : Component
             return;
         }
         ReadDevices();
-        if (!_isFiring && _attackHandler.HasFireBurstEnded() && !isTapping)
+        if (!_isFiring && !isTurning && _attackHandler.HasFireBurstEnded() && !isTapping)
         {
             _attackHandler.setTarget(null);
             _shootingHandler.setTarget(null);
@@ -177,14 +177,16 @@ public sealed partial class TargetAimJoystickHandler : Component
 
         bool isWanted = GetIsHolding() || Time.now < _waitsUntil;
         bool isLooking = LookOut(isWanted);
+        bool isAutomatic = !isWanted && FiresByItself();
+        if (isAutomatic)
+            _gripsUntil = Time.now + Grip;
+        TurnUnaided(isWanted || isAutomatic || _isFiring, isLooking);
+        if (isTurning && Time.now < _waitsUntil)
+            _waitsUntil = Time.now + Patience;
         if (!isLooking && isWanted)
             Hold();
-        else if (!isWanted && FiresByItself())
-        {
-            _gripsUntil = Time.now + Grip;
+        else if (isAutomatic)
             AutomaticFireTrigger();
-        }
-        TurnUnaided(isLooking);
     }
 
     private void Hold()
@@ -199,10 +201,10 @@ public sealed partial class TargetAimJoystickHandler : Component
         StopFire();
     }
 
-    /// <summary>Starts the next burst when the last one is over and the weapon is ready.</summary>
+    /// <summary>Starts the next burst when the last one is over, and the weapon is ready and points at its target.</summary>
     private void FireTrigger()
     {
-        if (isMagEmpty || _attackHandler.GetFireBurstInProgress() || _attackHandler.GetIsFiring())
+        if (isTurning || isMagEmpty || _attackHandler.GetFireBurstInProgress() || _attackHandler.GetIsFiring())
             return;
         Fire();
     }
@@ -220,7 +222,7 @@ public sealed partial class TargetAimJoystickHandler : Component
         _attackHandler.SetIsAutoAim(!isByHand);
         if (isByHand)
             AimAtSight();
-        else if (_attackHandler.isTargetingAllowed() && !(HasLivingTarget() && _attackHandler.isFiring()))
+        else if (!isFollowing && !(HasLivingTarget() && _attackHandler.isFiring()))
             _attackHandler.setClosestTarget();
         _waitsUntil = 0;
         _firstShotTriggered |= !isMelee;

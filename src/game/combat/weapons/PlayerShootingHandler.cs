@@ -55,6 +55,10 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
     /// <summary>Range of the search for targets, which may be shorter than the gun's own.</summary>
     protected override float searchRange => getRange() * (_autoAttack ? 1 : _reachUnaided);
 
+    /// <summary>Whether the gun points at its target.</summary>
+    public override bool isAllowedAttackAngle() =>
+        base.isAllowedAttackAngle() && (_autoAttack || TargetAimJoystickHandler.Instance is not { isTurning: true });
+
     public override float getFirerateModifier() => 1;
 
     public override float getReloadTime() => Cheats.reloadCheat ? 0 : base.getReloadTime();

@@ -86,7 +86,7 @@ internal sealed class AutomaticFighter(Talent talent = Talent.Able) : IFighter
             return;
         LevelInfo.Instance!.getAliveObjectsInArea(player.transform.position, Sight, HealthType.TYPE_HOSTILE, _enemies);
         if (isCareless || talent == Talent.Keys)
-            HoldSpace(isCareless || Time.now % BurstBeat < BurstSeconds);
+            HoldSpace(isCareless || Time.now % BurstBeat < BurstSeconds && !IsGathering(player));
         else
             Shoot(player);
         bool isThinking = Time.now >= _nextThought;
@@ -133,6 +133,10 @@ internal sealed class AutomaticFighter(Talent talent = Talent.Able) : IFighter
     private static void HoldSpace(bool isHeld) =>
         Input.Set(Key.Space, isHeld && (TargetAimJoystickHandler.Instance is { isMouseIdle: true } || !Input.IsDown(Key.Space)));
 
+    /// <summary>Whether it lets a horde come that has to be gathered. It does so as long as its health lasts.</summary>
+    private static bool IsGathering(SceneObject player) =>
+        MissionController.Instance?.getCurrentObjective() is GatherHorde && player.Get<HealthHandler>()!.getHealthPercentage() > 0.5f;
+
     private void Shoot(SceneObject player)
     {
         var place = ToWalkable(player.transform.position);
@@ -145,8 +149,7 @@ internal sealed class AutomaticFighter(Talent talent = Talent.Able) : IFighter
             if (distance < nearest && !Navigation.Raycast(place, enemy.obj.transform.position, out _))
                 (target, nearest) = (enemy, distance);
         }
-        // To gather a horde, let it come as long as health lasts.
-        if (MissionController.Instance?.getCurrentObjective() is GatherHorde && player.Get<HealthHandler>()!.getHealthPercentage() > 0.5f)
+        if (IsGathering(player))
             target = null;
         Input.Set(PointerButton.Left, target != null);
         if (target == null || Camera.main is not { } eye)
