@@ -1,5 +1,6 @@
 using Grimsquad.Combat;
 using Grimsquad.Content;
+using Grimsquad.Content.City;
 using Grimsquad.Missions;
 using Grimsquad.Screens;
 using Grimsquad.Shop;
@@ -222,6 +223,22 @@ public sealed class CollectibleTests : CombatTest
         Hit(level.player.Get<Grimsquad.Combat.HealthHandler>()!, 1000);
         RunSeconds(1);
         Assert.Equal(0, pointer.transform.localScale.X); // a fallen player is led nowhere
+    }
+
+    [Theory]
+    [InlineData(1.5f, true)]
+    [InlineData(2.5f, false)]
+    public void ABoxOpensForAPlayerWhoRunsPastIt(float distance, bool opens)
+    {
+        level.player = Actor(new Vector3(distance, 0, -5), side: Grimsquad.Combat.HealthType.TYPE_FRIENDLY).sceneObject;
+        var box = Districts.OldTown.CampaignDropBox.Create().Get<CampaignDropBox>()!;
+        box.Initialize(0, isCustomMap: false);
+        for (int i = 0; i < 150; i++)
+        {
+            level.player.transform.position += new Vector3(0, 0, 4.5f / 60);
+            RunFrames(1);
+        }
+        Assert.Equal(opens, box.isOpen);
     }
 
     [Theory]

@@ -5,8 +5,8 @@ using Grimsquad.Progression;
 namespace Grimsquad.Missions;
 
 /// <summary>
-/// A supply box that opens when the player stays beside it for a moment. Its content counts as soon as it opens; the rest is animation. A box
-/// that was found in an earlier play of the mission stands open and empty.
+/// A supply box that opens a moment after the player has touched it or its ring, even if he runs on. Its content counts as soon as it opens; the
+/// rest is animation. A box that was found in an earlier play of the mission stands open and empty.
 /// </summary>
 public sealed class CampaignDropBox : Component, IEntity
 {
@@ -14,7 +14,7 @@ public sealed class CampaignDropBox : Component, IEntity
     public static bool cardAlreadyChosen;
 
     private const float ToldWithin = 11, AdviceSeconds = 5;
-    private const float SeenWithin = 3, OpensWithin = 2, RingRadius = 1.6f; // touching the ring opens it
+    private const float SeenWithin = 3, TouchedWithin = 2, RingRadius = 1.6f;
     private const float RingDelay = 0.2f, RingSeconds = 0.35f;
     private const float LidSeconds = 0.9f, LootSeconds = 1, LeastLootSeconds = 0.6f, LeavingSeconds = 0.7f, GlowSeconds = 0.6f, LootHeight = 1;
     private const int CoinsForNoCard = 500;
@@ -45,7 +45,7 @@ public sealed class CampaignDropBox : Component, IEntity
     private Skill? _card;
     private int _boxIndex;
     private float _progressTime;
-    private bool _isSeen, _isTold;
+    private bool _isSeen, _isTold, _isTouched;
 
     /// <summary>Prepares a box of the map.</summary>
     /// <param name="index">The box's index on the map, from 0 to 7.</param>
@@ -117,9 +117,12 @@ public sealed class CampaignDropBox : Component, IEntity
             _isSeen = true;
             ScaleRing(RingRadius, RingSeconds, Ease.OutBack);
         }
-        _progressTime = Math.Max(0, _progressTime + (distance < OpensWithin ? Time.delta : -Time.delta));
+        _isTouched |= distance < TouchedWithin;
+        if (!_isTouched)
+            return;
+        _progressTime += Time.delta;
         progressRing.share = timeToOpen > 0 ? Math.Min(1, _progressTime / timeToOpen) : 1;
-        if (distance < OpensWithin && _progressTime >= timeToOpen)
+        if (_progressTime >= timeToOpen)
             OpenUp();
     }
 
