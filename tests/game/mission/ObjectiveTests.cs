@@ -56,6 +56,29 @@ public sealed class ObjectiveTests : CombatTest
         Assert.True(MissionController.Instance!.AreAllMandatoryObjectivesCompleted());
     }
 
+    /// <summary>Behind a wall the goal sways from side to side, so that now the left and now the right way around it is shorter.</summary>
+    [Fact]
+    public void TheArrowKeepsItsWayUntilAnotherIsBetterForAWhile()
+    {
+        SquadLeader.Enter(default);
+        Navigation.Bake([new(new Vector3(0, -0.5f, 0), new Vector3(100, 1, 100)), new(new Vector3(0, 1, 6), new Vector3(12, 2, 1))]);
+        var goal = Begin<Task>([], Make<Task>(configure: static task => task.ShouldShowIndicator = true))[0].transform;
+        goal.position = new Vector3(1, 0, 12);
+        var arrow = new Template("Arrow", static arrow => arrow.Add<IndicatePosition>(static pointer => pointer.arrowImage = pointer.sceneObject.Add<MeshRenderer>()));
+        new SceneObject("Arrows").Add<PathToObjectivesArrowsHandler>(handler => handler.indicatePositionArrow = arrow);
+        RunSeconds(2);
+        var shown = Scenes.Find<IndicatePosition>()!.transform;
+        for (int i = 0; i < 8; i++)
+        {
+            Assert.True(shown.position.X > 0.5f, $"It points to {shown.position}.");
+            goal.position = goal.position with { X = -goal.position.X };
+            RunSeconds(0.5f);
+        }
+        goal.position = goal.position with { X = -1 };
+        RunSeconds(2);
+        Assert.True(shown.position.X < -0.5f);
+    }
+
     [Fact]
     public void WhoLooksOnIsWalkedToWhatIsToBeDone()
     {

@@ -99,19 +99,22 @@ public sealed class IndicatePosition : GroundPointer
         SceneObject.Destroy(_plate);
     }
 
+    /// <summary>The first corner of a path that isn't right beside the player.</summary>
+    internal static Vector3? FindCorner(List<Vector3> path, Vector3 player)
+    {
+        foreach (var corner in path)
+        {
+            if (Vector3.DistanceSquared(corner, player) >= NearSquared)
+                return corner;
+        }
+        return null;
+    }
+
     protected override bool FindTarget(out Vector3 target)
     {
-        target = default;
-        if (!shouldIndicate || navMeshPath == null || !player.IsAlive())
-            return false;
-        foreach (var corner in navMeshPath)
-        {
-            if (Vector3.DistanceSquared(corner, player.transform.position) < NearSquared)
-                continue;
-            target = corner;
-            return true;
-        }
-        return false;
+        var corner = shouldIndicate && navMeshPath != null && player.IsAlive() ? FindCorner(navMeshPath, player.transform.position) : null;
+        target = corner ?? default;
+        return corner != null;
     }
 
     /// <summary>Points along the path. Straight towards the next corner, it would point into the obstacle that the path avoids.</summary>

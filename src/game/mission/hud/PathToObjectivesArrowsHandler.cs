@@ -9,6 +9,12 @@ public sealed class PathToObjectivesArrowsHandler : Component
     private const float EndSquared = 10;
     private const float WayToGround = 5;
 
+    /// <summary>
+    /// When another way becomes a little shorter, an arrow would turn to and fro. So it only turns by more degrees than this after the other way has
+    /// been the shorter one for some seconds.
+    /// </summary>
+    private const float SharpTurn = 50, SettledSeconds = 1;
+
     /// <summary>Arrows within CoveredWithin degrees get rows of their own, and keep them until they are FreeBeyond degrees apart.</summary>
     private const float CoveredWithin = 40, FreeBeyond = 55;
 
@@ -22,6 +28,9 @@ public sealed class PathToObjectivesArrowsHandler : Component
     private readonly List<IndicatePosition> indicateArrowsPool = [];
     private readonly List<List<Vector3>> navMeshPathPool = [];
     private readonly List<Vector3> _found = [];
+
+    /// <summary>For each arrow, the time when it turns to another way; infinite while it has none.</summary>
+    private readonly List<float> _turnsAt = [];
 
     private float refreshTimer;
 
@@ -56,6 +65,7 @@ public sealed class PathToObjectivesArrowsHandler : Component
             arrow.SetNavMeshPath(path);
             indicateArrowsPool.Add(arrow);
             navMeshPathPool.Add(path);
+            _turnsAt.Add(0);
         }
         MissionController.Instance?.ObjectivesStatusChanged += ShowArrows;
         ShowArrows();
@@ -110,10 +120,29 @@ public sealed class PathToObjectivesArrowsHandler : Component
         _found.Clear();
         if (LevelController.Instance?.player is { } player && Navigation.TryNearest(destination, WayToGround, out var ground))
             Navigation.FindPath(player.transform.position, ground, _found);
-        path.Clear();
-        path.AddRange(_found);
+        if (!KeepsWay(index, path))
+        {
+            path.Clear();
+            path.AddRange(_found);
+        }
         indicateArrowsPool[index].SetShouldIndicate(LeadsTo(path, destination));
         return path.Count > 0;
+    }
+
+    /// <summary>Whether an arrow stays with its way for now, although another one has been found.</summary>
+    private bool KeepsWay(int index, List<Vector3> path)
+    {
+        if (path.Count == 0 || _found.Count == 0)
+            return false;
+        path[0] = _found[0]; // where the player is now
+        bool isSharp = IndicatePosition.FindCorner(path, path[0]) is { } old && IndicatePosition.FindCorner(_found, path[0]) is { } next
+            && MathF.Abs(Headings.Between(Headings.Of(old - path[0]), Headings.Of(next - path[0]))) > SharpTurn;
+        if (isSharp && float.IsInfinity(_turnsAt[index]))
+            _turnsAt[index] = Time.now + SettledSeconds;
+        if (isSharp && Time.now < _turnsAt[index])
+            return true;
+        _turnsAt[index] = float.PositiveInfinity;
+        return false;
     }
 
     private static bool LeadsTo(List<Vector3> path, Vector3 destination) =>
@@ -125,6 +154,7 @@ public sealed class PathToObjectivesArrowsHandler : Component
         for (int i = 0; i < indicateArrowsPool.Count; i++)
         {
             bool isUsed = i < currentObjectives.Count;
+            _turnsAt[i] = 0; // it may have got another objective
             indicateArrowsPool[i].sceneObject.SetActive(isUsed);
             if (isUsed)
                 indicateArrowsPool[i].SetArrowColor(currentObjectives[i].ObjectiveColor);
