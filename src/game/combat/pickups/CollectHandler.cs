@@ -52,7 +52,7 @@ public sealed class CollectHandler : Component
             AudioManager.Instance?.playSoundAtPosition(CollectedSound, transform.position);
         if (isCarried)
             player?.Get<CarriedItemsHandler>()?.AddItem(sceneObject);
-        transform.PunchScale(initialScale * 1.5f, TakingSeconds, 1).SetEase(Ease.OutExpo).OnComplete(DelayedCollect);
+        transform.TweenScale(0, TakingSeconds).SetEase(Ease.InBack).OnComplete(DelayedCollect); // a larger one would hide the player
     }
 
     protected override void Awake() => initialScale = transform.localScale;
@@ -107,6 +107,7 @@ public sealed class CollectHandler : Component
     {
         collectCallback?.Invoke();
         sceneObject.SetActive(false);
+        transform.localScale = initialScale; // carried items are seen again when they are delivered
         if (ShouldDestroyOnCollect)
             SceneObject.Destroy(sceneObject);
     }
