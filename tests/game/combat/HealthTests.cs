@@ -135,6 +135,37 @@ public sealed class HealthTests : CombatTest
         }
     }
 
+    [Fact]
+    public void NumbersInAThrongNeverTouch()
+    {
+        // Looks along z, so that x and y are those of the picture.
+        new SceneObject("Eye", static eye => eye.Add<Camera>(static lens => lens.followsRigs = false)).transform.position = new Vector3(0, 3, -20);
+        HealthHandler[] actors = [.. Enumerable.Range(0, 9).Select(static i => Actor(new Vector3(i * 0.3f, 0, 0), health: 5000))];
+        foreach (var actor in actors)
+            actor.displayDamage = true;
+        RunFrames(1);
+        int most = 0;
+        for (int frame = 0; frame < 150; frame++)
+        {
+            if (frame < 90 && frame % 5 == 0)
+                Hit(actors[frame / 5 % actors.Length], 17 * frame + 1);
+            RunFrames(1);
+            List<WorldText> texts = [];
+            Scenes.FindAll(texts);
+            texts.RemoveAll(static text => !text.isActiveAndEnabled || text.color.a <= 0);
+            most = Math.Max(most, texts.Count);
+            for (int i = 0; i < texts.Count; i++)
+            {
+                for (int j = 0; j < i; j++)
+                {
+                    var (way, room) = (texts[i].transform.position - texts[j].transform.position, texts[i].halfSize + texts[j].halfSize);
+                    Assert.True(MathF.Abs(way.X) >= room.X || MathF.Abs(way.Y) >= room.Y, $"{texts[i].text} touches {texts[j].text} in frame {frame}");
+                }
+            }
+        }
+        Assert.InRange(most, 3, 5);
+    }
+
     [Theory]
     [InlineData(WeaponIds.GRENADE_LAUNCHER, "", 5000, 67.2f, 280)]
     [InlineData(WeaponIds.NOT_SET, "GRENADE", 5000, 48, 120)]

@@ -3,15 +3,12 @@ namespace Grimsquad.Desktop.Drawing;
 /// <summary>Draws letters in the world as strokes with an outline.</summary>
 internal sealed class TextPainter(EffectBatch batch)
 {
-    // In the font's own units.
-    private const float Weight = 1.05f, Outline = 0.95f, Slant = 0.16f;
-
     public void Draw(WorldText text)
     {
         if (text.color.a <= 0 || text.text.Length == 0)
             return;
-        Draw(text, Weight + 2 * Outline, WorldText.Outline.WithAlpha(text.color.a));
-        Draw(text, Weight, text.color);
+        Draw(text, WorldText.Weight + 2 * WorldText.Edge, WorldText.Outline.WithAlpha(text.color.a));
+        Draw(text, WorldText.Weight, text.color);
     }
 
     private void Draw(WorldText text, float weight, Color color)
@@ -49,6 +46,6 @@ internal sealed class TextPainter(EffectBatch batch)
     private static Vector2 Place(Vector2 point, float left)
     {
         float y = StrokeFont.Height / 2 - point.Y;
-        return new Vector2(left + point.X + y * Slant, y);
+        return new Vector2(left + point.X + y * WorldText.Slant, y);
     }
 }

@@ -1,6 +1,6 @@
 namespace Grimsquad.Combat;
 
-/// <summary>Keeps displays over the fight beside the people of the squad, so that they don't cover them.</summary>
+/// <summary>Keeps displays over the fight beside the people of the squad and giants, so that they don't cover them.</summary>
 internal static class Berth
 {
     /// <summary>
@@ -10,13 +10,17 @@ internal static class Berth
 
     private const float Reach = 15;
 
-    private static readonly List<ObjectInfo> Friends = [];
+    /// <summary>How much wider a giant is than its height suggests, because of its shoulders.</summary>
+    private const float GiantBreadth = 1.5f;
+
+    private static readonly List<ObjectInfo> Friends = [], Giants = [];
     private static int _listed = -1;
 
     /// <summary>Moves a display aside if it would cover somebody.</summary>
     /// <param name="side">The side on which it stays: 1 is right, -1 is left, 0 is none until it would cover somebody.</param>
     /// <param name="owner">The person to whom the display belongs, who may be covered.</param>
-    public static Vector3 Give(Vector3 place, float halfWidth, ref int side, SceneObject? owner = null)
+    /// <param name="passesGiants">Whether it may not cover giants either.</param>
+    public static Vector3 Give(Vector3 place, float halfWidth, ref int side, SceneObject? owner = null, bool passesGiants = false)
     {
         if (Fight.Instance?.player is not { } player || Camera.main is not { } eye)
             return place;
@@ -25,10 +29,21 @@ internal static class Berth
             _listed = Time.frame;
             Friends.Clear();
             LevelInfo.Instance?.getAliveObjectsInArea(player.transform.position, Reach, HealthType.TYPE_FRIENDLY, Friends);
+            Giants.Clear();
+            LevelInfo.Instance?.getAliveObjectsInArea(player.transform.position, Reach, HealthType.TYPE_HOSTILE, Giants);
+            Giants.RemoveAll(static info => info.healthHandler is not { giantScale: > 1 });
         }
         // Two passes, because moving it away from one person may put it before another.
         for (int i = 0; i < 2; i++)
         {
+            if (passesGiants)
+            {
+                foreach (var giant in Giants)
+                {
+                    if (giant.obj.IsAlive())
+                        PassBy(giant.obj, eye, ref place, halfWidth, ref side, giant.healthHandler!.giantScale, GiantBreadth);
+                }
+            }
             if (player != owner)
                 PassBy(player, eye, ref place, halfWidth, ref side);
             foreach (var friend in Friends)
@@ -40,11 +55,12 @@ internal static class Berth
         return place;
     }
 
-    private static void PassBy(SceneObject person, Camera eye, ref Vector3 place, float halfWidth, ref int side)
+    private static void PassBy(SceneObject person, Camera eye, ref Vector3 place, float halfWidth, ref int side, float size = 1,
+        float breadth = 1)
     {
-        var way = place - person.transform.position - Vector3.UnitY;
+        var way = place - person.transform.position - new Vector3(0, size, 0);
         float right = Vector3.Dot(way, eye.transform.right), up = MathF.Abs(Vector3.Dot(way, eye.transform.up));
-        float room = Width + halfWidth, share = Math.Clamp(1 + (Height - up) / ReturnHeight, 0, 1);
+        float room = Width * size * breadth + halfWidth, share = Math.Clamp(1 + (Height * size - up) / ReturnHeight, 0, 1);
         if (share == 0 || MathF.Abs(right) >= room)
             return;
         if (side == 0)

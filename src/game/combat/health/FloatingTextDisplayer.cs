@@ -5,24 +5,19 @@ public sealed class FloatingTextDisplayer : Component
 {
     private const float PunchSeconds = 0.25f;
 
-    /// <summary>Metres between the rows in which numbers are stacked where they would cover each other.</summary>
-    private const float Row = 0.62f;
-    private const int MostRows = 4;
+    /// <summary>More damage numbers than this are never seen at once. Those of other victims add up until there is room.</summary>
+    private const int MostNumbers = 5;
 
-    /// <summary>From this many numbers on, new ones are smaller, so that the fighters stay visible.</summary>
-    private const int Throng = 4;
-    private const float SizeInThrong = 0.7f;
+    /// <summary>Metres between two texts, and how fast a text returns to its place when there is room again, per second.</summary>
+    private const float Gap = 0.05f, Return = 3;
 
-    /// <summary>Share of the usual height that numbers rise in a throng, so that they don't run into those above.</summary>
-    private const float RiseInThrong = 0.3f;
+    /// <summary>How often a text is moved out of the way of others within a frame. If that isn't enough, it stays hidden.</summary>
+    private const int MostMoves = 12;
 
-    /// <summary>When there are more numbers, the oldest one that already fades makes room.</summary>
-    private const int MostNumbers = 7;
-
-    /// <summary>Half the width of a letter, in metres.</summary>
-    private const float LetterWidth = 0.2f;
-
-    private static readonly List<FloatingTextDisplayer> Numbers = [];
+    /// <summary>All texts in play, the oldest first.</summary>
+    private static readonly List<FloatingTextDisplayer> Texts = [];
+    private static readonly List<FloatingTextDisplayer> Placed = [];
+    private static int _arrangedIn = -1;
 
     /// <summary>Metres that the text rises while it fades.</summary>
     public float floatingTextHeight = 2;
@@ -30,8 +25,11 @@ public sealed class FloatingTextDisplayer : Component
     private WorldText floatingText = null!;
     private Vector3 _initialPosition;
     private float _floatingTime, _floatsSince, _punch, _punchedSince, _bounce;
-    private float _size = 1, _lift;
+    private float _alpha = 1;
     private bool _isFloating, _isNumber;
+
+    /// <summary>How far it makes way for other texts, to the right and up in the picture, in metres.</summary>
+    private Vector2 _aside;
     private Color _hitColor, _coldColor;
 
     /// <summary>The side of the player on which the text stays: 1 is right, -1 is left, 0 is none as long as it doesn't cover him.</summary>
@@ -41,25 +39,19 @@ public sealed class FloatingTextDisplayer : Component
     {
         transform.position = _initialPosition = position;
         (floatingText.text, floatingText.color) = (text, color.WithAlpha(1));
-        (_floatingTime, _punch, _punchedSince, _isFloating) = (floatingTime, punchScale, 0, false);
+        (_floatingTime, _punch, _punchedSince, _isFloating, _alpha) = (floatingTime, punchScale, 0, false, 1);
+        if (!Texts.Contains(this))
+            Texts.Add(this);
         if (floatingAnimation)
             StartFloating();
     }
 
-    /// <summary>Shows damage, in a free place near the position.</summary>
+    /// <summary>Shows damage near the position.</summary>
     /// <param name="isCold">Whether frost caused it.</param>
     public void ShowNumber(Vector3 position, int amount, bool isCold, bool floatingAnimation, float floatingTime, float punchScale)
     {
         ShowText(position, NumberToStringPool.Get[amount], isCold ? _coldColor : _hitColor, floatingAnimation, floatingTime, punchScale);
-        if (_isNumber)
-            return;
         _isNumber = true;
-        Numbers.RemoveAll(static other => !other.IsAlive()); // a scene may have ended in the middle of a fight
-        if (Numbers.Count >= MostNumbers)
-            Numbers.Find(static other => other._isFloating)?.sceneObject.SetActive(false);
-        _size = Numbers.Count >= Throng ? SizeInThrong : 1;
-        FindRow(position);
-        Numbers.Add(this);
     }
 
     /// <summary>Lets the text rise and fade, and go back to its pool.</summary>
@@ -78,8 +70,8 @@ public sealed class FloatingTextDisplayer : Component
 
     protected override void OnDisable()
     {
-        Numbers.Remove(this);
-        (_isNumber, _size, _lift, _side) = (false, 1, 0, 0);
+        Texts.Remove(this);
+        (_isNumber, _aside, _side) = (false, default, 0);
     }
 
     protected override void Update()
@@ -87,48 +79,94 @@ public sealed class FloatingTextDisplayer : Component
         // Swells and shrinks as a tween would; there are too many numbers for a tween each.
         _punchedSince = MathF.Min(_punchedSince + Time.delta, PunchSeconds);
         float share = _punchedSince / PunchSeconds;
-        transform.localScale = new Vector3(_size + _bounce * _punch * MathF.Sin(MathF.PI * share) * (1 - share));
-        if (!_isFloating)
+        transform.localScale = new Vector3(1 + _bounce * _punch * MathF.Sin(MathF.PI * share) * (1 - share));
+        if (_isFloating)
         {
-            transform.position = StepAside(_initialPosition);
-            return;
+            _floatsSince += Time.delta;
+            share = MathF.Min(1, _floatsSince / _floatingTime);
+            _alpha = MathF.Cos(share * MathF.PI / 2);
+            if (share >= 1)
+            {
+                sceneObject.SetActive(false);
+                return;
+            }
         }
-        _floatsSince += Time.delta;
-        share = MathF.Min(1, _floatsSince / _floatingTime);
-        transform.position = StepAside(_initialPosition + new Vector3(0, floatingTextHeight * (_size < 1 ? RiseInThrong : 1) * share, 0));
-        floatingText.color = floatingText.color.WithAlpha(MathF.Cos(share * MathF.PI / 2));
-        if (share >= 1)
-            sceneObject.SetActive(false);
+        transform.position = _initialPosition + new Vector3(0, _isFloating ? floatingTextHeight * share : 0, 0);
+        floatingText.color = floatingText.color.WithAlpha(_alpha);
+    }
+
+    protected override void LateUpdate()
+    {
+        if (_arrangedIn == Time.frame || Camera.main is not { } eye)
+            return;
+        _arrangedIn = Time.frame;
+        Texts.RemoveAll(static text => !text.IsAlive()); // a scene may have ended in the middle of a fight
+        Arrange(eye);
+    }
+
+    /// <summary>Places all texts so that none touches another. Those that still count come before those that fade, and older ones before newer ones.</summary>
+    private static void Arrange(Camera eye)
+    {
+        Placed.Clear();
+        int numbers = 0;
+        foreach (bool areFloating in (ReadOnlySpan<bool>)[false, true])
+        {
+            for (int i = 0; i < Texts.Count; i++)
+            {
+                var text = Texts[i];
+                if (text._isFloating != areFloating)
+                    continue;
+                if (text.floatingText.color.a > 0 && (!text._isNumber || numbers < MostNumbers) && text.FindPlace(eye))
+                {
+                    numbers += text._isNumber ? 1 : 0;
+                    Placed.Add(text);
+                    continue;
+                }
+                text.floatingText.color = text.floatingText.color.WithAlpha(0);
+                if (areFloating)
+                    text._floatsSince = text._floatingTime; // it would only flash up once more
+            }
+        }
+    }
+
+    /// <summary>Moves beside the fighters whom it would cover, and out of the way of texts that have a place already.</summary>
+    private bool FindPlace(Camera eye)
+    {
+        var half = floatingText.halfSize + new Vector2(Gap / 2);
+        var (right, up, ahead) = (eye.transform.right, eye.transform.up, eye.transform.forward);
+        var start = Berth.Give(transform.position, half.X, ref _side, passesGiants: true);
+        if (!_isFloating)
+            _aside *= MathF.Exp(-Return * Time.delta);
+        for (int move = 0; move <= MostMoves; move++)
+        {
+            transform.position = start + right * _aside.X + up * _aside.Y;
+            if (FindTouched() is not { } push)
+                return true;
+            _aside += push;
+        }
+        return false;
+
+        // The shortest way out of the first text that it touches.
+        Vector2? FindTouched()
+        {
+            var own = transform.position - eye.transform.position;
+            float depth = Vector3.Dot(own, ahead);
+            foreach (var other in Placed)
+            {
+                // As large and as far aside as it looks at this text's distance.
+                var way = other.transform.position - eye.transform.position;
+                float scale = depth / Vector3.Dot(way, ahead);
+                var offset = new Vector2(Vector3.Dot(own, right) - Vector3.Dot(way, right) * scale, Vector3.Dot(own, up) - Vector3.Dot(way, up) * scale);
+                var room = half + (other.floatingText.halfSize + new Vector2(Gap / 2)) * scale - Vector2.Abs(offset);
+                if (room.X <= 0 || room.Y <= 0)
+                    continue;
+                room += new Vector2(0.001f);
+                return room.Y <= room.X ? new Vector2(0, offset.Y < 0 ? -room.Y : room.Y) : new Vector2(offset.X < 0 ? -room.X : room.X, 0);
+            }
+            return null;
+        }
     }
 
     private static Color ReadColor(string attribute, Color usual) =>
         Color.TryParse(SWRVE.GetResourceAttribute("Gameplay", attribute, ""), out var color) ? color : usual;
-
-    private void FindRow(Vector3 position)
-    {
-        if (Camera.main is not { } eye)
-            return;
-        for (int row = 0; row < MostRows; row++)
-        {
-            _lift = row * Row;
-            if (IsFree(position + new Vector3(0, _lift, 0), eye))
-                return;
-        }
-    }
-
-    private bool IsFree(Vector3 place, Camera eye)
-    {
-        foreach (var other in Numbers)
-        {
-            var way = other.transform.position - place;
-            if (MathF.Abs(Vector3.Dot(way, eye.transform.up)) < Row * 0.8f
-                && MathF.Abs(Vector3.Dot(way, eye.transform.right)) < LetterWidth * (floatingText.text.Length + other.floatingText.text.Length + 1))
-                return false;
-        }
-        return true;
-    }
-
-    /// <summary>Moves the text beside the squad where it would cover their faces.</summary>
-    private Vector3 StepAside(Vector3 place) =>
-        Berth.Give(place, LetterWidth * floatingText.text.Length * _size, ref _side) + new Vector3(0, _lift, 0);
 }

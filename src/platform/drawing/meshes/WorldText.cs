@@ -13,4 +13,19 @@ public sealed class WorldText : Visible<WorldText>
 
     /// <summary>The rotation in degrees, counter-clockwise.</summary>
     public float tilt;
+
+    /// <summary>The weight of the strokes and the width of the outline, and how far each unit of height leans to the right, in the font's units.</summary>
+    public const float Weight = 1.05f, Edge = 0.95f, Slant = 0.16f;
+
+    /// <summary>Half its width and height in the picture, in metres, including the outline.</summary>
+    public Vector2 halfSize
+    {
+        get
+        {
+            const float Rim = Weight / 2 + Edge;
+            var (sin, cos) = MathF.SinCos(MathF.Abs(tilt) * Headings.DegreesToRadians);
+            var flat = new Vector2(StrokeFont.Width(text) / 2 + Slant * StrokeFont.Height / 2 + Rim, StrokeFont.Height / 2 + Rim);
+            return new Vector2(flat.X * cos + flat.Y * sin, flat.Y * cos + flat.X * sin) * (height * transform.scale.Y / StrokeFont.Height);
+        }
+    }
 }
