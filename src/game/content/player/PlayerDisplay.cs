@@ -139,5 +139,5 @@ internal static class PlayerDisplay
 
     /// <summary>Makes a plate transparent while somebody is behind it.</summary>
     private static void FadeOverPeople(Graphic plate) =>
-        plate.sceneObject.Add<Missions.SeenThrough>(veil => (veil.plate, veil.reach, veil.thin) = (plate, MissionDisplay.Sight, 0.4f));
+        plate.sceneObject.Add<Missions.SeenThrough>(static veil => veil.reach = MissionDisplay.Sight);
 }

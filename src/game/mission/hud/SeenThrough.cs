@@ -2,7 +2,9 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Missions;
 
-/// <summary>Fades a display while an enemy stands behind it, unless the player is reading it.</summary>
+/// <summary>
+/// Lets the dark plate behind a display fade while an enemy stands there, unless the player is reading it. What stands on the plate never fades.
+/// </summary>
 public sealed class SeenThrough : Element
 {
     private const float LookSeconds = 0.15f, FadeSeconds = 0.2f;
@@ -10,17 +12,17 @@ public sealed class SeenThrough : Element
     /// <summary>Half the size of a body on the screen, in canvas units.</summary>
     private static readonly Vector2 Body = new(30, 60);
 
-    /// <summary>Enemies count within this many metres of the player. Thin is the alpha that is left then.</summary>
-    public float reach = 14, thin = 0.3f;
+    /// <summary>The share of the plate's alpha that is left. With less, letters are hard to read on snow.</summary>
+    private const float Thin = 0.75f;
+
+    /// <summary>Enemies count within this many metres of the player.</summary>
+    public float reach = 14;
 
     /// <summary>Fades only for giants.</summary>
     public bool isForGiants;
 
-    /// <summary>If it is set, only this background fades, so that the content stays readable.</summary>
-    public Graphic? plate;
-
     private readonly List<ObjectInfo> _near = [];
-    private Group? _group;
+    private Graphic _plate = null!;
     private float _left = 1, _full;
     private float _nextLook, _readUntil;
     private bool _isOver;
@@ -30,10 +32,8 @@ public sealed class SeenThrough : Element
 
     protected override void Awake()
     {
-        if (plate == null)
-            _group = sceneObject.GetOrAdd<Group>();
-        else
-            _full = plate.color.a;
+        _plate = Get<Graphic>()!;
+        _full = _plate.color.a;
     }
 
     protected override void LateUpdate()
@@ -43,11 +43,8 @@ public sealed class SeenThrough : Element
             _nextLook = Time.now + LookSeconds;
             _isOver = IsOverSomebody();
         }
-        _left = Motion.Approach(_left, _isOver && Time.now >= _readUntil ? thin : 1, FadeSeconds);
-        if (_group != null)
-            _group.alpha = _left;
-        else
-            plate!.color = plate.color.WithAlpha(_full * _left);
+        _left = Motion.Approach(_left, _isOver && Time.now >= _readUntil ? Thin : 1, FadeSeconds);
+        _plate.color = _plate.color.WithAlpha(_full * _left);
     }
 
     private bool IsOverSomebody()

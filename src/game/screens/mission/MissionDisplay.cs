@@ -139,7 +139,7 @@ internal static class MissionDisplay
     {
         plate.Add<ColumnLayout>(static column => (column.padding, column.stretches) = (new Padding(24, 16, 24, 10), true));
         plate.Add<FitToContent>(static fit => fit.fitsWidth = false);
-        plate.Add<SeenThrough>(static list => (list.reach, list.thin) = (Sight, 0.45f));
+        plate.Add<SeenThrough>(static list => list.reach = Sight);
         var tracker = plate.Add<ObjectivesTracker>(list => (list.TemplateDisplay, list.rows) = (Row, plate));
         plate.AddRect("Header", Place.AlongTop(0, 40), header =>
         {
@@ -159,10 +159,11 @@ internal static class MissionDisplay
     private static SceneObject AddCounter(SceneObject canvas, MissionController mission) =>
         canvas.AddRect("Counter", Place.Top(0, Gap, 0, 72), panel =>
     {
-        mission.TopObjectiveCounterBackground = panel.AddBox(Place.Center(0, 0, 0, 72), Look.Plate, 12).rectTransform;
+        var plate = panel.AddBox(Place.Center(0, 0, 0, 72), Look.Plate, 12);
+        plate.sceneObject.Add<SeenThrough>(static counter => counter.reach = Sight);
+        mission.TopObjectiveCounterBackground = plate.rectTransform;
         mission.TopObjectiveCounter = panel.AddText("", new Lettering(34, FontWeight.Bold), Place.Center(0, 0));
         mission.TopObjectiveCounterNote = panel.AddText("", Lettering.Tag, Place.Center(0, 20));
-        panel.Add<SeenThrough>(static counter => (counter.reach, counter.thin) = (Sight, 0.5f));
         panel.transform.localScale = Vector3.Zero;
         panel.SetActive(false);
     });
@@ -186,7 +187,7 @@ internal static class MissionDisplay
                     var note = clock.AddText(Localizer.text("COUNTER_DEADLINE"), Lettering.Tag, Place.TopRight(Side, 62), Look.BrickTrail);
                     (panel.widthWithClock, panel.widthWithout) = (Half + MathF.Max(Half, note.preferredWidth + Side), Half);
                 });
-                plate.Add<SeenThrough>(static veil => (veil.reach, veil.thin) = (Sight, 0.5f));
+                plate.Add<SeenThrough>(static veil => veil.reach = Sight);
                 plate.SetActive(false);
             }).transform;
         }));
@@ -217,7 +218,7 @@ internal static class MissionDisplay
     private static void AddCompletion(SceneObject canvas, MissionController mission) =>
         canvas.AddPlate("Completion", Place.Center(0, 250, 520, 104), plate =>
     {
-        plate.Add<SeenThrough>(static notice => (notice.reach, notice.thin) = (Sight, 0.4f));
+        plate.Add<SeenThrough>(static notice => notice.reach = Sight);
         var popup = mission.ObjectivePopupComplete = plate.Add<ObjectivePopup>();
         plate.AddText(Localizer.text("OBJECTIVE_COMPLETE_1"), Lettering.Small, Place.Top(0, 30), Look.Mint);
         popup.objectiveName = plate.AddText("", Lettering.Label, Place.Top(0, 68, 472));
