@@ -4,11 +4,12 @@ namespace Grimsquad.Desktop.Drawing;
 
 /// <summary>
 /// The kind of object that is nearest in a pixel. The order matters: a silhouette adds 1 to the mark of the scenery in front of it, an
-/// outline of the squad adds 1 to the mark of the figures behind it, and figures don't change higher marks.
+/// outline of the squad adds 1 to the mark of the figures behind it, figures don't change higher marks, and effects are fainter where the mark
+/// is Giant or higher.
 /// </summary>
 internal enum PixelMark
 {
-    Scenery, Silhouette, Figure, Foremost, Squad,
+    Scenery, Silhouette, Figure, Foremost, Giant, Squad,
 }
 
 /// <summary>
@@ -44,6 +45,12 @@ internal static unsafe class PixelMarks
 
     /// <summary>From now on, only pixels with this mark are drawn.</summary>
     public static void KeepTo(PixelMark mark) => Begin(Equal, mark, Keep);
+
+    /// <summary>From now on, only pixels with this or a higher mark are drawn.</summary>
+    public static void KeepFrom(PixelMark mark) => Begin(LessOrEqual, mark, Keep);
+
+    /// <summary>From now on, only pixels with a lower mark are drawn.</summary>
+    public static void KeepBelow(PixelMark mark) => Begin(Greater, mark, Keep);
 
     /// <summary>From now on, only pixels without this mark are drawn.</summary>
     public static void KeepOff(PixelMark mark) => Begin(NotEqual, mark, Keep);

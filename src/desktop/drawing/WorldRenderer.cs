@@ -28,6 +28,10 @@ public sealed class WorldRenderer : IDisposable
     private const float CrowdEdgeWidth = 0.08f, GroundEdgeWidth = 0.045f;
     private static readonly Vector4 CrowdEdge = new(1, 0.95f, 0.85f, 1), GroundEdge = new(0.09f, 0.07f, 0.17f, 1);
 
+    /// <summary>The outline of giants: its width in metres and its colour.</summary>
+    private const float GiantEdgeWidth = 0.07f;
+    private static readonly Vector4 GiantEdge = new(0.8f, 0.55f, 1, 1);
+
     /// <summary>Extra light for the squad.</summary>
     private static readonly Vector3 Lift = new(1, 0.9f, 0.8f);
 
@@ -287,9 +291,16 @@ public sealed class WorldRenderer : IDisposable
         _silhouettes.Set("slack", Throng);
         PixelMarks.KeepOnceTo(PixelMark.Figure);
         _crowd.DrawEdges(_silhouettes, view, CrowdEdge, CrowdEdgeWidth);
+        if (_crowd.hasGiants)
+        {
+            PixelMarks.KeepOnceTo(PixelMark.Giant);
+            _crowd.DrawEdges(_silhouettes, view, CrowdEdge, CrowdEdgeWidth);
+        }
         _silhouettes.Set("slack", Kerb);
         PixelMarks.KeepOnceTo(PixelMark.Scenery);
         _crowd.DrawEdges(_silhouettes, view, GroundEdge, GroundEdgeWidth);
+        if (_crowd.hasGiants)
+            _crowd.DrawEdges(_silhouettes, view, GiantEdge, GiantEdgeWidth, areGiants: true);
         PixelMarks.Stop();
         Rlgl.EnableDepthMask();
     }
@@ -307,6 +318,15 @@ public sealed class WorldRenderer : IDisposable
         if (marks)
             PixelMarks.MarkUpTo(PixelMark.Figure);
         _crowd.Draw(_figures, standingOut: false);
+        if (_crowd.hasGiants)
+        {
+            if (marks)
+                PixelMarks.MarkUpTo(PixelMark.Giant);
+            _figures.Set("foremost", _crowd.foremost with { Y = 0 });
+            _figures.Set("calm", 1f);
+            _crowd.DrawGiants(_figures);
+            _figures.Set("calm", 0f);
+        }
 
         _lighting.Apply(_solids, view);
         _solids.Set("alpha", 1f);
@@ -333,7 +353,10 @@ public sealed class WorldRenderer : IDisposable
         // The colour that the shaders give the haze near the upper edge, so that the land disappears in it.
         var air = view.atmosphere;
         var haze = Vector3.SquareRoot(air.haze * (Vector3.One + air.haze * 0.12f) / (Vector3.One + air.haze * 0.62f));
-        haze = Vector3.Lerp(new Vector3(Vector3.Dot(haze, new Vector3(0.3f, 0.59f, 0.11f))), haze, air.saturation) * (air.brightness - air.vignette * 0.15f);
+        haze = Vector3.Lerp(new Vector3(Vector3.Dot(haze, new Vector3(0.3f, 0.59f, 0.11f))), haze, air.saturation);
+        const float Bright = 0.75f, Full = 1.02f;
+        float most = MathF.Max(haze.X, MathF.Max(haze.Y, haze.Z)), over = MathF.Max(most - Bright, 0);
+        haze *= (MathF.Min(most, Bright) + over * (Full - Bright) / (Full - Bright + over)) / most * (air.brightness - air.vignette * 0.15f);
         return new Color(haze.X, haze.Y, haze.Z);
     }
 

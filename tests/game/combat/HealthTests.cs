@@ -158,8 +158,10 @@ public sealed class HealthTests : CombatTest
             {
                 for (int j = 0; j < i; j++)
                 {
-                    var (way, room) = (texts[i].transform.position - texts[j].transform.position, texts[i].halfSize + texts[j].halfSize);
-                    Assert.True(MathF.Abs(way.X) >= room.X || MathF.Abs(way.Y) >= room.Y, $"{texts[i].text} touches {texts[j].text} in frame {frame}");
+                    var way = texts[i].transform.position - texts[j].transform.position;
+                    var room = texts[i].halfSize + texts[j].halfSize;
+                    Assert.True(MathF.Abs(way.X) >= room.X || MathF.Abs(way.Y) >= room.Y,
+                        $"{texts[i].text} touches {texts[j].text} in frame {frame}");
                 }
             }
         }

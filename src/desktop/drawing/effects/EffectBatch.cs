@@ -4,14 +4,20 @@ namespace Grimsquad.Desktop.Drawing;
 
 /// <summary>
 /// Collects untextured triangles and draws them in order. Covering and glowing ones can be mixed: colours are multiplied by their alpha,
-/// and glowing ones then have an alpha of 0.
+/// and glowing ones then have a lower alpha.
 /// </summary>
 internal sealed unsafe class EffectBatch : IDisposable
 {
     private const int Most = 3 * 16384, Buffers = 4;
 
-    /// <summary>How much fainter effects are in front of the squad. It is a lot, because a blast has many layers.</summary>
+    /// <summary>How much fainter effects are in front of the squad and giants. It is a lot, because a blast has many layers.</summary>
     private const float Spared = 0.93f;
+
+    /// <summary>
+    /// How much of the background a glowing colour covers, as a share of its alpha. Without it, overlapping flashes and flames would add up to
+    /// white. With it, they approach their own colour, 1 / Veil times as bright.
+    /// </summary>
+    private const float Veil = 0.85f;
 
     private readonly ShaderProgram _program = new("effect.vert", "effect.frag");
     private readonly Corner[] _corners = new Corner[Most];
@@ -37,8 +43,8 @@ internal sealed unsafe class EffectBatch : IDisposable
         Rlgl.DisableVertexArray();
     }
 
-    /// <summary>Whether effects are fainter in front of the squad. Its pixels have to be marked then.</summary>
-    public bool sparesSquad { get; set; }
+    /// <summary>Whether effects are fainter in front of the squad and giants. Their pixels have to be marked then.</summary>
+    public bool sparesFighters { get; set; }
 
     /// <summary>The camera's position and axes.</summary>
     public Vector3 eye { get; private set; }
@@ -56,7 +62,7 @@ internal sealed unsafe class EffectBatch : IDisposable
     public static uint Paint(Color color, bool shines = false)
     {
         float alpha = Math.Clamp(color.a, 0, 1);
-        return new Color(color.r * alpha, color.g * alpha, color.b * alpha, shines ? 0 : alpha).ToBytes();
+        return new Color(color.r * alpha, color.g * alpha, color.b * alpha, shines ? Veil * alpha : alpha).ToBytes();
     }
 
     public Vector3 TowardsEye(Vector3 point, float distance) => point + Vector3.Normalize(eye - point) * distance;
@@ -125,16 +131,16 @@ internal sealed unsafe class EffectBatch : IDisposable
         fixed (Corner* first = _corners)
             Rlgl.UpdateVertexBuffer(buffer, first, _count * sizeof(Corner), 0);
         Rlgl.EnableVertexArray(array);
-        if (sparesSquad)
+        if (sparesFighters)
         {
-            PixelMarks.KeepTo(PixelMark.Squad);
+            PixelMarks.KeepFrom(PixelMark.Giant);
             _program.Set("spared", Spared);
             Rlgl.DrawVertexArray(0, _count);
             _program.Set("spared", 0f);
-            PixelMarks.KeepOff(PixelMark.Squad);
+            PixelMarks.KeepBelow(PixelMark.Giant);
         }
         Rlgl.DrawVertexArray(0, _count);
-        if (sparesSquad)
+        if (sparesFighters)
             PixelMarks.Stop();
         _count = 0;
     }

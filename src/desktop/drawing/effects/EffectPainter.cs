@@ -36,11 +36,11 @@ internal sealed class EffectPainter : IDisposable
         End();
     }
 
-    /// <param name="marks">Whether the squad's pixels are marked, so that smoke is fainter in front of them.</param>
+    /// <param name="marks">Whether the pixels of the squad and giants are marked, so that effects are fainter in front of them.</param>
     public void Draw(in CameraView view, bool marks)
     {
         Begin(view);
-        _batch.sparesSquad = marks;
+        _batch.sparesFighters = marks;
         if (!view.isStudio)
             _lamps.Draw(view, isWet: !Weather.shown.IsEmpty && !Weather.shown[0].isSnow, isSnowy: !Weather.shown.IsEmpty && Weather.shown[0].isSnow);
 
@@ -60,7 +60,7 @@ internal sealed class EffectPainter : IDisposable
                 _weather.Draw(weather, view.middle);
         }
         End();
-        _batch.sparesSquad = false;
+        _batch.sparesFighters = false;
     }
 
     /// <summary>Draws what is always visible.</summary>

@@ -1,5 +1,5 @@
 layout(location = 0) in vec3 position;
-layout(location = 1) in vec4 paint; // multiplied by its alpha; alpha 0 adds light
+layout(location = 1) in vec4 paint; // multiplied by its alpha
 
 uniform mat4 toPicture;
 

@@ -6,6 +6,7 @@ layout(location = 2) in vec4 paint; // a: 1 - its glow
 
 uniform vec3 foremost; // xz of the foremost highlighted figure, and in y how dark the crowd around it is
 uniform vec3 lift; // extra light for highlighted figures
+uniform float calm; // how much bright light is reduced, from 0 to 1
 
 // Each face has a single colour, so everything but the shadow is computed here.
 flat out vec3 softLight;
@@ -29,13 +30,17 @@ void main()
     vec4 ground = textureLod(groundMap, groundMapAt(at, facing), 0.0);
     vec2 reach = groundMapReach(at, facing);
     light = light * mix(1.0, ground.a, reach.y) + albedo * ground.rgb * ground.rgb * reach.x * (1.0 - glow);
+    vec3 lamps = vec3(0.0);
     for (int i = 0; i < lampCount; i++)
     {
         vec3 toLamp = lampPlaces[i].xyz - at;
         float square = dot(toLamp, toLamp);
         float near = max(1.0 - square * lampPlaces[i].w, 0.0);
-        light += albedo * lampLights[i] * near * near * (0.55 + 0.75 * max(dot(facing, toLamp) * inversesqrt(square), 0.0));
+        lamps += lampLights[i] * near * near * (0.55 + 0.75 * max(dot(facing, toLamp) * inversesqrt(square), 0.0));
     }
+    light += albedo * capped(lamps);
+    // Giants keep their dark colours in any light.
+    light /= 1.0 + calm * 2.0 * max(light.r, max(light.g, light.b));
 
     float hidden = hazeAt(at);
     // Added after all shading, so that it also shows on black cloth.

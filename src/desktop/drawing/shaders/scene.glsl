@@ -38,6 +38,12 @@ float hazeAt(vec3 place)
     return max(clamp((away - hazeRange.x) * hazeRange.y, 0.0, hazeRange.z), clamp((away - horizon.x) * horizon.y, 0.0, 1.0));
 }
 
+// The sum of several lamps, reduced the more the brighter it is, so that overlapping flashes and flames don't overexpose anything.
+vec3 capped(vec3 lampLight)
+{
+    return lampLight / (1.0 + 0.5 * max(lampLight.r, max(lampLight.g, lampLight.b)));
+}
+
 // The place to read in the ground map. For walls it is a little in front of them, so that they get the light that falls there.
 vec2 groundMapAt(vec3 place, vec3 normal)
 {

@@ -18,11 +18,13 @@ void main()
     // Transparent solids don't take the shade of the ground behind them.
     float open = mix(1.0, ground.a, groundAt.w * cover);
     vec3 light = softLight * open + sunShare * sunAt(shadowAt) * (0.5 + 0.5 * open) + albedo * ground.rgb * ground.rgb * groundAt.z;
+    vec3 lamps = vec3(0.0);
     for (int i = 0; i < lampCount; i++)
     {
         vec3 toLamp = lampPlaces[i].xyz - worldAt.xyz;
         float reach = max(1.0 - dot(toLamp, toLamp) * lampPlaces[i].w, 0.0);
-        light += (albedo + 0.015) * lampLights[i] * reach * reach;
+        lamps += lampLights[i] * reach * reach;
     }
+    light += (albedo + 0.015) * capped(lamps);
     pixel = vec4(finish(mix(light, haze, worldAt.w)) * cover, cover);
 }

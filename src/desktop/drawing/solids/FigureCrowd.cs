@@ -45,6 +45,9 @@ internal sealed unsafe class FigureCrowd : IDisposable
     /// </summary>
     public Vector3 foremost { get; private set; }
 
+    /// <summary>Whether a living giant is in the picture.</summary>
+    public bool hasGiants { get; private set; }
+
     private sealed class Group(FigureModel model)
     {
         public readonly GpuMesh mesh = new(model.mesh);
@@ -55,6 +58,9 @@ internal sealed unsafe class FigureCrowd : IDisposable
 
         // The figures in the picture, and those of which only the shadow may be in it.
         public readonly List<Figure> whole = [], outside = [];
+
+        /// <summary>How many giants come first in the list of the whole ones.</summary>
+        public int giants;
         public int firstRow;
         public float silhouette;
         public (int firstRow, int count) hidden;
@@ -80,9 +86,9 @@ internal sealed unsafe class FigureCrowd : IDisposable
         {
             group.whole.Clear();
             group.outside.Clear();
-            group.silhouette = 0;
+            (group.silhouette, group.giants) = (0, 0);
         }
-        _middle = view.middle;
+        (_middle, hasGiants) = (view.middle, false);
         foremost = new Vector3(1e6f);
         int count = 0;
         foreach (var figure in Figure.shown)
@@ -96,7 +102,11 @@ internal sealed unsafe class FigureCrowd : IDisposable
                 continue;
             if (!_groups.TryGetValue(figure.model, out var group))
                 _groups[figure.model] = group = new Group(figure.model);
-            (isInPicture ? group.whole : group.outside).Add(figure);
+            if (isInPicture && IsGiant(figure))
+                group.whole.Insert(group.giants++, figure);
+            else
+                (isInPicture ? group.whole : group.outside).Add(figure);
+            hasGiants |= group.giants > 0;
             if (isInPicture)
                 group.silhouette = MathF.Max(group.silhouette, SilhouetteOf(figure));
             group.standsOut = figure.standsOut;
@@ -118,32 +128,39 @@ internal sealed unsafe class FigureCrowd : IDisposable
             // Dead enemies have no silhouette.
             if (!figure.standsOut && figure.silhouette.a > 0)
                 press += Math.Clamp(PressReach * ScaleOf(figure) - Vector3.Distance(figure.transform.position, foremost), 0, 1)
-                    * (ScaleOf(figure) > Giant ? ManyAround : 1);
+                    * (IsGiant(figure) ? ManyAround : 1);
         }
         return press;
     }
 
-    /// <param name="standingOut">Whether to draw the highlighted figures or all others.</param>
+    /// <param name="standingOut">Whether to draw the highlighted figures or all others except giants.</param>
     public void Draw(ShaderProgram program, bool standingOut)
     {
         program.SetTexture("limbs", TextureSlot, _textures[_texture]);
         foreach (var group in _groups.Values)
         {
             if (group.standsOut == standingOut)
-                Draw(group.mesh, program, group.firstRow, group.whole.Count);
+                Draw(group.mesh, program, group.firstRow + group.giants, group.whole.Count - group.giants);
         }
     }
 
-    /// <summary>Draws an outline around the highlighted figures.</summary>
-    public void DrawEdges(ShaderProgram program, in CameraView view, Vector4 color, float width)
+    public void DrawGiants(ShaderProgram program)
+    {
+        program.SetTexture("limbs", TextureSlot, _textures[_texture]);
+        foreach (var group in _groups.Values)
+            Draw(group.mesh, program, group.firstRow, group.giants);
+    }
+
+    /// <summary>Draws an outline around the highlighted figures, or around giants.</summary>
+    public void DrawEdges(ShaderProgram program, in CameraView view, Vector4 color, float width, bool areGiants = false)
     {
         program.SetTexture("limbs", TextureSlot, _textures[_texture]);
         program.Set("grown", 0f);
         program.Set("edge", color);
         foreach (var group in _groups.Values)
         {
-            if (group.standsOut)
-                DrawShifted(group.outline, group.firstRow, group.whole.Count, width, program, view);
+            if (areGiants || group.standsOut)
+                DrawShifted(group.outline, group.firstRow, areGiants ? group.giants : group.whole.Count, width, program, view);
         }
     }
 
@@ -267,6 +284,9 @@ internal sealed unsafe class FigureCrowd : IDisposable
         row[^2] = new Vector4(figure.tint.r, figure.tint.g, figure.tint.b, figure.pallor > 0 ? -figure.pallor : figure.flash);
         row[^1] = new Vector4(figure.silhouette.r, figure.silhouette.g, figure.silhouette.b, 1) * SilhouetteOf(figure);
     }
+
+    /// <summary>The fallen have no silhouette, and count as giants no more.</summary>
+    private static bool IsGiant(Figure figure) => !figure.standsOut && figure.silhouette.a > 0 && ScaleOf(figure) > Giant;
 
     private static float ScaleOf(Figure figure) => figure.model.scale * figure.transform.scale.Y;
 

@@ -104,7 +104,9 @@ public sealed class FloatingTextDisplayer : Component
         Arrange(eye);
     }
 
-    /// <summary>Places all texts so that none touches another. Those that still count come before those that fade, and older ones before newer ones.</summary>
+    /// <summary>
+    /// Places all texts so that none touches another. Those that still count up have precedence over those that fade, and older over newer ones.
+    /// </summary>
     private static void Arrange(Camera eye)
     {
         Placed.Clear();
@@ -156,7 +158,8 @@ public sealed class FloatingTextDisplayer : Component
                 // As large and as far aside as it looks at this text's distance.
                 var way = other.transform.position - eye.transform.position;
                 float scale = depth / Vector3.Dot(way, ahead);
-                var offset = new Vector2(Vector3.Dot(own, right) - Vector3.Dot(way, right) * scale, Vector3.Dot(own, up) - Vector3.Dot(way, up) * scale);
+                var apart = own - way * scale;
+                var offset = new Vector2(Vector3.Dot(apart, right), Vector3.Dot(apart, up));
                 var room = half + (other.floatingText.halfSize + new Vector2(Gap / 2)) * scale - Vector2.Abs(offset);
                 if (room.X <= 0 || room.Y <= 0)
                     continue;

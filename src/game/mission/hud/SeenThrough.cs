@@ -3,7 +3,7 @@ using Grimsquad.Combat;
 namespace Grimsquad.Missions;
 
 /// <summary>
-/// Lets the dark plate behind a display fade while an enemy stands there, unless the player is reading it. What stands on the plate never fades.
+/// Fades the dark plate behind a display while an enemy stands there, unless the player is reading it. The text on the plate never fades.
 /// </summary>
 public sealed class SeenThrough : Element
 {
