@@ -9,7 +9,6 @@ public sealed partial class GameData : Component
 {
     public const int SAVE_VERSION = 3;
 
-    private SessionData _sessionData = new();
     private float _applicationRunningTime;
 
     /// <summary>Null before the first scene and after the last.</summary>

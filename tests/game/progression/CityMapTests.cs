@@ -67,7 +67,7 @@ public sealed class CityMapTests : GameTest
         game.galaxyCampaign = Campaign.Galaxy;
         var block = Campaign.Galaxy.Chapters[1].tileArray[0, 1]!;
         game.startMission(block.mission!);
-        Assert.Equal(("Fish market", true, 2), (game.getSessionMissionName(), game.IsSessionStartedByCityMap(), game.getCurrentChapterNumber()));
+        Assert.Equal(("Fish market", true, 2), (game.run.title, game.IsSessionStartedByCityMap(), game.getCurrentChapterNumber()));
         game.SetLevelAsCompleted(block.mission!);
         Assert.Equal((1, -1), (game.GetCompleteMissionCount(), game.getHighestCompletedLevel()));
     }

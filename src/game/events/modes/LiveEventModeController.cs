@@ -68,7 +68,7 @@ public sealed class LiveEventModeController : Component
         if (summary is { isEntered: true })
         {
             wasEntered = true;
-            GameData.Instance.CountAnew();
+            GameData.Instance.run.data.clearCounts();
         }
         summary = null;
         LevelController.Instance!.RevivePlayer();

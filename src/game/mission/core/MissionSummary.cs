@@ -99,7 +99,7 @@ public sealed class MissionSummary
 
         coins = game.getSessionMandatoryObjectivesCoins() + game.getSessionOptionalObjectivesCoins() + game.getSessionEnemyCoins()
             + game.getSessionPlayTutorialCoins() + game.getSessionBoxCoins();
-        (gems, tickets, cards) = (game.getSessionGemCount(), game.getSessionBoxTickets(), game.getSessionBoxCardsByKind());
+        (gems, tickets, cards) = (game.getSessionGemCount(), game.getSessionBoxTickets(), game.run.data.tally.cardsByKind);
         (experience, hunterPoints) = (GetTotalXp(), game.GetMissionHunterPointsReward(game.GetCurrentMission()!, game.GetSessionDifficulty()));
         game.addCoins(coins, "Gameplay");
         AddExtras(game);

@@ -73,7 +73,7 @@ public sealed class FailureScreenHandler : GameScreen
             isOffer ? static plates => ReviveOffers.AddBalances(plates) : ReviveOffers.AddBalanceAtEnd);
         _page = canvas.AddRect("Failure", Place.Left(136, 0, Width, 864), column =>
         {
-            string name = GameData.Instance.getSessionMissionName();
+            string name = GameData.Instance.run.title;
             column.AddText(Localizer.text(!isOffer ? "SUMMARY_LOST" : isDown ? "DOWN" : "TOO_LATE"), Lettering.Screen.At(88), Place.TopLeft(0, 56));
             _message = column.AddText("", Lettering.Label with { weight = FontWeight.Medium }, Place.TopLeft(4, 140), Look.Soft);
             AddMission(column, name);
@@ -96,7 +96,7 @@ public sealed class FailureScreenHandler : GameScreen
         bool isAllDone = isDown && _shownProgress.done == _shownProgress.all;
         _message.text = isOffer ? Localizer.text(isAllDone ? "DOWN_ALL_DONE" : isDown ? "DOWN_MESSAGE" : "TOO_LATE_MESSAGE")
             : isAllDone ? Localizer.text("SUMMARY_LOST_ALL_DONE")
-            : string.Format(Localizer.text("SUMMARY_LOST_MISSION"), GameData.Instance.getSessionMissionName());
+            : string.Format(Localizer.text("SUMMARY_LOST_MISSION"), GameData.Instance.run.title);
         _count.text = string.Format(Localizer.text("OBJECTIVES_DONE"), _shownProgress.done, _shownProgress.all);
         (_windows.count, _windows.value) = (_shownProgress.all, _shownProgress.progress);
     }

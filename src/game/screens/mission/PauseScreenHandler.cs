@@ -133,7 +133,7 @@ public sealed class PauseScreenHandler : GameScreen
         float y = 0;
         _mission = _popup.panel.AddRect("Mission", Place.TopLeft(Margin, 0, LeftWidth, 0), list =>
         {
-            list.AddText(GameData.Instance.getSessionMissionName(), Lettering.Label, Place.TopLeft(0, 124));
+            list.AddText(GameData.Instance.run.title, Lettering.Label, Place.TopLeft(0, 124));
             y = 156;
             if (LiveEventModeController.Instance?.mode is { } played)
             {

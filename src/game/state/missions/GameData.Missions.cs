@@ -1,132 +1,12 @@
-using Grimsquad.Combat;
-using Grimsquad.Enemies;
 using Grimsquad.Progression;
 
 namespace Grimsquad.State;
 
-/// <summary>The source of collected coins.</summary>
-public enum CoinsSources { SOURCE_MANDATORY_OBJECTIVE, SOURCE_BONUS_OBJECTIVE, SOURCE_ENEMY, TUTORIAL_CONTINUE, BOX }
-
 /// <summary>
-/// Events of the current mission, and the profile's record of missions. City map missions are stored by id, all others by their index in the
-/// campaign, from 0.
+/// The profile's record of missions. City map missions are stored by id, all others by their index in the campaign, from 0.
 /// </summary>
 public sealed partial class GameData
 {
-    public const string airStrikeVisual = "AIRSTRIKE_VISUAL";
-
-    /// <summary>The player's share of health at the end of the mission.</summary>
-    public float finalPlayerHealthPercentage { get; private set; }
-
-    // Reports from play
-
-    /// <summary>Starts the mission's clock and counters.</summary>
-    public void sessionStarted()
-    {
-        _sessionData.startTimestamp = Time.now;
-        _sessionData.clearCounts();
-    }
-
-    public void recordKill(EnemyIds id, SceneObject enemy, Hit hit)
-    {
-        if (id == EnemyIds.ENEMY_NONE || hit.credit == airStrikeVisual)
-            return;
-        if (_sessionData.tournament != null || enemy.Get<EliteEnemyHandler>() == null)
-            _sessionData.tally.experience += Round(KillExperienceFactor() * (EnemyConfig.getSpecs(id)?.xp ?? 0));
-        _sessionData.tally.NoteKill(hit);
-        Player.totalKills++;
-        increasePlayerLevelItemValue(Player.killCounts, id, 1);
-    }
-
-    /// <summary>Counts a collected item. The screens after the mission add it to the balance.</summary>
-    public void recordCollectible(GameCurrency currency, int amount, CoinsSources coinSource)
-    {
-        switch (currency)
-        {
-            case GameCurrency.COINS:
-                _sessionData.tally.AddCoins(amount, coinSource);
-                CoinCollectibleRecorded?.Invoke(amount);
-                break;
-            case GameCurrency.GEMS:
-                _sessionData.tally.gems += amount;
-                GemCollectibleRecorded?.Invoke(amount);
-                break;
-            case GameCurrency.EVENT_TICKETS:
-                _sessionData.tally.tickets += amount;
-                TicketCollectibleRecorded?.Invoke(amount);
-                break;
-            case GameCurrency.CARDS:
-                _sessionData.tally.AddCards(amount);
-                CardCollectibleRecorded?.Invoke(amount);
-                break;
-        }
-    }
-
-    /// <summary>Counts an objective's experience, unless an earlier run already brought it. Index -1 stands for a mandatory objective.</summary>
-    public bool recordObjectiveComplete(int exp, int optionalObjectiveIndex)
-    {
-        bool isOptional = optionalObjectiveIndex >= 0;
-        bool isDone;
-        if (_sessionData.startedByCityMap)
-        {
-            var mission = _sessionData.mission!;
-            isDone = isOptional ? isOptionalObjectiveOnMissionCompleted(mission, optionalObjectiveIndex) : IsMissionComplete(mission);
-        }
-        else
-        {
-            isDone = isLevelCompleted(_sessionData.activeLevel);
-            if (isOptional && isDone)
-                isDone = isOptionalObjectiveOnMissionCompleted(_sessionData.activeLevel, optionalObjectiveIndex);
-            else
-                isOptional = false; // in the first run all experience counts as the mission's own
-        }
-        if (isDone)
-            return false;
-        if (isOptional)
-            _sessionData.optionalObjectivesXpAmount += exp;
-        else
-            _sessionData.mandatoryObjectivesXpAmount += exp;
-        return true;
-    }
-
-    public void increaseEarnedStars() => _sessionData.earnedStars++;
-    public int getEarnedStars() => _sessionData.earnedStars;
-    public int getRevives() => _sessionData.tally.revives;
-
-    public void recordItemUsed(int skillIndex)
-    {
-        Player.usedItems++;
-        switch (skillIndex)
-        {
-            case 0: _sessionData.skillIndex0ButtomUse++; break;
-            case 1: _sessionData.skillIndex1ButtomUse++; break;
-            case 2: _sessionData.skillIndex2ButtomUse++; break;
-        }
-    }
-
-    public int getItemUsed(int skillIndex) => skillIndex switch
-    {
-        0 => _sessionData.skillIndex0ButtomUse,
-        1 => _sessionData.skillIndex1ButtomUse,
-        2 => _sessionData.skillIndex2ButtomUse,
-        _ => 0,
-    };
-
-    public void recordShootFromGun() => _sessionData.withoutShootingFromGun = false;
-    public bool isWithoutShootingFromGun() => _sessionData.withoutShootingFromGun;
-
-    public void recordDeath() => Player.totalDeaths++;
-    public int getTotalDeaths() => Player.totalDeaths;
-    public int getTotalKillCount() => Player.totalKills;
-
-    /// <summary>Counts a started mission.</summary>
-    public void setTotalMissionNo() => Player.totalMissionNo++;
-    public int getTotalMissionNo() => Player.totalMissionNo;
-
-    public void setLowestHealthPercentage(float share) => _sessionData.lowestPlayerHealthPercentage = share;
-    public float getLowestHealthPercentage() => _sessionData.lowestPlayerHealthPercentage;
-    public void SetPlayerHealthAtTheEndOfMission(float share) => finalPlayerHealthPercentage = share;
-
     // Failures
 
     /// <summary>How often in a row the player has lost this mission. A victory or another lost mission ends the count.</summary>
@@ -231,11 +111,6 @@ public sealed partial class GameData
 
     // Chapters
 
-    /// <summary>The number, from 1, of the current mission's chapter.</summary>
-    public int getCurrentChapterNumber() => _sessionData.startedByCityMap
-        ? getCampaign().GetMissionChapterNumber(_sessionData.mission!)
-        : getCampaign().GetMissionChapterNumber(_sessionData.activeLevel + 1);
-
     public bool IsChapterComplete(Chapter chapter) => chapter.GetAllMissions().All(IsMissionComplete);
 
     /// <summary>The first incomplete chapter, else the last one.</summary>
@@ -256,16 +131,6 @@ public sealed partial class GameData
 
     public int GetMissionHunterPointsReward(Mission mission, int difficulty) =>
         Round(mission.hunterPoints * getCampaign().EasyModeMultipliers.HunterPointsMultiplier.Evaluate(difficulty));
-
-    private float KillExperienceFactor()
-    {
-        var campaign = getCampaign();
-        return _sessionData.tournament is { } tournament
-            ? campaign.LiveEventLeagueExpMultiplier.Evaluate(getTournamentLeagueIndex(tournament.gameMode))
-                * SWRVE.GetResourceAttribute("Campaign", "LiveEventsEnemyXpMultiplier", 1f)
-            : campaign.EasyModeMultipliers.EnemyExpMultiplier.Evaluate(_sessionData.difficultyLevel)
-                * SWRVE.GetResourceAttribute("Campaign", "EnemyXpMultiplier", 1f);
-    }
 
     /// <summary>Rounds to the nearest whole number, halves to the even one.</summary>
     private static int Round(float value) => (int)MathF.Round(value);

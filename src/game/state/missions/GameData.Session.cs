@@ -6,79 +6,54 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.State;
 
-/// <summary>Sets up the mission to play, and gives access to its data.</summary>
+/// <summary>The source of collected coins.</summary>
+public enum CoinsSources { SOURCE_MANDATORY_OBJECTIVE, SOURCE_BONUS_OBJECTIVE, SOURCE_ENEMY, TUTORIAL_CONTINUE, BOX }
+
+/// <summary>The current mission, for all code that wasn't handed its <see cref="MissionRun"/>.</summary>
 public sealed partial class GameData
 {
+    public const string airStrikeVisual = "AIRSTRIKE_VISUAL";
+
     /// <summary>The number, from 1, of the mission last started from a menu; -1 before the first.</summary>
     public int LastMissionNumberPlayedThisSession = -1;
 
     /// <summary>Seconds from the game's start to the first visit to a special event about a character that the player lacks; -1 before.</summary>
     public float FirstLiveEventsEntryTimeInThisSession = -1;
 
-    /// <summary>Whether the last victory was the mission's first.</summary>
-    public bool CompletedCurrentLevelFirstTime { get; private set; }
-
     public GalaxyCampaign galaxyCampaign = Campaign.Galaxy;
     public CampaignConfig campaignConfig = Campaign.HandMade;
 
+    public GameData() => run = new(this);
+
+    /// <summary>The mission that was chosen last. After its end it keeps its results until the next one is chosen.</summary>
+    public MissionRun run { get; private set; }
+
+    /// <summary>Whether the last victory was the mission's first.</summary>
+    public bool CompletedCurrentLevelFirstTime { get; private set; }
+
+    private SessionData _sessionData => run.data;
+
     public GalaxyCampaign getCampaign() => galaxyCampaign;
 
-    /// <summary>Sets up a mission of the city map. Its difficulty follows the number of missions won.</summary>
+    // The choice of a mission
+
+    /// <inheritdoc cref="MissionRun.ChooseOnCityMap"/>
     public void setSessionDataForLevel(Mission mission, Tournament? tournament)
     {
         Chance.Seed(Utils.getStableHash(mission.id));
         clearSessionData();
-        _sessionData.levelReturnState = LevelEndState.STATE_FAILED;
-        _sessionData.mission = mission.ForPlay();
-        if (IsMissionComplete(mission))
-            _sessionData.mission.NewCampaignDropBoxes = -1; // its boxes were already found or left behind
-        int completed = GetCompleteMissionCount();
-        if (IsOfCampaign(mission))
-        {
-            var easy = getCampaign().EasyModeMultipliers;
-            SetMissionFactors(
-                easy.EnemyHealthMultiplier.Evaluate(completed), easy.EliteEnemyHealthMultiplier.Evaluate(completed),
-                easy.EnemyDamageMultiplier.Evaluate(completed), easy.EliteEnemyDamageMultiplier.Evaluate(completed));
-        }
-        else
-        {
-            setMultipliersForLiveEvent(tournament!);
-        }
-        _sessionData.difficultyLevel = completed;
-        _sessionData.startedByCityMap = true;
+        run.ChooseOnCityMap(mission, tournament);
     }
 
-    /// <summary>Sets up a mission by its campaign index, from 0, which also sets its difficulty. Live events use 0.</summary>
+    /// <inheritdoc cref="MissionRun.Choose"/>
     public void setSessionDataForLevel(int levelIndex, Mission mission, Tournament? tournament)
     {
         Chance.Seed(levelIndex);
         clearSessionData();
-        _sessionData.activeLevel = levelIndex;
-        _sessionData.levelReturnState = LevelEndState.STATE_FAILED;
-        _sessionData.mission = mission.ForPlay();
-        if (IsOfCampaign(mission))
-        {
-            static float Remote(string attribute) => SWRVE.GetResourceAttribute("Campaign", attribute, 1f);
-            float RemoteCurve(string attribute)
-            {
-                var curve = getAnimationCurveFromSwrveString(SWRVE.GetResourceAttribute("Campaign", attribute, "[0-1][10000-1]"));
-                return curve.keys.Count == 0 ? 1 : curve.Evaluate(levelIndex);
-            }
-
-            var easy = getCampaign().EasyModeMultipliers;
-            SetMissionFactors(
-                RemoteCurve("HealthCurve") * easy.EnemyHealthMultiplier.Evaluate(levelIndex) * Remote("EnemyHealthMultiplier"),
-                easy.EliteEnemyHealthMultiplier.Evaluate(levelIndex) * Remote("EliteEnemyHealthMultiplier"),
-                RemoteCurve("DamageCurve") * easy.EnemyDamageMultiplier.Evaluate(levelIndex) * Remote("EnemyDamageMultiplier"),
-                easy.EliteEnemyDamageMultiplier.Evaluate(levelIndex) * Remote("EliteEnemyDamageMultiplier"));
-        }
-        else
-        {
-            setMultipliersForLiveEvent(tournament!);
-        }
-        _sessionData.difficultyLevel = levelIndex;
+        run.Choose(levelIndex, mission, tournament);
     }
 
+    /// <summary>Chooses a hand-made level, which replaces the campaign's mission with this index.</summary>
     public void setCampaignSession(CampaignMissionConfig config, int missionIndex)
     {
         var replaced = GetNumberedMission(missionIndex + 1);
@@ -93,18 +68,19 @@ public sealed partial class GameData
             hunterPoints = replaced.hunterPoints,
         };
         setSessionDataForLevel(missionIndex, mission, null);
-        _sessionData.levelFilePath = config.levelFilename;
+        run.data.levelFilePath = config.levelFilename;
     }
 
+    /// <summary>Starts a new run, in which no mission is chosen yet.</summary>
     public void clearSessionData()
     {
         CompletedCurrentLevelFirstTime = false;
-        _sessionData.reset();
+        int attacks = run.data.attackButtonUse; // counts on from mission to mission
+        run = new(this) { data = { attackButtonUse = attacks } };
         EnemyConfig.clearPools();
         WeaponConfig.clearPools();
         PoolConfig.clearPools();
         EquipmentConfig.clearPools();
-        ClearMultipliers();
     }
 
     /// <summary>The number of missions won on the city maps of all chapters.</summary>
@@ -116,72 +92,104 @@ public sealed partial class GameData
         return count;
     }
 
-    /// <summary>The map's seed. Special events use a new one each time. A program started with a seed has its own maps.</summary>
-    public int getSessionLevelSeed()
-    {
-        if (Launch.seed is { } seed)
-            return seed + _sessionData.activeLevel;
-        if (_sessionData.mission is not { MissionType: MissionType.LiveEvent })
-            return _sessionData.startedByCityMap ? Utils.getStableHash(_sessionData.mission!.id) : _sessionData.activeLevel;
-        var tournament = _sessionData.tournament!;
-        return tournament.isSpecialTournament
-            ? (int)Utils.getSystemTimestamp()
-            : unchecked(tournament.tournamentId + (int)tournament.startTimestamp);
-    }
-
-    /// <summary>The mission's title: its event's name, its number, or its block on the city map.</summary>
-    public string getSessionMissionName() => _sessionData.tournament is { } played ? Localizer.text(EventMode.Of(played.gameMode).nameId)
-        : _sessionData.startedByCityMap && getCampaign().GetTile(_sessionData.mission!)?.tileType is { } block
-        ? Localizer.text(block.nameId) : string.Format(Localizer.text("MISSION_NUMBER"), _sessionData.activeLevel + 1);
+    // What is played
 
     /// <summary>The rules for the current mission.</summary>
-    public MissionKind MissionKind =>
-        isLiveEventSession() ? MissionKind.LiveEvent : IsSessionStartedByCityMap() ? MissionKind.CityMap : MissionKind.Campaign;
+    public MissionKind MissionKind => run.kind;
 
-    public Mission? GetCurrentMission() => _sessionData.mission;
-    public int getSessionLevel() => _sessionData.activeLevel;
-    public string getSessionLevelFilePath() => _sessionData.levelFilePath;
-    public int GetSessionDifficulty() => _sessionData.difficultyLevel;
-    public bool IsSessionStartedByCityMap() => _sessionData.startedByCityMap;
+    public Mission? GetCurrentMission() => run.data.mission;
+    public int getSessionLevel() => run.data.activeLevel;
+    public string getSessionLevelFilePath() => run.data.levelFilePath;
+    public int getSessionLevelSeed() => run.seed;
+    public int GetSessionDifficulty() => run.data.difficultyLevel;
+    public bool IsSessionStartedByCityMap() => run.data.startedByCityMap;
+    public int getCurrentChapterNumber() => run.chapter;
 
-    /// <summary>Seconds since play began.</summary>
-    public float getSessionLength() => Time.now - _sessionData.startTimestamp;
+    // Reports from play
 
-    public int getSessionKillCount() => _sessionData.tally.kills;
-    public int getSessionEnemiesKilledByMeleeWeapon() => _sessionData.tally.killsByBlade;
-    public int getSessionEnemiesKilledByShootingWeapon() => _sessionData.tally.killsByGun;
-    public int getSessionEnemiesKilledByGear() => _sessionData.tally.killsByGear;
-    public SmartDictionary<string, int> getSessionEnemyKillCountBySourceStringId() => _sessionData.tally.killsBySource;
-    public SmartDictionary<string, int> getSessionEnemyKillCountByGearBySourceStringId() => _sessionData.tally.gearKillsBySource;
+    public void sessionStarted() => run.BeginPlay();
 
-    /// <summary>Restarts the counts after the results so far were added to the profile.</summary>
-    public void CountAnew() => _sessionData.clearCounts();
-
-    public void IncreaseEnemySpawnCount() => _sessionData.enemySpawnCount++;
-    public void DecreaseEnemySpawnCount() => _sessionData.enemySpawnCount--;
-    public int GetSessionEnemySpawnCount() => _sessionData.enemySpawnCount;
-
-    public int getSessionGemCount() => _sessionData.tally.gems;
-    public int getSessionEnemyCoins() => _sessionData.tally.CoinsOf(CoinsSources.SOURCE_ENEMY);
-    public int getSessionMandatoryObjectivesCoins() => _sessionData.tally.CoinsOf(CoinsSources.SOURCE_MANDATORY_OBJECTIVE);
-    public int getSessionOptionalObjectivesCoins() => _sessionData.tally.CoinsOf(CoinsSources.SOURCE_BONUS_OBJECTIVE);
-    public int getSessionPlayTutorialCoins() => _sessionData.tally.CoinsOf(CoinsSources.TUTORIAL_CONTINUE);
-    public int getSessionBoxCoins() => _sessionData.tally.CoinsOf(CoinsSources.BOX);
-    public int getSessionBoxTickets() => _sessionData.tally.tickets;
-    public int getSessionBoxCards() => _sessionData.tally.cards;
-    public IReadOnlyDictionary<Skill, int> getSessionBoxCardsByKind() => _sessionData.tally.cardsByKind;
-    public Skill? getSessionCardsSkill() => _sessionData.tally.cardKind;
-    public void setSessionCardsSkill(Skill card) => _sessionData.tally.cardKind = card;
-
-    public int getSessionWeaponClipEmptiedCount() => _sessionData.tally.emptiedClips;
-    public void increaseSessionWeaponClipEmptiedCount() => _sessionData.tally.emptiedClips++;
-    public int getSessionPlayerGotHitCount() => _sessionData.tally.hitsTaken;
-    public void increaseSessionPlayerGotHitCount() => _sessionData.tally.hitsTaken++;
-
-    private static bool IsOfCampaign(Mission mission) => mission.MissionType switch
+    public void recordKill(EnemyIds id, SceneObject enemy, Hit hit)
     {
-        MissionType.Campaign => true,
-        MissionType.LiveEvent => false,
-        _ => throw new ArgumentOutOfRangeException(nameof(mission), mission.MissionType, "A mission belongs to the campaign or to a live event."),
-    };
+        if (id == EnemyIds.ENEMY_NONE || hit.credit == airStrikeVisual)
+            return;
+        run.NoteKill(id, isElite: enemy.Get<EliteEnemyHandler>() != null, hit);
+        Player.totalKills++;
+        increasePlayerLevelItemValue(Player.killCounts, id, 1);
+    }
+
+    /// <summary>Counts a collected item. The results add it to the balance.</summary>
+    public void recordCollectible(GameCurrency currency, int amount, CoinsSources coinSource)
+    {
+        run.Collect(currency, amount, coinSource);
+        var recorded = currency switch
+        {
+            GameCurrency.COINS => CoinCollectibleRecorded,
+            GameCurrency.GEMS => GemCollectibleRecorded,
+            GameCurrency.EVENT_TICKETS => TicketCollectibleRecorded,
+            GameCurrency.CARDS => CardCollectibleRecorded,
+            _ => null,
+        };
+        recorded?.Invoke(amount);
+    }
+
+    /// <inheritdoc cref="MissionRun.CompleteObjective"/>
+    public bool recordObjectiveComplete(int exp, int optionalObjectiveIndex) => run.CompleteObjective(exp, optionalObjectiveIndex);
+
+    public void recordItemUsed(int skillIndex)
+    {
+        Player.usedItems++;
+        if (skillIndex >= 0 && skillIndex < run.data.gearUses.Length)
+            run.data.gearUses[skillIndex]++;
+    }
+
+    public void recordDeath() => Player.totalDeaths++;
+    public void recordShootFromGun() => run.data.withoutShootingFromGun = false;
+    public void increaseEarnedStars() => run.data.earnedStars++;
+    public void setLowestHealthPercentage(float share) => run.data.lowestPlayerHealthPercentage = share;
+    public void SetPlayerHealthAtTheEndOfMission(float share) => run.data.finalPlayerHealthPercentage = share;
+    public void IncreaseEnemySpawnCount() => run.data.enemySpawnCount++;
+    public void DecreaseEnemySpawnCount() => run.data.enemySpawnCount--;
+    public void increaseSessionWeaponClipEmptiedCount() => run.data.tally.emptiedClips++;
+    public void increaseSessionPlayerGotHitCount() => run.data.tally.hitsTaken++;
+    public void setSessionCardsSkill(Skill card) => run.data.tally.cardKind = card;
+
+    // What has happened
+
+    public float getSessionLength() => run.seconds;
+    public int getItemUsed(int skillIndex) => run.data.gearUses.ElementAtOrDefault(skillIndex);
+    public bool isWithoutShootingFromGun() => run.data.withoutShootingFromGun;
+    public int getEarnedStars() => run.data.earnedStars;
+    public float getLowestHealthPercentage() => run.data.lowestPlayerHealthPercentage;
+    public float finalPlayerHealthPercentage => run.data.finalPlayerHealthPercentage;
+    public int GetSessionEnemySpawnCount() => run.data.enemySpawnCount;
+    public int getRevives() => run.data.tally.revives;
+    public int getSessionWeaponClipEmptiedCount() => run.data.tally.emptiedClips;
+    public int getSessionPlayerGotHitCount() => run.data.tally.hitsTaken;
+
+    public int getSessionKillCount() => run.data.tally.kills;
+    public int getSessionEnemiesKilledByMeleeWeapon() => run.data.tally.killsByBlade;
+    public int getSessionEnemiesKilledByShootingWeapon() => run.data.tally.killsByGun;
+    public int getSessionEnemiesKilledByGear() => run.data.tally.killsByGear;
+    public SmartDictionary<string, int> getSessionEnemyKillCountBySourceStringId() => run.data.tally.killsBySource;
+    public SmartDictionary<string, int> getSessionEnemyKillCountByGearBySourceStringId() => run.data.tally.gearKillsBySource;
+
+    public int getSessionGemCount() => run.data.tally.gems;
+    public int getSessionEnemyCoins() => run.data.tally.CoinsOf(CoinsSources.SOURCE_ENEMY);
+    public int getSessionMandatoryObjectivesCoins() => run.data.tally.CoinsOf(CoinsSources.SOURCE_MANDATORY_OBJECTIVE);
+    public int getSessionOptionalObjectivesCoins() => run.data.tally.CoinsOf(CoinsSources.SOURCE_BONUS_OBJECTIVE);
+    public int getSessionPlayTutorialCoins() => run.data.tally.CoinsOf(CoinsSources.TUTORIAL_CONTINUE);
+    public int getSessionBoxCoins() => run.data.tally.CoinsOf(CoinsSources.BOX);
+    public int getSessionBoxTickets() => run.data.tally.tickets;
+    public int getSessionBoxCards() => run.data.tally.cards;
+    public Skill? getSessionCardsSkill() => run.data.tally.cardKind;
+
+    // The profile's totals
+
+    public int getTotalDeaths() => Player.totalDeaths;
+    public int getTotalKillCount() => Player.totalKills;
+
+    /// <summary>Counts a started mission.</summary>
+    public void setTotalMissionNo() => Player.totalMissionNo++;
+    public int getTotalMissionNo() => Player.totalMissionNo;
 }

@@ -74,12 +74,12 @@ public sealed partial class GameData
     /// <summary>Restarts the current mission without anything from the last attempt.</summary>
     public void RestartMission()
     {
-        var (mission, level, file) = (_sessionData.mission!, _sessionData.activeLevel, _sessionData.levelFilePath);
-        if (_sessionData.startedByCityMap)
-            setSessionDataForLevel(mission, null);
+        var last = run.data;
+        if (last.startedByCityMap)
+            setSessionDataForLevel(last.mission!, null);
         else
-            setSessionDataForLevel(level, mission, null);
-        _sessionData.levelFilePath = file;
+            setSessionDataForLevel(last.activeLevel, last.mission!, null);
+        run.data.levelFilePath = last.levelFilePath;
         SceneChange.Ask(SceneNames.Game);
     }
 

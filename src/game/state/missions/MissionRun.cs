@@ -1,0 +1,148 @@
+using Grimsquad.Combat;
+using Grimsquad.Content;
+using Grimsquad.Enemies;
+using Grimsquad.Events;
+using Grimsquad.Progression;
+
+namespace Grimsquad.State;
+
+/// <summary>
+/// A mission that is played, from the press on "Play" to its results: what it is, how hard it is, and what has happened in it. Rewards reach the profile
+/// only with the results.
+/// </summary>
+public sealed class MissionRun(GameData game)
+{
+    public readonly SessionData data = new();
+    public readonly DifficultyFactors difficulty = new();
+
+    /// <summary>The mission, with objectives of its own for this run.</summary>
+    public Mission mission => data.mission ?? throw new InvalidOperationException("No mission was chosen.");
+
+    public MissionKind kind =>
+        data.tournament != null ? MissionKind.LiveEvent : data.startedByCityMap ? MissionKind.CityMap : MissionKind.Campaign;
+
+    /// <summary>The map's seed. Special events use a new one each time. A program started with a seed has its own maps.</summary>
+    public int seed =>
+        Launch.seed is { } asked ? asked + data.activeLevel
+        : data.mission is not { MissionType: MissionType.LiveEvent } ? data.startedByCityMap ? Utils.getStableHash(mission.id) : data.activeLevel
+        : data.tournament!.isSpecialTournament ? (int)Utils.getSystemTimestamp()
+        : unchecked(data.tournament.tournamentId + (int)data.tournament.startTimestamp);
+
+    /// <summary>The name of the event, the number of the mission, or the name of its block on the city map.</summary>
+    public string title =>
+        data.tournament is { } played ? Localizer.text(EventMode.Of(played.gameMode).nameId)
+        : data.startedByCityMap && game.getCampaign().GetTile(mission)?.tileType is { } block ? Localizer.text(block.nameId)
+        : string.Format(Localizer.text("MISSION_NUMBER"), data.activeLevel + 1);
+
+    /// <summary>The number, from 1, of the mission's chapter.</summary>
+    public int chapter => data.startedByCityMap
+        ? game.getCampaign().GetMissionChapterNumber(mission) : game.getCampaign().GetMissionChapterNumber(data.activeLevel + 1);
+
+    /// <summary>Seconds since play began.</summary>
+    public float seconds => Time.now - data.startTimestamp;
+
+    /// <summary>Chooses a mission by its index in the campaign, from 0, which also sets its difficulty. Live events use 0.</summary>
+    public void Choose(int level, Mission chosen, Tournament? tournament)
+    {
+        data.activeLevel = level;
+        Choose(chosen, tournament, missionsBefore: level);
+    }
+
+    /// <summary>Chooses a mission of the city map. Its difficulty follows the number of missions won.</summary>
+    public void ChooseOnCityMap(Mission chosen, Tournament? tournament)
+    {
+        data.startedByCityMap = true;
+        Choose(chosen, tournament, missionsBefore: game.GetCompleteMissionCount());
+        if (game.IsMissionComplete(chosen))
+            mission.NewCampaignDropBoxes = -1; // its boxes were already found or left behind
+    }
+
+    private void Choose(Mission chosen, Tournament? tournament, int missionsBefore)
+    {
+        data.mission = chosen.ForPlay();
+        data.difficultyLevel = missionsBefore;
+        switch (chosen.MissionType)
+        {
+            case MissionType.Campaign:
+                difficulty.SetMission(game.getCampaign().EasyModeMultipliers, missionsBefore, isTuned: !data.startedByCityMap);
+                break;
+            case MissionType.LiveEvent:
+                difficulty.SetMission(tournament!);
+                break;
+            default:
+                throw new ArgumentOutOfRangeException(nameof(chosen), chosen.MissionType, "A mission belongs to the campaign or to a live event.");
+        }
+    }
+
+    /// <summary>Starts the clock and the counters.</summary>
+    public void BeginPlay()
+    {
+        data.startTimestamp = Time.now;
+        data.clearCounts();
+    }
+
+    /// <summary>Counts a kill and its experience. Giants of the campaign bring theirs as an objective.</summary>
+    public void NoteKill(EnemyIds id, bool isElite, Hit hit)
+    {
+        if (data.tournament != null || !isElite)
+            data.tally.experience += (int)MathF.Round(killExperienceFactor * (EnemyConfig.getSpecs(id)?.xp ?? 0));
+        data.tally.NoteKill(hit);
+    }
+
+    /// <summary>Counts what was collected.</summary>
+    public void Collect(GameCurrency currency, int amount, CoinsSources source)
+    {
+        switch (currency)
+        {
+            case GameCurrency.COINS:
+                data.tally.AddCoins(amount, source);
+                break;
+            case GameCurrency.GEMS:
+                data.tally.gems += amount;
+                break;
+            case GameCurrency.EVENT_TICKETS:
+                data.tally.tickets += amount;
+                break;
+            case GameCurrency.CARDS:
+                data.tally.AddCards(amount);
+                break;
+        }
+    }
+
+    /// <summary>Counts an objective's experience, unless an earlier run already brought it. Index -1 stands for a mandatory objective.</summary>
+    public bool CompleteObjective(int experience, int optionalIndex)
+    {
+        bool isOptional = optionalIndex >= 0, isDone;
+        if (data.startedByCityMap)
+        {
+            isDone = isOptional ? game.isOptionalObjectiveOnMissionCompleted(mission, optionalIndex) : game.IsMissionComplete(mission);
+        }
+        else
+        {
+            isDone = game.isLevelCompleted(data.activeLevel);
+            isOptional &= isDone; // in the first run all experience counts as the mission's own
+            if (isOptional)
+                isDone = game.isOptionalObjectiveOnMissionCompleted(data.activeLevel, optionalIndex);
+        }
+        if (isDone)
+            return false;
+        if (isOptional)
+            data.optionalObjectivesXpAmount += experience;
+        else
+            data.mandatoryObjectivesXpAmount += experience;
+        return true;
+    }
+
+    private float killExperienceFactor
+    {
+        get
+        {
+            var campaign = game.getCampaign();
+            return data.tournament is { } tournament
+                ? campaign.LiveEventLeagueExpMultiplier.Evaluate(game.getTournamentLeagueIndex(tournament.gameMode))
+                    * SWRVE.GetResourceAttribute("Campaign", "LiveEventsEnemyXpMultiplier", 1f)
+                : campaign.EasyModeMultipliers.EnemyExpMultiplier.Evaluate(data.difficultyLevel)
+                    * SWRVE.GetResourceAttribute("Campaign", "EnemyXpMultiplier", 1f);
+        }
+    }
+}
