@@ -42,6 +42,7 @@ internal static class ThrongBench
         _ = new SceneObject("LevelInfo").Add<LevelInfo>();
         var level = new SceneObject("LevelController").Add<LevelController>(static running => running.gameRunning = true);
         game.setSessionDataForLevel(1, new Mission { id = "Bench", EasyModeWeights = [new WeightedEnemy(EnemyIds.ENEMY_ZOMBIE_PLAIN, 1)] }, null);
+        level.run = game.run;
         Chance.Seed(seed);
         var record = EnemyConfig.getSpecs(EnemyIds.ENEMY_ZOMBIE_PLAIN)!;
         record.poolSize = count;

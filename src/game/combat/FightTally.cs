@@ -54,6 +54,7 @@ public sealed class FightTally
         }
     }
 
+    public int coins => _coins.Sum();
     public int CoinsOf(CoinsSources source) => _coins[(int)source];
     public void AddCoins(int amount, CoinsSources source) => _coins[(int)source] += amount;
 

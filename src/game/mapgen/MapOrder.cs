@@ -24,22 +24,18 @@ public sealed class MapOrder
     public int CampaignDropBoxes { get; init; }
 
     /// <summary>The order for the mission that is being played.</summary>
-    public static MapOrder ForSession(GameData game, MapGeneratorPrefabs prefabs, SceneObject player, IReadOnlyList<MapObjective> objectives)
+    public static MapOrder For(MissionRun run, MapGeneratorPrefabs prefabs, SceneObject player, IReadOnlyList<MapObjective> objectives) => new()
     {
-        var mission = game.GetCurrentMission() ?? throw new InvalidOperationException("There is no mission to build a map for.");
-        return new MapOrder
-        {
-            seed = game.getSessionLevelSeed(),
-            prefabs = prefabs,
-            settings = game.MissionKind.city,
-            PlayerGridSpawnPoint = mission.PlayerGridSpawnPoint,
-            ObjectivesGridSpawnPoints = mission.ObjectivesGridSpawnPoints,
-            leadsAcross = SWRVE.GetResourceAttribute("City", "LongWays", false),
-            objectives = objectives,
-            player = player,
-            CampaignDropBoxes = mission.CampaignDropBoxes,
-        };
-    }
+        seed = run.seed,
+        prefabs = prefabs,
+        settings = run.kind.city,
+        PlayerGridSpawnPoint = run.mission.PlayerGridSpawnPoint,
+        ObjectivesGridSpawnPoints = run.mission.ObjectivesGridSpawnPoints,
+        leadsAcross = SWRVE.GetResourceAttribute("City", "LongWays", false),
+        objectives = objectives,
+        player = player,
+        CampaignDropBoxes = run.mission.CampaignDropBoxes,
+    };
 }
 
 /// <summary>An objective, as the map sees it.</summary>

@@ -1,5 +1,6 @@
 using Grimsquad.Combat;
 using Grimsquad.Missions;
+using Grimsquad.Progression;
 
 namespace Grimsquad.Tests.Combat;
 
@@ -13,6 +14,20 @@ public abstract class CombatTest : GameTest
         Layers.Register();
         new SceneObject("LevelInfo").Add<LevelInfo>();
         level = new SceneObject("LevelController").Add<LevelController>(running => running.gameRunning = true);
+    }
+
+    /// <summary>Begins a mission on the field, and creates its objectives.</summary>
+    protected void Begin(Mission mission, Action<MissionController>? configure = null)
+    {
+        game.setSessionDataForLevel(0, mission, null);
+        level.run = game.run;
+        _ = new SceneObject("Mission").Add<MissionController>(controller =>
+        {
+            controller.run = game.run;
+            configure?.Invoke(controller);
+        });
+        foreach (var entry in game.run.mission.ObjectivesData)
+            entry.CreateObjective();
     }
 
     /// <summary>Somebody who can be hurt, with a body a metre wide.</summary>

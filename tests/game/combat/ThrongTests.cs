@@ -98,6 +98,7 @@ public sealed class ThrongTests : CombatTest
     private SceneObject Corner(int count)
     {
         game.setSessionDataForLevel(1, new Mission { id = "Test", EasyModeWeights = [new WeightedEnemy(EnemyIds.ENEMY_ZOMBIE_PLAIN, 1)] }, null);
+        level.run = game.run;
         var record = EnemyConfig.getSpecs(EnemyIds.ENEMY_ZOMBIE_PLAIN)!;
         record.poolSize = count;
         EnemyConfig.AddNewElementsToPool(record);

@@ -17,7 +17,7 @@ public abstract class HordeTest : GameTest
         Play(new WeightedEnemy(EnemyIds.ENEMY_ZOMBIE_PLAIN, 1));
         Navigation.Bake([new Block(new Vector3(0, -0.5f, 0), new Vector3(200, 1, 200))]);
         new SceneObject("LevelInfo").Add<LevelInfo>();
-        level = new SceneObject("LevelController").Add<LevelController>();
+        level = new SceneObject("LevelController").Add<LevelController>(added => added.run = game.run);
         prey = new SceneObject("Player", player =>
         {
             (player.tag, player.layer) = ("Player", Layers.Player);

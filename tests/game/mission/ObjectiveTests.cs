@@ -29,13 +29,9 @@ public sealed class ObjectiveTests : CombatTest
     /// <summary>Starts a mission of tasks, and gives them back.</summary>
     private T[] Begin<T>(ObjectiveDependency[] dependencies, params ObjectiveData[] entries) where T : Objective
     {
-        game.setSessionDataForLevel(0, new Mission { ObjectivesData = [.. entries], ObjectivesDependencies = [.. dependencies] }, null);
-        _ = new SceneObject("Mission").Add<MissionController>();
-        var played = game.GetCurrentMission()!.ObjectivesData;
-        foreach (var entry in played)
-            entry.CreateObjective();
+        Begin(new Mission { ObjectivesData = [.. entries], ObjectivesDependencies = [.. dependencies] });
         RunFrames(2);
-        return [.. played.Select(entry => (T)entry.Objective)];
+        return [.. game.run.mission.ObjectivesData.Select(entry => (T)entry.Objective)];
     }
 
     [Fact]
@@ -472,10 +468,8 @@ public sealed class ObjectiveTests : CombatTest
             delivery.pickupItemsFromEnemiesSpecificData = new() { ItemsToCollect = 0 };
             (delivery.ItemsToCollectToCompleteObjective, delivery.TimeToCollectSingleItem, delivery.ObjectiveTimeInSeconds) = (2, 1, 50);
         });
-        game.setSessionDataForLevel(0, new Mission { ObjectivesData = [entry] }, null);
-        _ = new SceneObject("Mission").Add<MissionController>(mission => mission.HeliObjectivePanelHandlerRef = panel);
-        var played = game.GetCurrentMission()!.ObjectivesData[0];
-        played.CreateObjective();
+        Begin(new Mission { ObjectivesData = [entry] }, mission => mission.HeliObjectivePanelHandlerRef = panel);
+        var played = game.run.mission.ObjectivesData[0];
         RunSeconds(1.5f);
         Assert.Equal(("0/2", "00:49", panel.ShownPosition), (panel.ProgressTextRef.text, panel.TimeLeftTextRef.text, panel.ElementsWrapperRef.anchoredPosition.Y));
 

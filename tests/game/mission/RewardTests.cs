@@ -92,7 +92,7 @@ public sealed class RewardTests : WholeGameTest
         CoinsDoublerController.ResetNowCmd();
         game.recordCollectible(GameCurrency.COINS, 100, CoinsSources.SOURCE_ENEMY);
         int before = player.coins;
-        var summary = MissionSummary.Settle(isWon: true);
+        var summary = MissionSummary.Settle(LevelController.Instance!, isWon: true);
         Assert.True(summary.coinsOnce >= 100);
         Assert.Equal((2 * summary.coinsOnce, before + summary.coins), (summary.coins, player.coins));
     }

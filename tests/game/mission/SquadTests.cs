@@ -186,10 +186,7 @@ public sealed class SquadTests : CombatTest
             (made.objectiveGeneralData.ObjectiveName, made.radius, target.transform.position) = (area.name, area.radius, area.place);
             target.AddChild("Circle").Add<ObjectiveCircle>();
         }), false)));
-        game.setSessionDataForLevel(0, new Mission { ObjectivesData = [.. entries] }, null);
-        _ = new SceneObject("Mission").Add<MissionController>();
-        foreach (var entry in game.GetCurrentMission()!.ObjectivesData)
-            entry.CreateObjective();
+        Begin(new Mission { ObjectivesData = [.. entries] });
         foreach (var (entry, area) in game.GetCurrentMission()!.ObjectivesData.Zip(areas))
             entry.Objective.transform.position = area.place;
         RunFrames(2);

@@ -137,11 +137,8 @@ public sealed class StarTests : CombatTest
     private void Begin(params StarCondition[] stars)
     {
         var data = new ObjectiveData(new ObjectiveDataAsset(new Template("Task", static target => target.Add<Task>(static task => task.objectiveCompletedCallback.Bind(task.StandardEndObjectiveCallback)))));
-        game.setSessionDataForLevel(0, new Mission { ObjectivesData = [data], StarsConditionsList = [.. stars] }, null);
-        _ = new SceneObject("Mission").Add<MissionController>();
-        var played = game.GetCurrentMission()!.ObjectivesData[0];
-        played.CreateObjective();
-        _task = (Task)played.Objective;
+        Begin(new Mission { ObjectivesData = [data], StarsConditionsList = [.. stars] });
+        _task = (Task)game.run.mission.ObjectivesData[0].Objective;
         _stars = level.sceneObject.Add<MissionStars>();
         RunFrames(2);
     }

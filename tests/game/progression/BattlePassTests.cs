@@ -42,9 +42,10 @@ public sealed class BattlePassTests : GameTest
     {
         Begin(Level(BPC_KILL_X_ENEMIES, 6), Level(BPC_KILL_X_ENEMIES, 20));
         Kill(shot: 6);
-        MissionSummary.Settle(isWon: false).Reopen();
+        var level = new SceneObject("Level").Add<LevelController>(played => played.run = game.run);
+        MissionSummary.Settle(level, isWon: false).Reopen();
         Kill(shot: 3);
-        MissionSummary.Settle(isWon: false);
+        MissionSummary.Settle(level, isWon: false);
         Assert.Equal((9, 0), (Value(0), Value(1)));
     }
 

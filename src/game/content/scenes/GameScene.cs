@@ -24,24 +24,25 @@ internal static class GameScene
         Level.TakeFromEditor(game);
         if (game.GetCurrentMission() == null)
             game.setSessionDataForLevel(0, game.getCampaign().getDefinedMission(1), null);
+        var run = game.run;
         LevelData? authored = null;
-        if (buildGround == null && game.getSessionLevelFilePath() != "" && !TryReadLevel(game, out authored))
+        if (buildGround == null && run.data.levelFilePath != "" && !TryReadLevel(game, out authored))
             return;
 
         _ = new SceneObject("Level", level =>
         {
-            var controller = level.Add<LevelController>();
+            var controller = level.Add<LevelController>(added => added.run = run);
             level.Add<LevelMusic>(Music.Provide);
             level.Add<AmmoDropOnDeathHandler>();
             level.Add<MissionStars>();
             controller.sky = level.Add<Sky>();
             controller.rain = level.Add<Weather>(static rain => rain.enabled = false);
-            if (!game.MissionKind.endsByObjectives)
+            if (!run.kind.endsByObjectives)
                 ModeDisplay.Create(level.Add<LiveEventModeController>());
             AddCompany(SquadLeader.Create(controller), interval: 12);
             MissionDisplay.Create(controller);
             GameplayTutorialManager.Create(level);
-            level.Add<MissionSite>(site => (site.authored, site.buildGround) = (authored, buildGround));
+            level.Add<MissionSite>(site => (site.run, site.level, site.authored, site.buildGround) = (run, controller, authored, buildGround));
             level.AddChild("Distance", ZombieVoices.AddDistant);
             level.AddChild("Murmur", ZombieVoices.AddMurmur);
             level.Add<Lull>();
@@ -71,7 +72,7 @@ internal static class GameScene
         catch (Exception fault) when (fault is InvalidDataException or IOException or UnauthorizedAccessException)
         {
             Debug.LogWarning($"The level {game.getSessionLevelFilePath()} can't be played. {fault.Message}");
-            game.clearSessionData(); // without a menu, the game goes on with a generated city
+            game.clearSessionData(); // players without a menu get a generated city instead
             _ = new SceneObject("Faulty level", static notice => notice.Add<FaultNotice>());
             return false;
         }
@@ -88,6 +89,9 @@ internal static class GameScene
     [Order(-900)]
     private sealed class MissionSite : Component
     {
+        public MissionRun run = null!;
+        public LevelController level = null!;
+
         /// <summary>Null for a generated city.</summary>
         public LevelData? authored;
 
@@ -95,21 +99,22 @@ internal static class GameScene
 
         protected override void Awake()
         {
-            var level = LevelController.Instance!;
+            Chance.Seed(run.seed); // the whole mission follows from this
+            var player = level.player!;
             if (authored != null)
-                GameData.Instance.GetCurrentMission()!.DayTimeConfig = authored.dayTimeConfig;
+                run.mission.DayTimeConfig = authored.dayTimeConfig;
             var time = level.PickDayTime();
             Lights.areOn = time.AreLampsLit;
             if (time.RainType == RainType.Heavy)
                 sceneObject.Add<RandomThunderbolts>();
-            SquadLeader.Film(level.player!, blendTime: 0.8f);
+            SquadLeader.Film(player, blendTime: 0.8f);
             if (authored != null)
-                BuildLevel(authored);
+                BuildLevel(authored, player);
             else if (buildGround != null)
-                buildGround(level.player!);
+                buildGround(player);
             else
-                BuildCity(level.player!);
-            sceneObject.Add<SquadCall>(static call => call.mission = GameData.Instance.getSessionLevel() + 1);
+                BuildCity(player);
+            sceneObject.Add<SquadCall>(call => call.mission = run.data.activeLevel + 1);
 
             CampaignDropBox.cardAlreadyChosen = false;
             List<CampaignDropBox> boxes = [];
@@ -120,35 +125,31 @@ internal static class GameScene
             GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false); // memory that was only needed to build the place
         }
 
-        private static void BuildLevel(LevelData authored)
+        private void BuildLevel(LevelData authored, SceneObject player)
         {
             SquadLeader.FilmArrival();
-            Chance.Seed(GameData.Instance.getSessionLevelSeed());
-            Level.LoadLevel(authored);
-            if (GameData.Instance.GetCurrentMission() is { BringsOwnDead: true })
-                AddCompany(LevelController.Instance!.player!, interval: float.PositiveInfinity).SetSpawnerActive(true);
+            Level.LoadLevel(authored, run.mission, level);
+            if (run.mission.BringsOwnDead)
+                AddCompany(player, interval: float.PositiveInfinity).SetSpawnerActive(true);
             Districts.ReleaseAllBut(Districts.OldTown);
-            Outskirts.Surround(authored, LevelController.Instance!.player!);
+            Outskirts.Surround(authored, player);
             Navigation.Bake(~(1 << Layers.Player));
         }
 
         private void BuildCity(SceneObject player)
         {
-            var game = GameData.Instance;
-            int seed = game.getSessionLevelSeed();
-            Chance.Seed(seed); // also seeds the objectives' random choices
             List<MapObjective> places = [];
-            foreach (var entry in game.GetCurrentMission()!.ObjectivesData)
+            foreach (var entry in run.mission.ObjectivesData)
             {
                 entry.CreateObjective();
                 places.Add(new MapObjective(entry.Objective.GetRequiredPlacesCount(), entry.Objective.CanSpawnAnywhere,
                     entry.Objective.GetObjectiveGameObjects(), entry.isOptional));
             }
             // Each chapter has its own district. Missions with a given seed, and events without a district of their own, get the seed's.
-            var district = !game.MissionKind.looksLikeChapter
-                ? Districts.OfEvent(game.IsSpecialEventInProgress() ? SpecialEvent.scheme?.SwrveSchemeName : null, seed)
-                : Launch.seed == null ? Districts.All[Districts.OfChapter(game.getCurrentChapterNumber())] : Districts.Of(seed);
-            var map = MapGenerator.Build(MapOrder.ForSession(game, district, player, places));
+            var district = !run.kind.looksLikeChapter
+                ? Districts.OfEvent(GameData.Instance.IsSpecialEventInProgress() ? SpecialEvent.scheme?.SwrveSchemeName : null, run.seed)
+                : Launch.seed == null ? Districts.All[Districts.OfChapter(run.chapter)] : Districts.Of(run.seed);
+            var map = MapGenerator.Build(MapOrder.For(run, district, player, places));
             Districts.ReleaseAllBut(district);
             Outskirts.Surround(map, player);
             LiveEventModeController.Instance?.mode?.calculateSpawnerSpawnPoints(map.GetMapRect());

@@ -104,7 +104,7 @@ public sealed class EventSummary
             EnterRun(game);
         if (isEntered)
         {
-            game.addXp(experience = Boost(MissionSummary.GetTotalXp()));
+            game.addXp(experience = Boost(game.run.experience));
             BattlePassManager.MissionResultsScreenDataProcessing(isWon);
         }
         game.savePlayerData(isSync: true);

@@ -78,14 +78,14 @@ public sealed class Level : Component
         game.setCampaignSession(new CampaignMissionConfig { levelFilename = workingLevel }, Math.Max(game.getHighestCompletedLevel(), 0));
     }
 
-    /// <summary>Builds a level in the running scene, gives its objectives to the current mission, and puts the player at its start.</summary>
-    public static Level LoadLevel(LevelData data)
+    /// <summary>Builds a level in the running scene, gives its objectives to the mission, and puts the player at its start.</summary>
+    public static Level LoadLevel(LevelData data, Mission mission, LevelController controller)
     {
         var level = new SceneObject("LevelContainer", static container => container.transform.localPosition = Origin,
-            LevelController.Instance!.sceneObject).Add<Level>();
-        level.Build(data);
-        level.InitLevelObjectives();
-        level.InitPlayer();
+            controller.sceneObject).Add<Level>();
+        level.Build(data, mission);
+        level.InitLevelObjectives(mission);
+        level.InitPlayer(controller.player!);
         return level;
     }
 
@@ -118,9 +118,9 @@ public sealed class Level : Component
             SpawnerUtils.SpawnEnemy(position, id, isElite ? EnemyMode.Elite : EnemyMode.Normal);
     }
 
-    private void Build(LevelData data)
+    private void Build(LevelData data, Mission mission)
     {
-        if (GameData.Instance.GetCurrentMission() is { BringsOwnDead: true, EasyModeWeights: var kinds })
+        if (mission is { BringsOwnDead: true, EasyModeWeights: var kinds })
             _missionEnemies = (kinds, EnemyMix.Of(kinds));
         _corner = CornerOf(data);
         _merged = sceneObject.AddChild("ContainersToMerge", static merged => merged.Add<NotWalkable>()); // only floors are walkable
@@ -209,21 +209,19 @@ public sealed class Level : Component
     }
 
     /// <summary>Gives the file's objectives to the mission, from the last to the first. Each depends on the one before it.</summary>
-    private void InitLevelObjectives()
+    private void InitLevelObjectives(Mission mission)
     {
         List<Objective> found = [];
         sceneObject.GetAllInChildren(found);
         found.Reverse();
-        var mission = GameData.Instance.GetCurrentMission()!;
         mission.ObjectivesData = [.. found.Select(static objective => new ObjectiveData(new ObjectiveDataAsset(objective.sceneObject.template!)))];
         mission.ObjectivesDependencies = [.. Enumerable.Range(1, found.Count - 1).Select(static child => new ObjectiveDependency(child - 1, child))];
         for (int i = 0; i < found.Count; i++)
             mission.ObjectivesData[i].CreateObjective(found[i].sceneObject);
     }
 
-    private void InitPlayer()
+    private void InitPlayer(SceneObject player)
     {
-        var player = LevelController.Instance!.player!;
         var start = transform.FindDeepChild(PlayerSpawner)!;
         player.transform.position = start.position;
         player.transform.rotation = start.rotation;

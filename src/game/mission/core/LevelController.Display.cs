@@ -35,9 +35,7 @@ public partial class LevelController
     /// <summary>Chooses the mission's time of day and lights the scene for it.</summary>
     public DayTimeConfig PickDayTime()
     {
-        var mission = GameData.Instance.GetCurrentMission()!;
-        if (!GameData.Instance.MissionKind.looksLikeChapter)
-            Chance.Seed(GameData.Instance.getSessionLevelSeed());
+        var mission = run!.mission;
         mission.DayTimeConfigToPick = mission.RandomDayTime ? Chance.Pick(mission.DayTimeConfigsToChooseFrom) : mission.DayTimeConfig;
         adjustMissionLightning(mission.DayTimeConfigToPick);
         return mission.DayTimeConfigToPick;
@@ -57,7 +55,7 @@ public partial class LevelController
         LightBy(time);
         if (rain == null)
             return;
-        bool isSnowing = GameData.Instance.MissionKind.isSnowing;
+        bool isSnowing = run!.kind.isSnowing;
         (rain.isSnow, rain.amount) = (isSnowing, isSnowing ? 1 : (int)time.RainType);
         rain.enabled = rain.amount > 0;
     }

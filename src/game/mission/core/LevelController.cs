@@ -9,6 +9,9 @@ public partial class LevelController : Fight
 {
     private const float AllCompleteText = 5, SafeSeconds = 3;
 
+    /// <summary>The mission that is played here; null in trial scenes.</summary>
+    public MissionRun? run;
+
     /// <summary>Pauses the mission or resumes it.</summary>
     public Action? togglePause;
 
@@ -56,8 +59,7 @@ public partial class LevelController : Fight
     /// <summary>Ends a mission of the campaign after some seconds, in which the player can't be hurt or attacked.</summary>
     public virtual void endGame(float delay)
     {
-        if (GameData.Instance.GetCurrentMission() == null || !GameData.Instance.MissionKind.endsByObjectives || EndResultsAlreadyActivated
-            || summary != null)
+        if (run is not { kind.endsByObjectives: true } || EndResultsAlreadyActivated || summary != null)
             return;
         gameRunning = false;
         if (player.IsAlive())
@@ -102,7 +104,7 @@ public partial class LevelController : Fight
     /// <summary>Settles the mission.</summary>
     public void showResults(bool isWon)
     {
-        summary = MissionSummary.Settle(isWon);
+        summary = MissionSummary.Settle(this, isWon);
         ended?.Invoke(summary);
     }
 
@@ -115,7 +117,7 @@ public partial class LevelController : Fight
         if (health?.isDead() == false && MissionController.Instance is { } mission && mission.AreAllMandatoryObjectivesCompleted())
         {
             AnalyzeManager.inst?.OnCompleted(analyticsName);
-            RecordCompletion(game, mission);
+            RecordCompletion(game, run!, mission);
             game.levelCompleted();
         }
         if (FrameCounter.Instance is { } frames)
@@ -128,7 +130,7 @@ public partial class LevelController : Fight
     /// <summary>Wins at once, for developers.</summary>
     public void completeMission()
     {
-        if (!GameData.Instance.MissionKind.endsByObjectives && sceneObject.GetInChildren<Objective>() is { } goal)
+        if (run is { kind.endsByObjectives: false } && sceneObject.GetInChildren<Objective>() is { } goal)
             goal.ObjectiveProgress = 1;
         MissionController.Instance?.CompleteObjectives();
         endGame(0);
@@ -146,7 +148,7 @@ public partial class LevelController : Fight
     public void NoticeVictory()
     {
         isWon = true;
-        wonAfter ??= GameData.Instance.getSessionLength();
+        wonAfter ??= run?.seconds;
     }
 
     public void AllObjectivesCompleted()
@@ -164,7 +166,7 @@ public partial class LevelController : Fight
     public void updateTutorialStatus()
     {
         var game = GameData.Instance;
-        switch (game.getSessionLevel())
+        switch (run!.data.activeLevel)
         {
             case 0:
                 game.tutorialFirstGameplayCompleted = true;
@@ -198,13 +200,14 @@ public partial class LevelController : Fight
 
     protected override void Start()
     {
-        if (GameData.Instance is not { } game || game.GetCurrentMission() is not { } mission)
-            return; // a trial scene
+        if (run == null)
+            return;
+        var game = GameData.Instance;
         if (player?.Get<EnemySpawner>() is { } spawner)
             spawner.SetSpawnerActive(game.getHighestCompletedLevel() >= 0 || GameData.swrveSkipBasicTutorial);
-        game.ClearAllMultipliersBesidesFirstOne();
+        run.difficulty.KeepOnlyMission();
 
-        EnemyConfig.initialize(mission);
+        EnemyConfig.initialize(run.mission);
         EnemyConfig.initializeEnemiesExplosions();
         EnemyConfig.createPools();
         WeaponConfig.createPools();
@@ -212,7 +215,7 @@ public partial class LevelController : Fight
         EquipmentConfig.createPools(game.getActiveSkills());
         gameRunning = true;
         Time.scale = 1;
-        game.sessionStarted();
+        run.BeginPlay();
         AnalyzeManager.inst?.OnBegin(analyticsName);
         game.FadeInGlobalVolume();
     }
@@ -226,24 +229,24 @@ public partial class LevelController : Fight
 
     protected override void OnApplicationFocus(bool hasFocus) => OnApplicationPause(!hasFocus);
 
-    private static string analyticsName => $"city{GameData.Instance.getSessionLevel() + 1}";
+    private string analyticsName => $"city{run!.data.activeLevel + 1}";
 
-    private static void RecordCompletion(GameData game, MissionController mission)
+    private static void RecordCompletion(GameData game, MissionRun run, MissionController mission)
     {
-        bool isOfCityMap = game.IsSessionStartedByCityMap();
+        bool isOfCityMap = run.data.startedByCityMap;
         if (isOfCityMap)
-            game.SetLevelAsCompleted(game.GetCurrentMission()!);
+            game.SetLevelAsCompleted(run.mission);
         else
-            game.setLevelAsCompleted(game.getSessionLevel());
+            game.setLevelAsCompleted(run.data.activeLevel);
         foreach (var objective in mission.getOptionalObjectives())
         {
             if (!objective.IsObjectiveCompleted)
                 continue;
             int index = mission.getOptionalObjectiveIndex(objective.sceneObject);
             if (isOfCityMap)
-                game.setOptionalObjectiveOnMissionAsCompleted(game.GetCurrentMission()!, index);
+                game.setOptionalObjectiveOnMissionAsCompleted(run.mission, index);
             else
-                game.setOptionalObjectiveOnMissionAsCompleted(game.getSessionLevel(), index);
+                game.setOptionalObjectiveOnMissionAsCompleted(run.data.activeLevel, index);
         }
     }
 

@@ -33,7 +33,9 @@ public sealed class MissionController : Component
     /// <summary>Celebrates the end of a wave, with the coins that it gave.</summary>
     public Action<int>? CelebrateWave;
 
-    private Mission? currentMission;
+    /// <summary>The mission whose objectives these are.</summary>
+    public MissionRun run = null!;
+
     private float objectiveExpMultiplier = 1;
 
     /// <summary>Raised when an objective has opened, was completed or has failed.</summary>
@@ -45,7 +47,7 @@ public sealed class MissionController : Component
     // Not in Awake, which doesn't run while the controller is inactive.
     public MissionController() => _instance = this;
 
-    private List<ObjectiveData> objectives => currentMission?.ObjectivesData ?? [];
+    private List<ObjectiveData> objectives => run.mission.ObjectivesData;
 
     /// <summary>Returns false for a mission without objectives.</summary>
     public bool AreAllMandatoryObjectivesCompleted()
@@ -147,7 +149,7 @@ public sealed class MissionController : Component
             Report("mission.objSecondary", report);
         else
             Tween.Call(EndDelay, () => Report("mission.objMainEnd", report)).SetTarget(this).InRealTime();
-        GameData.Instance.recordObjectiveComplete((int)(objectiveExpMultiplier * objective.BaseObjectiveExp), optionalIndex);
+        run.CompleteObjective((int)(objectiveExpMultiplier * objective.BaseObjectiveExp), optionalIndex);
         var source = done.isOptional ? CoinsSources.SOURCE_BONUS_OBJECTIVE : CoinsSources.SOURCE_MANDATORY_OBJECTIVE;
         int coins = Chance.Range(LeastCoins, MostCoins + 1);
         if (AreAllMandatoryObjectivesCompleted())
@@ -198,16 +200,13 @@ public sealed class MissionController : Component
 
     protected override void Start()
     {
-        currentMission = GameData.Instance.GetCurrentMission();
-        if (currentMission == null || !GameData.Instance.MissionKind.endsByObjectives)
+        if (!run.kind.endsByObjectives)
         {
             sceneObject.SetActive(false);
             return;
         }
-        var game = GameData.Instance;
-        objectiveExpMultiplier = game.getCampaign().EasyModeMultipliers.ObjectiveExpMultiplier
-            .Evaluate(game.GetSessionDifficulty());
-        foreach (var (parent, child) in currentMission.ObjectivesDependencies)
+        objectiveExpMultiplier = GameData.Instance.getCampaign().EasyModeMultipliers.ObjectiveExpMultiplier.Evaluate(run.data.difficultyLevel);
+        foreach (var (parent, child) in run.mission.ObjectivesDependencies)
             objectives[child].ParentObjectives.Add(parent);
         StartRoutine(Begin());
     }

@@ -48,21 +48,20 @@ public sealed class MissionSummary
     /// <summary>The progress of the battle pass before the mission was counted.</summary>
     private readonly Dictionary<int, SavedBattlePassData> _passBefore;
 
-    private MissionSummary(GameData game, bool success)
+    private MissionSummary(GameData game, MissionRun run, bool success, float? wonAfter)
     {
-        (isWon, number, kills) = (success, game.getSessionLevel() + 1, game.getSessionKillCount());
-        seconds = LevelController.Instance?.wonAfter ?? game.getSessionLength();
+        (isWon, number, kills, seconds) = (success, run.data.activeLevel + 1, run.data.tally.kills, wonAfter ?? run.seconds);
         (rank, rankExperience) = (game.getPlayerLevel(), game.getPlayerXp());
         _passBefore = game.GetBattlePassData().ToDictionary(static level => level.Key, static level => level.Value.copy());
     }
 
     /// <summary>Settles the mission: enters its results into the profile, in one save. Call it once, unless the mission is reopened.</summary>
-    public static MissionSummary Settle(bool isWon)
+    public static MissionSummary Settle(LevelController level, bool isWon)
     {
         var game = GameData.Instance;
-        var summary = new MissionSummary(game, isWon);
+        var summary = new MissionSummary(game, level.run!, isWon, level.wonAfter);
         if (isWon)
-            summary.Grant(game);
+            summary.Grant(game, level, level.run!);
         BattlePassManager.MissionResultsScreenDataProcessing(isWon);
         game.savePlayerData(isSync: true);
         return summary;
@@ -70,15 +69,6 @@ public sealed class MissionSummary
 
     /// <summary>Reopens a lost mission after a revive. The battle pass counts the whole mission when it is settled again.</summary>
     public void Reopen() => GameData.Instance.Player.BattlePassData = _passBefore;
-
-    /// <summary>Returns the experience earned in the mission so far.</summary>
-    public static int GetTotalXp()
-    {
-        var game = GameData.Instance;
-        float Factor(string attribute) => game.MissionKind.hasCampaignBalance ? SWRVE.GetResourceAttribute("Gameplay", attribute, 1f) : 1;
-        return (int)((Factor("XpMultiplierForObjectives") * (game.getSessionMandatoryObjectivesXp() + game.getSessionOptionalObjectivesXp())
-            + Factor("XpMultiplierForEnemies") * game.getSessionEnemyXp()) * (1 + game.playerXPBoost));
-    }
 
     /// <summary>Grants a share of the mission's coins a second time.</summary>
     public void MultiplyCoins(float factor)
@@ -88,19 +78,18 @@ public sealed class MissionSummary
         GameData.Instance.addCoins(more, "GameplayAds", saveProfileAutomatically: true);
     }
 
-    private void Grant(GameData game)
+    private void Grant(GameData game, LevelController level, MissionRun run)
     {
         // Collectibles that are still flying count as well.
         CollectibleHandler.CollectAll();
-        LevelController.Instance!.endGameEvents();
+        level.endGameEvents();
         isFirstTime = game.CompletedCurrentLevelFirstTime;
-        GrantStars(game);
-        FindBoxes(game);
+        GrantStars(game, level);
+        FindBoxes(game, run);
 
-        coins = game.getSessionMandatoryObjectivesCoins() + game.getSessionOptionalObjectivesCoins() + game.getSessionEnemyCoins()
-            + game.getSessionPlayTutorialCoins() + game.getSessionBoxCoins();
-        (gems, tickets, cards) = (game.getSessionGemCount(), game.getSessionBoxTickets(), game.run.data.tally.cardsByKind);
-        (experience, hunterPoints) = (GetTotalXp(), game.GetMissionHunterPointsReward(game.GetCurrentMission()!, game.GetSessionDifficulty()));
+        var tally = run.data.tally;
+        (coins, gems, tickets, cards) = (tally.coins, tally.gems, tally.tickets, tally.cardsByKind);
+        (experience, hunterPoints) = (run.experience, game.GetMissionHunterPointsReward(run.mission, run.data.difficultyLevel));
         game.addCoins(coins, "Gameplay");
         AddExtras(game);
         game.addGems(gems, "GameplayDropBox");
@@ -129,9 +118,9 @@ public sealed class MissionSummary
         game.addCoins(coins - coinsOnce, "GameplayBoost");
     }
 
-    private void GrantStars(GameData game)
+    private void GrantStars(GameData game, LevelController level)
     {
-        if (LevelController.Instance!.Get<MissionStars>() is not { } kept)
+        if (level.Get<MissionStars>() is not { } kept)
             return;
         kept.Settle();
         stars = kept.stars;
@@ -144,11 +133,11 @@ public sealed class MissionSummary
             game.RegisterAchievementForOffer($"AchievementOfferChapter{chapter + 1}");
     }
 
-    private void FindBoxes(GameData game)
+    private void FindBoxes(GameData game, MissionRun run)
     {
-        int level = game.getSessionLevel();
-        bool areRemembered = game.MissionKind.remembersBoxes;
-        boxes = new (bool, bool)[Math.Min(8, game.GetCurrentMission()!.CampaignDropBoxes)];
+        int level = run.data.activeLevel;
+        bool areRemembered = run.kind.remembersBoxes;
+        boxes = new (bool, bool)[Math.Min(8, run.mission.CampaignDropBoxes)];
         for (int i = 0; i < boxes.Length; i++)
         {
             boxes[i] = (areRemembered && game.isBoxObtained(level, i, saveProfileAutomatically: false), game.isSessionBoxObtained(i));

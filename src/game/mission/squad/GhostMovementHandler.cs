@@ -132,7 +132,7 @@ public sealed partial class GhostMovementHandler : TapToMove
             _gun.setAllowAttack(false);
             return;
         }
-        _distanceToPlayer = Vector3.Distance(transform.position, _player.transform.position);
+        _distanceToPlayer = Vector3.Distance(transform.position, _player!.transform.position);
         WatchLeader();
         setGhostAction();
         useSkills();

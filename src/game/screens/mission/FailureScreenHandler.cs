@@ -128,7 +128,7 @@ public sealed class FailureScreenHandler : GameScreen
             + game.getSessionBoxCoins();
         float right = 32;
         Add(Icons.Box, game.getSessionBoxesObtainedCount());
-        Add(Icons.Experience, MissionSummary.GetTotalXp());
+        Add(Icons.Experience, GameData.Instance.run.experience);
         Add(Icons.Coin, coins);
 
         void Add(Sign sign, int amount)

@@ -85,17 +85,19 @@ internal static class MissionDisplay
     /// <summary>Builds the display together with the level's scene, and connects it to the level.</summary>
     public static void Create(LevelController level)
     {
+        var run = level.run!;
         var mission = new SceneObject("Mission").Add<MissionController>(controller =>
         {
+            controller.run = run;
             controller.MandatoryObjectivesColors = [Palette.Squad, Look.Sky, Color.Hex("DDB8FF"), Look.Mint]; // none is a road's colour
             controller.OptionalObjectivesColor = Look.Soft;
         });
         _ = new SceneObject("Arrows", arrows => arrows.Add<PathToObjectivesArrowsHandler>(handler => handler.indicatePositionArrow = Arrow));
-        if (GameData.Instance.getSessionTournament() is { } played && EventMode.Of(played.gameMode).hasCarriers)
+        if (run.data.tournament is { } played && EventMode.Of(played.gameMode).hasCarriers)
             AddPointer<IndicateClosestEnemyWithPresent>(Palette.Hostile);
         else
             AddPointer<IndicateClosestEnemy>(Palette.Hostile);
-        if (GameData.Instance.isLiveEventSession())
+        if (run.data.tournament != null)
             AddPointer<IndicateClosestPickup>(Palette.Lamp);
         _ = new SceneObject("Crowd mark", static mark =>
         {

@@ -40,7 +40,6 @@ public sealed partial class GameData
     /// <inheritdoc cref="MissionRun.ChooseOnCityMap"/>
     public void setSessionDataForLevel(Mission mission, Tournament? tournament)
     {
-        Chance.Seed(Utils.getStableHash(mission.id));
         clearSessionData();
         run.ChooseOnCityMap(mission, tournament);
     }
@@ -48,7 +47,6 @@ public sealed partial class GameData
     /// <inheritdoc cref="MissionRun.Choose"/>
     public void setSessionDataForLevel(int levelIndex, Mission mission, Tournament? tournament)
     {
-        Chance.Seed(levelIndex);
         clearSessionData();
         run.Choose(levelIndex, mission, tournament);
     }

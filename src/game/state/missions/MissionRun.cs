@@ -21,12 +21,8 @@ public sealed class MissionRun(GameData game)
     public MissionKind kind =>
         data.tournament != null ? MissionKind.LiveEvent : data.startedByCityMap ? MissionKind.CityMap : MissionKind.Campaign;
 
-    /// <summary>The map's seed. Special events use a new one each time. A program started with a seed has its own maps.</summary>
-    public int seed =>
-        Launch.seed is { } asked ? asked + data.activeLevel
-        : data.mission is not { MissionType: MissionType.LiveEvent } ? data.startedByCityMap ? Utils.getStableHash(mission.id) : data.activeLevel
-        : data.tournament!.isSpecialTournament ? (int)Utils.getSystemTimestamp()
-        : unchecked(data.tournament.tournamentId + (int)data.tournament.startTimestamp);
+    /// <summary>The seed of the map and of the fight.</summary>
+    public int seed { get; private set; }
 
     /// <summary>The name of the event, the number of the mission, or the name of its block on the city map.</summary>
     public string title =>
@@ -37,6 +33,17 @@ public sealed class MissionRun(GameData game)
     /// <summary>The number, from 1, of the mission's chapter.</summary>
     public int chapter => data.startedByCityMap
         ? game.getCampaign().GetMissionChapterNumber(mission) : game.getCampaign().GetMissionChapterNumber(data.activeLevel + 1);
+
+    /// <summary>The experience earned so far, with the player's boosts.</summary>
+    public int experience
+    {
+        get
+        {
+            float Factor(string attribute) => kind.hasCampaignBalance ? SWRVE.GetResourceAttribute("Gameplay", attribute, 1f) : 1;
+            return (int)((Factor("XpMultiplierForObjectives") * (data.mandatoryObjectivesXpAmount + data.optionalObjectivesXpAmount)
+                + Factor("XpMultiplierForEnemies") * data.tally.experience) * (1 + game.playerXPBoost));
+        }
+    }
 
     /// <summary>Seconds since play began.</summary>
     public float seconds => Time.now - data.startTimestamp;
@@ -60,7 +67,9 @@ public sealed class MissionRun(GameData game)
     private void Choose(Mission chosen, Tournament? tournament, int missionsBefore)
     {
         data.mission = chosen.ForPlay();
+        data.tournament = tournament;
         data.difficultyLevel = missionsBefore;
+        seed = ChooseSeed(tournament);
         switch (chosen.MissionType)
         {
             case MissionType.Campaign:
@@ -73,6 +82,13 @@ public sealed class MissionRun(GameData game)
                 throw new ArgumentOutOfRangeException(nameof(chosen), chosen.MissionType, "A mission belongs to the campaign or to a live event.");
         }
     }
+
+    /// <summary>Special events get a new seed for each run. A program that was started with a seed uses its own.</summary>
+    private int ChooseSeed(Tournament? tournament) =>
+        Launch.seed is { } asked ? asked + data.activeLevel
+        : tournament == null ? data.startedByCityMap ? Utils.getStableHash(mission.id) : data.activeLevel
+        : tournament.isSpecialTournament ? (int)Utils.getSystemTimestamp()
+        : unchecked(tournament.tournamentId + (int)tournament.startTimestamp);
 
     /// <summary>Starts the clock and the counters.</summary>
     public void BeginPlay()
