@@ -32,6 +32,14 @@ public sealed partial class RoomsTests
     [InlineData("content", "trials")]
     public void ARoomDoesNotKnow(string room, params string[] others) => Assert.Empty(FindUses(room, others));
 
+    /// <summary>Commands set values that the fight reads, such as those in <c>Cheats</c>.</summary>
+    [Theory]
+    [InlineData("combat")]
+    [InlineData("enemies")]
+    [InlineData("mission")]
+    public void TheFightDoesNotAskTheConsole(string room) =>
+        Assert.DoesNotContain(Of(room), static file => file.Value.Contains("ConsoleManager.Instance"));
+
     private static IEnumerable<string> FindUses(string room, string[] others)
     {
         var spaces = others.ToDictionary(static other => other, static other => new Regex($@"using [^;\n]*Grimsquad\.{SpaceOf(other)}\b|(?<![.\w]){SpaceOf(other)}\.[A-Z]\w+"));

@@ -30,13 +30,11 @@ public sealed class WeaponEffectHandler : Component
             return;
         bool isOn = shootingHandler.isFiring() && shootingHandler is { isPlayerAmmoSystemAvailable: true, AmmoHandler.IsMagEmpty: false };
         shootingEffect.SetActive(isOn);
-        if (isOn)
-            Follow(shootingHandler);
+        if (!isOn)
+            return;
+        Follow(shootingHandler);
         foreach (var emitter in _stream)
-        {
-            emitter.isEmitting = isOn;
             Clip(emitter);
-        }
     }
 
     protected override void OnDisable() => shootingEffect.SetActive(false);

@@ -82,9 +82,7 @@ public sealed class LeapAIAction : SpecialAIAction
         if (_phase != Phase.None)
             return 9999;
         if (leapsLeft > 0)
-        {
             return FindPrey(searches: true) ? 9999 : 0;
-        }
         if (Time.now < _ready || isBusyFighting)
             return 0;
         return FindPrey(searches: false) ? 2 : 0;

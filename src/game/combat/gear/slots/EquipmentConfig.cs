@@ -11,8 +11,7 @@ public sealed class EquipmentSpecs : IListItem<EquipmentIds>
     public bool Aimable, ThrowableFromTo, CanBePlacedAtPlayerPosition = true, FindsClosestEnemyOnAutoAim;
     public float SkillPlacementRange = 10;
 
-    public float GetCooldown() =>
-        Cheats.cooldownCheat ? 1 : Skill.GetSkillValue(SkillUpgradeType.CooldownUpgrade);
+    public float GetCooldown() => Cheats.cooldownCheat ? 1 : Skill.GetSkillValue(SkillUpgradeType.CooldownUpgrade);
 }
 
 public sealed class EquipmentConfig : ListConfig<EquipmentSpecs, EquipmentIds>;
