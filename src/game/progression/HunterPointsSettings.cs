@@ -22,8 +22,12 @@ public sealed class HunterPointsSettings
         return (points - GetPointsForIndex(index) + needed, needed);
     }
 
-    /// <summary>The total points and those that complete the goal, as screens show them.</summary>
-    public string WriteProgress(int index, int points) => $"{Utils.FormatCount(points)} / {Utils.FormatCount(GetPointsForIndex(index))}";
+    /// <summary>The progress as screens show it beside its bar.</summary>
+    public string WriteProgress(int index, int points)
+    {
+        var (gained, needed) = GetProgress(index, points);
+        return $"{Utils.FormatCount(gained)} / {Utils.FormatCount(needed)}";
+    }
 
     public HunterPointsEntry GetGoalData(int index)
     {
