@@ -261,7 +261,8 @@ public sealed class ResultsScreenHandler : GameScreen
                 if (isOfCoins)
                     (_watch = watch).SetActive(false);
             }
-            if (!isOfCoins || won.coinsFactor == 1 || won.coins == 0)
+            // The menu doesn't show the doubler before the shop opens, so until then the coins simply count.
+            if (!isOfCoins || won.coinsFactor == 1 || won.coins == 0 || !Openings.IsOpen(Openings.Shop))
                 continue;
             counter.to = won.coinsOnce;
             // Beside the watch's tag there is only room for the factor.
