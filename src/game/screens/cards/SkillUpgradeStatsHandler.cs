@@ -45,7 +45,7 @@ public sealed class SkillUpgradeStatsHandler : Component
     public static string Write(SkillUpgradeType upgradeType, float value, bool withSign)
     {
         value *= upgradeType.DisplayedValueMultiplier;
-        string number = MathF.Abs(value).ToString("###0.##", CultureInfo.InvariantCulture);
+        string number = MathF.Abs(value).ToString("###0.##", CultureInfo.InvariantCulture).Replace('.', Notation.decimalMark);
         string format = upgradeType.GetValueDisplayFormat();
         string sign = value < 0 ? "−" : withSign && !format.StartsWith('+') ? "+" : "";
         return sign + (format == "" ? number : string.Format(value < 0 ? format.TrimStart('+') : format, number));
