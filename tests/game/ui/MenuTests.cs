@@ -86,6 +86,18 @@ public sealed class MenuTests : MenuTest
     }
 
     [Fact]
+    public void EscapeLeadsFromTheCityToTheMissionsAndOnlyThereOutOfTheGame()
+    {
+        Press(Key.C);
+        Assert.NotNull(Scenes.Find<CityMapPanel>());
+        Press(Key.Escape);
+        Assert.Equal((true, true, true),
+            (Scenes.Find<CityMapPanel>() == null, Scenes.Find<GalaxyMapPanel>() != null, Find("QUIT") == null));
+        Press(Key.Escape);
+        Assert.NotNull(Find("QUIT"));
+    }
+
+    [Fact]
     public void EscapeLeadsBackToWhereAPanelWasOpenedFrom()
     {
         var menu = MenuStateManager.Instance!;

@@ -34,6 +34,15 @@ public sealed class CampaignPanel : MenuPanel
     /// <summary>Counts the rewards that can be claimed here.</summary>
     public override int CountNews() => (ChapterChestRewardUIHandler.canChestBeClaimed ? 1 : 0) + (HunterPointsPopup.canBeClaimed ? 1 : 0);
 
+    /// <summary>Goes back from the city to the missions.</summary>
+    public override bool Back()
+    {
+        if (_map == _missions)
+            return false;
+        Show(_missions);
+        return true;
+    }
+
     protected override void Lay(SceneObject panel)
     {
         _missions = AddMap<GalaxyMapPanel>(panel);
