@@ -188,6 +188,27 @@ public sealed class LiveEventFightTests : WholeGameTest
     }
 
     [Fact]
+    public void AFallInHordePaysForEachClearedWaveOnce()
+    {
+        Enter(TournamentGameMode.HORDE);
+        RunSeconds(9);
+        game.AddUsableRevives(2);
+        int before = player.coins;
+        var horde = (HordeLiveEvent)fight.mode!;
+        for (int frame = 0; frame < 600 && horde.GetCurrentWave() == 0; frame++)
+            Kill(1);
+        for (int fall = 0; fall < 2; fall++)
+        {
+            Fall();
+            RunSeconds(0.1f);
+            Assert.Equal((1, false, 8), (horde.GetCurrentWave(), fight.summary!.isWon, fight.summary.coinsForWaves));
+            Assert.Equal((1, 8), (HordeWaves.best?.cleared, player.coins - before));
+            Press(Key.Enter); // gets up
+            RunSeconds(4); // meanwhile nobody can hurt the player
+        }
+    }
+
+    [Fact]
     public void WhoeverGotUpIsNotOfferedAFilm()
     {
         Enter(TournamentGameMode.KILLING_FEAST);

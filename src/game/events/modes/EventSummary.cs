@@ -54,6 +54,9 @@ public sealed class EventSummary
     public int previousBest { get; private set; }
     public bool isNewBest { get; private set; }
 
+    /// <summary>The coins for the waves that were cleared before a fall in Horde.</summary>
+    public int coinsForWaves { get; private set; }
+
     public int experience { get; private set; }
 
     /// <summary>The player's rank and experience before those of the run were added.</summary>
@@ -102,6 +105,8 @@ public sealed class EventSummary
             EnterStage(game);
         else if (hasLeague)
             EnterRun(game);
+        else if (hasFallen && mode is HordeLiveEvent horde)
+            EnterWaves(horde);
         if (isEntered)
         {
             game.addXp(experience = Boost(game.run.experience));
@@ -121,6 +126,13 @@ public sealed class EventSummary
         if (isNewBest)
             game.setTournamentHighScore(_tournament.tournamentId, score);
         game.setTournamentProgress(_tournament.tournamentId, 1);
+    }
+
+    private void EnterWaves(HordeLiveEvent horde)
+    {
+        HordeWaves.Enter(horde.GetCurrentWave(), horde.GetWavesCount());
+        coinsForWaves = horde.GetCurrentWave() * SWRVE.GetResourceAttribute("Horde", "CoinsPerWave", 8);
+        _run.PayWaves(coinsForWaves);
     }
 
     private void EnterStage(GameData game)

@@ -129,7 +129,7 @@ public sealed class LiveEventPopup : GameScreen
         float half = (RightWidth - 16) / 2;
         int best = GameData.Instance.getTournamentHighScore(tournament.tournamentId);
         panel.AddFigure(Place.TopRight(Margin + half + 16, 108, half, 124), Localizer.text("EVENT_YOUR_BEST"),
-            best < 1 ? "–" : EventTexts.Write(mode, best));
+            best < 1 ? EventTexts.WriteWaves(mode) ?? "–" : EventTexts.Write(mode, best));
         bool isOut = League.state == League.State.Unreachable;
         panel.AddFigure(Place.TopRight(Margin, 108, half, 124),
             string.Format(Localizer.text("EVENT_ALL_MODES"), EventTexts.NameOf(Leagues.Of(League.division))),

@@ -98,6 +98,8 @@ public sealed class LiveEventFailScreenController : GameScreen
         plate.AddText(EventTexts.NameOf(mode), Lettering.Label, Place.TopLeft(32, 44));
         if (_summary.isNewBest)
             plate.AddTag(Localizer.text("YOUR_BEST_SCORE"), Place.TopRight(32, 28), Look.Lamp, 18);
+        else if (_summary.coinsForWaves > 0)
+            plate.AddSigned(Icons.Coin.solid, $"+{Utils.FormatCount(_summary.coinsForWaves)}", Lettering.Label, Place.TopRight(32, 44));
         else
             plate.AddText(Localizer.text("YOUR_TOTAL_SCORE"), Lettering.Body, Place.TopRight(32, 44), Look.Soft);
         var horde = _summary.mode as HordeLiveEvent;
