@@ -236,12 +236,14 @@ public sealed class Year : IDisposable
         return isStageDue ? Outing.SpecialEvent : Outing.Tournament;
     }
 
-    /// <summary>Records the gifts that the menu's badges still count when all errands are done.</summary>
+    /// <summary>Records the gifts that the menu's badges still count when all errands are done. Upgrades may wait while the player saves.</summary>
     private void RecordBadges()
     {
         _isHomeSeen = true;
         foreach (var button in MenuNavigationBar.inst!.NavigationButtons)
         {
+            if (button.panel is SkillsPanelHandler)
+                continue;
             string name = button.panel?.GetType().Name ?? "DailySign";
             _badges[name] = Math.Min(_badges.GetValueOrDefault(name, int.MaxValue), button.panel?.CountGifts() ?? button.shownNews);
         }

@@ -29,6 +29,7 @@ public sealed class CampaignPanel : MenuPanel
 
     public override string nameId => "MENU_CAMPAIGN";
     public override Sign sign => Icons.Map;
+    public override Calling calling => Calling.StarChest;
     public override bool hasTown => true;
 
     /// <summary>Counts the rewards that can be claimed here.</summary>

@@ -10,6 +10,7 @@ public sealed class CharactersPanelHandler : SkillsPanelHandler
 {
     public override string nameId => "SQUAD_TITLE";
     public override Sign sign => Icons.Squad;
+    public override Calling calling => Calling.CharacterUpgrade;
     protected override string titleId => "SQUAD_TITLE";
     protected override string countId => "SQUAD_COUNT";
     protected override float cardWidth => 204;

@@ -12,6 +12,7 @@ public sealed class EquipmentPanelHandler : SkillsPanelHandler
 
     public override string nameId => "CATEGORY_GEAR";
     public override Sign sign => Icons.Pack;
+    public override Calling calling => Calling.GearUpgrade;
     protected override string titleId => "CATEGORY_GEAR";
     protected override string countId => "GEAR_COUNT";
     protected override float cardWidth => 186;

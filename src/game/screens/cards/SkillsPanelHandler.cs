@@ -37,20 +37,22 @@ public abstract class SkillsPanelHandler : MenuPanel
     /// <summary>The details of the chosen card, including both buttons.</summary>
     public SceneObject cardDetails => details.sceneObject;
 
-    public override int CountNews()
+    public override int CountNews() => CountUpgrades(static _ => true);
+
+    /// <summary>Counts the upgrades that the player has the coins for.</summary>
+    public override int CountGifts() => CountUpgrades(static card => card.upgradePrice.canBePaid);
+
+    private int CountUpgrades(Func<Skill, bool> counts)
     {
         bool isWatchOpen = SWRVE.GetResourceAttribute("Subscription_Monthly", "isEnabled", false) || ShopSubscription.isRunning;
         int count = 0;
         foreach (var card in Skill.All.Values)
         {
-            if (Holds(card) && card.CanSkillBeUpgraded() && (isWatchOpen || !card.UnlockedBySubscription))
+            if (Holds(card) && card.CanSkillBeUpgraded() && (isWatchOpen || !card.UnlockedBySubscription) && counts(card))
                 count++;
         }
         return count;
     }
-
-    /// <summary>Upgrades cost coins, so none counts as a gift.</summary>
-    public override int CountGifts() => 0;
 
     public override void ComeBack() => SkillIdToShow = selectedSkill.Id;
 

@@ -158,7 +158,7 @@ public sealed class EventsMap : EventsPage
     {
         var plate = page.AddEntry(Place.BottomLeft(Left + 606, Bottom, 622, 128), Pictures.KeyChest, 124, Localizer.text("LE_CHEST_POPUP_NAME"), "",
             Look.Wall);
-        _keyChest = plate.AddProgress(Place.TopLeft(146, 66, 120, 44), progress =>
+        _keyChest = plate.AddProgress(Place.TopLeft(146, 66, 120, 44), Calling.EventChests, progress =>
         {
             _keysToGo = progress.AddText("", new Lettering(22, FontWeight.Medium), Place.TopRight(28, 44), Look.Soft);
             for (int i = 0; i < _keys.Length; i++)

@@ -41,10 +41,13 @@ public abstract class MenuPanel : Component
     /// <summary>Whether the player knows the panel. Until then its button shows no news mark.</summary>
     public virtual bool isIntroduced => true;
 
+    /// <summary>What the mark on the navigation bar calls for.</summary>
+    public abstract Calling calling { get; }
+
     /// <summary>Counts what the player can do in the panel, for the mark on the navigation bar.</summary>
     public virtual int CountNews() => 0;
 
-    /// <summary>Counts what the player only has to take: without coins or a film.</summary>
+    /// <summary>Counts what the player can have at once, without a film. Only this can call.</summary>
     public virtual int CountGifts() => CountNews();
 
     public void Show()

@@ -12,7 +12,9 @@ public sealed partial class MenuStateManager
     /// <summary>The mission (from 0) after which the player is asked about reminders.</summary>
     private const int ReminderMission = 5;
 
-    /// <summary>Possible popups on arrival, the most urgent first. Each shows itself if it is due, and returns whether it did.</summary>
+    /// <summary>
+    /// Possible popups on arrival, the most urgent first: rewards, news and lessons. Each shows itself if it is due, and returns whether it did.
+    /// </summary>
     private static readonly Func<bool>[] Arrivals =
     [
         SettingsScreenHandler.ShowAgain,
@@ -26,18 +28,25 @@ public sealed partial class MenuStateManager
         JoinLiveEventsPopup.ShowIfDue,
         MenuTutorial.StartNext,
         static () => ShowPromisedReward(isForInstallation: false),
-        RemindOfFriends,
-        AskAboutReminders,
-        RateUsPopupHandler.ShowIfDue,
-        CharacterTrial.OfferAtHome,
-        ShowAdvice,
     ];
+
+    /// <summary>Offers and questions. They wait for another visit if anything else was shown in this one.</summary>
+    private static readonly Func<bool>[] Suggestions =
+        [RemindOfFriends, AskAboutReminders, RateUsPopupHandler.ShowIfDue, CharacterTrial.OfferAtHome];
+
+    private bool _hasShownAny;
 
     /// <summary>Whether the player is in the middle of the first lessons. Welcome rewards wait until they are over.</summary>
     internal static bool isBetweenLessons => !GameData.Instance.isTutorialCompleted() && GameData.Instance.tutorialAbilityUpgradeCompleted;
 
     /// <summary>Shows the next popup that is due, if any. Each popup calls this again when it closes.</summary>
-    public void checkForTutorialsAndPopups() => Array.Exists(Arrivals, static show => show());
+    public void checkForTutorialsAndPopups()
+    {
+        if (Array.Exists(Arrivals, static show => show()) || !_hasShownAny && Array.Exists(Suggestions, static show => show()))
+            _hasShownAny = true;
+        else
+            ShowAdvice();
+    }
 
     protected override void OnEnable()
     {
@@ -201,14 +210,12 @@ public sealed partial class MenuStateManager
     }
 
     /// <summary>Shows a hint after a lost campaign mission. Live events show their own.</summary>
-    private static bool ShowAdvice()
+    private void ShowAdvice()
     {
         if (!GameData.Instance.GameSession.ReturnedToMenuAfterFailure)
-            return false;
+            return;
         GameData.Instance.GameSession.ReturnedToMenuAfterFailure = false;
-        if (GameData.Instance.isLiveEventSession())
-            return false;
-        Instance!._panels.Find<CampaignPanel>().ShowAdvice();
-        return true;
+        if (!GameData.Instance.isLiveEventSession())
+            _panels.Find<CampaignPanel>().ShowAdvice();
     }
 }

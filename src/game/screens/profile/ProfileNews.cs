@@ -25,7 +25,7 @@ public sealed class ProfileNews : Component
     protected override void Awake()
     {
         inst = this;
-        _mark = sceneObject.AddNewsMark(Get<Button>()!, "PROFILE", Place.TopRight(-18, -18));
+        _mark = sceneObject.AddNewsMark(Get<Button>()!, "PROFILE", Place.TopRight(-18, -18), Calling.Friends);
         Refresh();
     }
 

@@ -63,8 +63,8 @@ public sealed class GiftNaviBar : Component
         sceneObject.Add<ConnectionNotices>();
         sceneObject.Add<Image>(static plate => (plate.color, plate.radius, plate.takesPointer) = (Look.Plate, 12, false));
         _news = PublisherWord.Add(sceneObject, "NEWS", Icons.News, Key.N, ShowNews);
-        _gift = PublisherWord.Add(sceneObject, "GIFT", Icons.Present, Key.G, () => GiftPanel.Show(_activity!, () => Show(_gift, false)));
-        _orders = PublisherWord.Add(sceneObject, "ORDERS", Icons.Receipt, Key.O, CollectOrders);
+        _gift = PublisherWord.Add(sceneObject, "GIFT", Icons.Present, Key.G, () => GiftPanel.Show(_activity!, () => Show(_gift, false)), Calling.Gift);
+        _orders = PublisherWord.Add(sceneObject, "ORDERS", Icons.Receipt, Key.O, CollectOrders, Calling.Orders);
         _code = PublisherWord.Add(sceneObject, "CODE", Icons.Code, Key.K, ExchangePanel.Show);
         _gift.ShowCount(1, areGifts: true);
         Show(_news, true);

@@ -9,7 +9,7 @@ public sealed class PublisherWord : Component
     private Image _lit = null!;
     private ButtonFace _face = null!;
 
-    public static PublisherWord Add(SceneObject bar, string textId, Sign sign, Key key, Action open) =>
+    public static PublisherWord Add(SceneObject bar, string textId, Sign sign, Key key, Action open, Calling calling = Calling.Nothing) =>
         bar.AddRect(textId, Place.Left(0, 0, 100, Height)).Add<PublisherWord>(word =>
     {
         string name = Localizer.text(textId);
@@ -19,7 +19,7 @@ public sealed class PublisherWord : Component
         var button = word.sceneObject.AddButton(name, ButtonKind.Quiet, Place.Fill(), open, face => (face.icon, face.size) = (sign, TextSize));
         button.sceneObject.Add<Shortcut>(shortcut => shortcut.key = key);
         word._face = button.Get<ButtonFace>()!;
-        word._mark = word.sceneObject.AddNewsMark(button, textId, Place.TopRight(-8, -16));
+        word._mark = word.sceneObject.AddNewsMark(button, textId, Place.TopRight(-8, -16), calling);
     });
 
     /// <summary>Changes the button's name, if there is room for it, and replaces the icon by a picture.</summary>

@@ -39,6 +39,7 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
     public override int missionsBefore => Openings.Ranks;
     public override string nameId => "RANKS_TITLE";
     public override Sign sign => Icons.Star;
+    public override Calling calling => Calling.Ranks;
 
     public override int CountNews() => unclaimedRanks + unclaimedChallenges;
 

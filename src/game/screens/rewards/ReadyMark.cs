@@ -1,31 +1,49 @@
 namespace Grimsquad.Screens;
 
-/// <summary>A pulsing mark that says that a reward can be opened.</summary>
+/// <summary>A mark that says that a reward can be opened. It is lit and pulses while nothing more valuable calls.</summary>
 public sealed class ReadyMark : Element
 {
     private const float Seconds = 1.6f;
 
     private static readonly Lettering Lettering = new(22, FontWeight.Bold);
 
+    /// <summary>What the mark calls for.</summary>
+    public Calling calling;
+
+    private SceneObject _light = null!;
+    private Text _text = null!;
+
     protected override void Awake()
     {
         string text = Localizer.text("OPEN");
         rectTransform.SetSize(new Vector2(TextLayout.Measure(text, Lettering.size, Lettering.weight) + 36, rectTransform.rect.height));
-        sceneObject.AddBox(Place.Fill(), Look.Lamp, 8);
-        sceneObject.AddBox(Place.Fill(), Look.LitLamp, 8).sceneObject.Add<AlphaAnimator>(static breath =>
+        sceneObject.AddBox(Place.Fill(), Look.Face, 8);
+        _light = sceneObject.AddBox(Place.Fill(), Look.Lamp, 8).sceneObject;
+        _light.AddBox(Place.Fill(), Look.LitLamp, 8).sceneObject.Add<AlphaAnimator>(static breath =>
             (breath.Frequency, breath.MinAlpha, breath.MaxAlpha) = (1 / Seconds, 0, 1));
-        sceneObject.AddText(text, Lettering, Place.Center(0, 0), Look.LampInk);
+        _text = sceneObject.AddText(text, Lettering, Place.Center(0, 0), Look.Lamp);
         sceneObject.Add<ScaleAnimOnEnable>();
     }
+
+    protected override void OnEnable() => Attention.Ask(this, calling);
+
+    protected override void Update()
+    {
+        bool isCalling = Attention.IsFirst(this);
+        _light.SetActive(isCalling);
+        _text.color = isCalling ? Look.LampInk : Look.Lamp;
+    }
+
+    protected override void OnDisable() => Attention.Drop(this);
 }
 
 internal static class ReadyMarks
 {
     /// <summary>Adds the progress towards a reward, and the mark that replaces it once the reward is reached.</summary>
-    public static OnOffToggleHandler AddProgress(this SceneObject parent, Place mark, Action<SceneObject> buildProgress)
+    public static OnOffToggleHandler AddProgress(this SceneObject parent, Place mark, Calling calling, Action<SceneObject> buildProgress)
     {
         var progress = parent.AddRect("Progress", Place.Fill(), buildProgress);
-        var ready = parent.AddRect<ReadyMark>("Ready", mark).sceneObject;
-        return parent.Add<OnOffToggleHandler>(reward => (reward.ToggleOff, reward.ToggleOn) = (progress, ready));
+        var shown = parent.AddRect<ReadyMark>("Ready", mark, ready => ready.calling = calling).sceneObject;
+        return parent.Add<OnOffToggleHandler>(reward => (reward.ToggleOff, reward.ToggleOn) = (progress, shown));
     }
 }

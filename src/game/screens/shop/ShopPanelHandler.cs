@@ -33,6 +33,7 @@ public sealed class ShopPanelHandler : MenuPanel
     public override bool isReady => GiftNaviBar.inst is { hasShopList: true } || !GameData.Instance.isTutorialCompleted();
     public override string nameId => "SHOP_TITLE";
     public override Sign sign => Icons.Shop;
+    public override Calling calling => Calling.ShopGifts;
 
     public override bool isIntroduced => GameData.Instance.tutorialDailyRewardsCompleted;
 

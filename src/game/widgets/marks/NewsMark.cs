@@ -1,8 +1,8 @@
 namespace Grimsquad.Widgets;
 
 /// <summary>
-/// Marks a button that leads to something new: with the number of rewards that the player hasn't looked at yet, or with a quiet dot for
-/// everything else. Pointing at the button also shows the number behind the dot.
+/// Marks a button that leads to something new. Among all marks, only the most valuable one with something that the player hasn't looked at yet
+/// shows its number; the others are quiet dots. Pointing at the button also shows the number behind the dot.
 /// </summary>
 public sealed class NewsMark : Graphic
 {
@@ -15,11 +15,14 @@ public sealed class NewsMark : Graphic
 
     public Button control = null!;
 
+    /// <summary>What the mark calls for.</summary>
+    public Calling calling = Calling.Nothing;
+
     /// <summary>Identifies the mark, so that seen rewards are remembered when the menu is rebuilt.</summary>
     public string topic = "";
 
     private Touch _touch;
-    private bool _isQuiet;
+    private bool _isNew, _isCalling;
     private string _text = "";
     private int _count, _gifts;
 
@@ -32,13 +35,21 @@ public sealed class NewsMark : Graphic
         (_count, _gifts) = (count, gifts);
         int seen = Math.Min(Seen.GetValueOrDefault(topic), gifts); // rewards that were taken since no longer count
         Seen[topic] = seen;
-        _isQuiet = gifts <= seen;
-        int number = _isQuiet ? count : gifts;
+        _isNew = gifts > seen;
+        int number = _isNew ? gifts : count;
         _text = number > 9 ? "9+" : NumberToStringPool.Get[number];
         // Restarts the pop animation.
         sceneObject.SetActive(false);
         sceneObject.SetActive(number > 0);
     }
+
+    protected override void OnEnable()
+    {
+        if (_isNew)
+            Attention.Ask(this, calling);
+    }
+
+    protected override void OnDisable() => Attention.Drop(this);
 
     /// <summary>Marks all rewards as seen.</summary>
     public void See()
@@ -49,16 +60,20 @@ public sealed class NewsMark : Graphic
 
     protected override void Awake() => control.onClick.Add(See);
 
-    protected override void Update() => _touch.Follow(control);
+    protected override void Update()
+    {
+        _touch.Follow(control);
+        _isCalling = Attention.IsFirst(this);
+    }
 
     protected override void Draw(Painter painter)
     {
-        float full = Math.Max(Size, TextLayout.Measure(_text, Number.size, Number.weight) + 22), open = _isQuiet ? _touch.lit : 1;
+        float full = Math.Max(Size, TextLayout.Measure(_text, Number.size, Number.weight) + 22), open = _isCalling ? 1 : _touch.lit;
         var size = new Vector2(float.Lerp(DotSize, full, open), float.Lerp(DotSize, Size, open));
         var middle = rectTransform.rect.center;
         painter.Box(Rect.Around(middle, size), Look.Wall, size.Y / 2);
-        painter.Box(Rect.Around(middle, size - new Vector2(2 * Edge)), _isQuiet ? Look.Mint : Look.Brick, size.Y / 2 - Edge);
+        painter.Box(Rect.Around(middle, size - new Vector2(2 * Edge)), _isCalling ? Look.Brick : Look.Mint, size.Y / 2 - Edge);
         if (open > 0.5f)
-            painter.Text(_text, middle.X, middle.Y, Number.size, Number.weight, _isQuiet ? Look.InkOn(Look.Mint) : Look.BrickInk, TextAlign.Center);
+            painter.Text(_text, middle.X, middle.Y, Number.size, Number.weight, _isCalling ? Look.BrickInk : Look.InkOn(Look.Mint), TextAlign.Center);
     }
 }

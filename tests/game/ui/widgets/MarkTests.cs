@@ -52,6 +52,23 @@ public sealed class MarkTests : InterfaceTest
     }
 
     [Fact]
+    public void OnlyTheMostValuableRewardCallsUntilItWasSeen()
+    {
+        var (shop, ranks, news) = (Add("shop", Calling.ShopGifts), Add("ranks", Calling.Ranks), Add("news", Calling.Nothing));
+        shop.Show(1, 1);
+        news.Show(3, 3);
+        Assert.Equal((true, false), (Attention.IsFirst(shop), Attention.IsFirst(news)));
+        ranks.Show(2, 2);
+        Assert.Equal((false, true), (Attention.IsFirst(shop), Attention.IsFirst(ranks)));
+        ranks.See();
+        Assert.Equal((true, false), (Attention.IsFirst(shop), Attention.IsFirst(ranks)));
+        Assert.True(ranks.sceneObject.activeSelf); // its dot stays
+
+        NewsMark Add(string topic, Calling calling) =>
+            canvas.AddNewsMark(canvas.AddButton(topic, ButtonKind.Quiet, Place.Center(0, 0, 99, 99), static () => { }), topic, Place.Center(0, 0), calling);
+    }
+
+    [Fact]
     public void WhatIsWipedOutIsSwitchedOff()
     {
         var image = canvas.AddBox(Place.Center(0, 0, 100, 100), Look.Mint);

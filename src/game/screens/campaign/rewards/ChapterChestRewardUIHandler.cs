@@ -77,7 +77,7 @@ public sealed class ChapterChestRewardUIHandler : Component
         CoinsAmountText = sceneObject.AddText("", Count, Place.TopLeft(184, 64));
         sceneObject.AddIcon(Icons.Cards.solid, Place.TopLeft(256, 50, 28, 28));
         CardsAmountText = sceneObject.AddText("", Count, Place.TopLeft(292, 64));
-        _reward = sceneObject.AddProgress(Place.TopRight(16, 80, 120, 36), progress =>
+        _reward = sceneObject.AddProgress(Place.TopRight(16, 80, 120, 36), Calling.StarChest, progress =>
         {
             StarsMissingText = progress.AddText("", Count, Place.TopRight(24, 64), Look.Soft);
             progress.AddIcon(Icons.Star.solid, Place.TopLeft(146, 84, 32, 32));

@@ -40,7 +40,8 @@ public sealed class HunterPopupButton : Component
             sceneObject.AddText(Localizer.text("HUNTER_WHERE"), Lettering.Small, Place.TopLeft(Left, 60), Look.Soft);
         progressText = sceneObject.AddText("", Count, Place.TopLeft(Left, _low), Look.Soft);
         progressBar = sceneObject.AddBar(0, Color.Hex("E58A5B"), Place.TopLeft(Left, _low - 8, 206, 16), Look.Unlit);
-        claimAnimation = sceneObject.AddRect<ReadyMark>("Ready", Place.TopRight(16, _low - 18, 120, 36));
+        claimAnimation = sceneObject.AddRect<ReadyMark>("Ready", Place.TopRight(16, _low - 18, 120, 36),
+            static ready => ready.calling = Calling.HunterPoints);
     }
 
     protected override void OnEnable()

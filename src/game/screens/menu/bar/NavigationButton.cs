@@ -32,16 +32,17 @@ public sealed class NavigationButton : Component
     public static void Add(MenuNavigationBar bar, MenuPanel panel, int index, Action open)
     {
         var button = Add(bar, Place.Top(0, 62 + index * MenuNavigationBar.Step, 124, 116), Key.Digit1 + (byte)index, panel.nameId, panel.sign, open,
-            panel.CountNews);
+            panel.CountNews, panel.calling);
         (button.panel, button.missionsBefore, button.isReady) = (panel, panel.missionsBefore, () => panel.isReady);
     }
 
     /// <param name="countNews">Counts what there is to do, for the news mark.</param>
-    public static NavigationButton Add(MenuNavigationBar bar, Place place, Key key, string nameId, Sign sign, Action open, Func<int> countNews)
+    public static NavigationButton Add(MenuNavigationBar bar, Place place, Key key, string nameId, Sign sign, Action open, Func<int> countNews,
+        Calling calling = Calling.Nothing)
     {
         var button = bar.sceneObject.AddButton("", ButtonKind.Quiet, place, open).sceneObject.Add<NavigationButton>();
         button._countNews = countNews;
-        button.Lay(key, Localizer.text(nameId), sign);
+        button.Lay(key, Localizer.text(nameId), sign, calling);
         bar.NavigationButtons.Add(button);
         return button;
     }
@@ -90,7 +91,7 @@ public sealed class NavigationButton : Component
             _news.See();
     }
 
-    private void Lay(Key key, string name, Sign sign)
+    private void Lay(Key key, string name, Sign sign, Calling calling)
     {
         sceneObject.Add<Shortcut>(shortcut => shortcut.key = key);
         _face = Get<ButtonFace>()!;
@@ -100,6 +101,6 @@ public sealed class NavigationButton : Component
         _condition = sceneObject.AddText("", Lettering.At(15), Place.Bottom(0, 2, 122, 20), Look.Lamp);
         (_name.align, _name.minSize, _condition.align, _condition.minSize) = (TextAlign.Center, 13, TextAlign.Center, 11);
         _key = sceneObject.AddKeyCap(key, Place.TopLeft(6, 6));
-        _news = sceneObject.AddNewsMark(Get<Button>()!, name, Place.TopRight(-8, -12));
+        _news = sceneObject.AddNewsMark(Get<Button>()!, name, Place.TopRight(-8, -12), calling);
     }
 }
