@@ -15,7 +15,8 @@ internal static class YearBench
 
     public static void Run(string[] arguments)
     {
-        var habits = Habits.All.FirstOrDefault(known => known.name == arguments.ElementAtOrDefault(0)) ?? Habits.Casual;
+        var habits = arguments is [] ? Habits.Casual : Habits.All.FirstOrDefault(known => known.name == arguments[0])
+            ?? throw new ArgumentException($"The players are {string.Join(", ", Habits.All.Select(static known => known.name))}.");
         int[] numbers = [.. arguments.Where(static word => int.TryParse(word, CultureInfo.InvariantCulture, out _))
             .Select(static word => int.Parse(word, CultureInfo.InvariantCulture))];
         var (days, seed) = (numbers.Length > 0 ? numbers[0] : 365, numbers.Length > 1 ? numbers[1] : 1);

@@ -19,5 +19,6 @@ public sealed class YearTests : WholeGameTest
         Assert.Empty(year.faults);
         var (first, last) = (year.entries[0], year.entries[^1]);
         Assert.True(last is { mission: > 15, rank: > 10, pass: > 0 } && last.allCoins > first.allCoins, $"{last}");
+        Assert.True(last.coins < last.allCoins / 3, $"Hardly anything is spent on upgrades: {last}");
     }
 }

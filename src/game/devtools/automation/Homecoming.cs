@@ -138,7 +138,7 @@ internal sealed class Homecoming(Fingers fingers, bool spends, DayPlan? plan = n
     /// <summary>Selects a card. False if it is selected already.</summary>
     private bool Choose(SkillCardHandler card)
     {
-        if (card.face.isSelected)
+        if (card.isLifted)
             return false;
         if (Fingers.Sees(card.face.control))
             fingers.Press(card.face.control!);
