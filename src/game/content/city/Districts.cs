@@ -35,5 +35,6 @@ public static class Districts
     /// <summary>
     /// Frees the memory of all other districts' pieces once a city is built. The next mission is likely to be in the same district.
     /// </summary>
-    public static void ReleaseAllBut(MapGeneratorPrefabs district) => Model.ForgetAllBut(district.name);
+    /// <param name="district">The district to keep; null frees all of them.</param>
+    public static void ReleaseAllBut(MapGeneratorPrefabs? district) => Model.ForgetAllBut(district?.name);
 }

@@ -39,7 +39,7 @@ internal sealed class Model(District district, int seed, Action<Draft> draw)
     /// <summary>
     /// Frees the models of all districts but one. Existing copies keep their meshes, and models that are needed again are built again.
     /// </summary>
-    public static void ForgetAllBut(string district) => Drawn.RemoveWhere(model =>
+    public static void ForgetAllBut(string? district) => Drawn.RemoveWhere(model =>
     {
         if (model.district.name == district)
             return false;

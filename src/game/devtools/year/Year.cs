@@ -1,4 +1,5 @@
 using Grimsquad.Content;
+using Grimsquad.Content.City;
 using Grimsquad.Events;
 using Grimsquad.Missions;
 using Grimsquad.Progression;
@@ -16,8 +17,8 @@ public sealed class Year : IDisposable
     private const int MostFrames = 400_000, RealMissionEvery = 60, FirstChapter = 5, KillEvery = 2;
     private const int StartHour = 17, ManyTickets = 20, MostBadgeDays = 5;
 
-    /// <summary>Megabytes by which the memory in use may grow: a few districts and their pictures may stay.</summary>
-    private const double MostGrowthMB = 50;
+    /// <summary>Megabytes by which the memory in use may grow: some pictures and templates stay.</summary>
+    private const double MostGrowthMB = 25;
 
     private readonly Habits _habits;
     private readonly int _firstMission;
@@ -76,9 +77,16 @@ public sealed class Year : IDisposable
             if (isAway?.Invoke(day) != true)
                 Play();
             if (day % entryEvery == 0 || day == last)
-                AddEntry(GC.GetTotalMemory(forceFullCollection: true) / 1048576.0);
+                AddEntry(MeasureMemory());
             _now = _now.Date.AddDays(1).AddHours(StartHour);
         }
+    }
+
+    /// <summary>Megabytes held while the game is closed, without the last district, which may be a small or a large one.</summary>
+    private static double MeasureMemory()
+    {
+        Districts.ReleaseAllBut(null);
+        return GC.GetTotalMemory(forceFullCollection: true) / 1048576.0;
     }
 
     private void AddEntry(double memoryMB)

@@ -160,6 +160,12 @@ public sealed partial class GhostController : Component
         Fight.Instance?.EvacuationStartedAction -= OnEvacuationStarted;
     }
 
+    protected override void OnDestroy()
+    {
+        if (_instance == this)
+            _instance = null; // it would keep the whole level in memory
+    }
+
     private static string TagOf(SceneObject ghost) => ghost.Get<GhostMovementHandler>()!.ghostTag;
 
     private IEnumerator<Wait?> Spawn(string ghostTag, Vector3 origin, float radius, float delay, string ghostName, int ghostLevel, WeaponIds? weapon)
