@@ -33,9 +33,11 @@ internal sealed class Toxic : EnemyKind
         var burst = SpecialSounds.Burst(aura);
         aura.Add<ToxicAuraHandler>(cloud =>
         {
-            // When the cloud bursts, there is still time to run out of it.
-            (cloud.toxicAuraRadius, cloud.blowUpScale, cloud.auraDurationTime, cloud.damagePerSecond, cloud.blowUpDamage) =
-                (CloudRadius, 1.3f, 5, 6, 11);
+            cloud.toxicAuraRadius = CloudRadius;
+            cloud.damagePerSecond = SWRVE.GetResourceAttribute("ToxicCloud", "DamagePerSecond", cloud.damagePerSecond);
+            cloud.blowUpDamage = SWRVE.GetResourceAttribute("ToxicCloud", "BurstDamage", cloud.blowUpDamage);
+            cloud.blowUpScale = SWRVE.GetResourceAttribute("ToxicCloud", "BurstScale", cloud.blowUpScale);
+            cloud.auraDurationTime = SWRVE.GetResourceAttribute("ToxicCloud", "ThinsOutFor", cloud.auraDurationTime);
             cloud.InitAndLoopAudioHandlerRef = burst;
         });
     });

@@ -113,7 +113,8 @@ internal static class Thrown
     /// <summary>The fire that a broken bottle leaves on the ground.</summary>
     public static readonly Template BurningArea = new("Burning area", static area =>
     {
-        area.Add<AreaDamage>(static burning => (burning.Damage, burning.defaultScaleForDefaultRadius) = (3.3f, 1));
+        area.Add<AreaDamage>(static burning => (burning.Damage, burning.defaultScaleForDefaultRadius) =
+            (SWRVE.GetResourceAttribute("BurningGround", "DamagePerSecond", burning.Damage), 1));
         area.Add<MeshRenderer>(static fuel => (fuel.mesh, fuel.alpha, fuel.castsShadow) = (Fuel.Value, 0.8f, false));
         area.Add<PointLight>(static light => (light.color, light.radius) = (Palette.Leader, 6));
         area.Add<FadingLight>(static light => (light.seconds, light.intensity) = (5, 1.5f));
