@@ -138,7 +138,7 @@ public sealed class TransitionManager : Component
             yield return Scenes.Load(SCENE_NAME);
             yield return null; // the old scene's drawing data is freed with the next frame
         }
-        ClearMemory();
+        GC.Collect(); // nobody notices the pause while the screen is covered
         ShowProgress(isLoading: true);
         yield return Scenes.Load(scene);
         yield return Wait.For(CombineMeshes());
@@ -196,10 +196,7 @@ public sealed class TransitionManager : Component
         Scenes.FindAll(fading);
         foreach (var trigger in fading)
             trigger.Initialize();
-        ClearMemory();
     }
-
-    private static void ClearMemory() => GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
 
     private void Cover(float alpha)
     {
