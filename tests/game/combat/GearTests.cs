@@ -475,6 +475,27 @@ public sealed class GearTests : CombatTest
         Assert.Equal(health.getMaxHealth(), health.getHealth());
     }
 
+    /// <summary>The player stands at a railing, with water beyond it. The floor's collider lies under the water, too.</summary>
+    [Fact]
+    public void MinesAndBodiesStayOnTheQuay()
+    {
+        const float Edge = 1;
+        Enter(EquipmentIds.MINEFIELD);
+        Navigation.Bake([new(new Vector3(Edge - 20, -0.5f, 0), new Vector3(40, 1, 100))]);
+        Press(Key.Digit1);
+        var fallen = PoolConfig.Take(PoolIds.POOLED_PLAIN_ZOMBIE_EXPLOSION)!;
+        fallen.transform.position = new Vector3(0, 0, 5);
+        var body = fallen.GetInChildren<Body>()!;
+        RunFrames(2);
+        body.AddForce(new Vector3(8, 3, 0), ForceMode.VelocityChange);
+        RunSeconds(2.5f);
+        List<ProximityExploder> mines = [];
+        Scenes.FindAll(mines);
+        Assert.NotEmpty(mines);
+        Assert.All(mines, static mine => Assert.InRange(mine.transform.position.X, -6, Edge));
+        Assert.InRange(body.transform.position.X, 0.3f, Edge);
+    }
+
     [Fact]
     public void ASwingTakesAllInItsArcAndNobodyBehind()
     {

@@ -15,6 +15,7 @@ internal static class Bodies
             figure = part.Get<Figure>()!;
             part.Add<BoxCollider>(box => (box.center, box.size) = (new Vector3(0, 0.3f, 0), new Vector3(0.6f, 0.6f, 0.6f)));
             part.Add<Body>(rigid => (rigid.mass, rigid.freezes, rigid.isSmooth) = (12, Freeze.Rotation, true));
+            part.Add<StaysAshore>();
         });
         body.Add<AddExplosionForce>(force => (force.BodyParts, force.bodyPartElements, force.ScaleToZeroDelayTime) =
             ([part], [part.Get<Body>()!], SWRVE.GetResourceAttribute("Gameplay", "BodiesLie", 3f)));

@@ -147,6 +147,7 @@ internal static class GearItems
         });
         mine.Add<BoxCollider>(box => (box.center, box.size) = (new Vector3(0, 0.1f, 0), new Vector3(0.6f, 0.2f, 0.6f)));
         mine.Add<Body>(body => (body.mass, body.isSmooth, body.freezes) = (1, true, Freeze.Rotation));
+        mine.Add<StaysAshore>();
         mine.Add<ProximityExploder>(blast =>
         {
             (blast.detectionRange, blast.detectionType, blast.lifeTime, blast.drawLifeWarning) = (1.3f, HealthType.TYPE_HOSTILE, 30, true);

@@ -45,7 +45,9 @@ public sealed class SpawnItems : Component, IResetable
             var way = Vector3.Normalize(Headings.ToDirection(i * (360 / items)) + Vector3.UnitY);
             if (PoolConfig.Take(kind) is not { } item)
                 continue;
-            item.transform.position = transform.position + way * StartDistance;
+            var start = transform.position + way * StartDistance;
+            bool isAshore = Navigation.TryNearest(start with { Y = 0 }, StartDistance, out var ground); // not beyond the railing that he stands at
+            item.transform.position = isAshore ? ground with { Y = start.Y } : start;
             item.Get<Body>()?.AddForce(way * spawnForce);
             item.Get<SelfExploder>()?.assignOwner(_owner);
         }
