@@ -57,7 +57,6 @@ internal class LastTram(DayTimeConfig? time = null) : LevelPlan(columns: 25, row
         Waves(When.Done(0), "F 3W, H 3W");
         Waves(When.Begun(1), "O 4R / 3, O 4W 1A / 4, O 4R / 4, O 4W 1A / 4, O 4R / 5, O 3R again");
         Company("1W 2R");
-        Supplies(88.5f, 31.8f, 15);
     }
 
     protected override void DrawTown()

@@ -1,8 +1,11 @@
 namespace Grimsquad.Combat;
 
-/// <summary>A breakable crate that leaves a ring of ammunition.</summary>
+/// <summary>A crate that breaks when it is shot or when the player touches it, and leaves a ring of ammunition.</summary>
 public sealed class SupplyCrateHandler : Component
 {
+    /// <summary>Metres from the crate's middle to a player who touches it.</summary>
+    private const float TouchedWithin = 1.35f;
+
     public Template AmmoDropPrefab = null!;
     public SceneObject SupplyContainer = null!;
     public int SpawnedAmmoCrates = 4;
@@ -19,4 +22,11 @@ public sealed class SupplyCrateHandler : Component
     }
 
     protected override void Start() => Get<HealthHandler>()!.addOnDeathCallback(_ => supplyCrateOpened());
+
+    protected override void Update()
+    {
+        if (Fight.Instance is { gameRunning: true, player: { } player } && Get<HealthHandler>() is { } crate && !crate.isDead()
+            && Vector3.DistanceSquared(player.transform.position, transform.position) < TouchedWithin * TouchedWithin)
+            crate.getHit(new Hit(crate.getMaxHealth()));
+    }
 }
