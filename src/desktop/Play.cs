@@ -91,7 +91,7 @@ internal sealed class Play(Options options)
     {
         if (options.isTrial)
         {
-            if (options.data == null || Preferences.GetString(GameData.profileKey) != "" && !Preferences.Has(MadeUpKey))
+            if (options.data == null || Preferences.GetString(LocalSave.Key) != "" && !Preferences.Has(MadeUpKey))
                 MoveToTrials();
             Preferences.SetInt(MadeUpKey, 1);
         }

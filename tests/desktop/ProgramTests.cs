@@ -102,7 +102,7 @@ public sealed class ProgramTests : IDisposable
         static int ReadMissions()
         {
             Preferences.Reload();
-            return ProfileText.Read(Preferences.GetString(GameData.profileKey)).highestCompletedLevelIndex;
+            return ProfileText.Read(Preferences.GetString(LocalSave.Key)).highestCompletedLevelIndex;
         }
     }
 

@@ -11,9 +11,6 @@ public sealed partial class GameData
     public event Action? TutorialCompleted;
     public event Action<CharacterIds>? SelectedCharacterChanged;
 
-    /// <summary>A new profile has replaced the player's progress.</summary>
-    public event Action? OnResetPlayerProgress;
-
     // Balances: the argument is the change, not the new balance
     public event Action<int>? CoinsAmountChanged;
     public event Action<int>? EventTrophiesAmountChanged;

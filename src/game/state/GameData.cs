@@ -9,22 +9,54 @@ public sealed partial class GameData : Component
 {
     public const int SAVE_VERSION = 3;
 
-    private float _applicationRunningTime;
+    private readonly ProfileStore _profile;
+
+    public GameData()
+    {
+        _profile = new(GameSession);
+        run = new(this);
+    }
 
     /// <summary>Null before the first scene and after the last.</summary>
     public static GameData Instance { get; private set; } = null!;
 
-    /// <summary>Null until the profile is loaded.</summary>
-    public PlayerData Player { get; set; } = null!;
+    public OneGameSession GameSession { get; } = new();
 
-    public OneGameSession GameSession { get; private set; } = new();
+    // The profile. Its changes are saved together at the end of the frame.
+
+    public event Action? OnResetPlayerProgress { add => _profile.Reset += value; remove => _profile.Reset -= value; }
+
+    /// <summary>Null until the profile is loaded.</summary>
+    public PlayerData Player { get => _profile.Player; set => _profile.Player = value; }
 
     public static int getSaveVersion() => SAVE_VERSION;
     public long getProfileCreationTimestamp() => Player.profileCreationTimestamp;
     public long GetFirstGameOpenTimestamp() => Player.firstGameOpenTimestamp;
+    public long GetApplicationRunningTime() => _profile.runningTime;
+    public void savePlayerData(bool isSync) => _profile.Save(isSync);
+    public void finalSavePlayerData() => _profile.Write();
+    public void TryToSave() => _profile.TryToSave();
+    public bool TakeSaveFailure() => _profile.TakeSaveFailure();
+    public void createPlayerData() => _profile.Create();
+    public void loadPlayerData(bool createPlayerDataIfLoadFail) => _profile.Load(createPlayerDataIfLoadFail);
+    public void LoadPlayerBloodDefaultVisibility() => _profile.ResetBlood();
+    public void ClearPlayerData() => _profile.Clear();
+    public void resetPlayerProgress() => _profile.ResetProgress();
+    public string getPlayerDataAsBase64() => _profile.Export();
+    public void setPlayerDataFromBase64(string profileString) => _profile.Import(profileString);
+    public void dumpProfileToXML(string args) => ProfileDump.Write(Player, Folders.data);
+    public PlayerData? FindBetterReplaced() => ReplacedProfiles.FindBetterThan(Player);
+    public void TakeBack(PlayerData replaced) => _profile.TakeBack(replaced);
 
-    /// <summary>Seconds that the game has run, over all runs.</summary>
-    public long GetApplicationRunningTime() => Player.applicationTotalRunningTime + (long)_applicationRunningTime;
+    // The publisher's copy of the profile
+
+    public void SyncLoad() => _profile.publisher.Load();
+    public void SyncDataFromServer(Action onSuccess, Action<string> onFail, Action onError) =>
+        _profile.publisher.Exchange(onSuccess, onFail, onError);
+    public void ApplyPlayerData(PlayerData data) => _profile.Replace(data);
+    public void PlayWithoutServer() => _profile.publisher.GoOnWithout();
+    public void SyncSave() => _profile.publisher.Upload();
+    public void SyncDataToServer(Action onSuccess, Action<string> onFail) => _profile.publisher.Upload(onSuccess, onFail);
 
     protected override void Awake()
     {
@@ -44,12 +76,7 @@ public sealed partial class GameData : Component
     }
 
     /// <summary>Runs after all other components, so that a frame's changes are saved with it.</summary>
-    protected override void LateUpdate()
-    {
-        _applicationRunningTime += Time.delta;
-        if (_savePlayerDataOnEndOfFrame && Player != null)
-            finalSavePlayerData();
-    }
+    protected override void LateUpdate() => _profile.EndFrame(Time.delta);
 
     protected override void OnApplicationQuit()
     {

@@ -97,7 +97,7 @@ public sealed class FirstMissionTests : WholeGameTest
         Press(Key.Escape, 30);
         Scenes.Find<OptionsPanelAudioSlidersHandler>()!.MsxSlider!.value = 0.25f;
         Press(Key.Escape, 30);
-        Assert.Equal(0.25f, ProfileText.Read(Preferences.GetString(GameData.profileKey)).MsxVolume);
+        Assert.Equal(0.25f, ProfileText.Read(Preferences.GetString(LocalSave.Key)).MsxVolume);
     }
 
     [Fact]

@@ -17,11 +17,11 @@ public sealed class CloudTests : WholeGameTest
 
     private readonly Notices _notices = new();
 
-    public CloudTests() => GameData.connectionNotices = _notices;
+    public CloudTests() => ProfileSync.notices = _notices;
 
     public override void Dispose()
     {
-        GameData.connectionNotices = null;
+        ProfileSync.notices = null;
         base.Dispose();
     }
 
@@ -188,7 +188,7 @@ public sealed class CloudTests : WholeGameTest
         // Nor when the next start finds no network
         string settings = File.ReadAllText(folder.File("server.json"));
         LoopbackPublisher.UsePort(folder, LoopbackPublisher.FreePort());
-        GameData.connectionNotices = null;
+        ProfileSync.notices = null;
         Restart();
         File.WriteAllText(folder.File("server.json"), settings);
         isBack = true;

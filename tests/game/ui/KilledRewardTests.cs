@@ -33,7 +33,7 @@ public sealed class KilledRewardTests : GameTest
             if (frame % 50 == 49)
                 VantorSkills.Grenade.Upgrade();
             RunFrames(1);
-            Check(ProfileText.Read(Preferences.GetString(GameData.profileKey)), frame);
+            Check(ProfileText.Read(Preferences.GetString(LocalSave.Key)), frame);
         }
         Assert.True(isOver);
         Assert.InRange(frame, 200, 3000);

@@ -45,7 +45,7 @@ public sealed class ConnectionNotices : Component, IConnectionNotices
     public void ShowNotifyPopup(string message) => MessagePopup.Show(Localizer.text("SYS_NO_CONNECTION_TITLE"), message,
         (Localizer.text("QUIT"), Quit)).sceneObject.name = Name;
 
-    protected override void Awake() => GameData.connectionNotices = this;
+    protected override void Awake() => ProfileSync.notices = this;
 
     protected override void Update()
     {
@@ -55,8 +55,8 @@ public sealed class ConnectionNotices : Component, IConnectionNotices
 
     protected override void OnDestroy()
     {
-        if (GameData.connectionNotices == this)
-            GameData.connectionNotices = null;
+        if (ProfileSync.notices == this)
+            ProfileSync.notices = null;
     }
 
     private static void Quit()

@@ -31,7 +31,11 @@ public sealed class PlayerPanelHandler : Component
             sceneObject.AddWay(6, Localizer.text("EARLIER_PROGRESS"), "", () => MessagePopup.Offer(Localizer.text("EARLIER_PROGRESS"),
                 string.Format(Localizer.text("EARLIER_PROGRESS_MESSAGE"), ConnectionNotices.Describe(better)),
                 (Localizer.text("EARLIER_PROGRESS_LEAVE"), static () => { }),
-                (Localizer.text("EARLIER_PROGRESS_TAKE"), () => GameData.Instance.TakeBack(better))));
+                (Localizer.text("EARLIER_PROGRESS_TAKE"), () =>
+                {
+                    GameData.Instance.TakeBack(better);
+                    SceneChange.Ask(SceneNames.Menu);
+                })));
         sceneObject.GetInChildren<Selectable>()!.isStart = true;
         sceneObject.Add<GridLayout>(static grid => (grid.columns, grid.spacing) = (1, new Vector2(0, SettingsRows.Step - SettingsRows.Height)));
         sceneObject.Add<GridLayoutSizeAdjustor>(rows =>

@@ -23,8 +23,6 @@ public sealed partial class GameData
     public GalaxyCampaign galaxyCampaign = Campaign.Galaxy;
     public CampaignConfig campaignConfig = Campaign.HandMade;
 
-    public GameData() => run = new(this);
-
     /// <summary>The mission that was chosen last. After its end it keeps its results until the next one is chosen.</summary>
     public MissionRun run { get; private set; }
 

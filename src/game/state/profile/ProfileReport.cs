@@ -13,7 +13,7 @@ public static class ProfileReport
     /// </summary>
     public static bool Write(TextWriter output, TextWriter problems)
     {
-        string text = Preferences.GetString(GameData.profileKey);
+        string text = Preferences.GetString(LocalSave.Key);
         if (text == "")
         {
             problems.WriteLine($"There is no saved profile in {Folders.data}.");
