@@ -29,7 +29,7 @@ public sealed partial class GameData
 
     public bool shouldPlayerSeeInviteFriendReminder() =>
         SWRVE.GetResourceAttribute("Features", "InviteFriend", false) && !Player.inviteFriendReminderSeen
-        && topMission >= SWRVE.GetResourceAttribute("Features", "InviteFriendReminderMap", 1000);
+        && missionsWon >= SWRVE.GetResourceAttribute("Features", "InviteFriendReminderMap", 1000);
 
     // Accounts
     public string GetPlayerFaceBookID() => Player.playerFaceBookID;

@@ -11,23 +11,6 @@ public sealed partial class GameData
     public event Action? TutorialCompleted;
     public event Action<CharacterIds>? SelectedCharacterChanged;
 
-    // Balances: the argument is the change, not the new balance
-    public event Action<int>? CoinsAmountChanged;
-    public event Action<int>? EventTrophiesAmountChanged;
-    public event Action<int>? GemsAmountChanged;
-    public event Action<int>? RevivesAmountChanged;
-    public event Action<int>? KeysAAmountChanged;
-    public event Action<int>? KeysBAmountChanged;
-    public event Action<int>? KeysCAmountChanged;
-    public event Action<int>? SpecialEventTicketsAmountChanged;
-
-    // The argument is the amount that is missing for a purchase
-    public event Action<int>? NotEnoughCoins;
-    public event Action<int>? NotEnoughGems;
-    public event Action<int, int, int>? NotEnoughKeys;
-    public event Action? NotEnoughCurrencyPopupClosedWithAcceptAction;
-    public event Action? NotEnoughCurrencyPopupClosedWithCancelAction;
-
     // Missions
     /// <summary>The number of the mission, or 0 for one of the city map.</summary>
     public event Action<int>? MissionCompleted;
@@ -37,7 +20,6 @@ public sealed partial class GameData
     public event Action<int>? GemCollectibleRecorded;
     public event Action<int>? TicketCollectibleRecorded;
     public event Action<int>? CardCollectibleRecorded;
-    public event Action? PlayerRevived;
     public event Action<int>? onHunterPointsGoalChanged;
     public event Action<int>? TournamentLeagueReached;
 

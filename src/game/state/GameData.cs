@@ -10,10 +10,12 @@ public sealed partial class GameData : Component
     public const int SAVE_VERSION = 3;
 
     private readonly ProfileStore _profile;
+    private readonly Purse _purse;
 
     public GameData()
     {
         _profile = new(GameSession);
+        _purse = new(_profile, this);
         run = new(this);
     }
 
@@ -57,6 +59,17 @@ public sealed partial class GameData : Component
     public void PlayWithoutServer() => _profile.publisher.GoOnWithout();
     public void SyncSave() => _profile.publisher.Upload();
     public void SyncDataToServer(Action onSuccess, Action<string> onFail) => _profile.publisher.Upload(onSuccess, onFail);
+
+    // The mission being played
+
+    public event Action? PlayerRevived;
+
+    /// <summary>Counts a revival in the mission, whether paid or free.</summary>
+    public void recordRevive()
+    {
+        _sessionData.tally.revives++;
+        PlayerRevived?.Invoke();
+    }
 
     protected override void Awake()
     {

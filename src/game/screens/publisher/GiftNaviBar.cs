@@ -15,7 +15,7 @@ public sealed class GiftNaviBar : Component
     /// <summary>The longest lists that are shown; the rest of an answer is left out.</summary>
     private const int MostStories = 50, MostRewards = 100;
 
-    public Purse purse = null!;
+    public MoneyBar purse = null!;
 
     private PublisherWord _news = null!, _gift = null!, _orders = null!, _code = null!;
     private FennickServer.Activity? _activity;

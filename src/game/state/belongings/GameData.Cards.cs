@@ -39,7 +39,7 @@ public sealed partial class GameData
         var builder = new SWRVE.EventBuilder();
         foreach (var card in Skill.All.Values)
             builder.AddParam(card.Id, card.IsLocked() ? "empty" : card.CanSkillBeUpgraded() ? "upgradable" : "non_upgradable");
-        builder.AddParam("topMission", topMission);
+        builder.AddParam("topMission", missionsWon);
         SWRVE.SendEvent("cards.current", builder);
     }
 

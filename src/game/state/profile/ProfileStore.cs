@@ -27,7 +27,10 @@ public sealed class ProfileStore
 
     public ProfileSync publisher { get; }
 
-    /// <summary>Null until the profile is loaded. Changes of it go along with the next save.</summary>
+    /// <summary>
+    /// Null until the profile is loaded. To change it, call <see cref="Edit"/>. Only totals that grow all the time, such as that of kills, are changed
+    /// here: they go along with the next save.
+    /// </summary>
     public PlayerData Player { get; set; } = null!;
 
     /// <summary>Seconds that the game has run, over all runs.</summary>
@@ -35,6 +38,13 @@ public sealed class ProfileStore
 
     /// <summary>A switch for developers: every start begins with a new profile. The player can restore the old one in the settings.</summary>
     private static bool beginsAnewEachTime => SWRVE.GetResourceAttribute("Player", "ResetEverySession", false);
+
+    /// <summary>Returns the profile for a change, which is saved at the end of this frame.</summary>
+    public PlayerData Edit()
+    {
+        _isChanged = true;
+        return Player;
+    }
 
     /// <summary>Requests a save at the end of this frame, and optionally an upload.</summary>
     public void Save(bool isSync)

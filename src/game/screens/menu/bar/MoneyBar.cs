@@ -1,7 +1,7 @@
 namespace Grimsquad.Screens;
 
 /// <summary>Coins, gems and tickets, side by side at the top right of the menu.</summary>
-public sealed class Purse : Component
+public sealed class MoneyBar : Component
 {
     private const float Gap = 12;
 
