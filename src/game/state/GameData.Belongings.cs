@@ -1,3 +1,7 @@
+using Grimsquad.Combat;
+using Grimsquad.Content;
+using Grimsquad.Progression;
+
 namespace Grimsquad.State;
 
 /// <summary>What the player owns. The classes in "belongings" do the work.</summary>
@@ -68,4 +72,80 @@ public sealed partial class GameData
     public void NotEnoughKeysForUse(int lackOfKeysA, int lackOfKeysB, int lackOfKeysC) => NotEnoughKeys?.Invoke(lackOfKeysA, lackOfKeysB, lackOfKeysC);
     public void NotEnoughCurrencyPopupClosedWithAccept() => NotEnoughCurrencyPopupClosedWithAcceptAction?.Invoke();
     public void NotEnoughCurrencyPopupClosedWithCancel() => NotEnoughCurrencyPopupClosedWithCancelAction?.Invoke();
+
+    // Cards
+
+    public event Action? TokensAdded { add => _cards.Added += value; remove => _cards.Added -= value; }
+    public event Action? SkillUpgraded { add => _cards.Upgraded += value; remove => _cards.Upgraded -= value; }
+
+    public int getTokenCount(string name) => _cards.CountOf(name);
+    public void addTokens(string name, int count) => _cards.Add(name, count);
+    public int getSkillLevel(string skillId) => _cards.LevelOf(skillId);
+    public float getSkillValue(string skillId, int levelOffset = 0, SkillUpgradeType? upgradeType = null) =>
+        _cards.ValueOf(skillId, levelOffset, upgradeType);
+    public void increaseSkillLevel(string skillId, int addedLevelsAmount) => _cards.Upgrade(skillId, addedLevelsAmount);
+    public List<string> GetBoughtSkillsIds() => Player.boughtSkillsIds;
+    public void AddBoughtSkillId(string skillId) => _cards.Buy(skillId);
+    public List<string> GetBoughtBeforeUnlockSkillsIds() => Player.boughtBeforeUnlockSkillsIds;
+    public void AddBoughtBeforeUnlockSkillId(string skillId) => _cards.BuyBeforeUnlock(skillId);
+    public int GetBoughtCardsCount() => Player.BoughtCardsCount;
+    public void AddBoughtCardsCount(int count) => EditPlayer().BoughtCardsCount += count;
+    public void SendSkillStatusEvent() => _cards.Report();
+
+    // The character and the gear in use
+
+    public event Action<CharacterIds>? SelectedCharacterChanged { add => _loadout.CharacterChanged += value; remove => _loadout.CharacterChanged -= value; }
+
+    /// <summary>The share of extra health in missions, on top of the card's value.</summary>
+    public float playerHPBoost;
+
+    public CharacterIds getSelectedCharacterId() => Player.selectedCharacterId;
+    public void setSelectedCharacterId(CharacterIds characterId) => _loadout.Select(characterId);
+    public Skill getSelectedCharacterSkill() => _loadout.character.CharacterSkill;
+    public float getSelectedCharacterSkillValue(SkillUpgradeType upgradeType) => _loadout.ValueOf(upgradeType);
+    public WeaponSpecs getActiveWeapon() => _loadout.gun;
+    public WeaponSpecs getActiveMeleeWeapon() => _loadout.blade;
+    public EquipmentIds[] getActiveSkills() => Player.equippedActiveSkills;
+    public int isSkillActive(EquipmentIds id) => _loadout.SlotOf(id);
+    public void setActiveSkill(int index, EquipmentIds id) => _loadout.Equip(index, id);
+
+    // Experience and ranks. The player's level equals the rank's number.
+
+    public event Action? PlayerLevelChanged { add => _experience.LevelChanged += value; remove => _experience.LevelChanged -= value; }
+    public event Action? PlayerXpChanged { add => _experience.Changed += value; remove => _experience.Changed -= value; }
+
+    /// <summary>The share of extra experience from missions.</summary>
+    public float playerXPBoost;
+
+    public int[] _PlayerExperience => _experience.steps;
+    public int getPlayerLevel() => Player.level;
+    public int getPlayerXp() => Player.xpRest;
+    public int GetExperience() => _experience.total;
+    public void addXp(int xp) => _experience.Add(xp);
+    public void setPlayerLevelDebug(int targetLevel) => _experience.SetLevel(targetLevel);
+    public int GetExperienceOnLevel(int level) => _experience.TotalAt(level);
+    public int GetExperienceToLevel(int level, int fromLevel = -1) => _experience.Needed(level, fromLevel);
+    public float GetCurrentRankProgress() => _experience.progress;
+    public float getPlayerLevelProgress() => _experience.progress;
+    public int getRemainingXpToLevelUp() => _experience.missing;
+    public int getPlayerLevelAfterAdd(int xp, int startLevel, int prevXPRest) => _experience.Climb(startLevel, (long)xp + prevXPRest).level;
+    public int getPlayerRestXPAfterAdd(int xp, int startLevel, int prevXPRest) => _experience.Climb(startLevel, (long)xp + prevXPRest).rest;
+    public float getPlayerLevelProgressAfterAdd(int xp, int startLevel, int startRestXp) =>
+        _experience.ProgressAfter(startLevel, (long)xp + startRestXp);
+    public void updateXpVariable() => _experience.ReadSettings();
+
+    public VantorLevels getVantorLevels() => _ranks.defined;
+    public VantorLevels getVantorLevelsInfinite() => _ranks.repeated;
+    public VantorLevels getVantorLevelsInfiniteOverride() => _ranks.replacing;
+    public CoinsValueAtPlayerLevel getCoinsValueFrequencies() => CoinDrops.At(Player.level);
+    public int RankNotificationShownNumber { get => Player.rankNotificationShownNumber; set => EditPlayer().rankNotificationShownNumber = value; }
+
+    /// <summary>The highest rank whose reward was claimed. It stays behind the level until the player claims.</summary>
+    public int getPlayerProgressionClaimedLevelNumber() => Player.progressionClaimedRankNumber;
+    public void increasePlayerProgressionClaimedLevelNumber() => EditPlayer().progressionClaimedRankNumber++;
+    public void setPlayerProgressionClaimedLevelNumber(int progressionRankNumber) => EditPlayer().progressionClaimedRankNumber = progressionRankNumber;
+
+    /// <summary>The level that unlocks live events.</summary>
+    public int GetMinimumLevelForEvents() => SWRVE.GetResourceAttribute("Player", "minimumPlayerLevelForEvents", 7);
+    public bool AreEventsUnlocked() => Player.level >= GetMinimumLevelForEvents();
 }

@@ -4,12 +4,7 @@ namespace Grimsquad.State;
 public sealed partial class GameData
 {
     public event Action<string>? PlayerNameChanged;
-    public event Action? PlayerLevelChanged;
-    public event Action? PlayerXpChanged;
-    public event Action? TokensAdded;
-    public event Action? SkillUpgraded;
     public event Action? TutorialCompleted;
-    public event Action<CharacterIds>? SelectedCharacterChanged;
 
     // Missions
     /// <summary>The number of the mission, or 0 for one of the city map.</summary>

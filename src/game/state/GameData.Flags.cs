@@ -23,6 +23,14 @@ public sealed partial class GameData
     public bool shouldShowCutscene() => _shouldShowCutscenes;
     public void enableCutscenes(bool isEnabled) => _shouldShowCutscenes = isEnabled;
 
+    public ControlsType getControlsType() => Player.controlsType;
+
+    public void setControlsType(ControlsType controlsType)
+    {
+        Player.controlsType = controlsType;
+        savePlayerData(isSync: true);
+    }
+
     public string getPlayerName() => Player.playerName;
 
     /// <summary>Whether the player still has the name that the game chose.</summary>

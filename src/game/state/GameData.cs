@@ -11,11 +11,18 @@ public sealed partial class GameData : Component
 
     private readonly ProfileStore _profile;
     private readonly Purse _purse;
+    private readonly CardBook _cards;
+    private readonly Loadout _loadout;
+    private readonly Experience _experience;
+    private readonly RankTables _ranks = new();
 
     public GameData()
     {
         _profile = new(GameSession);
         _purse = new(_profile, this);
+        _cards = new(_profile);
+        _loadout = new(_profile, _cards);
+        _experience = new(_profile);
         run = new(this);
     }
 
@@ -28,8 +35,11 @@ public sealed partial class GameData : Component
 
     public event Action? OnResetPlayerProgress { add => _profile.Reset += value; remove => _profile.Reset -= value; }
 
-    /// <summary>Null until the profile is loaded.</summary>
+    /// <summary>Null until the profile is loaded. To change it, call <see cref="EditPlayer"/>.</summary>
     public PlayerData Player { get => _profile.Player; set => _profile.Player = value; }
+
+    /// <summary>Returns the profile for a change, which is saved at the end of this frame.</summary>
+    public PlayerData EditPlayer() => _profile.Edit();
 
     public static int getSaveVersion() => SAVE_VERSION;
     public long getProfileCreationTimestamp() => Player.profileCreationTimestamp;
@@ -60,7 +70,20 @@ public sealed partial class GameData : Component
     public void SyncSave() => _profile.publisher.Upload();
     public void SyncDataToServer(Action onSuccess, Action<string> onFail) => _profile.publisher.Upload(onSuccess, onFail);
 
+    // Numbers that the profile keeps by id
+
+    public static SavedLevel<T>? getPlayerLevelItem<T>(List<SavedLevel<T>>? list, T id) => list.FindItem(id);
+    public static int getPlayerLevelItemValue<T>(List<SavedLevel<T>>? list, T id) => list.ValueOf(id);
+    public static void addPlayerLevelItem<T>(List<SavedLevel<T>>? list, T id, int value) => list.AddItem(id, value);
+    public static void increasePlayerLevelItemValue<T>(List<SavedLevel<T>>? list, T id, int amount) => list.Increase(id, amount);
+
     // The mission being played
+
+    public int getSessionEnemyXp() => _sessionData.tally.experience;
+    public int getSessionMandatoryObjectivesXp() => _sessionData.mandatoryObjectivesXpAmount;
+    public int getSessionOptionalObjectivesXp() => _sessionData.optionalObjectivesXpAmount;
+    public void countAttackButtonUse() => _sessionData.attackButtonUse++;
+    public int getAttackButtonUse() => _sessionData.attackButtonUse;
 
     public event Action? PlayerRevived;
 
@@ -107,6 +130,13 @@ public sealed partial class GameData : Component
     {
         if (Instance == this)
             Instance = null!;
+    }
+
+    /// <summary>Rereads the settings, which may have changed since the last scene.</summary>
+    public void updateVariables(Scene from, Scene to)
+    {
+        _experience.ReadSettings();
+        _ranks.Forget();
     }
 
     private void OnActiveSceneChanged(Scene from, Scene to) => updatePayerType();

@@ -67,14 +67,14 @@ public sealed partial class GameData
     public bool ShouldMakeNewSpecialOfferForRestore() => Player.shouldRestoreGenerateNewSpecialOffer;
     public bool ShouldMakeNewCustomOfferForRestore() => Player.shouldRestoreGenerateNewCustomOffer;
 
-    public void AddSeenOfferPopup(string offerPopupIdSuffix) => AddOnce(Player.seenOfferPopups, offerPopupIdSuffix);
-    public void AddSeenSpecialOfferId(string specialOfferIdSuffix) => AddOnce(Player.seenSpecialOfferIds, specialOfferIdSuffix);
+    public void AddSeenOfferPopup(string offerPopupIdSuffix) => Player.seenOfferPopups.AddOnce(offerPopupIdSuffix);
+    public void AddSeenSpecialOfferId(string specialOfferIdSuffix) => Player.seenSpecialOfferIds.AddOnce(specialOfferIdSuffix);
 
     /// <summary>Queues the offer for an achievement, unless the player has already had it.</summary>
     public void RegisterAchievementForOffer(string achievementName)
     {
         if (!Player.seenOfferPopups.Contains(achievementName) && Player.currentlyDisplayedAchievementOffer != achievementName)
-            AddOnce(Player.achievementOffersToShow, achievementName);
+            Player.achievementOffersToShow.AddOnce(achievementName);
     }
 
     public void SaveDisplayedSpecialOffer(int averagePurchaseCostCents, int randomOffer)

@@ -74,7 +74,7 @@ public sealed partial class PlayerData
         string card = CharacterConfig.getSpecs(character)!.CharacterSkill.Id;
         Own(card);
         if (level > 0)
-            GameData.increasePlayerLevelItemValue(skills, card, level);
+            skills.Increase(card, level);
     }
 
     private void giveSlReward(Skill card)
@@ -85,9 +85,7 @@ public sealed partial class PlayerData
 
     private void Own(string card)
     {
-        if (!boughtSkillsIds.Contains(card))
-            boughtSkillsIds.Add(card);
-        if (!boughtBeforeUnlockSkillsIds.Contains(card))
-            boughtBeforeUnlockSkillsIds.Add(card);
+        boughtSkillsIds.AddOnce(card);
+        boughtBeforeUnlockSkillsIds.AddOnce(card);
     }
 }

@@ -17,4 +17,13 @@ public static class CoinDrops
         new(20, 4, 26, 70),
         new(25, 0, 10, 90),
     ];
+
+    /// <summary>How often small, medium and large coins drop at a player level.</summary>
+    public static CoinsValueAtPlayerLevel At(int level)
+    {
+        int row = ByPlayerLevel.Length - 1;
+        while (row > 0 && ByPlayerLevel[row].PlayerLevel > level)
+            row--;
+        return ByPlayerLevel[row];
+    }
 }
