@@ -4,7 +4,7 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.State;
 
-/// <summary>What the player owns. The classes in "belongings" do the work.</summary>
+/// <summary>What the player owns and has bought, and what the shop remembers. The classes in "belongings" do the work.</summary>
 public sealed partial class GameData
 {
     // Coins and gems. The events tell the change, not the new balance.
@@ -148,4 +148,150 @@ public sealed partial class GameData
     /// <summary>The level that unlocks live events.</summary>
     public int GetMinimumLevelForEvents() => SWRVE.GetResourceAttribute("Player", "minimumPlayerLevelForEvents", 7);
     public bool AreEventsUnlocked() => Player.level >= GetMinimumLevelForEvents();
+
+    // Purchases for money
+
+    public List<string> GetVerifiedPurchasesIds() => Player.verifiedPurchasesIds;
+    public List<float> GetVerifiedPurchasesDollarsPrices() => Player.verifiedPurchasesDollarPrices;
+    public bool IsPayingUser() => Player.verifiedPurchasesIds.Count > 0;
+    public float GetAverageDollarPurchaseCost() => _purchases.averagePrice;
+    public void AddVerifiedPurchase(string purchaseId, float purchaseDollarsPrice) => _purchases.Add(purchaseId, purchaseDollarsPrice);
+    public void RemoveVerifiedPurchaseIds(string purchaseID) => _purchases.Remove(purchaseID);
+    public int getTotalNumberOfPurchasedIAPS() => Player.totalNumberOfPurchasedIAPS;
+    public void increaseTotalNumberOfPurchasedIAPS() => EditPlayer().totalNumberOfPurchasedIAPS++;
+    public long getFirstIAPTimestamp() => Player.firstIAPTimestamp;
+    public void setFirstIAPTimestamp(long timestamp) => EditPlayer().firstIAPTimestamp = timestamp;
+    public long getLastIAPTimestamp() => Player.lastIAPTimestamp;
+    public void setLastIAPTimestamp(long timestamp) => EditPlayer().lastIAPTimestamp = timestamp;
+    public float getTotalUSDSpent() => Player.totalUSDSpent;
+    public void setTotalUSDSpent(float totalUSDSpent) => _purchases.SetSpent(totalUSDSpent);
+    public string getPayerType() => Player.payerType;
+    public void updatePayerType() => _purchases.UpdatePayerType();
+    public SubscriptionData GetClaimSubscriptionData() => Player.subscriptionData;
+    public void SetSubscriptionData(SubscriptionData data) => EditPlayer().subscriptionData = data;
+
+    // Films for rewards
+
+    public int GetPotencialRewardedVideosWatches() => Player.PotencialRewardedVideosWatches;
+    public int GetRewardedVideoWatched() => Player.RewardedVideosWatched;
+    public float GetRewardedVideoConversionRate() => Player.RewardedVideoConversionRate;
+    public void RecordPotencialRewardedVideo() => _purchases.NoteOfferedFilm();
+    public void RecordRewardedVideoWatch() => _purchases.NoteWatchedFilm();
+    public void CalculateRewardedVideoConversionRate() => _purchases.UpdateFilmRate();
+
+    /// <summary>Whether paying players can only pay gems where others may watch a video instead.</summary>
+    public bool IsRewardedVideoDisabledForGems(int currentGemsCostSetting) =>
+        currentGemsCostSetting != 0 && Player.totalNumberOfPurchasedIAPS > 0
+        && SWRVE.GetPlatformSpecificResourceAttribute("AdsRewardedVideos", "GemsAlwaysForPayers", false);
+
+    // The special offer and the custom one
+
+    public string SpecialOfferName { get => Player.lastSpecialOfferName; set => EditPlayer().lastSpecialOfferName = value; }
+    public string SpecialOfferIdSuffix { get => Player.lastSpecialOfferIdSuffix; set => EditPlayer().lastSpecialOfferIdSuffix = value; }
+    public List<string> SpecialOfferItems { get => Player.lastSpecialOfferItems; set => EditPlayer().lastSpecialOfferItems = value; }
+    public long SpecialOfferTimestamp { get => Player.specialOfferTimestamp; set => EditPlayer().specialOfferTimestamp = value; }
+    public long SpecialOfferNotificationTimestamp
+    {
+        get => Player.specialOfferNotificationTimestamp;
+        set => EditPlayer().specialOfferNotificationTimestamp = value;
+    }
+    public int DisplayedSpecialOffer_AveragePurchaseCostCents => Player.DisplayedSpecialOffer_AveragePurchaseCostCents;
+    public void SaveDisplayedSpecialOffer(int averagePurchaseCostCents, int randomOffer) =>
+        _offers.SetSpecial(averagePurchaseCostCents, randomOffer);
+    public List<string> GetSeenSpecialOfferIds() => Player.seenSpecialOfferIds;
+    public void AddSeenSpecialOfferId(string specialOfferIdSuffix) => EditPlayer().seenSpecialOfferIds.AddOnce(specialOfferIdSuffix);
+    public long CustomOfferTimestamp { get => Player.customOfferTimestamp; set => EditPlayer().customOfferTimestamp = value; }
+    public long CustomOfferNotificationTimestamp
+    {
+        get => Player.customOfferNotificationTimestamp;
+        set => EditPlayer().customOfferNotificationTimestamp = value;
+    }
+    public int DisplayedCustomOfferIndex { get => Player.displayedCustomOfferIndex; set => EditPlayer().displayedCustomOfferIndex = value; }
+    public bool ShouldMakeNewSpecialOfferForRestore() => Player.shouldRestoreGenerateNewSpecialOffer;
+    public bool ShouldMakeNewCustomOfferForRestore() => Player.shouldRestoreGenerateNewCustomOffer;
+    public void TurnOnNewOfferForRestore() => _offers.WantNew();
+    public void TurnOffNewOfferForRestore(bool fromCustomOffer) => _offers.MarkMade(fromCustomOffer);
+
+    // Offers for achievements, and bundles of cards
+
+    public long AchievementOfferTimestamp { get => Player.achievementOfferTimestamp; set => EditPlayer().achievementOfferTimestamp = value; }
+    public List<string> AchievementOffersToShow { get => Player.achievementOffersToShow; set => EditPlayer().achievementOffersToShow = value; }
+    public string CurrentlyDisplayedAchievementOffer
+    {
+        get => Player.currentlyDisplayedAchievementOffer;
+        set => EditPlayer().currentlyDisplayedAchievementOffer = value;
+    }
+    public void RegisterAchievementForOffer(string achievementName) => _offers.Queue(achievementName);
+    public string SavedCardsBundleOfferName { get => Player.savedCardsBundleOfferName; set => EditPlayer().savedCardsBundleOfferName = value; }
+    public string SavedCardsBundleOfferIdSuffix
+    {
+        get => Player.savedCardsBundleOfferIdSuffix;
+        set => EditPlayer().savedCardsBundleOfferIdSuffix = value;
+    }
+    public List<string> SavedCardsBundleOfferCards
+    {
+        get => Player.savedCardsBundleOfferCards;
+        set => EditPlayer().savedCardsBundleOfferCards = value;
+    }
+    public string LastDisplayedCardsBundleOffer
+    {
+        get => Player.lastDisplayedCardsBundleOffer;
+        set => EditPlayer().lastDisplayedCardsBundleOffer = value;
+    }
+
+    // Popups with offers
+
+    public List<string> GetSeenOfferPopups() => Player.seenOfferPopups;
+    public void AddSeenOfferPopup(string offerPopupIdSuffix) => EditPlayer().seenOfferPopups.AddOnce(offerPopupIdSuffix);
+    public int GetMenuEntrancesCounterOffer1() => Player?.MenuEntrancesCounterOffer1 ?? 0;
+    public void SetMenuEntrancesCounterOffer1(int count) => EditPlayer().MenuEntrancesCounterOffer1 = count;
+    public int GetMenuEntrancesCounterOffer2() => Player.MenuEntrancesCounterOffer2;
+    public void SetMenuEntrancesCounterOffer2(int count) => EditPlayer().MenuEntrancesCounterOffer2 = count;
+    public bool SawWelcomeOfferPopup1 { get => Player.SawWelcomeOfferPopup1; set => EditPlayer().SawWelcomeOfferPopup1 = value; }
+    public bool SawWelcomeOfferPopup3 { get => Player.SawWelcomeOfferPopup3; set => EditPlayer().SawWelcomeOfferPopup3 = value; }
+    public bool SawBaseBuildingUpgradeOffer1
+    {
+        get => Player.SawBaseBuildingUpgradeOffer1;
+        set => EditPlayer().SawBaseBuildingUpgradeOffer1 = value;
+    }
+    public bool BaseBuildingUpgradeOffer1IsAvailable
+    {
+        get => Player.BaseBuildingUpgradeOffer1IsAvailable;
+        set => EditPlayer().BaseBuildingUpgradeOffer1IsAvailable = value;
+    }
+
+    // The row of cards, free things and the doubler of coins
+
+    public long ShopTokenTimestamp { get => Player.shopTokenTimestamp; set => EditPlayer().shopTokenTimestamp = value; }
+    public List<string> ShopAvailableTokens { get => Player.shopAvailableTokens; set => EditPlayer().shopAvailableTokens = value; }
+    public long ShopFreeCoinsClaimTimestamp { get => Player.shopFreeCoinsClaimTimestamp; set => EditPlayer().shopFreeCoinsClaimTimestamp = value; }
+    public long ShopFreeGemsClaimTimestamp { get => Player.shopFreeGemsClaimTimestamp; set => EditPlayer().shopFreeGemsClaimTimestamp = value; }
+    public int ShopFreeCoinsClaimedCount { get => Player.shopFreeCoinsClaimedCount; set => EditPlayer().shopFreeCoinsClaimedCount = value; }
+    public int ShopFreeGemsClaimedCount { get => Player.shopFreeGemsClaimedCount; set => EditPlayer().shopFreeGemsClaimedCount = value; }
+    public long ShopRewardedVideoCoinsTimestamp
+    {
+        get => Player.shopRewardedVideoCoinsTimestamp;
+        set => EditPlayer().shopRewardedVideoCoinsTimestamp = value;
+    }
+    public long ShopRewardedVideoGemsTimestamp
+    {
+        get => Player.shopRewardedVideoGemsTimestamp;
+        set => EditPlayer().shopRewardedVideoGemsTimestamp = value;
+    }
+    public int GetCoinsDoublerDoublingExtraTime() => Player.coinsDoublerDoublingExtraTime;
+    public void SetCoinsDoublerDoublingExtraTime(int seconds) => EditPlayer().coinsDoublerDoublingExtraTime = seconds;
+    public long GetCoinsDoublerLastSectorStartTimestamp() => Player.coinsDoublerLastSectorStartTimestamp;
+    public void SetCoinsDoublerLastSectorStartTimestamp(long timestamp) => EditPlayer().coinsDoublerLastSectorStartTimestamp = timestamp;
+
+    // Free chests
+
+    public List<FreeChestData> GetFreeChests() => Player.freeChests;
+    public int GetTotalFreeChests() => Player.totalFreeChests;
+    public void IncreaseTotalFreeChests() => EditPlayer().totalFreeChests++;
+    public bool IsFreeChestAvailable() => Player.freeChests.Exists(static chest => !chest.isOpened && chest.GetRemainingTime() <= 0);
+
+    /// <summary>Seconds until the next free chest opens; 0 if none is on its way.</summary>
+    public long GetClosestFreeChestInSeconds() =>
+        Player.freeChests.Where(static chest => !chest.isOpened).Select(static chest => chest.GetRemainingTime())
+            .Where(static seconds => seconds > 0).DefaultIfEmpty().Min();
 }

@@ -47,7 +47,7 @@ public sealed partial class GameData
     /// <summary>Abandons the mission and returns to the menu.</summary>
     public void exitToMenu()
     {
-        _sessionData.levelReturnState = LevelEndState.STATE_CANCELLED;
+        run.data.levelReturnState = LevelEndState.STATE_CANCELLED;
         Player.RestoreTrial();
         SceneChange.Ask(SceneNames.Menu);
     }

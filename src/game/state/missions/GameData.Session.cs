@@ -29,8 +29,6 @@ public sealed partial class GameData
     /// <summary>Whether the last victory was the mission's first.</summary>
     public bool CompletedCurrentLevelFirstTime { get; private set; }
 
-    private SessionData _sessionData => run.data;
-
     public GalaxyCampaign getCampaign() => galaxyCampaign;
 
     // The choice of a mission
@@ -79,15 +77,6 @@ public sealed partial class GameData
         EquipmentConfig.clearPools();
     }
 
-    /// <summary>The number of missions won on the city maps of all chapters.</summary>
-    public int GetCompleteMissionCount()
-    {
-        int count = 0;
-        foreach (var chapter in getCampaign().Chapters)
-            count += chapter.GetAllMissions().Count(IsMissionComplete);
-        return count;
-    }
-
     // What is played
 
     /// <summary>The rules for the current mission.</summary>
@@ -101,7 +90,18 @@ public sealed partial class GameData
     public bool IsSessionStartedByCityMap() => run.data.startedByCityMap;
     public int getCurrentChapterNumber() => run.chapter;
 
+    /// <summary>The current tournament; null in the campaign.</summary>
+    public Tournament? getSessionTournament() => run.data.tournament;
+    public void setSessionLiveEvent(Tournament? tournament) => run.data.tournament = tournament;
+    public bool isLiveEventSession() => run.data.tournament != null;
+
     // Reports from play
+
+    public event Action<int>? CoinCollectibleRecorded;
+    public event Action<int>? GemCollectibleRecorded;
+    public event Action<int>? TicketCollectibleRecorded;
+    public event Action<int>? CardCollectibleRecorded;
+    public event Action? PlayerRevived;
 
     public void sessionStarted() => run.BeginPlay();
 
@@ -139,6 +139,16 @@ public sealed partial class GameData
             run.data.gearUses[skillIndex]++;
     }
 
+    /// <summary>Counts a revival, whether paid or free.</summary>
+    public void recordRevive()
+    {
+        run.data.tally.revives++;
+        PlayerRevived?.Invoke();
+    }
+
+    public void setSessionBoxObtained(int boxIndex) => run.data.currentMissionBoxesObtained |= (byte)(1 << boxIndex);
+    public void countAttackButtonUse() => run.data.attackButtonUse++;
+    public void SetSpecialEventCustomReward(CustomReward? reward) => run.data.specialEventCustomReward = reward;
     public void recordDeath() => Player.totalDeaths++;
     public void recordShootFromGun() => run.data.withoutShootingFromGun = false;
     public void increaseEarnedStars() => run.data.earnedStars++;
@@ -179,6 +189,15 @@ public sealed partial class GameData
     public int getSessionBoxTickets() => run.data.tally.tickets;
     public int getSessionBoxCards() => run.data.tally.cards;
     public Skill? getSessionCardsSkill() => run.data.tally.cardKind;
+
+    public int getSessionEnemyXp() => run.data.tally.experience;
+    public int getSessionMandatoryObjectivesXp() => run.data.mandatoryObjectivesXpAmount;
+    public int getSessionOptionalObjectivesXp() => run.data.optionalObjectivesXpAmount;
+
+    public bool isSessionBoxObtained(int boxIndex) => (run.data.currentMissionBoxesObtained & 1 << boxIndex) != 0;
+    public int getSessionBoxesObtainedCount() => BitOperations.PopCount(run.data.currentMissionBoxesObtained);
+    public int getAttackButtonUse() => run.data.attackButtonUse;
+    public CustomReward? GetSpecialEventCustomReward() => run.data.specialEventCustomReward;
 
     // The profile's totals
 

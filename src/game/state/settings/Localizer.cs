@@ -11,6 +11,7 @@ public sealed record LanguageName(string ShortName, string LocalName, bool Shown
 public sealed partial class Localizer
 {
     private const string English = "en", Chinese = "zhCN";
+    private const string LanguageKey = "PlayerLanguage";
     private const int MostPlaceholders = 101;
 
     /// <summary>The longest text accepted from outside the game.</summary>
@@ -46,6 +47,13 @@ public sealed partial class Localizer
 
     /// <summary>The language of a new player.</summary>
     public static string firstLanguage => systemLanguage;
+
+    /// <summary>The language that was last chosen on this device. New profiles begin with it.</summary>
+    public static string usualLanguage
+    {
+        get => CryptoPrefs.GetString(LanguageKey, firstLanguage);
+        set => CryptoPrefs.SetString(LanguageKey, value);
+    }
 
     public static IReadOnlyDictionary<string, LanguageName> GetSupportedLocales() => supportedLocales;
 

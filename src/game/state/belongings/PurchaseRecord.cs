@@ -1,0 +1,72 @@
+namespace Grimsquad.State;
+
+/// <summary>Keeps what the player has bought for money, and how many of the offered films were watched.</summary>
+public sealed class PurchaseRecord(ProfileStore profile)
+{
+    /// <summary>The average of the last five prices in dollars; 0 for players who never paid.</summary>
+    public float averagePrice => profile.Player.verifiedPurchasesDollarPrices.TakeLast(5).DefaultIfEmpty().Average();
+
+    /// <summary>Lists a product once, with its price.</summary>
+    public void Add(string product, float dollars)
+    {
+        var player = profile.Edit();
+        if (!player.verifiedPurchasesIds.Contains(product))
+        {
+            player.verifiedPurchasesIds.Add(product);
+            player.verifiedPurchasesDollarPrices.Add(dollars);
+        }
+        profile.Save(isSync: true);
+    }
+
+    public void Remove(string product)
+    {
+        var player = profile.Edit();
+        int index = player.verifiedPurchasesIds.IndexOf(product);
+        if (index < 0)
+            return;
+        player.verifiedPurchasesIds.RemoveAt(index);
+        if (index < player.verifiedPurchasesDollarPrices.Count)
+            player.verifiedPurchasesDollarPrices.RemoveAt(index);
+    }
+
+    public void SetSpent(float dollars)
+    {
+        profile.Edit().totalUSDSpent = dollars;
+        UpdatePayerType();
+    }
+
+    /// <summary>Sets the player's payer segment from the money spent. Without configured thresholds it stays unchanged.</summary>
+    public void UpdatePayerType()
+    {
+        var thresholds = SWRVE.GetResourceAttributeArray<float>("Player", "PayersSegmentationUSDThresholds", []);
+        if (profile.Player is not { } player)
+            return;
+        int segment = Array.FindLastIndex(thresholds, threshold => threshold <= player.totalUSDSpent);
+        var names = SWRVE.GetResourceAttributeArray<string>("Player", "PayersSegmentationNames", []);
+        if (segment >= 0 && segment < names.Length)
+            player.payerType = names[segment].Trim();
+    }
+
+    // Films for rewards
+
+    public void NoteOfferedFilm()
+    {
+        profile.Player.PotencialRewardedVideosWatches++;
+        UpdateFilmRate();
+    }
+
+    public void NoteWatchedFilm()
+    {
+        profile.Player.RewardedVideosWatched++;
+        UpdateFilmRate();
+    }
+
+    /// <summary>Calculates the share of offered films that were watched.</summary>
+    public void UpdateFilmRate()
+    {
+        var player = profile.Player;
+        int offered = player.PotencialRewardedVideosWatches;
+        player.RewardedVideoConversionRate = offered == 0 ? 0 : (float)player.RewardedVideosWatched / offered;
+        profile.Save(isSync: true);
+    }
+}

@@ -1,0 +1,55 @@
+namespace Grimsquad.State;
+
+/// <summary>
+/// Lessons that are taught once, in the first missions and after them. The profile stores them as bits. Again means that the player wants the
+/// missions' lessons repeated.
+/// </summary>
+[Flags]
+public enum Lesson
+{
+    Move = 1, Shoot = 2, Turret = 4, Grenade = 8, Chest = 16, Ranks = 32, Blade = 64, Heal = 128, Again = 256, Throng = 512, FreeChest = 1024,
+    LeaderCard = 2048, HealthPackCard = 4096,
+    OfMissions = Move | Shoot | Turret | Grenade | Blade | Heal | Throng,
+}
+
+/// <summary>Keeps which lessons the player has finished.</summary>
+public sealed class Lessons(ProfileStore profile)
+{
+    /// <summary>Whether all five parts of the basic tutorial are done.</summary>
+    public bool areBasicsDone => profile.Player is
+    {
+        tutorialFirstGameplayCompleted: true, tutorialMedkitGameplayCompleted: true, tutorialAbilityUpgradeCompleted: true,
+        tutorialGearUpgradeCompleted: true, tutorialDailyRewardsCompleted: true,
+    };
+
+    /// <summary>Whether the first missions explain the controls: to new players, and to players who asked for it.</summary>
+    public bool areInMissions => !areBasicsDone || HasLearnt(Lesson.Again);
+
+    public bool HasLearnt(Lesson lesson) => (profile.Player.lessonsLearnt & (int)lesson) != 0;
+
+    public void Learn(Lesson lesson) => profile.Edit().lessonsLearnt |= (int)lesson;
+
+    /// <summary>Switches the lessons of the first missions on or off again.</summary>
+    public void Repeat(bool areWanted)
+    {
+        var player = profile.Edit();
+        player.lessonsLearnt &= ~(int)(areWanted ? Lesson.OfMissions : Lesson.Again);
+        if (areWanted)
+            Learn(Lesson.Again);
+    }
+
+    public void SkipBasics()
+    {
+        var player = profile.Edit();
+        player.tutorialFirstGameplayCompleted = player.tutorialMedkitGameplayCompleted = player.tutorialAbilityUpgradeCompleted
+            = player.tutorialGearUpgradeCompleted = player.tutorialDailyRewardsCompleted = true;
+        Learn(Lesson.FreeChest);
+    }
+
+    public void SkipExtras()
+    {
+        var player = profile.Edit();
+        player.tutorialMinefieldEquipCompleted = player.tutorialLiveEventsCompleted
+            = player.tutorialLiveEventsPart1Completed = player.tutorialLiveEventsPart2Completed = true;
+    }
+}
