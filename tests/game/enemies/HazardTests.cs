@@ -13,7 +13,6 @@ public sealed class HazardTests : HordeTest
         var bomb = PoolConfig.Take(what)!;
         bomb.transform.position = place + new Vector3(0, 1, 0);
         bomb.Get<BulletHandler>()!.init(10, 0, new Hit(damage));
-        bomb.Get<SelfExploder>()?.damageBase = damage;
         bomb.Get<BulletHandler>()!.setTarget(place);
         return bomb;
     }

@@ -107,7 +107,7 @@ public partial class BulletHandler : Component, IResetable
         _hitReaction ??= Get<BulletHitReaction>();
         if (hit.from?.Get<HealthHandler>() is { isGiant: true } giant)
             transform.localScale *= giant.giantScale;
-        (_hitReaction as SelfExploder)?.assignOwner(hit.from);
+        (_hitReaction as SelfExploder)?.Take(hit);
         StartPosition = transform.position;
         (_movementHandler as IBulletOfGroup)?.SetNumber(bulletNr);
         _trail?.Clear();

@@ -154,9 +154,6 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
         fired.init(speed, bulletForce, hit with { weapon = specs.id }, number);
         if (bullet.Get<SelfExploder>() is not { } exploder)
             return fired;
-        // The blast does the weapon's damage.
-        exploder.damageBase = hit.damage;
-        exploder.damageSourceWeaponId = specs.id;
         if (fired.MovementHandler is LinearMovementHandler)
             exploder.lifeTime = Vector3.Distance(Muzzle, getTarget()?.transform.position ?? GetPointAhead()) / speed;
         if (isTrial)

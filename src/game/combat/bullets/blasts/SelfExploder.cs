@@ -50,6 +50,13 @@ public partial class SelfExploder : BulletHitReaction, IResetable
     /// <summary>Sets the attacker to whom the damage is credited.</summary>
     public virtual void assignOwner(SceneObject? owner) => _owner = owner;
 
+    /// <summary>Takes over the damage and the origin of the bullet that carries it.</summary>
+    public void Take(Hit hit)
+    {
+        assignOwner(hit.from);
+        (damageBase, damageSourceWeaponId) = (hit.damage, hit.weapon);
+    }
+
     private protected virtual DamageType damageType => DamageType.TYPE_AOE;
     private protected virtual bool mayExplode => Fight.Instance is not { gameRunning: false };
 

@@ -29,8 +29,6 @@ public sealed partial class AIAttackHandler
         float damage = rangedDamage * _difficultyDamageMultiplier;
         handler.init(bulletMovementSpeed, 0, new Hit(damage) { from = sceneObject }, DoNotPlaySpawnSound: isSilent);
         handler.MaxRange = rangedAttackRange;
-        if (bullet.Get<SelfExploder>() is { } blast)
-            blast.damageBase = damage;
 
         var aim = AimFrom(bullet.transform.position, angle == 0);
         if (angle != 0)
