@@ -12,7 +12,7 @@ internal sealed partial class ScreenSaver(XServer? server) : IDisposable
     // In seconds: how long the screen is kept awake after the last use, and the time between two requests.
     private const float Patience = 60, Interval = 20;
 
-    private const uint SystemRequired = 1, DisplayRequired = 2, Utf8 = 0x08000100;
+    private const uint SystemRequired = 1, DisplayRequired = 2;
 
     private float _lastTouch = float.MinValue, _lastSign = float.MinValue;
 
@@ -46,7 +46,7 @@ internal sealed partial class ScreenSaver(XServer? server) : IDisposable
         if (OperatingSystem.IsWindows())
             _ = SetThreadExecutionState(SystemRequired | DisplayRequired);
         if (OperatingSystem.IsMacOS())
-            _ = IOPMAssertionDeclareUserActivity(_name != 0 ? _name : _name = CFStringCreateWithCString(0, Play.ProgramName, Utf8), 0, ref _assertion);
+            _ = IOPMAssertionDeclareUserActivity(_name != 0 ? _name : _name = MacText.Create(Play.ProgramName), 0, ref _assertion);
         server?.ShowPresence();
         if (OperatingSystem.IsLinux() && _desktop == null && DBusAddress.Session is { } address)
             _ = Ask(_desktop = new DBusConnection(address));
@@ -85,7 +85,4 @@ internal sealed partial class ScreenSaver(XServer? server) : IDisposable
 
     [LibraryImport("/System/Library/Frameworks/IOKit.framework/IOKit")]
     private static partial int IOPMAssertionDeclareUserActivity(nint name, int kind, ref uint assertion);
-
-    [LibraryImport("/System/Library/Frameworks/CoreFoundation.framework/CoreFoundation", StringMarshalling = StringMarshalling.Utf8)]
-    private static partial nint CFStringCreateWithCString(nint allocator, string text, uint encoding);
 }

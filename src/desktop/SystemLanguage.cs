@@ -3,11 +3,9 @@ using System.Runtime.InteropServices;
 namespace Grimsquad.Desktop;
 
 /// <summary>Finds the language of the system's interface, which may differ from that of its dates.</summary>
-internal static unsafe partial class SystemLanguage
+internal static partial class SystemLanguage
 {
-    private const string CoreFoundation = "/System/Library/Frameworks/CoreFoundation.framework/CoreFoundation";
-    private const uint ByName = 8, Utf8 = 0x08000100;
-    private const int LongestName = 85;
+    private const uint ByName = 8;
 
     /// <summary>Returns a language such as "de" or "zh-TW", or English if the system names none.</summary>
     public static string Get()
@@ -33,28 +31,24 @@ internal static unsafe partial class SystemLanguage
     private static string AskMac()
     {
         nint languages = CFLocaleCopyPreferredLanguages();
-        byte* name = stackalloc byte[LongestName];
-        bool isKnown = CFArrayGetCount(languages) > 0 && CFStringGetCString(CFArrayGetValueAtIndex(languages, 0), name, LongestName, Utf8) != 0;
+        string first = CFArrayGetCount(languages) > 0 ? MacText.Read(CFArrayGetValueAtIndex(languages, 0)) : "";
         CFRelease(languages);
-        return isKnown ? Marshal.PtrToStringUTF8((nint)name)! : "";
+        return first;
     }
 
     [LibraryImport("kernel32", StringMarshalling = StringMarshalling.Utf16)]
     [return: MarshalAs(UnmanagedType.Bool)]
     private static partial bool GetUserPreferredUILanguages(uint kind, out uint count, [Out] char[]? names, ref uint length);
 
-    [LibraryImport(CoreFoundation)]
+    [LibraryImport(MacText.Library)]
     private static partial nint CFLocaleCopyPreferredLanguages();
 
-    [LibraryImport(CoreFoundation)]
+    [LibraryImport(MacText.Library)]
     private static partial nint CFArrayGetCount(nint array);
 
-    [LibraryImport(CoreFoundation)]
+    [LibraryImport(MacText.Library)]
     private static partial nint CFArrayGetValueAtIndex(nint array, nint index);
 
-    [LibraryImport(CoreFoundation)]
-    private static partial byte CFStringGetCString(nint text, byte* buffer, nint size, uint encoding);
-
-    [LibraryImport(CoreFoundation)]
+    [LibraryImport(MacText.Library)]
     private static partial void CFRelease(nint value);
 }

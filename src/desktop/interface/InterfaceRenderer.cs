@@ -207,8 +207,7 @@ public sealed unsafe class InterfaceRenderer : IDisposable
                     Rlgl.UnloadTexture(_atlas);
                 _atlasSide = atlas.side;
                 _atlas = Rlgl.LoadTexture(pixels, _atlasSide, _atlasSide, PixelFormat.UncompressedGrayscale, 1);
-                Rlgl.TextureParameters(_atlas, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
-                Rlgl.TextureParameters(_atlas, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+                Picture.Smooth(_atlas);
             }
             else if (from < to)
             {

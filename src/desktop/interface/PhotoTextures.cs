@@ -1,3 +1,4 @@
+using Grimsquad.Desktop.Drawing;
 using Raylib_cs;
 
 namespace Grimsquad.Desktop.UserInterface;
@@ -51,8 +52,7 @@ internal sealed class PhotoTextures : IDisposable
         fixed (byte* pixels = stored)
         {
             uint texture = Rlgl.LoadTexture(pixels, photo.width, photo.height, PixelFormat.UncompressedR8G8B8A8, 1);
-            Rlgl.TextureParameters(texture, Rlgl.TEXTURE_MIN_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
-            Rlgl.TextureParameters(texture, Rlgl.TEXTURE_MAG_FILTER, Rlgl.TEXTURE_FILTER_LINEAR);
+            Picture.Smooth(texture);
             return texture;
         }
     }
