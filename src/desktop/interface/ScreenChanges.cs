@@ -52,7 +52,8 @@ internal sealed class ScreenChanges
         {
             var (start, count, picture) = runs[i];
             // A longer run may show its picture in one more place.
-            if (picture == null || picture.drawnIn != Time.frame && i < _runs.Count && _runs[i].picture == picture && _runs[i].count == count)
+            bool isSameRun = i < _runs.Count && _runs[i].picture == picture && _runs[i].count == count;
+            if (picture == null || picture.drawnIn != Time.frame && isSameRun)
                 continue;
             foreach (var quad in quads.Slice(start, count))
             {

@@ -30,8 +30,8 @@ public static class CharacterTrial
         var game = GameData.Instance;
         var chance = Chance.Sparkle; // leaves the mission's own generator alone
         int apart = SWRVE.GetResourceAttribute("Trial", "MissionsApart", 0);
-        if (apart > 0 && mission - Preferences.GetInt(LastMissionKey, int.MinValue / 2) < apart
-            || !game.isTutorialCompleted() || chance.value < 0.5f || !AdsManager.inst.IsAdsReady(AdsPos.Trial))
+        bool isTooSoon = apart > 0 && mission - Preferences.GetInt(LastMissionKey, int.MinValue / 2) < apart;
+        if (isTooSoon || !game.isTutorialCompleted() || chance.value < 0.5f || !AdsManager.inst.IsAdsReady(AdsPos.Trial))
             return false;
         var owned = game.GetBoughtSkillsIds();
         var candidates = Array.FindAll(Volunteers, id =>

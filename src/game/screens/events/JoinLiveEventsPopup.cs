@@ -21,7 +21,8 @@ public sealed class JoinLiveEventsPopup : GameScreen
         var game = GameData.Instance;
         int won = game.getHighestCompletedLevel(), often = SWRVE.GetResourceAttribute("Features", "JoinLiveEventsPopupFreq", 5);
         bool isRightMission = often > 0 && (won + 1) % often == 0 && won != game.GameSession.LastHighestCompletedLevel;
-        if (!isRightMission || !game.AreEventsUnlocked() || MenuStateManager.isBetweenLessons || Preferences.Has(DeclinedKey) || HasPlayed())
+        bool canPlay = game.AreEventsUnlocked() && !MenuStateManager.isBetweenLessons;
+        if (!isRightMission || !canPlay || Preferences.Has(DeclinedKey) || HasPlayed())
             return false;
         game.GameSession.LastHighestCompletedLevel = won;
         MenuStateManager.Instance!.CallLater(Arrival, static () =>
