@@ -6,7 +6,7 @@ public static class DayTimes
     public static readonly DayTimeConfig
         Day = new()
         {
-            SkyColor = new(0.42f, 0.52f, 0.86f), EquatorColor = new(0.40f, 0.38f, 0.59f), GroundColor = new(0.38f, 0.24f, 0.32f),
+            SkyColor = new(0.33f, 0.43f, 0.78f), EquatorColor = new(0.33f, 0.32f, 0.53f), GroundColor = new(0.32f, 0.2f, 0.28f),
             Color = new(1, 0.73f, 0.43f), Intensity = 3, Rotation = new(49, 345, 0),
         },
         Dusk = new()

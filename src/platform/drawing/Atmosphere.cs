@@ -81,7 +81,7 @@ public sealed record Atmosphere
     /// <summary>The influence of lamps: 1 at night, less by day, when they would overexpose the sunlit ground.</summary>
     public float lampShare => MathF.Min(1, glow * glow / (Night.glow * Night.glow));
 
-    public float saturation { get; init; } = 1.14f;
+    public float saturation { get; init; } = 1.22f;
     public float brightness { get; init; } = 1.05f;
 
     /// <summary>How much darker the corners of the picture are.</summary>

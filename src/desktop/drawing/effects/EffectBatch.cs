@@ -17,7 +17,7 @@ internal sealed unsafe class EffectBatch : IDisposable
     /// How much of the background a glowing colour covers, as a share of its alpha. Without it, overlapping flashes and flames would add up to
     /// white. With it, they approach their own colour, 1 / Veil times as bright.
     /// </summary>
-    private const float Veil = 0.85f;
+    private const float Veil = 0.65f;
 
     private readonly ShaderProgram _program = new("effect.vert", "effect.frag");
     private readonly Corner[] _corners = new Corner[Most];

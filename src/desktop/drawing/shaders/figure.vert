@@ -40,7 +40,7 @@ void main()
     }
     light += albedo * capped(lamps);
     // Giants keep their dark colours in any light.
-    light /= 1.0 + calm * 2.0 * max(light.r, max(light.g, light.b));
+    light *= mix(1.0, 0.7 / (1.0 + 1.5 * max(light.r, max(light.g, light.b))), calm);
 
     float hidden = hazeAt(at);
     // Added after all shading, so that it also shows on black cloth.
@@ -48,7 +48,7 @@ void main()
     // The crowd around the foremost figure is darker.
     float pressed = 1.0 - foremost.y * (1.0 - smoothstep(1.7, 3.0, distance(at.xz, foremost.xz)));
     softLight = mix(light * pressed, haze, hidden);
-    sunShare = pressed * albedo * sunLight * max(dot(facing, toSun), 0.0) * (1.0 - glow) * (1.0 - hidden);
+    sunShare = pressed * (1.0 - 0.4 * calm) * albedo * sunLight * max(dot(facing, toSun), 0.0) * (1.0 - glow) * (1.0 - hidden);
     shadowAt = shadowMapAt(at, facing, 0.0024);
     gl_Position = toPicture * vec4(at, 1.0);
 }

@@ -16,7 +16,7 @@ float sunAt(vec3 at)
 // Converts light to a colour. Very bright light approaches full strength but keeps its hue, so that nothing is overexposed.
 vec3 finish(vec3 light)
 {
-    const float bright = 0.75, full = 1.02;
+    const float bright = 0.9, full = 1.03;
     vec3 color = sqrt(light * (1.0 + light * 0.12) / (1.0 + light * 0.62));
     color = mix(vec3(dot(color, vec3(0.3, 0.59, 0.11))), color, grade.x);
     float most = max(color.r, max(color.g, color.b)), over = max(most - bright, 0.0);
