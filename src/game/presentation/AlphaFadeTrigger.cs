@@ -9,7 +9,7 @@ namespace Grimsquad.Presentation;
 public sealed class AlphaFadeTrigger : Component
 {
     private const float FadedAlpha = 0.25f;
-    private const float FadeSeconds = 0.5f;
+    private const float FadeSeconds = 0.4f;
 
     // Metres of ground that one metre of height hides from the camera, behind the building and to each side, and the height in metres from which on a
     // hidden player has to be shown.
@@ -157,7 +157,9 @@ public sealed class AlphaFadeTrigger : Component
     private Tween FadeTo(float alpha)
     {
         Tweens.Kill(sceneObject);
-        return Tween.Float(_alpha, alpha, FadeSeconds, updateAlphaValue).SetEase(Ease.InOutCubic).SetTarget(sceneObject);
+        // It sinks faster and faster, and rises the other way round, so that roofs and chimneys don't stand on the street.
+        var ease = alpha < _alpha ? Ease.InCubic : Ease.OutCubic;
+        return Tween.Float(_alpha, alpha, FadeSeconds, updateAlphaValue).SetEase(ease).SetTarget(sceneObject);
     }
 
     private void updateAlphaValue(float alpha)

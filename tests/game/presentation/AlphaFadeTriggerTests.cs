@@ -124,7 +124,7 @@ public class AlphaFadeTriggerTests : WorldTest
         _player.transform.position = Behind;
         RunSeconds(1);
         _player.transform.position = Before;
-        RunSeconds(0.3f);
+        RunSeconds(0.1f);
         float halfway = _wall.alpha;
         Assert.InRange(halfway, 0.3f, 0.95f);
         _player.transform.position = Behind;
