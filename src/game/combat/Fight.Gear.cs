@@ -1,7 +1,7 @@
 namespace Grimsquad.Combat;
 
 /// <summary>The player's gear slots.</summary>
-public partial class Fight
+public abstract partial class Fight
 {
     private SkillSlot[] _slots = [];
 

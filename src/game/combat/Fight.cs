@@ -1,10 +1,11 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// The fight of the current scene: its players, its state, and what all components share. In a mission this is the LevelController.
+/// The level controller, as far as combat and enemies know it: the players, the state of play, and what all components of the scene share.
+/// From missions up, code uses the LevelController itself.
 /// </summary>
 [Order(-1000)]
-public partial class Fight : Component
+public abstract partial class Fight : Component
 {
     private const float ActionCameraDistance = 15;
 

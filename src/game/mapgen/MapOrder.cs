@@ -24,7 +24,8 @@ public sealed class MapOrder
     public int CampaignDropBoxes { get; init; }
 
     /// <summary>The order for the mission that is being played.</summary>
-    public static MapOrder For(MissionRun run, MapGeneratorPrefabs prefabs, SceneObject player, IReadOnlyList<MapObjective> objectives) => new()
+    public static MapOrder For(
+        MissionRun run, MapGeneratorPrefabs prefabs, SceneObject player, IReadOnlyList<MapObjective> objectives) => new()
     {
         seed = run.seed,
         prefabs = prefabs,

@@ -23,11 +23,11 @@ public abstract class CombatTest : GameTest
         level.run = game.run;
         _ = new SceneObject("Mission").Add<MissionController>(controller =>
         {
-            controller.run = game.run;
+            controller.level = level;
             configure?.Invoke(controller);
         });
         foreach (var entry in game.run.mission.ObjectivesData)
-            entry.CreateObjective();
+            entry.CreateObjective(level);
     }
 
     /// <summary>Somebody who can be hurt, with a body a metre wide.</summary>

@@ -16,7 +16,7 @@ internal static class GameScene
     public static void Build() => Build(buildGround: null);
 
     /// <param name="buildGround">Builds the place and brings the player in; null uses the mission's own city or level.</param>
-    public static void Build(Action<SceneObject>? buildGround)
+    public static void Build(Action<LevelController>? buildGround)
     {
         if (!StartScenes.HasPlayer())
             return;
@@ -42,7 +42,7 @@ internal static class GameScene
             AddCompany(SquadLeader.Create(controller), interval: 12);
             MissionDisplay.Create(controller);
             GameplayTutorialManager.Create(level);
-            level.Add<MissionSite>(site => (site.run, site.level, site.authored, site.buildGround) = (run, controller, authored, buildGround));
+            level.Add<MissionSite>(site => (site.level, site.authored, site.buildGround) = (controller, authored, buildGround));
             level.AddChild("Distance", ZombieVoices.AddDistant);
             level.AddChild("Murmur", ZombieVoices.AddMurmur);
             level.Add<Lull>();
@@ -89,13 +89,14 @@ internal static class GameScene
     [Order(-900)]
     private sealed class MissionSite : Component
     {
-        public MissionRun run = null!;
         public LevelController level = null!;
 
         /// <summary>Null for a generated city.</summary>
         public LevelData? authored;
 
-        public Action<SceneObject>? buildGround;
+        public Action<LevelController>? buildGround;
+
+        private MissionRun run => level.run!;
 
         protected override void Awake()
         {
@@ -111,7 +112,7 @@ internal static class GameScene
             if (authored != null)
                 BuildLevel(authored, player);
             else if (buildGround != null)
-                buildGround(player);
+                buildGround(level);
             else
                 BuildCity(player);
             sceneObject.Add<SquadCall>(call => call.mission = run.data.activeLevel + 1);
@@ -128,7 +129,7 @@ internal static class GameScene
         private void BuildLevel(LevelData authored, SceneObject player)
         {
             SquadLeader.FilmArrival();
-            Level.LoadLevel(authored, run.mission, level);
+            Level.LoadLevel(authored, level);
             if (run.mission.BringsOwnDead)
                 AddCompany(player, interval: float.PositiveInfinity).SetSpawnerActive(true);
             Districts.ReleaseAllBut(Districts.OldTown);
@@ -141,7 +142,7 @@ internal static class GameScene
             List<MapObjective> places = [];
             foreach (var entry in run.mission.ObjectivesData)
             {
-                entry.CreateObjective();
+                entry.CreateObjective(level);
                 places.Add(new MapObjective(entry.Objective.GetRequiredPlacesCount(), entry.Objective.CanSpawnAnywhere,
                     entry.Objective.GetObjectiveGameObjects(), entry.isOptional));
             }

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Grimsquad.Combat;
 using Grimsquad.Enemies;
+using Grimsquad.Missions;
 using Grimsquad.Screens;
 
 namespace Grimsquad.Devtools;
@@ -100,7 +101,7 @@ internal sealed class SceneCommands : CommandSet
 
     private static string SendFollowers(string args)
     {
-        if (Fight.Instance is not { gameRunning: true, player: { } player })
+        if (LevelController.Instance is not { gameRunning: true, player: { } player })
             throw new CommandFault("You are in no mission.");
         int count = Math.Clamp(ConsoleManager.getIntFromArgs(args), 0, 50);
         List<DebugNavMeshFollowPlayer> there = [];

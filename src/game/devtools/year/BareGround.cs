@@ -12,10 +12,9 @@ internal static class BareGround
 {
     private const float HalfSize = 45, BoxesFrom = 12, BoxesApart = 5;
 
-    public static void Build(SceneObject player)
+    public static void Build(LevelController level)
     {
-        var game = GameData.Instance;
-        var mission = game.GetCurrentMission()!;
+        var mission = level.run!.mission;
         _ = new SceneObject("Floor", static floor =>
         {
             floor.tag = "Floor";
@@ -23,11 +22,11 @@ internal static class BareGround
             floor.Add<BoxCollider>(static box => (box.center, box.size) = (new Vector3(0, -5, 0), new Vector3(2 * HalfSize, 10, 2 * HalfSize)));
         });
         foreach (var entry in mission.ObjectivesData)
-            entry.CreateObjective();
+            entry.CreateObjective(level);
         for (int i = 0; i < mission.CampaignDropBoxes; i++)
             Districts.OldTown.CampaignDropBox.Create(new Vector3(BoxesFrom + i * BoxesApart, 0, 0));
         Navigation.Bake(~(1 << Layers.Player));
         LiveEventModeController.Instance?.mode?.calculateSpawnerSpawnPoints(new Rect(-HalfSize, -HalfSize, 2 * HalfSize, 2 * HalfSize));
-        player.SetActive(true);
+        level.player!.SetActive(true);
     }
 }

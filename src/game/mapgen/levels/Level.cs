@@ -79,12 +79,12 @@ public sealed class Level : Component
     }
 
     /// <summary>Builds a level in the running scene, gives its objectives to the mission, and puts the player at its start.</summary>
-    public static Level LoadLevel(LevelData data, Mission mission, LevelController controller)
+    public static Level LoadLevel(LevelData data, LevelController controller)
     {
         var level = new SceneObject("LevelContainer", static container => container.transform.localPosition = Origin,
             controller.sceneObject).Add<Level>();
-        level.Build(data, mission);
-        level.InitLevelObjectives(mission);
+        level.Build(data, controller.run!.mission);
+        level.InitLevelObjectives(controller);
         level.InitPlayer(controller.player!);
         return level;
     }
@@ -209,15 +209,16 @@ public sealed class Level : Component
     }
 
     /// <summary>Gives the file's objectives to the mission, from the last to the first. Each depends on the one before it.</summary>
-    private void InitLevelObjectives(Mission mission)
+    private void InitLevelObjectives(LevelController controller)
     {
         List<Objective> found = [];
         sceneObject.GetAllInChildren(found);
         found.Reverse();
+        var mission = controller.run!.mission;
         mission.ObjectivesData = [.. found.Select(static objective => new ObjectiveData(new ObjectiveDataAsset(objective.sceneObject.template!)))];
         mission.ObjectivesDependencies = [.. Enumerable.Range(1, found.Count - 1).Select(static child => new ObjectiveDependency(child - 1, child))];
         for (int i = 0; i < found.Count; i++)
-            mission.ObjectivesData[i].CreateObjective(found[i].sceneObject);
+            mission.ObjectivesData[i].CreateObjective(controller, found[i].sceneObject);
     }
 
     private void InitPlayer(SceneObject player)

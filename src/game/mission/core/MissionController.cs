@@ -33,8 +33,7 @@ public sealed class MissionController : Component
     /// <summary>Celebrates the end of a wave, with the coins that it gave.</summary>
     public Action<int>? CelebrateWave;
 
-    /// <summary>The mission whose objectives these are.</summary>
-    public MissionRun run = null!;
+    public LevelController level = null!;
 
     private float objectiveExpMultiplier = 1;
 
@@ -47,6 +46,7 @@ public sealed class MissionController : Component
     // Not in Awake, which doesn't run while the controller is inactive.
     public MissionController() => _instance = this;
 
+    private MissionRun run => level.run!;
     private List<ObjectiveData> objectives => run.mission.ObjectivesData;
 
     /// <summary>Returns false for a mission without objectives.</summary>
@@ -118,7 +118,7 @@ public sealed class MissionController : Component
         index >= 0 && index < objectives.Count ? objectives[index].Objective.GetIndicatorDestinationPosition() : Vector3.Zero;
 
     public float GetSquaredDistanceToObjective(int index) =>
-        index >= 0 && index < objectives.Count && LevelController.Instance?.player is { } player
+        index >= 0 && index < objectives.Count && level.player is { } player
             ? Vector3.DistanceSquared(player.transform.position, GetObjectivePosition(index)) : 99999.9f;
 
     public void NoticeStatusChanges() => ObjectivesStatusChanged?.Invoke();
@@ -157,7 +157,7 @@ public sealed class MissionController : Component
             Collectibles.Give(GameCurrency.COINS, coins, source);
             return;
         }
-        int worth = spawnCoins && LevelController.Instance?.player is { } player
+        int worth = spawnCoins && level.player is { } player
             ? Collectibles.Drop(GameCurrency.COINS, coins, source, player.transform.position + Vector3.UnitY) : 0;
         if (objective.objectiveGeneralData.IsWave)
             CelebrateWave?.Invoke(worth);
@@ -168,10 +168,9 @@ public sealed class MissionController : Component
     /// <summary>Handles a failed objective, which loses the mission.</summary>
     public void ObjectiveFailed()
     {
-        var player = LevelController.Instance?.player;
-        player?.Get<IngameTextHandler>()?.showText(Localizer.text("PLAYER_OBJ_FAILED"), FailureText);
-        player?.Get<PlayerController>()?.disablePlayer(isTutorial: false);
-        LevelController.Instance?.endGame(FailureDelay);
+        level.player?.Get<IngameTextHandler>()?.showText(Localizer.text("PLAYER_OBJ_FAILED"), FailureText);
+        level.player?.Get<PlayerController>()?.disablePlayer(isTutorial: false);
+        level.endGame(FailureDelay);
         NoticeStatusChanges();
     }
 
@@ -192,8 +191,8 @@ public sealed class MissionController : Component
         }
         if (AreAllMandatoryObjectivesCompleted())
         {
-            LevelController.Instance?.AllObjectivesCompleted();
-            LevelController.Instance?.endGame(EndDelay);
+            level.AllObjectivesCompleted();
+            level.endGame(EndDelay);
         }
         NoticeStatusChanges();
     }

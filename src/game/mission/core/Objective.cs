@@ -244,7 +244,7 @@ public abstract partial class Objective : Component
             ObjectiveProgress = updateObjectiveProgress();
     }
 
-    private static bool isOfCampaign => GameData.Instance.GetCurrentMission() != null && GameData.Instance.MissionKind.endsByObjectives;
+    private static bool isOfCampaign => LevelController.Instance is { run.kind.endsByObjectives: true };
 
     private void Complete()
     {

@@ -37,18 +37,17 @@ public sealed class ObjectiveData
     public bool isOptional => ObjectiveDataAsset.IsOptional;
 
     /// <summary>Creates the objective's object from its template, or takes an existing one. The objective is awake when this returns.</summary>
-    public void CreateObjective(SceneObject? existing = null)
+    public void CreateObjective(LevelController level, SceneObject? existing = null)
     {
         ParentObjectives = [];
         // In live events the list of objectives is inactive.
-        var keeper = GameData.Instance.MissionKind.endsByObjectives ? MissionController.Instance?.sceneObject : LevelController.Instance?.sceneObject;
+        var keeper = level.run!.kind.endsByObjectives ? MissionController.Instance?.sceneObject : level.sceneObject;
         ObjectiveGameObject = existing ?? ObjectiveDataAsset.MainPrefab.Create(parent: keeper);
         Objective = ObjectiveGameObject.Get<Objective>()
             ?? throw new InvalidOperationException($"The template \"{ObjectiveDataAsset.MainPrefab}\" has no objective.");
         ObjectiveGameObject.name = Objective.LocalizedObjectiveName;
         Objective.PassObjectiveGameObjectOnCreation(ObjectiveGameObject);
-        if (LevelController.Instance is not { } level
-            || ObjectiveGameObject.GetInChildren<ActivateObjectOnTrigger>(includeInactive: true) is not { } trigger)
+        if (ObjectiveGameObject.GetInChildren<ActivateObjectOnTrigger>(includeInactive: true) is not { } trigger)
             return;
         trigger.AdditionalOnTriggerEnterEvent.Bind(level.ScaleSignsOnTriggerEnter);
         trigger.AdditionalOnTriggerExitEvent.Bind(level.ScaleSignsOnTriggerExit);

@@ -56,7 +56,7 @@ public sealed class GiantBar : Element
 
     private static Fury? FindGiant()
     {
-        if (Fight.Instance is not { gameRunning: true, player: { } player })
+        if (LevelController.Instance is not { gameRunning: true, player: { } player })
             return null;
         Fury? nearest = null;
         float least = Sight;

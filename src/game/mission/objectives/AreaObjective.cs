@@ -104,7 +104,7 @@ public abstract class AreaObjective : Objective
             objectiveProgressParent?.SetActive(true);
             lineRenderer.enabled = true;
             ingameTextHandler?.showText(LocalizedObjectiveName, 0); // the name says what to do there
-            Fight.Instance?.heldGrounds.Add(isPositionInCircle);
+            LevelController.Instance?.heldGrounds.Add(isPositionInCircle);
             TellStep();
         };
     }
@@ -134,7 +134,7 @@ public abstract class AreaObjective : Objective
     protected override void finishObjective()
     {
         shrinkCircle();
-        Fight.Instance?.heldGrounds.Remove(isPositionInCircle);
+        LevelController.Instance?.heldGrounds.Remove(isPositionInCircle);
         if (!isEvacuateObjective)
             return;
         playerController?.disablePlayer(isTutorial: false);

@@ -31,9 +31,9 @@ public sealed class GatherHorde : AreaObjective
     {
         base.objectiveAwake();
         useTopCounter();
-        ObjectiveActivatedEvent += () => Fight.Instance?.isBait = IsBait;
-        ObjectiveCompletedEvent += static () => Fight.Instance?.isBait = null;
-        ObjectiveFailedEvent += static () => Fight.Instance?.isBait = null;
+        ObjectiveActivatedEvent += () => LevelController.Instance?.isBait = IsBait;
+        ObjectiveCompletedEvent += static () => LevelController.Instance?.isBait = null;
+        ObjectiveFailedEvent += static () => LevelController.Instance?.isBait = null;
     }
 
     private bool IsBait(SceneObject enemy) => Vector3.Distance(enemy.transform.position, transform.position) < GetAreaRadius() + Lure;

@@ -114,7 +114,7 @@ public sealed class KillEliteEnemy : Objective, IEntity
         elite.Get<HealthHandler>()!.addOnDeathCallback(_ =>
         {
             killedElite = true;
-            Fight.Instance?.quietUntil = Time.now + SWRVE.GetResourceAttribute("Giants", "QuietSeconds", 0f);
+            LevelController.Instance?.quietUntil = Time.now + SWRVE.GetResourceAttribute("Giants", "QuietSeconds", 0f);
         });
 
         int left = packEnemies.Sum(static pack => pack.Count);

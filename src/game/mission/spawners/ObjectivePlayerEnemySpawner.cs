@@ -62,7 +62,7 @@ public sealed class ObjectivePlayerEnemySpawner : EnemySpawner
 
     private void FollowPlayer()
     {
-        if (Fight.Instance?.player is { } player)
+        if (LevelController.Instance?.player is { } player)
             transform.position = player.transform.position;
     }
 }

@@ -38,7 +38,7 @@ public sealed class SiegeSpawner : EnemySpawner
 
     protected override void Update()
     {
-        if (!objective.IsObjectiveActive || objective.IsObjectiveCompleted || Fight.Instance?.player is not { } player)
+        if (!objective.IsObjectiveActive || objective.IsObjectiveCompleted || LevelController.Instance?.player is not { } player)
             return;
         transform.position = player.transform.position;
         if (Vector3.DistanceSquared(_place, transform.position) > Reach * Reach)
@@ -51,5 +51,5 @@ public sealed class SiegeSpawner : EnemySpawner
     }
 
     private void Forget() =>
-        (_place, _next, spawnerSettings.EnemiesPerWaveCount) = (Fight.Instance?.player?.transform.position ?? _place, Time.now + Seconds, First);
+        (_place, _next, spawnerSettings.EnemiesPerWaveCount) = (LevelController.Instance?.player?.transform.position ?? _place, Time.now + Seconds, First);
 }

@@ -27,7 +27,7 @@ public sealed partial class GhostMovementHandler : TapToMove
     public string ghostTag = "";
 
     private static GhostController squad => GhostController.Instance!;
-    private static bool isLuring => Fight.Instance?.isBait != null;
+    private static bool isLuring => LevelController.Instance?.isBait != null;
 
     private readonly List<ObjectInfo> _around = [];
     private SceneObject? _player, _goalAttackTarget;
@@ -118,7 +118,7 @@ public sealed partial class GhostMovementHandler : TapToMove
         if (!_player.IsAlive() && Scenes.Find("Player") is { } leader)
             setPlayer(leader);
         bool isOnWayHome = _lastPlace != null;
-        bool waitsForResults = _isTrained && Fight.Instance is { gameRunning: false } && !isOnWayHome;
+        bool waitsForResults = _isTrained && LevelController.Instance is { gameRunning: false } && !isOnWayHome;
         bool canMove = _active && !_healthHandler!.isDead() && !_body.isFrozen;
         if (waitsForResults || !_player.IsAlive() || !canMove)
         {
@@ -138,7 +138,7 @@ public sealed partial class GhostMovementHandler : TapToMove
         useSkills();
         executeCurrentAction();
         moveTowardsTarget();
-        _gun.setAllowAttack(_currentAction == AIAction.AI_ACTION_ATTACK && !Fight.Spares(_gun.getTarget())
+        _gun.setAllowAttack(_currentAction == AIAction.AI_ACTION_ATTACK && !LevelController.Spares(_gun.getTarget())
             && (isLed || _gun.getDistanceToTarget() < IdleFightRange));
     }
 

@@ -11,6 +11,7 @@ public sealed record MissionStar(int index, StarConditionScript condition, bool 
 [Order(-500)]
 public sealed class MissionStars : Component
 {
+    private MissionRun _run = null!;
     private MissionStar[] _stars = [];
 
     /// <summary>Up to three; none for missions of the city map.</summary>
@@ -26,7 +27,7 @@ public sealed class MissionStars : Component
         {
             if (!star.isWonNow)
                 continue;
-            game.setMissionStar(game.getSessionLevel(), star.index);
+            game.setMissionStar(_run.data.activeLevel, star.index);
             won++;
         }
         if (_stars.Length == 0)
@@ -40,11 +41,12 @@ public sealed class MissionStars : Component
 
     protected override void Start()
     {
-        var game = GameData.Instance;
-        if (game.GetCurrentMission() is not { } mission || !game.MissionKind.hasStars)
+        if (Get<LevelController>() is not { run: { kind.hasStars: true } run })
             return;
-        _stars = [.. mission.StarsConditionsList.Take(3)
-            .Select((star, index) => new MissionStar(index, star.Create(), game.isMissionStarObtained(game.getSessionLevel(), index)))];
+        var game = GameData.Instance;
+        _run = run;
+        _stars = [.. run.mission.StarsConditionsList.Take(3)
+            .Select((star, index) => new MissionStar(index, star.Create(), game.isMissionStarObtained(run.data.activeLevel, index)))];
         foreach (var star in _stars)
         {
             if (star.wasObtained)

@@ -88,7 +88,7 @@ internal static class MissionDisplay
         var run = level.run!;
         var mission = new SceneObject("Mission").Add<MissionController>(controller =>
         {
-            controller.run = run;
+            controller.level = level;
             controller.MandatoryObjectivesColors = [Palette.Squad, Look.Sky, Color.Hex("DDB8FF"), Look.Mint]; // none is a road's colour
             controller.OptionalObjectivesColor = Look.Soft;
         });

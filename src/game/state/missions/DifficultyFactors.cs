@@ -8,8 +8,8 @@ namespace Grimsquad.State;
 public enum MultiplierType { EnemyHealth, EliteEnemyHealth, EnemyDamage, EliteEnemyDamage }
 
 /// <summary>
-/// The difficulty of a mission: a factor for each of the enemies' stats. It is the product of the mission's own factor and those that sources such
-/// as spawners add during play.
+/// The difficulty of a mission: a factor for each of the enemies' stats. It is the product of the mission's own factor and those
+/// that sources such as spawners add during play.
 /// </summary>
 public sealed class DifficultyFactors
 {
@@ -32,8 +32,8 @@ public sealed class DifficultyFactors
     public float this[MultiplierType stat] => _factors[(int)stat].product;
 
     /// <summary>
-    /// Sets a source's factor. A new factor with a duration, in seconds of game time, ends by itself. It takes effect at the next change of the same
-    /// stat.
+    /// Sets a source's factor. A new factor with a duration, in seconds of game time, ends by itself. It takes effect at the next
+    /// change of the same stat.
     /// </summary>
     public void Set(MultiplierType multiplierType, object source, float value, float duration = 0)
     {

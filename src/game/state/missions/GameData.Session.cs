@@ -17,7 +17,9 @@ public sealed partial class GameData
     /// <summary>The number, from 1, of the mission last started from a menu; -1 before the first.</summary>
     public int LastMissionNumberPlayedThisSession = -1;
 
-    /// <summary>Seconds from the game's start to the first visit to a special event about a character that the player lacks; -1 before.</summary>
+    /// <summary>
+    /// Seconds from the game's start to the first visit to a special event about a character that the player lacks; -1 before.
+    /// </summary>
     public float FirstLiveEventsEntryTimeInThisSession = -1;
 
     public GalaxyCampaign galaxyCampaign = Campaign.Galaxy;
