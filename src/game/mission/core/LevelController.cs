@@ -37,7 +37,7 @@ public partial class LevelController : Fight
 
     public LevelController() => playerDied = () => endGame(0);
 
-    /// <summary>The controller of the current scene; null where no mission is played.</summary>
+    /// <summary>The controller of the current scene; null where nobody fights.</summary>
     public static new LevelController? Instance => Fight.Instance as LevelController;
 
     public void pauseGame()
@@ -111,14 +111,12 @@ public partial class LevelController : Fight
     /// <summary>Records the end of the mission and clears the scene of enemies.</summary>
     public void endGameEvents()
     {
-        var game = GameData.Instance;
         var health = player?.Get<HealthHandler>();
-        game.SetPlayerHealthAtTheEndOfMission(health?.getHealthPercentage() ?? 0);
-        if (health?.isDead() == false && MissionController.Instance is { } mission && mission.AreAllMandatoryObjectivesCompleted())
+        run!.data.finalPlayerHealthPercentage = health?.getHealthPercentage() ?? 0;
+        if (health?.isDead() == false && MissionController.Instance?.AreAllMandatoryObjectivesCompleted() == true)
         {
             AnalyzeManager.inst?.OnCompleted(analyticsName);
-            RecordCompletion(game, run!, mission);
-            game.levelCompleted();
+            run.RecordVictory();
         }
         if (FrameCounter.Instance is { } frames)
             Debug.Log($"The mission ran at {frames.CountFPSMedian()} frames a second, by the median");
@@ -230,25 +228,6 @@ public partial class LevelController : Fight
     protected override void OnApplicationFocus(bool hasFocus) => OnApplicationPause(!hasFocus);
 
     private string analyticsName => $"city{run!.data.activeLevel + 1}";
-
-    private static void RecordCompletion(GameData game, MissionRun run, MissionController mission)
-    {
-        bool isOfCityMap = run.data.startedByCityMap;
-        if (isOfCityMap)
-            game.SetLevelAsCompleted(run.mission);
-        else
-            game.setLevelAsCompleted(run.data.activeLevel);
-        foreach (var objective in mission.getOptionalObjectives())
-        {
-            if (!objective.IsObjectiveCompleted)
-                continue;
-            int index = mission.getOptionalObjectiveIndex(objective.sceneObject);
-            if (isOfCityMap)
-                game.setOptionalObjectiveOnMissionAsCompleted(run.mission, index);
-            else
-                game.setOptionalObjectiveOnMissionAsCompleted(run.data.activeLevel, index);
-        }
-    }
 
     /// <summary>Switches off all spawners of a type.</summary>
     private static void SwitchOff<T>() where T : Component

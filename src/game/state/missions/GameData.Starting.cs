@@ -10,15 +10,10 @@ public sealed partial class GameData
     public string getStartingSceneName() =>
         Player != null && getHighestCompletedLevel() < 0 && !isTutorialCompleted() ? SceneNames.Game : SceneNames.Menu;
 
-    /// <summary>Sets up the first mission, equips the first gear and starts.</summary>
+    /// <summary>Equips the first gear and starts the first mission.</summary>
     public void startFirstLevel()
     {
-        // The hand-made first mission, if it exists
-        if (GetHandMadeMission(1) is { } first)
-            setCampaignSession(first, 0);
-        else
-            setSessionDataForLevel(0, getCampaign().getDefinedMission(1), null);
-
+        ChooseMission(1);
         AddBoughtSkillId(VantorSkills.CharacterAssaultRifle.Id);
         HandOutFirstGear();
         if (swrveSkipBasicTutorial)
@@ -29,14 +24,10 @@ public sealed partial class GameData
         SceneChange.Ask(SceneNames.Game);
     }
 
-    /// <summary>Sets up and starts the mission with a number, from 1. It uses the hand-made level if there is one.</summary>
+    /// <summary>Starts the mission with a number, from 1.</summary>
     public void startMission(int number)
     {
-        int level = number - 1;
-        if (GetHandMadeMission(number) is { } handMade)
-            setCampaignSession(handMade, level);
-        else
-            setSessionDataForLevel(level, GetNumberedMission(number), null);
+        ChooseMission(number);
         LastMissionNumberPlayedThisSession = number;
         EnterMission();
     }
@@ -78,7 +69,7 @@ public sealed partial class GameData
         if (last.startedByCityMap)
             setSessionDataForLevel(last.mission!, null);
         else
-            setSessionDataForLevel(last.activeLevel, last.mission!, null);
+            setSessionDataForLevel(last.activeLevel, last.mission!, last.tournament);
         run.data.levelFilePath = last.levelFilePath;
         SceneChange.Ask(SceneNames.Game);
     }
@@ -91,6 +82,15 @@ public sealed partial class GameData
         AddBoughtSkillId(VantorSkills.Grenade.Id);
         AddBoughtSkillId(VantorSkills.HealthPack.Id);
         AddBoughtSkillId(VantorSkills.Turret.Id);
+    }
+
+    /// <summary>Chooses the mission with a number, from 1: its hand-made level if there is one, else its generated city.</summary>
+    private void ChooseMission(int number)
+    {
+        if (GetHandMadeMission(number) is { } handMade)
+            setCampaignSession(handMade, number - 1);
+        else
+            setSessionDataForLevel(number - 1, GetNumberedMission(number), null);
     }
 
     private void EnterMission()

@@ -7,8 +7,8 @@ using Grimsquad.Progression;
 namespace Grimsquad.State;
 
 /// <summary>
-/// A mission that is played, from the press on "Play" to its results: what it is, how hard it is, and what has happened in it. Rewards reach the profile
-/// only with the results.
+/// A mission that is played, from the press on "Play" to its results: what it is, how hard it is, and what has happened in it.
+/// Rewards reach the profile only with the results.
 /// </summary>
 public sealed class MissionRun(GameData game)
 {
@@ -64,32 +64,6 @@ public sealed class MissionRun(GameData game)
             mission.NewCampaignDropBoxes = -1; // its boxes were already found or left behind
     }
 
-    private void Choose(Mission chosen, Tournament? tournament, int missionsBefore)
-    {
-        data.mission = chosen.ForPlay();
-        data.tournament = tournament;
-        data.difficultyLevel = missionsBefore;
-        seed = ChooseSeed(tournament);
-        switch (chosen.MissionType)
-        {
-            case MissionType.Campaign:
-                difficulty.SetMission(game.getCampaign().EasyModeMultipliers, missionsBefore, isTuned: !data.startedByCityMap);
-                break;
-            case MissionType.LiveEvent:
-                difficulty.SetMission(tournament!);
-                break;
-            default:
-                throw new ArgumentOutOfRangeException(nameof(chosen), chosen.MissionType, "A mission belongs to the campaign or to a live event.");
-        }
-    }
-
-    /// <summary>Special events get a new seed for each run. A program that was started with a seed uses its own.</summary>
-    private int ChooseSeed(Tournament? tournament) =>
-        Launch.seed is { } asked ? asked + data.activeLevel
-        : tournament == null ? data.startedByCityMap ? Utils.getStableHash(mission.id) : data.activeLevel
-        : tournament.isSpecialTournament ? (int)Utils.getSystemTimestamp()
-        : unchecked(tournament.tournamentId + (int)tournament.startTimestamp);
-
     /// <summary>Starts the clock and the counters.</summary>
     public void BeginPlay()
     {
@@ -125,7 +99,8 @@ public sealed class MissionRun(GameData game)
         }
     }
 
-    /// <summary>Counts an objective's experience, unless an earlier run already brought it. Index -1 stands for a mandatory objective.</summary>
+    /// <summary>Counts an objective's experience. Returns false if an earlier run already brought it.</summary>
+    /// <param name="optionalIndex">Its index among the optional objectives; -1 for a mandatory one.</param>
     public bool CompleteObjective(int experience, int optionalIndex)
     {
         bool isOptional = optionalIndex >= 0, isDone;
@@ -147,6 +122,53 @@ public sealed class MissionRun(GameData game)
         else
             data.mandatoryObjectivesXpAmount += experience;
         return true;
+    }
+
+    private void Choose(Mission chosen, Tournament? tournament, int missionsBefore)
+    {
+        data.mission = chosen.ForPlay();
+        data.tournament = tournament;
+        data.difficultyLevel = missionsBefore;
+        seed = ChooseSeed(tournament);
+        switch (chosen.MissionType)
+        {
+            case MissionType.Campaign:
+                difficulty.SetMission(game.getCampaign().EasyModeMultipliers, missionsBefore, isTuned: !data.startedByCityMap);
+                break;
+            case MissionType.LiveEvent:
+                difficulty.SetMission(tournament!);
+                break;
+            default:
+                throw new ArgumentOutOfRangeException(nameof(chosen), chosen.MissionType,
+                    "A mission belongs to the campaign or to a live event.");
+        }
+    }
+
+    /// <summary>Special events get a new seed for each run. A program that was started with a seed uses its own.</summary>
+    private int ChooseSeed(Tournament? tournament) =>
+        Launch.seed is { } asked ? asked + data.activeLevel
+        : tournament == null ? data.startedByCityMap ? Utils.getStableHash(mission.id) : data.activeLevel
+        : tournament.isSpecialTournament ? (int)Utils.getSystemTimestamp()
+        : unchecked(tournament.tournamentId + (int)tournament.startTimestamp);
+
+    /// <summary>Records the victory and the completed optional objectives in the profile.</summary>
+    public void RecordVictory()
+    {
+        bool isOnCityMap = data.startedByCityMap;
+        if (isOnCityMap)
+            game.SetLevelAsCompleted(mission);
+        else
+            game.setLevelAsCompleted(data.activeLevel);
+        int index = 0;
+        foreach (var entry in mission.ObjectivesData.Where(static entry => entry.isOptional))
+        {
+            if (entry.Objective.IsObjectiveCompleted && isOnCityMap)
+                game.setOptionalObjectiveOnMissionAsCompleted(mission, index);
+            else if (entry.Objective.IsObjectiveCompleted)
+                game.setOptionalObjectiveOnMissionAsCompleted(data.activeLevel, index);
+            index++;
+        }
+        game.levelCompleted();
     }
 
     private float killExperienceFactor
