@@ -36,13 +36,13 @@ public abstract class GameScreen : Component
 
     protected override void OnEnable()
     {
-        GameData.Instance?.pushWindowOnStack(sceneObject);
+        AndroidBackButtonManager.Instance?.Open(sceneObject);
         AndroidBackButtonManager.Instance?.SetAndroidBackButton(_back ??= Back);
     }
 
     protected override void OnDisable()
     {
-        GameData.Instance?.RemoveWindow(sceneObject);
+        AndroidBackButtonManager.Instance?.Close(sceneObject);
         AndroidBackButtonManager.Instance?.Remove(_back!);
     }
 

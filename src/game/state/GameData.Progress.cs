@@ -66,6 +66,14 @@ public sealed partial class GameData
         savePlayerData(isSync: true);
     }
 
+    /// <summary>Abandons the mission and returns to the menu.</summary>
+    public void exitToMenu()
+    {
+        run.data.levelReturnState = LevelEndState.STATE_CANCELLED;
+        EditPlayer().RestoreTrial();
+        SceneChange.Ask(SceneNames.Menu);
+    }
+
     // Chapters. Their numbers count from 1; 0 stands for none.
 
     public bool IsChapterComplete(Chapter chapter) => _missions.IsWon(chapter);

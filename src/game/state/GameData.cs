@@ -1,3 +1,5 @@
+using Grimsquad.Presentation;
+
 namespace Grimsquad.State;
 
 /// <summary>
@@ -260,6 +262,41 @@ public sealed partial class GameData : Component
         get => Player.tutorialMinefieldEquipCompleted;
         set => EditPlayer().tutorialMinefieldEquipCompleted = value;
     }
+
+    // Sound. The volumes are saved when the player leaves their settings.
+
+    public bool GlobalFadeOutVolumeDisabled
+    {
+        get => AudioManager.Instance is { staysOnInPause: true };
+        set => AudioManager.Instance?.staysOnInPause = value;
+    }
+
+    public void FadeOutGlobalVolume() => AudioManager.Instance?.FadeOut();
+    public void FadeInGlobalVolume() => AudioManager.Instance?.FadeIn();
+    public float GetSfxVolume() => Player.SfxVolume;
+    public void SetSfxVolume(float volume) => Player.SfxVolume = Math.Clamp(volume, 0, 1);
+    public float GetMsxVolume() => Player.MsxVolume;
+    public void SetMsxVolume(float volume) => Player.MsxVolume = Math.Clamp(volume, 0, 1);
+    public bool isSoundEnabled() => Player.soundEnabled;
+    public bool isMusicEnabled() => Player.musicEnabled;
+
+    public void setSoundOptions(bool sound, bool music)
+    {
+        (Player.soundEnabled, Player.musicEnabled) = (sound, music);
+        AudioManager.Instance?.settingsChanged();
+        savePlayerData(isSync: true);
+    }
+
+    // Open windows, and what Escape does
+
+    public string? getCurrentScreenName() => AndroidBackButtonManager.Instance?.screenName;
+    public void pushWindowOnStack(SceneObject window) => AndroidBackButtonManager.Instance?.Open(window);
+    public void popLastWindowFromStack() => AndroidBackButtonManager.Instance?.CloseTop();
+    public void setRootWindowOnStack(SceneObject window) => AndroidBackButtonManager.Instance?.SetRoot(window);
+    public void setAndroidBackButtonAction(Action? action) => AndroidBackButtonManager.Instance?.action = action;
+    public void disableAndroidBackButton() => AndroidBackButtonManager.Instance?.Disable();
+    public Action? getAndroidBackButton() => AndroidBackButtonManager.Instance?.action;
+    public bool executeAndroidBackButtonAction() => AndroidBackButtonManager.Instance is { } keys && keys.Run();
 
     // Numbers that the profile keeps by id
 

@@ -7,11 +7,7 @@ public sealed class PopupTests : GameTest
     private readonly List<string> _done = [];
     private readonly PopupHandler _popup;
 
-    public PopupTests()
-    {
-        new SceneObject("Back key").Add<AndroidBackButtonManager>();
-        _popup = GameScreen.Prepare<PopupHandler>();
-    }
+    public PopupTests() => _popup = GameScreen.Prepare<PopupHandler>();
 
     [Theory]
     [InlineData(false, Key.Enter, "ok")]

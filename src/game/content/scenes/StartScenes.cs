@@ -17,7 +17,6 @@ public static class StartScenes
     internal static void AddWhatLasts()
     {
         LastingObjects.Create();
-        _ = new SceneObject("Back key", static keys => keys.Add<AndroidBackButtonManager>());
         _ = new SceneObject("LevelInfo", static info => info.Add<LevelInfo>());
         AddTransition();
         AddWaiting();

@@ -13,6 +13,7 @@ public static class Tables
             foreach (var subject in ContentSubject.subjects)
                 subject.AddTables(tables);
             tables.Add<AudioManager>();
+            tables.Add<AndroidBackButtonManager>();
             tables.Add<RemoteValues>();
         });
     }

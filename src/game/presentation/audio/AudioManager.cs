@@ -157,9 +157,10 @@ public sealed partial class AudioManager : Component
         source.Play();
     }
 
-    /// <summary>Mutes or unmutes all sources by the player's sound settings.</summary>
+    /// <summary>Sets the volumes, and mutes or unmutes all sources, by the player's sound settings.</summary>
     public void settingsChanged()
     {
+        SetVolumes();
         foreach (var source in _sounds)
             source.mute = !isSoundEnabled;
         foreach (var source in _musics)
@@ -187,7 +188,6 @@ public sealed partial class AudioManager : Component
         if (GameData.Instance.IsAlive() && _player != GameData.Instance.Player)
         {
             _player = GameData.Instance.Player;
-            GameData.Instance.updateMixer();
             settingsChanged();
         }
         if (Time.now - _cleanUpStamp <= CleanUpPause)

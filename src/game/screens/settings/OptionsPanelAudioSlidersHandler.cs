@@ -22,7 +22,7 @@ public sealed class OptionsPanelAudioSlidersHandler : Component
     {
         _isUnsaved = true;
         GameData.Instance.SetMsxVolume(value);
-        GameData.Instance.updateMixer();
+        AudioManager.Instance?.SetVolumes();
     }
 
     /// <summary>Sets the volume of effects, and plays a sound as a sample.</summary>
@@ -30,7 +30,7 @@ public sealed class OptionsPanelAudioSlidersHandler : Component
     {
         _isUnsaved = true;
         GameData.Instance.SetSfxVolume(value);
-        GameData.Instance.updateMixer();
+        AudioManager.Instance?.SetVolumes();
         if (Time.realNow - LastSfxSliderSoundPlayedTime < TestPause)
             return;
         LastSfxSliderSoundPlayedTime = Time.realNow;
