@@ -38,9 +38,15 @@ public sealed class PaymentTests : ShopTest
         publisher.requests.Clear();
         InternetConnectionManager.isCutOff = isCutOff;
         ComeHome();
-        RunFrames(60);
-        Assert.Equal(!isCutOff, publisher.requests.Any(static request => request.path.Contains("getshoplist")));
-        Assert.Equal(!isCutOff, publisher.requests.Any(static request => request.path.Contains("retryrecharge")));
+        if (isCutOff)
+        {
+            RunFrames(60);
+            Assert.False(IsAsked("getshoplist") || IsAsked("retryrecharge"));
+        }
+        else
+            RunUntil(() => IsAsked("getshoplist") && IsAsked("retryrecharge"));
+
+        bool IsAsked(string what) => publisher.requests.Any(request => request.path.Contains(what));
     }
 
     [Fact]
