@@ -65,7 +65,8 @@ internal static class PlayerDisplay
 
     private static void AddHealth(SceneObject plate, SceneObject player)
     {
-        FadeOverPeople(AddBackground(plate));
+        var background = AddBackground(plate);
+        FadeOverPeople(background);
         string name = GameData.Instance.getSelectedCharacterSkill().GetName();
         plate.AddText(name, Lettering.StrongBody, Place.TopLeft(20, 26));
         var number = plate.AddText("", Number, Place.TopRight(20, 26));
@@ -74,6 +75,7 @@ internal static class PlayerDisplay
         var fill = plate.AddBox(Place.TopLeft(20, 48, 380, 28), Look.Brick, 6);
         player.Get<HealthHandler>()!.healthBar =
             plate.Add<HealthBar>(bar => (bar.fillImage, bar.decreasedHealthImage, bar.healthText) = (fill, trail, number));
+        plate.Add<Missions.HealthAlarm>(alarm => (alarm.bar, alarm.plate) = (plate.Get<HealthBar>()!, background));
     }
 
     private static void AddMagazine(SceneObject plate, SceneObject player)
