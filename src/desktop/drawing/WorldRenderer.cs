@@ -354,9 +354,8 @@ public sealed class WorldRenderer : IDisposable
         var air = view.atmosphere;
         var haze = Vector3.SquareRoot(air.haze * (Vector3.One + air.haze * 0.12f) / (Vector3.One + air.haze * 0.62f));
         haze = Vector3.Lerp(new Vector3(Vector3.Dot(haze, new Vector3(0.3f, 0.59f, 0.11f))), haze, air.saturation);
-        const float Bright = 0.9f, Full = 1.03f;
-        float most = MathF.Max(haze.X, MathF.Max(haze.Y, haze.Z)), over = MathF.Max(most - Bright, 0);
-        haze *= (MathF.Min(most, Bright) + over * (Full - Bright) / (Full - Bright + over)) / most * (air.brightness - air.vignette * 0.15f);
+        haze /= 1 + MathF.Max(MathF.Max(haze.X, MathF.Max(haze.Y, haze.Z)) - 0.92f, 0);
+        haze *= air.brightness - air.vignette * 0.15f;
         return new Color(haze.X, haze.Y, haze.Z);
     }
 

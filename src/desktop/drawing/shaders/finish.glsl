@@ -16,11 +16,9 @@ float sunAt(vec3 at)
 // Converts light to a colour. Very bright light approaches full strength but keeps its hue, so that nothing is overexposed.
 vec3 finish(vec3 light)
 {
-    const float bright = 0.9, full = 1.03;
     vec3 color = sqrt(light * (1.0 + light * 0.12) / (1.0 + light * 0.62));
     color = mix(vec3(dot(color, vec3(0.3, 0.59, 0.11))), color, grade.x);
-    float most = max(color.r, max(color.g, color.b)), over = max(most - bright, 0.0);
-    color *= (min(most, bright) + over * (full - bright) / (full - bright + over)) / max(most, 0.001);
+    color /= 1.0 + max(max(color.r, max(color.g, color.b)) - 0.92, 0.0);
     vec2 fromMiddle = gl_FragCoord.xy / pictureSize - 0.5;
     return color * (grade.y - grade.z * dot(fromMiddle, fromMiddle));
 }
