@@ -92,6 +92,9 @@ public sealed class LevelProgressHandler : Graphic
                 painter.Sprite(x - 44, y, 28, Icons.Check.line, Look.Soft);
                 painter.Text(_state, x - 20, y, 22, FontWeight.SemiBold, Look.Soft);
                 break;
+            case Standing.Ready when !RankLadder.hasUnclaimed: // it is handed out later, so it mustn't look like a button
+                painter.Text(_state, x, y, 22, FontWeight.SemiBold, Look.Lamp, TextAlign.Center);
+                break;
             case Standing.Ready:
                 float width = TextLayout.Measure(_state, 22, FontWeight.Bold) + 28;
                 painter.Box(Rect.Around(new Vector2(x, y), new Vector2(width, 38)), Look.Lamp, 8);

@@ -40,7 +40,7 @@ public sealed class PageTitles : Component
         {
             area.Add<TouchArea>();
             _buttons[page] = area.MakeButton(() => _turn(page)).WithKey(Key.Tab, PadButton.Select);
-            _news[page] = area.AddBox(Place.TopRight(-14, 4, 18, 18), Look.Brick, 9).sceneObject;
+            _news[page] = area.AddBox(Place.TopRight(-14, 4, 18, 18), Look.Mint, 9).sceneObject;
         });
         _names[page] = name;
         return width;
