@@ -151,7 +151,7 @@ public sealed class OfferTests : GameTest
         player.highestCompletedLevelIndex = 2;
         Assert.Null(ShopOffersManager.GetWelcomeShopOffer()); // he would win the first missions alone
         player.highestCompletedLevelIndex = 3;
-        Assert.Equal((81, 69), (ShopOffersManager.GetOfferPercentageDiscount(ShopOffersManager.GetWelcomeShopOffer()!), ShopOffersManager.GetOfferPercentageDiscount(ShopOffers.Custom)));
+        Assert.Equal((76, 69), (ShopOffersManager.GetOfferPercentageDiscount(ShopOffersManager.GetWelcomeShopOffer()!), ShopOffersManager.GetOfferPercentageDiscount(ShopOffers.Custom)));
         Assert.Equal(ShopOffers.Welcome.product, ShopOffersManager.GetCharacterOffer(CharacterIds.CHARACTER_SHOTGUN_SHERIFF)?.product);
         Set("WelcomeOffer", "offer_id", "");
         Assert.Null(ShopOffersManager.GetWelcomeShopOffer()); // an empty name sells nothing

@@ -22,7 +22,7 @@ public sealed class PurchaseTests : ShopTest
             RunSeconds(0.6f);
             Press(Key.P);
             RunUntil(() => !gear.IsLocked());
-            Assert.Equal(5000 - 499, moneyLeft);
+            Assert.Equal(5000 - 299, moneyLeft);
         }
         finally
         {

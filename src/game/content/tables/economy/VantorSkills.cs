@@ -105,8 +105,8 @@ public sealed class VantorSkills : ContentSubject
         Price(CharacterMachineGun, 12000, "SC");
         Price(CharacterGrenadeLauncher, 16000, "SC");
         Price(CharacterSanta, 400, "HC");
-        Price(CharacterShotgunSheriff, 900, "HC");
-        Price(CharacterChinese, 700, "HC");
+        Price(CharacterShotgunSheriff, 700, "HC");
+        Price(CharacterChinese, 600, "HC");
         Price(CharacterBlackMale, 1200, "HC");
         CharacterBlackMale.UnlockedBySubscription = true;
     }

@@ -19,7 +19,7 @@ public sealed class ShopOffers : ContentSubject
         {
             product = welcome_offer_rick_d1, kind = OfferKind.Welcome, Name = "OFFER_WELCOME",
             QualityScaleEnabledSwrveResourceName = "WelcomeOffer", QualityScaleEnabledSwrveAttributeName = "QualityVariants",
-            ShopItems = [Leader(CharacterIds.CHARACTER_SHOTGUN_SHERIFF, 2200), Coins("WelcomeCoins", 3000, 180), OfferChests[0]],
+            ShopItems = [Leader(CharacterIds.CHARACTER_SHOTGUN_SHERIFF, 1700), Coins("WelcomeCoins", 3000, 180), OfferChests[0]],
         },
         Custom = new()
         {
@@ -69,9 +69,9 @@ public sealed class ShopOffers : ContentSubject
     public static readonly IReadOnlyList<ShopOffer> WelcomePacks =
     [
         Welcome,
-        WelcomeWith(welcome_offer_rick_1_d1, Leader(CharacterIds.CHARACTER_SHOTGUN_SHERIFF, 2200),
+        WelcomeWith(welcome_offer_rick_1_d1, Leader(CharacterIds.CHARACTER_SHOTGUN_SHERIFF, 1700),
             Coins("WelcomeFewCoins", 2000, 120), OfferChests[0]),
-        WelcomeWith(welcome_offer_rick_2_d1, Leader(CharacterIds.CHARACTER_SHOTGUN_SHERIFF, 2200), Coins("WelcomeManyCoins", 10000, 600), LargeChest),
+        WelcomeWith(welcome_offer_rick_2_d1, Leader(CharacterIds.CHARACTER_SHOTGUN_SHERIFF, 1700), Coins("WelcomeManyCoins", 10000, 600), LargeChest),
         WelcomeWith(welcome_offers_d1, Gems("WelcomeGems", 410, 999), Coins("WelcomeSomeCoins", 2000, 120), OfferChests[0]),
         WelcomeWith(welcome_offer_2_d1, Gems("WelcomeManyGems", 850, 1999), Coins("WelcomeMoreCoins", 3000, 180), LargeChest),
     ];
@@ -114,7 +114,7 @@ public sealed class ShopOffers : ContentSubject
         [live_event_1_d1] = 4.99f, [live_event_2_d1] = 9.99f,
         [character_vanessa] = 4.99f, [character_rick] = 9.99f, [character_santa] = 9.99f, [character_ling_d1] = 9.99f,
         [battle_pass] = 9.99f, [subscription_vip_m] = 3.99f,
-        [gear_minefield] = 0.99f, [gear_decoy] = 1.99f, [gear_stimpack] = 1.99f, [gear_orbital_strike] = 4.99f, [gear_freezing_grenade] = 4.99f,
+        [gear_minefield] = 0.49f, [gear_decoy] = 0.99f, [gear_stimpack] = 1.49f, [gear_orbital_strike] = 2.49f, [gear_freezing_grenade] = 2.99f,
     };
 
     public static readonly string BestSeller = spe_off_m_d1.ToProductId();
