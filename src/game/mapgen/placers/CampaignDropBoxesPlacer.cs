@@ -32,23 +32,27 @@ public sealed class CampaignDropBoxesPlacer(CityMap map, Vector3 playerPosition)
 
     private Vector3? tryFindNewPosition(bool mustBeInPatch, bool mustBeApart)
     {
+        if (Draw(mustBeApart) is not { } drawn || !Navigation.TryNearest(drawn, WayToGround, out var ground) || !HasRoom(ground))
+            return null;
+        if (mustBeInPatch && Noise.At(ground.X, ground.Z) < LeastNoise
+            || Navigation.FindPath(playerPosition, ground, _path) != PathStatus.Complete)
+            return null;
+        return ground with { Y = 0 };
+    }
+
+    /// <summary>Draws a position on the map. Returns null if the other boxes leave no room for one apart from them.</summary>
+    private Vector3? Draw(bool mustBeApart)
+    {
         var area = map.GetMapRect();
-        Vector3 drawn;
-        bool isCrowded;
-        int draws = TriesPerRule;
-        do
+        for (int i = 0; i < TriesPerRule; i++)
         {
             float x = Chance.Range(area.x + EdgeDistance, area.x + area.width - EdgeDistance);
             float z = Chance.Range(area.y + EdgeDistance, area.y + area.height - EdgeDistance);
-            drawn = new Vector3(x, 0, z);
-            isCrowded = mustBeApart && _positions.Exists(other => Vector3.Distance(other, drawn) < Apart);
+            var drawn = new Vector3(x, 0, z);
+            if (!mustBeApart || !_positions.Exists(other => Vector3.Distance(other, drawn) < Apart))
+                return drawn;
         }
-        while (isCrowded && --draws > 0);
-        if (isCrowded || !Navigation.TryNearest(drawn, WayToGround, out var ground) || !HasRoom(ground))
-            return null;
-        if (mustBeInPatch && Noise.At(ground.X, ground.Z) < LeastNoise || Navigation.FindPath(playerPosition, ground, _path) != PathStatus.Complete)
-            return null;
-        return ground with { Y = 0 };
+        return null;
     }
 
     private static bool HasRoom(Vector3 ground)

@@ -18,9 +18,6 @@ public partial class LevelController : Fight
     /// <summary>Ends a pause at once, for developers.</summary>
     public Action? debugResumeGame;
 
-    /// <summary>Disabled while the player can't pause. Leaving the window still pauses.</summary>
-    public Button? pauseButton;
-
     /// <summary>Offers a revive to a player who has lost. Returns false if there is nothing to offer.</summary>
     public Func<bool>? offerRevive;
 

@@ -25,7 +25,10 @@ public sealed class Escort : AreaObjective
     private Animator personAnimator = null!;
     private HealthHandler healthHandler = null!;
     private AttackTarget attackTarget = null!;
-    private float startingSpeed, startDistance, currentDistance;
+    private float startingSpeed, currentDistance;
+
+    /// <summary>The square of the whole way, which the progress is measured by.</summary>
+    private float startDistance;
     private bool _hasArrived, _isAway;
 
     public override int GetRequiredPlacesCount() => 2;
@@ -71,8 +74,8 @@ public sealed class Escort : AreaObjective
             return 0;
         if (_hasArrived && navMeshAgent.speed == 0)
             return 1;
-        float left = currentDistance * currentDistance;
-        return startDistance > 0 ? Math.Clamp((startDistance - left) / startDistance, 0, 0.99f) : 0;
+        float leftSquared = currentDistance * currentDistance;
+        return startDistance > 0 ? Math.Clamp((startDistance - leftSquared) / startDistance, 0, 0.99f) : 0;
     }
 
     /// <summary>Protects him as soon as he has arrived.</summary>
