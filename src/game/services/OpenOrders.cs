@@ -28,6 +28,6 @@ internal static class OpenOrders
             return false;
         orders.Remove(what);
         Json.Keep(Key, orders);
-        return GameData.Instance.Player.Settle(order);
+        return GameData.Instance.EditPlayer().Settle(order);
     }
 }

@@ -43,16 +43,26 @@ public sealed partial class GameData
 
     // Tickets, trophies, hunter points and revives
 
-    public event Action<int>? SpecialEventTicketsAmountChanged { add => _purse.tickets.Changed += value; remove => _purse.tickets.Changed -= value; }
-    public event Action<int>? EventTrophiesAmountChanged { add => _purse.trophies.Changed += value; remove => _purse.trophies.Changed -= value; }
+    public event Action<int>? SpecialEventTicketsAmountChanged
+    {
+        add => _purse.tickets.Changed += value;
+        remove => _purse.tickets.Changed -= value;
+    }
+    public event Action<int>? EventTrophiesAmountChanged
+    {
+        add => _purse.trophies.Changed += value;
+        remove => _purse.trophies.Changed -= value;
+    }
     public event Action<int>? RevivesAmountChanged { add => _purse.RevivesChanged += value; remove => _purse.RevivesChanged -= value; }
 
     public int getSpecialEventTickets() => _purse.tickets.amount;
     public int GetEventTrophies() => _purse.trophies.amount;
     public int GetHunterPoints() => _purse.hunterPoints.amount;
     public int getUsableRevives() => Player.revivesToUse;
-    public void spendSpecialEventTickets(int amount, Func<bool>? actionFuncCondition = null) => _purse.tickets.Spend(amount, actionFuncCondition);
-    public void addSpecialEventTickets(int amount, string sourceWhere, bool sendCurrencyGivenEvent = true, Func<bool>? actionFuncCondition = null) =>
+    public void spendSpecialEventTickets(int amount, Func<bool>? actionFuncCondition = null) =>
+        _purse.tickets.Spend(amount, actionFuncCondition);
+    public void addSpecialEventTickets(int amount, string sourceWhere, bool sendCurrencyGivenEvent = true,
+        Func<bool>? actionFuncCondition = null) =>
         _purse.tickets.Add(amount, sourceWhere, sendCurrencyGivenEvent, actionFuncCondition);
     public void addEventTrophies(int amount) => _purse.trophies.Add(amount);
     public void AddHunterPoints(int hunterPoints, string sourceWhere = "") => _purse.hunterPoints.Add(hunterPoints);
@@ -69,7 +79,8 @@ public sealed partial class GameData
 
     public void notEnoughCoinsForPurchase(int lackOfCoins) => NotEnoughCoins?.Invoke(lackOfCoins);
     public void notEnoughGemsForPurchase(int lackOfGems) => NotEnoughGems?.Invoke(lackOfGems);
-    public void NotEnoughKeysForUse(int lackOfKeysA, int lackOfKeysB, int lackOfKeysC) => NotEnoughKeys?.Invoke(lackOfKeysA, lackOfKeysB, lackOfKeysC);
+    public void NotEnoughKeysForUse(int lackOfKeysA, int lackOfKeysB, int lackOfKeysC) =>
+        NotEnoughKeys?.Invoke(lackOfKeysA, lackOfKeysB, lackOfKeysC);
     public void NotEnoughCurrencyPopupClosedWithAccept() => NotEnoughCurrencyPopupClosedWithAcceptAction?.Invoke();
     public void NotEnoughCurrencyPopupClosedWithCancel() => NotEnoughCurrencyPopupClosedWithCancelAction?.Invoke();
 
@@ -94,7 +105,11 @@ public sealed partial class GameData
 
     // The character and the gear in use
 
-    public event Action<CharacterIds>? SelectedCharacterChanged { add => _loadout.CharacterChanged += value; remove => _loadout.CharacterChanged -= value; }
+    public event Action<CharacterIds>? SelectedCharacterChanged
+    {
+        add => _loadout.CharacterChanged += value;
+        remove => _loadout.CharacterChanged -= value;
+    }
 
     /// <summary>The share of extra health in missions, on top of the card's value.</summary>
     public float playerHPBoost;
@@ -138,12 +153,17 @@ public sealed partial class GameData
     public VantorLevels getVantorLevelsInfinite() => _ranks.repeated;
     public VantorLevels getVantorLevelsInfiniteOverride() => _ranks.replacing;
     public CoinsValueAtPlayerLevel getCoinsValueFrequencies() => CoinDrops.At(Player.level);
-    public int RankNotificationShownNumber { get => Player.rankNotificationShownNumber; set => EditPlayer().rankNotificationShownNumber = value; }
+    public int RankNotificationShownNumber
+    {
+        get => Player.rankNotificationShownNumber;
+        set => EditPlayer().rankNotificationShownNumber = value;
+    }
 
     /// <summary>The highest rank whose reward was claimed. It stays behind the level until the player claims.</summary>
     public int getPlayerProgressionClaimedLevelNumber() => Player.progressionClaimedRankNumber;
     public void increasePlayerProgressionClaimedLevelNumber() => EditPlayer().progressionClaimedRankNumber++;
-    public void setPlayerProgressionClaimedLevelNumber(int progressionRankNumber) => EditPlayer().progressionClaimedRankNumber = progressionRankNumber;
+    public void setPlayerProgressionClaimedLevelNumber(int progressionRankNumber) =>
+        EditPlayer().progressionClaimedRankNumber = progressionRankNumber;
 
     /// <summary>The level that unlocks live events.</summary>
     public int GetMinimumLevelForEvents() => SWRVE.GetResourceAttribute("Player", "minimumPlayerLevelForEvents", 7);
@@ -214,15 +234,27 @@ public sealed partial class GameData
 
     // Offers for achievements, and bundles of cards
 
-    public long AchievementOfferTimestamp { get => Player.achievementOfferTimestamp; set => EditPlayer().achievementOfferTimestamp = value; }
-    public List<string> AchievementOffersToShow { get => Player.achievementOffersToShow; set => EditPlayer().achievementOffersToShow = value; }
+    public long AchievementOfferTimestamp
+    {
+        get => Player.achievementOfferTimestamp;
+        set => EditPlayer().achievementOfferTimestamp = value;
+    }
+    public List<string> AchievementOffersToShow
+    {
+        get => Player.achievementOffersToShow;
+        set => EditPlayer().achievementOffersToShow = value;
+    }
     public string CurrentlyDisplayedAchievementOffer
     {
         get => Player.currentlyDisplayedAchievementOffer;
         set => EditPlayer().currentlyDisplayedAchievementOffer = value;
     }
     public void RegisterAchievementForOffer(string achievementName) => _offers.Queue(achievementName);
-    public string SavedCardsBundleOfferName { get => Player.savedCardsBundleOfferName; set => EditPlayer().savedCardsBundleOfferName = value; }
+    public string SavedCardsBundleOfferName
+    {
+        get => Player.savedCardsBundleOfferName;
+        set => EditPlayer().savedCardsBundleOfferName = value;
+    }
     public string SavedCardsBundleOfferIdSuffix
     {
         get => Player.savedCardsBundleOfferIdSuffix;
@@ -264,8 +296,16 @@ public sealed partial class GameData
 
     public long ShopTokenTimestamp { get => Player.shopTokenTimestamp; set => EditPlayer().shopTokenTimestamp = value; }
     public List<string> ShopAvailableTokens { get => Player.shopAvailableTokens; set => EditPlayer().shopAvailableTokens = value; }
-    public long ShopFreeCoinsClaimTimestamp { get => Player.shopFreeCoinsClaimTimestamp; set => EditPlayer().shopFreeCoinsClaimTimestamp = value; }
-    public long ShopFreeGemsClaimTimestamp { get => Player.shopFreeGemsClaimTimestamp; set => EditPlayer().shopFreeGemsClaimTimestamp = value; }
+    public long ShopFreeCoinsClaimTimestamp
+    {
+        get => Player.shopFreeCoinsClaimTimestamp;
+        set => EditPlayer().shopFreeCoinsClaimTimestamp = value;
+    }
+    public long ShopFreeGemsClaimTimestamp
+    {
+        get => Player.shopFreeGemsClaimTimestamp;
+        set => EditPlayer().shopFreeGemsClaimTimestamp = value;
+    }
     public int ShopFreeCoinsClaimedCount { get => Player.shopFreeCoinsClaimedCount; set => EditPlayer().shopFreeCoinsClaimedCount = value; }
     public int ShopFreeGemsClaimedCount { get => Player.shopFreeGemsClaimedCount; set => EditPlayer().shopFreeGemsClaimedCount = value; }
     public long ShopRewardedVideoCoinsTimestamp

@@ -28,15 +28,17 @@ public sealed partial class GameData
 
     public void FinishMission(string missionId)
     {
-        if (getCampaign().Chapters.SelectMany(static chapter => chapter.GetAllMissions()).FirstOrDefault(found => found.id == missionId) is { } mission)
+        if (_missions.Find(missionId) is { } mission)
             SetLevelAsCompleted(mission);
         else
             Debug.LogError($"Mission {missionId} not found!");
     }
 
-    public bool isOptionalObjectiveOnMissionCompleted(int missionIndex, int objectiveIndex) => _missions.IsDone(missionIndex, objectiveIndex);
+    public bool isOptionalObjectiveOnMissionCompleted(int missionIndex, int objectiveIndex) =>
+        _missions.IsDone(missionIndex, objectiveIndex);
     public bool isOptionalObjectiveOnMissionCompleted(Mission mission, int objectiveIndex) => _missions.IsDone(mission, objectiveIndex);
-    public void setOptionalObjectiveOnMissionAsCompleted(int missionIndex, int objectiveIndex) => _missions.Finish(missionIndex, objectiveIndex);
+    public void setOptionalObjectiveOnMissionAsCompleted(int missionIndex, int objectiveIndex) =>
+        _missions.Finish(missionIndex, objectiveIndex);
     public void setOptionalObjectiveOnMissionAsCompleted(Mission mission, int objectiveIndex) => _missions.Finish(mission, objectiveIndex);
 
     public int GetMissionHunterPointsReward(Mission mission) => GetMissionHunterPointsReward(mission, GetCompleteMissionCount());
@@ -80,7 +82,8 @@ public sealed partial class GameData
     public Chapter GetCurrentChapter() => _missions.currentChapter;
     public int GetChapterNumber(Chapter chapter) => getCampaign().Chapters.IndexOf(chapter) + 1;
     public Chapter? GetNextChapter(Chapter chapter) => getCampaign().Chapters.ElementAtOrDefault(GetChapterNumber(chapter));
-    public List<Mission> GetUncompletedMissions(Chapter chapter) => chapter.GetAllMissions().FindAll(mission => !IsMissionComplete(mission));
+    public List<Mission> GetUncompletedMissions(Chapter chapter) =>
+        chapter.GetAllMissions().FindAll(mission => !IsMissionComplete(mission));
     public int GetClaimedCampaignChestsAmount() => Player.ClaimedCampaignChestsAmount;
     public void SetClaimedCampaignChestsAmount(int amount) => EditPlayer().ClaimedCampaignChestsAmount = amount;
 
@@ -105,7 +108,8 @@ public sealed partial class GameData
 
     public void fillBoxListIfNeccessary(int level, out bool shouldSaveData) => shouldSaveData = _stars.AddBoxes(level);
     public int getBoxesObtainedCount(int level) => _stars.CountBoxes(level);
-    public bool isBoxObtained(int level, int boxIndex, bool saveProfileAutomatically) => _stars.HasBox(level, boxIndex, saveProfileAutomatically);
+    public bool isBoxObtained(int level, int boxIndex, bool saveProfileAutomatically) =>
+        _stars.HasBox(level, boxIndex, saveProfileAutomatically);
     public void setBoxObtained(int level, int boxIndex) => _stars.OpenBox(level, boxIndex);
 
     // Tournaments. Numbers of a tournament are -1 before the first result.
@@ -131,7 +135,11 @@ public sealed partial class GameData
     // Leagues, their chest, and goals of hunter points
 
     public event Action<int>? TournamentLeagueReached { add => _events.LeagueReached += value; remove => _events.LeagueReached -= value; }
-    public event Action<int>? onHunterPointsGoalChanged { add => _events.HunterGoalChanged += value; remove => _events.HunterGoalChanged -= value; }
+    public event Action<int>? onHunterPointsGoalChanged
+    {
+        add => _events.HunterGoalChanged += value;
+        remove => _events.HunterGoalChanged -= value;
+    }
 
     public int getTournamentLeagueIndex(TournamentGameMode gameMode) => _events.LeagueIn(gameMode);
     public int getHighestTournamentLeagueIndex() => _events.highestLeague;
@@ -147,7 +155,8 @@ public sealed partial class GameData
     public event Action? BattlePassDataRefreshed { add => _events.PassChanged += value; remove => _events.PassChanged -= value; }
 
     public Dictionary<int, SavedBattlePassData> GetBattlePassData() => Player.BattlePassData;
-    public void SetBattlePassData(int idx, SavedBattlePassData battlePassDataToSave) => EditPlayer().BattlePassData[idx] = battlePassDataToSave;
+    public void SetBattlePassData(int idx, SavedBattlePassData battlePassDataToSave) =>
+        EditPlayer().BattlePassData[idx] = battlePassDataToSave;
     public void ClearBattlePassData() => EditPlayer().BattlePassData.Clear();
     public int GetBattlePassDataIndex() => Player.BattlePassDataIndex;
     public void SetBattlePassDataIndex(int index) => EditPlayer().BattlePassDataIndex = index;
@@ -168,7 +177,8 @@ public sealed partial class GameData
     // The special event. SpecialEvent has its rules.
 
     public List<SpecialLiveEventScheme> specialLiveEventSchemes = [.. SpecialEvents.Schemes];
-    public SpecialLiveEventStagesLookupHelper SpecialLiveEventStagesLookupHelper = new() { SpecialEventStagesLookupTable = SpecialEvents.Stages };
+    public SpecialLiveEventStagesLookupHelper SpecialLiveEventStagesLookupHelper =
+        new() { SpecialEventStagesLookupTable = SpecialEvents.Stages };
 
     public int GetSpecialEventCurrentStage() => Player.specialEventCurrentStage;
     public void SetSpecialEventCurrentStage(int stage) => EditPlayer()?.specialEventCurrentStage = stage;

@@ -1,10 +1,8 @@
-using Grimsquad.Presentation;
-
 namespace Grimsquad.State;
 
 /// <summary>
-/// The state of the game: the player's profile, the current mission, and the methods that read and change them. A single instance lives from the
-/// first scene to the end of the run.
+/// The state of the game: the player's profile and the current mission. The methods pass on to the classes that do the work. A single
+/// instance lives from the first scene to the end of the run.
 /// </summary>
 [Order(1000)]
 public sealed partial class GameData : Component
@@ -23,8 +21,6 @@ public sealed partial class GameData : Component
     private readonly StarRecord _stars;
     private readonly EventRecord _events;
     private readonly Lessons _lessons;
-
-    private bool _showsCutscenes;
 
     public GameData()
     {
@@ -86,224 +82,19 @@ public sealed partial class GameData : Component
     public void SyncSave() => _profile.publisher.Upload();
     public void SyncDataToServer(Action onSuccess, Action<string> onFail) => _profile.publisher.Upload(onSuccess, onFail);
 
-    // Name and language
-
-    public event Action<string>? PlayerNameChanged;
-
-    public string getPlayerName() => Player.playerName;
-
-    /// <summary>Whether the player still has the name that the game chose.</summary>
-    public bool isUnnamed => Player.playerName == "" || Player.playerName.Contains("PLAYER", StringComparison.Ordinal);
-
-    public void setPlayerName(string newName)
-    {
-        if (newName == Player.playerName)
-            return;
-        EditPlayer().playerName = newName;
-        PlayerNameChanged?.Invoke(newName);
-    }
-
-    public string GetPlayerLanguage() => Player is { language: { Length: > 0 } language } ? language : Localizer.usualLanguage;
-
-    /// <summary>Sets the language of the profile, and of new ones on this device.</summary>
-    public void SetPlayerLanguage(string language)
-    {
-        if (Player == null)
-            return;
-        Player.language = Localizer.usualLanguage = language;
-        savePlayerData(isSync: true);
-    }
-
-    // Choices
-
-    public ControlsType getControlsType() => Player.controlsType;
-
-    public void setControlsType(ControlsType controlsType)
-    {
-        Player.controlsType = controlsType;
-        savePlayerData(isSync: true);
-    }
-
-    public bool GetPlayerBloodVisible() => Player.PlayerBloodVisible;
-    public void SetPlayerBloodVisible(bool isVisible) => EditPlayer().PlayerBloodVisible = isVisible;
-    public bool allowedNotifications { get => Player.allowedNotifications; set => EditPlayer().allowedNotifications = value; }
-    public bool iosLocalPushNotificationsPopupApproved
-    {
-        get => Player.iosLocalPushNotificationsPopupApproved;
-        set => EditPlayer().iosLocalPushNotificationsPopupApproved = value;
-    }
-    public bool swrvePopupsDisabled { get => Player.swrvePopupsDisabled; set => EditPlayer().swrvePopupsDisabled = value; }
-    public bool SawRateUsPopup { get => Player.SawRateUsPopup; set => EditPlayer().SawRateUsPopup = value; }
-
-    // Consent
-
-    public bool GetGDPRPopupWasShown() => Player.GDPRPopupWasShown;
-    public void SetGetGDPRPopupWasShown(bool isShown) => EditPlayer().GDPRPopupWasShown = isShown;
-    public bool GetGDPRPersonalizedAds() => Player.GDPRPersonalizedAdsConsent;
-    public void SetGDPRPersonalizedAds(bool isGiven) => EditPlayer().GDPRPersonalizedAdsConsent = isGiven;
-    public bool GetGDPRAnalyticsAndSupport() => Player.GDPRAnalyticsAndSupportConsent;
-    public void SetGDPRAnalyticsAndSupport(bool isGiven) => EditPlayer().GDPRAnalyticsAndSupportConsent = isGiven;
-
-    // Switches for developers
-
-    public bool shouldShowCutscene() => _showsCutscenes;
-    public void enableCutscenes(bool isEnabled) => _showsCutscenes = isEnabled;
-
-    /// <summary>Timed features follow the device's clock.</summary>
-    public bool getLocalTime { get => Utils.usesLocalTime; set => Utils.usesLocalTime = value; }
-
-    // Visits
-
-    public int getSessionCount() => Player.sessionCount;
-    public long getLastSeenInMenuTimestamp() => Player.lastSeenInMenuTimestamp;
-    public void setLastSeenInMenuTimestamp(long timestamp) => EditPlayer().lastSeenInMenuTimestamp = timestamp;
-
-    // Friends
-
-    public int getSuccessfulInvitesCount() => Player.totalSuccessfullyInvitedFriends;
-    public void AddSuccessfulInvites(int invites) => EditPlayer().totalSuccessfullyInvitedFriends += invites;
-    public void spendSuccessfulInvites(int invites) => EditPlayer().totalSuccessfullyInvitedFriends -= invites;
-    public int getInviteRewardsCollected() => Player.inviteRewardsCollected;
-    public void incrementInviteRewardsCollected() => EditPlayer().inviteRewardsCollected++;
-    public void setUserInvitedEnterRewardClaimed() => EditPlayer().userInvitedEnterRewardClaimed = true;
-    public void setPlayerSeenInviteFriendReminder() => EditPlayer().inviteFriendReminderSeen = true;
-    public bool shouldPlayerSeeInviteFriendReminder() =>
-        SWRVE.GetResourceAttribute("Features", "InviteFriend", false) && !Player.inviteFriendReminderSeen
-        && missionsWon >= SWRVE.GetResourceAttribute("Features", "InviteFriendReminderMap", 1000);
-
-    // Accounts with other services, and rewards promised there
-
-    public string GetPlayerFaceBookID() => Player.playerFaceBookID;
-    public bool isFacebookTicketsClaimed() => Player.facebookTicketsClaimed;
-    public void setFacebookTicketsClaimed(bool isClaimed) => EditPlayer().facebookTicketsClaimed = isClaimed;
-    public int GetLastValidTOLKAccountID() => Player.lastTOLKValidAccountId;
-    public bool GetDoNotAutomaticallyAuthGooglePlay() => Player.DoNotAutomaticallyAuthGooglePlay;
-    public void SetDoNotAutomaticallyAuthGooglePlay(bool isSet) => EditPlayer().DoNotAutomaticallyAuthGooglePlay = isSet;
-
-    /// <summary>Ids of rewards promised from outside the game that this run hasn't offered yet.</summary>
-    public readonly List<string> appsFlyerRewardsToCheck = [.. SWRVE.GetResourceAttributeArray("AppsFlyerRewards", "Pending", Array.Empty<string>())];
-
-    public List<string> GetClaimedAppsFlyerRewards() => Player.appsFlyerClaimedRewards;
-    public void AddClaimedAppsFlyerReward(string rewardHash) => EditPlayer().appsFlyerClaimedRewards.Add(rewardHash);
-    public bool getPreregistrationRewardPending() => Player.pendingRewardForPreregistration;
-    public void setPreregistartionRewardPending(bool isPending) => EditPlayer().pendingRewardForPreregistration = isPending;
-
-    // Lessons
-
-    public event Action? TutorialCompleted;
-
-    public static bool swrveSkipBasicTutorial => SWRVE.GetResourceAttribute("SkipTutorial", "SkipBasicTutorial", false);
-    public static bool swrveSkipExtraTutorial => SWRVE.GetResourceAttribute("SkipTutorial", "SkipExtraTutorial", false);
-
-    public bool hasLessonsInMissions => _lessons.areInMissions;
-    public bool isTutorialCompleted() => _lessons.areBasicsDone;
-    public bool HasLearnt(Lesson lesson) => _lessons.HasLearnt(lesson);
-    public void Learn(Lesson lesson) => _lessons.Learn(lesson);
-    public void RepeatLessons(bool areWanted) => _lessons.Repeat(areWanted);
-    public void skipBasicTutorial() => _lessons.SkipBasics();
-    public void skipExtraTutorial() => _lessons.SkipExtras();
-
-    public void completeTutorial()
-    {
-        completeTutorialWithoutUltraBossAnimation();
-        TutorialCompleted?.Invoke();
-    }
-
-    /// <summary>Ends the basic tutorial and gives the player the first gear.</summary>
-    public void completeTutorialWithoutUltraBossAnimation()
-    {
-        skipBasicTutorial();
-        HandOutFirstGear();
-        savePlayerData(isSync: true);
-    }
-
-    public bool tutorialFirstGameplayCompleted
-    {
-        get => Player.tutorialFirstGameplayCompleted;
-        set => EditPlayer().tutorialFirstGameplayCompleted = value;
-    }
-    public bool tutorialMedkitGameplayCompleted
-    {
-        get => Player.tutorialMedkitGameplayCompleted;
-        set => EditPlayer().tutorialMedkitGameplayCompleted = value;
-    }
-    public bool tutorialAbilityUpgradeCompleted
-    {
-        get => Player.tutorialAbilityUpgradeCompleted;
-        set => EditPlayer().tutorialAbilityUpgradeCompleted = value;
-    }
-    public bool tutorialGearUpgradeCompleted
-    {
-        get => Player.tutorialGearUpgradeCompleted;
-        set => EditPlayer().tutorialGearUpgradeCompleted = value;
-    }
-    public bool tutorialDailyRewardsCompleted
-    {
-        get => Player.tutorialDailyRewardsCompleted;
-        set => EditPlayer().tutorialDailyRewardsCompleted = value;
-    }
-    public bool tutorialLiveEventsPart1Completed
-    {
-        get => Player.tutorialLiveEventsPart1Completed;
-        set => EditPlayer().tutorialLiveEventsPart1Completed = value;
-    }
-    public bool tutorialLiveEventsPart2Completed
-    {
-        get => Player.tutorialLiveEventsPart2Completed;
-        set => EditPlayer().tutorialLiveEventsPart2Completed = value;
-    }
-    public bool tutorialLiveEventsCompleted
-    {
-        get => Player.tutorialLiveEventsCompleted;
-        set => EditPlayer().tutorialLiveEventsCompleted = value;
-    }
-    public bool tutorialMinefieldEquipCompleted
-    {
-        get => Player.tutorialMinefieldEquipCompleted;
-        set => EditPlayer().tutorialMinefieldEquipCompleted = value;
-    }
-
-    // Sound. The volumes are saved when the player leaves their settings.
-
-    public bool GlobalFadeOutVolumeDisabled
-    {
-        get => AudioManager.Instance is { staysOnInPause: true };
-        set => AudioManager.Instance?.staysOnInPause = value;
-    }
-
-    public void FadeOutGlobalVolume() => AudioManager.Instance?.FadeOut();
-    public void FadeInGlobalVolume() => AudioManager.Instance?.FadeIn();
-    public float GetSfxVolume() => Player.SfxVolume;
-    public void SetSfxVolume(float volume) => Player.SfxVolume = Math.Clamp(volume, 0, 1);
-    public float GetMsxVolume() => Player.MsxVolume;
-    public void SetMsxVolume(float volume) => Player.MsxVolume = Math.Clamp(volume, 0, 1);
-    public bool isSoundEnabled() => Player.soundEnabled;
-    public bool isMusicEnabled() => Player.musicEnabled;
-
-    public void setSoundOptions(bool sound, bool music)
-    {
-        (Player.soundEnabled, Player.musicEnabled) = (sound, music);
-        AudioManager.Instance?.settingsChanged();
-        savePlayerData(isSync: true);
-    }
-
-    // Open windows, and what Escape does
-
-    public string? getCurrentScreenName() => AndroidBackButtonManager.Instance?.screenName;
-    public void pushWindowOnStack(SceneObject window) => AndroidBackButtonManager.Instance?.Open(window);
-    public void popLastWindowFromStack() => AndroidBackButtonManager.Instance?.CloseTop();
-    public void setRootWindowOnStack(SceneObject window) => AndroidBackButtonManager.Instance?.SetRoot(window);
-    public void setAndroidBackButtonAction(Action? action) => AndroidBackButtonManager.Instance?.action = action;
-    public void disableAndroidBackButton() => AndroidBackButtonManager.Instance?.Disable();
-    public Action? getAndroidBackButton() => AndroidBackButtonManager.Instance?.action;
-    public bool executeAndroidBackButtonAction() => AndroidBackButtonManager.Instance is { } keys && keys.Run();
-
     // Numbers that the profile keeps by id
 
     public static SavedLevel<T>? getPlayerLevelItem<T>(List<SavedLevel<T>>? list, T id) => list.FindItem(id);
     public static int getPlayerLevelItemValue<T>(List<SavedLevel<T>>? list, T id) => list.ValueOf(id);
     public static void addPlayerLevelItem<T>(List<SavedLevel<T>>? list, T id, int value) => list.AddItem(id, value);
     public static void increasePlayerLevelItemValue<T>(List<SavedLevel<T>>? list, T id, int amount) => list.Increase(id, amount);
+
+    /// <summary>Rereads the settings, which may have changed since the last scene.</summary>
+    public void updateVariables(Scene from, Scene to)
+    {
+        _experience.ReadSettings();
+        _ranks.Forget();
+    }
 
     protected override void Awake()
     {
@@ -341,13 +132,6 @@ public sealed partial class GameData : Component
     {
         if (Instance == this)
             Instance = null!;
-    }
-
-    /// <summary>Rereads the settings, which may have changed since the last scene.</summary>
-    public void updateVariables(Scene from, Scene to)
-    {
-        _experience.ReadSettings();
-        _ranks.Forget();
     }
 
     private void OnActiveSceneChanged(Scene from, Scene to) => updatePayerType();

@@ -40,6 +40,21 @@ public sealed class SavingTests : WholeGameTest
     }
 
     [Fact]
+    public void AChangeIsSavedByItself()
+    {
+        Start();
+        RunFrames(5);
+        string before = Saved();
+        game.recordDeath(); // totals of play wait for the next save
+        RunFrames(2);
+        Assert.Equal(before, Saved());
+        game.addCoins(70, "test");
+        RunFrames(1);
+        var saved = ProfileText.Read(Preferences.GetString(LocalSave.Key));
+        Assert.Equal((70, 1), (saved.coins, saved.totalDeaths));
+    }
+
+    [Fact]
     public void RunningTimeGoesIntoTheProfileByWholeSeconds()
     {
         Start();

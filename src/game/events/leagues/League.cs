@@ -138,7 +138,7 @@ public static class League
                 else if (answer.data.chesttype == "midbox")
                     _info.leaguerewards.midbox--;
             }
-            onDone(answer.ret == 0 && IsChest(answer.data) && GameData.Instance.Player.Settle(order) ? answer.data : null);
+            onDone(answer.ret == 0 && IsChest(answer.data) && GameData.Instance.EditPlayer().Settle(order) ? answer.data : null);
             changed?.Invoke();
         }, () => onDone(null));
     }
@@ -152,7 +152,7 @@ public static class League
         var taken = results;
         if (taken.Count == 0)
             return [];
-        GameData.Instance.Player.takenBoardResults = taken.Max(static result => result.number);
+        GameData.Instance.EditPlayer().takenBoardResults = taken.Max(static result => result.number);
         LeagueChallenges.Count(taken);
         var chests = PlayerReward.GrantAll(taken.SelectMany(RewardsOf), "BoardPlaces");
         changed?.Invoke();
@@ -203,7 +203,6 @@ public static class League
                 game.setTournamentLeagueIndex(mode, league);
             if (league > 0)
                 game.RegisterAchievementForOffer($"AchievementOfferEventRank{league + 1}");
-            game.savePlayerData(isSync: false);
         }
         LeagueChallenges.CountLeagues();
     }

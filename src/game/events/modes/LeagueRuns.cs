@@ -69,7 +69,7 @@ public sealed class LeagueRuns : Component
         if (unsent.RemoveAll(known => known.run == run.run && known.score == run.score) == 0)
             return false;
         Write(unsent);
-        if (!GameData.Instance.Player.Settle($"{run.run} {run.score}"))
+        if (!GameData.Instance.EditPlayer().Settle($"{run.run} {run.score}"))
             return true; // the profile has the rewards already: the same score was handed in twice, or the newest file was damaged
         List<PlayerReward> rewards = [.. all.Without(run.given).ToRewards()];
         PlayerReward.GrantAll(rewards.Where(static reward => reward is not PlayerRewardKeys), $"{run.mode}Tournament{run.tournamentId}");

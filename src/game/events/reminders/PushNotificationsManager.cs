@@ -31,7 +31,6 @@ public sealed class PushNotificationsManager : Component
         {
             var game = GameData.Instance;
             (game.allowedNotifications, game.iosLocalPushNotificationsPopupApproved) = (value, value);
-            game.savePlayerData(isSync: true);
             Preferences.SetInt(AskedKey, 1);
             if (value)
                 Instance?.Plan();

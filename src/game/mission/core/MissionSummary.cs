@@ -68,7 +68,7 @@ public sealed class MissionSummary
     }
 
     /// <summary>Reopens a lost mission after a revive. The battle pass counts the whole mission when it is settled again.</summary>
-    public void Reopen() => GameData.Instance.Player.BattlePassData = _passBefore;
+    public void Reopen() => GameData.Instance.EditPlayer().BattlePassData = _passBefore;
 
     /// <summary>Grants a share of the mission's coins a second time.</summary>
     public void MultiplyCoins(float factor)

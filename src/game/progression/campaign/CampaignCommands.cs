@@ -50,7 +50,7 @@ internal sealed class CampaignCommands : CommandSet
         game.setCompletedLevels(Math.Min(game.getHighestCompletedLevel() + Math.Min(count, MostMissions) + 1, MostMissions));
         if (game.missionsWon > 2 && !game.isTutorialCompleted())
             game.completeTutorialWithoutUltraBossAnimation(); // the first three missions are tutorials
-        game.Player.RestoreTrial();
+        game.EditPlayer().RestoreTrial();
         SceneChange.Ask(SceneNames.Menu);
         return $"{game.missionsWon} missions are won";
     }

@@ -67,8 +67,8 @@ public static class FreeChests
         if (Math.Max(0, next.GetRemainingTime()) == seconds)
             return;
         next.openTimestamp = now + seconds;
-        chests.ForEach(chest => chest.openTimestamp = Math.Max(chest.openTimestamp, next.openTimestamp));
-        GameData.Instance.savePlayerData(isSync: false);
+        foreach (var chest in GameData.Instance.EditPlayer().freeChests)
+            chest.openTimestamp = Math.Max(chest.openTimestamp, next.openTimestamp);
     }
 
     private static void AskPublisher(bool wasTaken, Action onAnswered, Action? onRefused)

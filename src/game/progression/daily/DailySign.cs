@@ -33,6 +33,7 @@ public static class DailySign
         if (!CanSign())
             return [];
         var day = Calendar.Days[nextDay];
+        var player = GameData.Instance.EditPlayer();
         player.lastSignTime = (now - Zone).ToFileTimeUtc();
         player.dailyChestProgress = Math.Min(ChestDays, player.dailyChestProgress + 1);
         player.signDay++;
@@ -47,7 +48,7 @@ public static class DailySign
     {
         if (player.dailyChestProgress < ChestDays)
             return [];
-        player.dailyChestProgress = 0;
+        GameData.Instance.EditPlayer().dailyChestProgress = 0;
         GameData.Instance.savePlayerData(true);
         return [Chests.DailyChest];
     }

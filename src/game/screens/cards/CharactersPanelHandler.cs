@@ -56,7 +56,6 @@ public sealed class CharactersPanelHandler : SkillsPanelHandler
         var who = Exhibits.CharacterOf(selectedSkill)!;
         GameData.Instance.setSelectedCharacterId(who.id);
         AudioManager.Instance?.playSound(WeaponConfig.getSpecs(who.WeaponIds)!.equipSound);
-        GameData.Instance.savePlayerData(isSync: true);
         AudioManager.Instance?.playSound(SoundIds.SOUND_ITEM_COLLECT);
         if (GameData.Instance.isSoundEnabled())
             preview.ActivateSkillChangedEffect(Look.Lamp, 60);

@@ -154,7 +154,7 @@ public sealed partial class ChestOpeningPanelHandler : GameScreen
         if (Scenes.active.name == SceneToLoad || MenuStateManager.Instance.IsAlive())
             return;
         Time.scale = 1;
-        GameData.Instance.Player.RestoreTrial();
+        GameData.Instance.EditPlayer().RestoreTrial();
         TransitionManager.Instance?.transitionTo(SceneToLoad, isCovered: true);
     }
 

@@ -147,7 +147,6 @@ public sealed class ProfileScreen : GameScreen
             if (Enum.Parse<CharacterIds>(id) is var chosen && chosen == game.getSelectedCharacterId())
                 return;
             game.setSelectedCharacterId(chosen);
-            game.savePlayerData(isSync: true);
         };
         browser.SetBrowsableElements(people);
         portrait.takesPointer = true;

@@ -85,7 +85,7 @@ public static class CardRow
     {
         if (!IsFree(place) || GetCard(place) is not { } card)
             return;
-        game.Player.shopFreeCardTimestamp = game.ShopTokenTimestamp;
+        game.EditPlayer().shopFreeCardTimestamp = game.ShopTokenTimestamp;
         Give(card, GetSale(card).cards, 0);
         game.savePlayerData(isSync: true);
     }

@@ -50,7 +50,7 @@ public static class CardBundle
             game.LastDisplayedCardsBundleOffer = "";
         if (Generate() is not { } made)
             return null;
-        game.Player.cardsBundleTimestamp = Utils.getSystemTimestamp();
+        game.EditPlayer().cardsBundleTimestamp = Utils.getSystemTimestamp();
         Save(made);
         return made;
     }

@@ -49,7 +49,7 @@ public sealed class ShopPurchaser
         if (step != PurchaseStep.Asking)
             return;
         purchase.time = Utils.getSystemTimestamp();
-        GameData.Instance.Player.openPurchases.Add(purchase);
+        GameData.Instance.EditPlayer().openPurchases.Add(purchase);
         PaymentDesk.Pay(purchase.orderId, _page);
         GameData.Instance.finalSavePlayerData(); // play money and order are saved together, so that nothing is lost if the game is killed
         Go(PurchaseStep.Paying);

@@ -1,8 +1,8 @@
 namespace Grimsquad.State;
 
 /// <summary>
-/// How much the player has of a currency. An addition that would overflow is dropped. Spending isn't checked: callers compare first and announce what
-/// is missing.
+/// How much the player has of a currency. An addition that would overflow is dropped. Spending isn't checked: callers compare first and
+/// announce what is missing.
 /// </summary>
 /// <param name="host">Runs the routines that wait to announce a change.</param>
 /// <param name="balance">The balance in the profile.</param>

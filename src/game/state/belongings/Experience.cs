@@ -80,7 +80,9 @@ public sealed class Experience(ProfileStore profile)
         return (int)Math.Min(sum, int.MaxValue);
     }
 
-    /// <summary>The experience needed to reach a level from the level <paramref name="fromLevel"/>; -1 stands for the previous one.</summary>
+    /// <summary>
+    /// The experience needed to reach a level from the level <paramref name="fromLevel"/>; -1 stands for the previous one.
+    /// </summary>
     public int Needed(int level, int fromLevel) =>
         level < 2 ? 0 : fromLevel == -1 ? StepTo(level) : TotalAt(level) - TotalAt(level + fromLevel);
 

@@ -39,7 +39,8 @@ public sealed class Purse(ProfileStore profile, Component host)
         _ => null,
     };
 
-    public Balance KeysOf(GameCurrency kind) => FindKeys(kind) ?? throw new ArgumentOutOfRangeException(nameof(kind), "Only Key Types Allowed");
+    public Balance KeysOf(GameCurrency kind) =>
+        FindKeys(kind) ?? throw new ArgumentOutOfRangeException(nameof(kind), "Only Key Types Allowed");
 
     /// <summary>Adds revives, up to the largest number that a player can have.</summary>
     public void AddRevives(int added)
@@ -47,7 +48,8 @@ public sealed class Purse(ProfileStore profile, Component host)
         int before = profile.Player.revivesToUse;
         if (added > 0 && before > int.MaxValue - added)
             return;
-        int revives = profile.Edit().revivesToUse = Math.Clamp(before + added, 0, SWRVE.GetResourceAttribute("Subscription", "MaxRevives", 5));
+        int most = SWRVE.GetResourceAttribute("Subscription", "MaxRevives", 5);
+        int revives = profile.Edit().revivesToUse = Math.Clamp(before + added, 0, most);
         RevivesChanged?.Invoke(added);
         SWRVE.SendEvent("revives.given", new SWRVE.EventBuilder().AddParam("amount", added).AddParam("current", revives));
     }

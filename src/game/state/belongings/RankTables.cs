@@ -7,7 +7,9 @@ public sealed class RankTables
 {
     private VantorLevels? _defined, _repeated, _replacing;
 
-    public VantorLevels defined => _defined ??= Load("Variant{0}/AllVantorLevels{0}");
+    private static string variant => SWRVE.GetResourceAttribute("Ranks", "ConfigVariant", "B");
+
+    public VantorLevels defined => _defined ??= Load($"Variant{variant}/AllVantorLevels{variant}");
 
     /// <summary>The ranks that repeat after the defined ones.</summary>
     public VantorLevels repeated => _repeated ??= Load("VariantInf/AllVantorInfiniteLevels");
@@ -17,6 +19,5 @@ public sealed class RankTables
 
     public void Forget() => _defined = _repeated = _replacing = null;
 
-    private static VantorLevels Load(string path) =>
-        Resources.Load<VantorLevels>("Config/PlayerLevels/" + string.Format(path, SWRVE.GetResourceAttribute("Ranks", "ConfigVariant", "B")))!;
+    private static VantorLevels Load(string path) => Resources.Load<VantorLevels>($"Config/PlayerLevels/{path}")!;
 }

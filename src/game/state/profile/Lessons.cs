@@ -1,14 +1,14 @@
 namespace Grimsquad.State;
 
 /// <summary>
-/// Lessons that are taught once, in the first missions and after them. The profile stores them as bits. Again means that the player wants the
-/// missions' lessons repeated.
+/// Lessons that are taught once, in the first missions and after them. The profile stores them as bits. Again means that the player wants
+/// the missions' lessons repeated.
 /// </summary>
 [Flags]
 public enum Lesson
 {
-    Move = 1, Shoot = 2, Turret = 4, Grenade = 8, Chest = 16, Ranks = 32, Blade = 64, Heal = 128, Again = 256, Throng = 512, FreeChest = 1024,
-    LeaderCard = 2048, HealthPackCard = 4096,
+    Move = 1, Shoot = 2, Turret = 4, Grenade = 8, Chest = 16, Ranks = 32, Blade = 64, Heal = 128, Again = 256, Throng = 512,
+    FreeChest = 1024, LeaderCard = 2048, HealthPackCard = 4096,
     OfMissions = Move | Shoot | Turret | Grenade | Blade | Heal | Throng,
 }
 

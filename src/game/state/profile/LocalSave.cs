@@ -60,7 +60,9 @@ public sealed class LocalSave(OneGameSession session)
         return session.WasProfileRestored ? null : own;
     }
 
-    /// <summary>Reads the local save. If it is damaged, the previous file replaces it, including that file's settings and play money.</summary>
+    /// <summary>
+    /// Reads the local save. If it is damaged, the previous file replaces it, including that file's settings and play money.
+    /// </summary>
     /// <param name="size">The size of the newest save's JSON in bytes; 0 if it is damaged.</param>
     public PlayerData? Read(out int size)
     {

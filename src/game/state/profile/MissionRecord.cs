@@ -3,7 +3,8 @@ using Grimsquad.Progression;
 namespace Grimsquad.State;
 
 /// <summary>
-/// Keeps which missions and objectives the player has won. Missions of the city map are stored by id, all others by their index in the campaign, from 0.
+/// Keeps which missions and objectives the player has won. Missions of the city map are stored by id, all others by their index in the
+/// campaign, from 0.
 /// </summary>
 public sealed class MissionRecord(ProfileStore profile, Func<GalaxyCampaign> campaign)
 {
@@ -28,6 +29,10 @@ public sealed class MissionRecord(ProfileStore profile, Func<GalaxyCampaign> cam
     /// <summary>The first incomplete chapter, else the last one.</summary>
     public Chapter currentChapter => campaign().Chapters.Find(chapter => !IsWon(chapter)) ?? campaign().Chapters[^1];
 
+    /// <summary>A mission of any chapter, by its id.</summary>
+    public Mission? Find(string id) =>
+        campaign().Chapters.SelectMany(static chapter => chapter.GetAllMissions()).FirstOrDefault(mission => mission.id == id);
+
     public bool IsWon(int level) => profile.Player.highestCompletedLevelIndex >= level;
 
     /// <summary>Whether a mission of the city map is won.</summary>
@@ -36,7 +41,9 @@ public sealed class MissionRecord(ProfileStore profile, Func<GalaxyCampaign> cam
 
     public bool IsWon(Chapter chapter) => chapter.GetAllMissions().All(IsWon);
 
-    /// <summary>The campaign index, from 0, of a mission that also lies on the city map; else -1. A victory on one map counts on both.</summary>
+    /// <summary>
+    /// The campaign index, from 0, of a mission that also lies on the city map; else -1. A victory on one map counts on both.
+    /// </summary>
     public int LevelOf(Mission mission) => campaign().GetMissionIndex(mission);
 
     /// <summary>Records a victory. Returns whether it was the mission's first.</summary>

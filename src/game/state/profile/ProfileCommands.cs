@@ -18,7 +18,7 @@ internal sealed class ProfileCommands : CommandSet
         new("resetProgress", "Begins anew, in the menu", [], static _ =>
         {
             game.resetPlayerProgress();
-            game.Player.RestoreTrial();
+            game.EditPlayer().RestoreTrial();
             SceneChange.Ask(SceneNames.Menu);
             return "You are a new player";
         }) { savesProfile = true },

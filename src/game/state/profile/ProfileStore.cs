@@ -1,8 +1,8 @@
 namespace Grimsquad.State;
 
 /// <summary>
-/// Keeps the player's profile. All changes of a frame are written to the device together, at its end, so that a reward is never saved without the
-/// mark that it was claimed.
+/// Keeps the player's profile. All changes of a frame are written to the device together, at its end, so that a reward is never saved
+/// without the mark that it was claimed.
 /// </summary>
 public sealed class ProfileStore
 {
@@ -28,15 +28,17 @@ public sealed class ProfileStore
     public ProfileSync publisher { get; }
 
     /// <summary>
-    /// Null until the profile is loaded. To change it, call <see cref="Edit"/>. Only totals that grow all the time, such as that of kills, are changed
-    /// here: they go along with the next save.
+    /// Null until the profile is loaded. To change it, call <see cref="Edit"/>. Only totals that grow all the time, such as that of kills,
+    /// are changed here: they go along with the next save.
     /// </summary>
     public PlayerData Player { get; set; } = null!;
 
     /// <summary>Seconds that the game has run, over all runs.</summary>
     public long runningTime => Player.applicationTotalRunningTime + (long)_runningTime;
 
-    /// <summary>A switch for developers: every start begins with a new profile. The player can restore the old one in the settings.</summary>
+    /// <summary>
+    /// A switch for developers: every start begins with a new profile. The player can restore the old one in the settings.
+    /// </summary>
     private static bool beginsAnewEachTime => SWRVE.GetResourceAttribute("Player", "ResetEverySession", false);
 
     /// <summary>Returns the profile for a change, which is saved at the end of this frame.</summary>
@@ -99,8 +101,8 @@ public sealed class ProfileStore
     }
 
     /// <summary>
-    /// Loads the local save, or the previous one if it is damaged. If both are unreadable, they are set aside, and a new profile is created only on
-    /// request.
+    /// Loads the local save, or the previous one if it is damaged. If both are unreadable, they are set aside, and a new profile is created
+    /// only on request.
     /// </summary>
     public void Load(bool createsIfUnreadable)
     {

@@ -1,8 +1,8 @@
 namespace Grimsquad.State;
 
 /// <summary>
-/// Exchanges the profile with the publisher. At the start the publisher's copy replaces the local save, unless that has unsent progress. Before a much
-/// poorer copy replaces it the player is asked.
+/// Exchanges the profile with the publisher. At the start the publisher's copy replaces the local save, unless that has unsent progress.
+/// Before a much poorer copy replaces it the player is asked.
 /// </summary>
 public sealed class ProfileSync(ProfileStore store, LocalSave local)
 {
@@ -42,8 +42,8 @@ public sealed class ProfileSync(ProfileStore store, LocalSave local)
     public void GoOnWithout() => store.LoadOwn(mayHaveBetter: true);
 
     /// <summary>
-    /// Synchronises with the publisher. At the start its copy becomes the profile; later the current profile is uploaded. <paramref name="onFail"/>
-    /// receives the publisher's reason for a refusal; <paramref name="onError"/> runs if the publisher can't be reached.
+    /// Synchronises with the publisher. At the start its copy becomes the profile; later the current profile is uploaded. <paramref
+    /// name="onFail"/> receives the publisher's reason for a refusal; <paramref name="onError"/> runs if the publisher can't be reached.
     /// </summary>
     public void Exchange(Action onSuccess, Action<string> onFail, Action onError)
     {

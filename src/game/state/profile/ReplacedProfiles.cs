@@ -8,10 +8,12 @@ public static class ReplacedProfiles
 
     /// <summary>Returns the kept profile with the most progress, or null if the current one, if any, has as much.</summary>
     public static PlayerData? FindBetterThan(PlayerData? current) =>
-        Read().Select(static kept => kept.profile).MaxBy(static kept => kept.progress) is { } best && best.progress > (current?.progress ?? 0)
-            ? best : null;
+        Read().Select(static kept => kept.profile).MaxBy(static kept => kept.progress) is { } best
+            && best.progress > (current?.progress ?? 0) ? best : null;
 
-    /// <summary>Puts a replaced save at the front of the kept ones. When there are too many, the one with the least progress is dropped.</summary>
+    /// <summary>
+    /// Puts a replaced save at the front of the kept ones. When there are too many, the one with the least progress is dropped.
+    /// </summary>
     public static void Keep(string replaced)
     {
         var kept = Read();

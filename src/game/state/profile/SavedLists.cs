@@ -17,7 +17,8 @@ public static class SavedLists
 
     public static int ValueOf<T>(this List<SavedLevel<T>>? list, T id) => list.FindItem(id)?.value ?? 0;
 
-    public static void AddItem<T>(this List<SavedLevel<T>>? list, T id, int value) => list?.Add(new SavedLevel<T> { id = id, value = value });
+    public static void AddItem<T>(this List<SavedLevel<T>>? list, T id, int value) =>
+        list?.Add(new SavedLevel<T> { id = id, value = value });
 
     public static void Increase<T>(this List<SavedLevel<T>>? list, T id, int amount)
     {

@@ -130,7 +130,7 @@ public sealed partial class Localizer
     public void setLangCmd(string languageId)
     {
         loadStrings(languageId);
-        GameData.Instance.Player.RestoreTrial();
+        GameData.Instance.EditPlayer().RestoreTrial();
         SceneChange.Ask(SceneNames.Menu);
     }
 

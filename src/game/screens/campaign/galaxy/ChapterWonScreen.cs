@@ -152,9 +152,8 @@ public sealed class ChapterWonScreen : GameScreen
             _show.Complete();
             return;
         }
-        var player = GameData.Instance.Player;
+        var player = GameData.Instance.EditPlayer();
         player.celebratedChapters = Math.Max(player.celebratedChapters, _chapter);
-        GameData.Instance.savePlayerData(isSync: true);
         Close();
         _closed();
     }

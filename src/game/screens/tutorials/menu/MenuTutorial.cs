@@ -218,7 +218,6 @@ public abstract class MenuTutorial : Component
     {
         _skippedIn = Scenes.active;
         Learn();
-        game.savePlayerData(isSync: true);
         SceneObject.Destroy(sceneObject);
     }
 
