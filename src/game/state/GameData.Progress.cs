@@ -4,7 +4,7 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.State;
 
-/// <summary>What the player has reached: missions, stars, and results in live events.</summary>
+/// <summary>What the player has reached: missions, stars, and results in live events. The classes in "progress" do the work.</summary>
 public sealed partial class GameData
 {
     // Missions of the campaign by their index, from 0, and missions of the city map

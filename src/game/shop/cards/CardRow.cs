@@ -122,7 +122,7 @@ public static class CardRow
         SWRVE.SendPurchase($"Shop_Card_{Sales[(int)card.UpgradePrices].rarity}", SWRVE.Currency.SC, coins, 1);
     }
 
-    /// <summary>Puts one of the cards into a place. Callers save the profile.</summary>
+    /// <summary>Puts one of the cards into a place.</summary>
     private static void Put(int place, List<Skill> cards)
     {
         ids[place] = "";

@@ -42,7 +42,7 @@ public static class CoinsDoublerController
     /// <summary>Seconds until the next active time starts.</summary>
     public static long SecondsUntilNext() => IsDoubling() ? end + waitingTime - now : SecondsLeft();
 
-    /// <summary>Extends the active time, or starts one of that length. Callers save the profile.</summary>
+    /// <summary>Extends the active time, or starts one of that length.</summary>
     public static bool AddDoublingExtraTime(int seconds)
     {
         if (!IsFeatureEnabled())
