@@ -33,52 +33,6 @@ public sealed partial class GameData
 
     public GalaxyCampaign getCampaign() => galaxyCampaign;
 
-    // The choice of a mission
-
-    /// <inheritdoc cref="MissionRun.ChooseOnCityMap"/>
-    public void setSessionDataForLevel(Mission mission, Tournament? tournament)
-    {
-        clearSessionData();
-        run.ChooseOnCityMap(mission, tournament);
-    }
-
-    /// <inheritdoc cref="MissionRun.Choose"/>
-    public void setSessionDataForLevel(int levelIndex, Mission mission, Tournament? tournament)
-    {
-        clearSessionData();
-        run.Choose(levelIndex, mission, tournament);
-    }
-
-    /// <summary>Chooses a hand-made level, which replaces the campaign's mission with this index.</summary>
-    public void setCampaignSession(CampaignMissionConfig config, int missionIndex)
-    {
-        var replaced = GetNumberedMission(missionIndex + 1);
-        var mission = new Mission
-        {
-            MissionType = MissionType.Campaign,
-            StarsConditionsList = [.. config.starConditions],
-            EasyModeWeights = config.isReturn ? replaced.EasyModeWeights : [new WeightedEnemy(EnemyIds.ENEMY_ZOMBIE_PLAIN, 1)],
-            BringsOwnDead = config.isReturn,
-            NewCampaignDropBoxes = config.CampaignDropBoxes,
-            JoystickMoveAngle = config.JoystickMoveAngle, HintId = config.HintId,
-            hunterPoints = replaced.hunterPoints,
-        };
-        setSessionDataForLevel(missionIndex, mission, null);
-        run.data.levelFilePath = config.levelFilename;
-    }
-
-    /// <summary>Starts a new run, in which no mission is chosen yet.</summary>
-    public void clearSessionData()
-    {
-        CompletedCurrentLevelFirstTime = false;
-        int attacks = run.data.attackButtonUse; // counts on from mission to mission
-        run = new(this) { data = { attackButtonUse = attacks } };
-        EnemyConfig.clearPools();
-        WeaponConfig.clearPools();
-        PoolConfig.clearPools();
-        EquipmentConfig.clearPools();
-    }
-
     // What is played
 
     /// <summary>The rules for the current mission.</summary>

@@ -1,9 +1,12 @@
+using Grimsquad.Combat;
 using Grimsquad.Content;
+using Grimsquad.Enemies;
+using Grimsquad.Events;
 using Grimsquad.Progression;
 
 namespace Grimsquad.State;
 
-/// <summary>Starts missions: the first one, a numbered one, one of the city map, or the same one again.</summary>
+/// <summary>Chooses and starts missions: the first one, a numbered one, one of the city map, or the same one again.</summary>
 public sealed partial class GameData
 {
     /// <summary>New players start in the first mission, all others in the menu.</summary>
@@ -44,6 +47,64 @@ public sealed partial class GameData
         EnterMission();
     }
 
+    /// <summary>Restarts the current mission without anything from the last attempt.</summary>
+    public void RestartMission()
+    {
+        var last = run.data;
+        if (last.startedByCityMap)
+            setSessionDataForLevel(last.mission!, null);
+        else
+            setSessionDataForLevel(last.activeLevel, last.mission!, last.tournament);
+        run.data.levelFilePath = last.levelFilePath;
+        SceneChange.Ask(SceneNames.Game);
+    }
+
+    // The choice of a mission, which makes its run
+
+    /// <inheritdoc cref="MissionRun.ChooseOnCityMap"/>
+    public void setSessionDataForLevel(Mission mission, Tournament? tournament)
+    {
+        clearSessionData();
+        run.ChooseOnCityMap(mission, tournament);
+    }
+
+    /// <inheritdoc cref="MissionRun.Choose"/>
+    public void setSessionDataForLevel(int levelIndex, Mission mission, Tournament? tournament)
+    {
+        clearSessionData();
+        run.Choose(levelIndex, mission, tournament);
+    }
+
+    /// <summary>Chooses a hand-made level, which replaces the campaign's mission with this index.</summary>
+    public void setCampaignSession(CampaignMissionConfig config, int missionIndex)
+    {
+        var replaced = GetNumberedMission(missionIndex + 1);
+        var mission = new Mission
+        {
+            MissionType = MissionType.Campaign,
+            StarsConditionsList = [.. config.starConditions],
+            EasyModeWeights = config.isReturn ? replaced.EasyModeWeights : [new WeightedEnemy(EnemyIds.ENEMY_ZOMBIE_PLAIN, 1)],
+            BringsOwnDead = config.isReturn,
+            NewCampaignDropBoxes = config.CampaignDropBoxes,
+            JoystickMoveAngle = config.JoystickMoveAngle, HintId = config.HintId,
+            hunterPoints = replaced.hunterPoints,
+        };
+        setSessionDataForLevel(missionIndex, mission, null);
+        run.data.levelFilePath = config.levelFilename;
+    }
+
+    /// <summary>Starts a new run, in which no mission is chosen yet.</summary>
+    public void clearSessionData()
+    {
+        CompletedCurrentLevelFirstTime = false;
+        int attacks = run.data.attackButtonUse; // counts on from mission to mission
+        run = new(this) { data = { attackButtonUse = attacks } };
+        EnemyConfig.clearPools();
+        WeaponConfig.clearPools();
+        PoolConfig.clearPools();
+        EquipmentConfig.clearPools();
+    }
+
     /// <summary>Returns the campaign mission with a number. Its seed fixes its supply boxes.</summary>
     public Mission GetNumberedMission(int number)
     {
@@ -61,18 +122,6 @@ public sealed partial class GameData
     /// <summary>The mission's title: the name of its hand-made level, if it has one.</summary>
     public string GetMissionTitle(Mission mission, int number) =>
         GetHandMadeMission(number) is { TitleId: { Length: > 0 } id } ? Localizer.text(id) : mission.GetTitle();
-
-    /// <summary>Restarts the current mission without anything from the last attempt.</summary>
-    public void RestartMission()
-    {
-        var last = run.data;
-        if (last.startedByCityMap)
-            setSessionDataForLevel(last.mission!, null);
-        else
-            setSessionDataForLevel(last.activeLevel, last.mission!, last.tournament);
-        run.data.levelFilePath = last.levelFilePath;
-        SceneChange.Ask(SceneNames.Game);
-    }
 
     public void HandOutFirstGear()
     {
