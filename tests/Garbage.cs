@@ -3,7 +3,10 @@ namespace Grimsquad.Tests;
 /// <summary>Counts what frames allocate.</summary>
 internal static class Garbage
 {
-    /// <summary>The bytes of the quietest of a few runs. The run-time now and then allocates for itself in one of them, as when it compiles a method anew.</summary>
+    /// <summary>
+    /// The bytes of the quietest of a few runs. The run-time now and then allocates for itself in one of them, as
+    /// when it compiles a method anew.
+    /// </summary>
     public static long Of(Action frames)
     {
         long least = long.MaxValue;

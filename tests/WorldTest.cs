@@ -52,7 +52,8 @@ public abstract class WorldTest : IDisposable
 
     private void Collect(LogLevel level, string text)
     {
-        if (level == LogLevel.Error && !text.Contains("can't be reached: ") && text is not ("GetLinkAdTag error" or "SyncLoad error!" or "SyncSave error!"))
+        if (level == LogLevel.Error && !text.Contains("can't be reached: ")
+            && text is not ("GetLinkAdTag error" or "SyncLoad error!" or "SyncSave error!"))
             errors.Add(text);
     }
 }

@@ -33,7 +33,8 @@ internal static class AudioBench
         var mix = Measure.Time(4000, () => AudioMixer.Mix(stereo));
         Measure.Print(new
         {
-            voices = Voices, milliseconds = Milliseconds, mixMsMedian = mix.median, mixMsP99 = mix.p99, allocatedBytesPerMix = mix.bytesPerRun,
+            voices = Voices, milliseconds = Milliseconds, mixMsMedian = mix.median,
+            mixMsP99 = mix.p99, allocatedBytesPerMix = mix.bytesPerRun,
             worldFrameMsMedian = follow.median, allocatedBytesPerFrame = follow.bytesPerRun,
         });
     }

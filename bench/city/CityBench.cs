@@ -6,8 +6,8 @@ using Grimsquad.Mapgen;
 namespace Grimsquad.Bench;
 
 /// <summary>
-/// Measures the time until a city of 50 x 50 tiles can be played in: its plan, pieces, walkable surface and merged meshes. With a number as argument,
-/// it builds that many ordinary cities instead, and looks for places that can't be reached.
+/// Measures the time until a city of 50 x 50 tiles can be played in: its plan, pieces, walkable surface and merged meshes. With a number as
+/// argument, it builds that many ordinary cities instead, and looks for places that can't be reached.
 /// </summary>
 internal static class CityBench
 {
@@ -40,8 +40,10 @@ internal static class CityBench
         for (int seed = 0; seed < cities; seed++)
         {
             var city = Build(seed, new MapGeneratorSettings());
-            var places = city.keyPoints.Select(Mapgen.CityMap.ToWorld).Concat(city.campaignDropBoxes.Select(box => box.transform.position)).ToList();
-            if (places.Count != 1 + Places + Boxes || places.Exists(place => Navigation.FindPath(places[0], place, path) != PathStatus.Complete))
+            var places = city.keyPoints.Select(Mapgen.CityMap.ToWorld)
+                .Concat(city.campaignDropBoxes.Select(box => box.transform.position)).ToList();
+            if (places.Count != 1 + Places + Boxes
+                || places.Exists(place => Navigation.FindPath(places[0], place, path) != PathStatus.Complete))
                 unreachable.Add($"seed {seed}");
         }
         Measure.Print(new { cities, placesInEach = Places + Boxes, unreachable });

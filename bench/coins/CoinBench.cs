@@ -7,7 +7,8 @@ using Grimsquad.Missions;
 namespace Grimsquad.Bench;
 
 /// <summary>
-/// Measures the coins and gems of 300 enemies killed in ten seconds, and checks that each is counted. The limit is 0.5 ms a frame, without garbage.
+/// Measures the coins and gems of 300 enemies killed in ten seconds, and checks that each is counted. The limit is
+/// 0.5 ms a frame, without garbage.
 /// </summary>
 internal static class CoinBench
 {
@@ -24,7 +25,8 @@ internal static class CoinBench
         while (GameData.Instance.Player == null)
             World.Frame(1f / FramesPerSecond);
         _ = new SceneObject("Level",
-            static level => level.Add<LevelController>(static running => (running.gameRunning, running.player) = (true, new SceneObject("Player"))));
+            static level => level.Add<LevelController>(
+                static running => (running.gameRunning, running.player) = (true, new SceneObject("Player"))));
 
         Fall(out _, out _); // lets the pools grow to their final size
         long before = GC.GetAllocatedBytesForCurrentThread();

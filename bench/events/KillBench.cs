@@ -9,8 +9,8 @@ using Grimsquad.Services;
 namespace Grimsquad.Bench;
 
 /// <summary>
-/// Kills the game many times, each time at a random moment between a horde's last wave and the menu, and counts how often a run's rewards arrived
-/// exactly once. Each process continues with the profile that the one before it left, and first prints what that contains.
+/// Kills the game many times, each time at a random moment between a horde's last wave and the menu, and counts how often a run's rewards
+/// arrived exactly once. Each process continues with the profile that the one before it left, and first prints what that contains.
 /// </summary>
 internal static class KillBench
 {

@@ -8,8 +8,8 @@ using Grimsquad.Trials;
 namespace Grimsquad.Bench;
 
 /// <summary>
-/// Has giants fought by programs of several talents, and by two that only hold the key for automatic aim: one never moves, one follows the arrow.
-/// "giants SEEDS MISSION..." gives them what players usually have at these missions.
+/// Has giants fought by programs of several talents, and by two that only hold the key for automatic aim: one never moves, one follows the
+/// arrow. "giants SEEDS MISSION..." gives them what players usually have at these missions.
 /// </summary>
 internal static class GiantBench
 {

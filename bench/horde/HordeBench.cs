@@ -7,13 +7,14 @@ using Grimsquad.Services;
 namespace Grimsquad.Bench;
 
 /// <summary>
-/// Measures a horde that hunts the player through a generated city while the player runs in a large circle: the cost of a frame, and the behaviour of
-/// the horde. Nobody is killed, so that its size stays the same.
+/// Measures a horde that hunts the player through a generated city while the player runs in a large circle: the cost of a frame, and the
+/// behaviour of the horde. Nobody is killed, so that its size stays the same.
 /// </summary>
 internal static class HordeBench
 {
     private const int WarmUp = 3000, Frames = 1200;
-    private static readonly Key[][] Ways = [[Key.W], [Key.W, Key.D], [Key.D], [Key.D, Key.S], [Key.S], [Key.S, Key.A], [Key.A], [Key.A, Key.W]];
+    private static readonly Key[][] Ways = [[Key.W], [Key.W, Key.D],
+        [Key.D], [Key.D, Key.S], [Key.S], [Key.S, Key.A], [Key.A], [Key.A, Key.W]];
 
     public static void Run(string[] args)
     {

@@ -7,7 +7,8 @@ using Grimsquad.Progression;
 namespace Grimsquad.Bench;
 
 /// <summary>
-/// Surrounds a player who has a wall behind, and measures the seconds that it takes to push through the enemies, and the damage that it costs.
+/// Surrounds a player who has a wall behind, and measures the seconds that it takes to push through the
+/// enemies, and the damage that it costs.
 /// </summary>
 internal static class ThrongBench
 {
@@ -41,7 +42,8 @@ internal static class ThrongBench
         var game = new SceneObject("GameData").Add<GameData>();
         _ = new SceneObject("LevelInfo").Add<LevelInfo>();
         var level = new SceneObject("LevelController").Add<LevelController>(static running => running.gameRunning = true);
-        game.setSessionDataForLevel(1, new Mission { id = "Bench", EasyModeWeights = [new WeightedEnemy(EnemyIds.ENEMY_ZOMBIE_PLAIN, 1)] }, null);
+        game.setSessionDataForLevel(1,
+            new Mission { id = "Bench", EasyModeWeights = [new WeightedEnemy(EnemyIds.ENEMY_ZOMBIE_PLAIN, 1)] }, null);
         level.run = game.run;
         Chance.Seed(seed);
         var record = EnemyConfig.getSpecs(EnemyIds.ENEMY_ZOMBIE_PLAIN)!;

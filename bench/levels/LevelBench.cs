@@ -10,8 +10,8 @@ using Grimsquad.State;
 namespace Grimsquad.Bench;
 
 /// <summary>
-/// Tests the hand-made levels. "play N" has a program play each with N seeds, "damage N" plays N broken files, and "enter" compares their loading
-/// time with that of generated cities.
+/// Tests the hand-made levels. "play N" has a program play each with N seeds, "damage N" plays N broken files, and "enter" compares their
+/// loading time with that of generated cities.
 /// </summary>
 internal static class LevelBench
 {

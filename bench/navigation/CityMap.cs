@@ -49,7 +49,8 @@ internal sealed class CityMap
             {
                 int end = row[start..].IndexOf('.');
                 end = end < 0 ? width : start + end;
-                blocks.Add(new Block(new Vector3((start + end) * cell / 2, 2, (z + 0.5f) * cell), new Vector3((end - start) * cell, 4, cell)));
+                blocks.Add(new Block(new Vector3((start + end) * cell / 2, 2, (z + 0.5f) * cell),
+                    new Vector3((end - start) * cell, 4, cell)));
                 int next = row[end..].IndexOf('#');
                 start = next < 0 ? -1 : end + next;
             }

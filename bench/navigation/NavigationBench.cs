@@ -3,8 +3,9 @@ using System.Diagnostics;
 namespace Grimsquad.Bench;
 
 /// <summary>
-/// Measures the walkable surface and a crowd on it. One file contains the map of a city, the other the work to do there. Each line of the work names
-/// cells of the map: for paths, for rays, for points to find the surface near, for a target's steps and for the starts of its hunters.
+/// Measures the walkable surface and a crowd on it. One file contains the map of a city, the other the work to do there. Each
+/// line of the work names cells of the map: for paths, for rays, for points to find the surface near, for a target's steps and
+/// for the starts of its hunters.
 /// </summary>
 internal static class NavigationBench
 {
@@ -34,7 +35,8 @@ internal static class NavigationBench
         Measure.Print(new
         {
             engine = "Grimsquad slabs 1",
-            map = new { width_m = map.width * map.cell, height_m = map.height * map.cell, cell_m = map.cell, blocked_share = map.blockedShare },
+            map = new { width_m = map.width * map.cell, height_m = map.height * map.cell,
+                cell_m = map.cell, blocked_share = map.blockedShare },
             mesh = new { build_ms = Statistics.Median(builds[1..]), tile_m = 0, polygons = surface.slabCount, kilobytes = memory / 1024 },
             path = Queries.Paths(surface, work.paths),
             nearest = Queries.Nearest(surface, work.points),

@@ -50,7 +50,8 @@ internal static class PhysicsBench
 
     private static void Build()
     {
-        new SceneObject("Ground", ground => ground.Add<BoxCollider>(box => (box.size, box.center) = (new(Side, 1, Side), new(0, -0.5f, 0))));
+        new SceneObject("Ground",
+            ground => ground.Add<BoxCollider>(box => (box.size, box.center) = (new(Side, 1, Side), new(0, -0.5f, 0))));
         Many("House", Boxes, house => house.Add<BoxCollider>(box => (box.size, box.center) = (new(2, 3, 2), new(0, 1.5f, 0))));
         Many("Walker", Walkers, walker =>
         {

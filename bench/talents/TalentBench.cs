@@ -8,9 +8,9 @@ using Grimsquad.Services;
 namespace Grimsquad.Bench;
 
 /// <summary>
-/// Compares programs of several talents in missions. "talents careless,beginner,able 3-30 1-8" plays missions 3 to 30, each with seeds 1 to 8 and
-/// with the cards that most players have by then. A file of overrides may follow, to try other settings, and then the number of games to play at
-/// once.
+/// Compares programs of several talents in missions. "talents careless,beginner,able 3-30 1-8" plays missions 3 to 30, each with seeds
+/// 1 to 8 and with the cards that most players have by then. A file of overrides may follow, to try other settings, and then the
+/// number of games to play at once.
 /// </summary>
 internal static class TalentBench
 {
@@ -34,7 +34,8 @@ internal static class TalentBench
         string overrides = args.ElementAtOrDefault(3) ?? "";
         int atOnce = int.Parse(args.ElementAtOrDefault(4) ?? "4", CultureInfo.InvariantCulture);
 
-        ConcurrentQueue<Play> left = new(from mission in missions from seed in seeds from talent in talents select new Play(talent, mission, seed));
+        ConcurrentQueue<Play> left =
+            new(from mission in missions from seed in seeds from talent in talents select new Play(talent, mission, seed));
         ConcurrentBag<Outcome> outcomes = [];
         Thread[] threads = [.. Enumerable.Range(0, atOnce).Select(_ => new Thread(() => RunGames(left, outcomes, overrides)))];
         foreach (var thread in threads)
@@ -90,7 +91,8 @@ internal static class TalentBench
             + $"{Middle(chosen, static one => one.lowestHealth),15:0%}{Middle(chosen, static one => one.seconds),9:0}  {string.Join(", ", hurtBy)}"));
     }
 
-    private static double Middle(Outcome[] chosen, Func<Outcome, float> figure) => Statistics.Median([.. chosen.Select(one => (double)figure(one))]);
+    private static double Middle(Outcome[] chosen, Func<Outcome, float> figure) =>
+        Statistics.Median([.. chosen.Select(one => (double)figure(one))]);
 
     private static int[] Numbers(string list) => [.. list.Split(',').SelectMany(static part =>
     {
@@ -131,7 +133,8 @@ internal static class TalentBench
             World.Frame(1 / 60f);
         }
         var (report, road) = (player.reports.FirstOrDefault() ?? MissionReport.Take(), player.road.FirstOrDefault());
-        return new Outcome(play, report?.result ?? "not begun", road?.stars ?? 0, report?.lowestHealth ?? 1, report?.seconds ?? 0, road?.hurtBy ?? [],
+        return new Outcome(play, report?.result ?? "not begun", road?.stars ?? 0,
+            report?.lowestHealth ?? 1, report?.seconds ?? 0, road?.hurtBy ?? [],
             [.. Enumerable.Range(0, 3).Select(star => GameData.Instance.isMissionStarObtained(play.mission - 1, star))]);
     }
 }

@@ -9,8 +9,8 @@ using Grimsquad.State;
 namespace Grimsquad.Bench;
 
 /// <summary>
-/// Measures how soon missions repeat themselves. "variety 16-60" lists the objectives, enemies, time and place of each of these missions, and counts
-/// how many share them with one of the five missions before.
+/// Measures how soon missions repeat themselves. "variety 16-60" lists the objectives, enemies, time and place of each of these missions,
+/// and counts how many share them with one of the five missions before.
 /// </summary>
 internal static class VarietyBench
 {
@@ -23,7 +23,8 @@ internal static class VarietyBench
 
     public static void Run(string[] args)
     {
-        int[] ends = [.. (args.FirstOrDefault() ?? "16-60").Split('-').Select(static number => int.Parse(number, CultureInfo.InvariantCulture))];
+        int[] ends = [.. (args.FirstOrDefault() ?? "16-60").Split('-')
+            .Select(static number => int.Parse(number, CultureInfo.InvariantCulture))];
         Overrides.LoadShipped();
         NewGame.Begin(1);
         Entry[] all = [.. Enumerable.Range(ends[0] - Memory, ends[^1] - ends[0] + 1 + Memory).Select(Of)];

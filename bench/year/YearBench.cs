@@ -6,8 +6,8 @@ using Grimsquad.Services;
 namespace Grimsquad.Bench;
 
 /// <summary>
-/// Has a program play for a year, and prints its progress week by week with everything that went wrong. Takes one of three kinds of player, the
-/// number of days and a seed: "year keen 90 2". With "rough" at the end, the game is killed every few seconds.
+/// Has a program play for a year, and prints its progress week by week with everything that went wrong. Takes one of three kinds of player,
+/// the number of days and a seed: "year keen 90 2". With "rough" at the end, the game is killed every few seconds.
 /// </summary>
 internal static class YearBench
 {
@@ -61,7 +61,8 @@ internal static class YearBench
             foreach (var mode in year.events.GroupBy(static run => (run.mode, run.ended)))
             {
                 double score = mode.Average(static run => run.score);
-                Console.WriteLine(FormattableString.Invariant($"  {mode.Key.mode}, {mode.Key.ended}: {mode.Count()} runs, score {score:0}"));
+                Console.WriteLine(FormattableString.Invariant(
+                    $"  {mode.Key.mode}, {mode.Key.ended}: {mode.Count()} runs, score {score:0}"));
             }
             foreach (var (source, (times, amount)) in year.sources)
                 Console.WriteLine($"  {source}: {times} times, {amount}");

@@ -11,7 +11,8 @@ internal sealed class FrameReport
     // The first frames aren't measured, as they include loading and compiling.
     private const int WarmUp = 120;
 
-    private static readonly JsonSerializerOptions Format = new() { WriteIndented = true, DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull };
+    private static readonly JsonSerializerOptions Format =
+        new() { WriteIndented = true, DefaultIgnoreCondition = JsonIgnoreCondition.WhenWritingNull };
 
     private readonly List<float> _simulation = new(1 << 16);
     private readonly List<float> _draw = new(1 << 16);

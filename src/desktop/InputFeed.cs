@@ -13,7 +13,8 @@ internal sealed class InputFeed
     private static readonly (KeyboardKey from, Key to)[] Keys =
     [
         .. Row(KeyboardKey.A, Key.A, 26), .. Row(KeyboardKey.Zero, Key.Digit0, 10), .. Row(KeyboardKey.F1, Key.F1, 12),
-        (KeyboardKey.Escape, Key.Escape), (KeyboardKey.Enter, Key.Enter), (KeyboardKey.Tab, Key.Tab), (KeyboardKey.Backspace, Key.Backspace),
+        (KeyboardKey.Escape, Key.Escape), (KeyboardKey.Enter, Key.Enter),
+        (KeyboardKey.Tab, Key.Tab), (KeyboardKey.Backspace, Key.Backspace),
         (KeyboardKey.Space, Key.Space), (KeyboardKey.Insert, Key.Insert), (KeyboardKey.Delete, Key.Delete), (KeyboardKey.Home, Key.Home),
         (KeyboardKey.End, Key.End), (KeyboardKey.PageUp, Key.PageUp), (KeyboardKey.PageDown, Key.PageDown),
         (KeyboardKey.Left, Key.Left), (KeyboardKey.Right, Key.Right), (KeyboardKey.Up, Key.Up), (KeyboardKey.Down, Key.Down),
@@ -104,7 +105,8 @@ internal sealed class InputFeed
     private void ReadKeyboard()
     {
         foreach (var (from, to) in Keys)
-            Input.Set(KeyMap.MeaningOf(to), Raylib.IsKeyDown(from) && !_presses.Contains(from) && !(from == KeyboardKey.Enter && _isEnterTaken));
+            Input.Set(KeyMap.MeaningOf(to),
+                Raylib.IsKeyDown(from) && !_presses.Contains(from) && !(from == KeyboardKey.Enter && _isEnterTaken));
         for (int typed = Raylib.GetCharPressed(); typed != 0; typed = Raylib.GetCharPressed())
         {
             if (typed <= char.MaxValue)

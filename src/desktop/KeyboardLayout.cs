@@ -8,7 +8,8 @@ internal static partial class KeyboardLayout
     private const uint ToVirtualKey = 1, ToCharacter = 2;
 
     /// <summary>The scan code of each row's first key, and the row's keys on an English keyboard.</summary>
-    private static readonly (int code, string keys)[] Rows = [(0x0C, "-="), (0x10, "QWERTYUIOP[]"), (0x1E, "ASDFGHJKL;'`"), (0x2B, "\\ZXCVBNM,./")];
+    private static readonly (int code, string keys)[] Rows = [(0x0C, "-="),
+        (0x10, "QWERTYUIOP[]"), (0x1E, "ASDFGHJKL;'`"), (0x2B, "\\ZXCVBNM,./")];
 
     public static void Read(XServer? server)
     {

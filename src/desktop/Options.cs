@@ -21,7 +21,8 @@ internal sealed class Options
         { "--count", "N", "how many enemies a trial scene has", value => count = OptionList.Number("--count", value, 0) },
         { "--enemy", "NAME", "which enemies a trial scene has, such as footballer", value => enemy = KnownEnemy(value) },
         { "--event", "NAME", $"play a live event at once: {eventNames}", value => liveEvent = KnownEvent(value) },
-        { "--size", "WxH", "the window's size; without it the window fits the screen", value => ((width, height), hasSize) = (Size(value), true) },
+        { "--size", "WxH", "the window's size; without it the window fits the screen", value => ((width, height), hasSize) =
+            (Size(value), true) },
         { "--quality", "N", "how finely to draw: 0, 1 or 2", value => quality = Quality(value) },
         { "--frames", "N", "leave after N frames", value => frames = OptionList.Number("--frames", value, 1) },
         { "--screenshot", "FILE", "save the last frame as PNG; with --frames the same moment each time", value => screenshot = value },
@@ -31,7 +32,8 @@ internal sealed class Options
         { "--missions", "N", "with --autoplay: play N missions in a row", value => missions = OptionList.Number("--missions", value, 1) },
         { "--clumsy", "with --autoplay: it is slow and aims badly", () => talent = Talent.Clumsy },
         { "--beginner", "with --autoplay: it also panics, and forgets its gear", () => talent = Talent.Beginner },
-        { "--careless", "with --autoplay: it holds Space, follows the arrow, throws gear at once and never looks", () => talent = Talent.Careless },
+        { "--careless", "with --autoplay: it holds Space, follows the arrow, throws gear at once and never looks", () =>
+            talent = Talent.Careless },
         { "--keys", "with --autoplay: it has no mouse, and leaves the aim to the gun", () => talent = Talent.Keys },
         { "--spender", "with --autoplay: it also buys, for the game's play money", () => isSpender = true },
         { "--timeline", "FILE", "with --autoplay: write what each second of a mission was like, as CSV", value => timeline = value },
@@ -68,7 +70,8 @@ internal sealed class Options
     public bool isPlayed => !isHeadless && !isAutoplay && frames == null;
 
     /// <summary>Whether the game starts with a made-up player instead of the saved one.</summary>
-    public bool isTrial => liveEvent != null || scene is not (null or SceneNames.First or SceneNames.Loading or SceneNames.Menu or SceneNames.Game);
+    public bool isTrial =>
+        liveEvent != null || scene is not (null or SceneNames.First or SceneNames.Loading or SceneNames.Menu or SceneNames.Game);
 
     public string help => _list.help;
 
@@ -83,12 +86,14 @@ internal sealed class Options
         Scenes.names.FirstOrDefault(known => known.Equals(name, StringComparison.OrdinalIgnoreCase))
             ?? throw new UsageException($"There is no scene \"{name}\". There are: {string.Join(", ", Scenes.names)}.");
 
-    private static int Quality(string value) => value is "0" or "1" or "2" ? value[0] - '0' : throw new UsageException($"--quality takes 0, 1 or 2, not \"{value}\".");
+    private static int Quality(string value) =>
+        value is "0" or "1" or "2" ? value[0] - '0' : throw new UsageException($"--quality takes 0, 1 or 2, not \"{value}\".");
 
     private static EnemyIds KnownEnemy(string name)
     {
         const string Prefix = "ENEMY_ZOMBIE_";
-        var names = Enum.GetNames<EnemyIds>().Where(static id => id.StartsWith(Prefix, StringComparison.Ordinal)).Select(static id => id[Prefix.Length..].ToLowerInvariant());
+        var names = Enum.GetNames<EnemyIds>().Where(static id => id.StartsWith(Prefix, StringComparison.Ordinal))
+            .Select(static id => id[Prefix.Length..].ToLowerInvariant());
         return names.Contains(name.ToLowerInvariant())
             ? Enum.Parse<EnemyIds>(Prefix + name, ignoreCase: true)
             : throw new UsageException($"There is no enemy \"{name}\". There are: {string.Join(", ", names)}.");
@@ -108,6 +113,7 @@ internal sealed class Options
             && int.TryParse(parts[1], NumberStyles.None, CultureInfo.InvariantCulture, out int height)
             && width is >= SmallestWidth and <= Largest && height is >= SmallestHeight and <= Largest
             ? (width, height)
-            : throw new UsageException($"--size takes a width and a height from {SmallestWidth}x{SmallestHeight} to {Largest}x{Largest}, such as 1280x720, not \"{value}\".");
+            : throw new UsageException(
+                $"--size takes a width and a height from {SmallestWidth}x{SmallestHeight} to {Largest}x{Largest}, such as 1280x720, not \"{value}\".");
     }
 }

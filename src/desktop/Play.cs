@@ -33,7 +33,8 @@ internal sealed class Play(Options options)
 
     private readonly FrameReport? _report = options.report == null ? null : new FrameReport();
     private readonly Autoplayer? _autoplayer = options.isAutoplay
-        ? new Autoplayer(options.missions, options.talent, options.timeline == null ? null : new Timeline(options.timeline), options.isSpender) : null;
+        ? new Autoplayer(options.missions, options.talent, options.timeline == null ? null : new Timeline(options.timeline),
+            options.isSpender) : null;
     private SoundRecorder? _recorder;
     private volatile bool _wasInterrupted;
 
@@ -54,7 +55,8 @@ internal sealed class Play(Options options)
             (Outside.open, Outside.ask, Notices.areShown) = (SystemOpener.Open, SystemDialogs.Ask, options.isPlayed && SystemNotices.exist);
         // The first scene is the first to need the settings, and reading JSON for the first time is slow.
         var settings = Task.Run(Overrides.LoadShipped);
-        (Launch.seed, Launch.count, Launch.enemy, Launch.liveEvent, Launch.language) = (options.seed, options.count, options.enemy, options.liveEvent, SystemLanguage.Get());
+        (Launch.seed, Launch.count, Launch.enemy, Launch.liveEvent, Launch.language) =
+            (options.seed, options.count, options.enemy, options.liveEvent, SystemLanguage.Get());
         Launch.pictures = options.pictures == null ? null : Directory.CreateDirectory(options.pictures).FullName;
         int seed = options.seed ?? Environment.TickCount;
         Chance.Seed(seed);

@@ -74,7 +74,8 @@ internal sealed partial class ScreenSaver(XServer? server) : IDisposable
     private static MessageBuffer Write(DBusConnection desktop)
     {
         using var writer = desktop.GetMessageWriter();
-        writer.WriteMethodCallHeader("org.freedesktop.ScreenSaver", "/org/freedesktop/ScreenSaver", "org.freedesktop.ScreenSaver", "Inhibit", "ss");
+        writer.WriteMethodCallHeader("org.freedesktop.ScreenSaver", "/org/freedesktop/ScreenSaver",
+            "org.freedesktop.ScreenSaver", "Inhibit", "ss");
         writer.WriteString(Play.ProgramName);
         writer.WriteString("Played with a gamepad");
         return writer.CreateMessage();

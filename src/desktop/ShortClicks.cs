@@ -9,7 +9,8 @@ internal sealed class ShortClicks(XServer? screen)
     private const int Grace = 2;
 
     private static readonly (int number, MouseButton button, PointerButton to)[] Buttons =
-        [(1, MouseButton.Left, PointerButton.Left), (2, MouseButton.Middle, PointerButton.Middle), (3, MouseButton.Right, PointerButton.Right)];
+        [(1, MouseButton.Left, PointerButton.Left), (2, MouseButton.Middle, PointerButton.Middle),
+            (3, MouseButton.Right, PointerButton.Right)];
 
     private readonly int[] _heardIn = new int[Buttons.Length];
     private readonly int[] _heldIn = new int[Buttons.Length];

@@ -11,7 +11,8 @@ internal static partial class SystemLanguage
     public static string Get()
     {
         string name = OperatingSystem.IsWindows() ? AskWindows()
-            : new[] { "LANGUAGE", "LC_ALL", "LC_MESSAGES", "LANG" }.Select(Environment.GetEnvironmentVariable).FirstOrDefault(static value => value is { Length: > 0 })
+            : new[] { "LANGUAGE", "LC_ALL", "LC_MESSAGES", "LANG" }.Select(Environment.GetEnvironmentVariable)
+                .FirstOrDefault(static value => value is { Length: > 0 })
                 ?? (OperatingSystem.IsMacOS() ? AskMac() : "");
         string language = name.Split(':', '.', '@')[0].Replace('_', '-');
         return language.Length < 2 ? "en" : language;

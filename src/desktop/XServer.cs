@@ -60,7 +60,8 @@ internal sealed unsafe partial class XServer : IDisposable
         {
             nint display = XOpenDisplay(0);
             // When its last program has ended, a server restarts and refuses connections for a moment.
-            for (int attempt = 0; display == 0 && attempt < 10 && !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY")); attempt++)
+            for (int attempt = 0; display == 0 && attempt < 10
+                && !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY")); attempt++)
             {
                 Thread.Sleep(50);
                 display = XOpenDisplay(0);
@@ -100,7 +101,8 @@ internal sealed unsafe partial class XServer : IDisposable
             XNextEvent(_display, &next);
             if (next.type == VisibilityNotify)
                 isCovered = next.state == FullyObscured;
-            if (next.type != GenericEvent || next.extension != _inputExtension || next.kind != RawButtonPress || XGetEventData(_display, &next) == 0)
+            if (next.type != GenericEvent || next.extension != _inputExtension
+                || next.kind != RawButtonPress || XGetEventData(_display, &next) == 0)
                 continue;
             int button = next.input->button;
             XFreeEventData(_display, &next);
@@ -136,7 +138,8 @@ internal sealed unsafe partial class XServer : IDisposable
     private int ListenForClicks()
     {
         int extension, firstEvent, firstError, major = 2, minor = 2;
-        if (XQueryExtension(_display, "XInputExtension", &extension, &firstEvent, &firstError) == 0 || XIQueryVersion(_display, &major, &minor) != 0)
+        if (XQueryExtension(_display, "XInputExtension", &extension, &firstEvent, &firstError) == 0
+            || XIQueryVersion(_display, &major, &minor) != 0)
             return 0;
         byte* bits = stackalloc byte[] { 0, 1 << (RawButtonPress - 8), 0, 0 };
         var mask = new EventMask { device = MasterDevices, length = 4, bits = bits };
@@ -217,7 +220,8 @@ internal sealed unsafe partial class XServer : IDisposable
 
     [LibraryImport("libX11.so.6")]
     private static partial int XGetWindowProperty(
-        nint display, nint window, nint name, nint from, nint length, int isDeleted, nint wantedType, nint* type, int* format, nint* count, nint* left, byte** value);
+        nint display, nint window, nint name, nint from, nint length, int isDeleted,
+        nint wantedType, nint* type, int* format, nint* count, nint* left, byte** value);
 
     [LibraryImport("libX11.so.6")]
     private static partial int XFree(void* data);

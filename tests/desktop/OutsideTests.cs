@@ -16,7 +16,8 @@ public sealed class OutsideTests : IDisposable
     public async Task AnAddressComesWholeToTheSystemsOpenerAndNoShellReadsIt()
     {
         string record = _folder.File("record"), path = Environment.GetEnvironmentVariable("PATH")!;
-        File.WriteAllText(_folder.File("xdg-open"), $"#!/bin/sh\nprintf '%s\\n' \"$#\" \"$1\" > '{record}'\ncase \"$1\" in mailto:*) exit 3;; esac\n");
+        File.WriteAllText(_folder.File("xdg-open"),
+            $"#!/bin/sh\nprintf '%s\\n' \"$#\" \"$1\" > '{record}'\ncase \"$1\" in mailto:*) exit 3;; esac\n");
         if (!OperatingSystem.IsWindows())
             File.SetUnixFileMode(_folder.File("xdg-open"), UnixFileMode.UserRead | UnixFileMode.UserExecute);
         Environment.SetEnvironmentVariable("PATH", $"{_folder.path}:{path}");
@@ -30,7 +31,8 @@ public sealed class OutsideTests : IDisposable
             Assert.False(File.Exists(record));
             // A system without a mail program says so.
             Assert.False(await Outside.OpenLetter("help@example.org", "It crashes & burns", "First line\nattach=/etc/passwd"));
-            Assert.Equal("mailto:help@example.org?subject=It%20crashes%20%26%20burns&body=First%20line%0D%0Aattach%3D%2Fetc%2Fpasswd", File.ReadAllLines(record)[1]);
+            Assert.Equal("mailto:help@example.org?subject=It%20crashes%20%26%20burns&body=First%20line%0D%0Aattach%3D%2Fetc%2Fpasswd",
+                File.ReadAllLines(record)[1]);
         }
         finally
         {
@@ -51,7 +53,8 @@ public sealed class OutsideTests : IDisposable
             if (!OperatingSystem.IsWindows())
                 File.SetUnixFileMode(_folder.File("kdialog"), UnixFileMode.UserRead | UnixFileMode.UserExecute);
             Assert.Equal(1, await SystemDialogs.Ask("Title", "$(touch x); \"Text\"", "Yes", "No"));
-            Assert.Equal(["--title", "Title", "--yes-label", "Yes", "--no-label", "No", "--yesno", "$(touch x); \"Text\""], File.ReadAllLines(record));
+            Assert.Equal(["--title", "Title", "--yes-label", "Yes", "--no-label", "No", "--yesno", "$(touch x); \"Text\""],
+                File.ReadAllLines(record));
         }
         finally
         {
@@ -80,7 +83,8 @@ public sealed class OutsideTests : IDisposable
             ReminderList.isWatched = true;
             // It wouldn't wake anybody, so the test has to play in the daytime.
             var watch = new ProcessStartInfo("dotnet", [typeof(Window).Assembly.Location, "remind", "--data", _folder.path]);
-            (watch.Environment["DBUS_SESSION_BUS_ADDRESS"], watch.Environment["TZ"]) = (address, $"Etc/GMT{DateTime.UtcNow.Hour - 12:+0;-0;+0}");
+            (watch.Environment["DBUS_SESSION_BUS_ADDRESS"], watch.Environment["TZ"]) =
+                (address, $"Etc/GMT{DateTime.UtcNow.Hour - 12:+0;-0;+0}");
             using var watcher = Process.Start(watch)!;
             await watcher.WaitForExitAsync(new CancellationTokenSource(20_000).Token);
             Assert.Equal(("Grimsquad", "A chest is ready."), Assert.Single(desktop.shown));
@@ -92,7 +96,8 @@ public sealed class OutsideTests : IDisposable
         }
     }
 
-    private static Process Start(string program, params string[] arguments) => Process.Start(new ProcessStartInfo(program, arguments) { RedirectStandardOutput = true })!;
+    private static Process Start(string program, params string[] arguments) =>
+        Process.Start(new ProcessStartInfo(program, arguments) { RedirectStandardOutput = true })!;
 
     /// <summary>What shows notices on a desktop.</summary>
     private sealed class NoticeBoard : IPathMethodHandler
@@ -123,7 +128,8 @@ public sealed class LinuxFactAttribute : FactAttribute
 {
     public LinuxFactAttribute(string program = "sh")
     {
-        if (!OperatingSystem.IsLinux() || !Environment.GetEnvironmentVariable("PATH")!.Split(':').Any(folder => File.Exists(Path.Combine(folder, program))))
+        if (!OperatingSystem.IsLinux()
+            || !Environment.GetEnvironmentVariable("PATH")!.Split(':').Any(folder => File.Exists(Path.Combine(folder, program))))
             Skip = $"This needs Linux with {program}.";
     }
 }

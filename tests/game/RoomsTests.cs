@@ -6,7 +6,9 @@ namespace Grimsquad.Tests;
 /// <summary>Keeps the game's folders to what each may know of the others.</summary>
 public sealed partial class RoomsTests
 {
-    /// <summary>From the ground up. The books (state, services and progression) stand beside them, and so does content, which builds with all.</summary>
+    /// <summary>
+    /// From the ground up. The books (state, services and progression) stand beside them, and so does content, which builds with all.
+    /// </summary>
     private static readonly string[] Floors =
         ["core", "presentation", "widgets", "shop", "combat", "enemies", "mission", "mapgen", "events", "screens", "devtools", "trials"];
 
@@ -20,7 +22,8 @@ public sealed partial class RoomsTests
 
     [Theory]
     [InlineData("core", "state", "services", "progression", "content")]
-    [InlineData("services", "presentation", "widgets", "shop", "combat", "enemies", "mission", "mapgen", "events", "screens", "content", "devtools", "trials")]
+    [InlineData("services", "presentation", "widgets", "shop", "combat", "enemies",
+        "mission", "mapgen", "events", "screens", "content", "devtools", "trials")]
     [InlineData("state", "widgets", "screens", "devtools", "trials")]
     [InlineData("progression", "widgets", "screens", "devtools", "trials")]
     [InlineData("presentation", "content")]
@@ -42,7 +45,8 @@ public sealed partial class RoomsTests
 
     private static IEnumerable<string> FindUses(string room, string[] others)
     {
-        var spaces = others.ToDictionary(static other => other, static other => new Regex($@"using [^;\n]*Grimsquad\.{SpaceOf(other)}\b|(?<![.\w]){SpaceOf(other)}\.[A-Z]\w+"));
+        var spaces = others.ToDictionary(static other => other,
+            static other => new Regex($@"using [^;\n]*Grimsquad\.{SpaceOf(other)}\b|(?<![.\w]){SpaceOf(other)}\.[A-Z]\w+"));
         var types = others.Intersect(Everywhere).SelectMany(TypesOf).Except(TypesOf(room)).ToHashSet();
         foreach (var (file, source) in Of(room))
         {
@@ -59,9 +63,11 @@ public sealed partial class RoomsTests
     /// <summary>The namespace of a room.</summary>
     private static string SpaceOf(string room) => room == "mission" ? "Missions" : char.ToUpperInvariant(room[0]) + room[1..];
 
-    private static HashSet<string> TypesOf(string room) => [.. Of(room).SelectMany(static source => Declaration().Matches(source.Value)).Select(static found => found.Groups[1].Value)];
+    private static HashSet<string> TypesOf(string room) =>
+        [.. Of(room).SelectMany(static source => Declaration().Matches(source.Value)).Select(static found => found.Groups[1].Value)];
 
-    private static IEnumerable<KeyValuePair<string, string>> Of(string room) => Sources.Where(source => source.Key.StartsWith(room + "/", StringComparison.Ordinal));
+    private static IEnumerable<KeyValuePair<string, string>> Of(string room) =>
+        Sources.Where(source => source.Key.StartsWith(room + "/", StringComparison.Ordinal));
 
     /// <summary>The game's files by their place below its folder, without comments and texts.</summary>
     private static Dictionary<string, string> Read([CallerFilePath] string here = "")
@@ -69,14 +75,16 @@ public sealed partial class RoomsTests
         string game = Path.GetFullPath(Path.Combine(Path.GetDirectoryName(here)!, "../../src/game"));
         return Directory.EnumerateFiles(game, "*.cs", SearchOption.AllDirectories)
             .Select(file => (place: Path.GetRelativePath(game, file).Replace('\\', '/'), file))
-            .Where(static entry => !entry.place.StartsWith("obj/", StringComparison.Ordinal) && !entry.place.StartsWith("bin/", StringComparison.Ordinal))
+            .Where(static entry => !entry.place.StartsWith("obj/", StringComparison.Ordinal)
+                && !entry.place.StartsWith("bin/", StringComparison.Ordinal))
             .ToDictionary(static entry => entry.place, static entry => Unread().Replace(File.ReadAllText(entry.file), ""));
     }
 
     [GeneratedRegex("""//[^\n]*|"(\\.|[^"\\\n])*"|^namespace [^\n]*""", RegexOptions.Multiline)]
     private static partial Regex Unread();
 
-    [GeneratedRegex(@"^(?:(?:public|internal|sealed|abstract|static|partial|readonly) )+(?:class|interface|enum|record struct|record|struct) (\w+)", RegexOptions.Multiline)]
+    [GeneratedRegex(@"^(?:(?:public|internal|sealed|abstract|static|partial|readonly) )+(?:class|interface|enum|record struct|record|struct) (\w+)",
+        RegexOptions.Multiline)]
     private static partial Regex Declaration();
 
     /// <summary>A name that starts an expression or stands for a type, not a member's.</summary>

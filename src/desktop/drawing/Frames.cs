@@ -20,5 +20,6 @@ internal static partial class Frames
 
     // The package declares this function without its parameters.
     [LibraryImport("raylib", EntryPoint = "rlBlitFramebuffer")]
-    private static partial void BlitFramebuffer(int fromX, int fromY, int fromWidth, int fromHeight, int toX, int toY, int toWidth, int toHeight, int buffers);
+    private static partial void BlitFramebuffer(int fromX, int fromY, int fromWidth,
+        int fromHeight, int toX, int toY, int toWidth, int toHeight, int buffers);
 }

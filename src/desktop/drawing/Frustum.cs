@@ -21,7 +21,8 @@ internal readonly struct Frustum
     }
 
     public bool Sees(in Bounds box) =>
-        Touches(_left, box) && Touches(_right, box) && Touches(_bottom, box) && Touches(_top, box) && Touches(_near, box) && Touches(_far, box);
+        Touches(_left, box) && Touches(_right, box) && Touches(_bottom, box)
+            && Touches(_top, box) && Touches(_near, box) && Touches(_far, box);
 
     private static Vector4 Plane(Vector4 plane) => plane / new Vector3(plane.X, plane.Y, plane.Z).Length();
 

@@ -3,9 +3,9 @@ using System.Runtime.InteropServices;
 namespace Grimsquad.Desktop.Drawing;
 
 /// <summary>
-/// The kind of object that is nearest in a pixel. The order matters: a silhouette adds 1 to the mark of the scenery in front of it, an
-/// outline of the squad adds 1 to the mark of the figures behind it, figures don't change higher marks, and effects are fainter where the mark
-/// is Giant or higher.
+/// The kind of object that is nearest in a pixel. The order matters: a silhouette adds 1 to the mark of the scenery in front of it,
+/// an outline of the squad adds 1 to the mark of the figures behind it, figures don't change higher marks, and effects are fainter
+/// where the mark is Giant or higher.
 /// </summary>
 internal enum PixelMark
 {
@@ -27,8 +27,10 @@ internal static unsafe class PixelMarks
     private static readonly delegate* unmanaged<uint, void> Disable = (delegate* unmanaged<uint, void>)Find("glDisable");
     private static readonly delegate* unmanaged<uint, void> ClearBits = (delegate* unmanaged<uint, void>)Find("glClear");
     private static readonly delegate* unmanaged<uint, void> CompareDepth = (delegate* unmanaged<uint, void>)Find("glDepthFunc");
-    private static readonly delegate* unmanaged<uint, int, uint, void> Compare = (delegate* unmanaged<uint, int, uint, void>)Find("glStencilFunc");
-    private static readonly delegate* unmanaged<uint, uint, uint, void> Change = (delegate* unmanaged<uint, uint, uint, void>)Find("glStencilOp");
+    private static readonly delegate* unmanaged<uint, int, uint, void> Compare =
+        (delegate* unmanaged<uint, int, uint, void>)Find("glStencilFunc");
+    private static readonly delegate* unmanaged<uint, uint, uint, void> Change =
+        (delegate* unmanaged<uint, uint, uint, void>)Find("glStencilOp");
 
     public static bool areKnown => Library != 0;
 
@@ -86,7 +88,8 @@ internal static unsafe class PixelMarks
 
     private static nint Load()
     {
-        string name = OperatingSystem.IsWindows() ? "opengl32" : OperatingSystem.IsMacOS() ? "/System/Library/Frameworks/OpenGL.framework/OpenGL" : "libGL.so.1";
+        string name = OperatingSystem.IsWindows() ? "opengl32"
+            : OperatingSystem.IsMacOS() ? "/System/Library/Frameworks/OpenGL.framework/OpenGL" : "libGL.so.1";
         return NativeLibrary.TryLoad(name, out nint library) ? library : 0;
     }
 

@@ -14,7 +14,8 @@ internal sealed unsafe class ShaderProgram : IDisposable
         fixed (byte* vertex = Read(vertexFile), fragment = Read(fragmentFile))
             _id = Rlgl.LoadShaderCode((sbyte*)vertex, (sbyte*)fragment);
         if (_id == 0 || _id == Rlgl.GetShaderIdDefault())
-            throw new InvalidOperationException($"This system's graphics driver doesn't accept the shaders {vertexFile} and {fragmentFile}.");
+            throw new InvalidOperationException(
+                $"This system's graphics driver doesn't accept the shaders {vertexFile} and {fragmentFile}.");
     }
 
     public void Use() => Rlgl.EnableShader(_id);
@@ -70,7 +71,8 @@ internal sealed unsafe class ShaderProgram : IDisposable
         using var reader = new StreamReader(stream);
         var text = new StringBuilder();
         while (reader.ReadLine() is { } line)
-            text.Append(line.StartsWith(Include, StringComparison.Ordinal) ? ReadWithIncludes(line[Include.Length..^1]) : line).Append('\n');
+            text.Append(line.StartsWith(Include, StringComparison.Ordinal) ? ReadWithIncludes(line[Include.Length..^1]) : line)
+                .Append('\n');
         return text.ToString();
     }
 }

@@ -134,7 +134,8 @@ public sealed class WorldRenderer : IDisposable
         var pixels = Rlgl.ReadScreenPixels(Screen.width, Screen.height);
         try
         {
-            var image = new Raylib_cs.Image { Data = pixels, Width = Screen.width, Height = Screen.height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 };
+            var image = new Raylib_cs.Image { Data = pixels, Width = Screen.width, Height = Screen.height, Mipmaps = 1, Format =
+                PixelFormat.UncompressedR8G8B8A8 };
             if (!Raylib.ExportImage(image, path))
                 throw new IOException($"The picture can't be written to \"{path}\".");
         }
@@ -147,7 +148,8 @@ public sealed class WorldRenderer : IDisposable
     public void Dispose()
     {
         foreach (var part in (ReadOnlySpan<IDisposable>)
-            [_solids, _solidShadows, _figures, _silhouettes, _figureShadows, _scenery, _moving, _crowd, _marks, _roadCover, _effects, _groundMap, _shadowMap, _smoothing, _targets])
+            [_solids, _solidShadows, _figures, _silhouettes, _figureShadows, _scenery, _moving,
+                _crowd, _marks, _roadCover, _effects, _groundMap, _shadowMap, _smoothing, _targets])
             part.Dispose();
         _keeper?.Dispose();
     }

@@ -13,7 +13,8 @@ public sealed unsafe class InterfaceRenderer : IDisposable
     private const int AtlasSlot = 0, PictureSlot = 1, CornersOfTwoTriangles = 6;
 
     private static readonly (int count, bool isBytes, bool isShare)[] Attributes =
-        [(2, false, false), (4, false, false), (2, false, false), (4, false, false), (4, false, false), (4, true, true), (4, true, true), (4, true, false)];
+        [(2, false, false), (4, false, false), (2, false, false), (4, false, false),
+            (4, false, false), (4, true, true), (4, true, true), (4, true, false)];
 
     private readonly Painter _painter = new();
     private readonly ScreenChanges _changes = new();
@@ -129,7 +130,8 @@ public sealed unsafe class InterfaceRenderer : IDisposable
                 continue;
             Rlgl.EnableFramebuffer(_sheet.frame);
             Rlgl.EnableScissorTest();
-            Rlgl.Scissor((int)part.left, (int)part.bottom, (int)MathF.Ceiling(part.right) - (int)part.left, (int)MathF.Ceiling(part.top) - (int)part.bottom);
+            Rlgl.Scissor((int)part.left, (int)part.bottom, (int)MathF.Ceiling(part.right) - (int)part.left,
+                (int)MathF.Ceiling(part.top) - (int)part.bottom);
             Rlgl.ClearColor(0, 0, 0, 255);
             Rlgl.ClearScreenBuffers();
             if (_below != null)

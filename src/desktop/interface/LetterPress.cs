@@ -16,7 +16,8 @@ internal static class LetterPress
             var pixels = new ReadOnlySpan<byte>(image.Data, image.Data == null ? 0 : image.Width * image.Height).ToArray();
             // The offset is measured from the top of the line to the top of the letter.
             int bottom = face.AscentOf(height) - letter->OffsetY - image.Height;
-            var result = pixels.Length == 0 ? new LetterImage([], 0, 0, 0, 0) : new LetterImage(pixels, image.Width, image.Height, letter->OffsetX, bottom);
+            var result = pixels.Length == 0 ? new LetterImage([], 0, 0, 0, 0)
+                : new LetterImage(pixels, image.Width, image.Height, letter->OffsetX, bottom);
             Raylib.UnloadFontData(letter, 1);
             return result;
         }

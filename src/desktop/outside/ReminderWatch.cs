@@ -34,10 +34,12 @@ internal static class ReminderWatch
         }
         string program = Environment.ProcessPath!;
         bool isHost = Path.GetFileNameWithoutExtension(program) == "dotnet";
-        var start = new ProcessStartInfo(program, [.. isHost ? [typeof(ReminderWatch).Assembly.Location] : Array.Empty<string>(), Command, "--data", Folders.data])
+        var start = new ProcessStartInfo(program,
+            [.. isHost ? [typeof(ReminderWatch).Assembly.Location] : Array.Empty<string>(), Command, "--data", Folders.data])
         {
             // Otherwise programs that read the game's output would also wait for this process.
-            RedirectStandardInput = true, RedirectStandardOutput = true, RedirectStandardError = true, CreateNoWindow = true, WorkingDirectory = Folders.data,
+            RedirectStandardInput = true, RedirectStandardOutput = true, RedirectStandardError = true,
+            CreateNoWindow = true, WorkingDirectory = Folders.data,
         };
         try
         {
@@ -70,7 +72,8 @@ internal static class ReminderWatch
         Folders.UseDefaults(Play.ProgramName);
         new OptionList { { "--data", "DIR", "the folder of the game", Folders.Use } }.Read(arguments);
         // The process has to survive when the game's terminal is closed.
-        using var staysAlive = OperatingSystem.IsWindows() ? null : PosixSignalRegistration.Create(PosixSignal.SIGHUP, static signal => signal.Cancel = true);
+        using var staysAlive = OperatingSystem.IsWindows() ? null
+            : PosixSignalRegistration.Create(PosixSignal.SIGHUP, static signal => signal.Cancel = true);
         using var claim = Claim();
         if (claim == null)
             return 0; // another process is already running, and will notice the new list

@@ -15,7 +15,8 @@ internal static class SystemNotices
 
     /// <summary>Returns whether the system has accepted the notice.</summary>
     public static Task<bool> Show(string title, string text) => OperatingSystem.IsMacOS()
-        ? Run(new ProcessStartInfo("/usr/bin/osascript", ["-e", "on run texts", "-e", "display notification (item 2 of texts) with title (item 1 of texts)", "-e", "end run", title, text]))
+        ? Run(new ProcessStartInfo("/usr/bin/osascript", ["-e", "on run texts", "-e",
+            "display notification (item 2 of texts) with title (item 1 of texts)", "-e", "end run", title, text]))
         : SessionBus.Show(title, text);
 
     internal static async Task<bool> Run(ProcessStartInfo script)

@@ -13,7 +13,8 @@ public static class SystemOpener
     {
         var start = OperatingSystem.IsWindows()
             ? new ProcessStartInfo(address.AbsoluteUri) { UseShellExecute = true }
-            : new ProcessStartInfo(OperatingSystem.IsMacOS() ? "open" : "xdg-open", [address.AbsoluteUri]) { RedirectStandardOutput = true, RedirectStandardError = true };
+            : new ProcessStartInfo(OperatingSystem.IsMacOS() ? "open" : "xdg-open",
+                [address.AbsoluteUri]) { RedirectStandardOutput = true, RedirectStandardError = true };
         try
         {
             using var helper = Process.Start(start);

@@ -36,8 +36,10 @@ internal static class WindowsNotices
     /// <param name="notices">Their times are in Unix seconds and have to be in the future.</param>
     public static Task<bool> Plan(IEnumerable<(long time, string title, string text)> notices)
     {
-        var script = new ProcessStartInfo(powerShell, ["-NoProfile", "-NonInteractive", "-Command", Script]) { WorkingDirectory = Environment.SystemDirectory };
-        script.Environment["NOTICES"] = JsonSerializer.Serialize(notices.Select(static notice => new { notice.time, notice.title, notice.text }));
+        var script = new ProcessStartInfo(powerShell,
+            ["-NoProfile", "-NonInteractive", "-Command", Script]) { WorkingDirectory = Environment.SystemDirectory };
+        script.Environment["NOTICES"] =
+            JsonSerializer.Serialize(notices.Select(static notice => new { notice.time, notice.title, notice.text }));
         return SystemNotices.Run(script);
     }
 }

@@ -1,12 +1,16 @@
 namespace Grimsquad.Combat;
 
-/// <summary>What developers can change about the fight. The console's commands set these values, and they apply until the console is gone.</summary>
+/// <summary>
+/// What developers can change about the fight. The console's commands set these values, and they apply until the console is gone.
+/// </summary>
 public static class Cheats
 {
     /// <summary>Whether the player is invulnerable.</summary>
     public static bool godMode;
 
-    /// <summary>Whether squad-mates, turrets and decoys are invulnerable. Those that come later aren't until the command is used again.</summary>
+    /// <summary>
+    /// Whether squad-mates, turrets and decoys are invulnerable. Those that come later aren't until the command is used again.
+    /// </summary>
     public static bool godModeRobo;
 
     /// <summary>Whether all gear recharges in a second.</summary>

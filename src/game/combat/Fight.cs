@@ -93,7 +93,8 @@ public abstract partial class Fight : Component
     public void NoticeWeaponSwitch() => WeaponSwitchAction?.Invoke();
 
     /// <summary>Activates an object after a delay in seconds. The object itself can't, because nothing runs on it until then.</summary>
-    public void activateObject(SceneObject sleeper, float delay, IEnumerator<Wait?>? done = null) => StartRoutine(Activate(sleeper, delay, done));
+    public void activateObject(SceneObject sleeper, float delay, IEnumerator<Wait?>? done = null) =>
+        StartRoutine(Activate(sleeper, delay, done));
 
     /// <summary>Points the action camera at a place and switches it on, or keeps it ready.</summary>
     public void FilmAction(Vector3 place, bool isOn = true)

@@ -1,8 +1,8 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// The registry of all live objects that can be hurt. It finds those near a place, those ahead of somebody, and the best target. Lists passed as
-/// <c>into</c> are cleared and filled. One instance serves the whole run.
+/// The registry of all live objects that can be hurt. It finds those near a place, those ahead of somebody, and the best target. Lists
+/// passed as <c>into</c> are cleared and filled. One instance serves the whole run.
 /// </summary>
 public sealed class LevelInfo : Component
 {
@@ -146,7 +146,8 @@ public sealed class LevelInfo : Component
         findClosestPriorityAdjusted(position, false, type, float.MaxValue);
 
     /// <summary>The best target for an attacker: the nearest, where one point of priority outweighs one metre.</summary>
-    public SceneObject? findClosestPriorityAdjusted(Vector3 position, bool requireLoS, HealthType type, float maxRange, Vector3? forward = null,
+    public SceneObject? findClosestPriorityAdjusted(Vector3 position,
+        bool requireLoS, HealthType type, float maxRange, Vector3? forward = null,
         float maxAngle = 180, bool usePlayerExcludingMask = false)
     {
         var (best, bestScore, bestDistance) = ((SceneObject?)null, float.MinValue, float.MaxValue);
@@ -192,7 +193,8 @@ public sealed class LevelInfo : Component
             var way = info.obj.transform.position - origin;
             var push = way == Vector3.Zero ? way : Vector3.Normalize(way);
             var health = info.healthHandler!;
-            float deadly = health.isGiant ? health.getMaxHealth() : health.getHealth(); // giants survive anything less than their full health
+            // Giants survive anything less than their full health.
+            float deadly = health.isGiant ? health.getMaxHealth() : health.getHealth();
             health.getHit(new Hit(deadly) { from = player, push = push * Chance.Range(3f, 6f) + new Vector3(0, 2, 0), source = "GRENADE" });
         }
     }

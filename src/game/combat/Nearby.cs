@@ -1,8 +1,8 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// The objects around a place, in a borrowed list that is returned on disposal. Everything that hits or alerts while it walks such a list needs one of
-/// its own, because a hit may set off another blast.
+/// The objects around a place, in a borrowed list that is returned on disposal. Everything that hits or alerts while it walks such a list
+/// needs one of its own, because a hit may set off another blast.
 /// </summary>
 internal readonly ref struct Nearby
 {

@@ -7,8 +7,8 @@ namespace Grimsquad.Content;
 /// </summary>
 internal static class TextUses
 {
-    // Such a call loads the id's token, then calls Localizer.text: one opcode and a token of four bytes each. The last byte of a string token is
-    // always 0x70.
+    // Such a call loads the id's token, then calls Localizer.text: one opcode and a token of four bytes each. The last byte of
+    // a string token is always 0x70.
     private const byte LoadString = 0x72, TextToken = 0x70, Call = 0x28;
 
     private const BindingFlags All =
@@ -25,7 +25,8 @@ internal static class TextUses
                 byte[] code = method.GetMethodBody()?.GetILAsByteArray() ?? [];
                 for (int i = 0; i + 10 <= code.Length; i++)
                 {
-                    if (code[i] == LoadString && code[i + 4] == TextToken && code[i + 5] == Call && BitConverter.ToInt32(code, i + 6) == asked)
+                    if (code[i] == LoadString && code[i + 4] == TextToken
+                        && code[i + 5] == Call && BitConverter.ToInt32(code, i + 6) == asked)
                         yield return module.ResolveString(BitConverter.ToInt32(code, i + 1));
                 }
             }

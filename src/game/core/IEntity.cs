@@ -6,6 +6,8 @@ public interface IEntity
     /// <summary>Returns the settings as they are stored in the file.</summary>
     byte[] SerializeEntityObject();
 
-    /// <summary>Applies stored settings before the component wakes. Throws <see cref="InvalidDataException"/> if they are invalid.</summary>
+    /// <summary>
+    /// Applies stored settings before the component wakes. Throws <see cref="InvalidDataException"/> if they are invalid.
+    /// </summary>
     void DeserializeEntityObject(byte[] serializedData);
 }

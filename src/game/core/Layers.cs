@@ -3,7 +3,8 @@ namespace Grimsquad.Core;
 /// <summary>The layers of objects, for collisions, raycasts and the walkable ground.</summary>
 public static class Layers
 {
-    public const int Default = 0, IgnoreRaycast = 2, TerrainPlane = 8, ColliderTerrainOnly = 9, ColliderPlayerOnly = 10, InvisibleCollider = 11,
+    public const int Default = 0, IgnoreRaycast = 2, TerrainPlane = 8,
+        ColliderTerrainOnly = 9, ColliderPlayerOnly = 10, InvisibleCollider = 11,
         OnlyEnemyCollider = 12, Player = 13, Enemy = 14, Bullet = 15, Debris = 16, RobotFriend = 17;
 
     /// <summary>Registers the layers' names and the pairs that don't collide.</summary>

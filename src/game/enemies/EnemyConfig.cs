@@ -29,7 +29,9 @@ public sealed class EnemyConfig : ListConfig<EnemySpecs, EnemyIds>
     /// <summary>Spare copies of each kind, because chance may draw more than its share.</summary>
     private static int spareEnemies => SWRVE.GetResourceAttribute("Pools", "SpareEnemies", 0);
 
-    /// <summary>The most copies of a kind that several wave spawners reserve together. At 0 they share twice what one of them needs.</summary>
+    /// <summary>
+    /// The most copies of a kind that several wave spawners reserve together. At 0 they share twice what one of them needs.
+    /// </summary>
     private static int mostForWaves => SWRVE.GetResourceAttribute("Pools", "MostOfWaves", 0);
 
     /// <summary>Extra bodies of each look, besides those for living enemies.</summary>

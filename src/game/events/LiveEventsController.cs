@@ -1,6 +1,8 @@
 namespace Grimsquad.Events;
 
-/// <summary>Knows the current live events, changes them each week and starts their missions. One instance exists for the whole run.</summary>
+/// <summary>
+/// Knows the current live events, changes them each week and starts their missions. One instance exists for the whole run.
+/// </summary>
 public sealed class LiveEventsController : Component
 {
     private List<Tournament> _tournaments = [];
@@ -24,7 +26,8 @@ public sealed class LiveEventsController : Component
     }
 
     /// <summary>Returns the current week, which is always a live event.</summary>
-    public LiveEvent GetCurrentEvent() => new(EventCalendar.week, EventCalendar.StartOf(EventCalendar.week), EventCalendar.EndOf(EventCalendar.week));
+    public LiveEvent GetCurrentEvent() =>
+        new(EventCalendar.week, EventCalendar.StartOf(EventCalendar.week), EventCalendar.EndOf(EventCalendar.week));
 
     /// <summary>In seconds.</summary>
     public long GetRemainingTimeOfCurrentEvent() => GetCurrentEvent().endTimestamp - Utils.getSystemTimestamp();
@@ -34,8 +37,10 @@ public sealed class LiveEventsController : Component
     {
         if (SceneChange.isTransitioning)
             return;
-        PushNotificationsManager.Instance?.RemindOfAbsence(LocalPushNotificationIds.NOTIFY_TWODAYS_EVENTSABSENCE, 2, "NOTIFICATION_EVENTS_1");
-        PushNotificationsManager.Instance?.RemindOfAbsence(LocalPushNotificationIds.NOTIFY_THREEDAYS_EVENTSABSENCE, 3, "NOTIFICATION_EVENTS_2");
+        PushNotificationsManager.Instance?.RemindOfAbsence(LocalPushNotificationIds.NOTIFY_TWODAYS_EVENTSABSENCE,
+            2, "NOTIFICATION_EVENTS_1");
+        PushNotificationsManager.Instance?.RemindOfAbsence(LocalPushNotificationIds.NOTIFY_THREEDAYS_EVENTSABSENCE,
+            3, "NOTIFICATION_EVENTS_2");
         var game = GameData.Instance;
         game.tutorialLiveEventsPart1Completed = true; // players who find their way here don't need the tutorial
         if (!tournament.isSpecialTournament)
@@ -47,8 +52,8 @@ public sealed class LiveEventsController : Component
     }
 
     /// <summary>
-    /// Ends what has expired: last week's best runs and the level of the key chest. Starts the month's special event. Setting the clock back
-    /// ends nothing.
+    /// Ends what has expired: last week's best runs and the level of the key chest. Starts the month's special event.
+    /// Setting the clock back ends nothing.
     /// </summary>
     public void ProcessLiveEvents()
     {
@@ -81,7 +86,8 @@ public sealed class LiveEventsController : Component
     /// <summary>A new week may begin while the game runs.</summary>
     protected override void Update()
     {
-        if (GameData.Instance is { Player: not null } game && (_processedWeek != EventCalendar.week || game.getLiveEventEndTimestamp() <= 0))
+        if (GameData.Instance is { Player: not null } game
+            && (_processedWeek != EventCalendar.week || game.getLiveEventEndTimestamp() <= 0))
             ProcessLiveEvents();
     }
 

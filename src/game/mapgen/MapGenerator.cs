@@ -3,8 +3,8 @@ using Grimsquad.Missions;
 namespace Grimsquad.Mapgen;
 
 /// <summary>
-/// Builds the mission's city when it wakes, all at once: the plan, the places of player and objectives, everything visible and solid, and last the
-/// walkable surface.
+/// Builds the mission's city when it wakes, all at once: the plan, the places of player and objectives, everything visible and solid,
+/// and last the walkable surface.
 /// </summary>
 public sealed class MapGenerator : Component
 {

@@ -43,4 +43,5 @@ public sealed class MapOrder
 /// <param name="CanSpawnAnywhere">Whether it needs no place of its own. Its objects then stay at the map's origin.</param>
 /// <param name="GameObjects">The objects for its places, in order.</param>
 /// <param name="IsOptional">Whether it may be skipped. Skipping it must not make the way to the next objective longer.</param>
-public sealed record MapObjective(int RequiredPlacesCount, bool CanSpawnAnywhere, IReadOnlyList<SceneObject> GameObjects, bool IsOptional = false);
+public sealed record MapObjective(int RequiredPlacesCount, bool CanSpawnAnywhere,
+    IReadOnlyList<SceneObject> GameObjects, bool IsOptional = false);

@@ -3,16 +3,16 @@ using System.Runtime.CompilerServices;
 namespace Grimsquad.Presentation;
 
 /// <summary>
-/// Fades a building while it hides the player. It is on an object of its own in the middle of the building, with a trigger box that covers the ground
-/// behind the building, as the camera sees it.
+/// Fades a building while it hides the player. It is on an object of its own in the middle of the building, with a trigger box that covers
+/// the ground behind the building, as the camera sees it.
 /// </summary>
 public sealed class AlphaFadeTrigger : Component
 {
     private const float FadedAlpha = 0.25f;
     private const float FadeSeconds = 0.4f;
 
-    // Metres of ground that one metre of height hides from the camera, behind the building and to each side, and the height in metres from which on a
-    // hidden player has to be shown.
+    // Metres of ground that one metre of height hides from the camera, behind the building and to each side, and the height in metres from
+    // which on a hidden player has to be shown.
     private const float HiddenByMetre = 1.63f, HiddenAside = 0.25f, ShownHeight = 1;
 
     // Metres before the hidden ground at which the building starts to fade, so that it is gone in time.
@@ -151,7 +151,8 @@ public sealed class AlphaFadeTrigger : Component
         }
         return farthest;
 
-        static float HiddenBy(Vector3 corner) => (corner.X + corner.Z) / MathF.Sqrt(2) + (corner.Y - ShownHeight) * HiddenByMetre + Approach;
+        static float HiddenBy(Vector3 corner) =>
+            (corner.X + corner.Z) / MathF.Sqrt(2) + (corner.Y - ShownHeight) * HiddenByMetre + Approach;
     }
 
     private Tween FadeTo(float alpha)

@@ -23,7 +23,8 @@ public static class DayTimes
         {
             SkyColor = new(0.36f, 0.43f, 0.62f), EquatorColor = new(0.34f, 0.34f, 0.47f), GroundColor = new(0.3f, 0.24f, 0.3f),
             Color = new(0.86f, 0.88f, 1), Intensity = 1.3f, Rotation = new(55, 345, 0), RainType = RainType.Normal,
-            Air = Atmosphere.Day with { haze = new(0.42f, 0.44f, 0.55f), hazeStart = 22, hazeMost = 0.5f, saturation = 1.05f, vignette = 0.5f },
+            Air = Atmosphere.Day with { haze = new(0.42f, 0.44f, 0.55f),
+                hazeStart = 22, hazeMost = 0.5f, saturation = 1.05f, vignette = 0.5f },
         },
         RainyNight = new()
         {

@@ -39,7 +39,8 @@ public sealed class HunterPointsSettings
 
     /// <summary>The rewards for a goal.</summary>
     public IEnumerable<PlayerReward> GetRewards(int index) => GetGoalData(index).rewards
-        .SelectMany(reward => Enumerable.Repeat(ToReward(reward), reward.type == HunterPointsRewardType.Chest ? Math.Max(1, reward.quantity) : 1))
+        .SelectMany(reward => Enumerable.Repeat(ToReward(reward),
+            reward.type == HunterPointsRewardType.Chest ? Math.Max(1, reward.quantity) : 1))
             .OfType<PlayerReward>();
 
     private PlayerReward? ToReward(HunterPointsReward reward) => reward.type switch

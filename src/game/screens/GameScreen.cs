@@ -14,7 +14,8 @@ public abstract class GameScreen : Component
     private Action? _back;
 
     /// <summary>Opens a new screen. Higher orders lie on top.</summary>
-    public static T Open<T>(int order = 20, Action<T>? configure = null) where T : GameScreen, new() => Create(order, isOpen: true, configure);
+    public static T Open<T>(int order = 20, Action<T>? configure = null) where T : GameScreen, new() =>
+        Create(order, isOpen: true, configure);
 
     /// <summary>Creates a closed screen. It is laid out when it first opens.</summary>
     public static T Prepare<T>(int order = 20) where T : GameScreen, new() => Create<T>(order, isOpen: false, null);

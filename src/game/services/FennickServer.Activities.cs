@@ -62,8 +62,8 @@ public sealed partial class FennickServer
         Post("Activity/getactivitydata", Json.Write(new GetActivityReq { userid = id }), 10, onGetResult, onFailed);
 
     /// <summary>
-    /// Claims a gift. <paramref name="onGetResult"/> grants its contents once the publisher agrees, so that they are saved together with the claim's
-    /// end.
+    /// Claims a gift. <paramref name="onGetResult"/> grants its contents once the publisher agrees, so that they are saved
+    /// together with the claim's end.
     /// </summary>
     public void GetActivityReward(Activity gift, Action<GetActivityRewardRet> onGetResult, Action onFailed)
     {

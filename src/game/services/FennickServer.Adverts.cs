@@ -26,7 +26,9 @@ public sealed partial class FennickServer
         public List<AdImg> filelist = [];
     }
 
-    /// <summary>A picture by its address. The built-in publisher names one of the game's own pictures and, after a space, a text's id.</summary>
+    /// <summary>
+    /// A picture by its address. The built-in publisher names one of the game's own pictures and, after a space, a text's id.
+    /// </summary>
     public sealed class AdImg
     {
         public string ad_img_url = "", md5 = "";

@@ -27,7 +27,9 @@ public sealed partial class FennickServer
     /// <summary>Whether the publisher currently accepts codes.</summary>
     public bool isExchangeEnable { get; private set; }
 
-    /// <summary>Redeems a code. <paramref name="onGetResult"/> grants the contents, so that they are saved together with the order's end.</summary>
+    /// <summary>
+    /// Redeems a code. <paramref name="onGetResult"/> grants the contents, so that they are saved together with the order's end.
+    /// </summary>
     public void Exchange(string code, Action<ExchangeRet> onGetResult, Action onFailed)
     {
         string name = $"code {code.ToUpperInvariant()}", order = OpenOrders.Open(name);
@@ -38,14 +40,16 @@ public sealed partial class FennickServer
 
     /// <summary>Asks whether codes are accepted. Without a clear answer the last one stays valid.</summary>
     public void GetExchangeState(Action<bool>? onGetResult = null, Action? onFailed = null) =>
-        Http.inst.Load($"{ServerAdd}pay/index.php/Gamecontroller/getredeemcodeswitch?packagename={PackageName}&channel={channel}&version={appVersion}", text =>
-        {
-            if (!bool.TryParse(text, out bool isOn))
+        Http.inst.Load(
+            $"{ServerAdd}pay/index.php/Gamecontroller/getredeemcodeswitch?packagename={PackageName}&channel={channel}&version={appVersion}",
+            text =>
             {
-                onFailed?.Invoke();
-                return;
-            }
-            isExchangeEnable = isOn;
-            onGetResult?.Invoke(isOn);
-        }, () => onFailed?.Invoke());
+                if (!bool.TryParse(text, out bool isOn))
+                {
+                    onFailed?.Invoke();
+                    return;
+                }
+                isExchangeEnable = isOn;
+                onGetResult?.Invoke(isOn);
+            }, () => onFailed?.Invoke());
 }

@@ -155,8 +155,11 @@ public sealed partial class FennickServer
 
     /// <summary>Reports a run and asks for its rewards.</summary>
     /// <param name="time">The score: hundredths of a second in a horde, points elsewhere.</param>
-    /// <param name="run">The run's id, the same in all of its requests. Each reply contains all rewards of the run, so callers grant only the new ones.</param>
-    public void GetLiveEventRewards(LiveEventType type, int time, string run, Action<GetLiveEventRewardsRet>? onGetResult, Action? onFailed) =>
+    /// <param name="run">
+    /// The run's id, the same in all of its requests. Each reply contains all rewards of the run, so callers grant only the new ones.
+    /// </param>
+    public void GetLiveEventRewards(LiveEventType type, int time, string run,
+        Action<GetLiveEventRewardsRet>? onGetResult, Action? onFailed) =>
         Post("Leaderboard/updateleaguerecord",
             Json.Write(new GetLiveEventRewardsReq { playerid = id, usetime = time, leaguetype = type.ToString(), run = run }), 30,
             onGetResult, onFailed);
@@ -168,7 +171,8 @@ public sealed partial class FennickServer
             onGetResult, onFailed);
 
     public void GetLeaderboard(int num, Action<GetLeaderboardRet>? onGetResult, Action? onFailed) =>
-        Post("Leaderboard/getleagueleaderboard", Json.Write(new GetLeaderboardReq { playerid = id, endpos = num }), 30, onGetResult, onFailed);
+        Post("Leaderboard/getleagueleaderboard", Json.Write(new GetLeaderboardReq { playerid = id, endpos = num }),
+            30, onGetResult, onFailed);
 
     /// <summary>Asks for a long leaderboard of the campaign or a tournament.</summary>
     public void GetBoard(string board, string leaguetype, int num, int around, Action<GetLeaderboardRet>? onGetResult, Action? onFailed) =>

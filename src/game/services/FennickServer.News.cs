@@ -11,8 +11,8 @@ public sealed partial class FennickServer
     }
 
     /// <summary>
-    /// A story. Its title and text are texts or their ids. The picture is an address with its checksum, or one of the game's pictures. The link opens
-    /// a page or a panel of the menu.
+    /// A story. Its title and text are texts or their ids. The picture is an address with its checksum, or one of the game's pictures. The
+    /// link opens a page or a panel of the menu.
     /// </summary>
     public sealed class Story
     {

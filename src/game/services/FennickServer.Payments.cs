@@ -71,7 +71,8 @@ public sealed partial class FennickServer
             onConfirmed, onFailed, isSecret: true); // the receipt is signed
 
     public void RedeemLostPurchase(Action<RedeemLostRet>? onGetResult, Action? onFailed) =>
-        Ask<RedeemLostRet>($"pay/index.php/Callback/retryrecharge?userid={Uri.EscapeDataString(id)}&channel={channel}&packagename={PackageName}",
+        Ask<RedeemLostRet>(
+            $"pay/index.php/Callback/retryrecharge?userid={Uri.EscapeDataString(id)}&channel={channel}&packagename={PackageName}",
             "", 10, answer =>
         {
             if (answer.data == null)

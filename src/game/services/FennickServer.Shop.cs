@@ -129,14 +129,19 @@ public sealed partial class FennickServer
     public void GetShopConfig(Action<ShopConfig>? onGetResult, Action? onFailed) =>
         Post("Shop/getshoplist", Json.Write(new SyncDataReq { playerid = id, type = "AD" }), 30, onGetResult, onFailed);
 
-    /// <summary>Asks when a free thing is ready again. With <paramref name="isClear"/>, its time starts again because it was claimed.</summary>
-    public void RefreshShopTime(DailyRewardType type, int slotIndex, bool isClear, Action<RefreshShopTimeRet>? onGetResult, Action? onFailed)
+    /// <summary>
+    /// Asks when a free thing is ready again. With <paramref name="isClear"/>, its time starts again because it was claimed.
+    /// </summary>
+    public void RefreshShopTime(DailyRewardType type, int slotIndex,
+        bool isClear, Action<RefreshShopTimeRet>? onGetResult, Action? onFailed)
     {
         string tag = type switch
         {
-            DailyRewardType.Coin => "shop_coins", DailyRewardType.Card => "shop_cards", DailyRewardType.Chest => "shop_chests", _ => "shop_gems",
+            DailyRewardType.Coin => "shop_coins", DailyRewardType.Card => "shop_cards",
+            DailyRewardType.Chest => "shop_chests", _ => "shop_gems",
         };
-        Post("Shop/flushshop", Json.Write(new RefreshShopTimeReq { playerid = id, tag = tag, index = slotIndex, flush = isClear, type = "AD" }), 30,
+        Post("Shop/flushshop",
+            Json.Write(new RefreshShopTimeReq { playerid = id, tag = tag, index = slotIndex, flush = isClear, type = "AD" }), 30,
             onGetResult, onFailed);
     }
 

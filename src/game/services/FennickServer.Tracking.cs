@@ -39,14 +39,17 @@ public sealed partial class FennickServer
         appversion = appVersion,
     }, onFail);
 
-    public void TrackEvent(TrackEventType cmd, string? param, Action? onFail = null) => Track(TrackEventReq.Of(id, cmd, param ?? ""), onFail);
+    public void TrackEvent(TrackEventType cmd, string? param, Action? onFail = null) =>
+        Track(TrackEventReq.Of(id, cmd, param ?? ""), onFail);
 
     private void Track<T>(T record, Action? onFail) =>
-        Http.inst.Load($"{ServerAdd}{game}/index.php/{TrackAction}", static _ => { }, () => onFail?.Invoke(), Json.Write(record), TrackTimeout);
+        Http.inst.Load($"{ServerAdd}{game}/index.php/{TrackAction}",
+            static _ => { }, () => onFail?.Invoke(), Json.Write(record), TrackTimeout);
 
     private sealed class RegisterTrackReq
     {
-        public string cmd = "pointregister", userid = "", devicetype = "Desktop", mobile = "", address = "", channel = "", os = "", oslanguage = "",
+        public string cmd = "pointregister", userid = "", devicetype = "Desktop",
+            mobile = "", address = "", channel = "", os = "", oslanguage = "",
             appid = "grimsquad", appversion = "";
     }
 

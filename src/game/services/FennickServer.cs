@@ -4,7 +4,8 @@ using System.Text.Json;
 namespace Grimsquad.Services;
 
 /// <summary>
-/// The client of the game's publisher. Each method returns at once; its callbacks run in a later frame. Callers interpret the reply's <c>ret</c>.
+/// The client of the game's publisher. Each method returns at once; its callbacks run in a later frame. Callers
+/// interpret the reply's <c>ret</c>.
 /// </summary>
 [Order(-900)]
 public sealed partial class FennickServer : Component
@@ -23,11 +24,14 @@ public sealed partial class FennickServer : Component
     private static readonly Wait ASecond = Wait.Seconds(1);
 
     /// <summary>
-    /// The game clock's highest lag behind the device's, for example after the computer slept. Beyond it, the publisher is asked for the time.
+    /// The game clock's highest lag behind the device's, for example after the computer slept. Beyond it, the
+    /// publisher is asked for the time.
     /// </summary>
     private static readonly TimeSpan MostLag = TimeSpan.FromMinutes(1);
 
-    /// <summary>The range of valid times in milliseconds. A wrong time, such as one in seconds, would break everything that waits.</summary>
+    /// <summary>
+    /// The range of valid times in milliseconds. A wrong time, such as one in seconds, would break everything that waits.
+    /// </summary>
     private const long EarliestTime = 1_000_000_000_000, LatestTime = 10_000_000_000_000;
 
     public ServerSettings settings { get; private set; } = new();
@@ -76,7 +80,8 @@ public sealed partial class FennickServer : Component
 
     public void UploadSyncData(Dictionary<string, string> tags, Action<SyncDataRet>? onGetResult, Action? onFailed)
     {
-        var changes = new SyncData { playerid = id, updatefield = [.. tags.Select(tag => new SyncTagData { attribute = tag.Key, val = tag.Value })] };
+        var changes = new SyncData { playerid = id, updatefield =
+            [.. tags.Select(tag => new SyncTagData { attribute = tag.Key, val = tag.Value })] };
         Post("Cloud/updateTag", Json.Write(changes), 30, onGetResult, onFailed);
     }
 

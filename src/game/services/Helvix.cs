@@ -50,5 +50,6 @@ public static class Utils
     /// <summary>Formats a duration: "01:01:01", or "1.01:01:01" from a day on.</summary>
     public static string ConvertSecondsToTime(long seconds) => TimeSpan.FromSeconds(seconds).ToString();
 
-    public static int GetIndex(object[] objects, object searched) => Array.FindIndex(objects, candidate => ReferenceEquals(candidate, searched));
+    public static int GetIndex(object[] objects, object searched) =>
+        Array.FindIndex(objects, candidate => ReferenceEquals(candidate, searched));
 }

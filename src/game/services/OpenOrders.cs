@@ -1,8 +1,8 @@
 namespace Grimsquad.Services;
 
 /// <summary>
-/// Requests to the publisher that have no answer yet. A repeated request keeps its id, so that lost answers cost nothing and nothing is granted
-/// twice.
+/// Requests to the publisher that have no answer yet. A repeated request keeps its id, so that lost answers cost
+/// nothing and nothing is granted twice.
 /// </summary>
 internal static class OpenOrders
 {
@@ -20,7 +20,9 @@ internal static class OpenOrders
         return order;
     }
 
-    /// <summary>Ends a request. Returns false if it had already ended, since it may have been sent twice, also from an older file.</summary>
+    /// <summary>
+    /// Ends a request. Returns false if it had already ended, since it may have been sent twice, also from an older file.
+    /// </summary>
     public static bool Close(string what, string order)
     {
         var orders = Json.ReadKept<Dictionary<string, string>>(Key);

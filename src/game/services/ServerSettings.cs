@@ -3,8 +3,8 @@ using System.Text.Json;
 namespace Grimsquad.Services;
 
 /// <summary>
-/// The publisher's addresses. Without a file server.json in the data folder, the built-in publisher is used. Example: <c>{ "head": "https://",
-/// "addressOversea": "games.example.com/" }</c>.
+/// The publisher's addresses. Without a file server.json in the data folder, the built-in publisher is used. Example: <c>{ "head":
+/// "https://", "addressOversea": "games.example.com/" }</c>.
 /// </summary>
 public sealed class ServerSettings
 {
@@ -16,7 +16,9 @@ public sealed class ServerSettings
     /// <summary>The game's key for the publisher's gift codes.</summary>
     public string codeSecret = "";
 
-    /// <summary>The service that reports the results of orders, such as "https://orders.example.com", if it isn't the publisher's server.</summary>
+    /// <summary>
+    /// The service that reports the results of orders, such as "https://orders.example.com", if it isn't the publisher's server.
+    /// </summary>
     public string orderService = "";
 
     /// <summary>The region of sale, such as "CN", "US" or "IN". It determines the currency of prices.</summary>

@@ -44,7 +44,8 @@ public sealed partial class ShopManager
     public ShopPurchaser Buy(ShopOffer offer)
     {
         purchaser = new ShopPurchaser(this,
-            offer with { ShopItems = offer.ShopItems.ConvertAll(static item => item.given with { otherwise = null }), OptionalShopItems = [] });
+            offer with { ShopItems = offer.ShopItems.ConvertAll(static item => item.given with { otherwise = null }),
+                OptionalShopItems = [] });
         return purchaser;
     }
 
@@ -56,7 +57,8 @@ public sealed partial class ShopManager
     }
 
     /// <summary>
-    /// Delivers paid orders and marks them as delivered in the same save. Returns the chests to open; their contents already belong to the player.
+    /// Delivers paid orders and marks them as delivered in the same save. Returns the chests to open; their
+    /// contents already belong to the player.
     /// </summary>
     public List<TokenCurrencyChest> Deliver(IReadOnlyList<Purchase> paid)
     {
@@ -77,7 +79,8 @@ public sealed partial class ShopManager
     /// <summary>Cancels the subscription at the end of the paid time.</summary>
     public void CancelSubscription(Action onFailed) => FennickServer.inst!.CancelSubscription(Take, onFailed);
 
-    internal void AskForSubscription() => FennickServer.inst!.GetSubscription(Take, () => Take(new FennickServer.SubscriptionRet { ret = 1 }));
+    internal void AskForSubscription() =>
+        FennickServer.inst!.GetSubscription(Take, () => Take(new FennickServer.SubscriptionRet { ret = 1 }));
 
     private void Take(FennickServer.SubscriptionRet answer)
     {
@@ -115,8 +118,9 @@ public sealed partial class ShopManager
     }
 
     /// <summary>
-    /// Delivers lost purchases that the publisher's last answer didn't contain. They have no order numbers, so an unchanged answer would otherwise
-    /// deliver them again. Publishers that keep track return an empty answer to the next question, and may report the same product again later.
+    /// Delivers lost purchases that the publisher's last answer didn't contain. They have no order numbers, so an unchanged
+    /// answer would otherwise deliver them again. Publishers that keep track return an empty answer to the next question, and may
+    /// report the same product again later.
     /// </summary>
     private void TakeLost(FennickServer.RedeemLostRet lost)
     {
@@ -149,7 +153,8 @@ public sealed partial class ShopManager
             if (isReward && missing > 0)
                 GameData.Instance.setPreregistartionRewardPending(true);
             for (int i = 0; i < missing && offer != null; i++)
-                open.Add(new Purchase { offer = offer, price = GetPrice(offer.product) ?? 0, time = Utils.getSystemTimestamp(), isPaid = true });
+                open.Add(
+                    new Purchase { offer = offer, price = GetPrice(offer.product) ?? 0, time = Utils.getSystemTimestamp(), isPaid = true });
         }
         if (!isNew)
         {

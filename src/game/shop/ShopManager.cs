@@ -5,8 +5,8 @@ using Grimsquad.Progression;
 namespace Grimsquad.Shop;
 
 /// <summary>
-/// The goods on sale, their prices and the current purchase. It lives for the whole run, and asks the publisher again whenever the player enters the
-/// menu.
+/// The goods on sale, their prices and the current purchase. It lives for the whole run, and asks the publisher again
+/// whenever the player enters the menu.
 /// </summary>
 public sealed partial class ShopManager : Component
 {
@@ -40,8 +40,8 @@ public sealed partial class ShopManager : Component
     public FilmReward coinFilms { get; private set; } = null!;
 
     /// <summary>
-    /// The publisher's price. If he names none, it is the game's own price in his currency. Null for products that aren't sold, and until the price
-    /// list arrives.
+    /// The publisher's price. If he names none, it is the game's own price in his currency. Null for products that aren't sold,
+    /// and until the price list arrives.
     /// </summary>
     public float? GetPrice(TransactionIDSuffix product) =>
         shopConfig == null ? null
@@ -71,11 +71,14 @@ public sealed partial class ShopManager : Component
         : takesPlayMoney ? null
         : Currency.OfRegion(SWRVE.region);
 
-    /// <summary>The value in dollars of a unit of the publisher's currency, derived from a pack of known value; 0 while that has no price.</summary>
+    /// <summary>
+    /// The value in dollars of a unit of the publisher's currency, derived from a pack of known value; 0 while that has no price.
+    /// </summary>
     public float GetLocalCurrencyToDollarConversionRate() =>
         GetPrice(TransactionIDSuffix.medium_hc) is { } reference ? ShopOffers.GemPacks[1].value / 100f / reference : 0;
 
-    public static string FormatPrice(float price) => price.ToString("0.00", CultureInfo.InvariantCulture).Replace('.', Notation.decimalMark);
+    public static string FormatPrice(float price) =>
+        price.ToString("0.00", CultureInfo.InvariantCulture).Replace('.', Notation.decimalMark);
 
     /// <summary>Updates prices, offers and orders when the player enters the menu.</summary>
     public void ComeHome()

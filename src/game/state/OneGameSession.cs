@@ -21,6 +21,8 @@ public sealed class OneGameSession
     /// <summary>Whether the newest save was unreadable and the previous one replaced it.</summary>
     public bool WasProfileRestored { get; set; }
 
-    /// <summary>Whether the profile was saved by a later version of the game. The original is kept aside, and the player is told of it.</summary>
+    /// <summary>
+    /// Whether the profile was saved by a later version of the game. The original is kept aside, and the player is told of it.
+    /// </summary>
     public bool WasProfileOfLaterVersion { get; set; }
 }

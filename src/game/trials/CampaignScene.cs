@@ -4,7 +4,8 @@ using Grimsquad.Screens;
 namespace Grimsquad.Trials;
 
 /// <summary>
-/// The menu of a player whose rank is the seed, and whose number of missions won is the count. With an even count, the player has all stars.
+/// The menu of a player whose rank is the seed, and whose number of missions won is the count. With an even
+/// count, the player has all stars.
 /// </summary>
 internal static class CampaignScene
 {

@@ -12,7 +12,8 @@ internal static class CastScene
         Dead = [EnemyIds.ENEMY_ZOMBIE_PLAIN, EnemyIds.ENEMY_ZOMBIE_PLAIN, .. Bestiary.All.Select(static kind => kind.first.id)],
         SecondStrain = [.. Bestiary.All.Select(static kind => kind.second).OfType<Strain>().Select(static strain => strain.id)];
 
-    private static readonly EnemyIds[] Elites = [EnemyIds.ENEMY_ZOMBIE_PLAIN, EnemyIds.ENEMY_ZOMBIE_RUNNER, EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER,
+    private static readonly EnemyIds[] Elites = [EnemyIds.ENEMY_ZOMBIE_PLAIN,
+        EnemyIds.ENEMY_ZOMBIE_RUNNER, EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER,
         EnemyIds.ENEMY_ZOMBIE_FOOTBALLER, EnemyIds.ENEMY_ZOMBIE_TOXIC];
 
     public static void Build()
@@ -79,7 +80,8 @@ internal static class CastScene
             Place($"{i}", (i - (count - 1) / 2f) * step, z, who(i));
     }
 
-    private static void Place(string name, float x, float z, Action<SceneObject> build, float heading = Front) => _ = new SceneObject(name, placed =>
+    private static void Place(string name, float x, float z, Action<SceneObject> build,
+        float heading = Front) => _ = new SceneObject(name, placed =>
     {
         placed.transform.localPosition = new Vector3(x, 0, z);
         placed.transform.heading = heading;

@@ -14,7 +14,8 @@ internal static class HousesScene
         var prefabs = Districts.All[(int)((uint)(Launch.seed ?? 0) % Districts.All.Count)];
         Lights.areOn = false;
         _ = new SceneObject("Sky", static air => air.Add<Sky>());
-        var lawn = new Model(OldTown.Theme.district, 0, static ground => ground.mesh.Ground(-Room, -Room, InRow * Room, 6 * Room, 0, Palette.Paving));
+        var lawn = new Model(OldTown.Theme.district, 0,
+            static ground => ground.mesh.Ground(-Room, -Room, InRow * Room, 6 * Room, 0, Palette.Paving));
         _ = new SceneObject("Ground", ground => lawn.AddTo(ground, castsShadow: false));
         int count = 0;
         foreach (var building in prefabs.BuildingsGroups.Distinct().SelectMany(group => group.Prefabs))

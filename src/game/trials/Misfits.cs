@@ -28,7 +28,8 @@ internal static class Misfits
             var ground = FindGround(text);
             var room = ground is Graphic face ? face.rectTransform.screenRect : new Rect(0, 0, Screen.width, Screen.height);
             float beyond = ground is Mask ? 0
-                : Math.Max(Math.Max(room.left - lines.left, lines.right - room.right), Math.Max(room.bottom - lines.bottom, lines.top - room.top));
+                : Math.Max(Math.Max(room.left - lines.left, lines.right - room.right),
+                    Math.Max(room.bottom - lines.bottom, lines.top - room.top));
             if (beyond > Tolerance)
                 faults.Add($"\"{text.text}\" reaches {beyond:0} pixels beyond {ground.name}");
             seen.Add((text, lines.Grow(-Tolerance), ground));

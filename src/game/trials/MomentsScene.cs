@@ -9,8 +9,8 @@ using Grimsquad.Shop;
 namespace Grimsquad.Trials;
 
 /// <summary>
-/// Films animations that are rarely seen, such as the end of a chapter or a burning player. With --pictures DIR, it takes four pictures a second.
-/// --count N begins with the Nth moment, and --seed RANK sets the player's rank. Each moment lists its actions with their seconds.
+/// Films animations that are rarely seen, such as the end of a chapter or a burning player. With --pictures DIR, it takes four pictures a
+/// second. --count N begins with the Nth moment, and --seed RANK sets the player's rank. Each moment lists its actions with their seconds.
 /// </summary>
 internal sealed partial class MomentsScene : Component
 {
@@ -84,7 +84,8 @@ internal sealed partial class MomentsScene : Component
             MenuStateManager.Instance!.Show<RanksProgressionPanelHandler>();
             ScreensScene.Press(Scenes.Find<RanksProgressionPanelHandler>()!, "PASS_TITLE");
         }), (1, Enter), (3, Enter)]),
-        ("offer-bought", 9, [(0, static () => OfferPopup.Show(ShopOffersManager.GetSpecialOffer(), ShopOffersManager.GetSpecialOfferRemainingTime)),
+        ("offer-bought", 9, [(0,
+            static () => OfferPopup.Show(ShopOffersManager.GetSpecialOffer(), ShopOffersManager.GetSpecialOfferRemainingTime)),
             (1, Buy), (2, Pay), (3.5f, Enter), (4.5f, Enter), (5.5f, Enter), (6.5f, Enter), (7.5f, Enter)]),
         ("offer-ends", 4, [(0, static () =>
         {
@@ -104,7 +105,8 @@ internal sealed partial class MomentsScene : Component
             ShopNews.Show();
         }), (1, Enter), (2, Enter), (3, Enter), (4, Enter)]),
         ("code", 7, [(0, ExchangePanel.Show), (0.5f, static () => Write("WRONG")), (1, Enter),
-            (2.5f, static () => ScreensScene.Press(Scenes.Find<ExchangePanel>()!, "CODE_CLEAR")), (3, static () => Write("CORNERS")), (3.5f, Enter)]),
+            (2.5f, static () => ScreensScene.Press(Scenes.Find<ExchangePanel>()!, "CODE_CLEAR")),
+            (3, static () => Write("CORNERS")), (3.5f, Enter)]),
         ("absence", 3, [(0, static () =>
             AppsFlyerRewardPopupHandler.Show(AppsFlyerRewardPopupHandler.LongAbsence, "ABSENCE", "500 COINS,SMALLCHEST")), (1, Enter)]),
         ("lack", 3, [(0, static () =>
@@ -199,7 +201,8 @@ internal sealed partial class MomentsScene : Component
             begin();
             yield return Wait.Until(static () => LevelController.Instance is { gameRunning: true } && !SceneChange.isTransitioning);
             yield return Wait.RealSeconds(2);
-            yield return Wait.Until(static () => TargetAimJoystickHandler.Instance is { } hands && hands.GetInteractable()); // the player has landed
+            // The player has landed.
+            yield return Wait.Until(static () => TargetAimJoystickHandler.Instance is { } hands && hands.GetInteractable());
             yield return Wait.For(Film(number, moment));
             Time.scale = 1;
             Scenes.Load(SceneNames.Menu);

@@ -6,7 +6,9 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Trials;
 
-/// <summary>An endless meadow to run on. The grass consists of a few tiles that are laid again and again; the trees stay in place.</summary>
+/// <summary>
+/// An endless meadow to run on. The grass consists of a few tiles that are laid again and again; the trees stay in place.
+/// </summary>
 internal static class PlainScene
 {
     private const int Tile = 20;
@@ -46,7 +48,8 @@ internal static class PlainScene
                 (ground.playerGameObject, ground.referenceTerrain, ground.PrefabDistibutor, ground.TerrainSize, ground.spread) =
                     (player, sceneObject, Ground, Tile, 2));
             sceneObject.Add<TerrainManagerNyr>(wood =>
-                (wood.playerGameObject, wood.referenceTerrain, wood.PrefabDistibutor, wood.TerrainSize) = (player, sceneObject, Trees, 3 * Tile));
+                (wood.playerGameObject, wood.referenceTerrain, wood.PrefabDistibutor, wood.TerrainSize) =
+                    (player, sceneObject, Trees, 3 * Tile));
             enabled = false;
         }
     }

@@ -8,9 +8,10 @@ using Grimsquad.Shop;
 namespace Grimsquad.Trials;
 
 /// <summary>
-/// Shows all screens one after the other, to check whether a language fits: LANGUAGE=ru before the program's name chooses it. With --pictures DIR, it
-/// takes a picture of each screen. It logs texts that don't fit, for which --headless is enough. --count N begins with the Nth screen, and --seed
-/// RANK shows them to a player of that rank, with larger numbers. A new screen is one more line in one of the lists.
+/// Shows all screens one after the other, to check whether a language fits: LANGUAGE=ru before the program's name chooses it.
+/// With --pictures DIR, it takes a picture of each screen. It logs texts that don't fit, for which --headless is enough. --count
+/// N begins with the Nth screen, and --seed RANK shows them to a player of that rank, with larger numbers. A new screen is one
+/// more line in one of the lists.
 /// </summary>
 internal sealed class ScreensScene : Component
 {
@@ -73,7 +74,8 @@ internal sealed class ScreensScene : Component
         ("supplies", DailySignPanel.Show),
         ("news", static () => GiftNaviBar.inst!.ShowNews()),
         ("gift", static () =>
-            GiftPanel.Show(new FennickServer.Activity { status = 1, description = "GIFT_HOLIDAYS", rewards = LargeGift }, static () => { })),
+            GiftPanel.Show(new FennickServer.Activity { status = 1, description = "GIFT_HOLIDAYS", rewards = LargeGift },
+                static () => { })),
         ("code", ExchangePanel.Show),
         ("profile", static () => OpenPage<ProfileScreen>(ProfileScreen.Show, 0)),
         ("friends", static () => OpenPage<ProfileScreen>(ProfileScreen.Show, 1)),
@@ -87,7 +89,8 @@ internal sealed class ScreensScene : Component
         ("help", static () => HelpScreen.Show()),
         ("name", NamePopup.Show),
         ("new-card", static () => ContentUnlockedPanelHandler.Show(VantorSkills.Minefield)),
-        ("welcome-back", static () => AppsFlyerRewardPopupHandler.Show(AppsFlyerRewardPopupHandler.LongAbsence, "ABSENCE", "500 COINS,SMALLCHEST")),
+        ("welcome-back", static () => AppsFlyerRewardPopupHandler.Show(AppsFlyerRewardPopupHandler.LongAbsence,
+            "ABSENCE", "500 COINS,SMALLCHEST")),
         ("rank-up", static () =>
         {
             GameData.Instance.setPlayerProgressionClaimedLevelNumber(GameData.Instance.getPlayerLevel() - 2);
@@ -248,6 +251,7 @@ internal sealed class ScreensScene : Component
     {
         List<Button> buttons = [];
         panel.sceneObject.GetAllInChildren(buttons);
-        buttons.Find(button => button.sceneObject.name == textId || button.Get<ButtonFace>()?.label.text == Localizer.text(textId))?.Click();
+        buttons.Find(button => button.sceneObject.name == textId
+            || button.Get<ButtonFace>()?.label.text == Localizer.text(textId))?.Click();
     }
 }

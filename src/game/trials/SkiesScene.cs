@@ -5,8 +5,8 @@ using Grimsquad.Content.City;
 namespace Grimsquad.Trials;
 
 /// <summary>
-/// A street full of people in every light and weather. Keys 1 to 3 choose the time of day, R and S switch rain and snow, and there is an explosion
-/// now and then.
+/// A street full of people in every light and weather. Keys 1 to 3 choose the time of day, R and S switch rain and snow, and
+/// there is an explosion now and then.
 /// </summary>
 internal static class SkiesScene
 {
@@ -95,7 +95,8 @@ internal static class SkiesScene
 
         private static void Crowd(int count)
         {
-            EnemyIds[] kinds = [EnemyIds.ENEMY_ZOMBIE_PLAIN, EnemyIds.ENEMY_ZOMBIE_PLAIN, EnemyIds.ENEMY_ZOMBIE_RUNNER, EnemyIds.ENEMY_ZOMBIE_PLAIN,
+            EnemyIds[] kinds = [EnemyIds.ENEMY_ZOMBIE_PLAIN, EnemyIds.ENEMY_ZOMBIE_PLAIN,
+                EnemyIds.ENEMY_ZOMBIE_RUNNER, EnemyIds.ENEMY_ZOMBIE_PLAIN,
                 EnemyIds.ENEMY_ZOMBIE_TOXIC];
             for (int i = 0; i < count; i++)
             {

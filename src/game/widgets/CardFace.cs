@@ -23,8 +23,8 @@ public sealed record CardContent(string title, int rarity, string rarityName)
 }
 
 /// <summary>
-/// A card drawn as a small house. The roof shows the rarity by colour, name and one to four windows. An arrow and the bar's colour mark cards
-/// that can be upgraded. The design is 240 units wide and scales with the card.
+/// A card drawn as a small house. The roof shows the rarity by colour, name and one to four windows. An arrow and the bar's colour mark
+/// cards that can be upgraded. The design is 240 units wide and scales with the card.
 /// </summary>
 public sealed class CardFace : Graphic
 {
@@ -93,7 +93,8 @@ public sealed class CardFace : Graphic
         if (content.rarity > 1 && !isLocked)
             LitWindows.Draw(painter, window, content.rarity, 3 * unit);
         if (content.portrait != null)
-            painter.Sprite(window.center.X, window.center.Y - 4 * unit, window.height, content.portrait, Color.White.WithAlpha(isLocked ? 0.4f : 1));
+            painter.Sprite(window.center.X, window.center.Y - 4 * unit, window.height,
+                content.portrait, Color.White.WithAlpha(isLocked ? 0.4f : 1));
         if (content.level.Length > 0)
         {
             var plate = new Rect(window.left + 8 * unit, window.top - 42 * unit,

@@ -51,6 +51,7 @@ public sealed class CodeWindows : Graphic
     {
         painter.Outline(window, Look.Bone, 3, 6);
         if ((Time.realNow - field!.movedAt) % 1 < 0.55f)
-            painter.Box(Rect.Around(isBefore ? new Vector2(window.left + 5, window.center.Y) : window.center, new Vector2(3, 34)), Look.Bone);
+            painter.Box(Rect.Around(isBefore ? new Vector2(window.left + 5, window.center.Y) : window.center, new Vector2(3, 34)),
+                Look.Bone);
     }
 }

@@ -28,7 +28,8 @@ public static class Entries
 
     /// <summary>Adds a plate with an amount that the player owns.</summary>
     public static Text AddAmount(this SceneObject parent, Sign sign, string amount, Place place) =>
-        parent.AddSignedPlate("Amount", sign.solid, amount, new Lettering(26, FontWeight.Bold), place with { size = new Vector2(0, 52) }, Look.Plate);
+        parent.AddSignedPlate("Amount", sign.solid, amount, new Lettering(26, FontWeight.Bold),
+            place with { size = new Vector2(0, 52) }, Look.Plate);
 
     /// <summary>Adds a running time on a plate that is readable in front of any picture.</summary>
     public static Text AddTime(this SceneObject parent, string time, Place place)
@@ -59,12 +60,14 @@ public static class Entries
         void AddLineOf(string text, Lettering lettering, float y, Color color)
         {
             // A stretching tile has no width yet.
-            tile.AddText(text, lettering, Place.Left(x, y, Math.Max(0, place.size.X - x - 12)), color).hasMarks = false; // it may be a player's name
+            // it may be a player's name.
+            tile.AddText(text, lettering, Place.Left(x, y, Math.Max(0, place.size.X - x - 12)), color).hasMarks = false;
         }
     }
 
     /// <summary>Adds a tile with a caption, a number and a note.</summary>
-    public static SceneObject AddFigure(this SceneObject parent, Place place, string caption, string number, string note = "", Color? color = null)
+    public static SceneObject AddFigure(this SceneObject parent, Place place,
+        string caption, string number, string note = "", Color? color = null)
     {
         var tile = parent.AddBox(place, Look.Tile, 12).sceneObject;
         float width = Math.Max(0, place.size.X - 48);
@@ -77,7 +80,8 @@ public static class Entries
 
     /// <summary>Adds a tile for a reward or a product, with its name and a note.</summary>
     /// <param name="foot">Space below the name, if it needs more than the note.</param>
-    public static SceneObject AddReward(this SceneObject parent, Place place, Sprite picture, string name, string note = "", Color? ground = null,
+    public static SceneObject AddReward(this SceneObject parent, Place place,
+        Sprite picture, string name, string note = "", Color? ground = null,
         Color? tint = null, float foot = 0)
     {
         var tile = parent.AddBox(place, ground ?? Look.Tile).sceneObject;
@@ -94,7 +98,8 @@ public static class Entries
     private static void AddSized(this SceneObject line, Sprite sign, float size, Color? color) =>
         line.AddIcon(sign, Place.Left(0, 0, size, size), color).sceneObject.Add<LayoutItem>(item => item.width = size);
 
-    private static Text AddSignedPlate(this SceneObject parent, string name, Sprite sign, string text, Lettering lettering, Place place, Color color,
+    private static Text AddSignedPlate(this SceneObject parent, string name,
+        Sprite sign, string text, Lettering lettering, Place place, Color color,
         Color? signColor = null)
     {
         Text written = null!;

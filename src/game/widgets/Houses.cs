@@ -13,7 +13,8 @@ public static class Houses
             var dimmer = root.Add<Image>();
             var face = root.AddPanel(title, Place.Center(0, 0, width, height), build, close ?? (() => root.SetActive(false)), roof);
             popup = root.Add<Popup>(added =>
-                (added.dimmer, added.panel, added.panelGroup, added.title, added.close) = (dimmer, face.sceneObject, face.sceneObject.Add<Group>(),
+                (added.dimmer, added.panel, added.panelGroup, added.title, added.close) = (dimmer,
+                    face.sceneObject, face.sceneObject.Add<Group>(),
                     face.title, face.close!));
         });
         return popup;
@@ -34,7 +35,8 @@ public static class Houses
             if (close != null)
             {
                 face.close = panel.AddButton("", ButtonKind.Quiet, Place.TopRight(0, 6, 130, 60), close,
-                    static button => (button.icon, button.endsWithIcon, button.size) = (Icons.Close, true, 25)).WithKey(Key.Escape, PadButton.East);
+                    static button => (button.icon, button.endsWithIcon, button.size) = (Icons.Close, true, 25))
+                    .WithKey(Key.Escape, PadButton.East);
             }
             if (roof is { } paint)
                 face.Paint(paint);
@@ -48,7 +50,8 @@ public static class Houses
         string note = "") => parent.AddRect(name, place, house =>
     {
         // The shadow would fall on the next house
-        var face = house.Add<PanelFace>(static added => (added.roofHeight, added.overhang, added.hasShadow) = (PanelFace.LowRoof, 8, false));
+        var face = house.Add<PanelFace>(
+            static added => (added.roofHeight, added.overhang, added.hasShadow) = (PanelFace.LowRoof, 8, false));
         face.title = house.AddText(name, new Lettering(26, FontWeight.Bold),
             Place.TopLeft(14, 30, note.Length == 0 ? Math.Max(0, place.size.X - 28) : 0));
         if (roof is { } paint)

@@ -12,7 +12,8 @@ public static class Look
 
     // Text
     public static readonly Color
-        Bone = Color.Hex("F7F0E4"), Soft = Color.Hex("BFC2D0"), Faint = Color.Hex("8A8FA5"), Ink = Color.Hex("1E1B22"), SoftInk = Color.Hex("4A4550"),
+        Bone = Color.Hex("F7F0E4"), Soft = Color.Hex("BFC2D0"), Faint = Color.Hex("8A8FA5"),
+        Ink = Color.Hex("1E1B22"), SoftInk = Color.Hex("4A4550"),
             DarkInk = Color.Hex("17141C");
 
     // Meaning

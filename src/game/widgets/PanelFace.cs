@@ -38,7 +38,8 @@ public sealed class PanelFace : Graphic
     {
         var rect = rectTransform.rect;
         if (hasShadow)
-            painter.Shadow(new Rect(rect.left - 10, rect.bottom - 26, rect.width + 20, rect.height + 10), Look.Shade.WithAlpha(0.62f), 44, 24);
+            painter.Shadow(new Rect(rect.left - 10, rect.bottom - 26, rect.width + 20, rect.height + 10),
+                Look.Shade.WithAlpha(0.62f), 44, 24);
         painter.Box(rect with { height = rect.height - roofHeight + 14 }, wall, 14);
         painter.Box(new Rect(rect.left, rect.top - roofHeight - 8, rect.width, 8), Color.Mix(wall, Look.Night, 0.72f));
         DrawRoof(painter, rect.FromTop(0, roofHeight).Grow(overhang, 0), roof, roofSill);

@@ -10,7 +10,8 @@ public sealed class Popup : Component, IPressHandler, IClickHandler
 
     private const float Rise = 24;
 
-    private static readonly ScriptableObjectEnableDisableSoundConfig Sounds = new(SoundIds.SOUND_POPUP_ENABLE, SoundIds.SOUND_POPUP_DISABLE);
+    private static readonly ScriptableObjectEnableDisableSoundConfig Sounds = new(SoundIds.SOUND_POPUP_ENABLE,
+        SoundIds.SOUND_POPUP_DISABLE);
 
     public Image dimmer = null!;
     public SceneObject panel = null!;
@@ -24,7 +25,8 @@ public sealed class Popup : Component, IPressHandler, IClickHandler
     private float _shownAt;
     private bool _isPressedBeside;
 
-    public void OnPointerDown(PointerEvent pointer) => _isPressedBeside = pointer.target == sceneObject && Time.realNow > _shownAt + SettleTime;
+    public void OnPointerDown(PointerEvent pointer) =>
+        _isPressedBeside = pointer.target == sceneObject && Time.realNow > _shownAt + SettleTime;
 
     public void OnPointerUp(PointerEvent pointer) { }
 
@@ -42,7 +44,8 @@ public sealed class Popup : Component, IPressHandler, IClickHandler
         var rect = (RectTransform)panel.transform;
         Tweens.Kill(this);
         (dimmer.color, panelGroup.alpha) = (Look.Dimmer.WithAlpha(0), 0);
-        Tween.Float(0, Look.Dimmer.a, 0.3f, alpha => dimmer.color = Look.Dimmer.WithAlpha(alpha)).SetEase(Ease.OutSine).SetTarget(this).InRealTime();
+        Tween.Float(0, Look.Dimmer.a, 0.3f, alpha => dimmer.color = Look.Dimmer.WithAlpha(alpha))
+            .SetEase(Ease.OutSine).SetTarget(this).InRealTime();
         Tween.Float(0, 1, 0.2f, share =>
         {
             panelGroup.alpha = share;
@@ -54,7 +57,8 @@ public sealed class Popup : Component, IPressHandler, IClickHandler
     public void SpringIn()
     {
         if (!Motion.isReduced)
-            Tween.Float(2.5f, 1, 0.25f, scale => panel.transform.localScale = new Vector3(scale)).SetEase(Ease.Spring).SetTarget(this).InRealTime();
+            Tween.Float(2.5f, 1, 0.25f, scale => panel.transform.localScale = new Vector3(scale))
+                .SetEase(Ease.Spring).SetTarget(this).InRealTime();
     }
 
     /// <summary>Fades the popup out before it is closed.</summary>

@@ -2,13 +2,17 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Widgets;
 
-/// <summary>Adds the basic parts of screens with one call each. A text without a size is centred vertically on its capital letters.</summary>
+/// <summary>
+/// Adds the basic parts of screens with one call each. A text without a size is centred vertically on its capital letters.
+/// </summary>
 public static class Widgets
 {
     /// <summary>The smallest share of its size to which a text shrinks to fit.</summary>
     private const float SmallestShare = 0.72f;
 
-    /// <summary>Adds a text, aligned to the side that its place is anchored to. If the place has a width, the text shrinks to fit.</summary>
+    /// <summary>
+    /// Adds a text, aligned to the side that its place is anchored to. If the place has a width, the text shrinks to fit.
+    /// </summary>
     public static Text AddText(this SceneObject parent, string text, Lettering lettering, Place place, Color? color = null) =>
         parent.AddRect<Text>("Text", place, t =>
         {
@@ -38,7 +42,8 @@ public static class Widgets
         });
 
     public static Image AddIcon(this SceneObject parent, Sprite icon, Place place, Color? color = null) =>
-        parent.AddRect<Image>("Icon", place, image => (image.sprite, image.color, image.takesPointer) = (icon, color ?? Color.White, false));
+        parent.AddRect<Image>("Icon", place,
+            image => (image.sprite, image.color, image.takesPointer) = (icon, color ?? Color.White, false));
 
     public static KeyCap AddKeyCap(this SceneObject parent, Key key, Place place, PadButton? padButton = null, Color? color = null)
     {
@@ -120,7 +125,8 @@ public static class Widgets
         var field = parent.AddRect<InputField>("Input", place, added => added.characterLimit = characterLimit);
         field.sceneObject.Add<InputFace>(face => face.field = field);
         field.line = field.sceneObject.AddRect<InputLine>("Line", Place.Fill(20, 0, 20, 0), line =>
-            (line.field, line.placeholder, line.color, line.placeholderColor, line.selectionColor) = (field, placeholder, Look.Bone, Look.Faint,
+            (line.field, line.placeholder, line.color, line.placeholderColor, line.selectionColor) = (field,
+                placeholder, Look.Bone, Look.Faint,
                 Look.Sky.WithAlpha(0.45f)));
         return field;
     }
@@ -143,7 +149,8 @@ public static class Widgets
     }
 
     public static WindowRow AddWindows(this SceneObject parent, int count, float value, Place place, Color? unlit = null, float gap = 5) =>
-        parent.AddRect<WindowRow>("Windows", place, row => (row.count, row.value, row.unlit, row.gap) = (count, value, unlit ?? Look.Well, gap));
+        parent.AddRect<WindowRow>("Windows", place,
+            row => (row.count, row.value, row.unlit, row.gap) = (count, value, unlit ?? Look.Well, gap));
 
     public static Bar AddBar(this SceneObject parent, float value, Color color, Place place, Color? well = null) =>
         parent.AddRect<Bar>("Bar", place, bar => (bar.value, bar.color, bar.well) = (value, color, well ?? Look.Well));

@@ -39,7 +39,8 @@ public sealed class XpLevelProgressHandler : Component
         });
 
     /// <summary>Adds the progress as a single line on an existing plate.</summary>
-    public static XpLevelProgressHandler AddLine(SceneObject plate, Place place) => plate.AddRect<XpLevelProgressHandler>("Rank", place, static bar =>
+    public static XpLevelProgressHandler AddLine(SceneObject plate,
+        Place place) => plate.AddRect<XpLevelProgressHandler>("Rank", place, static bar =>
     {
         bar.currentLevelText = bar.sceneObject.AddText("", Lettering.StrongSmall, Place.Left(0, 0));
         bar.playerXpText = bar.sceneObject.AddText("", Lettering.Small, Place.Right(0, 0), Look.Soft);
@@ -102,7 +103,8 @@ public sealed class XpLevelProgressHandler : Component
     private void SetLevelProgress(int counted)
     {
         var game = GameData.Instance;
-        int level = game.getPlayerLevelAfterAdd(counted, prevLevel, prevXpRest), rest = game.getPlayerRestXPAfterAdd(counted, prevLevel, prevXpRest);
+        int level = game.getPlayerLevelAfterAdd(counted, prevLevel, prevXpRest),
+            rest = game.getPlayerRestXPAfterAdd(counted, prevLevel, prevXpRest);
         int celebrated = _clock > 0 ? game.getPlayerLevelAfterAdd(_totalXp, prevLevel, prevXpRest) : prevLevel;
         if (celebrated != _visualLevel)
         {

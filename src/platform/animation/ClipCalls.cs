@@ -47,7 +47,8 @@ internal static class ClipCalls
     {
         for (var at = type; at != null && at != typeof(Component); at = at.BaseType)
         {
-            foreach (var method in at.GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+            foreach (var method in at.GetMethods(BindingFlags.Instance
+                | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
             {
                 if (method.Name != name)
                     continue;

@@ -41,6 +41,7 @@ public sealed class Directions(string ahead, string aside, float reach, Motion s
         var direction = new Vector2(ahead < 0 ? -aside : aside, ahead);
         float turn = MathF.Atan2(direction.X, direction.Y) / MathF.Tau * ways.Length;
         int way = (int)MathF.Floor(turn);
-        return (ways[(way + ways.Length) % ways.Length], ways[(way + 1 + ways.Length) % ways.Length], turn - way, direction.Length() / reach);
+        return (ways[(way + ways.Length) % ways.Length], ways[(way + 1 + ways.Length) % ways.Length],
+            turn - way, direction.Length() / reach);
     }
 }

@@ -1,6 +1,8 @@
 namespace Grimsquad.Platform;
 
-/// <summary>A body of rigid limbs, drawn in its pose. An animator sets the pose in each frame; without one, the pose stays as it is.</summary>
+/// <summary>
+/// A body of rigid limbs, drawn in its pose. An animator sets the pose in each frame; without one, the pose stays as it is.
+/// </summary>
 public sealed class Figure : Visible<Figure>
 {
     public FigureModel model = null!;

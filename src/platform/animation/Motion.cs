@@ -1,6 +1,8 @@
 namespace Grimsquad.Platform;
 
-/// <summary>Something that a body can do: a clip, or several motions blended by parameters. The phase runs from 0 to 1 in one cycle.</summary>
+/// <summary>
+/// Something that a body can do: a clip, or several motions blended by parameters. The phase runs from 0 to 1 in one cycle.
+/// </summary>
 public abstract class Motion
 {
     internal abstract bool loops { get; }

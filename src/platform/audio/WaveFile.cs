@@ -22,7 +22,8 @@ public sealed class WaveFile : IDisposable
         if (_bytes.Length < samples.Length * 2)
             _bytes = new byte[samples.Length * 2];
         for (int i = 0; i < samples.Length; i++)
-            BinaryPrimitives.WriteInt16LittleEndian(_bytes.AsSpan(i * 2), (short)MathF.Round(Math.Clamp(samples[i], -1, 1) * short.MaxValue));
+            BinaryPrimitives.WriteInt16LittleEndian(_bytes.AsSpan(i * 2),
+                (short)MathF.Round(Math.Clamp(samples[i], -1, 1) * short.MaxValue));
         _file.Write(_bytes, 0, samples.Length * 2);
     }
 

@@ -88,5 +88,6 @@ public sealed record Atmosphere
     public float vignette { get; init; } = 0.35f;
 
     /// <summary>The linear light of a screen colour.</summary>
-    public static Vector3 Light(Color color, float intensity = 1) => new Vector3(color.r * color.r, color.g * color.g, color.b * color.b) * intensity;
+    public static Vector3 Light(Color color, float intensity = 1) =>
+        new Vector3(color.r * color.r, color.g * color.g, color.b * color.b) * intensity;
 }

@@ -2,7 +2,8 @@ namespace Grimsquad.Platform;
 
 public enum PointerButton { Left, Right, Middle }
 
-public enum PadButton { South, East, West, North, LeftShoulder, RightShoulder, LeftTrigger, RightTrigger, Select, Start, LeftStick, RightStick, Up, Right, Down, Left }
+public enum PadButton { South, East, West, North, LeftShoulder, RightShoulder,
+    LeftTrigger, RightTrigger, Select, Start, LeftStick, RightStick, Up, Right, Down, Left }
 
 /// <summary>What the player last used; the interface shows its keys or buttons.</summary>
 public enum InputDevice { Mouse, Keyboard, Gamepad }
@@ -100,7 +101,8 @@ public static class Input
     {
         Array.Clear(Held);
         EndFrame();
-        (pointer, leftStick, rightStick, lastDevice, hasGamepad, hidesPointer) = (default, default, default, InputDevice.Mouse, false, false);
+        (pointer, leftStick, rightStick, lastDevice, hasGamepad, hidesPointer) =
+            (default, default, default, InputDevice.Mouse, false, false);
     }
 
     private static void Set(int index, bool isDown, InputDevice device)

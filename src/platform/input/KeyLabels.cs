@@ -12,7 +12,9 @@ public static class KeyLabels
     /// <summary>Nothing for keys that have a name or a number.</summary>
     public static string? Of(Key key) => Labels[(int)key];
 
-    /// <summary>Asks for the character on each key, which is told by what an English keyboard has there. 0 where that isn't known.</summary>
+    /// <summary>
+    /// Asks for the character on each key, which is told by what an English keyboard has there. 0 where that isn't known.
+    /// </summary>
     public static void Read(Func<char, char> labelOf)
     {
         Read(Key.A, Letters, labelOf);

@@ -25,7 +25,8 @@ public static class KeyMap
 
     /// <summary>What differs from the first layout, to be kept: such as "W=Z Z=W".</summary>
     public static string Write() =>
-        string.Join(' ', Meanings.Select(static (meaning, pressed) => (pressed: (Key)pressed, meaning)).Where(static pair => pair.pressed != pair.meaning).Select(static pair => $"{pair.pressed}={pair.meaning}"));
+        string.Join(' ', Meanings.Select(static (meaning, pressed) => (pressed: (Key)pressed, meaning))
+            .Where(static pair => pair.pressed != pair.meaning).Select(static pair => $"{pair.pressed}={pair.meaning}"));
 
     /// <summary>Takes up what was kept. What can't be read, or would leave a key without a place, counts as nothing.</summary>
     public static void Read(string text)
@@ -34,7 +35,8 @@ public static class KeyMap
         foreach (string pair in text.Split(' ', StringSplitOptions.RemoveEmptyEntries))
         {
             string[] keys = pair.Split('=');
-            if (keys.Length == 2 && Enum.TryParse(keys[0], out Key pressed) && Enum.TryParse(keys[1], out Key meaning) && Enum.IsDefined(pressed) && Enum.IsDefined(meaning))
+            if (keys.Length == 2 && Enum.TryParse(keys[0], out Key pressed)
+                && Enum.TryParse(keys[1], out Key meaning) && Enum.IsDefined(pressed) && Enum.IsDefined(meaning))
                 Meanings[(int)pressed] = meaning;
         }
         if (Meanings.Distinct().Count() != Meanings.Length)

@@ -27,7 +27,8 @@ internal sealed class DrawingOrder
                 continue;
             canvas.Fit();
             var window = new Rect(0, 0, Screen.width, Screen.height);
-            Collect((RectTransform)canvas.transform, new Setting(canvas.order, canvas.scale, 1, window, takesPointer: false, blocksPointer: true));
+            Collect((RectTransform)canvas.transform,
+                new Setting(canvas.order, canvas.scale, 1, window, takesPointer: false, blocksPointer: true));
         }
         Sort();
     }
@@ -128,7 +129,8 @@ internal sealed class DrawingOrder
                     isReceiving = true;
                     break;
                 case Group group:
-                    setting = setting with { alpha = setting.alpha * group.alpha, blocksPointer = setting.blocksPointer && group.blocksPointer };
+                    setting = setting with { alpha = setting.alpha * group.alpha, blocksPointer = setting.blocksPointer
+                        && group.blocksPointer };
                     break;
                 case Mask:
                     isMasked = true;

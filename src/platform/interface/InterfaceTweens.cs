@@ -10,7 +10,8 @@ public static class InterfaceTweens
         Tween.From(() => graphic.color, to, seconds, value => graphic.color = value, Color.Mix).SetTarget(graphic);
 
     public static Tween TweenAlpha(this Graphic graphic, float to, float seconds) =>
-        Tween.From(() => graphic.color.a, to, seconds, value => graphic.color = graphic.color.WithAlpha(value), float.Lerp).SetTarget(graphic);
+        Tween.From(() => graphic.color.a, to, seconds, value => graphic.color = graphic.color.WithAlpha(value), float.Lerp)
+            .SetTarget(graphic);
 
     public static Tween TweenAlpha(this Group group, float to, float seconds) =>
         Tween.From(() => group.alpha, to, seconds, value => group.alpha = value, float.Lerp).SetTarget(group);

@@ -81,12 +81,14 @@ public sealed class RectTransform : Transform
     public void Set(Place place)
     {
         Absorb();
-        (_anchorMin, _anchorMax, _pivot, _anchoredPosition, _sizeDelta) = (place.anchorMin, place.anchorMax, place.pivot, place.position, place.size);
+        (_anchorMin, _anchorMax, _pivot, _anchoredPosition, _sizeDelta) =
+            (place.anchorMin, place.anchorMax, place.pivot, place.position, place.size);
         Settle();
     }
 
     /// <summary>Sets the size, independent of the anchors.</summary>
-    public void SetSize(Vector2 to) => sizeDelta = to - (parent is RectTransform around ? around._size * (_anchorMax - _anchorMin) : default);
+    public void SetSize(Vector2 to) =>
+        sizeDelta = to - (parent is RectTransform around ? around._size * (_anchorMax - _anchorMin) : default);
 
     public void SetWidth(float width) => SetSize(_size with { X = width });
 

@@ -81,7 +81,9 @@ public abstract class Component
             routines[^1].Stop();
     }
 
-    /// <summary>Calls an action after some game time, even if the object is deactivated meanwhile; not if the component is destroyed.</summary>
+    /// <summary>
+    /// Calls an action after some game time, even if the object is deactivated meanwhile; not if the component is destroyed.
+    /// </summary>
     public void CallLater(float seconds, Action action) => DelayedCalls.Add(this, seconds, action);
 
     /// <summary>Calls an action once in the next frame, no matter how often it was requested.</summary>
@@ -95,7 +97,9 @@ public abstract class Component
     public void CancelCalls(Action? action = null) => DelayedCalls.Cancel(this, action);
 }
 
-/// <summary>Runs components of a type earlier (below 0) or later (above 0) than others, in each phase of a frame and when they wake.</summary>
+/// <summary>
+/// Runs components of a type earlier (below 0) or later (above 0) than others, in each phase of a frame and when they wake.
+/// </summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class OrderAttribute(int order) : Attribute
 {
@@ -108,7 +112,8 @@ public static class Existence
     public static bool IsAlive([NotNullWhen(true)] this SceneObject? sceneObject) => sceneObject is { isDestroyed: false };
 
     /// <inheritdoc cref="IsAlive(SceneObject?)"/>
-    public static bool IsAlive([NotNullWhen(true)] this Component? component) => component != null && component.life != Component.Life.Destroyed;
+    public static bool IsAlive([NotNullWhen(true)] this Component? component) =>
+        component != null && component.life != Component.Life.Destroyed;
 
     /// <inheritdoc cref="IsAlive(SceneObject?)"/>
     public static bool IsAlive([NotNullWhen(true)] this Transform? transform) => transform is { sceneObject.isDestroyed: false };

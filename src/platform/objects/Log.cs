@@ -4,7 +4,9 @@ namespace Grimsquad.Platform;
 
 public enum LogLevel { Info, Warning, Error, None }
 
-/// <summary>Log of the platform and the game. Lines go to the standard error stream and to the subscribers of <see cref="written"/>.</summary>
+/// <summary>
+/// Log of the platform and the game. Lines go to the standard error stream and to the subscribers of <see cref="written"/>.
+/// </summary>
 public static class Log
 {
     /// <summary>Lines below this level are dropped.</summary>
@@ -23,7 +25,8 @@ public static class Log
     {
         if (at < level)
             return;
-        Console.Error.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{Time.realNow,9:0.000} {at.ToString().ToLowerInvariant()}: {text}"));
+        Console.Error.WriteLine(
+            string.Create(CultureInfo.InvariantCulture, $"{Time.realNow,9:0.000} {at.ToString().ToLowerInvariant()}: {text}"));
         written?.Invoke(at, text);
     }
 }

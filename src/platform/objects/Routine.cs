@@ -71,7 +71,9 @@ public abstract class Wait
 /// <summary>The points of a frame at which routines continue.</summary>
 internal enum Moment { Update, FrameEnd }
 
-/// <summary>A running routine. Routines that wait for it continue as soon as it is done, or with the next update if it was stopped.</summary>
+/// <summary>
+/// A running routine. Routines that wait for it continue as soon as it is done, or with the next update if it was stopped.
+/// </summary>
 public sealed class Routine : Wait
 {
     internal double until;

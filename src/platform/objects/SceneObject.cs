@@ -10,7 +10,9 @@ public sealed class SceneObject
     internal bool isLive;
     internal bool isDoomed;
 
-    /// <summary>Creates an object. It joins the active scene and wakes after <paramref name="build"/>, or together with its parent.</summary>
+    /// <summary>
+    /// Creates an object. It joins the active scene and wakes after <paramref name="build"/>, or together with its parent.
+    /// </summary>
     public SceneObject(string name, Action<SceneObject>? build = null, SceneObject? parent = null)
         : this(name, parent?.transform.MakeForChild() ?? new Transform(), build, parent)
     {
@@ -136,7 +138,9 @@ public sealed class SceneObject
             child.sceneObject.GetAllInChildren(into, includeInactive);
     }
 
-    /// <summary>Switches the object and its children on or off. Their components are woken, enabled or disabled before this returns.</summary>
+    /// <summary>
+    /// Switches the object and its children on or off. Their components are woken, enabled or disabled before this returns.
+    /// </summary>
     public void SetActive(bool active)
     {
         if (activeSelf == active)

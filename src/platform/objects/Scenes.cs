@@ -22,7 +22,9 @@ public static class Scenes
     /// <summary>The scene that new objects join.</summary>
     public static Scene active { get; private set; } = new("Empty");
 
-    /// <summary>Raised with the old and the new scene when the active scene has changed. The new objects are awake, but not started.</summary>
+    /// <summary>
+    /// Raised with the old and the new scene when the active scene has changed. The new objects are awake, but not started.
+    /// </summary>
     public static event Action<Scene, Scene>? activeSceneChanged;
 
     /// <summary>Raised when a scene's objects are awake, but not started.</summary>
@@ -68,7 +70,8 @@ public static class Scenes
     }
 
     /// <summary>The first active component of a type.</summary>
-    public static T? Find<T>(bool includeInactive = false) where T : class => Find<T>(active, includeInactive) ?? Find<T>(_kept, includeInactive);
+    public static T? Find<T>(bool includeInactive = false) where T : class =>
+        Find<T>(active, includeInactive) ?? Find<T>(_kept, includeInactive);
 
     /// <summary>Adds all components of a type to a list, in tree order; those that outlive scenes come last.</summary>
     public static void FindAll<T>(List<T> into, bool includeInactive = false) where T : class

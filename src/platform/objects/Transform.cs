@@ -26,7 +26,9 @@ public class Transform
     public Transform root => parent?.root ?? this;
     public int childCount => children.Count;
 
-    /// <summary>Increases when this transform or a parent moves. A parent's moves count once until the world position is read again.</summary>
+    /// <summary>
+    /// Increases when this transform or a parent moves. A parent's moves count once until the world position is read again.
+    /// </summary>
     public int version { get; private set; }
 
     public Vector3 localPosition
@@ -186,7 +188,9 @@ public class Transform
             forward = direction;
     }
 
-    /// <summary>Called when the parent has changed. The position may still be adjusted afterwards, to keep the place in the world.</summary>
+    /// <summary>
+    /// Called when the parent has changed. The position may still be adjusted afterwards, to keep the place in the world.
+    /// </summary>
     protected virtual void OnParentChanged() { }
 
     /// <summary>Creates the transform for new children that don't bring their own.</summary>
@@ -224,7 +228,9 @@ public class Transform
         child.OnParentChanged();
     }
 
-    /// <summary>Divides a world scale by the parent's. Where the parent's scale is 0, the value is kept for when the parent grows.</summary>
+    /// <summary>
+    /// Divides a world scale by the parent's. Where the parent's scale is 0, the value is kept for when the parent grows.
+    /// </summary>
     private static Vector3 Divide(Vector3 size, Vector3 of) =>
         new(of.X == 0 ? size.X : size.X / of.X, of.Y == 0 ? size.Y : size.Y / of.Y, of.Z == 0 ? size.Z : size.Z / of.Z);
 

@@ -51,7 +51,8 @@ internal static class Casts
     private static void Run(DynamicTree tree, float radius)
     {
         if (radius > 0)
-            tree.SweepCastSphere(radius, _origin, _direction, _nearest.distance, IsSweepWanted, TakeSweep, out _, out _, out _, out _, out _);
+            tree.SweepCastSphere(radius, _origin, _direction, _nearest.distance,
+                IsSweepWanted, TakeSweep, out _, out _, out _, out _, out _);
         else
             tree.RayCast(_origin, _direction, _nearest.distance, IsRayWanted, TakeRay, out _, out _, out _);
     }

@@ -23,9 +23,11 @@ internal sealed class ContactFilter : IBroadPhaseFilter, INarrowPhaseFilter
         return Physics.CanTouch(first.sceneObject.layer, second.sceneObject.layer) && !Passes(first, second) && !Passes(second, first);
     }
 
-    private static bool Passes(Collider mover, Collider other) => mover.owner is { } body && (body.passes >> other.sceneObject.layer & 1) != 0;
+    private static bool Passes(Collider mover, Collider other) =>
+        mover.owner is { } body && (body.passes >> other.sceneObject.layer & 1) != 0;
 
-    public bool Filter(RigidBodyShape a, RigidBodyShape b, ref JVector pointA, ref JVector pointB, ref JVector normal, ref float penetration)
+    public bool Filter(RigidBodyShape a, RigidBodyShape b, ref JVector pointA,
+        ref JVector pointB, ref JVector normal, ref float penetration)
     {
         normal = ToFreeDirection(normal, a.RigidBody, b.RigidBody);
         return true;

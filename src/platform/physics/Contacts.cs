@@ -15,14 +15,16 @@ internal static class Contacts
     private static readonly List<Contact> Found = [];
 
     /// <summary>Triggers are found in a fixed order, solid contacts are not.</summary>
-    private static readonly Comparison<Contact> ById = static (x, y) => x.a.id != y.a.id ? x.a.id.CompareTo(y.a.id) : x.b.id.CompareTo(y.b.id);
+    private static readonly Comparison<Contact> ById =
+        static (x, y) => x.a.id != y.a.id ? x.a.id.CompareTo(y.a.id) : x.b.id.CompareTo(y.b.id);
 
     /// <param name="normal">Points from a to b.</param>
     public static void Add(ContactKind kind, Collider a, Collider b, Vector3 point = default, Vector3 normal = default) =>
         Add(kind, a, b, a.session, b.session, point, normal);
 
     /// <summary>Records the start or end of a contact that began in the given sessions of the two colliders.</summary>
-    public static void Add(ContactKind kind, Collider a, Collider b, int sessionA, int sessionB, Vector3 point = default, Vector3 normal = default) =>
+    public static void Add(ContactKind kind, Collider a, Collider b, int sessionA,
+        int sessionB, Vector3 point = default, Vector3 normal = default) =>
         Found.Add(new Contact(kind, a, b, sessionA, sessionB, point, normal));
 
     /// <summary>Whether a component on the collider's object or body listens to contacts.</summary>

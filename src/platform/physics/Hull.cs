@@ -81,10 +81,12 @@ internal sealed class Hull(Collider collider, RigidBodyShape shape) : IDynamicTr
         return isHit;
     }
 
-    public bool Sweep<T>(in T support, in JQuaternion orientation, in JVector from, in JVector sweep, out JVector pointA, out JVector pointB,
+    public bool Sweep<T>(in T support, in JQuaternion orientation,
+        in JVector from, in JVector sweep, out JVector pointA, out JVector pointB,
         out JVector normal, out float lambda)
         where T : ISupportMappable =>
-        NarrowPhase.Sweep(support, shape, orientation, rotation, from, position, sweep, JVector.Zero, out pointA, out pointB, out normal, out lambda);
+        NarrowPhase.Sweep(support, shape, orientation, rotation, from, position,
+            sweep, JVector.Zero, out pointA, out pointB, out normal, out lambda);
 
     public bool Overlaps<T>(in T support, in JQuaternion orientation, in JVector place) where T : ISupportMappable =>
         NarrowPhase.Overlap(support, shape, orientation, rotation, place, position);

@@ -43,7 +43,8 @@ public static class Physics
         Casts.Run(origin, radius, direction, length, mask, hitTriggers, out hit);
 
     /// <summary>Finds all colliders along a ray, nearest first.</summary>
-    public static bool RaycastAll(Vector3 origin, Vector3 direction, List<RayHit> hits, float length = float.MaxValue, int mask = DefaultLayers,
+    public static bool RaycastAll(Vector3 origin, Vector3 direction,
+        List<RayHit> hits, float length = float.MaxValue, int mask = DefaultLayers,
         bool hitTriggers = false) =>
         Casts.Run(origin, 0, direction, length, mask, hitTriggers, out _, hits);
 
@@ -57,7 +58,8 @@ public static class Physics
         Overlaps.IsAny(new SupportPrimitives.Sphere(MathF.Max(radius, Hull.Thinnest)), Quaternion.Identity, center, mask, hitTriggers);
 
     /// <summary>Whether a box touches any collider.</summary>
-    public static bool CheckBox(Vector3 center, Vector3 halfSize, Quaternion rotation, int mask = DefaultLayers, bool hitTriggers = false) =>
+    public static bool CheckBox(Vector3 center, Vector3 halfSize,
+        Quaternion rotation, int mask = DefaultLayers, bool hitTriggers = false) =>
         Overlaps.IsAny(new SupportPrimitives.Box(Vector3.Max(halfSize, new(Hull.Thinnest))), rotation, center, mask, hitTriggers);
 
     internal static void Step(float seconds)

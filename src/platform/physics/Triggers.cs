@@ -61,7 +61,8 @@ internal static class Triggers
             var (trigger, other) = (visit.trigger, visit.other);
             bool isOver = visit.isOver
                 || (visit.wasPassed || trigger.isStirred || other.isStirred) && !Overlap(trigger.hull, other.hull);
-            Contacts.Add(isOver ? ContactKind.TriggerExit : ContactKind.TriggerStay, trigger, other, visit.triggerSession, visit.otherSession);
+            Contacts.Add(isOver ? ContactKind.TriggerExit : ContactKind.TriggerStay,
+                trigger, other, visit.triggerSession, visit.otherSession);
             if (isOver)
                 Known.Remove(visit.key);
             else
@@ -95,7 +96,8 @@ internal static class Triggers
                 if (Overlap(hull, other.hull))
                     Met.Add((0, other));
             }
-            else if (other.hull.Sweep(hull.shape, hull.rotation, collider.lastPosition, way, out _, out _, out _, out float time) && time <= 1)
+            else if (other.hull.Sweep(hull.shape, hull.rotation, collider.lastPosition, way, out _, out _, out _, out float time)
+                && time <= 1)
             {
                 Met.Add((time, other));
             }

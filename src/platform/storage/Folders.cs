@@ -14,12 +14,15 @@ public static class Folders
     /// <summary>Uses the system's usual folders for a program of this name.</summary>
     public static void UseDefaults(string program)
     {
-        string home = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify);
+        string home = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData,
+            Environment.SpecialFolderOption.DoNotVerify);
         string cacheHome = OperatingSystem.IsWindows() ? home
-            : OperatingSystem.IsMacOS() ? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile), "Library", "Caches")
+            : OperatingSystem.IsMacOS() ? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile),
+                "Library", "Caches")
             : Environment.GetEnvironmentVariable("XDG_CACHE_HOME") is { Length: > 0 } set ? set
             : Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile), ".cache");
-        Use(Path.Combine(home, program), OperatingSystem.IsWindows() ? Path.Combine(home, program, "Cache") : Path.Combine(cacheHome, program));
+        Use(Path.Combine(home, program),
+            OperatingSystem.IsWindows() ? Path.Combine(home, program, "Cache") : Path.Combine(cacheHome, program));
     }
 
     /// <summary>Uses one folder for everything, with the cache inside.</summary>

@@ -50,7 +50,9 @@ public static class Preferences
         return true;
     }
 
-    /// <summary>Renames the files so that later saves don't overwrite them. The values in memory stay and are written to a new file.</summary>
+    /// <summary>
+    /// Renames the files so that later saves don't overwrite them. The values in memory stay and are written to a new file.
+    /// </summary>
     public static void SetAside()
     {
         Loaded();
@@ -141,7 +143,8 @@ public static class Preferences
             Read(text, values);
             return HasWrongChecksum(text) ? null : values;
         }
-        catch (Exception exception) when (exception is JsonException or InvalidOperationException or IOException or UnauthorizedAccessException)
+        catch (Exception exception) when (exception is JsonException
+            or InvalidOperationException or IOException or UnauthorizedAccessException)
         {
             problem = exception.Message;
             return null;

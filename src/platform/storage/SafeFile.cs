@@ -5,10 +5,13 @@ namespace Grimsquad.Platform;
 /// <summary>Writes files atomically: whenever the program is killed, the file holds either its old or its new content.</summary>
 public static class SafeFile
 {
-    public static void Write(string path, string text, bool forOwnerOnly = false) => Write(path, Encoding.UTF8.GetBytes(text), forOwnerOnly);
+    public static void Write(string path, string text, bool forOwnerOnly = false) =>
+        Write(path, Encoding.UTF8.GetBytes(text), forOwnerOnly);
 
     /// <param name="path">The file. Its folder is created if missing; a link is followed.</param>
-    /// <param name="keepsPrevious">Whether the old file stays beside the new one, under the name that <see cref="PreviousOf"/> returns.</param>
+    /// <param name="keepsPrevious">
+    /// Whether the old file stays beside the new one, under the name that <see cref="PreviousOf"/> returns.
+    /// </param>
     public static void Write(string path, ReadOnlySpan<byte> content, bool forOwnerOnly = false, bool keepsPrevious = false)
     {
         path = Resolve(path);

@@ -30,7 +30,8 @@ public static class Eases
         if (ease == Ease.Linear)
             return time;
         if (ease == Ease.Spring)
-            return (MathF.Sin(time * MathF.PI * (0.2f + 2.5f * time * time * time)) * MathF.Pow(1 - time, 2.2f) + time) * (1 + 1.2f * (1 - time));
+            return (MathF.Sin(time * MathF.PI * (0.2f + 2.5f * time * time * time)) * MathF.Pow(1 - time, 2.2f) + time)
+                * (1 + 1.2f * (1 - time));
         // After Linear, each curve has three entries: In, Out, InOut.
         int curve = ((int)ease - 1) / 3;
         return (((int)ease - 1) % 3) switch

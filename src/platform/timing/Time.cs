@@ -1,6 +1,8 @@
 namespace Grimsquad.Platform;
 
-/// <summary>The world's clocks, in seconds. Game time runs at <see cref="scale"/> and stops at scale 0; real time is not affected.</summary>
+/// <summary>
+/// The world's clocks, in seconds. Game time runs at <see cref="scale"/> and stops at scale 0; real time is not affected.
+/// </summary>
 public static class Time
 {
     private const float LongestFrame = 0.25f;

@@ -20,13 +20,15 @@ public static class TransformTweens
     public static Tween TweenScale(this Transform transform, float to, float seconds) => transform.TweenScale(new Vector3(to), seconds);
 
     public static Tween TweenLocalRotation(this Transform transform, Quaternion to, float seconds) =>
-        Tween.From(() => transform.localRotation, to, seconds, value => transform.localRotation = value, Quaternion.Slerp).SetTarget(transform);
+        Tween.From(() => transform.localRotation, to, seconds, value => transform.localRotation = value, Quaternion.Slerp)
+            .SetTarget(transform);
 
     /// <summary>
     /// Turns the object by angles in degrees about x, y and z, in addition to other running turns. Angles may exceed a full turn.
     /// </summary>
     public static Tween TweenTurn(this Transform transform, Vector3 by, float seconds) =>
-        Add(transform, seconds, share => by * share, (turn, change) => turn.localRotation *= Headings.ToRotation(change.X, change.Y, change.Z));
+        Add(transform, seconds, share => by * share,
+            (turn, change) => turn.localRotation *= Headings.ToRotation(change.X, change.Y, change.Z));
 
     /// <summary>Changes the scale at once and lets it swing back; a lower elasticity swings less.</summary>
     public static Tween PunchScale(this Transform transform, Vector3 by, float seconds, int vibrato = 10, float elasticity = 1) =>

@@ -166,7 +166,8 @@ public abstract class Tween
 }
 
 /// <param name="getStart">Reads the start value when the tween begins; null if it is already known.</param>
-internal sealed class ValueTween<T>(Func<T>? getStart, T start, T end, float seconds, Action<T> set, Func<T, T, float, T> mix) : Tween(seconds)
+internal sealed class ValueTween<T>(Func<T>? getStart, T start, T end,
+    float seconds, Action<T> set, Func<T, T, float, T> mix) : Tween(seconds)
 {
     private T _start = start;
 

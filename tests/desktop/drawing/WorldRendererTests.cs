@@ -44,7 +44,10 @@ public sealed class WorldRendererTests : WorldTest
         Assert.Equal(Color.Black, colorAt(new Vector3(5, 0, 5)));
     }
 
-    /// <summary>Whoever stands behind something shows through it, in the colour of his side; and however many faded solids stand in a row, they veil the rest once.</summary>
+    /// <summary>
+    /// Whoever stands behind something shows through it, in the colour of his side; and however many faded solids stand in
+    /// a row, they veil the rest once.
+    /// </summary>
     [OwnWindowFact]
     public void WhatIsHiddenShowsThrough()
     {

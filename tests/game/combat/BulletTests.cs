@@ -70,7 +70,8 @@ public sealed class BulletTests : CombatTest
         var hit = Actor(new(0, 0, 4));
         var near = Actor(new(3, 0, 4));
         var friend = Actor(new(-3, 0, 4), side: HealthType.TYPE_FRIENDLY);
-        Shoot(bullet => (bullet.removeOnHit, bullet.IndirectRangeDamage, bullet.IndirectRangeDamageTypes) = (true, true, [HealthType.TYPE_HOSTILE]));
+        Shoot(bullet => (bullet.removeOnHit, bullet.IndirectRangeDamage, bullet.IndirectRangeDamageTypes) =
+            (true, true, [HealthType.TYPE_HOSTILE]));
         RunSeconds(1);
         Assert.Equal([40, 48, 50], Health(hit, near, friend));
     }
@@ -81,14 +82,16 @@ public sealed class BulletTests : CombatTest
     public void BuckshotIsSharedOutAmongAFew(int enemies, int friends, int hurt, float harm)
     {
         HealthHandler[] around = [.. Enumerable.Range(0, enemies).Select(static i => Actor(new(i * 0.3f, 0, 5)))];
-        HealthHandler[] mates = [.. Enumerable.Range(0, friends).Select(static i => Actor(new(-i * 0.3f, 0, 5), side: HealthType.TYPE_FRIENDLY))];
+        HealthHandler[] mates =
+            [.. Enumerable.Range(0, friends).Select(static i => Actor(new(-i * 0.3f, 0, 5), side: HealthType.TYPE_FRIENDLY))];
         Shoot(static bullet =>
         {
             (bullet.removeOnHit, bullet.noDirectDamage) = (true, true);
             bullet.sceneObject.Add<DamegeShotgun>(static share => (share.radius, share.maxTargets) = (2, 3));
         });
         RunSeconds(1);
-        Assert.Equal(Enumerable.Repeat(harm, hurt), around.Select(static one => MathF.Round(50 - one.getHealth(), 3)).Where(static lost => lost > 0));
+        Assert.Equal(Enumerable.Repeat(harm, hurt),
+            around.Select(static one => MathF.Round(50 - one.getHealth(), 3)).Where(static lost => lost > 0));
         Assert.All(mates, static one => Assert.Equal(50, one.getHealth()));
     }
 
@@ -107,7 +110,8 @@ public sealed class BulletTests : CombatTest
     [InlineData(2, false)]
     public void SplintersFlyToARingAboutTheirShell(float start, bool outwards)
     {
-        var shell = new SceneObject("Shell").Add<FragBulletHandler>(frag => (frag.NumberOfFrags, frag.FragsSpeed, frag.FragId, frag.SpawnDistance) = (8, 10, PoolIds.POOLED_SPLIT_BULLET, start));
+        var shell = new SceneObject("Shell").Add<FragBulletHandler>(
+            frag => (frag.NumberOfFrags, frag.FragsSpeed, frag.FragId, frag.SpawnDistance) = (8, 10, PoolIds.POOLED_SPLIT_BULLET, start));
         shell.spawnBullets();
         List<BulletHandler> frags = [];
         Scenes.FindAll(frags);
@@ -169,7 +173,8 @@ public sealed class BulletTests : CombatTest
     {
         level.player = new SceneObject("Player", player => player.transform.position = new(distance, 0, 0));
         var gun = new SceneObject("Turret").Add<ShootingHandler>(turret =>
-            (turret.weaponId, turret.attackSound, turret.EnableAudioAttenuationOnPlayerDistance) = (WeaponIds.WEAPON_TURRET_BASIC, SoundIds.SOUND_TURRET_WEAPON, true));
+            (turret.weaponId, turret.attackSound, turret.EnableAudioAttenuationOnPlayerDistance) =
+                (WeaponIds.WEAPON_TURRET_BASIC, SoundIds.SOUND_TURRET_WEAPON, true));
         RunFrames(1);
         gun.setForceFire(true);
         RunFrames(1);

@@ -16,7 +16,8 @@ public sealed class CameraFollowTests : WorldTest
         var film = new SceneObject("Film", film =>
         {
             film.Add<CameraRig>();
-            film.Add<CameraFollow>(follow => (follow.player, follow.offset, follow.introOffset, follow.forwardOffset, follow.walkOffset) = (_player.transform, Offset, Offset * 0.7f, 1, 1));
+            film.Add<CameraFollow>(follow => (follow.player, follow.offset, follow.introOffset, follow.forwardOffset, follow.walkOffset) =
+                (_player.transform, Offset, Offset * 0.7f, 1, 1));
         });
         (_follow, _rig) = (film.Get<CameraFollow>()!, film.Get<CameraRig>()!);
     }

@@ -31,7 +31,8 @@ public abstract class CombatTest : GameTest
     }
 
     /// <summary>Somebody who can be hurt, with a body a metre wide.</summary>
-    protected static HealthHandler Actor(Vector3 place, float health = 50, HealthType side = HealthType.TYPE_HOSTILE, Action<SceneObject>? configure = null) =>
+    protected static HealthHandler Actor(Vector3 place, float health = 50,
+        HealthType side = HealthType.TYPE_HOSTILE, Action<SceneObject>? configure = null) =>
         new SceneObject("Actor", actor =>
         {
             actor.transform.position = place;

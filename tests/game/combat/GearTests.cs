@@ -256,7 +256,8 @@ public sealed class GearTests : CombatTest
     {
         _who = CharacterIds.CHARACTER_BLACK_MALE;
         Enter();
-        HealthHandler first = Actor(new(0, 0, 4), 10000), left = Actor(new(-1.5f, 0, 6), 10000), right = Actor(new(1.5f, 0, 6), 10000), before = Actor(new(1.6f, 0, 2.5f), 10000);
+        HealthHandler first = Actor(new(0, 0, 4), 10000), left = Actor(new(-1.5f, 0, 6), 10000),
+            right = Actor(new(1.5f, 0, 6), 10000), before = Actor(new(1.6f, 0, 2.5f), 10000);
         Point(new(0, 1, 4));
         Input.Set(PointerButton.Left, true);
         RunSeconds(4);
@@ -389,7 +390,8 @@ public sealed class GearTests : CombatTest
             foreach (var emitter in emitters.Where(static emitter => emitter.isLevel))
             {
                 foreach (var particle in emitter.particles)
-                    (farthest, largest) = (Math.Max(farthest, Vector3.Distance(particle.position, emitter.transform.position)), Math.Max(largest, particle.size));
+                    (farthest, largest) = (Math.Max(farthest, Vector3.Distance(particle.position, emitter.transform.position)),
+                        Math.Max(largest, particle.size));
             }
         }
         Assert.InRange(farthest, 4, 6);
@@ -422,7 +424,8 @@ public sealed class GearTests : CombatTest
     {
         Enter();
         var hammer = new SceneObject("Hammer").Add<MaleeSkill>(static blow =>
-            (blow.PrefabSpawnedOnBegin, blow.PrefabSpawnedOnEnd, blow.ShouldParentBeginPrefab) = (new Template("Glow", static _ => { }), new Template("Blow", static _ => { }), true));
+            (blow.PrefabSpawnedOnBegin, blow.PrefabSpawnedOnEnd, blow.ShouldParentBeginPrefab) =
+                (new Template("Glow", static _ => { }), new Template("Blow", static _ => { }), true));
         RunFrames(1);
         hammer.activate(-1);
         RunSeconds(1.5f);
@@ -579,7 +582,8 @@ public sealed class GearTests : CombatTest
     public void WhatIsSaidOfAnEmptyGunGoesWithIt()
     {
         Enter();
-        var (gun, magazine, banner) = (level.player!.Get<PlayerShootingHandler>()!, level.player.Get<AmmoHandler>()!, level.player.Get<IngameTextHandler>()!);
+        var (gun, magazine, banner) =
+            (level.player!.Get<PlayerShootingHandler>()!, level.player.Get<AmmoHandler>()!, level.player.Get<IngameTextHandler>()!);
         gun.equipWeapon(WeaponConfig.getSpecs(WeaponIds.FRAG_MORTAR)!);
         magazine.Say("PLAYER_MAG_EMPTY");
         Assert.True(banner.isSaying(Localizer.text("PLAYER_MAG_EMPTY")));

@@ -60,7 +60,8 @@ public sealed class HealthTests : CombatTest
     [Fact]
     public void DeathIsToldOnceAndNamesWhatKilled()
     {
-        var gear = new SceneObject("Turret", turret => turret.Add<AttackIdentifier>(mark => mark.AttackSkillId = Grimsquad.Content.VantorSkills.Turret));
+        var gear = new SceneObject("Turret",
+            turret => turret.Add<AttackIdentifier>(mark => mark.AttackSkillId = Grimsquad.Content.VantorSkills.Turret));
         var actor = Actor(default);
         List<string> heard = [];
         actor.addOnDeathCallback(Hear);
@@ -139,7 +140,8 @@ public sealed class HealthTests : CombatTest
     public void NumbersInAThrongNeverTouch()
     {
         // Looks along z, so that x and y are those of the picture.
-        new SceneObject("Eye", static eye => eye.Add<Camera>(static lens => lens.followsRigs = false)).transform.position = new Vector3(0, 3, -20);
+        new SceneObject("Eye",
+            static eye => eye.Add<Camera>(static lens => lens.followsRigs = false)).transform.position = new Vector3(0, 3, -20);
         HealthHandler[] actors = [.. Enumerable.Range(0, 9).Select(static i => Actor(new Vector3(i * 0.3f, 0, 0), health: 5000))];
         foreach (var actor in actors)
             actor.displayDamage = true;

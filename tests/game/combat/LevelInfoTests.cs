@@ -47,7 +47,8 @@ public sealed class LevelInfoTests : CombatTest
     [Fact]
     public void TheEndClearsTheFieldButForThePlayer()
     {
-        SceneObject player = Actor(new(0, 0, 0), side: HealthType.TYPE_FRIENDLY).sceneObject, mate = Actor(new(2, 0, 0), side: HealthType.TYPE_FRIENDLY).sceneObject, enemy = Actor(new(9, 0, 0)).sceneObject;
+        SceneObject player = Actor(new(0, 0, 0), side: HealthType.TYPE_FRIENDLY).sceneObject,
+            mate = Actor(new(2, 0, 0), side: HealthType.TYPE_FRIENDLY).sceneObject, enemy = Actor(new(9, 0, 0)).sceneObject;
         level.player = player;
         level.registerPlayer(player);
         level.registerPlayer(mate);

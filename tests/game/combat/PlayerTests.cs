@@ -88,7 +88,8 @@ public sealed class PlayerTests : CombatTest
     {
         Enter();
         foreach (var (x, z) in new[] { (-2.5f, 2.5f), (2.5f, 2.5f), (-2.5f, -2.5f) })
-            new SceneObject("House", house => house.transform.position = new Vector3(x, 1, z)).Add<BoxCollider>(static box => box.size = new Vector3(5, 2, 5));
+            new SceneObject("House", house => house.transform.position = new Vector3(x, 1, z))
+                .Add<BoxCollider>(static box => box.size = new Vector3(5, 2, 5));
         level.player!.transform.position = new Vector3(0.36f, 0, -0.36f);
         RunSeconds(0.2f);
         var giant = new SceneObject("Giant", static giant =>
@@ -142,7 +143,8 @@ public sealed class PlayerTests : CombatTest
         }
         Assert.True(enemies[1].getHealth() < 5000);
 
-        static HealthHandler EnemyAt(Vector3 place, float health) => Actor(place, health, configure: static actor => actor.Add<AttackTarget>());
+        static HealthHandler EnemyAt(Vector3 place, float health) =>
+            Actor(place, health, configure: static actor => actor.Add<AttackTarget>());
     }
 
     [Fact]
@@ -409,7 +411,8 @@ public sealed class PlayerTests : CombatTest
         Enter(who);
         Click();
         RunSeconds(3);
-        var biter = Actor(level.player!.transform.position + new Vector3(-distance, 0, 0), configure: static actor => actor.Get<BoxCollider>()!.size = new Vector3(0.5f, 2, 0.5f));
+        var biter = Actor(level.player!.transform.position + new Vector3(-distance, 0, 0),
+            configure: static actor => actor.Get<BoxCollider>()!.size = new Vector3(0.5f, 2, 0.5f));
         for (int i = 0; i < 20; i++) // the camera moves as well
         {
             var seen = Camera.main!.WorldToScreen(biter.transform.position + Vector3.UnitY);
@@ -745,7 +748,9 @@ public sealed class PlayerTests : CombatTest
     public void AFrozenSnowballHoldsHimForAMoment()
     {
         Enter();
-        var ball = PoolConfig.getSpecs(PoolIds.POOLED_FREEZING_BULLET)!.template!.Create(level.player!.transform.position + new Vector3(0, 1, 3)).Get<BulletHandler>()!;
+        var ball =
+            PoolConfig.getSpecs(PoolIds.POOLED_FREEZING_BULLET)!.template!.Create(level.player!.transform.position + new Vector3(0, 1, 3))
+                .Get<BulletHandler>()!;
         ball.init(10, 0, new Hit(5));
         ball.setTarget(level.player);
         RunSeconds(0.5f);

@@ -72,7 +72,8 @@ public sealed class ThrongTests : CombatTest
     public void NobodyHoldsHimAgainstAWallForGood()
     {
         var player = Corner(6);
-        foreach (var other in LevelInfo.Instance!.getAliveObjectsInArea(default, 20, HealthType.TYPE_HOSTILE).ConvertAll(static info => info.obj))
+        foreach (var other in LevelInfo.Instance!.getAliveObjectsInArea(default, 20, HealthType.TYPE_HOSTILE)
+            .ConvertAll(static info => info.obj))
         {
             other.Get<AIController>()!.enabled = false;
             other.Get<Agent>()!.isLed = true;
@@ -97,7 +98,8 @@ public sealed class ThrongTests : CombatTest
     /// <summary>Puts him before a stall, and has so many close in on him.</summary>
     private SceneObject Corner(int count)
     {
-        game.setSessionDataForLevel(1, new Mission { id = "Test", EasyModeWeights = [new WeightedEnemy(EnemyIds.ENEMY_ZOMBIE_PLAIN, 1)] }, null);
+        game.setSessionDataForLevel(1,
+            new Mission { id = "Test", EasyModeWeights = [new WeightedEnemy(EnemyIds.ENEMY_ZOMBIE_PLAIN, 1)] }, null);
         level.run = game.run;
         var record = EnemyConfig.getSpecs(EnemyIds.ENEMY_ZOMBIE_PLAIN)!;
         record.poolSize = count;
@@ -114,7 +116,8 @@ public sealed class ThrongTests : CombatTest
         level.player!.Get<HealthHandler>()!.SetGodMode(true, "Test");
         for (int i = 0; i < count; i++)
         {
-            var hunter = SpawnerUtils.SpawnEnemy(Headings.ToDirection(-80 + i % 10 * 17.5f) * (4 + i / 10 * 1.3f), EnemyIds.ENEMY_ZOMBIE_PLAIN, EnemyMode.Chase)!;
+            var hunter = SpawnerUtils.SpawnEnemy(Headings.ToDirection(-80 + i % 10 * 17.5f) * (4 + i / 10 * 1.3f),
+                EnemyIds.ENEMY_ZOMBIE_PLAIN, EnemyMode.Chase)!;
             hunter.Get<ChaseAIAction>()!.SetTarget(level.player);
         }
         RunSeconds(8);

@@ -25,15 +25,19 @@ public sealed class BalanceTests : GameTest
             idle = upgrades > before ? 0 : idle + 1;
             Assert.True(mission > 30 || idle < 4, $"Nothing could be upgraded in {idle} missions up to mission {mission}.");
             int earned = game.getTotalCollectedCoins() / mission;
-            Assert.True(mission > 100 || game.getCoins() < 12 * earned, $"After mission {mission} there are {game.getCoins()} coins and nothing to spend them on; a mission brings {earned}.");
+            Assert.True(mission > 100 || game.getCoins() < 12 * earned,
+                $"After mission {mission} there are {game.getCoins()} coins and nothing to spend them on; a mission brings {earned}.");
 
             var leader = VantorSkills.CharacterAssaultRifle;
-            float shots = game.getHealthDifficultyMultiplier() * leader.GetSkillValue(SkillUpgradeType.WeaponDamage, 0) / leader.GetSkillValue(SkillUpgradeType.WeaponDamage);
-            float hits = leader.GetSkillValue(SkillUpgradeType.IncreasedHealthUpgrade) / leader.GetSkillValue(SkillUpgradeType.IncreasedHealthUpgrade, 0)
+            float shots = game.getHealthDifficultyMultiplier() * leader.GetSkillValue(SkillUpgradeType.WeaponDamage, 0)
+                / leader.GetSkillValue(SkillUpgradeType.WeaponDamage);
+            float hits = leader.GetSkillValue(SkillUpgradeType.IncreasedHealthUpgrade)
+                / leader.GetSkillValue(SkillUpgradeType.IncreasedHealthUpgrade, 0)
                 / game.getDamageDifficultyMultiplier();
             Assert.True(shots is > 0.55f and < 1.1f, $"In mission {mission} a walker takes {shots} times the shots of the first one.");
             // Gear makes up for the rest. The first mission is easier, because players are still learning.
-            Assert.True(hits > 0.5f && hits < (mission == 1 ? 2 : 1.5f), $"In mission {mission} the leader alone stands {hits} times the hits of an even fight.");
+            Assert.True(hits > 0.5f && hits < (mission == 1 ? 2 : 1.5f),
+                $"In mission {mission} the leader alone stands {hits} times the hits of an even fight.");
         }
     }
 }

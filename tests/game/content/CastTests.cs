@@ -95,7 +95,8 @@ public sealed class CastTests : WorldTest
             animator.SetBool("IsShooting", true);
             RunSeconds(1);
             // It points where the soldier looks, and the left hand is at it.
-            Assert.True(Vector3.Dot(weapon.transform.forward, soldier.transform.forward) > 0.99f, $"{id} points along {weapon.transform.forward}");
+            Assert.True(Vector3.Dot(weapon.transform.forward, soldier.transform.forward) > 0.99f,
+                $"{id} points along {weapon.transform.forward}");
             var figure = soldier.Get<Figure>()!;
             var hand = Vector3.Transform(new Vector3(0, -0.33f, 0), figure.model.PlaceLimb(figure.pose, Bones.LeftForearm));
             var held = weapon.transform.ToLocal(hand);

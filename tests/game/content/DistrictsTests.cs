@@ -46,7 +46,8 @@ public sealed class DistrictsTests : WorldTest
         {
             Template?[] flat =
             [
-                .. theme.RoadPrefabs.Prefabs, .. theme.RoadDividerLinesPrefabs.Prefabs, .. theme.TrashPrefabs, theme.PedestrianCrossingPrefab,
+                .. theme.RoadPrefabs.Prefabs, .. theme.RoadDividerLinesPrefabs.Prefabs,
+                .. theme.TrashPrefabs, theme.PedestrianCrossingPrefab,
                 theme.ForwardDirectionArrowPrefab,
                 theme.ChangeDirectionArrowPrefab, theme.ParkingLinesPrefab, theme.DistortedRoadPrefab,
             ];
@@ -114,8 +115,10 @@ public sealed class DistrictsTests : WorldTest
         }
     }
 
-    private static MapGenerator Build(int district, int seed, int targets = 0) => new SceneObject("City", city => city.Add<MapGenerator>(generator =>
-        generator.order = new MapOrder { seed = seed, prefabs = Everywhere[district], objectives = [new(targets, false, [])] })).Get<MapGenerator>()!;
+    private static MapGenerator Build(int district, int seed,
+        int targets = 0) => new SceneObject("City", city => city.Add<MapGenerator>(generator =>
+        generator.order = new MapOrder { seed = seed, prefabs = Everywhere[district], objectives = [new(targets, false, [])] }))
+        .Get<MapGenerator>()!;
 
     private static List<Bounds> Solids(MapGenerator generator)
     {

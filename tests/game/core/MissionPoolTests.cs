@@ -40,7 +40,8 @@ public sealed class MissionPoolTests : GameTest
         Assert.Equal((sizeA, sizeB), (SizeOf(EnemyIds.ENEMY_ZOMBIE_PLAIN), SizeOf(EnemyIds.ENEMY_ZOMBIE_TOXIC)));
 
         EnemyConfig.initializeEnemiesExplosions();
-        int bodies = EnemyConfig.getSpecsList().Where(enemy => enemy.explosion == PoolIds.POOLED_PLAIN_ZOMBIE_EXPLOSION).Sum(enemy => (enemy.poolSize + 1) / 2);
+        int bodies = EnemyConfig.getSpecsList().Where(enemy => enemy.explosion == PoolIds.POOLED_PLAIN_ZOMBIE_EXPLOSION)
+            .Sum(enemy => (enemy.poolSize + 1) / 2);
         Assert.True(bodies > 0);
         Assert.Equal(bodies, PoolConfig.getSpecs(PoolIds.POOLED_PLAIN_ZOMBIE_EXPLOSION)!.poolSize);
     }
@@ -64,7 +65,8 @@ public sealed class MissionPoolTests : GameTest
             EnemyConfig.Reserve(EnemyIds.ENEMY_ZOMBIE_PUNK, 2);
             EnemyConfig.initialize(new Mission { EasyModeWeights = [new(kind, 1)] });
             EnemyConfig.initializeEnemiesExplosions();
-            return [.. EnemyConfig.getSpecsList().Select(static record => record.initialPoolSize), .. PoolConfig.getSpecsList().Select(static record => record.initialPoolSize)];
+            return [.. EnemyConfig.getSpecsList().Select(static record => record.initialPoolSize),
+                .. PoolConfig.getSpecsList().Select(static record => record.initialPoolSize)];
         }
 
         int[] first = Prepare(EnemyIds.ENEMY_ZOMBIE_PLAIN);

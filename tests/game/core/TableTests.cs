@@ -152,11 +152,13 @@ public sealed class TableTests : WorldTest
         var template = hasTemplate ? new Template("Counter", static copy => copy.Add<Counter>()) : null;
         return new SceneObject("Table", table => table.Add<ExampleConfig>(config =>
         {
-            config.specs = [new ExampleSpecs { id = ExampleIds.ID_FIRST, exampleString = "first", template = template, poolSize = poolSize }];
+            config.specs =
+                [new ExampleSpecs { id = ExampleIds.ID_FIRST, exampleString = "first", template = template, poolSize = poolSize }];
             config.defaultId = ExampleIds.ID_SECOND;
             config.preventPoolIncrease = preventPoolIncrease;
         }));
     }
 
-    private static List<SceneObject> Take(int count) => [.. Enumerable.Range(0, count).Select(_ => ExampleConfig.getFromPool(ExampleIds.ID_FIRST)!)];
+    private static List<SceneObject> Take(int count) =>
+        [.. Enumerable.Range(0, count).Select(_ => ExampleConfig.getFromPool(ExampleIds.ID_FIRST)!)];
 }

@@ -42,7 +42,8 @@ public sealed class UtilsTests : WorldTest
         Assert.Equal(("0:23:59:59", "23:59:59", "1:01:01:01", "0:05:03:09"),
             (Utils.timeInSecondsToDHMS(86399, 4, false), Utils.timeInSecondsToDHMS(86399, 4, true),
              Utils.timeInSecondsToDHMS(90061, 1, true), Utils.timeInSecondsToDHMS(18189, 4, false)));
-        Assert.Equal(("05:07", "5:07", "05:07"), (Utils.formatTime(307, true), Utils.formatTime(307.9f, false), Utils.timeInSecondsToMS(3907)));
+        Assert.Equal(("05:07", "5:07", "05:07"),
+            (Utils.formatTime(307, true), Utils.formatTime(307.9f, false), Utils.timeInSecondsToMS(3907)));
         Assert.Equal(("01:01:01", "1.01:01:01"), (Helvix.Utils.ConvertSecondsToTime(3661), Helvix.Utils.ConvertSecondsToTime(90061)));
     }
 
@@ -50,7 +51,8 @@ public sealed class UtilsTests : WorldTest
     public void NumbersAndVersionsAreWrittenAndRead()
     {
         Assert.Equal(("0", "999", "1 000", "1 234 567", ""),
-            (Utils.formatThousands(0), Utils.formatThousands(999), Utils.formatThousands(1000), Utils.formatThousands(1234567), Utils.formatThousands(-5)));
+            (Utils.formatThousands(0), Utils.formatThousands(999), Utils.formatThousands(1000),
+                Utils.formatThousands(1234567), Utils.formatThousands(-5)));
         Assert.Equal([1, -2, 3], Utils.getArrayOfIntsFromString("1, -2,x, ,3"));
         Assert.Equal(10_203_000_000, Utils.VersionStringToLong("1.2.3"));
         Assert.Equal(10_003_000_000, Utils.VersionStringToLong("1.beta.3"));

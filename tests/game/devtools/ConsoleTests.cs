@@ -90,7 +90,8 @@ public sealed class ConsoleTests : MenuTest
             _console.log.ApplicationOnLogMessageReceived($"Http: {i}", "at home", LineKind.Exception);
         for (int i = 0; i < 2; i++)
             _console.log.ApplicationOnLogMessageReceived("Again", "", LineKind.Log);
-        Assert.Equal((LogBook.Most, "3", "Http"), (_console.log.messages.Count, _console.log.messages[0].text, _console.log.messages[0].source));
+        Assert.Equal((LogBook.Most, "3", "Http"),
+            (_console.log.messages.Count, _console.log.messages[0].text, _console.log.messages[0].source));
         Assert.Equal((LogBook.Most, "1"), (_console.log.exceptions.Count, _console.log.exceptions[0].text));
         Assert.EndsWith(": Http: 1#@#at home", _console.log.exceptions[0].WithTrace());
         _console.log.ApplicationOnLogMessageReceived("Log:Late", "", LineKind.Warning);

@@ -5,7 +5,8 @@ namespace Grimsquad.Tests.Devtools;
 public sealed class YearTests : WholeGameTest
 {
     /// <summary>
-    /// Plays across a new year, with pauses, a clock set back, and a game that is killed again and again. "bench -- year" is the long version.
+    /// Plays across a new year, with pauses, a clock set back, and a game that is killed again and again.
+    /// "bench -- year" is the long version.
     /// </summary>
     [Fact]
     public void SomeWeeksOfPlayLoseNothing()

@@ -50,7 +50,8 @@ public abstract class HordeTest : GameTest
     }
 
     /// <summary>Puts somebody into play who has already risen.</summary>
-    protected static SceneObject Bring(Vector3 place, float heading, EnemyIds id = EnemyIds.ENEMY_ZOMBIE_PLAIN, EnemyMode mode = EnemyMode.Normal)
+    protected static SceneObject Bring(Vector3 place, float heading,
+        EnemyIds id = EnemyIds.ENEMY_ZOMBIE_PLAIN, EnemyMode mode = EnemyMode.Normal)
     {
         Prepare(1, id);
         var enemy = SpawnerUtils.SpawnEnemy(place, id, mode)!;

@@ -8,7 +8,8 @@ public sealed class HuntTests : HordeTest
     [Fact]
     public void SomeOfTheHardenedStillRunOverTheLastMetres()
     {
-        var pack = Enumerable.Range(0, 12).Select(i => Bring(Headings.ToDirection(i * 30) * 8, i * 30 + 180, EnemyIds.ENEMY_ZOMBIE_PLAIN_2)).ToList();
+        var pack = Enumerable.Range(0, 12)
+            .Select(i => Bring(Headings.ToDirection(i * 30) * 8, i * 30 + 180, EnemyIds.ENEMY_ZOMBIE_PLAIN_2)).ToList();
         float Speed(SceneObject enemy) => enemy.Get<Agent>()!.speed;
         RunSeconds(0.5f);
         Assert.All(pack, enemy => Assert.InRange(Speed(enemy), 1.7f, 2.5f));
@@ -149,7 +150,8 @@ public sealed class HuntTests : HordeTest
     [Fact]
     public void ACrowdFlowsRoundAHouseAndSurroundsItsPrey()
     {
-        Navigation.Bake([new Block(new Vector3(0, -0.5f, 0), new Vector3(200, 1, 200)), new Block(new Vector3(0, 2, 12), new Vector3(14, 4, 6))]);
+        Navigation.Bake([new Block(new Vector3(0, -0.5f, 0), new Vector3(200, 1, 200)),
+            new Block(new Vector3(0, 2, 12), new Vector3(14, 4, 6))]);
         new SceneObject("House", house =>
         {
             house.transform.localPosition = new Vector3(0, 2, 12);
@@ -164,7 +166,8 @@ public sealed class HuntTests : HordeTest
         Assert.All(crowd, enemy => Assert.InRange(DistanceToPrey(enemy), 0.5f, 6));
         int quarters = crowd.Select(enemy => (enemy.transform.position.X > 0, enemy.transform.position.Z > 0)).Distinct().Count();
         Assert.Equal(4, quarters);
-        int piled = crowd.Count(one => crowd.Any(other => other != one && Vector3.Distance(one.transform.position, other.transform.position) < 0.5f));
+        int piled = crowd.Count(
+            one => crowd.Any(other => other != one && Vector3.Distance(one.transform.position, other.transform.position) < 0.5f));
         Assert.True(piled < 4, $"{piled} stand in each other.");
     }
 }

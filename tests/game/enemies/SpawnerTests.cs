@@ -17,7 +17,8 @@ public sealed class SpawnerTests : HordeTest
         protected override float updateObjectiveProgress() => 0;
     }
 
-    private T Place<T>(int most, int wave, float interval, Action<T> configure) where T : EnemySpawner, new() => new SceneObject("Spawner", spawner =>
+    private T Place<T>(int most, int wave, float interval,
+        Action<T> configure) where T : EnemySpawner, new() => new SceneObject("Spawner", spawner =>
     {
         spawner.transform.localPosition = new Vector3(40, 0, 40);
         spawner.Add<T>(added =>
@@ -74,7 +75,8 @@ public sealed class SpawnerTests : HordeTest
     {
         Prepare(20);
         var task = new SceneObject("Task").Add<Task>();
-        Place<ObjectivePlayerEnemySpawner>(20, 3, 60, hunters => (hunters.objective, hunters.waves, hunters.respawnRadius, hunters.respite) = (task, 1, 15, GameData.Instance.getSessionLength() + 4));
+        Place<ObjectivePlayerEnemySpawner>(20, 3, 60, hunters => (hunters.objective, hunters.waves,
+            hunters.respawnRadius, hunters.respite) = (task, 1, 15, GameData.Instance.getSessionLength() + 4));
         RunFrames(2);
         task.Activate();
         RunSeconds(3);
@@ -244,12 +246,14 @@ public sealed class SpawnerTests : HordeTest
     public void GroupsShareAPlaceOnlyWhenAllAreTaken()
     {
         HordeWave wave = new() { SingleSpawns = [new(), new(), new(), new(), new()] };
-        var spawner = Place<ChallengeEnemySpawner>(1, 0, 0, challenge => challenge.loopableWaves = [new(), new() { SingleSpawns = wave.SingleSpawns }]);
+        var spawner = Place<ChallengeEnemySpawner>(1, 0, 0,
+            challenge => challenge.loopableWaves = [new(), new() { SingleSpawns = wave.SingleSpawns }]);
         List<Vector3> places = [new(1, 0, 0), new(2, 0, 0)];
         for (int i = 0; i < 10; i++)
         {
             spawner.AttachSpawnPoints(places);
-            Assert.Equal([2, 2, 1], wave.SingleSpawns.Chunk(2).Select(static lap => lap.Select(static group => group.SpawnOrigin).Distinct().Count()));
+            Assert.Equal([2, 2, 1],
+                wave.SingleSpawns.Chunk(2).Select(static lap => lap.Select(static group => group.SpawnOrigin).Distinct().Count()));
         }
     }
 
@@ -274,7 +278,8 @@ public sealed class SpawnerTests : HordeTest
         Assert.Equal(expected, string.Join(' ', came.Take(7)));
     }
 
-    private static HordeWave Group(int count) => new() { SingleSpawns = [new() { Enemies = [new(EnemyIds.ENEMY_ZOMBIE_PLAIN, count, 4)] }] };
+    private static HordeWave Group(int count) =>
+        new() { SingleSpawns = [new() { Enemies = [new(EnemyIds.ENEMY_ZOMBIE_PLAIN, count, 4)] }] };
 
     [Fact]
     public void ThePeopleOfACityKeepTheirWoundsAndStayDead()

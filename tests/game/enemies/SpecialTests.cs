@@ -253,7 +253,8 @@ public sealed class SpecialTests : HordeTest
     public void AChargeAndAWhirlEndAtAWall()
     {
         // Low enough to look over
-        Navigation.Bake([new Block(new Vector3(0, -0.5f, 0), new Vector3(200, 1, 200)), new Block(new Vector3(0, 0.5f, -3), new Vector3(20, 1, 1))]);
+        Navigation.Bake([new Block(new Vector3(0, -0.5f, 0), new Vector3(200, 1, 200)),
+            new Block(new Vector3(0, 0.5f, -3), new Vector3(20, 1, 1))]);
         foreach (var id in (EnemyIds[])[EnemyIds.ENEMY_ZOMBIE_FOOTBALLER, EnemyIds.ENEMY_ZOMBIE_PUNK, EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER])
         {
             var enemy = BringIdle(id, 6);

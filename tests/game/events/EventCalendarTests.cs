@@ -40,7 +40,9 @@ public sealed class EventCalendarTests : GameTest
             GoTo(now);
             var running = events.GetTournaments();
             Assert.Equal(3, running.Count(static tournament => tournament.isRunning));
-            Assert.Equal(3, running.Select(static tournament => Districts.Of(unchecked(tournament.tournamentId + (int)tournament.startTimestamp))).Distinct().Count());
+            Assert.Equal(3,
+                running.Select(static tournament => Districts.Of(unchecked(tournament.tournamentId + (int)tournament.startTimestamp)))
+                    .Distinct().Count());
             Assert.InRange(events.GetRemainingTimeOfCurrentEvent(), 1, 7 * Day);
             Assert.Contains(EventCalendar.Modes, EventCalendar.GivesDoubleKeys);
             Assert.True(player.liveEventEndTimestamp > now && player.tournamentEndTimestamp > now);
@@ -55,7 +57,8 @@ public sealed class EventCalendarTests : GameTest
             if (player.lastSpecialEventEndTimestamp != last)
             {
                 last = player.lastSpecialEventEndTimestamp;
-                Assert.Equal((1, false, 10), (player.specialEventCurrentStage, player.currentEventDoneAlreadyOnce, player.specialEventTickets));
+                Assert.Equal((1, false, 10),
+                    (player.specialEventCurrentStage, player.currentEventDoneAlreadyOnce, player.specialEventTickets));
                 player.specialEventTickets = 0;
             }
         }

@@ -65,7 +65,9 @@ public sealed class LeagueTests : GameTest
     private static void GoTo(long now) => Utils.deviceClock = () => DateTimeOffset.FromUnixTimeSeconds(now).UtcDateTime;
 
     private LiveEventRewards Play(string type, int score, string run) =>
-        Ask<GetLiveEventRewardsRet>("updateleaguerecord", new GetLiveEventRewardsReq { leaguetype = type, usetime = score, run = run }).data;
+        Ask<GetLiveEventRewardsRet>("updateleaguerecord",
+            new GetLiveEventRewardsReq { leaguetype = type, usetime = score, run = run }).data;
 
-    private T Ask<T>(string what, object request) => Json.Read<T>(publisher.Answer($"{FennickServer.game}/index.php/Leaderboard/{what}", Json.Write(request)));
+    private T Ask<T>(string what, object request) =>
+        Json.Read<T>(publisher.Answer($"{FennickServer.game}/index.php/Leaderboard/{what}", Json.Write(request)));
 }

@@ -108,12 +108,15 @@ public sealed class LiveEventFightTests : WholeGameTest
 
         void Follow(int frames, Key key, bool untilHeStands = false)
         {
-            for (int frame = 0; frame < frames && Scenes.active.name == SceneNames.Game && !(untilHeStands && LevelController.Instance!.gameRunning); frame++)
+            for (int frame = 0; frame < frames && Scenes.active.name == SceneNames.Game
+                && !(untilHeStands && LevelController.Instance!.gameRunning); frame++)
             {
                 Input.Set(key, frame % 40 == 0);
                 RunFrames(1);
-                var files = Directory.GetFiles(folder.path).Where(static file => !file.EndsWith("in-use")).ToDictionary(static file => file, File.ReadAllBytes);
-                if (leftBehind.Count == 0 || files.Any(file => !leftBehind[^1].TryGetValue(file.Key, out var old) || !old.SequenceEqual(file.Value)))
+                var files = Directory.GetFiles(folder.path).Where(static file => !file.EndsWith("in-use"))
+                    .ToDictionary(static file => file, File.ReadAllBytes);
+                if (leftBehind.Count == 0
+                    || files.Any(file => !leftBehind[^1].TryGetValue(file.Key, out var old) || !old.SequenceEqual(file.Value)))
                     leftBehind.Add(files);
             }
             Input.Set(key, false);

@@ -5,14 +5,16 @@ namespace Grimsquad.Tests.Mapgen;
 /// <summary>A district of plain boxes in the places of the real pieces.</summary>
 internal static class BoxTheme
 {
-    private static readonly Color Road = Color.Hex("53566C"), Pavement = Color.Hex("B3A79F"), Kerb = Color.Hex("E8D6B4"), Paint = Color.White,
+    private static readonly Color Road = Color.Hex("53566C"), Pavement = Color.Hex("B3A79F"),
+        Kerb = Color.Hex("E8D6B4"), Paint = Color.White,
         House = Color.Hex("BC5B49"), Car = Color.Hex("D8A244"), Thing = Color.Hex("2F6B62"), Sea = Color.Hex("2C6F7E");
 
     public static MapGeneratorPrefabs Create() => new()
     {
         name = "Boxes",
         RoadPrefabs = new(Flat("Road", Road, Tile(0.01f))),
-        CarsPrefabs = new(Solid("Car", Car, new(-0.95f, 0, -2.2f), new(0.95f, 1.5f, 2.2f)), Solid("Van", Car, new(-1, 0, -2.5f), new(1, 2.1f, 2.5f))),
+        CarsPrefabs = new(Solid("Car", Car, new(-0.95f, 0, -2.2f), new(0.95f, 1.5f, 2.2f)),
+            Solid("Van", Car, new(-1, 0, -2.5f), new(1, 2.1f, 2.5f))),
         RoadTreesDividerPrefab = Solid("Divider", Thing, new(-0.7f, 0, -4.5f), new(0.7f, 0.5f, 4.5f)),
         GiveWaySignPrefab = Solid("GiveWaySign", Thing, new(2.7f, 0, -0.1f), new(2.9f, 2.5f, 0.1f)),
         SidewalksDecorationPrefabs = new(Solid("Lamp", Thing, new(-0.1f, 0, 1.6f), new(0.1f, 5, 1.8f)),
@@ -21,15 +23,19 @@ internal static class BoxTheme
         BridgeEdgePrefab = Solid("BridgeEdge", Kerb, new(2.2f, -1, -2.5f), new(2.5f, 1, 2.5f)),
         BridgeSupportPrefab = Flat("BridgeSupport", Kerb, (new(-8, -2, -0.7f), new(8, 3.3f, 0.7f))),
         SidewalkBrush = new(
-            Piece(TilePatterns.Island, "PavementIsland", Ahead, Behind, Left, Right), Piece(TilePatterns.Tip, "PavementTip", Ahead, Left, Right),
+            Piece(TilePatterns.Island, "PavementIsland", Ahead, Behind, Left, Right),
+            Piece(TilePatterns.Tip, "PavementTip", Ahead, Left, Right),
             Piece(TilePatterns.Strip, "PavementStrip", Left, Right), Piece(TilePatterns.OuterCorner, "PavementCorner", Ahead, Right),
             Piece(TilePatterns.Edge, "PavementEdge", Ahead),
             Piece(TilePatterns.InnerCorner, "PavementInnerCorner", (new(2.2f, 0, 2.2f), new(2.5f, 0.15f, 2.5f))),
             Piece(TilePatterns.Any, "Pavement")),
-        PedestrianCrossingPrefab = Flat("Crossing", Paint, (new(-2, 0, -1.8f), new(2, 0.01f, -0.8f)), (new(-2, 0, 0.8f), new(2, 0.01f, 1.8f))),
+        PedestrianCrossingPrefab = Flat("Crossing", Paint, (new(-2, 0, -1.8f), new(2, 0.01f, -0.8f)),
+            (new(-2, 0, 0.8f), new(2, 0.01f, 1.8f))),
         RoadDividerLinesPrefabs = new(Flat("MiddleLine", Paint, (new(-2.5f, 0, -1), new(-2.4f, 0.01f, 1)))),
-        ForwardDirectionArrowPrefab = Flat("Arrow", Paint, (new(-0.1f, 0, -1.5f), new(0.1f, 0.01f, 1)), (new(-0.5f, 0, 0.6f), new(0.5f, 0.01f, 1))),
-        ChangeDirectionArrowPrefab = Flat("TurnArrow", Paint, (new(-0.1f, 0, -1.5f), new(0.1f, 0.01f, 1)), (new(0, 0, 0.8f), new(1.2f, 0.01f, 1))),
+        ForwardDirectionArrowPrefab = Flat("Arrow", Paint, (new(-0.1f, 0, -1.5f), new(0.1f, 0.01f, 1)),
+            (new(-0.5f, 0, 0.6f), new(0.5f, 0.01f, 1))),
+        ChangeDirectionArrowPrefab = Flat("TurnArrow", Paint, (new(-0.1f, 0, -1.5f), new(0.1f, 0.01f, 1)),
+            (new(0, 0, 0.8f), new(1.2f, 0.01f, 1))),
         ParkingLinesPrefab = Flat("ParkingLines", Paint, Line(-5), Line(-5 / 3f), Line(5 / 3f), Line(5)),
         DistortedRoadPrefab = Flat("ShiftedRoad", Color.Hex("8A6784"), (new(-12.5f, 0, -5), new(-2.5f, 0.02f, 0)),
             (new(2.5f, 0, 0), new(12.5f, 0.02f, 5))),
@@ -38,14 +44,16 @@ internal static class BoxTheme
         ApartmentsBrush = Flats(9),
         TallApartmentsBrush = Flats(15),
         WaterEdgesBrush = new(
-            Quay(TilePatterns.Island), Quay(TilePatterns.Tip), Quay(TilePatterns.Strip), Quay(TilePatterns.OuterCorner), Quay(TilePatterns.Edge),
+            Quay(TilePatterns.Island), Quay(TilePatterns.Tip), Quay(TilePatterns.Strip),
+            Quay(TilePatterns.OuterCorner), Quay(TilePatterns.Edge),
             Quay(TilePatterns.InnerCorner), new(TilePatterns.Any, new(Blocker))),
         WaterSurfacePrefab = Flat("Water", Sea, (new(-15, 2, -15), new(15, 2.1f, 15))),
         NavMeshModifierCollider = Blocker,
         WallsBrush = new(
             Wall(TilePatterns.Strip, new(-2.5f, 0, -0.3f), new(2.5f, 3, 0.3f)),
             Wall(TilePatterns.OuterCorner, new(-0.3f, 0, -0.3f), new(2.5f, 3, 2.5f)),
-            Wall(TilePatterns.Edge, new(-0.3f, 0, -0.3f), new(0.3f, 3, 2.5f)), Wall(TilePatterns.Any, new(-2.5f, 0, -0.3f), new(2.5f, 3, 0.3f))),
+            Wall(TilePatterns.Edge, new(-0.3f, 0, -0.3f), new(0.3f, 3, 2.5f)),
+            Wall(TilePatterns.Any, new(-2.5f, 0, -0.3f), new(2.5f, 3, 0.3f))),
         MapEdgeGradientPrefab = new("Curtain", static _ => { }),
         TrashPrefabs = [Litter("Bag", 0.7f), Litter("Cup", 0.2f)],
         SuppliesPrefabs = [Prop("Crate", 1)],
@@ -74,7 +82,8 @@ internal static class BoxTheme
         return builder.Build();
     }
 
-    private static Template Flat(string name, Color color, params ReadOnlySpan<(Vector3 min, Vector3 max)> boxes) => Shown(name, Boxes(color, boxes));
+    private static Template Flat(string name, Color color, params ReadOnlySpan<(Vector3 min, Vector3 max)> boxes) =>
+        Shown(name, Boxes(color, boxes));
 
     private static Template Shown(string name, Mesh mesh) => new(name, piece => piece.Add<MeshRenderer>(renderer => renderer.mesh = mesh));
 
@@ -89,7 +98,8 @@ internal static class BoxTheme
         });
     }
 
-    private static Template Prop(string name, float side) => Solid(name, Thing, new(-side / 2, 0, -side / 2), new(side / 2, side, side / 2));
+    private static Template Prop(string name, float side) =>
+        Solid(name, Thing, new(-side / 2, 0, -side / 2), new(side / 2, side, side / 2));
 
     private static Template Litter(string name, float side)
     {
@@ -107,7 +117,8 @@ internal static class BoxTheme
         return Solid($"House{tiles}", House, new(-half, 0, -half), new(half, 4 + tiles * 3, half));
     }
 
-    private static BrushPrefabsPattern Piece(MapGeneratorBrushPattern pattern, string name, params ReadOnlySpan<(Vector3 min, Vector3 max)> kerbs)
+    private static BrushPrefabsPattern Piece(MapGeneratorBrushPattern pattern,
+        string name, params ReadOnlySpan<(Vector3 min, Vector3 max)> kerbs)
     {
         var builder = new MeshBuilder();
         builder.Box(-2.5f, 0, -2.5f, 2.5f, 0.02f, 2.5f, Pavement);

@@ -59,7 +59,8 @@ public sealed class LevelTests : GameTest
         level.objects[0] = level.objects[0] with { scale = Vector3.Zero };
         level.entities = [.. level.entities,
             level.entities.First(entity => level.entityPrefabFilenames[entity.entityId] == Level.PlayerSpawner) with { positionX = 50 }];
-        (level.tilePrefabFilenames, level.entityPrefabFilenames) = ([.. level.tilePrefabFilenames, ""], [.. level.entityPrefabFilenames, "Nobody"]);
+        (level.tilePrefabFilenames, level.entityPrefabFilenames) =
+            ([.. level.tilePrefabFilenames, ""], [.. level.entityPrefabFilenames, "Nobody"]);
         string file = folder.File("large");
         level.Write().SaveBuffer(file);
         game.setCampaignSession(new() { levelFilename = file }, 0);
@@ -90,7 +91,8 @@ public sealed class LevelTests : GameTest
         {
             CustomWaves = [new([new(EnemyIds.ENEMY_ZOMBIE_RUNNER, 3, EnemyMode.Elite)], 4, true)],
             LocalWeightedEnemies = [new(EnemyIds.ENEMY_ZOMBIE_PUNK, 2, true)],
-            SpawningOffset = new(1, -2), ActivationMode = SpawnerActivation.ObjectiveStarted, ObjectiveIndex = 2, WavesSettings = new(3, -1, 5),
+            SpawningOffset = new(1, -2), ActivationMode = SpawnerActivation.ObjectiveStarted,
+            ObjectiveIndex = 2, WavesSettings = new(3, -1, 5),
         };
         Assert.Equal(settings.Write(), CustomMapSpawnerData.Read(settings.Write()).Write());
         Assert.Throws<InvalidDataException>(() => CustomMapSpawnerData.Read((settings with { AngleStep = 1e-20f }).Write()));

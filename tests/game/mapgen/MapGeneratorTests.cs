@@ -59,7 +59,8 @@ public class MapGeneratorTests : WorldTest
     }
 
     private static MapGenerator Build(int seed) =>
-        MapGenerator.Build(new MapOrder { seed = seed, prefabs = BoxTheme.Create(), objectives = [new(4, false, [])], CampaignDropBoxes = 3 });
+        MapGenerator.Build(
+            new MapOrder { seed = seed, prefabs = BoxTheme.Create(), objectives = [new(4, false, [])], CampaignDropBoxes = 3 });
 
     private static List<string> Everything(MapGenerator city)
     {

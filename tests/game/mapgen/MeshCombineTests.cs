@@ -48,7 +48,8 @@ public class MeshCombineTests : WorldTest
         for (int i = 0; i < mesh.indices.Length; i += 3)
         {
             var (a, b, c) = (mesh.vertices[mesh.indices[i]], mesh.vertices[mesh.indices[i + 1]], mesh.vertices[mesh.indices[i + 2]]);
-            Assert.True(Vector3.Dot(Vector3.Cross(b.position - a.position, c.position - a.position), a.normal) > 0, "A face is turned inside out.");
+            Assert.True(Vector3.Dot(Vector3.Cross(b.position - a.position, c.position - a.position), a.normal) > 0,
+                "A face is turned inside out.");
         }
         var pane = _city.transform.Find("CombinedMesh [Flat glass]")!.sceneObject.Get<MeshRenderer>()!;
         Assert.False(pane.castsShadow);

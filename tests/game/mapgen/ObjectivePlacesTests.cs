@@ -30,8 +30,9 @@ public class ObjectivePlacesTests : WorldTest
         for (int seed = 1; seed < 20; seed++)
         {
             var map = CityMap.Generate(seed, new MapGeneratorSettings());
-            var places = new MapGeneratorObjectivesPlacer(map).PlaceTiles(new MapOrder { seed = seed, prefabs = BoxTheme.Create(), leadsAcross = true,
-                objectives = [new(3, false, [])] });
+            var places = new MapGeneratorObjectivesPlacer(map)
+                .PlaceTiles(new MapOrder { seed = seed, prefabs = BoxTheme.Create(), leadsAcross = true,
+                    objectives = [new(3, false, [])] });
             Assert.All(places.Zip(places.Skip(1)),
                 static way => Assert.True(Vector2.Distance(new(way.First.x, way.First.y), new(way.Second.x, way.Second.y)) > 9));
         }
@@ -50,7 +51,8 @@ public class ObjectivePlacesTests : WorldTest
                 objectives = [new(1, false, []), new(1, false, [], IsOptional: true), new(1, false, [])],
             });
             Assert.All([(0, 1), (1, 2), (1, 3)], ((int from, int to) way) =>
-                Assert.True(Vector2.Distance(new(places[way.from].x, places[way.from].y), new(places[way.to].x, places[way.to].y)) <= longest,
+                Assert.True(
+                    Vector2.Distance(new(places[way.from].x, places[way.from].y), new(places[way.to].x, places[way.to].y)) <= longest,
                     $"{way} of city {seed}"));
         }
     }
@@ -75,7 +77,8 @@ public class ObjectivePlacesTests : WorldTest
     [Fact]
     public void AWrongNumberOfGivenPlacesIsReportedAndReplaced()
     {
-        var places = Place(new MapOrder { seed = 7, prefabs = BoxTheme.Create(), ObjectivesGridSpawnPoints = [new(1, 1), new(2, 2), new(3, 3)],
+        var places = Place(new MapOrder { seed = 7, prefabs = BoxTheme.Create(), ObjectivesGridSpawnPoints = [new(1, 1),
+            new(2, 2), new(3, 3)],
             objectives = [new(2, false, [])] });
         Assert.Equal("Wrong amount of objectives spawn points defined in configuration", Assert.Single(errors));
         errors.Clear();

@@ -18,7 +18,8 @@ public sealed class TerrainTests : WorldTest
         new SceneObject("Ground").Add<TerrainManager>(ground =>
             (ground.playerGameObject, ground.referenceTerrain, ground.PrefabDistibutor, ground.TerrainSize, ground.TERRAIN_BUFFER_COUNT) =
                 (walker, origin, Tile, 10, 18));
-        (float, float)[] Around(int x) => [.. from i in Enumerable.Range(-1, 3) from j in Enumerable.Range(-1, 3) select ((x + i) * 10f, j * 10f)];
+        (float, float)[] Around(int x) =>
+            [.. from i in Enumerable.Range(-1, 3) from j in Enumerable.Range(-1, 3) select ((x + i) * 10f, j * 10f)];
         foreach (int x in (int[])[0, 1, 2, 1, 0, 9])
         {
             walker.transform.position = new Vector3(x * 10, 0, 0);
@@ -32,7 +33,8 @@ public sealed class TerrainTests : WorldTest
     public void AShortageOfTilesIsReported()
     {
         new SceneObject("Ground").Add<TerrainManager>(ground =>
-            (ground.playerGameObject, ground.referenceTerrain, ground.PrefabDistibutor, ground.TERRAIN_BUFFER_COUNT) = (walker, origin, Tile, 5));
+            (ground.playerGameObject, ground.referenceTerrain, ground.PrefabDistibutor, ground.TERRAIN_BUFFER_COUNT) =
+                (walker, origin, Tile, 5));
         RunFrames(1);
         Assert.Equal((5, 4), (Shown().Length, errors.Count));
         errors.Clear();

@@ -59,11 +59,12 @@ public class TileBrushTests
         Assert.Empty(placed); // one of the four neighbours has a mixed code, which matches neither kind
 
         tiles[1, 1] = Own;
-        new MapGeneratorTileBrushPlacer(Own, Other, brush).ApplyBrush(tiles, new bool[2, 2] { { false, true }, { false, false } }, (piece, _, _) =>
-        {
-            placed.Add($"{piece}");
-            return null;
-        });
+        new MapGeneratorTileBrushPlacer(Own, Other, brush)
+            .ApplyBrush(tiles, new bool[2, 2] { { false, true }, { false, false } }, (piece, _, _) =>
+            {
+                placed.Add($"{piece}");
+                return null;
+            });
         Assert.Equal(["all alike", "all alike", "all alike"], placed);
     }
 
@@ -91,5 +92,6 @@ public class TileBrushTests
         Assert.Equal(0, Dress(null).transform.childCount);
     }
 
-    private static BrushPrefabsPattern Entry(string name, MapGeneratorBrushPattern pattern) => new(pattern, new(new Template(name, static _ => { })));
+    private static BrushPrefabsPattern Entry(string name, MapGeneratorBrushPattern pattern) =>
+        new(pattern, new(new Template(name, static _ => { })));
 }

@@ -54,12 +54,14 @@ public sealed class FirstMissionTests : WholeGameTest
     public void TheFlightHomeCanBePausedAndStaysAFilm()
     {
         RunSeconds(5);
-        new SceneObject("Landing zone", static zone => zone.Add<CaptureAreaEvacuate>(area => area.lineRenderer = zone.Add<GroundRing>())).Get<CaptureAreaEvacuate>()!.EvacuateEndCallback();
+        new SceneObject("Landing zone", static zone => zone.Add<CaptureAreaEvacuate>(area => area.lineRenderer = zone.Add<GroundRing>()))
+            .Get<CaptureAreaEvacuate>()!.EvacuateEndCallback();
         RunSeconds(1.5f);
         Press(Key.Escape, 30);
         Assert.True(Scenes.Find<PauseScreenHandler>(includeInactive: true)!.isPaused);
         Press(Key.Escape, 60);
-        Assert.Equal((false, 0), (Scenes.Find<PauseScreenHandler>(includeInactive: true)!.isPaused, Scenes.Find("Mission display")!.Get<Group>()!.alpha));
+        Assert.Equal((false, 0),
+            (Scenes.Find<PauseScreenHandler>(includeInactive: true)!.isPaused, Scenes.Find("Mission display")!.Get<Group>()!.alpha));
     }
 
     [Fact]
@@ -134,7 +136,8 @@ public sealed class FirstMissionTests : WholeGameTest
         Assert.Equal((3 * 1080 + 30, 1, 0), (game.GetExperience(), game.getTotalKillCount(), game.getHighestCompletedLevel()));
 
         Restart();
-        Assert.Equal((3 * 1080 + 30, 1, 0, SceneNames.Menu), (game.GetExperience(), game.getTotalKillCount(), game.getHighestCompletedLevel(), game.getStartingSceneName()));
+        Assert.Equal((3 * 1080 + 30, 1, 0, SceneNames.Menu),
+            (game.GetExperience(), game.getTotalKillCount(), game.getHighestCompletedLevel(), game.getStartingSceneName()));
     }
 
     [Fact]
@@ -182,7 +185,8 @@ public sealed class FirstMissionTests : WholeGameTest
         RunSeconds(3.5f / Time.scale);
         Press(Key.Escape, 30);
         RunUntil(static () => Scenes.Find<FailureScreenHandler>() is { isOffer: false });
-        Assert.Equal((hasFilmAtEnd, filmsCounted), (Offers().Exists(static offer => offer.icon == Icons.Video), profile.PotencialRewardedVideosWatches));
+        Assert.Equal((hasFilmAtEnd, filmsCounted),
+            (Offers().Exists(static offer => offer.icon == Icons.Video), profile.PotencialRewardedVideosWatches));
 
         static List<ButtonFace> Offers()
         {

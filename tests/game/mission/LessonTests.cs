@@ -123,7 +123,8 @@ public sealed class LessonTests : WholeGameTest
         RunSeconds(5);
         Assert.Equal(1, Time.scale); // no lesson holds the game
 
-        static IEnumerable<bool> Shown() => LevelController.Instance!.GetPlayerSkillSlots().Take(3).Select(static slot => slot.sceneObject.activeSelf);
+        static IEnumerable<bool> Shown() =>
+            LevelController.Instance!.GetPlayerSkillSlots().Take(3).Select(static slot => slot.sceneObject.activeSelf);
     }
 
     /// <summary>As the lesson says: hold, aim, and let go, though the game is slowed down meanwhile.</summary>
@@ -166,7 +167,8 @@ public sealed class LessonTests : WholeGameTest
         WalkTo(leader.transform.position.Z + 3.5f);
         leader.Get<HealthHandler>()!.SetGodMode(true, "Test");
         for (int i = 0; i < 12; i++)
-            SpawnerUtils.SpawnEnemy(leader.transform.position + Headings.ToDirection(i * 30) * 2, EnemyIds.ENEMY_ZOMBIE_PLAIN, EnemyMode.Chase)?.Get<ChaseAIAction>()!.SetTarget(leader);
+            SpawnerUtils.SpawnEnemy(leader.transform.position + Headings.ToDirection(i * 30) * 2,
+                EnemyIds.ENEMY_ZOMBIE_PLAIN, EnemyMode.Chase)?.Get<ChaseAIAction>()!.SetTarget(leader);
         RunUntil(static () => game.HasLearnt(Lesson.Throng));
         Assert.StartsWith("Surrounded?", leader.Get<IngameTextHandler>()!.targetText!.text);
     }

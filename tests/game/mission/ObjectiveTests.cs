@@ -60,7 +60,8 @@ public sealed class ObjectiveTests : CombatTest
         Navigation.Bake([new(new Vector3(0, -0.5f, 0), new Vector3(100, 1, 100)), new(new Vector3(0, 1, 6), new Vector3(12, 2, 1))]);
         var goal = Begin<Task>([], Make<Task>(configure: static task => task.ShouldShowIndicator = true))[0].transform;
         goal.position = new Vector3(1, 0, 12);
-        var arrow = new Template("Arrow", static arrow => arrow.Add<IndicatePosition>(static pointer => pointer.arrowImage = pointer.sceneObject.Add<MeshRenderer>()));
+        var arrow = new Template("Arrow",
+            static arrow => arrow.Add<IndicatePosition>(static pointer => pointer.arrowImage = pointer.sceneObject.Add<MeshRenderer>()));
         new SceneObject("Arrows").Add<PathToObjectivesArrowsHandler>(handler => handler.indicatePositionArrow = arrow);
         RunSeconds(2);
         var shown = Scenes.Find<IndicatePosition>()!.transform;
@@ -84,7 +85,8 @@ public sealed class ObjectiveTests : CombatTest
         goal.position = new Vector3(0, 0, 12);
         level.player!.Add<AutomaticWalk>();
         RunSeconds(6);
-        Assert.True(Vector3.Distance(level.player.transform.position, goal.position) < 1.1f, $"He came to {level.player.transform.position}.");
+        Assert.True(Vector3.Distance(level.player.transform.position, goal.position) < 1.1f,
+            $"He came to {level.player.transform.position}.");
 
         SceneObject.Destroy(level.player.Get<AutomaticWalk>());
         goal.position = default;
@@ -95,12 +97,15 @@ public sealed class ObjectiveTests : CombatTest
     [Fact]
     public void AWholeIsCalledWhatIsToBeDoneOfItNow()
     {
-        static ObjectiveDataAsset Part(string name) => Make<Task>(configure: part => part.objectiveGeneralData.ObjectiveName = name).ObjectiveDataAsset;
-        var whole = Begin<MultipleObjective>([], Make<MultipleObjective>(configure: made => made.objectivesDataAssets = [Part("OBJECTIVE_FUSE"), Part("OBJECTIVE_MAST")]))[0];
+        static ObjectiveDataAsset Part(string name) =>
+            Make<Task>(configure: part => part.objectiveGeneralData.ObjectiveName = name).ObjectiveDataAsset;
+        var whole = Begin<MultipleObjective>([],
+            Make<MultipleObjective>(configure: made => made.objectivesDataAssets = [Part("OBJECTIVE_FUSE"), Part("OBJECTIVE_MAST")]))[0];
         Assert.Equal(Localizer.text("OBJECTIVE_FUSE"), whole.LocalizedObjectiveName);
         ((Task)whole.underWay).progress = 1;
         RunFrames(1);
-        Assert.Equal((Localizer.text("OBJECTIVE_MAST"), "OBJECTIVE_MAST", 0.5f), (whole.LocalizedObjectiveName, whole.ObjectiveName, whole.ObjectiveProgress));
+        Assert.Equal((Localizer.text("OBJECTIVE_MAST"), "OBJECTIVE_MAST", 0.5f),
+            (whole.LocalizedObjectiveName, whole.ObjectiveName, whole.ObjectiveProgress));
     }
 
     [Fact]
@@ -127,7 +132,8 @@ public sealed class ObjectiveTests : CombatTest
         tasks[0].progress = 1;
         RunFrames(1);
         Assert.False(level.gameRunning);
-        Assert.Equal((0, -1), (MissionController.Instance!.getOptionalObjectiveIndex(tasks[1].sceneObject), MissionController.Instance.getOptionalObjectiveIndex(tasks[0].sceneObject)));
+        Assert.Equal((0, -1), (MissionController.Instance!.getOptionalObjectiveIndex(tasks[1].sceneObject),
+            MissionController.Instance.getOptionalObjectiveIndex(tasks[0].sceneObject)));
     }
 
     [Fact]
@@ -334,7 +340,8 @@ public sealed class ObjectiveTests : CombatTest
             area.lineRenderer = area.sceneObject.Add<GroundRing>();
             area.objectiveGeneralData.ObjectiveName = "OBJECTIVE_LANDING_ZONE";
         });
-        var task = Begin<Objective>([], isPart ? Make<MultipleObjective>(configure: whole => whole.objectivesDataAssets = [zone.ObjectiveDataAsset]) : zone)[0];
+        var task = Begin<Objective>([],
+            isPart ? Make<MultipleObjective>(configure: whole => whole.objectivesDataAssets = [zone.ObjectiveDataAsset]) : zone)[0];
         string told = "";
         task.TrackerStatusChangedEvent += name => told = name;
         Assert.Equal("Reach the landing zone", task.LocalizedObjectiveName);
@@ -459,7 +466,8 @@ public sealed class ObjectiveTests : CombatTest
             made.ElementsWrapperRef = (RectTransform)display.AddRect("Panel", Place.Top(0, 0, 200, 80)).transform;
             made.clock = display.AddRect("Clock", Place.Fill());
             made.ProgressImageRef = display.AddBar(0, Look.Lamp, Place.Fill(), Look.Unlit);
-            (made.ProgressTextRef, made.TimeLeftTextRef) = (display.AddText("", Lettering.Label, Place.Fill()), display.AddText("", Lettering.Label, Place.Fill()));
+            (made.ProgressTextRef, made.TimeLeftTextRef) =
+                (display.AddText("", Lettering.Label, Place.Fill()), display.AddText("", Lettering.Label, Place.Fill()));
         }));
         var entry = Make<BringItemsToHeliArea>(configure: static delivery =>
         {
@@ -471,13 +479,16 @@ public sealed class ObjectiveTests : CombatTest
         Begin(new Mission { ObjectivesData = [entry] }, mission => mission.HeliObjectivePanelHandlerRef = panel);
         var played = game.run.mission.ObjectivesData[0];
         RunSeconds(1.5f);
-        Assert.Equal(("0/2", "00:49", panel.ShownPosition), (panel.ProgressTextRef.text, panel.TimeLeftTextRef.text, panel.ElementsWrapperRef.anchoredPosition.Y));
+        Assert.Equal(("0/2", "00:49", panel.ShownPosition),
+            (panel.ProgressTextRef.text, panel.TimeLeftTextRef.text, panel.ElementsWrapperRef.anchoredPosition.Y));
 
-        level.player!.Get<CarriedItemsHandler>()!.AddItem(new SceneObject("Goods").Add<CollectHandler>(static goods => goods.enabled = false).sceneObject);
+        level.player!.Get<CarriedItemsHandler>()!.AddItem(new SceneObject("Goods")
+            .Add<CollectHandler>(static goods => goods.enabled = false).sceneObject);
         RunSeconds(1.1f);
         Assert.Equal("1/2", panel.ProgressTextRef.text);
         RunSeconds(70);
-        Assert.Equal((true, false, "00:00"), (played.Objective.IsObjectiveFailed, panel.ElementsWrapperRef.sceneObject.activeSelf, panel.TimeLeftTextRef.text));
+        Assert.Equal((true, false, "00:00"),
+            (played.Objective.IsObjectiveFailed, panel.ElementsWrapperRef.sceneObject.activeSelf, panel.TimeLeftTextRef.text));
     }
 
     [Fact]
@@ -486,7 +497,8 @@ public sealed class ObjectiveTests : CombatTest
         var health = Enter();
         var sky = new SceneObject("Sky").Add<Sky>();
         var clean = sky.atmosphere.skyLight;
-        var tasks = Begin<Objective>([new(0, 1)], Make<Task>(), Make<SurviveGivenTimePoisoned>(configure: static gas => gas.SurviveTime = 5));
+        var tasks = Begin<Objective>([new(0, 1)], Make<Task>(),
+            Make<SurviveGivenTimePoisoned>(configure: static gas => gas.SurviveTime = 5));
         RunSeconds(4);
         Assert.Equal((clean, false), (sky.atmosphere.skyLight, health.hasTakenDamage()));
         ((Task)tasks[0]).progress = 1;
@@ -516,7 +528,8 @@ public sealed class ObjectiveTests : CombatTest
             truck.lineRenderer = truck.sceneObject.Add<GroundRing>();
             truck.sceneObject.Add<Agent>();
             truck.FoodSpawnTransform = truck.sceneObject;
-            truck.FoodPrefabsToCollect = [new Template("Food", static food => food.Add<CollectHandler>(static handler => handler.reach = 0))];
+            truck.FoodPrefabsToCollect = [new Template("Food",
+                static food => food.Add<CollectHandler>(static handler => handler.reach = 0))];
         }))[0];
         float way = 0;
         for (int i = 0; i < 600; i++)

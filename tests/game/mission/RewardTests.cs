@@ -12,7 +12,8 @@ public sealed class RewardTests : WholeGameTest
 {
     /// <summary>All that a mission can bring.</summary>
     private static (int, int, int, int, int, int, int) Belongings() =>
-        (player.coins, player.gems, game.GetExperience(), player.hunterPoints, player.starsCount, game.getBoxesObtainedCount(0), VantorSkills.SkillsDictionary.Keys.Sum(static card => game.getTokenCount(card)));
+        (player.coins, player.gems, game.GetExperience(), player.hunterPoints, player.starsCount, game.getBoxesObtainedCount(0),
+            VantorSkills.SkillsDictionary.Keys.Sum(static card => game.getTokenCount(card)));
 
     [Fact]
     public void AWonMissionPaysOnceWhateverIsPressedAndWheneverTheGameIsKilled()
@@ -34,8 +35,10 @@ public sealed class RewardTests : WholeGameTest
         {
             Input.Set(Key.Enter, frame % 40 == 0);
             RunFrames(1);
-            var files = Directory.GetFiles(folder.path).Where(static file => !file.EndsWith("in-use")).ToDictionary(static file => file, File.ReadAllBytes);
-            if (leftBehind.Count == 0 || files.Any(file => !leftBehind[^1].TryGetValue(file.Key, out var old) || !old.SequenceEqual(file.Value)))
+            var files = Directory.GetFiles(folder.path).Where(static file => !file.EndsWith("in-use"))
+                .ToDictionary(static file => file, File.ReadAllBytes);
+            if (leftBehind.Count == 0
+                || files.Any(file => !leftBehind[^1].TryGetValue(file.Key, out var old) || !old.SequenceEqual(file.Value)))
                 leftBehind.Add(files);
         }
         RunUntil(static () => Scenes.active.name == SceneNames.Menu);
@@ -169,7 +172,8 @@ public sealed class CollectibleTests : CombatTest
             for (int i = 0; i < frames; i++)
             {
                 if (i % 2 == 0)
-                    Collectibles.Drop(i % 20 == 0 ? GameCurrency.GEMS : GameCurrency.COINS, 1, CoinsSources.SOURCE_ENEMY, new Vector3(4, 1, i % 7));
+                    Collectibles.Drop(i % 20 == 0 ? GameCurrency.GEMS : GameCurrency.COINS,
+                        1, CoinsSources.SOURCE_ENEMY, new Vector3(4, 1, i % 7));
                 RunFrames(1);
             }
         }
@@ -181,7 +185,8 @@ public sealed class CollectibleTests : CombatTest
     [Fact]
     public void ThingsAreScatteredAroundAPlace()
     {
-        var template = new Template("Thing", static thing => thing.Add<CollectibleSpawn>(static spread => (spread.minSpawnCount, spread.maxSpawnCount, spread.minDistance, spread.maxDistance) = (7, 7, 2, 3)));
+        var template = new Template("Thing", static thing => thing.Add<CollectibleSpawn>(
+            static spread => (spread.minSpawnCount, spread.maxSpawnCount, spread.minDistance, spread.maxDistance) = (7, 7, 2, 3)));
         var heap = new SceneObject("Heap");
         var center = new Vector3(10, 0, 5);
         template.Create().Get<CollectibleSpawn>()!.spawnCollectibles(heap, center);
@@ -191,7 +196,8 @@ public sealed class CollectibleTests : CombatTest
         float[] headings = [.. things.Select(thing => Headings.Of(thing.position - center)).Order()];
         Assert.All(things, thing => Assert.InRange(Vector3.Distance(thing.position, center), 1.99f, 3.01f));
         Assert.Equal(7, headings.Length);
-        Assert.All(headings.Zip(headings.Skip(1)), static pair => Assert.InRange(pair.Second - pair.First, 50, 58)); // the last gap is a little wider
+        // The last gap is a little wider.
+        Assert.All(headings.Zip(headings.Skip(1)), static pair => Assert.InRange(pair.Second - pair.First, 50, 58));
     }
 
     [Fact]
@@ -258,5 +264,6 @@ public sealed class CollectibleTests : CombatTest
     [InlineData("[0-4]2,[5-10000]5", 5, 5)]
     [InlineData("[0-10000] 50-51", 7, 50)]
     [InlineData("[0-3]x,[8-9]4", 2, 1)]
-    public void AmountsGoByTheMission(string ranges, int level, int amount) => Assert.Equal(amount, DropBoxItem.ByLevel(ranges, level, new Generator(1)));
+    public void AmountsGoByTheMission(string ranges, int level, int amount) =>
+        Assert.Equal(amount, DropBoxItem.ByLevel(ranges, level, new Generator(1)));
 }

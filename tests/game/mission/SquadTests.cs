@@ -87,9 +87,11 @@ public sealed class SquadTests : CombatTest
         Enter();
         for (int i = 0; i < 4; i++)
             Call(level: 1);
-        var guns = squad.getSpawnedGhosts().Select(static mate => (name: mate.Get<GhostMovementHandler>()!.ghostTag, mate.Get<PlayerShootingHandler>()!.weaponId));
+        var guns = squad.getSpawnedGhosts()
+            .Select(static mate => (name: mate.Get<GhostMovementHandler>()!.ghostTag, mate.Get<PlayerShootingHandler>()!.weaponId));
         if (areThemselves)
-            Assert.All(guns, static gun => Assert.Equal(gun.name, Array.Find(CharacterConfig.getSpecsList(), who => who.WeaponIds == gun.weaponId)!.CharacterSkill.GetName()));
+            Assert.All(guns, static gun => Assert.Equal(gun.name,
+                Array.Find(CharacterConfig.getSpecsList(), who => who.WeaponIds == gun.weaponId)!.CharacterSkill.GetName()));
         else
             Assert.All(guns, static gun => Assert.True(gun.weaponId is WeaponIds.ASSAULT_RIFLE or WeaponIds.SHOTGUN));
     }
@@ -123,7 +125,8 @@ public sealed class SquadTests : CombatTest
     public void AMateComesRoundAWallToHisLeader(bool areTrained)
     {
         Set("Squad", "AreTrained", areTrained);
-        new SceneObject("Wall", static wall => wall.transform.position = new(0, 1, -9)).Add<BoxCollider>(static box => box.size = new(8, 2, 1));
+        new SceneObject("Wall", static wall => wall.transform.position = new(0, 1, -9))
+            .Add<BoxCollider>(static box => box.size = new(8, 2, 1));
         Enter();
         squad.spawnGhost("late", new(0, 0, -14), 0, 0, "", 1);
         RunSeconds(14);
@@ -169,7 +172,10 @@ public sealed class SquadTests : CombatTest
     [Fact]
     public void WhatAMateHasGoesByHisLevelAndItsWeight()
     {
-        var drawn = new GhostController { weapons = [new(WeaponIds.SHOTGUN, 1, 1), new(WeaponIds.MACHINE_GUN, 5, 3)], skills = [new(EquipmentIds.GRENADE, 1, 1), new(EquipmentIds.TURRET, 1, 5), new(EquipmentIds.MINEFIELD, 9, 5)] };
+        var drawn = new GhostController { weapons = [new(WeaponIds.SHOTGUN, 1, 1), new(WeaponIds.MACHINE_GUN, 5, 3)], skills =
+        [
+            new(EquipmentIds.GRENADE, 1, 1), new(EquipmentIds.TURRET, 1, 5), new(EquipmentIds.MINEFIELD, 9, 5)
+        ] };
         Assert.All(Enumerable.Range(0, 50), _ => Assert.Equal(WeaponIds.SHOTGUN, drawn.pickRandomWeapon(3)));
         Assert.InRange(Enumerable.Range(0, 2000).Count(_ => drawn.pickRandomWeapon(5) == WeaponIds.MACHINE_GUN), 1400, 1600);
         Assert.Equal(WeaponIds.ASSAULT_RIFLE, drawn.pickRandomWeapon(0));

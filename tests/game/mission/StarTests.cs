@@ -29,7 +29,8 @@ public sealed class StarTests : CombatTest
     [Fact]
     public void TimeAndHealthCountUntilTheMissionIsWon()
     {
-        Begin(new(new FinishMissionStarCondition(), ""), new(new FinishMissionStarCondition(), "3"), new(new LifeMaintainStarCondition(), "0.5"));
+        Begin(new(new FinishMissionStarCondition(), ""), new(new FinishMissionStarCondition(), "3"),
+            new(new LifeMaintainStarCondition(), "0.5"));
         RunSeconds(2.8f);
         Assert.Equal("00:01 left", _stars.stars[1].condition.getState());
         Hit(_player, 40);
@@ -44,7 +45,8 @@ public sealed class StarTests : CombatTest
     {
         Set("Stars", "HitsForgiven", 0);
         game.setMissionStar(0, 0);
-        Begin(new(new FinishMissionStarCondition(), ""), new(new FinishMissionStarCondition(), "1"), new(new AvoidGettingHitStarCondition(), ""));
+        Begin(new(new FinishMissionStarCondition(), ""), new(new FinishMissionStarCondition(), "1"),
+            new(new AvoidGettingHitStarCondition(), ""));
         Hit(_player, 1);
         RunSeconds(1.5f);
         Hit(_player, -1, DamageType.TYPE_HEAL);
@@ -136,7 +138,8 @@ public sealed class StarTests : CombatTest
 
     private void Begin(params StarCondition[] stars)
     {
-        var data = new ObjectiveData(new ObjectiveDataAsset(new Template("Task", static target => target.Add<Task>(static task => task.objectiveCompletedCallback.Bind(task.StandardEndObjectiveCallback)))));
+        var data = new ObjectiveData(new ObjectiveDataAsset(new Template("Task",
+            static target => target.Add<Task>(static task => task.objectiveCompletedCallback.Bind(task.StandardEndObjectiveCallback)))));
         Begin(new Mission { ObjectivesData = [data], StarsConditionsList = [.. stars] });
         _task = (Task)game.run.mission.ObjectivesData[0].Objective;
         _stars = level.sceneObject.Add<MissionStars>();

@@ -51,8 +51,10 @@ public class AlphaFadeTriggerTests : WorldTest
         var tower = new SceneObject("Tower", house =>
         {
             house.transform.position = new Vector3(60, 0, 60);
-            house.Add<BoxCollider>(static box => (box.center, box.size) = (new Vector3(0, Height / 2, 0), new Vector3(2 * Half, Height, 2 * Half)));
-            house.Add<MeshRenderer>(static renderer => renderer.mesh = MeshBuilder.Make(static walls => walls.Box(-Half, 0, -Half, Half, Height, Half, Color.White)));
+            house.Add<BoxCollider>(static box => (box.center, box.size) =
+                (new Vector3(0, Height / 2, 0), new Vector3(2 * Half, Height, 2 * Half)));
+            house.Add<MeshRenderer>(static renderer =>
+                renderer.mesh = MeshBuilder.Make(static walls => walls.Box(-Half, 0, -Half, Half, Height, Half, Color.White)));
             AlphaFadeTrigger.AddTo(house);
         });
         RunFrames(2);
@@ -137,7 +139,8 @@ public class AlphaFadeTriggerTests : WorldTest
     private static SceneObject House(Action<SceneObject> complete) => new("House", house =>
     {
         house.Add<BoxCollider>(static box => (box.center, box.size) = (new Vector3(0, 3, 0), new Vector3(4, 6, 5)));
-        house.Add<MeshRenderer>(static renderer => renderer.mesh = MeshBuilder.Make(static walls => walls.Box(0, 0, 0, 1, 1, 1, Color.White)));
+        house.Add<MeshRenderer>(
+            static renderer => renderer.mesh = MeshBuilder.Make(static walls => walls.Box(0, 0, 0, 1, 1, 1, Color.White)));
         house.AddChild("Glass front", static pane => pane.Add<MeshRenderer>(static renderer => renderer.mesh = new Mesh([], [])));
         complete(house);
     });

@@ -47,7 +47,8 @@ public sealed class AudioManagerTests : GameTest
     public void ALaterTableIsLeftAlone()
     {
         var first = SoundConfig.getInstance();
-        var later = new SceneObject("Later").Add<SoundConfig>(static table => table.specs = [Sound(SoundIds.SOUND_EXPLOSION, 0.1f, sources: 1)]);
+        var later = new SceneObject("Later")
+            .Add<SoundConfig>(static table => table.specs = [Sound(SoundIds.SOUND_EXPLOSION, 0.1f, sources: 1)]);
         RunFrames(1);
         Assert.Same(first, SoundConfig.getInstance());
         Assert.True(later.IsAlive());
@@ -74,7 +75,8 @@ public sealed class AudioManagerTests : GameTest
     [Fact]
     public void ASceneBeginsInSilenceButTheMusicGoesOn()
     {
-        var music = new SceneObject("Music").Add<AudioSource>(source => (source.clip, source.loop, source.group) = (SteadySound.Clip(0.05f), true, SteadySound.Group));
+        var music = new SceneObject("Music")
+            .Add<AudioSource>(source => (source.clip, source.loop, source.group) = (SteadySound.Clip(0.05f), true, SteadySound.Group));
         music.sceneObject.SurviveScenes();
         _manager.playMusic(music);
         _manager.playSoundLoop(SoundIds.SOUND_ALARM);
@@ -108,5 +110,6 @@ public sealed class AudioManagerTests : GameTest
         Assert.Equal(decibels, AudioManager.FloatToDb(level, range), 0.001f);
 
     private static SoundSpecs Sound(SoundIds id, float level, int sources) =>
-        new() { id = id, name = id.ToString(), poolSize = sources, audioMixerGroup = SteadySound.Group, sounds = [SteadySound.Clip(level)] };
+        new() { id = id, name = id.ToString(), poolSize = sources, audioMixerGroup = SteadySound.Group, sounds =
+            [SteadySound.Clip(level)] };
 }

@@ -15,7 +15,8 @@ public sealed class EffectTests : GameTest
             (shot, impact) = (strike.AddChild("Shot"), strike.AddChild("Impact"));
             shot.SetActive(false);
             impact.SetActive(false);
-            strike.Add<VFX_laserBeamSize>(laser => (laser.laserBeamEffect, laser.shootEffect, laser.impactEffects) = (beam, shot, [impact]));
+            strike.Add<VFX_laserBeamSize>(
+                laser => (laser.laserBeamEffect, laser.shootEffect, laser.impactEffects) = (beam, shot, [impact]));
         });
         var laser = strike.Get<VFX_laserBeamSize>()!;
         laser.setRadiusOfEffect(0.6f, 1);

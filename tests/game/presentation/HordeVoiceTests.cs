@@ -54,7 +54,8 @@ public sealed class HordeVoiceTests : WorldTest
     public void EachHitIsHeardAndSomeAreAnswered(float probability, int sounds)
     {
         var voice = Horde(1, (body, voice) =>
-            (voice.BulletHit, voice.BulletHitAddon, voice.BulletHitAddonProbability) = (SteadySound.On(body, One), SteadySound.On(body, One), probability))[0];
+            (voice.BulletHit, voice.BulletHitAddon, voice.BulletHitAddonProbability) =
+                (SteadySound.On(body, One), SteadySound.On(body, One), probability))[0];
         voice.PlayBulletHitSound();
         voice.PlayBulletHitSound();
         _ears.Listen();

@@ -81,7 +81,8 @@ public sealed class SmallBehaviourTests : GameTest
     {
         var horn = new SceneObject("Horn").Add<AudioSource>(static source => (source.clip, source.loop) = (SteadySound.Clip(0.5f), true));
         var sounds = horn.sceneObject.Add<AnimationEventToSoundMapper>(mapper => mapper.SoundEvents =
-            [new("BLOW", AudioSourceToPlay: horn), new("REST", AudioSourceToPlay: horn) { StopInsteadOfPlaying = true }, new("REST", AudioSourceToPlay: horn) { Mute = true }]);
+            [new("BLOW", AudioSourceToPlay: horn), new("REST", AudioSourceToPlay: horn) { StopInsteadOfPlaying = true },
+                new("REST", AudioSourceToPlay: horn) { Mute = true }]);
         sounds.SoundAnimationEvent("blow");
         Assert.False(horn.isPlaying);
         sounds.SoundAnimationEvent("BLOW");
@@ -112,7 +113,8 @@ public sealed class SmallBehaviourTests : GameTest
         foreach (var shown in (Sprite[][])[cards, cards[..1]])
         {
             var image = new SceneObject("Card", new RectTransform()).Add<Image>();
-            image.sceneObject.Add<RandomSpritePicker>(picker => (picker.sprites, picker.minWaitTime, picker.maxWaitTime) = (shown, 0.01f, 0.01f));
+            image.sceneObject.Add<RandomSpritePicker>(
+                picker => (picker.sprites, picker.minWaitTime, picker.maxWaitTime) = (shown, 0.01f, 0.01f));
             for (int i = 0; i < 50; i++)
             {
                 var last = image.sprite;

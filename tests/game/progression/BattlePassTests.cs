@@ -61,10 +61,13 @@ public sealed class BattlePassTests : GameTest
     [InlineData(BPC_FINISH_MISSION_WITHOUT_USING_GEAR, true, 3, 0, 0, 0, 0, 1)]
     [InlineData(BPC_FINISH_MISSION_WITHOUT_USING_GEAR, true, 3, 1, 0, 0, 0, 0)]
     [InlineData(BPC_FINISH_MISSION_WITHOUT_USING_WEAPON, true, 0, 1, 0, 0, 0, 1)]
-    public void EachChallengeCountsItsOwn(EBattlePassChallengeTypes challenge, bool isWon, int shot, int byGrenade, int byTurret, int byMines, int byStrike, int counted)
+    public void EachChallengeCountsItsOwn(EBattlePassChallengeTypes challenge,
+        bool isWon, int shot, int byGrenade, int byTurret, int byMines, int byStrike, int counted)
     {
-        Begin(challenge == BPC_KILL_X_ENEMIES_USING_PARTICULAR_SKILL ? Level(challenge, 100, Skill(VantorSkills.Turret.Id)) : Level(challenge, 100));
-        Play(isWon, shot, (VantorSkills.Grenade, byGrenade), (VantorSkills.Turret, byTurret), (VantorSkills.Minefield, byMines), (VantorSkills.OrbitalStrike, byStrike));
+        Begin(challenge == BPC_KILL_X_ENEMIES_USING_PARTICULAR_SKILL ? Level(challenge, 100, Skill(VantorSkills.Turret.Id))
+            : Level(challenge, 100));
+        Play(isWon, shot, (VantorSkills.Grenade, byGrenade), (VantorSkills.Turret, byTurret),
+            (VantorSkills.Minefield, byMines), (VantorSkills.OrbitalStrike, byStrike));
         Assert.Equal(counted, Value(0));
     }
 
@@ -110,7 +113,8 @@ public sealed class BattlePassTests : GameTest
     [Fact]
     public void WhatOneMissionHasToReachIsNotSaved()
     {
-        Begin(new BattlePassLevel(BPC_KILL_X_ENEMIES, 50, new PlayerRewardSC(1), new PlayerRewardSC(1)) { IsSingleMissionChallenge = true });
+        Begin(new BattlePassLevel(BPC_KILL_X_ENEMIES, 50, new PlayerRewardSC(1),
+            new PlayerRewardSC(1)) { IsSingleMissionChallenge = true });
         Play(shot: 40);
         Assert.Equal(0, Value(0));
         Play(shot: 55);
@@ -155,7 +159,8 @@ public sealed class BattlePassTests : GameTest
     public void WhoHasTheLastCardGetsTheLevelsOwnReward()
     {
         var card = VantorSkills.CharacterBlackMale;
-        Offer(new BattlePassLevels(Level(BPC_KILL_X_ENEMIES, 1), Level(BPC_KILL_X_ENEMIES, 1)) { RewardToOverrideLastRewardWith = new PlayerRewardSkill(card) });
+        Offer(new BattlePassLevels(Level(BPC_KILL_X_ENEMIES, 1),
+            Level(BPC_KILL_X_ENEMIES, 1)) { RewardToOverrideLastRewardWith = new PlayerRewardSkill(card) });
         Assert.IsType<PlayerRewardSC>(BattlePassManager.GetReward(0, isVip: true));
         Assert.IsType<PlayerRewardSkill>(BattlePassManager.GetReward(1, isVip: true));
         game.AddBoughtSkillId(card.Id);
@@ -174,7 +179,8 @@ public sealed class BattlePassTests : GameTest
     [InlineData(BPC_KILL_X_ENEMIES, "", "", "Kill 7 infected")]
     [InlineData(BPC_KILL_X_ENEMIES_USING_WEAPON, "LEVEL_TYPE", "EVENT", "Shoot 7 infected in live events")]
     public void AChallengeNamesItsTargetAndPlace(EBattlePassChallengeTypes challenge, string name, string value, string text) =>
-        Assert.Equal(text, (name == "" ? Level(challenge, 7) : Level(challenge, 7, new BattlePassChallengeParameters(name, value))).GetDescription());
+        Assert.Equal(text,
+            (name == "" ? Level(challenge, 7) : Level(challenge, 7, new BattlePassChallengeParameters(name, value))).GetDescription());
 
     [Theory]
     [InlineData(BPC_KILL_X_ENEMIES, "", "", true)]
@@ -188,7 +194,8 @@ public sealed class BattlePassTests : GameTest
     [InlineData(BPC_REACH_LEAGUE_LEVEL_IN_EVENT, "LEAGUE", "Block", true)]
     [InlineData(BPC_REACH_LEAGUE_LEVEL_IN_ALL_EVENTS, "LEAGUE", "Street", false)]
     public void TheContentCheckKnowsWhatNobodyCanDo(EBattlePassChallengeTypes challenge, string name, string value, bool canBeDone) =>
-        Assert.Equal(canBeDone, PassLadders.CanBeDone(name == "" ? Level(challenge, 1) : Level(challenge, 1, new BattlePassChallengeParameters(name, value))));
+        Assert.Equal(canBeDone,
+            PassLadders.CanBeDone(name == "" ? Level(challenge, 1) : Level(challenge, 1, new BattlePassChallengeParameters(name, value))));
 
     private static BattlePassLevel Level(EBattlePassChallengeTypes challenge, int target, params BattlePassChallengeParameters[] asked) =>
         new(challenge, target, new PlayerRewardSC(10), new PlayerRewardSC(100), asked);

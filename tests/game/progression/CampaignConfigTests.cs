@@ -17,7 +17,8 @@ public sealed class CampaignConfigTests : GameTest
     public void MissionsAreFoundThroughAllZones()
     {
         Assert.Equal(["a", "b", "c"], Enumerable.Range(0, 3).Select(index => config.GetMissionConfig(index)!.levelFilename));
-        Assert.Equal([1, 2, -1, -1], new[] { (0, 1), (1, 0), (0, 2), (5, 0) }.Select(place => config.GetGlobalMissionIndex(place.Item1, place.Item2)));
+        Assert.Equal([1, 2, -1, -1],
+            new[] { (0, 1), (1, 0), (0, 2), (5, 0) }.Select(place => config.GetGlobalMissionIndex(place.Item1, place.Item2)));
     }
 
     [Fact]
@@ -48,11 +49,15 @@ public sealed class CampaignConfigTests : GameTest
         game.setCampaignSession(again, 17);
         var played = game.GetCurrentMission()!;
         Assert.Equal(game.GetNumberedMission(18).EasyModeWeights, played.EasyModeWeights);
-        var door = new CustomMapSpawnerData { CustomWaves = [new([new(EnemyIds.ENEMY_ZOMBIE_PLAIN, 16), new(EnemyIds.ENEMY_ZOMBIE_RUNNER, 1, EnemyMode.EliteChase)], 5)] }.MadeOf(played.EasyModeWeights);
+        var door = new CustomMapSpawnerData
+        {
+            CustomWaves = [new([new(EnemyIds.ENEMY_ZOMBIE_PLAIN, 16), new(EnemyIds.ENEMY_ZOMBIE_RUNNER, 1, EnemyMode.EliteChase)], 5)]
+        }.MadeOf(played.EasyModeWeights);
         var wave = door.CustomWaves[0].CustomWaveEnemies;
         Assert.Equal(33, wave.Sum(static group => group.EnemyCount));
         Assert.Equal(new CustomWaveEnemy(EnemyIds.ENEMY_ZOMBIE_RUNNER, 1, EnemyMode.EliteChase), wave[^1]);
-        Assert.Equal(played.EasyModeWeights.Select(static kind => kind.EnemyId).Order(), wave[..^1].Select(static group => group.EnemyId).Order());
+        Assert.Equal(played.EasyModeWeights.Select(static kind => kind.EnemyId).Order(),
+            wave[..^1].Select(static group => group.EnemyId).Order());
     }
 
     [Fact]

@@ -7,7 +7,8 @@ public sealed class CardTests : GameTest
 {
     private static readonly SkillUpgradeType Strength = new("Strength"), Reach = new("Reach");
 
-    private readonly Skill card = new("PaperPlane", SkillCategory.ActiveSkill, new SkillUpgrade(Strength, 10, 20, 30, 40), new SkillUpgrade(Reach, 1, 2, 3, 4, 5));
+    private readonly Skill card = new("PaperPlane", SkillCategory.ActiveSkill,
+        new SkillUpgrade(Strength, 10, 20, 30, 40), new SkillUpgrade(Reach, 1, 2, 3, 4, 5));
 
     public CardTests()
     {
@@ -64,7 +65,8 @@ public sealed class CardTests : GameTest
     [Fact]
     public void WhoeverJoinsIsAsGoodAsTheBestOfTheSquadButHasSomethingToLearn()
     {
-        var (rifle, rockets, flame) = (VantorSkills.CharacterAssaultRifle, VantorSkills.CharacterChinese, VantorSkills.CharacterFlamethrower);
+        var (rifle, rockets, flame) =
+            (VantorSkills.CharacterAssaultRifle, VantorSkills.CharacterChinese, VantorSkills.CharacterFlamethrower);
         game.AddBoughtSkillId(rifle.Id);
         Set("Cards", "NewcomersKeepUp", false);
         flame.Join();
@@ -155,7 +157,8 @@ public sealed class CardTests : GameTest
         game.addTokens(VantorSkills.Grenade.Id, cards);
 
         Assert.Equal(experience, VantorSkills.Grenade.Upgrade());
-        Assert.Equal((level, coinsAfter, experience, missing), (game.getSkillLevel(VantorSkills.Grenade.Id), game.getCoins(), game.getPlayerXp(), heard));
+        Assert.Equal((level, coinsAfter, experience, missing),
+            (game.getSkillLevel(VantorSkills.Grenade.Id), game.getCoins(), game.getPlayerXp(), heard));
         Assert.Equal(cards - 2 * level, game.getTokenCount(VantorSkills.Grenade.Id));
     }
 

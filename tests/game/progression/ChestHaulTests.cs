@@ -63,7 +63,8 @@ public sealed class ChestHaulTests : GameTest
     {
         var chest = Chest(cards: 8, tokens: 8);
         (chest.CommonTokenFrequency, chest.EpicTokenFrequency, chest.GalacticTokenFrequency) = (0, 0, 0);
-        Assert.Equal([VantorSkills.Turret], ChestHaul.Grant(chest).cards.Select(static entry => entry.card)); // the only rare one that a beginner has
+        // The only rare one that a beginner has.
+        Assert.Equal([VantorSkills.Turret], ChestHaul.Grant(chest).cards.Select(static entry => entry.card));
     }
 
     [Fact]
@@ -78,6 +79,7 @@ public sealed class ChestHaulTests : GameTest
     private static TokenCurrencyChest Chest(int cards, int tokens, int coins = 0) => new("Test")
     {
         CommonTokenFrequency = 60, RareTokenFrequency = 30, EpicTokenFrequency = 9, GalacticTokenFrequency = 1,
-        RewardsScalling = [new ChestRewardScalling { VantorLevel = 1, DisplayedCardsAmount = cards, TotalTokenAmount = tokens, CoinsAmount = coins }],
+        RewardsScalling =
+            [new ChestRewardScalling { VantorLevel = 1, DisplayedCardsAmount = cards, TotalTokenAmount = tokens, CoinsAmount = coins }],
     };
 }

@@ -21,7 +21,8 @@ public sealed class CityMapTests : GameTest
         game.galaxyCampaign = new GalaxyCampaign(city);
     }
 
-    private string playable => string.Join(" ", city.GetAllMissions().Where((_, i) => CityMapPanel.IsMissionPlayable(city, city.tileArray[i / 3, i % 3])).Select(mission => mission.id));
+    private string playable => string.Join(" ", city.GetAllMissions()
+        .Where((_, i) => CityMapPanel.IsMissionPlayable(city, city.tileArray[i / 3, i % 3])).Select(mission => mission.id));
 
     [Fact]
     public void TheCityIsWonBackFromItsStart()
@@ -39,7 +40,8 @@ public sealed class CityMapTests : GameTest
         city.startingTile = new(2, 1);
         city.tileArray[2, 1]!.mission = null;
         city.tileArray[0, 1]!.mission = null;
-        var open = from x in Enumerable.Range(0, 3) from y in Enumerable.Range(0, 3) where CityMapPanel.IsMissionPlayable(city, city.tileArray[x, y]) select $"{x}{y}";
+        var open = from x in Enumerable.Range(0, 3) from y in Enumerable.Range(0, 3)
+            where CityMapPanel.IsMissionPlayable(city, city.tileArray[x, y]) select $"{x}{y}";
         Assert.Equal(["11", "20", "22"], open);
         city.startingTile = new(5, 5);
         Assert.Same(city.tileArray[0, 0], city.GetStartingTile());

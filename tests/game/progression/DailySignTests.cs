@@ -11,7 +11,8 @@ public sealed class DailySignTests : GameTest
     {
         Http();
         _clock = new SceneObject("Clock").Add<FennickServer>();
-        _clock.serverTime = new DateTimeOffset(2027, 1, 1, 15, 59, 0, TimeSpan.Zero).ToUnixTimeMilliseconds(); // one minute before midnight in the publisher's zone
+        // One minute before midnight in the publisher's zone.
+        _clock.serverTime = new DateTimeOffset(2027, 1, 1, 15, 59, 0, TimeSpan.Zero).ToUnixTimeMilliseconds();
 
         static void Http() => new SceneObject("Network").Add<Http>();
     }

@@ -40,7 +40,8 @@ public sealed class FreeChestTests : GameTest
     [InlineData(0, 0, 0, 0, 0, 0)]
     public void RatesAddUpToAHundred(float common, float rare, float epic, int commonRate, int rareRate, int epicRate)
     {
-        var chest = new TokenCurrencyChest("Test") { CommonTokenFrequency = common, RareTokenFrequency = rare, EpicTokenFrequency = epic, GalacticTokenFrequency = 5 };
+        var chest = new TokenCurrencyChest(
+            "Test") { CommonTokenFrequency = common, RareTokenFrequency = rare, EpicTokenFrequency = epic, GalacticTokenFrequency = 5 };
         Assert.Equal((commonRate, rareRate, epicRate), ChestContentPopupHandler.DropRatesOf(chest));
     }
 }

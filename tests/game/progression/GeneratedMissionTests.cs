@@ -33,7 +33,8 @@ public sealed class GeneratedMissionTests : GameTest
         var missions = Enumerable.Range(4, 60).SelectMany(chapter => Campaign.Galaxy.GetChapter(chapter).Missions).ToList();
         Assert.All(missions, mission => Assert.Distinct(mission.ObjectivesData.Select(entry => entry.ObjectiveDataAsset)));
         Assert.All(missions, mission => Assert.Distinct(mission.ObjectivesData.Select(entry => entry.ObjectiveDataAsset.MainPrefab.name)));
-        Assert.All(missions.Zip(missions.Skip(1)), static pair => Assert.NotSame(pair.First.ObjectivesData[0].ObjectiveDataAsset, pair.Second.ObjectivesData[0].ObjectiveDataAsset));
+        Assert.All(missions.Zip(missions.Skip(1)), static pair => Assert.NotSame(pair.First.ObjectivesData[0].ObjectiveDataAsset,
+            pair.Second.ObjectivesData[0].ObjectiveDataAsset));
         Assert.Equal(DayTimes.All.ToHashSet(), missions.Select(static mission => mission.DayTimeConfig).ToHashSet());
     }
 
@@ -44,25 +45,30 @@ public sealed class GeneratedMissionTests : GameTest
         Assert.All(missions.Zip(missions.Skip(1)), static pair =>
         {
             Assert.NotSame(pair.First.DayTimeConfig, pair.Second.DayTimeConfig);
-            Assert.NotEqual(pair.First.EasyModeWeights.MaxBy(static entry => entry.Weight).EnemyId, pair.Second.EasyModeWeights.MaxBy(static entry => entry.Weight).EnemyId);
+            Assert.NotEqual(pair.First.EasyModeWeights.MaxBy(static entry => entry.Weight).EnemyId,
+                pair.Second.EasyModeWeights.MaxBy(static entry => entry.Weight).EnemyId);
         });
-        string[] tasks = [.. missions.Select(static mission => string.Join(",", mission.ObjectivesData.Select(static entry => entry.ObjectiveDataAsset.MainPrefab.name).Order()))];
+        string[] tasks = [.. missions.Select(static mission =>
+            string.Join(",", mission.ObjectivesData.Select(static entry => entry.ObjectiveDataAsset.MainPrefab.name).Order()))];
         for (int i = 5; i < tasks.Length; i++)
             Assert.DoesNotContain(tasks[i], tasks[(i - 5)..i]);
     }
 
     [Fact]
-    public void TheMenuCanSayWhatEachMissionAsksFor() => Assert.All(Enumerable.Range(1, 40).SelectMany(chapter => Campaign.Galaxy.GetChapter(chapter).GetAllMissions()), mission =>
-    {
-        Assert.NotEqual("", mission.GetTitle());
-        Assert.All(mission.ObjectivesData, entry => Assert.NotEqual("", entry.ObjectiveDataAsset.Describe()));
-    });
+    public void TheMenuCanSayWhatEachMissionAsksFor() =>
+        Assert.All(Enumerable.Range(1, 40).SelectMany(chapter => Campaign.Galaxy.GetChapter(chapter).GetAllMissions()), mission =>
+        {
+            Assert.NotEqual("", mission.GetTitle());
+            Assert.All(mission.ObjectivesData, entry => Assert.NotEqual("", entry.ObjectiveDataAsset.Describe()));
+        });
 
     [Fact]
     public void GiantsOfTwoChaptersInARowAreOthers()
     {
-        var chapters = Enumerable.Range(4, 60).Select(static chapter => Enumerable.Range(0, 5).Where(index => GalaxyCampaign.GetMissionType(chapter, index) == ELIMINATE_ELITES)
-            .SelectMany(index => Campaign.Galaxy.GenerateMission(chapter, index).ObjectivesData).Select(static entry => entry.ObjectiveDataAsset).ToList()).ToList();
+        var chapters = Enumerable.Range(4, 60).Select(static chapter => Enumerable.Range(0, 5)
+            .Where(index => GalaxyCampaign.GetMissionType(chapter, index) == ELIMINATE_ELITES)
+            .SelectMany(index => Campaign.Galaxy.GenerateMission(chapter, index).ObjectivesData)
+            .Select(static entry => entry.ObjectiveDataAsset).ToList()).ToList();
         int pairs = 0;
         for (int i = 0; i + 1 < chapters.Count; i += 2)
         {
@@ -74,11 +80,15 @@ public sealed class GeneratedMissionTests : GameTest
 
     /// <summary>Besides that for winning each star is about something else, so that none comes with another.</summary>
     [Fact]
-    public void NoStarIncludesAnother() => Assert.All(Enumerable.Range(1, 20).SelectMany(chapter => Campaign.Galaxy.GetChapter(chapter).Missions), mission =>
-        Assert.Distinct(mission.StarsConditionsList.Skip(1).Select(static star => star.StarConditionScript is AvoidGettingHitStarCondition
-            ? typeof(LifeMaintainStarCondition) : star.StarConditionScript.GetType())));
+    public void NoStarIncludesAnother() =>
+        Assert.All(Enumerable.Range(1, 20).SelectMany(chapter => Campaign.Galaxy.GetChapter(chapter).Missions), mission =>
+            Assert.Distinct(mission.StarsConditionsList.Skip(1)
+                .Select(static star => star.StarConditionScript is AvoidGettingHitStarCondition
+                    ? typeof(LifeMaintainStarCondition) : star.StarConditionScript.GetType())));
 
     private static string Describe(Mission mission) => string.Join(" ",
-        mission.id, string.Join(",", mission.ObjectivesData.Select(entry => entry.ObjectiveDataAsset.MainPrefab)), string.Join(",", mission.ObjectivesDependencies),
-        string.Join(",", mission.StarsConditionsList.Select(star => star.StarConditionParam)), string.Join(",", mission.EasyModeWeights), DayTimes.All.ToList().IndexOf(mission.DayTimeConfig));
+        mission.id, string.Join(",", mission.ObjectivesData.Select(entry => entry.ObjectiveDataAsset.MainPrefab)),
+        string.Join(",", mission.ObjectivesDependencies),
+        string.Join(",", mission.StarsConditionsList.Select(star => star.StarConditionParam)),
+        string.Join(",", mission.EasyModeWeights), DayTimes.All.ToList().IndexOf(mission.DayTimeConfig));
 }

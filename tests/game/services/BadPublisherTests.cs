@@ -68,7 +68,8 @@ public sealed class BadPublisherTests : UI.MenuTest
     public void TheShopOpensInTheSameVisitOnceItsMissingListCanBeReached()
     {
         bool isSilent = false;
-        using var publisher = new LoopbackPublisher(folder) { answer = (path, _) => isSilent && path.EndsWith("Shop/getshoplist") ? "later" : null };
+        using var publisher =
+            new LoopbackPublisher(folder) { answer = (path, _) => isSilent && path.EndsWith("Shop/getshoplist") ? "later" : null };
         OpenMenu();
         RunUntil(IsOpen);
         isSilent = true;
@@ -96,7 +97,8 @@ public sealed class BadPublisherTests : UI.MenuTest
     public void ARunThatTheLeagueRefusesIsGivenUpInTheEnd()
     {
         const string Run = "Leaderboard/updateleaguerecord";
-        using var publisher = new LoopbackPublisher(folder) { answer = static (path, _) => path.EndsWith(Run) ? """{"ret":1,"msg":"No."}""" : null };
+        using var publisher =
+            new LoopbackPublisher(folder) { answer = static (path, _) => path.EndsWith(Run) ? """{"ret":1,"msg":"No."}""" : null };
         OpenMenu();
         new LeagueRun(LiveEventsController.Instance!.GetTournaments()[0]).HandIn(100, static () => { }, static () => { });
         for (int minute = 0; minute < 6; minute++)
@@ -114,7 +116,8 @@ public sealed class BadPublisherTests : UI.MenuTest
     {
         const string Unsent = "Events.UnsentRuns";
         using var publisher = new LoopbackPublisher(folder);
-        publisher.answer = static (path, _) => path.EndsWith("updateleaguerecord") ? """{"ret":0,"data":{"otherreward":[{"id":"coin","count":5000}]}}""" : null;
+        publisher.answer = static (path, _) =>
+            path.EndsWith("updateleaguerecord") ? """{"ret":0,"data":{"otherreward":[{"id":"coin","count":5000}]}}""" : null;
         OpenMenu();
         int before = player.coins;
         new LeagueRun(LiveEventsController.Instance!.GetTournaments()[0]).HandIn(100, static () => { }, static () => { });

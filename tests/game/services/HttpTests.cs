@@ -42,7 +42,8 @@ public sealed class HttpTests : WholeGameTest
         FennickServer.inst.UploadSyncData(new Dictionary<string, string> { ["b"] = "1", ["a"] = "2" }, answer => isDone = false, null);
         RunUntil(() => !isDone);
         Assert.Contains(
-            ("grimsquad_android/index.php/Cloud/updateTag", $$"""{"playerid":"{{player.playerid}}","updatefield":[{"attribute":"b","val":"1"},{"attribute":"a","val":"2"}]}"""),
+            ("grimsquad_android/index.php/Cloud/updateTag",
+                $$"""{"playerid":"{{player.playerid}}","updatefield":[{"attribute":"b","val":"1"},{"attribute":"a","val":"2"}]}"""),
             publisher.requests);
     }
 
@@ -77,7 +78,8 @@ public sealed class HttpTests : WholeGameTest
     [Fact]
     public void TheLogHoldsNoSignatureOfAPayment()
     {
-        using var publisher = new LoopbackPublisher(folder) { answer = static (path, _) => path.Contains("QueryOrder") ? """resultStatus={9000};result={"sign":"SECRET"}""" : null };
+        using var publisher = new LoopbackPublisher(folder) { answer =
+            static (path, _) => path.Contains("QueryOrder") ? """resultStatus={9000};result={"sign":"SECRET"}""" : null };
         Start();
         string receipt = "";
         var lines = GetLog(() =>
@@ -159,7 +161,8 @@ public sealed class HttpTests : WholeGameTest
     public void AnImageIsKeptUnderItsDigestAlone()
     {
         // A red pixel as PNG
-        var red = Convert.FromBase64String("iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mP8z8DwHwAFBQIAX8jx0gAAAABJRU5ErkJggg==");
+        var red = Convert.FromBase64String(
+            "iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mP8z8DwHwAFBQIAX8jx0gAAAABJRU5ErkJggg==");
         string digest = Convert.ToHexStringLower(System.Security.Cryptography.MD5.HashData(red));
         Start();
         using var server = new System.Net.HttpListener();
@@ -190,7 +193,8 @@ public sealed class HttpTests : WholeGameTest
     [Fact]
     public async Task ACutImageIsRefusedAtOnce()
     {
-        byte[] start = [0xFF, 0xD8, 0xFF, 0xE0, 0, 16, (byte)'J', (byte)'F', (byte)'I', (byte)'F', 0, 1, 1, 0, 0, 1, 0, 1, 0, 0, 0xFF, 0xDB, 0, 67, 0];
+        byte[] start = [0xFF, 0xD8, 0xFF, 0xE0, 0, 16, (byte)'J', (byte)'F',
+            (byte)'I', (byte)'F', 0, 1, 1, 0, 0, 1, 0, 1, 0, 0, 0xFF, 0xDB, 0, 67, 0];
         var reading = Task.Run(() => Enumerable.Range(0, start.Length + 1).All(length => Http.ConvertToImg(start[..length]) == null));
         Assert.True(await reading.WaitAsync(TimeSpan.FromSeconds(10)));
     }
@@ -239,7 +243,8 @@ public sealed class HttpTests : WholeGameTest
         int end = request.IndexOf("\r\n\r\n");
         if (end < 0)
             return false;
-        int length = request.Split("\r\n").Where(line => line.StartsWith("Content-Length: ")).Select(line => int.Parse(line[16..])).FirstOrDefault();
+        int length = request.Split("\r\n").Where(line => line.StartsWith("Content-Length: "))
+            .Select(line => int.Parse(line[16..])).FirstOrDefault();
         return request.Length >= end + 4 + length;
     }
 }

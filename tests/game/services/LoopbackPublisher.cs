@@ -41,9 +41,12 @@ public sealed class LoopbackPublisher : IDisposable
 
     /// <param name="orderService">Who says what became of an order, if somebody else does.</param>
     public static void UsePort(DataFolder folder, int port, string orderService = "") =>
-        File.WriteAllText(folder.File("server.json"), $$"""{"head":"http://","addressOversea":"127.0.0.1:{{port}}/","orderService":"{{orderService}}"}""");
+        File.WriteAllText(folder.File("server.json"),
+            $$"""{"head":"http://","addressOversea":"127.0.0.1:{{port}}/","orderService":"{{orderService}}"}""");
 
-    public IEnumerable<string> actions => requests.Select(request => request.path[(request.path.IndexOf("index.php/") + "index.php/".Length)..]).Where(path => path.StartsWith("Cloud"));
+    public IEnumerable<string> actions =>
+        requests.Select(request => request.path[(request.path.IndexOf("index.php/") + "index.php/".Length)..])
+            .Where(path => path.StartsWith("Cloud"));
 
     public void Dispose() => _listener.Close();
 
@@ -64,7 +67,8 @@ public sealed class LoopbackPublisher : IDisposable
             {
                 await Reply(context);
             }
-            catch (Exception exception) when (exception is IOException or HttpListenerException or ObjectDisposedException or TimeoutException or NullReferenceException)
+            catch (Exception exception) when (exception is IOException or HttpListenerException
+                or ObjectDisposedException or TimeoutException or NullReferenceException)
             {
                 // The game didn't wait for the answer, as happens on a busy machine, or ended while the built-in publisher looked
                 // at its state. The next request counts.

@@ -28,7 +28,8 @@ public sealed class MoodyPublisher : IDisposable
     {
         int port = LoopbackPublisher.FreePort();
         _address = $"http://127.0.0.1:{port}/";
-        _process = Process.Start(new ProcessStartInfo("dotnet", ["exec", typeof(Program).Assembly.Location, _folder.path, Command, _address]) { RedirectStandardOutput = true })!;
+        _process = Process.Start(new ProcessStartInfo("dotnet",
+            ["exec", typeof(Program).Assembly.Location, _folder.path, Command, _address]) { RedirectStandardOutput = true })!;
         Assert.Equal("ready", _process.StandardOutput.ReadLine());
         LoopbackPublisher.UsePort(game, port);
     }
@@ -68,7 +69,8 @@ public sealed class MoodyPublisher : IDisposable
             using var reader = new StreamReader(context.Request.InputStream, Encoding.UTF8);
             string form = reader.ReadToEnd();
             string data = form.StartsWith("data=") ? WebUtility.UrlDecode(form["data=".Length..]) : "";
-            string reply = mood switch { "page" => "<html>Please log in to this network</html>", "wrong" => """{"ret":{"a":1},"data":"seven"}""", "hostile" => Hostile, _ => publisher.Answer(path, data) };
+            string reply = mood switch { "page" => "<html>Please log in to this network</html>",
+                "wrong" => """{"ret":{"a":1},"data":"seven"}""", "hostile" => Hostile, _ => publisher.Answer(path, data) };
             _ = Task.Run(() => Send(context.Response, mood, Encoding.UTF8.GetBytes(reply)));
         }
     }

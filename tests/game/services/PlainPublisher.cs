@@ -6,8 +6,9 @@ using System.Text;
 namespace Grimsquad.Tests;
 
 /// <summary>
-/// A small publisher who sells, and does no more: he names the prices of gems, of three packs and of the subscription, keeps the shop's times, and takes
-/// orders, of which a service of its own keeps the book. What else is asked isn't there. His server is an old one that speaks HTTP/1.0 and hangs up behind each answer.
+/// A small publisher who sells, and does no more: he names the prices of gems, of three packs and of the subscription, keeps the shop's
+/// times, and takes orders, of which a service of its own keeps the book. What else is asked isn't there. His server is an old one that
+/// speaks HTTP/1.0 and hangs up behind each answer.
 /// </summary>
 public sealed class PlainPublisher : IDisposable
 {
@@ -106,7 +107,8 @@ public sealed class PlainPublisher : IDisposable
             requests.Enqueue(path);
             var answer = Answer(path, data);
             byte[] text = Encoding.UTF8.GetBytes(answer ?? "");
-            await stream.WriteAsync(Encoding.ASCII.GetBytes($"HTTP/1.0 {(answer == null ? "404 Not Found" : "200 OK")}\r\nContent-Length: {text.Length}\r\n\r\n"));
+            await stream.WriteAsync(Encoding.ASCII.GetBytes(
+                $"HTTP/1.0 {(answer == null ? "404 Not Found" : "200 OK")}\r\nContent-Length: {text.Length}\r\n\r\n"));
             await stream.WriteAsync(text);
         }
         catch (IOException)

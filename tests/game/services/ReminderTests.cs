@@ -56,7 +56,8 @@ public sealed class ReminderTests : WholeGameTest
     public void AnEventsEndIsToldEightHoursAhead()
     {
         PushNotificationsManager.isWanted = true;
-        long due = manager.reminders.Single(static reminder => reminder.Id == LocalPushNotificationIds.NOTIFY_EIGHTHOURS_GLOBALEVENTEND).ScheduledTime;
+        long due = manager.reminders.Single(
+            static reminder => reminder.Id == LocalPushNotificationIds.NOTIFY_EIGHTHOURS_GLOBALEVENTEND).ScheduledTime;
         Assert.Equal(new DateTime(2027, 3, 7, 16, 0, 0), DateTimeOffset.FromUnixTimeSeconds(due + 30).UtcDateTime, TimeSpan.FromMinutes(1));
     }
 

@@ -29,7 +29,8 @@ public sealed class SWRVETests : GameTest
             }
             """);
         Overrides.Load();
-        Assert.Equal((7, "Kiosk", 5), (SWRVE.GetResourceAttribute("Shop", "Price", 5), SWRVE.GetResourceAttribute("Shop", "Name", ""), SWRVE.GetResourceAttribute("Shop", "Wrong", 5)));
+        Assert.Equal((7, "Kiosk", 5), (SWRVE.GetResourceAttribute("Shop", "Price", 5),
+            SWRVE.GetResourceAttribute("Shop", "Name", ""), SWRVE.GetResourceAttribute("Shop", "Wrong", 5)));
         Assert.Equal([3], SWRVE.GetResourceAttributeArray("Shop", "Prices", defaults));
         Assert.Equal(8, SWRVE.GetPlatformSpecificResourceAttribute("Shop", "Price", 5));
         Assert.Equal(8, SWRVE.GetTierAndPlatformSpecificResourceAttribute("Shop", "Price", 5, useTier: true));

@@ -16,8 +16,10 @@ public sealed class TrackingTests : WholeGameTest
         string[] Events() => EventsOf(publisher);
         RunUntil(() => Events().Length == 4);
         Assert.Contains(Events(), static data => data.Contains("pointregister"));
-        Assert.Contains(Events(), static data => data.Contains("\"cmd\":\"game_over\"") && data.Contains("\"copyid\":\"city2\"") && data.Contains("\"flag\":false"));
-        Assert.Contains(Events(), static data => data.Contains("\"desc\":\"menu\"") && data.Contains("\"platform\":\"chat\"") && data.Contains("\"flag\":true"));
+        Assert.Contains(Events(), static data => data.Contains("\"cmd\":\"game_over\"")
+            && data.Contains("\"copyid\":\"city2\"") && data.Contains("\"flag\":false"));
+        Assert.Contains(Events(),
+            static data => data.Contains("\"desc\":\"menu\"") && data.Contains("\"platform\":\"chat\"") && data.Contains("\"flag\":true"));
         Assert.Contains(Events(), static data => data.Contains("\"advid\":\"Revive\""));
     }
 

@@ -52,7 +52,8 @@ public sealed class CardRowTests : GameTest
         CardRow.TakeFree(place);
         int held = game.getTokenCount(card.Id);
         CardRow.TakeFree(place);
-        Assert.Equal((CardRow.GetSale(card).cards, 2 * held, coins, false), (held, game.getTokenCount(card.Id), game.getCoins(), CardRow.hasFreeCard));
+        Assert.Equal((CardRow.GetSale(card).cards, 2 * held, coins, false),
+            (held, game.getTokenCount(card.Id), game.getCoins(), CardRow.hasFreeCard));
 
         _now += 4 * 3600;
         Assert.True(CardRow.hasFreeCard);

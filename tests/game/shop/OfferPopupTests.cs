@@ -13,7 +13,8 @@ public sealed class OfferPopupTests : ShopTest
     {
         GoShopping();
         int gems = game.getGems();
-        OfferPopup.Show(ShopOffersManager.GetSpecialOffer() with { ShopItems = [ShopItems.OfferCoins[0], ShopItems.OfferGems[2], ShopItems.OfferChests[0]] });
+        OfferPopup.Show(ShopOffersManager.GetSpecialOffer() with { ShopItems = [ShopItems.OfferCoins[0],
+            ShopItems.OfferGems[2], ShopItems.OfferChests[0]] });
         Pay();
         RunUntil(static () => Scenes.Find<DoubledOfferPopup>() != null);
         Assert.Null(Scenes.Find<OfferPopup>());
@@ -31,10 +32,14 @@ public sealed class OfferPopupTests : ShopTest
     {
         GoShopping();
         Set("Features", "ShopPromoBadges", hasPromoBadges);
-        OfferPopup.Show(ShopOffersManager.GetSpecialOffer() with { product = TransactionIDSuffix.spe_off_m_d1, ShopItems = [ShopItems.OfferCoins[0], ShopItems.OfferGems[2], ShopItems.OfferChests[0]] });
+        OfferPopup.Show(ShopOffersManager.GetSpecialOffer() with { product = TransactionIDSuffix.spe_off_m_d1, ShopItems =
+        [
+            ShopItems.OfferCoins[0], ShopItems.OfferGems[2], ShopItems.OfferChests[0]
+        ] });
         List<Text> texts = [];
         Scenes.Find<OfferPopup>()!.sceneObject.GetAllInChildren(texts);
-        Assert.Equal(praise, string.Join(", ", texts.Select(static text => text.text).Where(static text => text.Contains('%') || text.StartsWith("Best"))));
+        Assert.Equal(praise,
+            string.Join(", ", texts.Select(static text => text.text).Where(static text => text.Contains('%') || text.StartsWith("Best"))));
     }
 
     [Fact]

@@ -13,7 +13,8 @@ public sealed class OfferTests : GameTest
         _shop = new SceneObject("Shop").Add<ShopManager>();
         Utils.publisherClock = () => _now * 1000;
         player.firstGameOpenTimestamp = _now;
-        _shop.Take(Json.Read<FennickServer.ShopConfig>(new BuiltInPublisher().Answer("grimsquad_android/index.php/Shop/getshoplist", "{}")));
+        _shop.Take(
+            Json.Read<FennickServer.ShopConfig>(new BuiltInPublisher().Answer("grimsquad_android/index.php/Shop/getshoplist", "{}")));
     }
 
     public override void Dispose()
@@ -57,7 +58,8 @@ public sealed class OfferTests : GameTest
         for (int day = 0; day < 5; day++)
         {
             var offer = ShopOffersManager.GetSpecialOffer();
-            Assert.Equal((size, gems, discount), (offer.product, offer.ShopItems.Sum(static item => item.GemsAmount), ShopOffersManager.GetOfferPercentageDiscount(offer)));
+            Assert.Equal((size, gems, discount),
+                (offer.product, offer.ShopItems.Sum(static item => item.GemsAmount), ShopOffersManager.GetOfferPercentageDiscount(offer)));
             _now += 3600;
             Assert.Equal(offer.ShopItems, ShopOffersManager.GetSpecialOffer().ShopItems); // it lasts a day, and a restart
             _now += 86400;
@@ -84,7 +86,8 @@ public sealed class OfferTests : GameTest
         (game.CurrentlyDisplayedAchievementOffer, game.AchievementOfferTimestamp) = ("AchievementOfferEventTop3", _now);
         var offer = ShopOffersManager.GetAchievementOffer()!;
         Assert.Equal((TransactionIDSuffix.spe_off_s_d1, "GemsMedium CoinsL OfferMedium", "3DGeneratedSpecialOffer", 77),
-            (offer.product, string.Join(' ', offer.ShopItems), offer.Rendered3DPrefabName, ShopOffersManager.GetOfferPercentageDiscount(offer)));
+            (offer.product, string.Join(' ', offer.ShopItems), offer.Rendered3DPrefabName,
+                ShopOffersManager.GetOfferPercentageDiscount(offer)));
         Set("AchievementOfferEventTop3", "Item1", "OfferLarge");
         Set("AchievementOfferEventTop3", "Item2", "TicketsThree");
         Assert.Equal("OfferLarge TicketsThree OfferMedium", string.Join(' ', ShopOffersManager.GetAchievementOffer()!.ShopItems));
@@ -101,7 +104,8 @@ public sealed class OfferTests : GameTest
         List<string> taken = [];
         foreach (string id in (string[])["coin", "rarecards", "randomcards", "leadercards"])
         {
-            ShopOffersManager.FillNetConfig(new() { shop_giftpacks = [new(), new() { productid = pack.productId, rewards = [new() { id = id, count = 4 }] }] });
+            ShopOffersManager.FillNetConfig(
+                new() { shop_giftpacks = [new(), new() { productid = pack.productId, rewards = [new() { id = id, count = 4 }] }] });
             taken.Add(cards.SkillCards[0]);
         }
         pack.ShopItems.Remove(cards);
@@ -112,14 +116,16 @@ public sealed class OfferTests : GameTest
     public void WhatThePublisherNoLongerNamesIsAsItWas()
     {
         static FennickServer.ShopUnit Of(string id, int count) => new() { id = id, count = count };
-        static string Read() => string.Join(' ', ShopOffers.Rookie.ShopItems.Concat(ShopItems.GemPacks.Take(2)).Concat(ShopItems.CoinPacks.Take(3)).Select(static item => $"{item.GemsAmount}+{item.CoinsAmount}/{item.GemsCost}"));
+        static string Read() => string.Join(' ', ShopOffers.Rookie.ShopItems.Concat(ShopItems.GemPacks.Take(2))
+            .Concat(ShopItems.CoinPacks.Take(3)).Select(static item => $"{item.GemsAmount}+{item.CoinsAmount}/{item.GemsCost}"));
 
         string own = Read();
         ShopOffersManager.FillNetConfig(new()
         {
             firstrechargebag = [new() { productid = "whatever", rewards = [Of("coin", 9), Of("gem", 500)] }],
             shop_gems = [new(), new() { rewards = [Of("diamond", 70)] }],
-            shop_coins = [new() { rewards = [Of("coin", 150)] }, new() { rewards = [Of("coin", 7)] }, new() { rewards = [Of("coin", 5000)], cost = [Of("gem", 50)] }],
+            shop_coins = [new() { rewards = [Of("coin", 150)] }, new() { rewards = [Of("coin", 7)] },
+                new() { rewards = [Of("coin", 5000)], cost = [Of("gem", 50)] }],
         });
         Assert.Equal("500+0/0 0+9/0 0+0/0 2+0/0 70+0/0 0+150/0 0+1200/30 0+5000/50", Read()); // nothing is sold without a price
         ShopOffersManager.FillNetConfig(new());
@@ -151,16 +157,19 @@ public sealed class OfferTests : GameTest
         player.highestCompletedLevelIndex = 2;
         Assert.Null(ShopOffersManager.GetWelcomeShopOffer()); // he would win the first missions alone
         player.highestCompletedLevelIndex = 3;
-        Assert.Equal((76, 69), (ShopOffersManager.GetOfferPercentageDiscount(ShopOffersManager.GetWelcomeShopOffer()!), ShopOffersManager.GetOfferPercentageDiscount(ShopOffers.Custom)));
+        Assert.Equal((76, 69), (ShopOffersManager.GetOfferPercentageDiscount(ShopOffersManager.GetWelcomeShopOffer()!),
+            ShopOffersManager.GetOfferPercentageDiscount(ShopOffers.Custom)));
         Assert.Equal(ShopOffers.Welcome.product, ShopOffersManager.GetCharacterOffer(CharacterIds.CHARACTER_SHOTGUN_SHERIFF)?.product);
         Set("WelcomeOffer", "offer_id", "");
         Assert.Null(ShopOffersManager.GetWelcomeShopOffer()); // an empty name sells nothing
-        Assert.Equal(TransactionIDSuffix.character_rick, ShopOffersManager.GetCharacterOffer(CharacterIds.CHARACTER_SHOTGUN_SHERIFF)?.product);
+        Assert.Equal(TransactionIDSuffix.character_rick,
+            ShopOffersManager.GetCharacterOffer(CharacterIds.CHARACTER_SHOTGUN_SHERIFF)?.product);
         game.AddBoughtSkillId(VantorSkills.CharacterShotgunSheriff.Id);
         game.AddBoughtSkillId(VantorSkills.CharacterMachineGun.Id);
         Assert.Null(ShopOffersManager.GetWelcomeShopOffer());
         Assert.Null(ShopOffersManager.GetCharacterOffer(CharacterIds.CHARACTER_SHOTGUN_SHERIFF));
-        Assert.Equal(["LargeChest", "", "LargeChest"], ShopOffersManager.FindOffer("com.fennick.kelvane.welcome_offer_big_1_d1")!.ShopItems.Select(static item => item.chest));
+        Assert.Equal(["LargeChest", "", "LargeChest"],
+            ShopOffersManager.FindOffer("com.fennick.kelvane.welcome_offer_big_1_d1")!.ShopItems.Select(static item => item.chest));
     }
 
     [Theory]
@@ -216,17 +225,20 @@ public sealed class OfferTests : GameTest
 
     /// <summary>Otherwise whoever paid and lost his profile would get nothing.</summary>
     [Fact]
-    public void ThePublisherCanHandOverAllThatIsSold() => Assert.All(ShopOffers.Prices.Keys, static product => Assert.NotEmpty(ShopOffersManager.FindOffer(product.ToProductId())!.ShopItems));
+    public void ThePublisherCanHandOverAllThatIsSold() => Assert.All(ShopOffers.Prices.Keys,
+        static product => Assert.NotEmpty(ShopOffersManager.FindOffer(product.ToProductId())!.ShopItems));
 
     [Fact]
-    public void KeysAreSoldSinglyOrOneOfEach() => Assert.Equal(["KEYS_A 1,KEYS_B 1,KEYS_C 1", "KEYS_A 3,KEYS_B 3,KEYS_C 3", "KEYS_A 1", "KEYS_B 1", "KEYS_C 1"],
-        ShopItems.KeyPacks.Select(static pack => string.Join(',', pack.ToRewards().Select(static reward => reward.reportName))));
+    public void KeysAreSoldSinglyOrOneOfEach() =>
+        Assert.Equal(["KEYS_A 1,KEYS_B 1,KEYS_C 1", "KEYS_A 3,KEYS_B 3,KEYS_C 3", "KEYS_A 1", "KEYS_B 1", "KEYS_C 1"],
+            ShopItems.KeyPacks.Select(static pack => string.Join(',', pack.ToRewards().Select(static reward => reward.reportName))));
 
     [Fact]
     public void ADoubledOfferLeavesTheFirstAsItWas()
     {
         var twice = ShopOffers.Rookie.Double();
-        Assert.Equal((660, 4000, 2), (twice.ShopItems.Sum(static item => item.GemsAmount), twice.ShopItems.Sum(static item => item.CoinsAmount), twice.ShopItems.Count(static item => item.chest != "")));
+        Assert.Equal((660, 4000, 2), (twice.ShopItems.Sum(static item => item.GemsAmount),
+            twice.ShopItems.Sum(static item => item.CoinsAmount), twice.ShopItems.Count(static item => item.chest != "")));
         Assert.Equal((330, 3), (ShopOffers.Rookie.ShopItems[0].GemsAmount, ShopOffers.Rookie.ShopItems.Count));
     }
 
@@ -238,11 +250,16 @@ public sealed class OfferTests : GameTest
         list.shop_gems[1].price = "2.50元";
         list.shop_gems[2].price = "$3";
         list.shop_gems[1].rewards = [new() { id = "diamonds", count = 70 }, new() { id = "gem", count = 5 }]; // the first is what is sold
-        (list.firstrechargebag[0].price, list.firstrechargebag[0].productid) = ("6元", "com.fennick.kelvane.his_own"); // its place says what it is
+        // Its place says what it is.
+        (list.firstrechargebag[0].price, list.firstrechargebag[0].productid) = ("6元", "com.fennick.kelvane.his_own");
         list.feedback_characters[0].price = "30元/每月";
         _shop.Take(list);
-        Assert.Equal((2.5f, 4.99f, 30f, null), (_shop.GetPrice(TransactionIDSuffix.small_hc_1), _shop.GetPrice(TransactionIDSuffix.medium_hc), _shop.GetPrice(TransactionIDSuffix.subscription_vip_m), _shop.GetPrice(TransactionIDSuffix.cheap_ofer)));
-        Assert.Equal(("2.50元", "4.99", "30元", null), (_shop.GetPriceText(TransactionIDSuffix.small_hc_1), _shop.GetPriceText(TransactionIDSuffix.medium_hc), _shop.GetPriceText(TransactionIDSuffix.subscription_vip_m), _shop.GetPriceText(TransactionIDSuffix.cheap_ofer)));
+        Assert.Equal((2.5f, 4.99f, 30f, null),
+            (_shop.GetPrice(TransactionIDSuffix.small_hc_1), _shop.GetPrice(TransactionIDSuffix.medium_hc),
+                _shop.GetPrice(TransactionIDSuffix.subscription_vip_m), _shop.GetPrice(TransactionIDSuffix.cheap_ofer)));
+        Assert.Equal(("2.50元", "4.99", "30元", null),
+            (_shop.GetPriceText(TransactionIDSuffix.small_hc_1), _shop.GetPriceText(TransactionIDSuffix.medium_hc),
+                _shop.GetPriceText(TransactionIDSuffix.subscription_vip_m), _shop.GetPriceText(TransactionIDSuffix.cheap_ofer)));
         Assert.Equal((70, 6f), (ShopOffers.GemPacks[0].ShopItems[0].GemsAmount, _shop.GetPrice(ShopOffers.Rookie.product)));
         ShopOffersManager.FillNetConfig(new());
     }

@@ -16,16 +16,20 @@ public sealed class PaymentTests : ShopTest
     }
 
     [Theory]
-    [InlineData("resultStatus={9000};memo={};result={{\"alipay_trade_app_pay_response\":{\"code\":\"10000\",\"msg\":\"a;b}\",\"out_trade_no\":\"A1\"},\"sign\":\"x\"}}", PaymentOutcome.Paid)]
-    [InlineData("result={{\"alipay_trade_app_pay_response\":{\"code\":\"10000\",\"out_trade_no\":\"A1\"}}};resultStatus={6001}", PaymentOutcome.Paid)]
-    [InlineData("resultStatus={9000};result={{\"alipay_trade_app_pay_response\":{\"code\":\"40004\",\"out_trade_no\":\"A1\"}}}", PaymentOutcome.Refused)]
+    [InlineData("resultStatus={9000};memo={};result={{\"alipay_trade_app_pay_response\":{\"code\":\"10000\",\"msg\":\"a;b}\",\"out_trade_no\":\"A1\"},\"sign\":\"x\"}}",
+        PaymentOutcome.Paid)]
+    [InlineData("result={{\"alipay_trade_app_pay_response\":{\"code\":\"10000\",\"out_trade_no\":\"A1\"}}};resultStatus={6001}",
+        PaymentOutcome.Paid)]
+    [InlineData("resultStatus={9000};result={{\"alipay_trade_app_pay_response\":{\"code\":\"40004\",\"out_trade_no\":\"A1\"}}}",
+        PaymentOutcome.Refused)]
     [InlineData("resultStatus={9000};memo={};result={}", PaymentOutcome.Refused)]
     [InlineData("resultStatus={6001};memo={};result={}", PaymentOutcome.Cancelled)]
     [InlineData("resultStatus={4000};memo={Don\"t};result={}", PaymentOutcome.Refused)]
     [InlineData("resultStatus={9000};memo={};result={{\"alipay_trade_app_pay_response\":{\"code\":\"100", PaymentOutcome.Open)]
     [InlineData("<html><body>502 Bad gateway</body></html>", PaymentOutcome.Open)]
     [InlineData("", PaymentOutcome.Open)]
-    public void AnAnswerIsReadByItsFirstPartThatDecides(string answer, PaymentOutcome outcome) => Assert.Equal(outcome, PaymentResult.Read(answer, "A1").outcome);
+    public void AnAnswerIsReadByItsFirstPartThatDecides(string answer, PaymentOutcome outcome) =>
+        Assert.Equal(outcome, PaymentResult.Read(answer, "A1").outcome);
 
     [Theory]
     [InlineData(false)]
@@ -193,7 +197,8 @@ public sealed class PaymentTests : ShopTest
     public void CardsStayAsLongAsThePublisherSaysAndForAWhileIfHeSaysNothingOfUse(string seconds, bool areKept)
     {
         const string Time = "Shop/flushshop";
-        using var publisher = new LoopbackPublisher(folder) { answer = (path, _) => path.EndsWith(Time) ? $$"""{"ret":0,"data":"{{seconds}}"}""" : null };
+        using var publisher =
+            new LoopbackPublisher(folder) { answer = (path, _) => path.EndsWith(Time) ? $$"""{"ret":0,"data":"{{seconds}}"}""" : null };
         GoShopping();
         CardRow.Mend(); // begins the first row
         long row = game.ShopTokenTimestamp;
@@ -202,7 +207,8 @@ public sealed class PaymentTests : ShopTest
             int asked = publisher.requests.Count;
             MenuStateManager.Instance!.Show<ShopPanelHandler>();
             Scenes.Find<ShopPanelHandler>()!.OpenShop(part: 2);
-            RunUntil(() => publisher.requests.Skip(asked).Any(static request => request.path.EndsWith(Time) && request.data.Contains("shop_cards")));
+            RunUntil(() => publisher.requests.Skip(asked)
+                .Any(static request => request.path.EndsWith(Time) && request.data.Contains("shop_cards")));
             Thread.Sleep(100);
             RunSeconds(1);
             Thread.Sleep(areKept ? 0 : 700); // the row ends by the clock
@@ -217,10 +223,13 @@ public sealed class PaymentTests : ShopTest
     {
         using var publisher = new LoopbackPublisher(folder)
         {
-            answer = (path, _) => path == Order ? "B1" : path.EndsWith("=A1") ? PaymentResult.Paid("A1") : path.StartsWith(Query) ? PaymentResult.Refused("The card has expired.") : null,
+            answer = (path, _) => path == Order ? "B1" : path.EndsWith("=A1")
+                ? PaymentResult.Paid("A1")
+                : path.StartsWith(Query) ? PaymentResult.Refused("The card has expired.") : null,
         };
         GoShopping();
-        player.openPurchases.Add(new Purchase { orderId = "A1", time = Utils.getSystemTimestamp() - 90 * Utils.DAY_IN_SECONDS, offer = gems });
+        player.openPurchases.Add(
+            new Purchase { orderId = "A1", time = Utils.getSystemTimestamp() - 90 * Utils.DAY_IN_SECONDS, offer = gems });
         ComeHome();
         RunUntil(static () => player.gems == 160);
         OpenAll();

@@ -19,8 +19,10 @@ public sealed class PlainPublisherTests : ShopTest
         player.highestCompletedLevelIndex = 4;
         ShopOffer[] offers =
         [
-            ShopSubscription.GetOffer()!, ShopOffersManager.GetRookieShopOffer()!, ShopOffersManager.GetWelcomeShopOffer()!, ShopOffersManager.GetSpecialOffer(), ShopOffersManager.GetAchievementOffer()!,
-            ShopOffers.Event, ShopOffers.BigEvent, ShopOffers.BattlePass, .. ShopOffers.GemPacks, .. ShopOffers.Leaders.Where(static offer => ShopOffers.Prices.ContainsKey(offer.product) && offer.isWanted),
+            ShopSubscription.GetOffer()!, ShopOffersManager.GetRookieShopOffer()!, ShopOffersManager.GetWelcomeShopOffer()!,
+            ShopOffersManager.GetSpecialOffer(), ShopOffersManager.GetAchievementOffer()!,
+            ShopOffers.Event, ShopOffers.BigEvent, ShopOffers.BattlePass, .. ShopOffers.GemPacks,
+            .. ShopOffers.Leaders.Where(static offer => ShopOffers.Prices.ContainsKey(offer.product) && offer.isWanted),
         ];
         foreach (var offer in offers)
         {
@@ -29,7 +31,8 @@ public sealed class PlainPublisherTests : ShopTest
             Assert.Equal((offer.product, PurchaseStep.Delivered), (offer.product, shop.purchaser!.step));
             OpenAll();
         }
-        Assert.Equal([("subscription_vip_m", "30"), ("welcome_offer_1_d1", "6"), ("welcome_offer_rick_d1", "12")], publisher.orders.Take(3).Select(static order => (order.product[Products.Prefix.Length..], order.price)));
+        Assert.Equal([("subscription_vip_m", "30"), ("welcome_offer_1_d1", "6"), ("welcome_offer_rick_d1", "12")],
+            publisher.orders.Take(3).Select(static order => (order.product[Products.Prefix.Length..], order.price)));
         Assert.Contains(publisher.orders, static order => order == ("com.fennick.kelvane.battle_pass", "9.99"));
         RunUntil(static () => VantorSkills.CharacterFlamethrower.BuyCost == 4321);
         Assert.True(ShopSubscription.isRunning);
@@ -53,7 +56,8 @@ public sealed class PlainPublisherTests : ShopTest
     public void WhatHeDoesntNameIsInTheCurrencyOfHisRegion(string region, float large, float pass)
     {
         var currency = Currency.OfRegion(region);
-        Assert.Equal((large, pass), (currency.PriceOf(TransactionIDSuffix.large_hc, 9.99f), currency.PriceOf(TransactionIDSuffix.battle_pass, 9.99f)));
+        Assert.Equal((large, pass),
+            (currency.PriceOf(TransactionIDSuffix.large_hc, 9.99f), currency.PriceOf(TransactionIDSuffix.battle_pass, 9.99f)));
     }
 
     /// <summary>A house whose time is over at once had the street look again, and that again the house.</summary>

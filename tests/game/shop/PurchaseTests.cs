@@ -38,13 +38,15 @@ public sealed class PurchaseTests : ShopTest
         var special = ShopOffersManager.GetSpecialOffer();
         ShopOffer[] offers =
         [
-            ShopSubscription.GetOffer()!, .. ShopOffers.All.Where(static offer => ShopOffers.Prices.ContainsKey(offer.product) && offer.kind != OfferKind.Subscription),
+            ShopSubscription.GetOffer()!,
+            .. ShopOffers.All.Where(static offer => ShopOffers.Prices.ContainsKey(offer.product) && offer.kind != OfferKind.Subscription),
             special, special.Double(), ShopOffersManager.GetAchievementOffer()!,
         ];
         int money = moneyLeft;
         foreach (var offer in offers)
         {
-            var (gems, tickets, coins, cards) = (player.gems, player.specialEventTickets, player.coins, player.tokens.Sum(static card => card.value));
+            var (gems, tickets, coins, cards) =
+                (player.gems, player.specialEventTickets, player.coins, player.tokens.Sum(static card => card.value));
             var items = offer.ForPlayer().ShopItems;
             Buy(offer);
             Assert.Equal((offer.product, PurchaseStep.Delivered), (offer.product, shop.purchaser!.step));
@@ -52,13 +54,15 @@ public sealed class PurchaseTests : ShopTest
             Assert.Equal(tickets + items.Sum(static item => item.SpecialEventTicketsAmount), player.specialEventTickets);
             Assert.True(player.coins >= coins + items.Sum(static item => item.CoinsAmount));
             Assert.True(items.TrueForAll(static item => item.character == CharacterIds.CHARACTER_NONE || item.isOwned));
-            Assert.Equal(items.Exists(static item => item.chest != "" || item.SkillCards.Count > 0), player.tokens.Sum(static card => card.value) > cards);
+            Assert.Equal(items.Exists(static item => item.chest != "" || item.SkillCards.Count > 0),
+                player.tokens.Sum(static card => card.value) > cards);
             money -= (int)MathF.Round(100 * ShopOffers.Prices[offer.product]);
             Assert.Equal(money, moneyLeft);
             OpenAll();
         }
         int products = offers.DistinctBy(static offer => offer.product).Count();
-        Assert.Equal((true, CharacterIds.CHARACTER_BLACK_MALE, offers.Length, products), (player.BattlePassVip, player.selectedCharacterId, player.totalNumberOfPurchasedIAPS, player.verifiedPurchasesDollarPrices.Count));
+        Assert.Equal((true, CharacterIds.CHARACTER_BLACK_MALE, offers.Length, products), (player.BattlePassVip,
+            player.selectedCharacterId, player.totalNumberOfPurchasedIAPS, player.verifiedPurchasesDollarPrices.Count));
         Assert.Null(ShopOffersManager.GetRookieShopOffer());
         Assert.Null(ShopOffersManager.GetWelcomeShopOffer());
         Assert.Null(ShopOffersManager.GetAchievementOffer());
@@ -96,7 +100,8 @@ public sealed class PurchaseTests : ShopTest
             PayAt(price.Get<Button>()!, price.offer);
             RunSeconds(1);
         }
-        Assert.Empty(ShopOffers.GemPacks.Select(static pack => pack.product).Append(ShopOffers.Rookie.product).Append(ShopOffers.Subscription.product).Except(sold));
+        Assert.Empty(ShopOffers.GemPacks.Select(static pack => pack.product).Append(ShopOffers.Rookie.product)
+            .Append(ShopOffers.Subscription.product).Except(sold));
 
         BuyBattlePassPopupHandler.Show(static () => { });
         RunFrames(3);
@@ -107,7 +112,8 @@ public sealed class PurchaseTests : ShopTest
         {
             List<ButtonFace> faces = [];
             Scenes.FindAll(faces);
-            return faces.Find(static face => face.kind == ButtonKind.Main && face.sceneObject.GetInParents<BuyBattlePassPopupHandler>() != null)!.Get<Button>()!;
+            return faces.Find(static face => face.kind == ButtonKind.Main
+                && face.sceneObject.GetInParents<BuyBattlePassPopupHandler>() != null)!.Get<Button>()!;
         }
 
         static void PayAt(Button price, ShopOffer offer)
@@ -119,7 +125,8 @@ public sealed class PurchaseTests : ShopTest
             RunSeconds(0.6f);
             Press(Key.P);
             RunUntil(static () => shop.purchaser!.step > PurchaseStep.Paying);
-            Assert.Equal((offer.product, gems + brought, money - (int)MathF.Round(100 * ShopOffers.Prices[offer.product])), (offer.product, player.gems, moneyLeft));
+            Assert.Equal((offer.product, gems + brought, money - (int)MathF.Round(100 * ShopOffers.Prices[offer.product])),
+                (offer.product, player.gems, moneyLeft));
             OpenAll();
         }
     }
@@ -130,7 +137,8 @@ public sealed class PurchaseTests : ShopTest
         GoShopping(cents: 498);
         PaymentSheet.Open(ShopOffers.GemPacks[1]);
         RunFrames(3);
-        Assert.Equal((PurchaseStep.Refused, PlayMoney.TooLittle, 498, 0), (shop.purchaser!.step, shop.purchaser.reason, moneyLeft, player.gems));
+        Assert.Equal((PurchaseStep.Refused, PlayMoney.TooLittle, 498, 0),
+            (shop.purchaser!.step, shop.purchaser.reason, moneyLeft, player.gems));
         Assert.Empty(player.openPurchases);
         Press(Key.Escape);
         Assert.Null(Scenes.Find<PaymentSheet>());
@@ -143,8 +151,10 @@ public sealed class PurchaseTests : ShopTest
     public void WhoeverKeepsPressingEnterPaysNothing(bool hasFocus)
     {
         GoShopping();
-        foreach (var open in (Action[])[static () => OfferPopup.Show(ShopOffers.Welcome), static () => BuyBattlePassPopupHandler.Show(static () => { }),
-            static () => SubscriptionPopup.Show(), static () => DoubledOfferPopup.Show(ShopOffers.Welcome), static () => PaymentSheet.Open(ShopOffers.GemPacks[1])])
+        foreach (var open in (Action[])[static () => OfferPopup.Show(ShopOffers.Welcome),
+            static () => BuyBattlePassPopupHandler.Show(static () => { }),
+            static () => SubscriptionPopup.Show(), static () => DoubledOfferPopup.Show(ShopOffers.Welcome),
+            static () => PaymentSheet.Open(ShopOffers.GemPacks[1])])
         {
             ComeHome();
             RunSeconds(1);
@@ -223,7 +233,8 @@ public sealed class PurchaseTests : ShopTest
             OpenAll();
             bool isPaid = moneyLeft < 5000;
             paid += isPaid ? 1 : 0;
-            Assert.Equal(isPaid ? (moneyKept, gems, cards, 1) : (5000, 0, 0, 0), (moneyLeft, player.gems, player.tokens.Sum(static card => card.value), player.totalNumberOfPurchasedIAPS));
+            Assert.Equal(isPaid ? (moneyKept, gems, cards, 1) : (5000, 0, 0, 0),
+                (moneyLeft, player.gems, player.tokens.Sum(static card => card.value), player.totalNumberOfPurchasedIAPS));
             Assert.Empty(player.openPurchases);
         }
         Assert.InRange(paid, 2, left.Count - 1);

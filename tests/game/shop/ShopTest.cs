@@ -45,7 +45,8 @@ public abstract class ShopTest : WholeGameTest
         RunUntil(static () => shop.purchaser!.step > PurchaseStep.Paying);
     }
 
-    protected static bool isBusy => Scenes.Find<PaymentSheet>() != null || Scenes.Find<ShopNews>() != null || Scenes.Find<ChestOpeningPanelHandler>() != null || Scenes.Find<ContentUnlockedPanelHandler>() != null;
+    protected static bool isBusy => Scenes.Find<PaymentSheet>() != null || Scenes.Find<ShopNews>() != null
+        || Scenes.Find<ChestOpeningPanelHandler>() != null || Scenes.Find<ContentUnlockedPanelHandler>() != null;
 
     protected static void OpenAll()
     {

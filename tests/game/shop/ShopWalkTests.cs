@@ -43,7 +43,8 @@ public sealed class ShopWalkTests : ShopTest
         // Those who paid for other cards have a new free one among them.
         faults.AddRange(street.tiles.Where(static house => house is not ShopDoor && house.sceneObject.activeSelf && house.hasNews)
             .Select(static house => $"{house.name} keeps its badge"));
-        if (MenuNavigationBar.inst!.NavigationButtons.Find(static button => button.panel is ShopPanelHandler)!.shownNews is var news && news > (CardRow.hasFreeCard ? 1 : 0))
+        if (MenuNavigationBar.inst!.NavigationButtons.Find(static button => button.panel is ShopPanelHandler)!.shownNews is var news
+            && news > (CardRow.hasFreeCard ? 1 : 0))
             faults.Add($"The menu counts {news} where nothing is left");
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
@@ -86,26 +87,32 @@ public sealed class ShopWalkTests : ShopTest
             faults.Add($"{name} can't be left: {string.Join(", ", Open())}");
     }
 
-    private static string Describe(Selectable control) => control.Get<ButtonFace>() is { } face ? $"{face.label.text}{face.price}" : control.name;
+    private static string Describe(Selectable control) =>
+        control.Get<ButtonFace>() is { } face ? $"{face.label.text}{face.price}" : control.name;
 
     private static (int, int, int, int, string, bool, float) State() =>
-        (player.coins, player.gems, player.specialEventTickets, player.tokens.Sum(static card => card.value), string.Join(' ', Open()), Scenes.Find<Toast>() is { isActiveAndEnabled: true }, Scenes.Find<ShopStreet>()?.position ?? 0);
+        (player.coins, player.gems, player.specialEventTickets, player.tokens.Sum(static card => card.value),
+            string.Join(' ', Open()), Scenes.Find<Toast>() is { isActiveAndEnabled: true }, Scenes.Find<ShopStreet>()?.position ?? 0);
 
     private static List<string> Open()
     {
         List<GameScreen> open = [];
         Scenes.FindAll(open);
-        return [.. open.Where(static screen => screen is not MenuStateManager).Select(static screen => screen.name), MenuPanelsManager.inst!.currentActivePanel.name];
+        return [.. open.Where(static screen => screen is not MenuStateManager).Select(static screen => screen.name),
+            MenuPanelsManager.inst!.currentActivePanel.name];
     }
 
-    /// <summary>Goes back until only the menu is left; films and chests want to be seen to their end, and some notices to be answered.</summary>
+    /// <summary>
+    /// Goes back until only the menu is left; films and chests want to be seen to their end, and some notices to be answered.
+    /// </summary>
     private static bool Leave(bool isByPad)
     {
         for (int i = 0; i < 60; i++)
         {
             if (Open().Count == 1)
                 return true;
-            bool wantsAnswer = Scenes.Find<ChestOpeningPanelHandler>() != null || Scenes.Find<FilmScreen>() != null || Scenes.Find<PopupHandler>() is { AndroidBackButtonDisabled: true };
+            bool wantsAnswer = Scenes.Find<ChestOpeningPanelHandler>() != null || Scenes.Find<FilmScreen>() != null
+                || Scenes.Find<PopupHandler>() is { AndroidBackButtonDisabled: true };
             if (i % 2 == 0 || !wantsAnswer)
                 Tap(isByPad, Key.Escape, PadButton.East);
             else

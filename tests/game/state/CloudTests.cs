@@ -40,7 +40,8 @@ public sealed class CloudTests : WholeGameTest
     public void APublishersCopyOfALaterVersionIsKeptAsItWas()
     {
         const string Later = """{"saveDataVersion":99, "coins":900, "pets":["owl"]}""";
-        using var publisher = new LoopbackPublisher(folder) { answer = (path, _) => path.EndsWith("Cloud/get") ? $$"""{"ret":0,"data":{{Later}}}""" : null };
+        using var publisher =
+            new LoopbackPublisher(folder) { answer = (path, _) => path.EndsWith("Cloud/get") ? $$"""{"ret":0,"data":{{Later}}}""" : null };
         Start();
         Assert.Equal((true, 900), (game.GameSession.WasProfileOfLaterVersion, player.coins));
         RunUntil(() => publisher.actions.Contains("Cloud/update")); // which replaces the publisher's copy
@@ -63,7 +64,8 @@ public sealed class CloudTests : WholeGameTest
     {
         SaveLocally(coins: 5, isUploaded: true, missions: 20);
         Preferences.SetInt("profile.isStandIn", 1); // begun while nobody could be reached
-        using var publisher = new LoopbackPublisher(folder) { answer = (path, _) => path.EndsWith("Cloud/get") ? """{"ret":0,"data":{"saveDataVersion":3}}""" : null };
+        using var publisher = new LoopbackPublisher(
+            folder) { answer = (path, _) => path.EndsWith("Cloud/get") ? """{"ret":0,"data":{"saveDataVersion":3}}""" : null };
         Grimsquad.Content.LastingObjects.Create();
         RunUntil(() => _notices.choice != null);
         Assert.Null(game.Player);
@@ -179,7 +181,8 @@ public sealed class CloudTests : WholeGameTest
         Preferences.Save();
         bool isBack = false;
         using var publisher = new LoopbackPublisher(folder);
-        publisher.answer = (path, data) => isBack ? Cloud(coins: 900)(path, data) : path.EndsWith("Cloud/get") ? """{"ret":9,"msg":"Not now."}""" : null;
+        publisher.answer = (path, data) => isBack ? Cloud(coins: 900)(path, data)
+            : path.EndsWith("Cloud/get") ? """{"ret":9,"msg":"Not now."}""" : null;
         Start();
         game.savePlayerData(true);
         RunFrames(5);
@@ -199,7 +202,8 @@ public sealed class CloudTests : WholeGameTest
     [Fact]
     public void AFailedUploadIsShown()
     {
-        using var publisher = new LoopbackPublisher(folder) { answer = (path, _) => path.EndsWith("Cloud/update") ? """{"ret":5,"msg":"The account is closed."}""" : null };
+        using var publisher = new LoopbackPublisher(
+            folder) { answer = (path, _) => path.EndsWith("Cloud/update") ? """{"ret":5,"msg":"The account is closed."}""" : null };
         Start();
         RunUntil(() => _notices.message != null);
         Assert.Equal("The account is closed.", _notices.message);
@@ -221,11 +225,14 @@ public sealed class CloudTests : WholeGameTest
     }
 
     private static Func<string, string, string?> Cloud(int coins) => (path, _) =>
-        path.EndsWith("Cloud/get") ? $$"""{"ret":0,"msg":"","data":{{Json.Write(new PlayerData { saveDataVersion = 3, coins = coins })}}}""" : null;
+        path.EndsWith("Cloud/get")
+            ? $$"""{"ret":0,"msg":"","data":{{Json.Write(new PlayerData { saveDataVersion = 3, coins = coins })}}}"""
+            : null;
 
     private static void SaveLocally(int coins, bool isUploaded, int missions = 0)
     {
-        Preferences.SetString("profile", ProfileText.Write(new PlayerData { saveDataVersion = 3, coins = coins, highestCompletedLevelIndex = missions - 1 }));
+        Preferences.SetString("profile",
+            ProfileText.Write(new PlayerData { saveDataVersion = 3, coins = coins, highestCompletedLevelIndex = missions - 1 }));
         if (!isUploaded)
             Preferences.SetInt("profile.notUploaded", 1);
         Preferences.Save();

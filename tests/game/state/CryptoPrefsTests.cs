@@ -93,7 +93,8 @@ public sealed class CryptoPrefsTests : GameTest
     [Fact]
     public void AFreshDeviceHasTheFirstSettings()
     {
-        Assert.Equal((1f, FrameRate.Auto, "0", false), (SaveManager.SoundVolume, SaveManager.FrameRate, SaveManager.LastLotteryTime, SaveManager.IsVisited));
+        Assert.Equal((1f, FrameRate.Auto, "0", false),
+            (SaveManager.SoundVolume, SaveManager.FrameRate, SaveManager.LastLotteryTime, SaveManager.IsVisited));
         Assert.Equal(1601, SaveManager.LastSignTime.ToUniversalTime().Year);
         var now = DateTime.Now;
         SaveManager.LastSignTime = now;

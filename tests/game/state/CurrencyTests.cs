@@ -55,8 +55,10 @@ public sealed class CurrencyTests : GameTest
         game.spendKeys(GameCurrency.KEYS_B, 1);
         game.addKeys(GameCurrency.GEMS, 3, "test");
         Assert.Equal([3, -1], _changes);
-        Assert.Equal((2, 1, 0, 0), (game.getKeys(GameCurrency.KEYS_B), game.getSpendKeys(GameCurrency.KEYS_B), game.getKeys(GameCurrency.KEYS_A), game.getGems()));
-        Assert.StartsWith("Only Key Types Allowed", Assert.Throws<ArgumentOutOfRangeException>(() => game.getKeys(GameCurrency.GEMS)).Message);
+        Assert.Equal((2, 1, 0, 0),
+            (game.getKeys(GameCurrency.KEYS_B), game.getSpendKeys(GameCurrency.KEYS_B), game.getKeys(GameCurrency.KEYS_A), game.getGems()));
+        Assert.StartsWith("Only Key Types Allowed",
+            Assert.Throws<ArgumentOutOfRangeException>(() => game.getKeys(GameCurrency.GEMS)).Message);
     }
 
     [Fact]

@@ -17,7 +17,8 @@ public sealed class DifficultyTests : GameTest
         {
             EasyModeMultipliers = new MultipliersData
             {
-                EnemyHealthMultiplier = Rising, EnemyDamageMultiplier = Rising, EliteEnemyHealthMultiplier = Rising, EliteEnemyDamageMultiplier = Rising,
+                EnemyHealthMultiplier = Rising, EnemyDamageMultiplier = Rising,
+                EliteEnemyHealthMultiplier = Rising, EliteEnemyDamageMultiplier = Rising,
             },
         };
     }

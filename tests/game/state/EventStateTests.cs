@@ -13,14 +13,16 @@ public sealed class EventStateTests : GameTest
     {
         game.setTournamentHighScore(7, 40);
         game.setTournamentHighScore(7, 30);
-        Assert.Equal((0, 30, -1), (game.getTournamentProgress(7), game.getTournamentHighScore(7), game.getTournamentLeaderboardPosition(7)));
+        Assert.Equal((0, 30, -1),
+            (game.getTournamentProgress(7), game.getTournamentHighScore(7), game.getTournamentLeaderboardPosition(7)));
         Assert.Equal(-1, game.getTournamentHighScore(8));
 
         List<int> reached = [];
         game.TournamentLeagueReached += reached.Add;
         game.setTournamentLeagueIndex(TournamentGameMode.HORDE, 2);
         Assert.Equal([2], reached);
-        Assert.Equal((2, 0, 2), (game.getTournamentLeagueIndex(TournamentGameMode.HORDE), game.getTournamentLeagueIndex(TournamentGameMode.KILLING_FEAST), game.getHighestTournamentLeagueIndex()));
+        Assert.Equal((2, 0, 2), (game.getTournamentLeagueIndex(TournamentGameMode.HORDE),
+            game.getTournamentLeagueIndex(TournamentGameMode.KILLING_FEAST), game.getHighestTournamentLeagueIndex()));
     }
 
     [Theory]
@@ -54,7 +56,8 @@ public sealed class EventStateTests : GameTest
         var goals = new HunterPointsSettings
         {
             rewards = [new() { pointsNeeded = 100 }, new() { pointsNeeded = 200 }, new() { pointsNeeded = 300 }],
-            commonCardChest = Chests.SmallChest, rareCardChest = Chests.SmallChest, epicCardChest = Chests.SmallChest, galacticCardChest = Chests.SmallChest,
+            commonCardChest = Chests.SmallChest, rareCardChest = Chests.SmallChest,
+            epicCardChest = Chests.SmallChest, galacticCardChest = Chests.SmallChest,
         };
         Assert.Equal([0, 100, 300, 600, 900, 1200], Enumerable.Range(-1, 6).Select(goals.GetPointsForIndex));
         Assert.Equal(300, goals.GetGoalData(5).pointsNeeded);
@@ -64,7 +67,8 @@ public sealed class EventStateTests : GameTest
     public void FreeChestsTellWhenTheNextIsReady()
     {
         long now = Utils.getSystemTimestamp();
-        player.freeChests = [new() { openTimestamp = now + 120 }, new() { openTimestamp = now + 30 }, new() { openTimestamp = now - 5, isOpened = true }];
+        player.freeChests = [new() { openTimestamp = now + 120 }, new() { openTimestamp = now + 30 },
+            new() { openTimestamp = now - 5, isOpened = true }];
         Assert.Equal((30, false), (game.GetClosestFreeChestInSeconds(), game.IsFreeChestAvailable()));
         player.freeChests[1].openTimestamp = now;
         Assert.Equal((120, true), (game.GetClosestFreeChestInSeconds(), game.IsFreeChestAvailable()));

@@ -32,7 +32,8 @@ public sealed class KilledSaveTests : IDisposable
     }
 
     private static Process Start(DataFolder folder) =>
-        Process.Start(new ProcessStartInfo("dotnet", ["exec", typeof(Program).Assembly.Location, folder.path]) { RedirectStandardOutput = true })!;
+        Process.Start(new ProcessStartInfo("dotnet",
+            ["exec", typeof(Program).Assembly.Location, folder.path]) { RedirectStandardOutput = true })!;
 
     /// <summary>Gives the last number of coins that the game said was saved.</summary>
     private static int Kill(Process game, int afterSaves, TimeSpan thenWait)

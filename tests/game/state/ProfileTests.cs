@@ -9,7 +9,8 @@ public sealed class ProfileTests : GameTest
     public void ANewPlayerStartsWithTheFirstValues()
     {
         Assert.Matches("^PLAYER[0-9]{6}$", player.playerName);
-        Assert.Equal((3, 1, 1, -1), (player.saveDataVersion, player.level, player.progressionClaimedRankNumber, player.highestCompletedLevelIndex));
+        Assert.Equal((3, 1, 1, -1),
+            (player.saveDataVersion, player.level, player.progressionClaimedRankNumber, player.highestCompletedLevelIndex));
         Assert.Equal((0.85f, 0.85f, true, true), (player.MsxVolume, player.SfxVolume, player.soundEnabled, player.musicEnabled));
         Assert.Equal(ControlsType.CONTROLS_STICK_ATTACK_BUTTON, player.controlsType);
         Assert.Equal([EquipmentIds.NONE, EquipmentIds.NONE, EquipmentIds.NONE], player.equippedActiveSkills);
@@ -71,7 +72,9 @@ public sealed class ProfileTests : GameTest
         player.RewardedVideoConversionRate = float.NaN;
         player.currentLeagues["HORDE"] = 1;
         string text = Json.Write(player);
-        Assert.StartsWith($$"""{"playerid":"{{player.playerid}}","playerName":"{{player.playerName}}","playerFaceBookID":"","saveDataVersion":3,""", text);
+        Assert.StartsWith(
+            $$"""{"playerid":"{{player.playerid}}","playerName":"{{player.playerName}}","playerFaceBookID":"","saveDataVersion":3,""",
+            text);
         Assert.Contains("""
             "lastSpecialOfferItems":[],
             """, text);
@@ -89,8 +92,10 @@ public sealed class ProfileTests : GameTest
     [Fact]
     public void WhatATextLacksKeepsItsFirstValue()
     {
-        var read = Json.Read<PlayerData>("""{"saveDataVersion":3,"coins":"12","unknown":[1],"language":null,"lastSpecialOfferItems":null}""");
-        Assert.Equal((12, 1, CharacterIds.CHARACTER_NONE), (read.coins, read.rankNotificationShownNumber, read.selectedCharacterIdBeforeTrial));
+        var read = Json.Read<PlayerData>(
+            """{"saveDataVersion":3,"coins":"12","unknown":[1],"language":null,"lastSpecialOfferItems":null}""");
+        Assert.Equal((12, 1, CharacterIds.CHARACTER_NONE),
+            (read.coins, read.rankNotificationShownNumber, read.selectedCharacterIdBeforeTrial));
         Assert.Equal(("", 0), (read.language, read.lastSpecialOfferItems.Count));
     }
 
@@ -118,7 +123,8 @@ public sealed class ProfileTests : GameTest
             """);
         old.migrateSaveData();
 
-        Assert.Equal((3, 0, 1, 0, 0), (old.saveDataVersion, old.progressionRankNumber, old.progressionClaimedRankNumber, old.eventTrophies, old.currentLeagues.Count));
+        Assert.Equal((3, 0, 1, 0, 0), (old.saveDataVersion, old.progressionRankNumber,
+            old.progressionClaimedRankNumber, old.eventTrophies, old.currentLeagues.Count));
         Assert.Equal([("GRENADE", 1), ("CHARACTER_SHOTGUN", 3)], old.skills.Select(skill => (skill.id, skill.value)));
         Assert.Equal(
             ["CHARACTER_FLAMETHROWER", "CHARACTER_MACHINE_GUN", "CHARACTER_SHOTGUN", "DECOY", "MINEFIELD", "ORBITAL_STRIKE"],
@@ -139,7 +145,8 @@ public sealed class ProfileTests : GameTest
             selectedCharacterId = CharacterIds.CHARACTER_SANTA, selectedCharacterIdBeforeTrial = CharacterIds.CHARACTER_SHOTGUN,
         };
         third.migrateSaveData();
-        Assert.Equal((9, CharacterIds.CHARACTER_SHOTGUN, CharacterIds.CHARACTER_NONE), (third.starsCount, third.selectedCharacterId, third.selectedCharacterIdBeforeTrial));
+        Assert.Equal((9, CharacterIds.CHARACTER_SHOTGUN, CharacterIds.CHARACTER_NONE),
+            (third.starsCount, third.selectedCharacterId, third.selectedCharacterIdBeforeTrial));
     }
 
     [Fact]
@@ -152,15 +159,18 @@ public sealed class ProfileTests : GameTest
         (odd.playerName, odd.liveEventChestLevel) = (new string('A', 5_000_000), -7);
         odd.migrateSaveData();
         Assert.Equal((200, 0), (odd.playerName.Length, odd.liveEventChestLevel));
-        Assert.Equal((CharacterIds.CHARACTER_ASSAULT_RIFLE, ControlsType.CONTROLS_STICK_ATTACK_BUTTON, 1, 0, 1f), (odd.selectedCharacterId, odd.controlsType, odd.level, odd.coins, odd.MsxVolume));
-        Assert.Equal((3, 0, "GRENADE", 0, "HORDE"), (odd.equippedActiveSkills.Length, odd.freeChests.Count, odd.skills.Single().id, odd.boughtSkillsIds.Count, odd.currentLeagues.Keys.Single()));
+        Assert.Equal((CharacterIds.CHARACTER_ASSAULT_RIFLE, ControlsType.CONTROLS_STICK_ATTACK_BUTTON, 1, 0, 1f),
+            (odd.selectedCharacterId, odd.controlsType, odd.level, odd.coins, odd.MsxVolume));
+        Assert.Equal((3, 0, "GRENADE", 0, "HORDE"), (odd.equippedActiveSkills.Length, odd.freeChests.Count,
+            odd.skills.Single().id, odd.boughtSkillsIds.Count, odd.currentLeagues.Keys.Single()));
     }
 
     /// <summary>The publisher's copy would replace it unasked.</summary>
     [Fact]
     public void OneAbsurdNumberMakesNoProfileRich()
     {
-        var odd = Json.Read<PlayerData>("""{"saveDataVersion":3,"liveEventChestLevel":-7,"json_skills":[{"id":"GRENADE","value":2000000000},{"id":"GRENADE","value":9},{"id":"NOBODY","value":500}]}""");
+        var odd = Json.Read<PlayerData>(
+            """{"saveDataVersion":3,"liveEventChestLevel":-7,"json_skills":[{"id":"GRENADE","value":2000000000},{"id":"GRENADE","value":9},{"id":"NOBODY","value":500}]}""");
         odd.migrateSaveData();
         Assert.InRange(odd.progress, 0, 30);
         Assert.Equal(0, odd.liveEventChestLevel);
@@ -176,18 +186,23 @@ public sealed class ProfileTests : GameTest
     {
         var profile = new PlayerData
         {
-            saveDataVersion = 3, highestCompletedLevelIndex = odd, ClaimedCampaignChestsAmount = odd, currentHunterGoalIndex = odd, hunterPoints = odd, level = odd,
-            progressionClaimedRankNumber = 4, collectedStars = [63, 7, 0], starsCount = 9, totalFreeChests = 9, freeChests = [new() { openTimestamp = Utils.getSystemTimestamp() + 365 * 86400 }],
-            subscriptionData = new() { claimTimestamp = long.MaxValue }, shopTokenTimestamp = long.MaxValue, shopFreeCoinsClaimTimestamp = long.MaxValue, specialEventFreeTicketLastAdTime = long.MaxValue,
+            saveDataVersion = 3, highestCompletedLevelIndex = odd, ClaimedCampaignChestsAmount = odd,
+            currentHunterGoalIndex = odd, hunterPoints = odd, level = odd,
+            progressionClaimedRankNumber = 4, collectedStars = [63, 7, 0], starsCount = 9, totalFreeChests = 9,
+            freeChests = [new() { openTimestamp = Utils.getSystemTimestamp() + 365 * 86400 }],
+            subscriptionData = new() { claimTimestamp = long.MaxValue }, shopTokenTimestamp = long.MaxValue,
+            shopFreeCoinsClaimTimestamp = long.MaxValue, specialEventFreeTicketLastAdTime = long.MaxValue,
             firstGameOpenTimestamp = long.MaxValue, specialOfferTimestamp = long.MaxValue, achievementOfferTimestamp = long.MaxValue,
         };
         profile.migrateSaveData();
         Assert.Equal((2, odd < 0 ? 0 : 3, 0, 0, 4, 4),
-            (profile.highestCompletedLevelIndex, profile.ClaimedCampaignChestsAmount, profile.currentHunterGoalIndex, profile.hunterPoints, profile.level, profile.progressionClaimedRankNumber));
+            (profile.highestCompletedLevelIndex, profile.ClaimedCampaignChestsAmount, profile.currentHunterGoalIndex,
+                profile.hunterPoints, profile.level, profile.progressionClaimedRankNumber));
         Assert.InRange(profile.freeChests[0].GetRemainingTime(), 1, 4 * 3600);
         long[] times =
         [
-            profile.subscriptionData.claimTimestamp, profile.shopTokenTimestamp, profile.shopFreeCoinsClaimTimestamp, profile.specialEventFreeTicketLastAdTime,
+            profile.subscriptionData.claimTimestamp, profile.shopTokenTimestamp,
+            profile.shopFreeCoinsClaimTimestamp, profile.specialEventFreeTicketLastAdTime,
             profile.firstGameOpenTimestamp, profile.specialOfferTimestamp, profile.achievementOfferTimestamp,
         ];
         Assert.InRange(times.Max(), 0, Utils.getSystemTimestamp() + 86400);

@@ -19,7 +19,8 @@ public sealed class SavingTests : WholeGameTest
         Restart();
         Assert.Equal((name, id, 70, 1), (player.playerName, player.playerid, player.coins, player.sessionCount));
         Assert.Equal(2, SaveManager.Played);
-        Assert.InRange(player.firstGameOpenTimestamp, DateTimeOffset.UtcNow.ToUnixTimeSeconds() - 60, DateTimeOffset.UtcNow.ToUnixTimeSeconds());
+        Assert.InRange(player.firstGameOpenTimestamp, DateTimeOffset.UtcNow.ToUnixTimeSeconds() - 60,
+            DateTimeOffset.UtcNow.ToUnixTimeSeconds());
     }
 
     [Fact]
@@ -137,7 +138,8 @@ public sealed class SavingTests : WholeGameTest
         else if (damage == "a wrong bit in the till")
             File.WriteAllBytes(file, [.. whole[..(till + 60)], (byte)(whole[till + 60] ^ 1), .. whole[(till + 61)..]]);
         else if (damage != "gone")
-            File.WriteAllText(file, Regex.Replace(Encoding.UTF8.GetString(whole).Replace("\"profile\": \"", "\"profile\": \"A"), ",\\s*\"checksum.*", ""));
+            File.WriteAllText(file,
+                Regex.Replace(Encoding.UTF8.GetString(whole).Replace("\"profile\": \"", "\"profile\": \"A"), ",\\s*\"checksum.*", ""));
 
         Preferences.Reload();
         Start();
@@ -188,7 +190,8 @@ public sealed class SavingTests : WholeGameTest
         }
         World.Reset();
         foreach (string file in (string[])["preferences.json", "preferences.previous.json"])
-            File.WriteAllText(folder.File(file), Regex.Replace(File.ReadAllText(folder.File(file)), "\"profile\": .*|,\\s*\"checksum.*", ""));
+            File.WriteAllText(folder.File(file),
+                Regex.Replace(File.ReadAllText(folder.File(file)), "\"profile\": .*|,\\s*\"checksum.*", ""));
         Preferences.Reload();
         Start();
         Assert.Equal((0, true), (player.coins, game.GameSession.WasProfileUnreadable));

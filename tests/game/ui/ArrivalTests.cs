@@ -77,7 +77,9 @@ public sealed class ArrivalTests : MenuTest
     {
         using var publisher = new LoopbackPublisher(folder);
         int seconds = 7200;
-        publisher.answer = (_, data) => data.Contains("shop_chests") ? Json.Write(new FennickServer.RefreshShopTimeRet { data = seconds.ToString(CultureInfo.InvariantCulture) }) : null;
+        publisher.answer = (_, data) => data.Contains("shop_chests")
+            ? Json.Write(new FennickServer.RefreshShopTimeRet { data = seconds.ToString(CultureInfo.InvariantCulture) })
+            : null;
         OpenMenu();
         RunUntil(static () => !FreeChests.IsReady(0) && !FreeChests.IsReady(1));
         Assert.InRange(FreeChests.all.Min(static chest => chest.GetRemainingTime()), 7100, 7200);

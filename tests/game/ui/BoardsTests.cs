@@ -37,12 +37,15 @@ public sealed class BoardsTests : WholeGameTest
     [Fact]
     public void AWeekOfEventsBringsEachPlaceOnceAndDoesAllChallenges()
     {
-        BattlePassLevel Level(EBattlePassChallengeTypes challenge, int target, params BattlePassChallengeParameters[] asked) => new(challenge, target, new PlayerRewardSC(1), new PlayerRewardSC(1), asked);
+        BattlePassLevel Level(EBattlePassChallengeTypes challenge, int target, params BattlePassChallengeParameters[] asked) =>
+            new(challenge, target, new PlayerRewardSC(1), new PlayerRewardSC(1), asked);
         var block = BattlePassChallengeParameters.League("Block");
         Resources.Add(BattlePassManager.LaddersPath, () => new[]
         {
-            new BattlePassLevels(Level(BPC_WIN_X_DAILY_TOURNAMENTS_IN_EVENTS, 1, BattlePassChallengeParameters.Mode("KILLING_FEAST")), Level(BPC_BE_FIRST_IN_3_DAILY_EVENTS_DURING_SAME_DAY, 1),
-                Level(BPC_WIN_DAILY_EVENT_X_DAYS_IN_A_ROW, 3), Level(BPC_REACH_LEAGUE_LEVEL_IN_EVENT, 2, block), Level(BPC_REACH_LEAGUE_LEVEL_IN_ALL_EVENTS, 1, block)),
+            new BattlePassLevels(Level(BPC_WIN_X_DAILY_TOURNAMENTS_IN_EVENTS, 1, BattlePassChallengeParameters.Mode("KILLING_FEAST")),
+                Level(BPC_BE_FIRST_IN_3_DAILY_EVENTS_DURING_SAME_DAY, 1),
+                Level(BPC_WIN_DAILY_EVENT_X_DAYS_IN_A_ROW, 3), Level(BPC_REACH_LEAGUE_LEVEL_IN_EVENT, 2, block),
+                Level(BPC_REACH_LEAGUE_LEVEL_IN_ALL_EVENTS, 1, block)),
         });
         List<int> levels = [];
         for (int day = 0; day < 8; day++)
@@ -65,7 +68,8 @@ public sealed class BoardsTests : WholeGameTest
     {
         EnterEvents();
         Play(Best);
-        foreach (var (board, mode, rows) in new[] { ("day", TournamentGameMode.HORDE, 20), ("week", TournamentGameMode.KILLING_FEAST, 50), ("campaign", TournamentGameMode.NONE, 50) })
+        foreach (var (board, mode, rows) in new[] { ("day", TournamentGameMode.HORDE, 20),
+            ("week", TournamentGameMode.KILLING_FEAST, 50), ("campaign", TournamentGameMode.NONE, 50) })
         {
             List<FennickServer.LeaderboardItem>? seen = null;
             League.AskBoard(board, mode, rows, around: 2, answer => seen = answer);
@@ -98,7 +102,8 @@ public sealed class BoardsTests : WholeGameTest
         Assert.True(rows.anchoredPosition.Y < opened);
         AssertWhole();
 
-        void AssertWhole() => Assert.Contains(Enumerable.Range(0, rows.childCount), row => MathF.Abs(((RectTransform)rows[row]).anchoredPosition.Y + rows.anchoredPosition.Y) < 0.5f);
+        void AssertWhole() => Assert.Contains(Enumerable.Range(0, rows.childCount),
+            row => MathF.Abs(((RectTransform)rows[row]).anchoredPosition.Y + rows.anchoredPosition.Y) < 0.5f);
     }
 
     /// <summary>Only a few squads have played by then.</summary>
@@ -112,7 +117,8 @@ public sealed class BoardsTests : WholeGameTest
         List<Text> texts = [];
         Scenes.Find<TournamentBoardScreen>()!.sceneObject.GetAllInChildren(texts);
         Assert.Equal([1, 2, 7], ((string[])["1", "2 - 3", "4 - 10"]).Select(range =>
-            (int)MathF.Round(((RectTransform)texts.Single(text => text.text == range && text.transform.parent!.sceneObject.name == "Label").transform.parent!.parent!).size.Y / 62)));
+            (int)MathF.Round(((RectTransform)texts.Single(
+                text => text.text == range && text.transform.parent!.sceneObject.name == "Label").transform.parent!.parent!).size.Y / 62)));
     }
 
     [Fact]
@@ -147,7 +153,8 @@ public sealed class BoardsTests : WholeGameTest
         if (expected == 0)
             return;
         var rewards = League.results.SelectMany(League.RewardsOf).ToList();
-        int coins = game.getCoins() + rewards.Sum(static reward => (reward as PlayerRewardSC)?.SCAmount ?? 0), gems = game.getGems() + rewards.Sum(static reward => (reward as PlayerRewardHC)?.HCAmount ?? 0);
+        int coins = game.getCoins() + rewards.Sum(static reward => (reward as PlayerRewardSC)?.SCAmount ?? 0),
+            gems = game.getGems() + rewards.Sum(static reward => (reward as PlayerRewardHC)?.HCAmount ?? 0);
         Press(Key.Enter, framesAfter: 5);
         Assert.Empty(League.results);
         bool hasChests = rewards.Exists(static reward => reward is PlayerRewardChest);
@@ -158,7 +165,8 @@ public sealed class BoardsTests : WholeGameTest
     private static void Play(int[] scores)
     {
         for (int i = 0; i < scores.Length; i++)
-            new LeagueRun(LiveEventsController.Instance!.GetTournaments()[i]).HandIn(scores[i], static () => { }, static () => Assert.Fail("The league didn't answer."));
+            new LeagueRun(LiveEventsController.Instance!.GetTournaments()[i])
+                .HandIn(scores[i], static () => { }, static () => Assert.Fail("The league didn't answer."));
         RunFrames(5);
     }
 }

@@ -117,7 +117,8 @@ public sealed class CampaignMapTests : GameTest
     [Fact]
     public void StarChestsGoOnBehindTheLadder()
     {
-        game.galaxyCampaign = new GalaxyCampaign(new Chapter()) { ChestRewards = [new(10, Chests.SmallChest), new(25, Chests.SmallChest), new(45, Chests.LargeChest)] };
+        game.galaxyCampaign = new GalaxyCampaign(new Chapter()) { ChestRewards = [new(10, Chests.SmallChest),
+            new(25, Chests.SmallChest), new(45, Chests.LargeChest)] };
         Assert.Equal([10, 25, 45, 65, 85], Enumerable.Range(0, 5).Select(game.getCampaign().getAmountOfStarsRequired));
     }
 

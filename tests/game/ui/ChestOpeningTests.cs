@@ -80,7 +80,8 @@ public sealed class ChestOpeningTests : GameTest
     public void WhatWasRefundedComesAgainBeforeTheFilmAndAnotherChestAfterIt()
     {
         Action endFilm = static () => { };
-        new SceneObject("Films").Add<AdsManager>(films => films.player = films.sceneObject.Add<TangleAdsPlayer>(player => player.show = onClosed => endFilm = onClosed));
+        new SceneObject("Films").Add<AdsManager>(
+            films => films.player = films.sceneObject.Add<TangleAdsPlayer>(player => player.show = onClosed => endFilm = onClosed));
         foreach (var card in Skill.All.Values)
             game.addTokens(card.Id, card.GetAmountOfMissingTokens());
         ChestOpeningPanelHandler.Open([Chests.SmallChest]);
@@ -105,7 +106,8 @@ public sealed class ChestOpeningTests : GameTest
         opening.TapToOpenClicked();
         opening.SkipAnimationClicked();
         opening.SkipAnimationClicked();
-        Assert.Contains(ButtonsOn(opening.sceneObject), static button => button.sceneObject.name == Localizer.text("CONTINUE") && button.isUsable);
+        Assert.Contains(ButtonsOn(opening.sceneObject),
+            static button => button.sceneObject.name == Localizer.text("CONTINUE") && button.isUsable);
     }
 
     [Fact]

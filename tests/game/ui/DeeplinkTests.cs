@@ -42,7 +42,8 @@ public sealed class DeeplinkTests : MenuTest
     {
         Deeplink.Follow("addgems 50");
         Deeplink.Follow("menushop; addgems 50");
-        foreach (string address in (string[])["file:///etc/passwd", "javascript://x%0aalert(1)", "steam://run/1", "https://example.org/a?b=$(rm)&c"])
+        foreach (string address in (string[])["file:///etc/passwd", "javascript://x%0aalert(1)",
+            "steam://run/1", "https://example.org/a?b=$(rm)&c"])
             Deeplink.Follow(address);
         Assert.Equal(100, player.gems);
         Assert.Equal("https://example.org/a?b=$(rm)&c", Assert.Single(_opened).OriginalString);

@@ -55,7 +55,9 @@ public sealed class GiftCodeTests : MenuTest
         publisher.answer = (path, data) =>
         {
             if (path.EndsWith("getactivitydata")) // once claimed, it isn't listed any more
-                return claims > 0 ? """{"ret":0,"data":[]}""" : """{"ret":0,"data":[{"activityid":7,"status":1,"description":"GIFT_HOLIDAYS","img":"http://127.0.0.1:9/lost.png","rewards":[{"category":1,"count":70}]}]}""";
+                return claims > 0
+                    ? """{"ret":0,"data":[]}"""
+                    : """{"ret":0,"data":[{"activityid":7,"status":1,"description":"GIFT_HOLIDAYS","img":"http://127.0.0.1:9/lost.png","rewards":[{"category":1,"count":70}]}]}""";
             if (path.EndsWith("getactivityreward"))
             {
                 string order = Json.Read<FennickServer.GetActivityRewardReq>(data).order;
@@ -185,7 +187,8 @@ public sealed class GiftCodeTests : MenuTest
         game.AddSuccessfulInvites(3);
         for (int i = 0; i < 4; i++)
             InviteLadder.Claim();
-        Assert.Equal((gems + 10, coins + 100, 0, 3), (player.gems, player.coins, player.totalSuccessfullyInvitedFriends, player.inviteRewardsCollected));
+        Assert.Equal((gems + 10, coins + 100, 0, 3),
+            (player.gems, player.coins, player.totalSuccessfullyInvitedFriends, player.inviteRewardsCollected));
         Assert.Contains("DECOY", player.boughtSkillsIds);
     }
 
@@ -204,8 +207,10 @@ public sealed class GiftCodeTests : MenuTest
         Assert.StartsWith("{\"ret\":1", Ask("Ann", host));
 
         FennickServer.Invitation Invitation(string player) =>
-            Json.Read<FennickServer.GetInvitationRet>(publisher.Answer("grimsquad_android/index.php/Invite/getinvitation", $$"""{"userid":"{{player}}"}""")).data;
+            Json.Read<FennickServer.GetInvitationRet>(publisher.Answer("grimsquad_android/index.php/Invite/getinvitation",
+                $$"""{"userid":"{{player}}"}""")).data;
 
-        string Ask(string player, string code) => publisher.Answer("developer/index.php/Admin/Ajax/usecdkey", $$"""{"userid":"{{player}}","cdkey":"{{code}}"}""");
+        string Ask(string player, string code) =>
+            publisher.Answer("developer/index.php/Admin/Ajax/usecdkey", $$"""{"userid":"{{player}}","cdkey":"{{code}}"}""");
     }
 }

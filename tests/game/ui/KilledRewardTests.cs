@@ -56,7 +56,8 @@ public sealed class KilledRewardTests : GameTest
             cards -= rarity.getRequiredTokensAtLevel(i);
             experience += rarity.getXpGain(i);
         }
-        string[] unlocked = [.. new[] { (3, VantorSkills.Minefield), (4, VantorSkills.CharacterFlamethrower), (6, VantorSkills.Decoy), (8, VantorSkills.CharacterShotgun) }
+        string[] unlocked = [.. new[] { (3, VantorSkills.Minefield), (4, VantorSkills.CharacterFlamethrower), (6, VantorSkills.Decoy), (8,
+            VantorSkills.CharacterShotgun) }
             .Where(entry => entry.Item1 <= claimed).Select(static entry => entry.Item2.Id)];
         Assert.Equal((frame, coins, cards, experience), (frame, saved.coins, saved.tokens.Sum(static card => card.value), saved.xpRest));
         Assert.Equal(unlocked, saved.boughtSkillsIds);

@@ -195,7 +195,8 @@ public sealed class LiveEventsPanelTests : WholeGameTest
     public void EscapeLeadsBackStepByStep()
     {
         Press(Key.Digit6);
-        foreach (var turn in (Action[])[panel.Turn<LeaguePage>, panel.Turn<SpecialEventPage>, static () => GameScreen.Open<EventChestsScreen>(order: 30)])
+        foreach (var turn in (Action[])[panel.Turn<LeaguePage>, panel.Turn<SpecialEventPage>,
+            static () => GameScreen.Open<EventChestsScreen>(order: 30)])
         {
             turn();
             RunFrames(3);
@@ -276,7 +277,8 @@ public sealed class LiveEventsPanelTests : WholeGameTest
         Assert.Equal((1, 1, 1), (player.liveEventChestLevel, player.keysA, player.keysC));
         Assert.True(game.getCoins() > coins);
         Assert.Equal((3, false), (KeyChest.keysToGo, KeyChest.isReady));
-        Assert.Equal((10, 11, 13), (KeyChest.Required(GameCurrency.KEYS_A, 9), KeyChest.Required(GameCurrency.KEYS_A, 10), KeyChest.Required(GameCurrency.KEYS_A, 12)));
+        Assert.Equal((10, 11, 13), (KeyChest.Required(GameCurrency.KEYS_A, 9), KeyChest.Required(GameCurrency.KEYS_A, 10),
+            KeyChest.Required(GameCurrency.KEYS_A, 12)));
         player.liveEventChestLevel = 12;
         Assert.Equal((4, 1), (KeyChest.contents.GetRewardsMultiplier(), Chests.KeyChest.GetRewardsMultiplier()));
     }
@@ -289,7 +291,8 @@ public sealed class LiveEventsPanelTests : WholeGameTest
         RunFrames(3);
         List<Text> texts = [];
         Scenes.Find<EventChestsScreen>()!.sceneObject.GetAllInChildren(texts);
-        texts.Find(static text => text.text == Localizer.text(EventMode.Of(TournamentGameMode.KILLING_FEAST).nameId))!.sceneObject.GetInParents<Button>()!.Click();
+        texts.Find(static text => text.text
+            == Localizer.text(EventMode.Of(TournamentGameMode.KILLING_FEAST).nameId))!.sceneObject.GetInParents<Button>()!.Click();
         RunFrames(3);
         Assert.Equal(TournamentGameMode.KILLING_FEAST, Scenes.Find<LiveEventPopup>()!.tournament.gameMode);
         Press(Key.Escape);
@@ -303,11 +306,13 @@ public sealed class LiveEventsPanelTests : WholeGameTest
     [Fact]
     public void ALeagueChestThatWasUnderWayWhenTheGameWasKilledIsOpenedNextTime()
     {
-        Preferences.SetString("Publisher.League", Json.Write(new LeagueBook { week = EventCalendar.week, largeChests = [2], mediumChests = [0] }));
+        Preferences.SetString("Publisher.League",
+            Json.Write(new LeagueBook { week = EventCalendar.week, largeChests = [2], mediumChests = [0] }));
         League.TakeChest(isLarge: true, static _ => Assert.Fail("The game was killed before it came."));
         var server = new BuiltInPublisher();
         server.Answer($"{FennickServer.game}/index.php/Leaderboard/getleaguechest",
-            Json.Write(new FennickServer.GetLiveEventChestReq { chesttype = "bigbox", order = Preferences.GetString("Events.ChestOrder") }));
+            Json.Write(new FennickServer.GetLiveEventChestReq { chesttype = "bigbox", order =
+                Preferences.GetString("Events.ChestOrder") }));
         Preferences.Save();
         World.End();
         Preferences.Reload();

@@ -44,11 +44,14 @@ public sealed class MenuLessonTests : WholeGameTest
         Open();
         Click(MenuStateManager.Instance!.sceneObject.GetInChildren<GalaxyMapPanel>()!.nextMissionButton);
         Press(Key.Digit3);
-        Assert.Equal((false, true, true), (Scenes.Find<PlanetDetailsPopup>() != null, MenuTutorial.isRunning, MenuPanelsManager.inst!.currentActivePanel is CampaignPanel)); // nothing but what is lit works
+        // Nothing but what is lit works.
+        Assert.Equal((false, true, true), (Scenes.Find<PlanetDetailsPopup>() != null,
+            MenuTutorial.isRunning, MenuPanelsManager.inst!.currentActivePanel is CampaignPanel));
         Set("Lessons", "MenuStaysFree", true);
         Open();
         Click(MenuStateManager.Instance!.sceneObject.GetInChildren<GalaxyMapPanel>()!.nextMissionButton);
-        Assert.Equal((true, false, false), (Scenes.Find<PlanetDetailsPopup>() != null, MenuTutorial.isRunning, game.tutorialAbilityUpgradeCompleted));
+        Assert.Equal((true, false, false),
+            (Scenes.Find<PlanetDetailsPopup>() != null, MenuTutorial.isRunning, game.tutorialAbilityUpgradeCompleted));
         Open();
         Assert.True(MenuTutorial.isRunning);
     }
@@ -123,7 +126,8 @@ public sealed class MenuLessonTests : WholeGameTest
     {
         Press(Key.Escape);
         RunFrames(2);
-        Assert.Equal((false, false, false), (MenuTutorial.isRunning, game.tutorialAbilityUpgradeCompleted, MenuStateManager.Instance!.PopupScreen.IsOpened()));
+        Assert.Equal((false, false, false),
+            (MenuTutorial.isRunning, game.tutorialAbilityUpgradeCompleted, MenuStateManager.Instance!.PopupScreen.IsOpened()));
         Assert.False(MenuTutorial.StartNext());
         Assert.True(game.getSelectedCharacterSkill().CanSkillBeUpgraded() && game.getCoins() > 0); // the card's due is his all the same
 
@@ -153,7 +157,8 @@ public sealed class MenuLessonTests : WholeGameTest
         Press(Key.Enter);
         RunSeconds(3);
         player.highestCompletedLevelIndex = 1; // the next one is due, but not now
-        Assert.Equal((1, false, false), (game.getSkillLevel(game.getSelectedCharacterSkill().Id), MenuTutorial.isRunning, MenuTutorial.StartNext()));
+        Assert.Equal((1, false, false),
+            (game.getSkillLevel(game.getSelectedCharacterSkill().Id), MenuTutorial.isRunning, MenuTutorial.StartNext()));
         Scenes.Load(SceneNames.Menu);
         RunSeconds(3);
         Assert.True(MenuTutorial.isRunning);
@@ -167,7 +172,8 @@ public sealed class MenuLessonTests : WholeGameTest
         Set("Lessons", "MinesAfterMissions", minesAfterMissions);
         Scenes.Load(SceneNames.Menu);
         RunFrames(5);
-        Assert.Equal((true, false, true), (IsShown<EquipmentPanelHandler>(), IsShown<ShopPanelHandler>(), VantorSkills.Minefield.IsLocked()));
+        Assert.Equal((true, false, true),
+            (IsShown<EquipmentPanelHandler>(), IsShown<ShopPanelHandler>(), VantorSkills.Minefield.IsLocked()));
         player.highestCompletedLevelIndex = 1;
         Scenes.Load(SceneNames.Menu);
         RunSeconds(3);
@@ -182,8 +188,11 @@ public sealed class MenuLessonTests : WholeGameTest
             player.highestCompletedLevelIndex = won - 1;
             Scenes.Load(SceneNames.Menu);
             RunSeconds(1);
-            Assert.Equal((true, won > 3, won > 4), (IsShown<RanksProgressionPanelHandler>(), IsShown<ShopPanelHandler>(), IsShown<LiveEventsPanel>()));
-            Assert.DoesNotContain(MenuNavigationBar.inst!.NavigationButtons, static button => button.shownNews > 0 && !button.sceneObject.activeSelf); // who plays by the marks would look for it
+            Assert.Equal((true, won > 3, won > 4),
+                (IsShown<RanksProgressionPanelHandler>(), IsShown<ShopPanelHandler>(), IsShown<LiveEventsPanel>()));
+            // Who plays by the marks would look for it.
+            Assert.DoesNotContain(MenuNavigationBar.inst!.NavigationButtons,
+                static button => button.shownNews > 0 && !button.sceneObject.activeSelf);
         }
 
         static bool IsShown<T>() where T : MenuPanel => ButtonOf<T>().sceneObject.activeSelf;
@@ -210,7 +219,10 @@ public sealed class MenuLessonTests : WholeGameTest
         Assert.Equal((1, true), (game.isSkillActive(EquipmentIds.STIMPACK), game.tutorialMinefieldEquipCompleted));
     }
 
-    /// <summary>From the shop's button to the empty chest, and back to the street's beginning; whoever has had one before needs no more than the way.</summary>
+    /// <summary>
+    /// From the shop's button to the empty chest, and back to the street's beginning; whoever has had one
+    /// before needs no more than the way.
+    /// </summary>
     [Theory]
     [InlineData(0, true)]
     [InlineData(1, false)]
@@ -264,7 +276,8 @@ public sealed class MenuLessonTests : WholeGameTest
         RunSeconds(3);
     }
 
-    private static Button ButtonOf<T>() where T : MenuPanel => MenuNavigationBar.inst!.NavigationButtons.Find(static button => button.panel is T)!.Get<Button>()!;
+    private static Button ButtonOf<T>() where T : MenuPanel =>
+        MenuNavigationBar.inst!.NavigationButtons.Find(static button => button.panel is T)!.Get<Button>()!;
 
     private static void Click(Button button)
     {

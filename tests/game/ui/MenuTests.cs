@@ -150,7 +150,8 @@ public sealed class MenuTests : MenuTest
         MenuNavigationBar.inst.NavigationButtons.Find(static button => button.panel is LiveEventsPanel)!.Get<Button>()!.Click();
         RunFrames(2);
         Assert.Equal(before, panels.currentActivePanel);
-        Assert.Equal($"Live events: From rank {game.GetMinimumLevelForEvents()}", Scenes.Find<Toast>()!.sceneObject.transform[1].sceneObject.Get<Text>()!.text);
+        Assert.Equal($"Live events: From rank {game.GetMinimumLevelForEvents()}",
+            Scenes.Find<Toast>()!.sceneObject.transform[1].sceneObject.Get<Text>()!.text);
     }
 
     [Fact]
@@ -340,7 +341,8 @@ public sealed class MenuTests : MenuTest
         game.increaseSkillLevel(leader.Id, leadersLevel);
         game.setSelectedCharacterId(Exhibits.CharacterOf(leader)!.id);
         Press(Key.Digit2);
-        Assert.Equal(use == "" ? "" : Localizer.text(use), panels.Find<CharactersPanelHandler>().GetSkillButton(rifle)!.Get<SkillCardHandler>()!.use);
+        Assert.Equal(use == "" ? "" : Localizer.text(use),
+            panels.Find<CharactersPanelHandler>().GetSkillButton(rifle)!.Get<SkillCardHandler>()!.use);
     }
 
     [Fact]

@@ -7,7 +7,8 @@ namespace Grimsquad.Tests.UI;
 /// <summary>The challenges beside the ranks, as a player finds them.</summary>
 public sealed class PassPageTests : MenuTest
 {
-    private static NavigationButton button => MenuNavigationBar.inst!.NavigationButtons.Find(static button => button.panel is RanksProgressionPanelHandler)!;
+    private static NavigationButton button =>
+        MenuNavigationBar.inst!.NavigationButtons.Find(static button => button.panel is RanksProgressionPanelHandler)!;
 
     private static bool isOpen => Scenes.Find<ChallengesPanelHandler>() != null;
 
@@ -61,7 +62,8 @@ public sealed class PassPageTests : MenuTest
             Press(Key.Enter);
         List<LevelProgressHandler> ranks = [];
         Scenes.FindAll(ranks);
-        Assert.Equal((false, false, rank), (VantorSkills.Decoy.IsLocked(), isOpen, ranks.Find(static shown => shown.SelectedSplash.isSelected)?.rank));
+        Assert.Equal((false, false, rank),
+            (VantorSkills.Decoy.IsLocked(), isOpen, ranks.Find(static shown => shown.SelectedSplash.isSelected)?.rank));
 
         static bool IsWritten(string textId)
         {

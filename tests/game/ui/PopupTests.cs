@@ -75,7 +75,8 @@ public sealed class PopupTests : GameTest
             Assert.Matches("^[A-Z][a-z ]{3,11}$", PlayerNameGenerator.GenerateNewPlayerName());
     }
 
-    private void Show(bool onlyOk) => _popup.ShowPopup("Sure?", "Really?", "Question", "Yes", "No", null, null, onlyOk, false, false, () => _done.Add("ok"), onlyOk ? null : () => _done.Add("back"));
+    private void Show(bool onlyOk) => _popup.ShowPopup("Sure?", "Really?", "Question", "Yes",
+        "No", null, null, onlyOk, false, false, () => _done.Add("ok"), onlyOk ? null : () => _done.Add("back"));
 
     private void Press(Key key)
     {

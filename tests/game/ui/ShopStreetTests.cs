@@ -203,7 +203,8 @@ public sealed class ShopStreetTests : Shop.ShopTest
         SeeFilm();
         Assert.Equal((150, 2), (game.getCoins(), CountFilmTiles()));
 
-        static int CountFilmTiles() => street.tiles.OfType<ShopRewardedVideoTileHandler>().Count(static tile => tile.sceneObject.activeSelf);
+        static int CountFilmTiles() =>
+            street.tiles.OfType<ShopRewardedVideoTileHandler>().Count(static tile => tile.sceneObject.activeSelf);
     }
 
     [Fact]

@@ -23,7 +23,8 @@ public sealed class TextTests : GameTest
         var typing = Show<Typewriter>((writer, text) =>
         {
             (writer.targetText, shown, writer.charsPerSecond) = (text, text, 10);
-            writer.confirmButton = next = text.sceneObject.transform.parent!.sceneObject.AddButton("Next", ButtonKind.Main, Place.Bottom(0, 0, 100, 50));
+            writer.confirmButton = next = text.sceneObject.transform.parent!.sceneObject.AddButton("Next",
+                ButtonKind.Main, Place.Bottom(0, 0, 100, 50));
         });
         typing.setText("One. Two.");
         RunSeconds(0.2f);
@@ -61,7 +62,8 @@ public sealed class TextTests : GameTest
         {
             added.timerMask = mask;
             foreach (var unit in added.timerTextElements)
-                (unit.number, unit.label) = (text.sceneObject.AddRect<Text>("Number", default), text.sceneObject.AddRect<Text>("Label", default));
+                (unit.number, unit.label) =
+                    (text.sceneObject.AddRect<Text>("Number", default), text.sceneObject.AddRect<Text>("Label", default));
         });
         timer.SetTime(seconds);
         var shown = timer.timerTextElements[2..4].SelectMany(unit => new[] { unit.number!, unit.label! });
@@ -74,7 +76,8 @@ public sealed class TextTests : GameTest
         Resources.Add("Localization/nl", static () => "id;text\r\nQUIT;Weg;Exit\r\nPAUSED;\r\nTWICE;{QUIT}, {QUIT}\\n\r\nno text\r\n");
         var texts = Localizer.Instance;
         texts.loadStrings("nl");
-        Assert.Equal(["Weg", "Paused", "Settings", "", "Weg, Weg\n"], new[] { "QUIT", "PAUSED", "SETTINGS", "NOWHERE", "TWICE" }.Select(id => Localizer.LocalizeBracketsText(Localizer.text(id))));
+        Assert.Equal(["Weg", "Paused", "Settings", "", "Weg, Weg\n"],
+            new[] { "QUIT", "PAUSED", "SETTINGS", "NOWHERE", "TWICE" }.Select(id => Localizer.LocalizeBracketsText(Localizer.text(id))));
         Assert.Equal("nl", game.GetPlayerLanguage());
 
         Set("Language", "ForOthers", "fr");
@@ -112,7 +115,8 @@ public sealed class TextTests : GameTest
     {
         string forms = language == "en" ? "REWARD_COINS" : language == "ja" ? "{0} all" : "{0} one|{0} few|{0} many";
         Localizer.Instance.loadStrings(language);
-        Assert.Equal(expected, new[] { 1, 2, 21 }.Select(number => language == "en" ? Localizer.count(forms, number) : Localizer.Write(forms, number)));
+        Assert.Equal(expected,
+            new[] { 1, 2, 21 }.Select(number => language == "en" ? Localizer.count(forms, number) : Localizer.Write(forms, number)));
         Localizer.Instance.loadStrings("en");
     }
 }

@@ -27,7 +27,8 @@ public sealed class TransitionTests : GameTest
         Assert.InRange(manager.fadeImage.color.a, 0.2f, 0.8f);
         Assert.Equal(1 - manager.fadeImage.color.a, AudioListener.volume, 0.01f);
         RunSeconds(2);
-        Assert.Equal(("There", "There", 1, 1, false), (Scenes.active.name, manager.activeScene, AudioListener.volume, faded, manager.fadeImage.sceneObject.activeSelf));
+        Assert.Equal(("There", "There", 1, 1, false),
+            (Scenes.active.name, manager.activeScene, AudioListener.volume, faded, manager.fadeImage.sceneObject.activeSelf));
 
         manager.transitionTo("There");
         RunSeconds(2);

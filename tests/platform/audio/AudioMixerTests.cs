@@ -1,6 +1,8 @@
 namespace Grimsquad.Tests.Audio;
 
-/// <summary>What reaches the ears, by the samples that come out of the mixer. The clips are as steady as a wall, so their loudness can be read off.</summary>
+/// <summary>
+/// What reaches the ears, by the samples that come out of the mixer. The clips are as steady as a wall, so their loudness can be read off.
+/// </summary>
 public sealed class AudioMixerTests : WorldTest
 {
     private static readonly AudioGroup Group = new("Test", "TestVolume", "TestMute");
@@ -106,7 +108,8 @@ public sealed class AudioMixerTests : WorldTest
             mayBeMade.Wait();
             return new Wave([.. Enumerable.Repeat(0.1f, 24000), .. Enumerable.Repeat(0.3f, 24000)]);
         });
-        var source = new SceneObject("Source").Add<AudioSource>(source => (source.clip, source.loop, source.startAt) = (halves, true, 0.5f));
+        var source = new SceneObject("Source")
+            .Add<AudioSource>(source => (source.clip, source.loop, source.startAt) = (halves, true, 0.5f));
         source.Play();
         _ears.Listen();
         Assert.Equal(0, _ears.left);
@@ -210,7 +213,8 @@ public sealed class AudioMixerTests : WorldTest
 
     private static AudioSource Play(AudioClip clip, AudioGroup? group = null, bool isSpatial = false)
     {
-        var source = new SceneObject("Source").Add<AudioSource>(source => (source.clip, source.group, source.isSpatial) = (clip, group ?? Group, isSpatial));
+        var source = new SceneObject("Source")
+            .Add<AudioSource>(source => (source.clip, source.group, source.isSpatial) = (clip, group ?? Group, isSpatial));
         source.Play();
         return source;
     }

@@ -40,13 +40,15 @@ public sealed class CameraTests : WorldTest
     {
         var camera = new SceneObject("Camera").Add<Camera>();
         var player = new SceneObject("Player");
-        var usual = new SceneObject("Usual").Add<CameraRig>(rig => (rig.follow, rig.lookAt, rig.followOffset) = (player.transform, player.transform, new Vector3(0, 5, -5)));
+        var usual = new SceneObject("Usual").Add<CameraRig>(
+            rig => (rig.follow, rig.lookAt, rig.followOffset) = (player.transform, player.transform, new Vector3(0, 5, -5)));
         RunFrames(2);
         player.transform.position = new Vector3(20, 0, 0);
         RunFrames(1);
         AssertNear(new Vector3(20, 5, -5), camera.transform.position);
 
-        var shot = new SceneObject("Shot", place => place.transform.localPosition = new Vector3(0, 50, 0)).Add<CameraRig>(rig => rig.blendTime = 1);
+        var shot = new SceneObject("Shot", place => place.transform.localPosition = new Vector3(0, 50, 0))
+            .Add<CameraRig>(rig => rig.blendTime = 1);
         RunSeconds(0.5f);
         Assert.InRange(camera.transform.position.Y, 10, 45);
         RunSeconds(1);

@@ -7,7 +7,8 @@ public sealed class EffectTests : WorldTest
     [Fact]
     public void ABurstLeavesFromWhereItsObjectIsPutAfterItWakes()
     {
-        var emitter = new SceneObject("Burst").Add<ParticleEmitter>(burst => (burst.burst, burst.speed, burst.lifetime, burst.duration) = (5, 0, 0.5f, 0.1f));
+        var emitter = new SceneObject("Burst")
+            .Add<ParticleEmitter>(burst => (burst.burst, burst.speed, burst.lifetime, burst.duration) = (5, 0, 0.5f, 0.1f));
         emitter.transform.position = new Vector3(3, 0, 0);
         RunFrames(2);
         Assert.Equal(5, emitter.particles.Length);
@@ -24,7 +25,8 @@ public sealed class EffectTests : WorldTest
     [Fact]
     public void AStoppedEmitterKeepsItsParticles()
     {
-        var emitter = new SceneObject("Smoke").Add<ParticleEmitter>(smoke => (smoke.rate, smoke.isLooping, smoke.lifetime, smoke.most) = (60, true, 1, 200));
+        var emitter = new SceneObject("Smoke")
+            .Add<ParticleEmitter>(smoke => (smoke.rate, smoke.isLooping, smoke.lifetime, smoke.most) = (60, true, 1, 200));
         RunSeconds(3);
         Assert.InRange(emitter.particles.Length, 55, 62);
 
@@ -39,7 +41,8 @@ public sealed class EffectTests : WorldTest
     [Fact]
     public void ALowRateAlsoWorksInShortCycles()
     {
-        var emitter = new SceneObject("Smoke").Add<ParticleEmitter>(smoke => (smoke.rate, smoke.isLooping, smoke.duration, smoke.lifetime) = (10, true, 0.05f, 5));
+        var emitter = new SceneObject("Smoke")
+            .Add<ParticleEmitter>(smoke => (smoke.rate, smoke.isLooping, smoke.duration, smoke.lifetime) = (10, true, 0.05f, 5));
         RunSeconds(2);
         Assert.InRange(emitter.particles.Length, 18, 21);
     }

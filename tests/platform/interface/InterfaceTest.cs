@@ -1,6 +1,8 @@
 namespace Grimsquad.Tests.UserInterface;
 
-/// <summary>A test with a canvas in a window of 1920 by 1080, where a canvas unit is a pixel, and with methods for mouse and keys.</summary>
+/// <summary>
+/// A test with a canvas in a window of 1920 by 1080, where a canvas unit is a pixel, and with methods for mouse and keys.
+/// </summary>
 public abstract class InterfaceTest : WorldTest
 {
     protected readonly SceneObject canvas;

@@ -27,13 +27,15 @@ public class LayoutTests : InterfaceTest
     [Fact]
     public void RowsColumnsAndGridsStandInOrder()
     {
-        var row = Add<RowLayout>(3, new(50, 20), layout => (layout.padding, layout.spacing, layout.alignment) = (new Padding(10), 5, new Vector2(0, 0.5f)));
+        var row = Add<RowLayout>(3, new(50, 20),
+            layout => (layout.padding, layout.spacing, layout.alignment) = (new Padding(10), 5, new Vector2(0, 0.5f)));
         Assert.Equal([new(10, 140), new(65, 140), new(120, 140)], Corners(row));
 
         var column = Add<ColumnLayout>(2, new(50, 20), layout => (layout.spacing, layout.alignment) = (4, new Vector2(1, 1)));
         Assert.Equal([new(350, 256), new(350, 280)], Corners(column));
 
-        var grid = Add<GridLayout>(4, new(1, 1), layout => (layout.cellSize, layout.spacing, layout.columns) = (new(100, 50), new(10, 20), 3));
+        var grid = Add<GridLayout>(4, new(1, 1),
+            layout => (layout.cellSize, layout.spacing, layout.columns) = (new(100, 50), new(10, 20), 3));
         Assert.Equal([new(0, 0), new(110, 0), new(220, 0), new(0, 70)], Corners(grid));
         Assert.Equal(new Vector2(100, 50), Rect(grid.transform[0].sceneObject).size);
     }

@@ -64,7 +64,8 @@ public class PaintingTests : InterfaceTest
     [Fact]
     public void ALoadingSignMovesWhileTheWorldIsLoading()
     {
-        canvas.AddRect("Faded", Place.TopLeft(100, 0, 200, 10), faded => faded.Add<Group>(group => group.alpha = 0.5f)).AddRect<Sign>("Sign", Place.Fill());
+        canvas.AddRect("Faded", Place.TopLeft(100, 0, 200, 10), faded => faded.Add<Group>(group => group.alpha = 0.5f))
+            .AddRect<Sign>("Sign", Place.Fill());
         canvas.AddRect<Image>("Image", Place.Center(0, 0, 10, 10));
         int still = Paint().Length;
         for (int i = 1; i <= 3; i++)

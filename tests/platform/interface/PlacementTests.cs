@@ -60,7 +60,8 @@ public class PlacementTests : InterfaceTest
     {
         new SceneObject("Camera", camera => camera.Add<Camera>(c => c.followsRigs = false)).transform.position = new Vector3(0, 0, -10);
         var target = new SceneObject("Zombie");
-        var label = canvas.AddRect<Follower>("Label", Place.Center(0, 0), follower => (follower.target, follower.offset) = (target.transform, Vector3.UnitY));
+        var label = canvas.AddRect<Follower>("Label", Place.Center(0, 0),
+            follower => (follower.target, follower.offset) = (target.transform, Vector3.UnitY));
         RunFrames(2);
         Assert.Equal(960, label.transform.position.X, 0.5f);
         float before = label.transform.position.Y;

@@ -69,7 +69,8 @@ public class TextLayoutTests : InterfaceTest
     [Fact]
     public void ATextShrinksUntilItFits()
     {
-        var text = canvas.AddRect<Text>("Text", Place.Center(0, 0, 200, 40), t => (t.text, t.size, t.minSize) = ("Rozpocznij następną misję", 28, 12));
+        var text = canvas.AddRect<Text>("Text", Place.Center(0, 0, 200, 40),
+            t => (t.text, t.size, t.minSize) = ("Rozpocznij następną misję", 28, 12));
         var painter = new Painter();
         RunFrames(1);
         Interface.Paint(painter);

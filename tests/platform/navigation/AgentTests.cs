@@ -61,7 +61,8 @@ public class AgentTests : WorldTest
         Assert.All(crowd, agent => Assert.InRange(agent.transform.position.Z, 0.5f, 20));
         foreach (var agent in crowd)
         {
-            float nearest = crowd.Where(other => other != agent).Min(other => Vector3.Distance(other.transform.position, agent.transform.position));
+            float nearest = crowd.Where(other => other != agent)
+                .Min(other => Vector3.Distance(other.transform.position, agent.transform.position));
             Assert.InRange(nearest, 0.6f, 5);
         }
         Assert.InRange(crowd.Average(agent => agent.velocity.Length()), 0, 0.3f);

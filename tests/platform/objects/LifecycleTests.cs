@@ -54,7 +54,8 @@ public class LifecycleTests : WorldTest
             crowd.Add<EarlyWitness>(w => w.id = "a");
             crowd.Add<EarlyWitness>(w => w.id = "b");
         });
-        Assert.Equal(["a awake", "b awake", .. Enumerable.Range(0, 40).Select(i => $"{i} awake")], Events.Where(line => line.EndsWith("awake")));
+        Assert.Equal(["a awake", "b awake", .. Enumerable.Range(0, 40).Select(i => $"{i} awake")],
+            Events.Where(line => line.EndsWith("awake")));
     }
 
     [Fact]

@@ -137,7 +137,8 @@ public sealed class ContactTests : WorldTest
         Assert.Equal(["enter Bullet", "exit Bullet"], body.changes);
     }
 
-    private static Witness Thing<T>(string name, Vector3 position, Action<T>? configure = null) where T : Collider, new() => new SceneObject(name, thing =>
+    private static Witness Thing<T>(string name, Vector3 position,
+        Action<T>? configure = null) where T : Collider, new() => new SceneObject(name, thing =>
     {
         thing.transform.position = position;
         thing.Add(configure);

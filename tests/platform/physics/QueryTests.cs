@@ -123,7 +123,8 @@ public sealed class QueryTests : WorldTest
         Assert.False(Physics.CheckSphere(new(5.45f, 2.45f, 0), 0.1f)); // beside the round end
     }
 
-    private static SceneObject Box(string name, Vector3 position, Vector3? size = null, int layer = 0, bool isTrigger = false) => new(name, box =>
+    private static SceneObject Box(string name, Vector3 position, Vector3? size = null,
+        int layer = 0, bool isTrigger = false) => new(name, box =>
     {
         box.transform.position = position;
         box.layer = layer;

@@ -39,7 +39,8 @@ public sealed class PreferencesTests : IDisposable
     public void ADamagedFileIsKeptAndItsIntactValuesAreRead(string damaged, int played)
     {
         File.WriteAllText(_folder.File("preferences.json"), damaged);
-        Assert.Equal((played, damaged.Contains("Juno") ? "Juno" : "", true), (Preferences.GetInt("Played"), Preferences.GetString("Name"), Preferences.wasDamaged));
+        Assert.Equal((played, damaged.Contains("Juno") ? "Juno" : "", true),
+            (Preferences.GetInt("Played"), Preferences.GetString("Name"), Preferences.wasDamaged));
         Assert.Equal(damaged, File.ReadAllText(_folder.File("preferences.broken-1.json")));
 
         Preferences.SetInt("Played", 2);
@@ -67,7 +68,8 @@ public sealed class PreferencesTests : IDisposable
             File.WriteAllBytes(file, damaged);
             Preferences.Reload();
             int moment = Preferences.GetInt("Cents");
-            Assert.Equal((Preferences.wasRestored ? 1 : 2, $"for {moment}", false), (moment, Preferences.GetString("Goods"), Preferences.wasDamaged));
+            Assert.Equal((Preferences.wasRestored ? 1 : 2, $"for {moment}", false),
+                (moment, Preferences.GetString("Goods"), Preferences.wasDamaged));
             File.Delete(_folder.File("preferences.broken-1.json"));
         }
         Assert.Equal(before, File.ReadAllBytes(previous));

@@ -36,7 +36,8 @@ internal sealed class BandPainter(EffectBatch batch)
             float width = float.Lerp(line.startWidth, line.endWidth, share);
             var color = line.color.At(share);
             if (isHalo)
-                AddStep(PointOf(line, i % count), along, width * HaloWidth, EffectBatch.Paint(line.halo.WithAlpha(line.halo.a * color.a)), line.isFlat, isSoft: true);
+                AddStep(PointOf(line, i % count), along, width * HaloWidth, EffectBatch.Paint(line.halo.WithAlpha(line.halo.a * color.a)),
+                    line.isFlat, isSoft: true);
             else
                 AddStep(PointOf(line, i % count), along, width, EffectBatch.Paint(color, line.isAdditive), line.isFlat);
         }
@@ -49,11 +50,13 @@ internal sealed class BandPainter(EffectBatch batch)
         {
             var (point, age) = trail[i];
             var along = trail[Math.Min(i + 1, trail.pointCount - 1)].point - trail[Math.Max(i - 1, 0)].point;
-            AddStep(point, along, float.Lerp(trail.startWidth, trail.endWidth, age), EffectBatch.Paint(trail.color.At(age), trail.isAdditive), false);
+            AddStep(point, along, float.Lerp(trail.startWidth, trail.endWidth, age),
+                EffectBatch.Paint(trail.color.At(age), trail.isAdditive), false);
         }
     }
 
-    private static Vector3 PointOf(LineRenderer line, int index) => line.isLocal ? line.transform.ToWorld(line.points[index]) : line.points[index];
+    private static Vector3 PointOf(LineRenderer line, int index) =>
+        line.isLocal ? line.transform.ToWorld(line.points[index]) : line.points[index];
 
     private void AddStep(Vector3 point, Vector3 along, float width, uint paint, bool isFlat, bool isSoft = false)
     {

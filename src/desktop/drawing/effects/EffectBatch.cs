@@ -14,8 +14,8 @@ internal sealed unsafe class EffectBatch : IDisposable
     private const float Spared = 0.93f;
 
     /// <summary>
-    /// How much of the background a glowing colour covers, as a share of its alpha. Without it, overlapping flashes and flames would add up to
-    /// white. With it, they approach their own colour, 1 / Veil times as bright.
+    /// How much of the background a glowing colour covers, as a share of its alpha. Without it, overlapping flashes and flames would add up
+    /// to white. With it, they approach their own colour, 1 / Veil times as bright.
     /// </summary>
     private const float Veil = 0.65f;
 
@@ -106,7 +106,8 @@ internal sealed unsafe class EffectBatch : IDisposable
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / corners);
             var next = new Vector3(sin, 0, cos);
-            Quad(center + last * innerRadius, center + next * innerRadius, center + next * outerRadius, center + last * outerRadius, inner, outer);
+            Quad(center + last * innerRadius, center + next * innerRadius,
+                center + next * outerRadius, center + last * outerRadius, inner, outer);
             last = next;
         }
     }

@@ -42,7 +42,8 @@ internal sealed class EffectPainter : IDisposable
         Begin(view);
         _batch.sparesFighters = marks;
         if (!view.isStudio)
-            _lamps.Draw(view, isWet: !Weather.shown.IsEmpty && !Weather.shown[0].isSnow, isSnowy: !Weather.shown.IsEmpty && Weather.shown[0].isSnow);
+            _lamps.Draw(view, isWet: !Weather.shown.IsEmpty && !Weather.shown[0].isSnow,
+                isSnowy: !Weather.shown.IsEmpty && Weather.shown[0].isSnow);
 
         Sort(view);
         foreach (var (_, effect) in _sorted)

@@ -77,7 +77,8 @@ internal sealed class ParticlePainter(EffectBatch batch)
             var (a, b) = (outline[i], outline[i + 1]);
             var middle = (a + b) / 2;
             float facing = middle.Y - middle.X * 0.5f;
-            batch.Triangle(center, InPicture(center, a * size), InPicture(center, b * size), facing > 0.35f ? light : facing < -0.35f ? dark : plain);
+            batch.Triangle(center, InPicture(center, a * size), InPicture(center, b * size),
+                facing > 0.35f ? light : facing < -0.35f ? dark : plain);
         }
     }
 

@@ -20,7 +20,8 @@ internal sealed class RingPainter(EffectBatch batch)
         var center = ring.transform.position + new Vector3(0, Lift, 0);
         float radius = ring.radius, turn = Time.now * ring.spin * Headings.DegreesToRadians;
         if (ring.shine > 0)
-            batch.Ring(center, radius * 0.45f, radius, EffectBatch.Paint(ring.color.WithAlpha(0)), EffectBatch.Paint(ring.color.WithAlpha(ring.shine * ring.color.a)), Steps);
+            batch.Ring(center, radius * 0.45f, radius, EffectBatch.Paint(ring.color.WithAlpha(0)),
+                EffectBatch.Paint(ring.color.WithAlpha(ring.shine * ring.color.a)), Steps);
 
         DrawArc(ring, center, turn, 1);
         if (ring.hasArrow)
@@ -53,7 +54,8 @@ internal sealed class RingPainter(EffectBatch batch)
             Stretch(a, b, 0, paint);
         }
 
-        float Ripple(float share) => ring.tremble * RippleHeight / ring.radius * MathF.Max(0, MathF.Sin(ring.tremble * (Ripples * share + RippleSpeed * Time.now)));
+        float Ripple(float share) =>
+            ring.tremble * RippleHeight / ring.radius * MathF.Max(0, MathF.Sin(ring.tremble * (Ripples * share + RippleSpeed * Time.now)));
 
         void Stretch(Vector3 a, Vector3 b, float wider, uint paint)
         {
@@ -78,7 +80,8 @@ internal sealed class RingPainter(EffectBatch batch)
         var ahead = OnGround(angle);
         var side = new Vector3(ahead.Z, 0, -ahead.X) * 0.17f;
         uint paint = EffectBatch.Paint(color);
-        batch.Triangle(center + ahead * from - side, center + ahead * from + side, center + ahead * (from + 0.42f), paint, paint, EffectBatch.Paint(Color.White.WithAlpha(color.a)));
+        batch.Triangle(center + ahead * from - side, center + ahead * from + side, center + ahead * (from + 0.42f),
+            paint, paint, EffectBatch.Paint(Color.White.WithAlpha(color.a)));
     }
 
     private static Vector3 OnGround(float angle)

@@ -9,7 +9,8 @@ internal sealed class WeatherPainter(EffectBatch batch)
     private const float Area = 34, Height = 12;
 
     private static readonly uint RainHead = EffectBatch.Paint(new Color(0.75f, 0.84f, 1, 0.37f)), RainTail = EffectBatch.Paint(Color.Clear);
-    private static readonly uint Snow = EffectBatch.Paint(new Color(0.95f, 0.97f, 1, 0.95f)), SnowRim = EffectBatch.Paint(new Color(0.95f, 0.97f, 1, 0.3f));
+    private static readonly uint Snow = EffectBatch.Paint(new Color(0.95f, 0.97f, 1, 0.95f)),
+        SnowRim = EffectBatch.Paint(new Color(0.95f, 0.97f, 1, 0.3f));
 
     /// <summary>In metres. Flakes nearer to the camera don't look larger.</summary>
     private const float SnowNear = 15;

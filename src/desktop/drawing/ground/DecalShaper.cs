@@ -71,7 +71,9 @@ internal ref struct DecalShaper(in Decal decal, Span<Vertex> corners)
         for (int i = 0; i < Points; i++)
         {
             float angle = turn + i * MathF.Tau / Points, half = MathF.PI / Points;
-            Triangle(Towards(angle - half) * near, Towards(angle + half * _chance.Range(-0.7f, 0.7f)) * _decal.size * _chance.Range(0.85f, 1.2f), Towards(angle + half) * near, _decal.color);
+            Triangle(Towards(angle - half) * near,
+                Towards(angle + half * _chance.Range(-0.7f, 0.7f)) * _decal.size * _chance.Range(0.85f, 1.2f),
+                Towards(angle + half) * near, _decal.color);
         }
     }
 
@@ -89,7 +91,8 @@ internal ref struct DecalShaper(in Decal decal, Span<Vertex> corners)
         if (_count + 3 > _corners.Length)
             return;
         foreach (var corner in (ReadOnlySpan<Vector3>)[a, b, c])
-            _corners[_count++] = new Vertex(_decal.position + corner + new Vector3(0, _lift, 0), Vector3.UnitY, color.WithAlpha(1).ToBytes());
+            _corners[_count++] = new Vertex(_decal.position + corner + new Vector3(0, _lift, 0),
+                Vector3.UnitY, color.WithAlpha(1).ToBytes());
     }
 
     private static Vector3 Towards(float angle)

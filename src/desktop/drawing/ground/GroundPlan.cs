@@ -119,7 +119,8 @@ internal sealed class GroundPlan
         var bounds = solid.mesh.bounds.Through(solid.transform.toWorld);
         var reach = new Vector3(WallReach);
         var end = new Vector2(width - 1, height - 1);
-        var (first, last) = (Vector2.Clamp(ToTexel(bounds.min - reach), default, end), Vector2.Clamp(ToTexel(bounds.max + reach), default, end));
+        var (first, last) = (Vector2.Clamp(ToTexel(bounds.min - reach), default, end),
+            Vector2.Clamp(ToTexel(bounds.max + reach), default, end));
         var (x, y) = ((int)first.X, (int)first.Y);
         var (wide, high) = ((int)last.X - x + 1, (int)last.Y - y + 1);
         if (_part.Length < wide * high * 4)

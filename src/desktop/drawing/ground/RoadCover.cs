@@ -118,7 +118,9 @@ internal sealed class RoadCover : IDisposable
         {
             var (from, to) = (Along(i), Along(i + 1));
             foreach (float wheel in (ReadOnlySpan<float>)[-Gauge, Gauge])
-                builder.Face([from + side * (wheel - Half), from + side * (wheel + Half), to + side * (wheel + Half), to + side * (wheel - Half)], Shade, from - Vector3.UnitY);
+                builder.Face(
+                    [from + side * (wheel - Half), from + side * (wheel + Half), to + side * (wheel + Half), to + side * (wheel - Half)],
+                    Shade, from - Vector3.UnitY);
         }
 
         Vector3 Along(int step) => at + ahead * (step * Step) + side * (0.35f * MathF.Sin(sway + step * 0.45f));
@@ -136,7 +138,8 @@ internal sealed class RoadCover : IDisposable
             var side = new Vector3(ahead.Z, 0, -ahead.X);
             at += ahead * 0.48f;
             var foot = at + side * (i % 2 == 0 ? 0.13f : -0.13f);
-            builder.Face([foot + ahead * 0.15f, foot + side * 0.065f, foot - ahead * 0.13f, foot - side * 0.065f], Track, foot - Vector3.UnitY);
+            builder.Face([foot + ahead * 0.15f, foot + side * 0.065f, foot - ahead * 0.13f, foot - side * 0.065f],
+                Track, foot - Vector3.UnitY);
         }
     }
 

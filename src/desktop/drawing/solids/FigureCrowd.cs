@@ -110,7 +110,8 @@ internal sealed unsafe class FigureCrowd : IDisposable
             if (isInPicture)
                 group.silhouette = MathF.Max(group.silhouette, SilhouetteOf(figure));
             group.standsOut = figure.standsOut;
-            if (figure.standsOut && Vector3.DistanceSquared(figure.transform.position, _middle) < Vector3.DistanceSquared(foremost, _middle))
+            if (figure.standsOut
+                && Vector3.DistanceSquared(figure.transform.position, _middle) < Vector3.DistanceSquared(foremost, _middle))
                 foremost = figure.transform.position;
             count++;
         }

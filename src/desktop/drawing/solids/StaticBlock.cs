@@ -83,7 +83,8 @@ internal sealed class StaticBlock(Vector2 corner, float size) : IDisposable
         _faceBounds = _faceBounds.Including(BoundsOf(CollectionsMarshal.AsSpan(Hanging)));
     }
 
-    private static GpuMesh Load(List<Vertex> corners, List<int> faces) => new(CollectionsMarshal.AsSpan(corners), CollectionsMarshal.AsSpan(faces));
+    private static GpuMesh Load(List<Vertex> corners, List<int> faces) =>
+        new(CollectionsMarshal.AsSpan(corners), CollectionsMarshal.AsSpan(faces));
 
     private Bounds BoundsOf(ReadOnlySpan<Vertex> corners)
     {
@@ -106,7 +107,8 @@ internal sealed class StaticBlock(Vector2 corner, float size) : IDisposable
         for (int i = 0; i < indices.Length; i += 3)
         {
             var face = indices.AsSpan(i, 3);
-            var middle = Vector3.Transform((vertices[face[0]].position + vertices[face[1]].position + vertices[face[2]].position) / 3, place);
+            var middle = Vector3.Transform(
+                (vertices[face[0]].position + vertices[face[1]].position + vertices[face[2]].position) / 3, place);
             if (middle.X < corner.X || middle.Z < corner.Y || middle.X >= corner.X + size || middle.Z >= corner.Y + size)
                 continue;
             var (corners, faces) = vertices[face[0]].makesWay ? canopies : rest;
@@ -129,5 +131,6 @@ internal sealed class StaticBlock(Vector2 corner, float size) : IDisposable
         vertex.bone) { toMiddle = Vector3.TransformNormal(vertex.toMiddle, place) };
 
     private static uint Tinted(uint color, Color tint) =>
-        new Color((color & 255) / 255f * tint.r, (color >> 8 & 255) / 255f * tint.g, (color >> 16 & 255) / 255f * tint.b, (color >> 24) / 255f).ToBytes();
+        new Color((color & 255) / 255f * tint.r, (color >> 8 & 255) / 255f * tint.g,
+            (color >> 16 & 255) / 255f * tint.b, (color >> 24) / 255f).ToBytes();
 }

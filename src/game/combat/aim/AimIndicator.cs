@@ -61,6 +61,7 @@ public abstract class AimIndicator : Component
     private void Pulse()
     {
         if (AlphaLoopMinValue >= 0 && AlphaLoopMinValue < MaxAlpha && AlphaLoopTime > 0)
-            _tweener = Tween.Float(GetAlpha(), AlphaLoopMinValue, AlphaLoopTime, SetAlpha).SetTarget(this).SetLoops(Tween.Forever, yoyo: true);
+            _tweener = Tween.Float(GetAlpha(), AlphaLoopMinValue, AlphaLoopTime, SetAlpha)
+                .SetTarget(this).SetLoops(Tween.Forever, yoyo: true);
     }
 }

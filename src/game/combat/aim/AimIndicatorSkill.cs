@@ -42,7 +42,8 @@ public sealed class AimIndicatorSkill : AimIndicator
         {
             float share = DotStep * (i + 1);
             TrajectoryDots[i].SetActive(true);
-            TrajectoryDots[i].transform.position = place + offset * share + new Vector3(0, ArcStart + ArcHeight * MathF.Sin(MathF.PI * share), 0);
+            TrajectoryDots[i].transform.position = place + offset * share
+                + new Vector3(0, ArcStart + ArcHeight * MathF.Sin(MathF.PI * share), 0);
         }
     }
 }

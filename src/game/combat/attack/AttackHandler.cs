@@ -4,8 +4,8 @@ using Grimsquad.Progression;
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// Attacks with a weapon from the table: automatically when a target is in range, or in bursts on command. Subclasses decide what a landing attack
-/// does; here it is a blow.
+/// Attacks with a weapon from the table: automatically when a target is in range, or in bursts on command. Subclasses decide what a landing
+/// attack does; here it is a blow.
 /// </summary>
 public abstract partial class AttackHandler : Component, IResetable
 {
@@ -233,11 +233,13 @@ public abstract partial class AttackHandler : Component, IResetable
     private float interval => _specs!.GetCorrectedFireRate(getFirerateModifier());
 
     /// <summary>Records the start of an attack.</summary>
-    private protected void StampAttack() => _attackStamp = _attackStamp >= 0 && _specs != null ? Beat.Of(_attackStamp + interval) : Time.now;
+    private protected void StampAttack() =>
+        _attackStamp = _attackStamp >= 0 && _specs != null ? Beat.Of(_attackStamp + interval) : Time.now;
 
     private protected void ForgetLostTarget()
     {
-        if (_attackTarget != null && (!_attackTarget.IsAlive() || !_attackTarget.activeInHierarchy || _targetHealthHandler?.isDead() == true))
+        if (_attackTarget != null
+            && (!_attackTarget.IsAlive() || !_attackTarget.activeInHierarchy || _targetHealthHandler?.isDead() == true))
             setTarget(null);
     }
 

@@ -3,7 +3,9 @@ namespace Grimsquad.Combat;
 /// <summary>Keeps repeated events at the same rate on any frame rate.</summary>
 internal static class Beat
 {
-    /// <summary>Frames by which an event may be late: one to notice the end of the last one, one to start the next, and one for rounding.</summary>
+    /// <summary>
+    /// Frames by which an event may be late: one to notice the end of the last one, one to start the next, and one for rounding.
+    /// </summary>
     private const float Frames = 3.01f;
 
     /// <summary>The time from which an event counts: when it was due, if only frames delayed it, or else now.</summary>

@@ -1,8 +1,8 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// The blow of a unit with an <see cref="AIHandler"/>. With a damage effect it hurts the target for as long as the effect lasts and the target stays
-/// in reach.
+/// The blow of a unit with an <see cref="AIHandler"/>. With a damage effect it hurts the target for as long as the effect lasts
+/// and the target stays in reach.
 /// </summary>
 public sealed class MeleeHandler : AttackHandler
 {

@@ -3,8 +3,8 @@ using Grimsquad.Presentation;
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// A thrown bomb of an enemy. Its fuse starts when it lands: it ticks, swells, glows and shakes until it explodes. It explodes at once if it touches
-/// the player or is shot.
+/// A thrown bomb of an enemy. Its fuse starts when it lands: it ticks, swells, glows and shakes until it explodes. It explodes at once if
+/// it touches the player or is shot.
 /// </summary>
 public sealed class BomberBombExploder : SelfExploder
 {

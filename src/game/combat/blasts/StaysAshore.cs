@@ -1,7 +1,8 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// Stops a thrown object at the edge of the walkable ground, so that it falls there. Beyond a quay wall it would lie in the air above the water.
+/// Stops a thrown object at the edge of the walkable ground, so that it falls there. Beyond a quay wall it would
+/// lie in the air above the water.
 /// </summary>
 public sealed class StaysAshore : Component
 {

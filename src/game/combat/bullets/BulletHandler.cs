@@ -6,8 +6,8 @@ namespace Grimsquad.Combat;
 public enum AudioPlayOnMode { ALL_OBJECTS, NON_ALIVE, PLAYER, NPC, ALL_CHARACTERS }
 
 /// <summary>
-/// A pooled projectile. The shooter takes it from the pool, places it at the muzzle, calls <see cref="init"/> and aims it. The mover on the same
-/// object then moves it. It ends when it is switched off.
+/// A pooled projectile. The shooter takes it from the pool, places it at the muzzle, calls <see cref="init"/> and aims it. The mover on the
+/// same object then moves it. It ends when it is switched off.
 /// </summary>
 public partial class BulletHandler : Component, IResetable
 {
@@ -19,7 +19,9 @@ public partial class BulletHandler : Component, IResetable
     /// <summary>Lifetime in seconds, used only without a range.</summary>
     public float maxLife;
 
-    /// <summary>Whether it ends at the first hit. Otherwise it flies through the living, and with the second option through everything.</summary>
+    /// <summary>
+    /// Whether it ends at the first hit. Otherwise it flies through the living, and with the second option through everything.
+    /// </summary>
     public bool removeOnHit, penetrateNonAliveObjects;
 
     /// <summary>Hits those in contact again after each <see cref="fireRate"/> seconds.</summary>

@@ -88,7 +88,8 @@ public sealed class TeslaBeamHandler : Component
         _forkedTargets = 0;
         var (place, ahead) = (transform.position, transform.forward);
         // A bolt that has jumped starts beyond the enemy that it comes from.
-        var (start, reach) = parentBeam != null ? (place - ahead * 0.5f, range + 0.5f) : (place - ahead * 1.5f + Vector3.UnitY * 0.66f, range);
+        var (start, reach) = parentBeam != null ? (place - ahead * 0.5f, range + 0.5f)
+            : (place - ahead * 1.5f + Vector3.UnitY * 0.66f, range);
         if (!Physics.SphereCast(start, HitRadius, ahead, out var hit, reach, spawnMask & _solid.Get(_player)))
             return;
         if (hit.sceneObject.Get<HealthHandler>() is { } health && health.type != HealthType.TYPE_FRIENDLY)

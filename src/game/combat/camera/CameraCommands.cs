@@ -35,7 +35,8 @@ internal sealed class CameraCommands : CommandSet
             float near = Math.Max(0.01f, ConsoleManager.getFloatFromArgs(words[0], UsualNear));
             (Rig().nearClip, rig!.farClip) = (near, Math.Max(near + 1, ConsoleManager.getFloatFromArgs(words[1], UsualFar)));
             return FormattableString.Invariant($"The camera sees from {rig.nearClip:0.##} to {rig.farClip:0.##} m");
-        }) { present = static () => rig is { } film ? FormattableString.Invariant($"{film.nearClip:0.##} {film.farClip:0.##}") : "nowhere" },
+        }) { present = static () =>
+            rig is { } film ? FormattableString.Invariant($"{film.nearClip:0.##} {film.farClip:0.##}") : "nowhere" },
         new("camBehindCmd", "The camera trails behind you, and comes closer before a wall", [Argument.Switch], static args =>
         {
             bool isOn = trailing.IsAlive();

@@ -1,8 +1,8 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// Makes the camera rig on its object follow the player. It starts close to him, looks ahead in the direction of his aim and walk, or of his aim
-/// alone while he shoots, sinks when he dies, and shakes.
+/// Makes the camera rig on its object follow the player. It starts close to him, looks ahead in the direction of his aim and walk, or of
+/// his aim alone while he shoots, sinks when he dies, and shakes.
 /// </summary>
 public sealed class CameraFollow : Component
 {
@@ -35,7 +35,8 @@ public sealed class CameraFollow : Component
     public float fightOffset;
 
     /// <summary>
-    /// Metres by which the picture's middle moves towards the camera, because the picture shows less ground before the player than behind him.
+    /// Metres by which the picture's middle moves towards the camera, because the picture shows less ground
+    /// before the player than behind him.
     /// </summary>
     public float nearOffset;
 
@@ -86,7 +87,8 @@ public sealed class CameraFollow : Component
         _sunk += isSoft ? above * MathF.Min(1, step) : Math.Clamp(above, -2 * step, 2 * step);
 
         float share = Math.Clamp(_intro / IntroSeconds, 0, 1);
-        _rig.followOffset = Vector3.Lerp(introOffset, offset, isSoft ? Ease.InOutSine.At(share) : share) - new Vector3(0, _sunk, 0) + Jolt();
+        _rig.followOffset = Vector3.Lerp(introOffset, offset, isSoft ? Ease.InOutSine.At(share) : share)
+            - new Vector3(0, _sunk, 0) + Jolt();
         if (_gun?.isFiring() == true)
             _shotAt = Time.now;
         bool isFighting = !isDead && Time.now < _shotAt + FightSeconds;
@@ -119,6 +121,7 @@ public sealed class CameraFollow : Component
         float strength = Time.scale <= 0.1f ? 0 : shaking;
         if (_shakeOrigin is { } origin)
             strength *= MathF.Max(0, 1 - Vector3.DistanceSquared(player.position, origin) / Reach);
-        return strength <= 0 ? Vector3.Zero : new Vector3(Chance.Sparkle.Range(-strength, strength), 0, Chance.Sparkle.Range(-strength, strength));
+        return strength <= 0 ? Vector3.Zero
+            : new Vector3(Chance.Sparkle.Range(-strength, strength), 0, Chance.Sparkle.Range(-strength, strength));
     }
 }

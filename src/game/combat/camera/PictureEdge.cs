@@ -1,8 +1,8 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// The distance from the player to the edge of the picture. It assumes a usual window, whatever the real one is, so that fights are the same on every
-/// screen.
+/// The distance from the player to the edge of the picture. It assumes a usual window, whatever the real one is, so that
+/// fights are the same on every screen.
 /// </summary>
 public static class PictureEdge
 {

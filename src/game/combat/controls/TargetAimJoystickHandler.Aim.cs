@@ -9,7 +9,9 @@ public sealed partial class TargetAimJoystickHandler
     /// <summary>Radius around the pointer in which an enemy is hit, in metres.</summary>
     private const float PointerWidth = 0.12f;
 
-    /// <summary>Height in metres above which nobody is, not even a leaping giant. The pointer's ray counts from there down to the ground.</summary>
+    /// <summary>
+    /// Height in metres above which nobody is, not even a leaping giant. The pointer's ray counts from there down to the ground.
+    /// </summary>
     private const float Highest = 8;
 
     /// <summary>Slant between the pointer's ray and the aim below which they lie above each other on the screen.</summary>
@@ -17,7 +19,9 @@ public sealed partial class TargetAimJoystickHandler
 
     private float _lastAimingAngle, _lastAimingDistance;
 
-    /// <summary>Whether the player shoots with a key and leaves the mouse alone, so that guns and gear find their targets themselves.</summary>
+    /// <summary>
+    /// Whether the player shoots with a key and leaves the mouse alone, so that guns and gear find their targets themselves.
+    /// </summary>
     public bool isMouseIdle { get; private set; }
 
     /// <summary>Height of the muzzle while it fires, in metres.</summary>
@@ -42,8 +46,8 @@ public sealed partial class TargetAimJoystickHandler
         start + Headings.ToDirection(angle) * (Reach * distance);
 
     /// <summary>
-    /// The line of fire from the gun, for drawing: its start, and its direction for each metre. It is tilted so that it runs through the pointer on
-    /// the screen, also when that is on an enemy's head or feet.
+    /// The line of fire from the gun, for drawing: its start, and its direction for each metre. It is tilted so that it runs through the
+    /// pointer on the screen, also when that is on an enemy's head or feet.
     /// </summary>
     internal (Vector3 start, Vector3 way) FindLine(Transform player)
     {

@@ -1,8 +1,8 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// Finds a target and turns the gun to it while the player doesn't aim himself. The gun only fires once it points there, and sways more the longer
-/// it fires without a pause. The aim line shows this, so players learn to fire short bursts. The settings <c>Aim.UnaidedTurn</c> and
+/// Finds a target and turns the gun to it while the player doesn't aim himself. The gun only fires once it points there, and sways more the
+/// longer it fires without a pause. The aim line shows this, so players learn to fire short bursts. The settings <c>Aim.UnaidedTurn</c> and
 /// <c>Aim.UnaidedSway</c> say how much.
 /// </summary>
 public sealed partial class TargetAimJoystickHandler
@@ -33,13 +33,14 @@ public sealed partial class TargetAimJoystickHandler
     public float unsteadiness => _isUnaided && _sway > 0 ? Math.Clamp((_strain - SteadySeconds) / (MostSeconds - SteadySeconds), 0, 1) : 0;
 
     /// <summary>
-    /// While no enemy is in reach, a player who leaves the aim to the gun doesn't fire, but turns to the nearest enemy. A blade still swings once for
-    /// each press; after that it waits for an enemy, because each blow holds the player's feet.
+    /// While no enemy is in reach, a player who leaves the aim to the gun doesn't fire, but turns to the nearest enemy. A blade still
+    /// swings once for each press; after that it waits for an enemy, because each blow holds the player's feet.
     /// </summary>
     /// <returns>Whether the trigger is pulled and there is nothing to attack.</returns>
     private bool LookOut(bool isWanted)
     {
-        bool isLooking = isWanted && (isMelee || (isMouseIdle && !isAimed)) && !isMagEmpty && !(isMelee && Time.now <= _pointerDownTime + Patience)
+        bool isLooking = isWanted && (isMelee || (isMouseIdle && !isAimed))
+            && !isMagEmpty && !(isMelee && Time.now <= _pointerDownTime + Patience)
             && GetInteractable() && !_attackHandler.GetFireBurstInProgress()
             && (isMelee ? _playerController.findTarget() : _attackHandler.getClosestTarget()) == null;
         if (isLooking)

@@ -4,15 +4,17 @@ namespace Grimsquad.Combat;
 public enum EAimMode { AIM_MODE_BOTH, AIM_MODE_SHOT_ONLY, AIM_MODE_AIM_ONLY, AIM_MODE_NO_ACTION }
 
 /// <summary>
-/// The player's aim and trigger. The weapon in hand fires bursts for as long as the trigger is held; each burst runs to its end. Shots go where the
-/// mouse or the stick aims, or else to a target that the weapon finds itself.
+/// The player's aim and trigger. The weapon in hand fires bursts for as long as the trigger is held; each burst runs to its end. Shots go
+/// where the mouse or the stick aims, or else to a target that the weapon finds itself.
 /// </summary>
 [Order(-10)]
 public sealed partial class TargetAimJoystickHandler : Component
 {
     private const float None = -1;
 
-    /// <summary>Seconds that a press waits for the weapon to be ready, so that a press that is early or shorter than a frame isn't lost.</summary>
+    /// <summary>
+    /// Seconds that a press waits for the weapon to be ready, so that a press that is early or shorter than a frame isn't lost.
+    /// </summary>
     private const float Patience = 0.2f;
 
     /// <summary>Seconds that automatic fire holds the trigger between two targets.</summary>
@@ -25,7 +27,9 @@ public sealed partial class TargetAimJoystickHandler : Component
     private bool _pointerIsDown, _isFiring;
     private bool _interactable = true, _evacuationStarted;
 
-    /// <summary>Whether the magazine ran dry while the trigger was held. Only a new press fires before the magazine is full again.</summary>
+    /// <summary>
+    /// Whether the magazine ran dry while the trigger was held. Only a new press fires before the magazine is full again.
+    /// </summary>
     private bool _ranDry;
 
     /// <summary>

@@ -1,6 +1,8 @@
 namespace Grimsquad.Combat;
 
-/// <summary>Counts the attacks on somebody. Hits of the same attacker in quick succession, such as those of a fire, are one attack.</summary>
+/// <summary>
+/// Counts the attacks on somebody. Hits of the same attacker in quick succession, such as those of a fire, are one attack.
+/// </summary>
 public sealed class Assaults
 {
     /// <summary>Seconds without a hit after which a new attack begins.</summary>

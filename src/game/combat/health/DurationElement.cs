@@ -28,7 +28,8 @@ public sealed class DurationElement : Element
     internal static void Hide(RectTransform element) => element.anchoredPosition = new Vector2(0, 100000);
 
     /// <summary>Places a display above its owner on the main camera's picture.</summary>
-    internal static void Follow(RectTransform element, SceneObject owner, float offset) => Follow(element, owner.transform.position, offset);
+    internal static void Follow(RectTransform element, SceneObject owner, float offset) =>
+        Follow(element, owner.transform.position, offset);
 
     /// <summary>Places a display above its owner, or beside another person of the squad if it would cover that one.</summary>
     internal static void Follow(RectTransform element, SceneObject owner, float offset, ref int side)

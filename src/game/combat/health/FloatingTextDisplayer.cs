@@ -32,7 +32,9 @@ public sealed class FloatingTextDisplayer : Component
     private Vector2 _aside;
     private Color _hitColor, _coldColor;
 
-    /// <summary>The side of the player on which the text stays: 1 is right, -1 is left, 0 is none as long as it doesn't cover him.</summary>
+    /// <summary>
+    /// The side of the player on which the text stays: 1 is right, -1 is left, 0 is none as long as it doesn't cover him.
+    /// </summary>
     private int _side;
 
     public void ShowText(Vector3 position, string text, Color color, bool floatingAnimation, float floatingTime, float punchScale)
@@ -105,7 +107,8 @@ public sealed class FloatingTextDisplayer : Component
     }
 
     /// <summary>
-    /// Places all texts so that none touches another. Those that still count up have precedence over those that fade, and older over newer ones.
+    /// Places all texts so that none touches another. Those that still count up have precedence over those that
+    /// fade, and older over newer ones.
     /// </summary>
     private static void Arrange(Camera eye)
     {

@@ -27,7 +27,8 @@ public sealed class HealthBarElement : Element
     private float _left, _hitAt;
 
     /// <summary>
-    /// With the setting <c>Gameplay.BarsKeepClear</c>, no bar covers the squad or the inside of a giant, and none repeats the health at the top.
+    /// With the setting <c>Gameplay.BarsKeepClear</c>, no bar covers the squad or the inside of a giant, and none
+    /// repeats the health at the top.
     /// </summary>
     private readonly bool _keepsClear = SWRVE.GetResourceAttribute("Gameplay", "BarsKeepClear", false);
 

@@ -43,6 +43,7 @@ public sealed class HitMarks : Component
         mark.arc.alpha = MathF.Min(1, 2 * left);
         bool isSomebody = by.activeInHierarchy && by.Get<HealthHandler>()?.isDead() == false;
         mark.ring.sceneObject.SetActive(isSomebody);
-        (mark.ring.transform.position, mark.ring.color) = (by.transform.position with { Y = 0 }, Palette.Hostile.WithAlpha(MathF.Min(1, 2 * left)));
+        (mark.ring.transform.position, mark.ring.color) =
+            (by.transform.position with { Y = 0 }, Palette.Hostile.WithAlpha(MathF.Min(1, 2 * left)));
     }
 }

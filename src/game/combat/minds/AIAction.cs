@@ -1,7 +1,8 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// An action of an enemy. It rates its own importance: 0 is none, up to 1 is normal, 999 must not be interrupted, and 9999 holds the enemy in place.
+/// An action of an enemy. It rates its own importance: 0 is none, up to 1 is normal, 999 must not be interrupted, and
+/// 9999 holds the enemy in place.
 /// </summary>
 public abstract class AIAction : Component
 {

@@ -109,7 +109,8 @@ public sealed class AITargetRunsCondition : AICondition
 
     public override void InitCondition() => _chase = aiAction.Get<ChaseAIAction>();
 
-    public override bool IsConditionFulfilled() => _chase?.GetTarget()?.Get<Body>() is { } body && body.velocity.LengthSquared() > Running * Running;
+    public override bool IsConditionFulfilled() =>
+        _chase?.GetTarget()?.Get<Body>() is { } body && body.velocity.LengthSquared() > Running * Running;
 }
 
 /// <summary>Holds for a random share of the enemies, for as long as they exist.</summary>

@@ -1,8 +1,8 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// The mind of an enemy. Four times a second it asks all actions on its object how important they are, and runs the most important one; among equals
-/// the last. It starts when the spawn animation is over.
+/// The mind of an enemy. Four times a second it asks all actions on its object how important they are, and runs the most important one;
+/// among equals the last. It starts when the spawn animation is over.
 /// </summary>
 [Order(-10)]
 public sealed class AIController : Component, IResetable
@@ -12,7 +12,8 @@ public sealed class AIController : Component, IResetable
 
     private const float SpeedUp = 2, SlowDown = 3;
 
-    private static readonly int Forward = Animator.Hash("Forward"), PlayerInRange = Animator.Hash("PlayerInRange"), Attack = Animator.Hash("Attack");
+    private static readonly int Forward = Animator.Hash("Forward"), PlayerInRange = Animator.Hash("PlayerInRange"),
+        Attack = Animator.Hash("Attack");
 
     public EnemyIds enemyId = EnemyIds.ENEMY_NONE;
     public float evaluateActionsDelay = 0.25f;

@@ -3,8 +3,8 @@ using Grimsquad.Presentation;
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// The simple mind of a unit with a mover, an attack handler or both, such as a turret. It attacks targets in reach, follows those that aren't, and
-/// looks for a new one when it has none.
+/// The simple mind of a unit with a mover, an attack handler or both, such as a turret. It attacks targets in reach, follows those that
+/// aren't, and looks for a new one when it has none.
 /// </summary>
 public class AIHandler : Component, IResetable
 {

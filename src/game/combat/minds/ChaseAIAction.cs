@@ -1,8 +1,8 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// Chases a target until it is dead or far away. The target is anybody that the enemy sees ahead or that hits it. In a crowd, each enemy runs to
-/// another place ahead of a distant target, so that they spread out and cut it off; close by, they go straight for it.
+/// Chases a target until it is dead or far away. The target is anybody that the enemy sees ahead or that hits it. In a crowd, each enemy
+/// runs to another place ahead of a distant target, so that they spread out and cut it off; close by, they go straight for it.
 /// </summary>
 public sealed class ChaseAIAction : AIAction
 {
@@ -12,7 +12,8 @@ public sealed class ChaseAIAction : AIAction
     private const float SearchPause = 0.5f, SignSeconds = 1.2f, NewHunt = 10;
 
     /// <summary>
-    /// Speed in metres a second of enemies outside the picture, in missions that are one long fight. The rest is for finding a way round corners.
+    /// Speed in metres a second of enemies outside the picture, in missions that are one long fight. The rest is
+    /// for finding a way round corners.
     /// </summary>
     private const float HurriedSpeed = 14, NoNearerSeconds = 3, CornerSeconds = 6, CornerReach = 2;
 
@@ -30,7 +31,9 @@ public sealed class ChaseAIAction : AIAction
         public int RetargetMaxIterationsRandomMin { get; init; } = 1;
         public int RetargetMaxIterationsRandomMax { get; init; } = 10;
 
-        /// <summary>How far ahead of a moving player these places are, in metres, and the angle over which they are spread, in degrees.</summary>
+        /// <summary>
+        /// How far ahead of a moving player these places are, in metres, and the angle over which they are spread, in degrees.
+        /// </summary>
         public float ForwardVectorMinimumRandomVariation { get; init; } = 1;
         public float ForwardVectorMaximumRandomVariation { get; init; } = 5;
         public float ForwardAngleVariation { get; init; } = 180;
@@ -162,7 +165,8 @@ public sealed class ChaseAIAction : AIAction
         if (_attackHandler?.GetTarget() is { } opponent && IsWithin(opponent, chaseSearchDistance))
             SetTarget(opponent);
         else
-            SetTarget(LevelInfo.Instance?.findClosestPriorityAdjusted(transform.position, true, HealthType.TYPE_FRIENDLY, chaseSearchDistance,
+            SetTarget(LevelInfo.Instance?.findClosestPriorityAdjusted(transform.position,
+                true, HealthType.TYPE_FRIENDLY, chaseSearchDistance,
                 transform.forward, fovAngle / 2));
         _maxNumberOfCancellations = DrawIterations();
     }
@@ -186,8 +190,8 @@ public sealed class ChaseAIAction : AIAction
     }
 
     /// <summary>
-    /// The next corner of its path, if it hasn't come closer for some seconds. Between two equally long ways it could otherwise run to and fro
-    /// forever.
+    /// The next corner of its path, if it hasn't come closer for some seconds. Between two equally long ways it could
+    /// otherwise run to and fro forever.
     /// </summary>
     private Vector3? ChooseCorner(Vector3 target)
     {

@@ -1,8 +1,8 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// Wanders around the place where the enemy was created, until it notices somebody: farther away ahead, nearby on all sides. Then it stands alert
-/// until another action takes over. After the player is revived, it holds the enemy back for a moment.
+/// Wanders around the place where the enemy was created, until it notices somebody: farther away ahead, nearby on all sides. Then it stands
+/// alert until another action takes over. After the player is revived, it holds the enemy back for a moment.
 /// </summary>
 public sealed partial class WanderingAIAction : AIAction
 {
@@ -131,7 +131,8 @@ public sealed partial class WanderingAIAction : AIAction
         // It turns to a target that it has noticed behind it, so that it can see it.
         if (_detectEnemyProgress > 0 && HasExecutedRecently() && _noticed is { isDestroyed: false, activeInHierarchy: true } noticed)
             transform.heading =
-                Headings.Towards(transform.heading, Headings.Of(noticed.transform.position - transform.position), LookRoundSpeed * Time.delta);
+                Headings.Towards(transform.heading, Headings.Of(noticed.transform.position - transform.position),
+                    LookRoundSpeed * Time.delta);
     }
 
     private void Search()
@@ -139,7 +140,8 @@ public sealed partial class WanderingAIAction : AIAction
         _nextTargetCheckTime = Time.now + SearchPause;
         var place = transform.position;
         var found =
-            LevelInfo.Instance?.findClosestPriorityAdjusted(place, true, HealthType.TYPE_FRIENDLY, fovDistance, transform.forward, fovAngle / 2)
+            LevelInfo.Instance?.findClosestPriorityAdjusted(place, true,
+                HealthType.TYPE_FRIENDLY, fovDistance, transform.forward, fovAngle / 2)
             ?? LevelInfo.Instance?.findClosestPriorityAdjusted(place, true, HealthType.TYPE_FRIENDLY, detectWithoutFovDistance);
         if (found == null || found != _attentionTarget)
             SetAttentionTarget(found);

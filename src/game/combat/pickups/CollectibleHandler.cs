@@ -9,8 +9,8 @@ public sealed class CollectibleHandler : Component, IResetable
     private const float TextSeconds = 1, TextPunch = 2, TextHeight = 1.5f, TextStep = 0.5f, TextSteps = 2;
 
     /// <summary>
-    /// Squared distances in metres from which they fly to the player: usual, with automatic collection, and after a victory. During the jump half of
-    /// the value counts.
+    /// Squared distances in metres from which they fly to the player: usual, with automatic collection, and after a victory. During the
+    /// jump half of the value counts.
     /// </summary>
     private const float NearSquared = 9, AnySquared = 90000, AfterVictorySquared = 100;
 

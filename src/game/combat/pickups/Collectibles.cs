@@ -4,7 +4,8 @@ namespace Grimsquad.Combat;
 public static class Collectibles
 {
     private static readonly (PoolIds pool, int value)[] Coins =
-        [(PoolIds.POOLED_COLLECTIBLE_COIN_LARGE, 10), (PoolIds.POOLED_COLLECTIBLE_COIN_MEDIUM, 5), (PoolIds.POOLED_COLLECTIBLE_COIN_SMALL, 1)];
+        [(PoolIds.POOLED_COLLECTIBLE_COIN_LARGE, 10), (PoolIds.POOLED_COLLECTIBLE_COIN_MEDIUM, 5),
+            (PoolIds.POOLED_COLLECTIBLE_COIN_SMALL, 1)];
 
     /// <summary>Number of coins of each kind in the last draw.</summary>
     private static readonly int[] _drawn = new int[Coins.Length];

@@ -16,7 +16,9 @@ public sealed class CharacterSpecs : IListItem<CharacterIds>
     public string CharacterName = "";
 }
 
-/// <summary>Something that a character wears: the resource path of its template, and the name of the bone or child to which it is attached.</summary>
+/// <summary>
+/// Something that a character wears: the resource path of its template, and the name of the bone or child to which it is attached.
+/// </summary>
 public readonly record struct CharacterAttachment(string Prefab, string AttachTransformName);
 
 public sealed class CharacterConfig : ListConfig<CharacterSpecs, CharacterIds>;

@@ -19,7 +19,8 @@ public sealed class DecoHandler : Component
             var hat = HeadDecorationPrefab.Create(parent: head.sceneObject);
             hat.transform.localPosition = HeadPivotOffset;
             hat.transform.localScale = new Vector3(HeadScaleMultiplier);
-            hat.transform.localRotation *= Headings.ToRotation(HeadAdditionalRotation.X, HeadAdditionalRotation.Y, HeadAdditionalRotation.Z);
+            hat.transform.localRotation *= Headings.ToRotation(HeadAdditionalRotation.X,
+                HeadAdditionalRotation.Y, HeadAdditionalRotation.Z);
             return hat;
         }
     }

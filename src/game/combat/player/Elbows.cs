@@ -3,8 +3,8 @@ using Grimsquad.Presentation;
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// Gets the player out of a throng. When he pushes on and gets nowhere, he shoulders aside the enemies in his way, and squeezes past those who can't
-/// give way. They close the gap behind him, so he can't stay in it.
+/// Gets the player out of a throng. When he pushes on and gets nowhere, he shoulders aside the enemies in his way, and squeezes past those
+/// who can't give way. They close the gap behind him, so he can't stay in it.
 /// </summary>
 public sealed class Elbows : Component
 {
@@ -100,7 +100,8 @@ public sealed class Elbows : Component
         }
         var way = Vector3.Transform(Ways.Of(_feet.GetCurrentMovement()), Quaternion.Inverse(transform.rotation));
         float force = MathF.Sin(MathF.PI * Math.Clamp(share, 0, 1));
-        _figure?.Bend(Bones.Pelvis, Headings.ToRotation(Lean * force * way.Z, Twist * force * (_thrusts % 2 * 2 - 1), -Lean * force * way.X));
+        _figure?.Bend(Bones.Pelvis,
+            Headings.ToRotation(Lean * force * way.Z, Twist * force * (_thrusts % 2 * 2 - 1), -Lean * force * way.X));
     }
 
     private void LookAround()
@@ -113,7 +114,8 @@ public sealed class Elbows : Component
             Advise();
     }
 
-    private int CountNear() => LevelInfo.Instance?.getAliveObjectsInArea(transform.position, ArmsLength, HealthType.TYPE_HOSTILE, _near).Count ?? 0;
+    private int CountNear() =>
+        LevelInfo.Instance?.getAliveObjectsInArea(transform.position, ArmsLength, HealthType.TYPE_HOSTILE, _near).Count ?? 0;
 
     /// <summary>Shows the advice to use the blade, until it has been read or followed.</summary>
     private void Advise()
@@ -140,7 +142,8 @@ public sealed class Elbows : Component
         _advice = "";
     }
 
-    private bool IsAmongThem() => LevelInfo.Instance?.getAliveObjectsInArea(transform.position, Bulk, HealthType.TYPE_HOSTILE, _near).Count > 0;
+    private bool IsAmongThem() =>
+        LevelInfo.Instance?.getAliveObjectsInArea(transform.position, Bulk, HealthType.TYPE_HOSTILE, _near).Count > 0;
 
     /// <summary>Whether an enemy, and not only a wall, is in his way.</summary>
     private bool IsHeld(Vector3 way)

@@ -2,7 +2,9 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Combat;
 
-/// <summary>Lands the player by parachute at the start of a mission. He can't shoot until he stands, and then this component is destroyed.</summary>
+/// <summary>
+/// Lands the player by parachute at the start of a mission. He can't shoot until he stands, and then this component is destroyed.
+/// </summary>
 public sealed class ParachuteLandingAnimationHandler : Component
 {
     private const float FallSeconds = 2, RiseSeconds = 1, SinkSeconds = 1.6f;

@@ -68,7 +68,8 @@ internal sealed class PlayerCommands : CommandSet
         }),
         new("SetDebugPlayerGlobalPositionCmd", "Puts you somewhere else",
             [new("x", "metres to the right on the map"), new("z", "metres up on it")], Move)
-            { present = static () => player?.transform.position is { } place ? FormattableString.Invariant($"{place.X:0} {place.Z:0}") : "nowhere",
+            { present = static () =>
+                player?.transform.position is { } place ? FormattableString.Invariant($"{place.X:0} {place.Z:0}") : "nowhere",
                 manual = "Teleports to the nearest ground." },
     ];
 
@@ -85,7 +86,8 @@ internal sealed class PlayerCommands : CommandSet
             Cheats.playerWeaponDamage = ConsoleManager.getIntFromArgs(args);
             gun.equipWeapon(GameData.Instance.getActiveWeapon());
         }
-        return Cheats.playerWeaponDamage < 0 ? "Your weapon hits as hard as its card says" : $"Your weapon does {Cheats.playerWeaponDamage} damage";
+        return Cheats.playerWeaponDamage < 0 ? "Your weapon hits as hard as its card says"
+            : $"Your weapon does {Cheats.playerWeaponDamage} damage";
     }
 
     private static string Move(string args)

@@ -49,7 +49,8 @@ public sealed partial class PlayerController
         string path = weapon.aimIndicatorPrefabPath;
         var indicator = path.Length > 3 ? Resources.Load<Template>(path)?.Create(parent: sceneObject).Get<AimIndicator>() : null;
         if (indicator == null)
-            Debug.LogError($"AimIndicator for {what} not Instantiated for Weapon {weapon.id}, WeaponSpecs PrefabPath used: '{path}'", sceneObject);
+            Debug.LogError($"AimIndicator for {what} not Instantiated for Weapon {weapon.id}, WeaponSpecs PrefabPath used: '{path}'",
+                sceneObject);
         return indicator;
     }
 }

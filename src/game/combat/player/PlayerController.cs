@@ -51,14 +51,17 @@ public sealed partial class PlayerController : Component
 
     /// <summary>The best enemy within range and sight.</summary>
     public SceneObject? findTarget() => _collider == null || _attackHandler == null ? null
-        : LevelInfo.Instance?.findClosestPriorityAdjusted(_collider.bounds.center, true, HealthType.TYPE_HOSTILE, _attackHandler.getRange());
+        : LevelInfo.Instance?.findClosestPriorityAdjusted(_collider.bounds.center,
+            true, HealthType.TYPE_HOSTILE, _attackHandler.getRange());
 
     public void switchControls() => GameData.Instance.setControlsType((ControlsType)(((int)GameData.Instance.getControlsType() + 1) % 3));
 
     /// <summary>Whether the character can't act. Everything that moves it or attacks with it has to check this.</summary>
     public bool isFrozen => _isDisabled || _freezers.Count > 0;
 
-    /// <summary>Stops the character or releases it. It stays frozen until all callers have released it, and can be hurt meanwhile.</summary>
+    /// <summary>
+    /// Stops the character or releases it. It stays frozen until all callers have released it, and can be hurt meanwhile.
+    /// </summary>
     public void SetFrozen(bool isFrozen, string id)
     {
         if (!isFrozen)

@@ -3,8 +3,8 @@ using System.Buffers.Binary;
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// The player's starting place in a hand-made level. He lands by parachute, or stands there while a camera, the first child, shows the place for two
-/// seconds.
+/// The player's starting place in a hand-made level. He lands by parachute, or stands there while a camera, the first child,
+/// shows the place for two seconds.
 /// </summary>
 public sealed class PlayerSpawnerEntity : Component, IEntity
 {

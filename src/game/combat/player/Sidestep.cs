@@ -1,15 +1,16 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// Leads the player around small obstacles, such as lamp posts, porches and sandbags, and along walls that he meets at an angle. He stops when he
-/// runs straight into a wall.
+/// Leads the player around small obstacles, such as lamp posts, porches and sandbags, and along walls that he meets at an angle. He stops
+/// when he runs straight into a wall.
 /// </summary>
 internal sealed class Sidestep
 {
     private const float Ahead = 0.5f, LookSeconds = 0.1f;
 
     /// <summary>
-    /// Metres between the places behind the obstacle that are tried, distance of the farthest, tolerance around each, and the longest detour.
+    /// Metres between the places behind the obstacle that are tried, distance of the farthest, tolerance
+    /// around each, and the longest detour.
     /// </summary>
     private const float Step = 1.2f, Farthest = 3.6f, Room = 0.3f, Detour = 2.5f;
 

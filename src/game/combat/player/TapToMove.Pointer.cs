@@ -85,7 +85,8 @@ public partial class TapToMove
     private bool IsSecondTap()
     {
         var away = Vector2.Abs(_lastTapLocation - Input.pointer) / Screen.width;
-        return _lastTap >= 0 && Time.now - _lastTap < doubleTapTimeThreshold && away.X < doubleTapDeltaThreshold && away.Y < doubleTapDeltaThreshold;
+        return _lastTap >= 0 && Time.now - _lastTap < doubleTapTimeThreshold
+            && away.X < doubleTapDeltaThreshold && away.Y < doubleTapDeltaThreshold;
     }
 
     /// <summary>Whether a click makes the character walk. A click on an enemy in range only makes it the target.</summary>
@@ -94,7 +95,8 @@ public partial class TapToMove
         Physics.SphereCastAll(ray.origin, Width, ray.direction, Hits, Reach);
         foreach (var hit in Hits)
         {
-            if (hit.sceneObject.Get<HealthHandler>() is { type: HealthType.TYPE_HOSTILE or HealthType.TYPE_NEUTRAL } && _attackHandler != null)
+            if (hit.sceneObject.Get<HealthHandler>() is { type: HealthType.TYPE_HOSTILE or HealthType.TYPE_NEUTRAL }
+                && _attackHandler != null)
             {
                 _attackHandler.setTarget(hit.sceneObject);
                 if (_attackHandler.isInAttackRange())

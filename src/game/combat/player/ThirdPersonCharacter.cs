@@ -1,6 +1,8 @@
 namespace Grimsquad.Combat;
 
-/// <summary>Moves the player's character and the squad-mates. They look where they walk, or at their aim while they walk in any direction.</summary>
+/// <summary>
+/// Moves the player's character and the squad-mates. They look where they walk, or at their aim while they walk in any direction.
+/// </summary>
 public sealed class ThirdPersonCharacter : Component
 {
     private const float AnimationDamp = 0.1f;

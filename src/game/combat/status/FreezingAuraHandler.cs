@@ -33,6 +33,7 @@ public sealed class FreezingAuraHandler : Component
         var place = attacker.transform;
         PoolConfig.Show(PoolIds.POOLED_FREEZING_AURA_HIT_EFFECT, place.position + place.forward * 0.75f + Vector3.UnitY);
         CallLater(Delay, () =>
-            effects.applyStatusEffect(StatusEffectIds.STATUS_FROZEN, freezingDuration, _freezingAuraDps, sceneObject, isDamageFromGear: false));
+            effects.applyStatusEffect(StatusEffectIds.STATUS_FROZEN, freezingDuration,
+                _freezingAuraDps, sceneObject, isDamageFromGear: false));
     }
 }

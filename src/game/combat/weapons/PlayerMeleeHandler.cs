@@ -208,8 +208,9 @@ public sealed class PlayerMeleeHandler : AttackHandler
                     HitTarget(health, info.colliderRadius);
             }
         }
-        else if (getTarget() is { } target && _targetHealthHandler != null && Vector3.Distance(target.transform.position, transform.position)
-            < specs.range * SingleReach + _attackTargetColliderRadius + _selfColliderRadius)
+        else if (getTarget() is { } target && _targetHealthHandler != null
+            && Vector3.Distance(target.transform.position, transform.position)
+                < specs.range * SingleReach + _attackTargetColliderRadius + _selfColliderRadius)
         {
             HitTarget(_targetHealthHandler, _attackTargetColliderRadius);
         }

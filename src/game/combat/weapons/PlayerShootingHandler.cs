@@ -66,8 +66,8 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
     public override float getDamageModifier() => dmgModifier * (isNearlyDead ? 1 + passiveLowHealthDamageIncreaseValue : 1);
 
     /// <summary>
-    /// Takes up a weapon. The character's own gets its strength from the card. A found one keeps its range, and its damage grows with the health of
-    /// the mission's enemies.
+    /// Takes up a weapon. The character's own gets its strength from the card. A found one keeps its range, and its damage grows with the
+    /// health of the mission's enemies.
     /// </summary>
     public override void equipWeapon(WeaponSpecs record)
     {
@@ -84,7 +84,8 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
         bool isOwn = _autoAttack || record.id == GameData.Instance.getActiveWeapon().id;
         if (isOwn)
             (own.damage, own.range) =
-                (ValueOf(SkillUpgradeType.WeaponDamage, record.damage) * _weaponDamageModifier, ValueOf(SkillUpgradeType.WeaponRange, record.range));
+                (ValueOf(SkillUpgradeType.WeaponDamage, record.damage) * _weaponDamageModifier,
+                    ValueOf(SkillUpgradeType.WeaponRange, record.range));
         else
             own.damage *= GameData.Instance.getHealthDifficultyMultiplier();
         if (isOwn && !own.unlimitedAmmo)
@@ -212,13 +213,15 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
         base.Start();
         _playerController = Get<PlayerController>();
         _motor = Get<ThirdPersonCharacter>();
-        passiveLowHealthDamageIncreaseValue = GameData.Instance.getSelectedCharacterSkillValue(SkillUpgradeType.LowHealthDamageIncreaseUpgrade) / 100;
+        passiveLowHealthDamageIncreaseValue =
+            GameData.Instance.getSelectedCharacterSkillValue(SkillUpgradeType.LowHealthDamageIncreaseUpgrade) / 100;
         if (passiveLowHealthDamageIncreaseValue > 0)
             _berserkAura = berserkAuraPrefab?.Create(parent: sceneObject);
         updateBerserkAuraStatus();
         if (isWarmingUp)
             MachineGunInit();
-        _cooldownReductionForKillingTime = GameData.Instance.getSelectedCharacterSkillValue(SkillUpgradeType.CooldownReductionForKillingUpgrade);
+        _cooldownReductionForKillingTime =
+            GameData.Instance.getSelectedCharacterSkillValue(SkillUpgradeType.CooldownReductionForKillingUpgrade);
         if (!_autoAttack && _cooldownReductionForKillingTime > 0 && Fight.Instance is { } level)
             level.onEnemyDeath += reduceCooldownForKilling;
     }
@@ -298,13 +301,16 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
     private Vector3 Muzzle => bulletSpawn != null ? StartFrom(bulletSpawn) : transform.position;
 
     /// <summary>
-    /// Whether nothing is between the player and the muzzle. Guns are held at his side, so a shot from there would miss an enemy right before him.
+    /// Whether nothing is between the player and the muzzle. Guns are held at his side, so a shot from there would
+    /// miss an enemy right before him.
     /// </summary>
     private protected override bool IsMuzzleFree(Vector3 muzzle) => base.IsMuzzleFree(muzzle) && (_specs!.isStream
-        || !Physics.SphereCast(transform.position with { Y = muzzle.Y }, BarrelWidth, transform.forward, out _, ArmsLength, 1 << Layers.Enemy));
+        || !Physics.SphereCast(transform.position with { Y = muzzle.Y },
+            BarrelWidth, transform.forward, out _, ArmsLength, 1 << Layers.Enemy));
 
     /// <summary>
-    /// The muzzle's place. A running player fires before the animation has raised the gun, so the shot starts where the muzzle is going to be.
+    /// The muzzle's place. A running player fires before the animation has raised the gun, so the shot starts
+    /// where the muzzle is going to be.
     /// </summary>
     private protected override Vector3 MuzzleOf(Transform spawn)
     {

@@ -89,7 +89,8 @@ public partial class ShootingHandler
             return;
         if (_isReloading && Time.now - _reloadStamp > _reloadTime)
             weaponReloaded();
-        else if (_isReloading && _specs.warmUpUpgrade == null && Time.now >= _nextSegmentIn && _healthHandler is { } owner && !owner.isDead())
+        else if (_isReloading && _specs.warmUpUpgrade == null
+            && Time.now >= _nextSegmentIn && _healthHandler is { } owner && !owner.isDead())
             SoundSegment();
         if (reloadIndicator != null)
             reloadIndicator.fillAmount = _isReloading ? Math.Clamp((Time.now - _reloadStamp) / _reloadTime, 0, 1)

@@ -2,7 +2,9 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Combat;
 
-/// <summary>Attacks by shooting. Each pellet is a bullet from the weapon's pool. It has a simple magazine, or the player's with segments.</summary>
+/// <summary>
+/// Attacks by shooting. Each pellet is a bullet from the weapon's pool. It has a simple magazine, or the player's with segments.
+/// </summary>
 public partial class ShootingHandler : AttackHandler
 {
     private const float CloseRange = 3, NoisePause = 1;
@@ -21,7 +23,8 @@ public partial class ShootingHandler : AttackHandler
     public bool isDamageFromGear;
 
     /// <summary>
-    /// Plays shots without a direction, and quieter with distance: full volume up to the first distance in metres, lowest from the second on.
+    /// Plays shots without a direction, and quieter with distance: full volume up to the first distance in
+    /// metres, lowest from the second on.
     /// </summary>
     public bool EnableAudioAttenuationOnPlayerDistance;
     public float AttenuationVolumeRangeMin = 1, AttenuationVolumeRangeMax = 13;
@@ -260,7 +263,9 @@ public partial class ShootingHandler : AttackHandler
     private protected Vector3 StartFrom(Transform spawn) =>
         MuzzleOf(spawn) is var muzzle && IsMuzzleFree(muzzle) ? muzzle : transform.position with { Y = muzzle.Y };
 
-    /// <summary>Whether nothing is between the shooter and the muzzle, such as a close enemy or a wall through which the gun reaches.</summary>
+    /// <summary>
+    /// Whether nothing is between the shooter and the muzzle, such as a close enemy or a wall through which the gun reaches.
+    /// </summary>
     private protected virtual bool IsMuzzleFree(Vector3 muzzle)
     {
         var start = transform.position with { Y = muzzle.Y };

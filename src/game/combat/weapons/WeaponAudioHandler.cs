@@ -36,8 +36,8 @@ public sealed class WeaponAudioHandler : Component
     public void PlayReady() => ready.PlaySound(ref _lastReady);
 
     /// <summary>
-    /// Plays the hum. Barrels start at a pitch that depends on their warmth, and rise from there. Current plays its rise first, and hums when it is
-    /// warm.
+    /// Plays the hum. Barrels start at a pitch that depends on their warmth, and rise from there. Current plays its rise
+    /// first, and hums when it is warm.
     /// </summary>
     /// <param name="warmth">From 0 to 1.</param>
     /// <param name="risen">Share of the warm-up time that has passed.</param>

@@ -1,11 +1,15 @@
 namespace Grimsquad.Combat;
 
-/// <summary>A stream of fire that pours from the muzzle while the gun fires. It passes through enemies and ends at the first solid thing.</summary>
+/// <summary>
+/// A stream of fire that pours from the muzzle while the gun fires. It passes through enemies and ends at the first solid thing.
+/// </summary>
 public sealed class WeaponEffectHandler : Component
 {
     private const float Width = 0.05f;
 
-    /// <summary>The emitters of the stream, which are moved to the muzzle. They are off wherever nobody can fire, such as in the menu.</summary>
+    /// <summary>
+    /// The emitters of the stream, which are moved to the muzzle. They are off wherever nobody can fire, such as in the menu.
+    /// </summary>
     public SceneObject shootingEffect = null!;
 
     private readonly List<ParticleEmitter> _stream = [];

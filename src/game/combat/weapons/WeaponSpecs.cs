@@ -87,7 +87,9 @@ public sealed class WeaponSpecs : IListItem<WeaponIds>
     public bool fireWithDelay;
     public float recoilForce, recoilDelay = 0.1f, recoilPowerShotForceMultiplier = 1;
 
-    /// <summary>Random factors on the spread of each pellet, or of each shot of a single barrel. The player's aimed shots use the second.</summary>
+    /// <summary>
+    /// Random factors on the spread of each pellet, or of each shot of a single barrel. The player's aimed shots use the second.
+    /// </summary>
     public Spread scatter, aimedScatter;
 
     /// <summary>The upgrade that holds the seconds of warm-up before the first shot; null if the gun needs none.</summary>

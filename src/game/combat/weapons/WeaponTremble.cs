@@ -25,6 +25,7 @@ public sealed class WeaponTremble : Component
     protected override void Update()
     {
         if (_isFiring)
-            transform.localRotation = _rest * Headings.ToRotation(Degrees * MathF.Sin(Time.now * Pace * 2), Degrees * MathF.Sin(Time.now * Pace), 0);
+            transform.localRotation = _rest * Headings.ToRotation(Degrees * MathF.Sin(Time.now * Pace * 2),
+                Degrees * MathF.Sin(Time.now * Pace), 0);
     }
 }

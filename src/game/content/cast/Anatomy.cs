@@ -1,6 +1,8 @@
 namespace Grimsquad.Content;
 
-/// <summary>Joints and limb lengths of people, in metres. All people have limbs of the same length, so that they can share animation clips.</summary>
+/// <summary>
+/// Joints and limb lengths of people, in metres. All people have limbs of the same length, so that they can share animation clips.
+/// </summary>
 public static class Anatomy
 {
     public const float HipHeight = 0.86f;

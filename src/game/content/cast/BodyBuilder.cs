@@ -24,10 +24,12 @@ internal static class BodyBuilder
     {
         foreach (int side in Sides)
         {
-            body.On(UpperArm(side), isTinted).Body(sleeve, 0, new(0.07f, 0.1f * girth, 0.11f * girth), new(-0.31f, 0.078f * girth, 0.083f * girth));
+            body.On(UpperArm(side), isTinted)
+                .Body(sleeve, 0, new(0.07f, 0.1f * girth, 0.11f * girth), new(-0.31f, 0.078f * girth, 0.083f * girth));
             body.On(Forearm(side), isTinted && forearm == sleeve).Body(forearm, 0, new(0.03f, 0.08f * girth, 0.085f * girth),
                 new(-0.25f, 0.06f * girth, 0.068f * girth));
-            body.On(Forearm(side)).Body(hand, 0, new(-0.22f, 0.075f * girth, 0.08f * girth), new(-0.41f, 0.06f * girth, 0.065f * girth, 0.02f));
+            body.On(Forearm(side))
+                .Body(hand, 0, new(-0.22f, 0.075f * girth, 0.08f * girth), new(-0.41f, 0.06f * girth, 0.065f * girth, 0.02f));
             if (!hasClaws)
                 continue;
             for (int i = -1; i < 2; i += 2)
@@ -41,7 +43,8 @@ internal static class BodyBuilder
         foreach (int side in Sides)
         {
             body.On(Thigh(side)).Body(trousers, 0, new(0.06f, 0.115f * girth, 0.125f * girth), new(-0.43f, 0.088f * girth, 0.1f * girth));
-            body.On(Shin(side)).Body(shin ?? trousers, 0, new(0.03f, 0.09f * girth, 0.1f * girth), new(-0.26f, 0.08f * girth, 0.09f * girth));
+            body.On(Shin(side)).Body(shin ?? trousers, 0, new(0.03f, 0.09f * girth, 0.1f * girth),
+                new(-0.26f, 0.08f * girth, 0.09f * girth));
             body.Body(boot, 0, new(-0.22f, 0.095f * girth, 0.11f * girth, 0.01f), new(-0.43f, 0.11f * girth, 0.18f * girth, 0.06f));
         }
     }
@@ -50,7 +53,8 @@ internal static class BodyBuilder
         body.On(Bones.Pelvis).Body(color, 0, new(-0.08f, width - 0.02f, depth - 0.005f), new(0.1f, width, depth));
 
     public static void Chest(this MeshBuilder body, Color color, float shoulders = 0.26f, float depth = 0.15f, bool isTinted = false) =>
-        body.On(Bones.Chest, isTinted).Body(color, 0.07f, new(-0.02f, shoulders * 0.73f, depth * 0.87f), new(0.2f, shoulders * 0.85f, depth),
+        body.On(Bones.Chest, isTinted).Body(color, 0.07f, new(-0.02f, shoulders * 0.73f, depth * 0.87f),
+            new(0.2f, shoulders * 0.85f, depth),
             new(0.42f, shoulders, depth, -0.01f),
             new(0.52f, shoulders * 0.58f, depth * 0.73f));
 
@@ -78,7 +82,9 @@ internal static class BodyBuilder
         body.Patch(x + 0.01f, y - 0.01f, 0.04f, 0.055f, z + 0.008f, Palette.Blood);
     }
 
-    /// <summary>Adds bones that grow out of the shoulders if the zombie is of the second strain, so that it can be told from above.</summary>
+    /// <summary>
+    /// Adds bones that grow out of the shoulders if the zombie is of the second strain, so that it can be told from above.
+    /// </summary>
     public static void Spurs(this MeshBuilder body, Flesh flesh, float shoulders = 0.26f)
     {
         if (!flesh.isSecond)

@@ -29,11 +29,14 @@ public sealed class Cast : ContentSubject
     /// Adds a squad member's body, with a child "Weapon" in the right hand for <see cref="Arm"/>. It runs with "Forward" up to 1. With
     /// "Forward" and "Turn" from -0.5 to 0.5 it walks in any direction while looking ahead.
     /// </summary>
-    /// <param name="accent">The marking colour: <see cref="Palette.Leader"/>, or <see cref="Palette.Squad"/> for the character's own colours.</param>
+    /// <param name="accent">
+    /// The marking colour: <see cref="Palette.Leader"/>, or <see cref="Palette.Squad"/> for the character's own colours.
+    /// </param>
     /// <param name="isBare">Leaves out the attachments worn over the clothes, which the caller adds.</param>
     public static Animator Soldier(SceneObject soldier, CharacterIds id, Color accent, bool isBare = false)
     {
-        var animator = Dress(soldier, LookOf(id, accent == Palette.Squad ? Soldiers.ColourOf(id) : accent), CastGraphs.Soldier, 0, Color.White);
+        var animator = Dress(soldier, LookOf(id, accent == Palette.Squad ? Soldiers.ColourOf(id) : accent),
+            CastGraphs.Soldier, 0, Color.White);
         var figure = soldier.Get<Figure>()!;
         (figure.silhouette, figure.standsOut) = (accent.WithAlpha(HiddenSoldier), true);
         Hang(soldier, "Spine_03", Bones.Chest);
@@ -103,10 +106,12 @@ public sealed class Cast : ContentSubject
     public static SceneObject BeamTurret(SceneObject turret) => EnergyTurret.Build(turret);
 
     /// <summary>Adds a chest whose lid opens on "Open".</summary>
-    public static Animator SupplyCrate(SceneObject crate) => Dress(crate, Content.SupplyCrate.Model.Value, Content.SupplyCrate.Graph, 0, Color.White);
+    public static Animator SupplyCrate(SceneObject crate) =>
+        Dress(crate, Content.SupplyCrate.Model.Value, Content.SupplyCrate.Graph, 0, Color.White);
 
     /// <summary>Adds a gate that swings up on "Open".</summary>
-    public static Animator FloodGate(SceneObject gate) => Dress(gate, Content.FloodGate.Model.Value, Content.FloodGate.Graph, 0, Color.White);
+    public static Animator FloodGate(SceneObject gate) =>
+        Dress(gate, Content.FloodGate.Model.Value, Content.FloodGate.Graph, 0, Color.White);
 
     /// <summary>Adds a parachute for the clip that starts with "Land". It opens at once and folds up after two seconds.</summary>
     public static Animator Parachute(SceneObject parachute) => Content.Parachute.Build(parachute);

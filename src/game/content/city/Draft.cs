@@ -6,7 +6,9 @@ internal sealed class Draft(District district, int seed)
     /// <summary>A solid box, with its position and rotation if it is not parallel to the axes.</summary>
     public readonly record struct Block(Bounds box, Matrix4x4? place);
 
-    /// <summary>A part that keeps moving: its hinge, its mesh around the hinge, and its behaviour. Only a share of all copies has it.</summary>
+    /// <summary>
+    /// A part that keeps moving: its hinge, its mesh around the hinge, and its behaviour. Only a share of all copies has it.
+    /// </summary>
     public readonly record struct Mover(Matrix4x4 hinge, Mesh mesh, Action<SceneObject> behave, float share);
 
     public readonly record struct Lamp(Vector3 at, Color color, float intensity, float radius, bool hasBeam);

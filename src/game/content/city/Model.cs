@@ -4,7 +4,8 @@ using Grimsquad.Presentation;
 namespace Grimsquad.Content.City;
 
 /// <summary>
-/// The mesh and other parts of a piece. They are built when first needed, once for the day and once with lights on, and shared by all copies.
+/// The mesh and other parts of a piece. They are built when first needed, once for the day and once with
+/// lights on, and shared by all copies.
 /// </summary>
 internal sealed class Model(District district, int seed, Action<Draft> draw)
 {
@@ -123,8 +124,9 @@ internal sealed class Model(District district, int seed, Action<Draft> draw)
     {
         child.transform.localPosition = lamp.at;
         bool isFaulty = lamp.hasBeam && Chance.Sparkle.value < FaultyShare;
-        child.Add<PointLight>(light => (light.color, light.intensity, light.radius, light.isStatic, light.hasBeam) = (lamp.color, lamp.intensity,
-            lamp.radius, !isFaulty, lamp.hasBeam));
+        child.Add<PointLight>(light => (light.color, light.intensity, light.radius, light.isStatic, light.hasBeam) =
+            (lamp.color, lamp.intensity,
+                lamp.radius, !isFaulty, lamp.hasBeam));
         if (isFaulty)
             Stirrings.Flicker(child, lamp.color);
     });

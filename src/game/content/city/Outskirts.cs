@@ -4,8 +4,8 @@ using Grimsquad.Missions;
 namespace Grimsquad.Content.City;
 
 /// <summary>
-/// The land around a city, which is visible over its walls: fields and farms that are laid ahead of the player, and towers that sink behind the
-/// horizon as the player moves away.
+/// The land around a city, which is visible over its walls: fields and farms that are laid ahead of the player, and towers that sink behind
+/// the horizon as the player moves away.
 /// </summary>
 internal static class Outskirts
 {
@@ -75,7 +75,9 @@ internal static class Outskirts
         source.Add<SphericalAttenuateTransform>(far => (far.sourceTransform, far.outputTransform) = (source.transform, shown.transform));
     }
 
-    /// <param name="things">Objects on the field. They are hidden where the field touches a city, as they would rise out of its water.</param>
+    /// <param name="things">
+    /// Objects on the field. They are hidden where the field touches a city, as they would rise out of its water.
+    /// </param>
     internal static void AddField(SceneObject field, Model ground, Model things)
     {
         AddTo(field, ground);
@@ -113,7 +115,8 @@ internal static class Outskirts
         var (mesh, chance) = (draft.mesh, draft.chance);
         for (int i = 0; i < 9; i++)
         {
-            float x = chance.Range(-Half + 2, Half - 2), z = chance.Range(3.5f, Half - 2) * (i % 2 == 0 ? 1 : -1), size = chance.Range(1.2f, 2);
+            float x = chance.Range(-Half + 2, Half - 2), z = chance.Range(3.5f, Half - 2) * (i % 2 == 0 ? 1 : -1),
+                size = chance.Range(1.2f, 2);
             mesh.Bar(new(x, 0, z), new(x, size * 1.3f, z), 0.3f, Palette.Wood);
             mesh.Blob(new(x, size * 1.8f, z), new Vector3(size), Palette.DarkLeaf, Palette.Leaf, i);
         }

@@ -1,6 +1,8 @@
 namespace Grimsquad.Content.City;
 
-/// <summary>A crossing of two streets with houses all around, at the world's origin. It always looks the same. Barriers end the streets.</summary>
+/// <summary>
+/// A crossing of two streets with houses all around, at the world's origin. It always looks the same. Barriers end the streets.
+/// </summary>
 public static class StreetBlock
 {
     /// <summary>Metres from the middle to the barriers. The town continues behind them, for the view.</summary>
@@ -19,7 +21,8 @@ public static class StreetBlock
         var state = Chance.state;
         Chance.Seed(5);
         string[] corners = ["Noodle bar", "Hotel", "Tavern", "Pharmacy"];
-        var houses = corners.Select(name => town.BuildingsGroups.SelectMany(group => group.Prefabs).First(house => house.name == name)).ToArray();
+        var houses = corners.Select(name => town.BuildingsGroups.SelectMany(group => group.Prefabs).First(house => house.name == name))
+            .ToArray();
         for (int i = 0; i < 16; i++)
         {
             float x = Row[i % 4], z = Row[i / 4];
@@ -42,7 +45,8 @@ public static class StreetBlock
     {
         floor.tag = "Floor";
         floor.layer = Core.Layers.TerrainPlane;
-        floor.Add<BoxCollider>(box => (box.center, box.size) = (new Vector3(0, -5, 0), new Vector3(2 * TownHalfSize, 10, 2 * TownHalfSize)));
+        floor.Add<BoxCollider>(box => (box.center, box.size) =
+            (new Vector3(0, -5, 0), new Vector3(2 * TownHalfSize, 10, 2 * TownHalfSize)));
     });
 
     /// <summary>Places barriers across the end of each street, and invisible walls behind the houses.</summary>
@@ -109,7 +113,8 @@ public static class StreetBlock
     {
         (Action<Draft> draw, Color paint, float x, float z, float heading)[] cars =
         [
-            (Cars.Saloon, Color.Hex("C9563F"), 3.4f, 11, 4), (Cars.Van, Palette.Cream, -3.3f, 19.5f, 183), (Cars.Taxi, Palette.Mustard, 16, 3.2f, 92),
+            (Cars.Saloon, Color.Hex("C9563F"), 3.4f, 11, 4), (Cars.Van, Palette.Cream, -3.3f, 19.5f, 183),
+            (Cars.Taxi, Palette.Mustard, 16, 3.2f, 92),
             (Cars.Hatchback, Palette.Teal, -17, -3, 268), (Cars.Van, Palette.Slate, 2.8f, -22, 12), (Cars.Wreck, Color.White, -3, -15, 165),
         ];
         foreach (var (draw, paint, x, z, heading) in cars)
@@ -129,7 +134,8 @@ public static class StreetBlock
 
         (Action<Draft> draw, float x, float z, float heading)[] things =
         [
-            (Roadworks.Barrier, -2, 7.2f, -9), (Roadworks.Barrier, 0.6f, 7.5f, 6), (Roadworks.Barrier, 9, -1.5f, 85), (Roadworks.Cone, -4, 6.6f, 0),
+            (Roadworks.Barrier, -2, 7.2f, -9), (Roadworks.Barrier, 0.6f, 7.5f, 6),
+            (Roadworks.Barrier, 9, -1.5f, 85), (Roadworks.Cone, -4, 6.6f, 0),
             (Roadworks.Cone, 2.8f, 7.3f, 0),
             (Roadworks.Cone, 9.5f, 1.2f, 0), (Roadworks.Cone, 9.2f, -4, 0), (Furniture.Hydrant, 6.8f, 8, 0), (Loads.Barrels, 8.6f, 7.6f, 0),
             (Loads.Bags, -7, 8.5f, 0),

@@ -38,7 +38,8 @@ internal sealed record Theme(District district)
     public required Action<Draft> emblem { get; init; }
 
     /// <summary>Things lying on pavements that are otherwise kept free.</summary>
-    public Action<Draft>[] leftovers { get; init; } = [Leftovers.Blankets, Leftovers.Spill, Leftovers.Cover, Leftovers.Flowers, Nooks.Luggage];
+    public Action<Draft>[] leftovers { get; init; } = [Leftovers.Blankets,
+        Leftovers.Spill, Leftovers.Cover, Leftovers.Flowers, Nooks.Luggage];
 
     /// <summary>The ground between houses.</summary>
     public required Action<Draft>[] squares { get; init; }
@@ -90,9 +91,11 @@ internal sealed record Theme(District district)
             Border(Any, Borders.Straight)),
         MapEdgeGradientPrefab = district.Flat("Skyline", Borders.Skyline),
         TrashPrefabs = Variants(
-            [Litter.Papers, Litter.Leaves, Litter.Packets, Litter.Leaves, Litter.Papers, Litter.Rubble, Litter.Scraps], 2, "Litter", Strewn),
+            [Litter.Papers, Litter.Leaves, Litter.Packets, Litter.Leaves, Litter.Papers, Litter.Rubble, Litter.Scraps],
+            2, "Litter", Strewn),
         SuppliesPrefabs = [Pickups.Supplies,
-            .. Variants([Loads.Crates, Loads.Pallet, Loads.Barrels], 1, "Supplies", (name, draw, seed) => district.Loose(name, draw, seed))],
+            .. Variants([Loads.Crates, Loads.Pallet, Loads.Barrels], 1,
+                "Supplies", (name, draw, seed) => district.Loose(name, draw, seed))],
         CampaignDropBox = Pickups.DropBox,
     };
 
@@ -105,7 +108,8 @@ internal sealed record Theme(District district)
     }
 
     private static Template[] Variants(Action<Draft>[] kinds, int each, string name, Func<string, Action<Draft>, int, Template> make) =>
-        [.. kinds.SelectMany((draw, i) => Enumerable.Range(0, each).Select(variant => make($"{name} {draw.Method.Name}", draw, i * each + variant)))];
+        [.. kinds.SelectMany(
+            (draw, i) => Enumerable.Range(0, each).Select(variant => make($"{name} {draw.Method.Name}", draw, i * each + variant)))];
 
     private BrushPrefabsPattern Paved(MapGeneratorBrushPattern pattern, params int[] kerbs) =>
         Ground(pattern, tile => Streets.Pavement(tile, kerbs), variants: 4);

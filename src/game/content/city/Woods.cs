@@ -2,7 +2,9 @@ using Grimsquad.Mapgen;
 
 namespace Grimsquad.Content.City;
 
-/// <summary>Trees between the fields around a city, and behind them. They are planted when the player first comes near, and stay there.</summary>
+/// <summary>
+/// Trees between the fields around a city, and behind them. They are planted when the player first comes near, and stay there.
+/// </summary>
 internal static class Woods
 {
     /// <summary>Number of groves along each side of a stretch.</summary>

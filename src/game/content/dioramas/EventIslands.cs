@@ -2,7 +2,9 @@ using Grimsquad.Content.City;
 
 namespace Grimsquad.Content;
 
-/// <summary>Small scenes on islands that show the live events' modes. Positions count to the right and to the back, as seen on the map.</summary>
+/// <summary>
+/// Small scenes on islands that show the live events' modes. Positions count to the right and to the back, as seen on the map.
+/// </summary>
 public static class EventIslands
 {
     private const float Radius = 6.6f, FigureSize = 1.3f;
@@ -35,7 +37,8 @@ public static class EventIslands
         {
             float angle = i * 360 / 17f + chance.Range(-7f, 7f), away = 4 + i % 3 * 0.75f;
             var way = Headings.ToDirection(angle) * away;
-            AddDead(scene, i == 14 ? EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER : i % 5 == 2 ? EnemyIds.ENEMY_ZOMBIE_PUNK : EnemyIds.ENEMY_ZOMBIE_PLAIN,
+            AddDead(scene, i == 14 ? EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER
+                : i % 5 == 2 ? EnemyIds.ENEMY_ZOMBIE_PUNK : EnemyIds.ENEMY_ZOMBIE_PLAIN,
                 new Vector2(way.X, way.Z), angle + 180, i + 3);
         }
     }
@@ -68,9 +71,11 @@ public static class EventIslands
         });
         for (int i = 0; i < 5; i++)
         {
-            AddDead(scene, i == 1 ? EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE : EnemyIds.ENEMY_ZOMBIE_PLAIN, new Vector2(-2.8f + i * 1.35f, 2.1f), 180, i + 21);
+            AddDead(scene, i == 1 ? EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE : EnemyIds.ENEMY_ZOMBIE_PLAIN,
+                new Vector2(-2.8f + i * 1.35f, 2.1f), 180, i + 21);
             if (i != 2)
-                AddDead(scene, i == 3 ? EnemyIds.ENEMY_ZOMBIE_PUNK : EnemyIds.ENEMY_ZOMBIE_PLAIN, new Vector2(-2.8f + i * 1.35f, -2.1f), 0, i + 33);
+                AddDead(scene, i == 3 ? EnemyIds.ENEMY_ZOMBIE_PUNK : EnemyIds.ENEMY_ZOMBIE_PLAIN,
+                    new Vector2(-2.8f + i * 1.35f, -2.1f), 0, i + 33);
         }
         scene.AddLivelyDead(EnemyIds.ENEMY_ZOMBIE_TOXIC, new Vector3(4.6f, 0.05f, 0), 270, 4, FigureSize);
         AddSoldier(scene, CharacterIds.CHARACTER_SHOTGUN_SHERIFF, -3.2f, -3.1f, 60);
@@ -100,12 +105,14 @@ public static class EventIslands
                     mesh.Bar(new(-1.58f, y - 0.14f, -0.2f), new(-1.36f, y + 0.16f, -0.2f), 0.09f, Palette.Cream);
                 }
             }
-            foreach (var (right, back) in (ReadOnlySpan<(float, float)>)[(-4.5f, -0.6f), (-3.1f, -2.5f), (-1, -3.9f), (1.4f, -4.1f), (3.5f, -2.8f)])
+            foreach (var (right, back) in (ReadOnlySpan<(float, float)>)[(-4.5f, -0.6f),
+                (-3.1f, -2.5f), (-1, -3.9f), (1.4f, -4.1f), (3.5f, -2.8f)])
                 Put(draft, right, back, 0, Roadworks.Cone);
         });
         AddSoldier(scene, CharacterIds.CHARACTER_ASSAULT_RIFLE, 0.9f, -2.2f, 120, speed: 1);
         (float right, float back, EnemyIds id)[] chasers =
-            [(-1.2f, -1.7f, EnemyIds.ENEMY_ZOMBIE_RUNNER), (-2.4f, -0.6f, EnemyIds.ENEMY_ZOMBIE_PLAIN), (-3.5f, 0.4f, EnemyIds.ENEMY_ZOMBIE_PUNK),
+            [(-1.2f, -1.7f, EnemyIds.ENEMY_ZOMBIE_RUNNER), (-2.4f, -0.6f, EnemyIds.ENEMY_ZOMBIE_PLAIN),
+                (-3.5f, 0.4f, EnemyIds.ENEMY_ZOMBIE_PUNK),
             (-3, -1.3f, EnemyIds.ENEMY_ZOMBIE_PLAIN), (-4.2f, 1.5f, EnemyIds.ENEMY_ZOMBIE_PLAIN)];
         for (int i = 0; i < chasers.Length; i++)
             AddDead(scene, chasers[i].id, At(chasers[i].right, chasers[i].back), 135, i + 11);
@@ -134,7 +141,8 @@ public static class EventIslands
                     mesh.Bar(new(0, 4.5f, 0), new(sin * 0.24f, 4.5f + cos * 0.34f, -sin * 0.24f), 0.16f, Palette.Lamp.Glowing(1), 0.02f);
                 }
             }
-            (float right, float back, float half, Color paper)[] presents = [(-2.5f, 0.9f, 0.55f, Palette.Brick), (-1.2f, 0.3f, 0.4f, Palette.Teal),
+            (float right, float back, float half, Color paper)[] presents = [(-2.5f, 0.9f, 0.55f, Palette.Brick),
+                (-1.2f, 0.3f, 0.4f, Palette.Teal),
                 (-3.2f, -0.2f, 0.36f, Palette.Mustard), (1.2f, 1.1f, 0.5f, Palette.Mauve),
                 (0.1f, -0.4f, 0.3f, Palette.Leader), (3.6f, -1.1f, 0.42f, Palette.Brick)];
             foreach (var (right, back, half, paper) in presents)

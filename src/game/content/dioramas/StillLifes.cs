@@ -8,8 +8,10 @@ public static class StillLifes
     /// <summary>Light shortly after sunset, with lit windows.</summary>
     public static readonly Atmosphere Evening = Atmosphere.Dusk with
     {
-        vignette = 0, hazeStart = 12, hazeDepth = 20, hazeMost = 0.5f, haze = new Vector3(0.1f, 0.075f, 0.17f), toSun = new Vector3(0.8f, 0.8f, 0.9f),
-        sunLight = new Vector3(1.75f, 1.05f, 0.66f), skyLight = new Vector3(0.36f, 0.38f, 0.74f), equatorLight = new Vector3(0.32f, 0.3f, 0.58f),
+        vignette = 0, hazeStart = 12, hazeDepth = 20, hazeMost = 0.5f, haze = new Vector3(0.1f, 0.075f, 0.17f),
+        toSun = new Vector3(0.8f, 0.8f, 0.9f),
+        sunLight = new Vector3(1.75f, 1.05f, 0.66f), skyLight = new Vector3(0.36f, 0.38f, 0.74f),
+        equatorLight = new Vector3(0.32f, 0.3f, 0.58f),
         groundLight = new Vector3(0.34f, 0.22f, 0.32f), rimLight = new Vector3(0.5f, 0.36f, 0.28f), glow = 1.9f,
     };
 
@@ -110,7 +112,8 @@ public static class StillLifes
             draft.Put(-8.6f, -12, 0, Greenery.Tree);
             draft.Put(8.2f, -12, 40, Greenery.Tree);
         });
-        scene.AddDraft(theme.district, 3, static draft => draft.Put(-9.4f, -9.4f, 90, Cars.Van), new Vector3(0, -0.16f, 0), Palette.Mustard);
+        scene.AddDraft(theme.district, 3, static draft => draft.Put(-9.4f, -9.4f, 90, Cars.Van),
+            new Vector3(0, -0.16f, 0), Palette.Mustard);
         AddHouses(scene, theme);
     }
 

@@ -29,7 +29,8 @@ internal sealed class Bomber : EnemyKind
         body.Arms(flesh.skin, flesh.skin, flesh.skin, girth: 1.15f);
         body.Legs(overall, Palette.Wood.Times(0.7f), girth: 1.1f);
         body.Hips(overall, 0.23f, 0.19f);
-        body.On(Bones.Chest).Body(flesh.skin, 0.07f, new(-0.02f, 0.24f, 0.19f, 0.02f), new(0.2f, 0.26f, 0.21f, 0.02f), new(0.42f, 0.28f, 0.16f),
+        body.On(Bones.Chest).Body(flesh.skin, 0.07f, new(-0.02f, 0.24f, 0.19f, 0.02f),
+            new(0.2f, 0.26f, 0.21f, 0.02f), new(0.42f, 0.28f, 0.16f),
             new(0.52f, 0.15f, 0.11f));
         body.Box(-0.17f, -0.02f, 0.15f, 0.17f, 0.26f, 0.25f, overall, bevel: 0.02f);
         foreach (int side in Sides)

@@ -4,8 +4,8 @@ using Grimsquad.Content.Sounds;
 namespace Grimsquad.Content;
 
 /// <summary>
-/// A kind of enemy with all that belongs to it: its numbers, voice, gait, sign, attacks and shape. Each kind has a file in this folder and is
-/// found by its type.
+/// A kind of enemy with all that belongs to it: its numbers, voice, gait, sign, attacks and shape. Each kind has a file in this
+/// folder and is found by its type.
 /// </summary>
 internal abstract class EnemyKind
 {
@@ -57,8 +57,8 @@ internal abstract class EnemyKind
 }
 
 /// <summary>
-/// The numbers of an enemy. Health and damage are for the first mission, where one good burst kills a walker. The player runs at 4.5 m/s, so
-/// only runners catch up.
+/// The numbers of an enemy. Health and damage are for the first mission, where one good burst kills a walker. The player runs at 4.5
+/// m/s, so only runners catch up.
 /// </summary>
 /// <param name="speed">Metres per second.</param>
 /// <param name="xp">Experience points for a kill.</param>

@@ -12,9 +12,11 @@ internal sealed class Firefighter : EnemyKind
 {
     public override Strain first { get; } = new(EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER, health: 50, damage: 12, speed: 2, xp: 70);
     public override Strain second { get; } =
-        new(EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER_2, health: 84, damage: 16, speed: 2.2f, xp: 115, throws: PoolIds.POOLED_FIREFIGHTER_AXEBULLET);
+        new(EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER_2, health: 84, damage: 16,
+            speed: 2.2f, xp: 115, throws: PoolIds.POOLED_FIREFIGHTER_AXEBULLET);
     public override PoolIds bodies => PoolIds.POOLED_FIREFIGHTER_ZOMBIE_EXPLOSION;
-    public override ZombieVoice voice { get; } = new("Firefighter", pitch: 76, size: 1.06f, roughness: 0.4f, breath: 0.5f) { isMasked = true };
+    public override ZombieVoice voice { get; } = new("Firefighter",
+        pitch: 76, size: 1.06f, roughness: 0.4f, breath: 0.5f) { isMasked = true };
     public override AnimationGraph graph { get; } = CastGraphs.Zombie(Manners.Trudge, ZombieClips.Chop);
     protected override Physique physique { get; } = new(scale: 1.06f, shoulder: 0.37f, hip: 0.13f);
 

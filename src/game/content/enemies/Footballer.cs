@@ -6,7 +6,9 @@ namespace Grimsquad.Content;
 
 using static BodyBuilder;
 
-/// <summary>A zombie with a helmet and huge shoulder pads, the leader of a swarm. It charges straight at its target, and is dazed after it.</summary>
+/// <summary>
+/// A zombie with a helmet and huge shoulder pads, the leader of a swarm. It charges straight at its target, and is dazed after it.
+/// </summary>
 internal sealed class Footballer : EnemyKind
 {
     private const int Arrows = 9;
@@ -34,7 +36,8 @@ internal sealed class Footballer : EnemyKind
         enemy.Get<Agent>()!.radius *= leader._sizeGrowth;
         enemy.Add<ChargeAIAction>(charge =>
         {
-            (charge.ChargeDamage, charge.PreChargeTime, charge.ChargeStunTime, charge.NextChargeDelayTime) = (strain.damage * 1.2f, 0.75f, 2.5f, 4);
+            (charge.ChargeDamage, charge.PreChargeTime, charge.ChargeStunTime, charge.NextChargeDelayTime) =
+                (strain.damage * 1.2f, 0.75f, 2.5f, 4);
             charge.PreChargePartileToEnable = AddArrows(enemy);
             charge.WarnPartileToEnable = Specials.AddMark(enemy, "Warning", 0.75f, Palette.Hostile);
             charge.ChargePartileToEnable = AddDust(enemy);
@@ -55,7 +58,8 @@ internal sealed class Footballer : EnemyKind
         body.Chest(jersey, 0.33f, 0.19f);
         body.Lettering(flesh.isSecond ? "66" : "13", 0, 0.08f, -0.2f, 0.24f, trim, weight: 1.7f);
         // The pads stand out over the arms.
-        body.Body(jersey.Times(1.12f), 0.1f, new(0.34f, 0.5f, 0.23f, -0.01f), new(0.45f, 0.47f, 0.24f, -0.01f), new(0.58f, 0.26f, 0.16f, -0.01f));
+        body.Body(jersey.Times(1.12f), 0.1f, new(0.34f, 0.5f, 0.23f, -0.01f),
+            new(0.45f, 0.47f, 0.24f, -0.01f), new(0.58f, 0.26f, 0.16f, -0.01f));
         foreach (int side in Sides)
             body.Box(side * 0.32f, 0.36f, -0.245f, side * 0.39f, 0.52f, 0.225f, trim, bevel: 0.02f, hasBottom: true);
         body.Spurs(flesh, 0.4f);
@@ -99,7 +103,8 @@ internal sealed class Footballer : EnemyKind
         charge.transform.localPosition = new Vector3(0, 0.1f, 0);
         charge.Add<ParticleEmitter>(static dust =>
         {
-            Effects.Burst(dust, ParticleShape.Puff, 0, Gradient.Fading(Palette.Paving.WithAlpha(0.8f), 0.3f), size: (0.18f, 0.32f), speed: (0.3f, 1),
+            Effects.Burst(dust, ParticleShape.Puff, 0, Gradient.Fading(Palette.Paving.WithAlpha(0.8f), 0.3f),
+                size: (0.18f, 0.32f), speed: (0.3f, 1),
                 spread: 180, lifetime: (0.4f, 0.7f), growth: 2, drag: 2);
             (dust.rate, dust.radius, dust.isLooping, dust.most, dust.duration) = (34, 0.3f, true, 40, 1);
         });

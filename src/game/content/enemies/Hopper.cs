@@ -5,7 +5,8 @@ namespace Grimsquad.Content;
 using static BodyBuilder;
 
 /// <summary>
-/// A zombie in an old official's robe, with a paper charm on its forehead. It hops with a stiff body, throws firecrackers and carries a lantern.
+/// A zombie in an old official's robe, with a paper charm on its forehead. It hops with a stiff body, throws
+/// firecrackers and carries a lantern.
 /// </summary>
 internal sealed class Hopper : EnemyKind
 {
@@ -14,7 +15,8 @@ internal sealed class Hopper : EnemyKind
     public override bool isOnlyInEvents => true;
     public override ZombieVoice voice => Punk.Voice;
     public override AnimationGraph graph { get; } =
-        CastGraphs.Zombie(Manners.Shamble, ZombieClips.Throw, ZombieClips.StandStiff, ZombieClips.Hop(0.7f, 0.73f), ZombieClips.Hop(1.25f, 0.52f));
+        CastGraphs.Zombie(Manners.Shamble, ZombieClips.Throw, ZombieClips.StandStiff,
+            ZombieClips.Hop(0.7f, 0.73f), ZombieClips.Hop(1.25f, 0.52f));
 
     public override void AddAttacks(SceneObject enemy, Strain strain)
     {

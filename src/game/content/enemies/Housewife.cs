@@ -11,7 +11,8 @@ internal sealed class Housewife : EnemyKind
     public override Strain first { get; } =
         new(EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE, health: 17, damage: 7, speed: 2.2f, xp: 40, throws: PoolIds.POOLED_HOUSEWIFE_KNIFE_BULLET);
     public override Strain second { get; } =
-        new(EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE_2, health: 29, damage: 10, speed: 2.4f, xp: 66, throws: PoolIds.POOLED_HOUSEWIFE_KNIFE_BULLET_2);
+        new(EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE_2, health: 29, damage: 10,
+            speed: 2.4f, xp: 66, throws: PoolIds.POOLED_HOUSEWIFE_KNIFE_BULLET_2);
     public override PoolIds bodies => PoolIds.POOLED_HOUSEWIFE_ZOMBIE_EXPLOSION;
     public override ZombieVoice voice { get; } = new("Housewife", pitch: 172, size: 0.86f, roughness: 0.5f, breath: 0.2f);
     public override AnimationGraph graph { get; } = CastGraphs.Zombie(Manners.Trip, ZombieClips.ThrowKnife);
@@ -49,7 +50,8 @@ internal sealed class Housewife : EnemyKind
         var hair = flesh.Cloth(Color.Hex("A0522F"), Color.Hex("6A6E80"));
         body.Body(hair, 0.05f, new(0.06f, 0.18f, 0.11f, -0.09f), new(0.3f, 0.19f, 0.18f, -0.02f), new(0.42f, 0.12f, 0.12f, -0.03f));
         // Curlers, pinned across
-        foreach (var (y, z, width) in new[] { (0.42f, 0.06f, 0.13f), (0.45f, -0.07f, 0.16f), (0.36f, -0.18f, 0.15f), (0.22f, -0.2f, 0.13f) })
+        foreach (var (y, z, width) in new[] { (0.42f, 0.06f, 0.13f),
+            (0.45f, -0.07f, 0.16f), (0.36f, -0.18f, 0.15f), (0.22f, -0.2f, 0.13f) })
             body.Bar(new Vector3(-width, y, z), new Vector3(width, y, z), 0.105f, Palette.LightGlass);
         body.On(Bones.Weapon).Bar(new Vector3(0, 0, -0.08f), new Vector3(0, 0, 0.12f), 0.05f, Palette.Wood);
         body.Face([new(0, -0.06f, 0.12f), new(0, 0.06f, 0.12f), new(0, 0.05f, 0.46f), new(0, -0.06f, 0.4f)], Color.Hex("D5DCE4"),

@@ -61,9 +61,11 @@ internal sealed class Hunters : ContentSubject
 
         // Of actions with equal priority, the one added last is done.
         enemy.Add<WanderingAIAction>(wander =>
-            (wander.attentionIndicatorFill, wander.fieldOfViewImage) = (attention, AimMarks.AddSight(enemy, wander.fovAngle, wander.fovDistance)));
+            (wander.attentionIndicatorFill, wander.fieldOfViewImage) =
+                (attention, AimMarks.AddSight(enemy, wander.fovAngle, wander.fovDistance)));
         enemy.Add<ListenAIAction>();
-        enemy.Add<ChaseAIAction>(chase => (chase.ChaseOverWanderingPriority, chase.plain, chase.elite) = (true, CrowdMovement, GiantMovement));
+        enemy.Add<ChaseAIAction>(chase => (chase.ChaseOverWanderingPriority, chase.plain, chase.elite) =
+            (true, CrowdMovement, GiantMovement));
         enemy.Add<AttackAIAction>();
         enemy.Add<MakeRoomAIAction>();
         kind.AddAttacks(enemy, strain);
@@ -87,7 +89,8 @@ internal sealed class Hunters : ContentSubject
         return attention;
     }
 
-    private static SceneObject MakeSign(SceneObject enemy, string letters, Color color, float height = 0.5f) => enemy.AddChild("Sign", sign =>
+    private static SceneObject MakeSign(SceneObject enemy, string letters,
+        Color color, float height = 0.5f) => enemy.AddChild("Sign", sign =>
     {
         sign.transform.localPosition = new Vector3(0, 2.2f, 0);
         sign.Add<WorldText>(text => (text.text, text.color, text.height) = (letters, color, height));

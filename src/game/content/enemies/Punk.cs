@@ -32,7 +32,8 @@ internal sealed class Punk : EnemyKind
 
     protected override void Shape(MeshBuilder body, Flesh flesh)
     {
-        var (leather, hair, trousers) = (flesh.Cloth(Palette.Ink, Color.Hex("3C2A2E")), flesh.Cloth(Color.Hex("E27BB0"), Color.Hex("58B4C9")),
+        var (leather, hair, trousers) = (flesh.Cloth(Palette.Ink, Color.Hex("3C2A2E")),
+            flesh.Cloth(Color.Hex("E27BB0"), Color.Hex("58B4C9")),
             flesh.Cloth(Color.Hex("A85B4C"), Color.Hex("5B6C58")));
         body.Arms(flesh.skin, flesh.skin, flesh.skin, hasClaws: true);
         body.Legs(trousers, Palette.Ink, girth: 0.95f, shin: Palette.Ink);

@@ -24,7 +24,8 @@ internal sealed class Reveller : EnemyKind
         body.Arms(tree, flesh.skin, flesh.skin, hasClaws: true);
         body.Legs(Palette.Wood, Palette.Ink);
         body.On(Bones.Pelvis).Body(tree, 0.14f, new(-0.32f, 0.42f, 0.4f), new(-0.24f, 0.42f, 0.4f), new(0.14f, 0.2f, 0.18f));
-        body.On(Bones.Chest).Body(tip, 0.13f, new(-0.04f, 0.38f, 0.34f), new(0.04f, 0.38f, 0.34f), new(0.46f, 0.2f, 0.17f), new(0.54f, 0.12f, 0.1f));
+        body.On(Bones.Chest)
+            .Body(tip, 0.13f, new(-0.04f, 0.38f, 0.34f), new(0.04f, 0.38f, 0.34f), new(0.46f, 0.2f, 0.17f), new(0.54f, 0.12f, 0.1f));
         Color[] lights = [Palette.Lamp, Color.Hex("F07A5A"), Palette.Cream, Color.Hex("7FC4D6")];
         for (int i = 0; i < 8; i++)
         {
@@ -37,7 +38,8 @@ internal sealed class Reveller : EnemyKind
         for (int i = 0; i < 5; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 5);
-            body.Bar(new Vector3(0, 0.78f, -0.05f), new Vector3(sin * 0.17f, 0.78f + cos * 0.17f, -0.05f), 0.09f, Palette.Lamp.Glowing(0.9f), 0.012f);
+            body.Bar(new Vector3(0, 0.78f, -0.05f), new Vector3(sin * 0.17f, 0.78f + cos * 0.17f, -0.05f),
+                0.09f, Palette.Lamp.Glowing(0.9f), 0.012f);
         }
     }
 }

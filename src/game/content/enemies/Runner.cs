@@ -45,7 +45,8 @@ internal sealed class Runner : EnemyKind
             body.Body(Palette.Cream, 0, new(0.06f + i * 0.1f, 0.03f, 0.03f, -0.14f), new(0.12f + i * 0.1f, 0.012f, 0.012f, -0.2f));
         body.Spurs(flesh, 0.24f);
         body.ZombieHead(flesh);
-        body.Body(hood.Times(1.1f), 0.05f, new(-0.06f, 0.17f, 0.12f, -0.09f), new(0.2f, 0.2f, 0.16f, -0.05f), new(0.4f, 0.15f, 0.16f, -0.03f),
+        body.Body(hood.Times(1.1f), 0.05f, new(-0.06f, 0.17f, 0.12f, -0.09f),
+            new(0.2f, 0.2f, 0.16f, -0.05f), new(0.4f, 0.15f, 0.16f, -0.03f),
             new(0.47f, 0.04f, 0.1f, -0.06f));
         for (int i = -1; i < 2; i++)
             body.Bar(new Vector3(i * 0.07f, 0.4f, -0.05f), new Vector3(i * 0.12f, 0.56f, -0.24f), 0.07f, hood, 0.01f);

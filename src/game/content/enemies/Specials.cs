@@ -33,7 +33,8 @@ internal static class Specials
     public static void CarryItem(SceneObject enemy, Sign what)
     {
         enemy.Add<XmasPresentMark>();
-        enemy.Add<RetreatAIAction>(static retreat => (retreat.retreatCheckDistance, retreat.retreatDistance) = (4, 7)); // the player has to chase it
+        // The player has to chase it.
+        enemy.Add<RetreatAIAction>(static retreat => (retreat.retreatCheckDistance, retreat.retreatDistance) = (4, 7));
         enemy.Add<FloatingMark>(mark => mark.sign = what);
         enemy.Get<HealthHandler>()!.displayDamageYOffset = -0.8f; // below the mark
     }
@@ -46,7 +47,8 @@ internal static class Specials
     }
 
     /// <summary>Adds a ring on the ground around the enemy, switched off.</summary>
-    public static SceneObject AddMark(SceneObject enemy, string name, float radius, Color color, float shine = 0.5f) => enemy.AddChild(name, mark =>
+    public static SceneObject AddMark(SceneObject enemy, string name,
+        float radius, Color color, float shine = 0.5f) => enemy.AddChild(name, mark =>
     {
         mark.SetActive(false);
         mark.Add<GroundRing>(ring => (ring.radius, ring.color, ring.shine, ring.spin) = (radius, color, shine, 90));
@@ -56,7 +58,8 @@ internal static class Specials
     public static SceneObject AddWind(SceneObject enemy, float radius, float dustPerSecond) => enemy.AddChild("Wind", wind =>
     {
         wind.SetActive(false);
-        wind.Add<GroundRing>(ring => (ring.radius, ring.color, ring.dashes, ring.spin, ring.shine) = (radius, Palette.Hostile, 9, 540, 0.4f));
+        wind.Add<GroundRing>(ring => (ring.radius, ring.color, ring.dashes, ring.spin, ring.shine) =
+            (radius, Palette.Hostile, 9, 540, 0.4f));
         for (int i = 0; i < Gusts; i++)
             AddGust(wind, radius * float.Lerp(0.5f, 1, i / (Gusts - 1f)), 0.25f + i * 0.4f, i * 137);
         wind.AddChild("Dust", dust =>
@@ -66,7 +69,8 @@ internal static class Specials
             {
                 Effects.Burst(emitter, ParticleShape.Puff, 0, Gradient.Fading(Palette.Cream.WithAlpha(0.55f), 0.3f), size: (0.12f, 0.26f),
                     speed: (1.2f, 2.6f), spread: 35, lifetime: (0.4f, 0.8f), growth: 2.2f, spin: 300);
-                (emitter.rate, emitter.most, emitter.radius, emitter.isLooping, emitter.duration) = (dustPerSecond, 40, radius * 0.8f, true, 1);
+                (emitter.rate, emitter.most, emitter.radius, emitter.isLooping, emitter.duration) =
+                    (dustPerSecond, 40, radius * 0.8f, true, 1);
             });
         });
     });
@@ -80,7 +84,8 @@ internal static class Specials
         gust.Add<Whirling>(round => (round.speed, round.start) = (900 - height * 200, heading));
         gust.Add<LineRenderer>(band =>
         {
-            (band.isLocal, band.startWidth, band.endWidth, band.color) = (true, 0.16f, 0.02f, Gradient.Fading(Palette.Cream.WithAlpha(0.85f), 0.2f));
+            (band.isLocal, band.startWidth, band.endWidth, band.color) =
+                (true, 0.16f, 0.02f, Gradient.Fading(Palette.Cream.WithAlpha(0.85f), 0.2f));
             band.pointCount = Points;
             for (int i = 0; i < Points; i++)
                 band.points[i] = Headings.ToDirection(-i * Length / (Points - 1)) * radius - new Vector3(0, i * 0.25f / Points, 0);

@@ -3,7 +3,9 @@ using Grimsquad.Content.Sounds;
 
 namespace Grimsquad.Content;
 
-/// <summary>The plain zombies: clerks, mechanics and students in everyday clothes. Their shirts are tinted, so that a crowd looks varied.</summary>
+/// <summary>
+/// The plain zombies: clerks, mechanics and students in everyday clothes. Their shirts are tinted, so that a crowd looks varied.
+/// </summary>
 internal sealed class Townspeople : EnemyKind
 {
     public static readonly ZombieVoice Voice = new("Townsman", pitch: 88, size: 1.02f, roughness: 0.45f, breath: 0.22f);
@@ -52,7 +54,8 @@ internal sealed class Townspeople : EnemyKind
         body.Box(-0.06f, 0.06f, 0.17f, 0.06f, 0.15f, 0.185f, denim.Times(1.3f));
         // A woollen cap
         body.On(Bones.Head)
-            .Body(Color.Hex("5E93A3"), 0.05f, new(0.22f, 0.18f, 0.17f, -0.01f), new(0.3f, 0.18f, 0.175f, -0.01f), new(0.44f, 0.1f, 0.1f, -0.02f));
+            .Body(Color.Hex("5E93A3"), 0.05f, new(0.22f, 0.18f, 0.17f, -0.01f),
+                new(0.3f, 0.18f, 0.175f, -0.01f), new(0.44f, 0.1f, 0.1f, -0.02f));
     }
 
     private static void ShapeStudent(MeshBuilder body, Flesh flesh)
@@ -62,7 +65,8 @@ internal sealed class Townspeople : EnemyKind
         // The satchel hangs from one strap.
         body.Box(-0.2f, 0, -0.32f, 0.12f, 0.3f, -0.15f, Palette.Wood, bevel: 0.03f);
         var hair = Color.Hex("3E3F58");
-        body.On(Bones.Head).Body(hair, 0.05f, new(0.1f, 0.175f, 0.09f, -0.1f), new(0.3f, 0.185f, 0.17f, -0.02f), new(0.41f, 0.12f, 0.13f, -0.02f));
+        body.On(Bones.Head).Body(hair, 0.05f, new(0.1f, 0.175f, 0.09f, -0.1f),
+            new(0.3f, 0.185f, 0.17f, -0.02f), new(0.41f, 0.12f, 0.13f, -0.02f));
         body.Body(hair, 0.03f, new(-0.14f, 0.12f, 0.05f, -0.15f), new(0.15f, 0.15f, 0.06f, -0.15f));
     }
 
@@ -78,5 +82,6 @@ internal sealed class Townspeople : EnemyKind
     }
 
     private static void Crop(MeshBuilder body, Color hair) =>
-        body.On(Bones.Head).Body(hair, 0.05f, new(0.22f, 0.172f, 0.13f, -0.05f), new(0.36f, 0.16f, 0.16f, -0.01f), new(0.43f, 0.1f, 0.1f, -0.02f));
+        body.On(Bones.Head).Body(hair, 0.05f, new(0.22f, 0.172f, 0.13f, -0.05f),
+            new(0.36f, 0.16f, 0.16f, -0.01f), new(0.43f, 0.1f, 0.1f, -0.02f));
 }

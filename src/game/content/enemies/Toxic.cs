@@ -7,7 +7,9 @@ namespace Grimsquad.Content;
 
 using static BodyBuilder;
 
-/// <summary>A zombie twice as wide as others, in a torn yellow suit full of glowing boils. It spits poison, and a cloud of it surrounds it.</summary>
+/// <summary>
+/// A zombie twice as wide as others, in a torn yellow suit full of glowing boils. It spits poison, and a cloud of it surrounds it.
+/// </summary>
 internal sealed class Toxic : EnemyKind
 {
     private const float CloudRadius = 2.5f;

@@ -73,7 +73,8 @@ internal static class Bullets
         });
     }
 
-    public static void Explode(SceneObject bullet, float radius, PoolIds effect, float shake, SoundIds sound) => bullet.Add<SelfExploder>(blast =>
+    public static void Explode(SceneObject bullet, float radius, PoolIds effect,
+        float shake, SoundIds sound) => bullet.Add<SelfExploder>(blast =>
     {
         (blast.dmgRadius, blast.explodeEffect, blast.scaleExplodeEffect, blast.cameraShakeStrength) = (radius, effect, true, shake);
         blast.soundEffect = sound;

@@ -6,14 +6,16 @@ namespace Grimsquad.Content;
 /// <summary>Particle effects of fights. Smoke and fire have layers: dark outside, bright inside.</summary>
 internal sealed class Effects : ContentSubject
 {
-    private static readonly Color Flame = Color.Hex("FF8A3A"), Ember = Color.Hex("E2502F"), Soot = Color.Hex("3B2E58"), Smoke = Color.Hex("6B3F5E"),
+    private static readonly Color Flame = Color.Hex("FF8A3A"), Ember = Color.Hex("E2502F"),
+        Soot = Color.Hex("3B2E58"), Smoke = Color.Hex("6B3F5E"),
         Core = Color.Hex("FFF6DA"), Gold = Color.Hex("FFC95E"), Dust = Color.Hex("B3A79F"), Snow = Color.Hex("E6F6FB");
 
     /// <summary>Sparks and dust where a bullet hits.</summary>
     public static readonly Template Impact = Make("Impact",
         sparks => Burst(sparks, ParticleShape.Spark, 5, Gradient.Fading(Gold), size: (0.035f, 0.06f), speed: (3, 7), spread: 70,
             lifetime: (0.1f, 0.2f), isAdditive: true),
-        dust => Burst(dust, ParticleShape.Puff, 2, Gradient.Fading(Dust.WithAlpha(0.8f)), size: (0.08f, 0.14f), speed: (0.4f, 1), spread: 180,
+        dust => Burst(dust, ParticleShape.Puff, 2, Gradient.Fading(Dust.WithAlpha(0.8f)),
+            size: (0.08f, 0.14f), speed: (0.4f, 1), spread: 180,
             lifetime: (0.25f, 0.4f), growth: 2.2f),
         flash => Burst(flash, ParticleShape.Glow, 1, Gradient.Fading(Gold.WithAlpha(0.7f)), size: 0.4f, lifetime: 0.07f, isAdditive: true));
 
@@ -46,13 +48,15 @@ internal sealed class Effects : ContentSubject
     public static readonly Template Wound = Make("Wound",
         drops => Burst(drops, ParticleShape.Shard, 5, Palette.Blood, size: (0.04f, 0.1f), speed: (1.5f, 4), spread: 100,
             lifetime: (0.25f, 0.45f), gravity: 1, spin: 500),
-        mist => Burst(mist, ParticleShape.Puff, 1, Gradient.Fading(Color.Hex("8E2347").WithAlpha(0.85f)), size: 0.16f, speed: 0.3f, spread: 180,
+        mist => Burst(mist, ParticleShape.Puff, 1, Gradient.Fading(Color.Hex("8E2347").WithAlpha(0.85f)),
+            size: 0.16f, speed: 0.3f, spread: 180,
             lifetime: 0.2f, growth: 2));
 
     public static readonly Template Blood = Make("Blood",
         drops => Burst(drops, ParticleShape.Shard, 14, Palette.Blood, size: (0.06f, 0.16f), speed: (2, 5.5f), spread: 75,
             lifetime: (0.4f, 0.8f), gravity: 1, spin: 600),
-        mist => Burst(mist, ParticleShape.Puff, 4, Gradient.Fading(Color.Hex("8E2347").WithAlpha(0.8f)), size: (0.2f, 0.36f), speed: (0.5f, 1.4f),
+        mist => Burst(mist, ParticleShape.Puff, 4, Gradient.Fading(Color.Hex("8E2347").WithAlpha(0.8f)),
+            size: (0.2f, 0.36f), speed: (0.5f, 1.4f),
             spread: 180, lifetime: (0.25f, 0.4f), growth: 1.8f));
 
     /// <summary>An explosion 1 m across, to be scaled to the blast's reach.</summary>
@@ -65,10 +69,12 @@ internal sealed class Effects : ContentSubject
         core => Fire(core, 5, Core, 0.1f, 0.16f, 0.13f),
         sparks => Burst(sparks, ParticleShape.Spark, 22, Gradient.Fading(Gold), size: (0.008f, 0.016f), speed: (1.6f, 3), spread: 180,
             lifetime: (0.3f, 0.6f), isAdditive: true, drag: 3),
-        rubble => Burst(rubble, ParticleShape.Shard, 12, Palette.Ink, size: (0.015f, 0.03f), speed: (1, 2.2f), spread: 180, lifetime: (0.5f, 0.9f),
+        rubble => Burst(rubble, ParticleShape.Shard, 12, Palette.Ink, size: (0.015f, 0.03f),
+            speed: (1, 2.2f), spread: 180, lifetime: (0.5f, 0.9f),
             gravity: 0.8f, spin: 700),
         ring => Burst(ring, ParticleShape.GroundRing, 1, Gradient.Fading(Core.WithAlpha(0.7f)), size: 0.12f, lifetime: 0.2f, growth: 5.5f),
-        shine => Burst(shine, ParticleShape.GroundGlow, 1, Gradient.Fading(Flame.WithAlpha(0.55f)), size: 0.75f, lifetime: 0.22f, isAdditive: true),
+        shine => Burst(shine, ParticleShape.GroundGlow, 1, Gradient.Fading(Flame.WithAlpha(0.55f)),
+            size: 0.75f, lifetime: 0.22f, isAdditive: true),
         glow => Burst(glow, ParticleShape.Glow, 1, Gradient.Fading(Flame.WithAlpha(0.5f)), size: 0.7f, lifetime: 0.12f, isAdditive: true));
 
     /// <summary>An explosion in gold and bright colours, for fireworks.</summary>
@@ -81,7 +87,8 @@ internal sealed class Effects : ContentSubject
     public static readonly Template Electricity = Make("Electricity",
         sparks => Burst(sparks, ParticleShape.Spark, 9, Gradient.Fading(Palette.Spark), size: (0.03f, 0.06f), speed: (2, 6), spread: 180,
             lifetime: (0.1f, 0.3f), isAdditive: true),
-        glow => Burst(glow, ParticleShape.Glow, 1, Gradient.Fading(Palette.Spark.WithAlpha(0.7f)), size: 0.8f, lifetime: 0.15f, isAdditive: true));
+        glow => Burst(glow, ParticleShape.Glow, 1, Gradient.Fading(Palette.Spark.WithAlpha(0.7f)),
+            size: 0.8f, lifetime: 0.15f, isAdditive: true));
 
     /// <summary>Dirt thrown up where something heavy hits the ground.</summary>
     public static readonly Template GroundHit = Make("Ground hit",
@@ -89,7 +96,8 @@ internal sealed class Effects : ContentSubject
             lifetime: (0.4f, 0.7f), gravity: 1, spin: 600),
         dust =>
         {
-            Burst(dust, ParticleShape.Puff, 14, Gradient.Fading(Dust.WithAlpha(0.7f), 0.2f), size: (0.12f, 0.26f), speed: (2.5f, 5), spread: 180,
+            Burst(dust, ParticleShape.Puff, 14, Gradient.Fading(Dust.WithAlpha(0.7f), 0.2f),
+                size: (0.12f, 0.26f), speed: (2.5f, 5), spread: 180,
                 lifetime: (0.35f, 0.7f), growth: 1.9f, drag: 4);
             (dust.isLevel, dust.radius) = (true, 0.35f);
         });
@@ -106,7 +114,8 @@ internal sealed class Effects : ContentSubject
     public static readonly Template Healing = Make("Healing",
         motes =>
         {
-            Burst(motes, ParticleShape.Glow, 14, Gradient.Fading(Color.Hex("4FD98A"), 0.6f), size: (0.2f, 0.38f), speed: (0.3f, 0.8f), spread: 180,
+            Burst(motes, ParticleShape.Glow, 14, Gradient.Fading(Color.Hex("4FD98A"), 0.6f),
+                size: (0.2f, 0.38f), speed: (0.3f, 0.8f), spread: 180,
                 lifetime: (0.6f, 1.1f), gravity: -0.2f);
             (motes.rate, motes.radius) = (22, 0.75f);
         },
@@ -117,7 +126,8 @@ internal sealed class Effects : ContentSubject
         ring => Burst(ring, ParticleShape.GroundRing, 1, Gradient.Fading(Gold), size: 0.3f, lifetime: 0.6f, growth: 6),
         rays => Burst(rays, ParticleShape.Spark, 20, Gradient.Fading(Gold, 0.4f), size: (0.06f, 0.1f), speed: (4, 8), spread: 30,
             lifetime: (0.5f, 0.9f), isAdditive: true, drag: 2),
-        shine => Burst(shine, ParticleShape.GroundGlow, 1, Gradient.Fading(Gold.WithAlpha(0.6f)), size: 2, lifetime: 0.6f, isAdditive: true));
+        shine => Burst(shine, ParticleShape.GroundGlow, 1, Gradient.Fading(Gold.WithAlpha(0.6f)),
+            size: 2, lifetime: 0.6f, isAdditive: true));
 
     /// <summary>A blast of cold, 1 m across.</summary>
     public static readonly Template Frost = Make("Frost",
@@ -125,10 +135,12 @@ internal sealed class Effects : ContentSubject
         mist => Fire(mist, 14, Color.Hex("6FB8DC").WithAlpha(0.9f), 0.5f, 0.14f, 0.46f, solid: 0.3f),
         rime => Fire(rime, 12, Color.Hex("A9DDF0"), 0.36f, 0.12f, 0.34f),
         core => Fire(core, 8, Snow, 0.2f, 0.11f, 0.24f),
-        ice => Burst(ice, ParticleShape.Shard, 30, Color.Hex("BFEFFA"), size: (0.02f, 0.05f), speed: (1, 2.4f), spread: 180, lifetime: (0.5f, 0.9f),
+        ice => Burst(ice, ParticleShape.Shard, 30, Color.Hex("BFEFFA"),
+            size: (0.02f, 0.05f), speed: (1, 2.4f), spread: 180, lifetime: (0.5f, 0.9f),
             gravity: 0.7f, spin: 500),
         ring => Burst(ring, ParticleShape.GroundRing, 1, Gradient.Fading(Snow), size: 0.12f, lifetime: 0.35f, growth: 5.5f),
-        shine => Burst(shine, ParticleShape.GroundGlow, 1, Gradient.Fading(Color.Hex("5FB4E8").WithAlpha(0.6f)), size: 0.6f, lifetime: 0.5f));
+        shine => Burst(shine, ParticleShape.GroundGlow, 1, Gradient.Fading(Color.Hex("5FB4E8").WithAlpha(0.6f)),
+            size: 0.6f, lifetime: 0.5f));
 
     private static readonly Lazy<Mesh> Ice = new(static () =>
     {
@@ -194,8 +206,10 @@ internal sealed class Effects : ContentSubject
         Between speed = default, float spread = 0,
         Between? lifetime = null, float growth = 1, float gravity = 0, float spin = 0, bool isAdditive = false, float drag = 0)
     {
-        (emitter.shape, emitter.burst, emitter.most, emitter.color, emitter.size, emitter.speed) = (shape, count, count * 3, color, size, speed);
-        (emitter.spread, emitter.lifetime, emitter.growth, emitter.gravity, emitter.spin) = (spread, lifetime ?? 0.3f, growth, gravity, spin);
+        (emitter.shape, emitter.burst, emitter.most, emitter.color, emitter.size, emitter.speed) =
+            (shape, count, count * 3, color, size, speed);
+        (emitter.spread, emitter.lifetime, emitter.growth, emitter.gravity, emitter.spin) =
+            (spread, lifetime ?? 0.3f, growth, gravity, spin);
         (emitter.isAdditive, emitter.drag, emitter.duration) = (isAdditive, drag, 0.05f);
     }
 
@@ -208,11 +222,14 @@ internal sealed class Effects : ContentSubject
         var fire = burning.AddChild("Flames", static flames => flames.transform.forward = Vector3.UnitY);
         return
         [
-            Pour(ParticleShape.Glow, new Gradient(Flame.WithAlpha(0.3f), Flame.WithAlpha(0)), rate / 6, size: (0.4f, 0.7f), speed: (0.4f, 0.8f),
+            Pour(ParticleShape.Glow, new Gradient(Flame.WithAlpha(0.3f), Flame.WithAlpha(0)),
+                rate / 6, size: (0.4f, 0.7f), speed: (0.4f, 0.8f),
                 lifetime: (0.3f, 0.5f), isAdditive: true),
-            Pour(ParticleShape.Flame, new Gradient((0, Gold), (0.55f, Flame), (1, Ember.WithAlpha(0))), rate, size: (0.14f * height, 0.3f * height),
+            Pour(ParticleShape.Flame, new Gradient((0, Gold), (0.55f, Flame), (1, Ember.WithAlpha(0))),
+                rate, size: (0.14f * height, 0.3f * height),
                 speed: (0.8f, 1.8f), lifetime: (0.3f, 0.6f)),
-            Pour(ParticleShape.Shard, new Gradient(Core, Flame), rate / 8, size: (0.02f, 0.04f), speed: (1.2f, 2.4f), lifetime: (0.5f, 0.9f)),
+            Pour(ParticleShape.Shard, new Gradient(Core, Flame), rate / 8,
+                size: (0.02f, 0.04f), speed: (1.2f, 2.4f), lifetime: (0.5f, 0.9f)),
         ];
 
         ParticleEmitter Pour(ParticleShape shape, Gradient color, float perSecond, Between size, Between speed, Between lifetime,
@@ -242,6 +259,7 @@ internal sealed class Effects : ContentSubject
     }
 
     private static Action<ParticleEmitter> Stars(Color color) => stars =>
-        Burst(stars, ParticleShape.Spark, 14, Gradient.Fading(color, 0.4f), size: (0.05f, 0.09f), speed: (5, 8), spread: 180, lifetime: (0.35f, 0.7f),
+        Burst(stars, ParticleShape.Spark, 14, Gradient.Fading(color, 0.4f),
+            size: (0.05f, 0.09f), speed: (5, 8), spread: 180, lifetime: (0.35f, 0.7f),
             gravity: 0.35f, isAdditive: true, drag: 3);
 }

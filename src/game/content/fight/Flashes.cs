@@ -18,7 +18,8 @@ internal static class Flashes
         }
         flash.Add<ParticleEmitter>(glow =>
         {
-            Effects.Burst(glow, ParticleShape.Glow, 1, Gradient.Fading(color.WithAlpha(0.45f)), size: 0.5f + size, lifetime: 0.06f, isAdditive: true);
+            Effects.Burst(glow, ParticleShape.Glow, 1, Gradient.Fading(color.WithAlpha(0.45f)),
+                size: 0.5f + size, lifetime: 0.06f, isAdditive: true);
             glow.isLocal = true;
         });
         flash.Add<PointLight>(lamp => (lamp.color, lamp.radius) = (Color.Mix(color, Palette.Lamp, 0.6f), 5.5f));

@@ -10,7 +10,8 @@ internal static class Frost
     [
         new()
         {
-            id = StatusEffectIds.STATUS_FROZEN, effectPrefab = Effects.IceBlock, damageType = DamageType.TYPE_DEFAULT, resistance = resistance,
+            id = StatusEffectIds.STATUS_FROZEN, effectPrefab = Effects.IceBlock,
+            damageType = DamageType.TYPE_DEFAULT, resistance = resistance,
             scale = new Vector3(width, 1, width),
         },
     ];

@@ -36,7 +36,8 @@ public static class Pickups
             drop.glow = box.AddChild("Glow", static lamp =>
             {
                 lamp.transform.localPosition = new Vector3(0, 0.98f, 0);
-                lamp.Add<MeshRenderer>(static renderer => (renderer.mesh, renderer.castsShadow, renderer.tint) = (Beacon.Value, false, Palette.Lamp));
+                lamp.Add<MeshRenderer>(static renderer => (renderer.mesh, renderer.castsShadow, renderer.tint) =
+                    (Beacon.Value, false, Palette.Lamp));
             }).Add<ScalePulse>(static pulse => pulse.amount = 2.2f);
             drop.progressRing = box.Add<GroundRing>(static ring => (ring.color, ring.thickness, ring.shine) = (Palette.Lamp, 0.12f, 0.12f));
             drop.coinItem = Loot(box, "Coins", Coin(0.45f, Color.Hex("FFC23D")));
@@ -94,7 +95,8 @@ public static class Pickups
     internal static readonly Template Ammunition = new("Ammunition", static pickup =>
     {
         pickup.Add<MeshRenderer>(static renderer => renderer.mesh = AmmunitionBox.Value);
-        pickup.Add<CollectHandler>(static collect => (collect.PickupDelayTime, collect.ShouldDestroyOnCollect, collect.IsAmmoClip, collect.reach) =
+        pickup.Add<CollectHandler>(static collect => (collect.PickupDelayTime,
+            collect.ShouldDestroyOnCollect, collect.IsAmmoClip, collect.reach) =
             (0.5f, false, true, suppliesReach));
         pickup.Add<AmmoPickupHandler>();
     });

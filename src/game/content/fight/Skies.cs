@@ -26,7 +26,8 @@ internal static class Skies
             LineRenderer Trace(SceneObject on, Color color) =>
                 on.Add<LineRenderer>(trace => (trace.color, trace.isLocal, trace.isAdditive) = (color, true, true));
             var (core, glow) = (Trace(line, Lightning), Trace(line.AddChild("Glow"), Lightning.WithAlpha(0.22f)));
-            LineRenderer[] forks = [Trace(line.AddChild("Fork"), Lightning.WithAlpha(0.7f)), Trace(line.AddChild("Fork"), Lightning.WithAlpha(0.7f))];
+            LineRenderer[] forks = [Trace(line.AddChild("Fork"), Lightning.WithAlpha(0.7f)),
+                Trace(line.AddChild("Fork"), Lightning.WithAlpha(0.7f))];
             line.Add<Bolt>(way => (way.core, way.glow, way.forks) = (core, glow, forks));
             line.Add<ShakeCameraFX>(static shock => (shock.shakeTime, shock.shakeAmount) = (0.2f, 0.1f));
         });

@@ -13,7 +13,8 @@ internal static class Thrown
     private static readonly Color Steel = Color.Hex("B9C2CC"), Acid = Color.Hex("C4F23A");
 
     public static readonly Template Brick =
-        Make("Brick", 0.16f, 700, brick => brick.Box(-0.17f, -0.07f, -0.1f, 0.17f, 0.07f, 0.1f, Palette.Brick, bevel: 0.02f, hasBottom: true),
+        Make("Brick", 0.16f, 700,
+            brick => brick.Box(-0.17f, -0.07f, -0.1f, 0.17f, 0.07f, 0.1f, Palette.Brick, bevel: 0.02f, hasBottom: true),
         static brick => brick.Get<BulletHandler>()!.effectAfterDestroyingBullet = PoolIds.POOLED_BRICK_BULLET_FRACTURED);
 
     public static readonly Template Knife = Make("Knife", 0.12f, 1100, Blade(Palette.Wood), AddFading);
@@ -24,17 +25,20 @@ internal static class Thrown
         axe.Bar(new Vector3(0, 0, -0.34f), new Vector3(0, 0, 0.3f), 0.05f, Palette.Wood);
         axe.Box(-0.03f, -0.02f, 0.12f, 0.03f, 0.24f, 0.32f, Palette.Brick, hasBottom: true);
     }, static axe => // keeps hitting targets that run along with it
-        (axe.Get<BulletHandler>()!.removeOnHit, axe.Get<BulletHandler>()!.staticBullet, axe.Get<BulletHandler>()!.fireRate) = (false, true, 0.4f));
+        (axe.Get<BulletHandler>()!.removeOnHit, axe.Get<BulletHandler>()!.staticBullet, axe.Get<BulletHandler>()!.fireRate) =
+            (false, true, 0.4f));
 
     public static readonly Template Toxic =
-        Make("Toxic", 0.18f, 300, goo => goo.Blob(Vector3.Zero, new Vector3(0.17f), Palette.Goo, Acid.Glowing(0.4f), roughness: 0.25f), static goo =>
-        {
-            var shot = goo.Get<BulletHandler>()!;
-            (shot.IndirectRangeDamage, shot.IndirectRangeDamageTypes, shot.IndirectRangeDamageRadius, shot.IndirectRangeDamagePercent) =
-                (true, [HealthType.TYPE_FRIENDLY], 2, 40);
-        });
+        Make("Toxic", 0.18f, 300,
+            goo => goo.Blob(Vector3.Zero, new Vector3(0.17f), Palette.Goo, Acid.Glowing(0.4f), roughness: 0.25f), static goo =>
+            {
+                var shot = goo.Get<BulletHandler>()!;
+                (shot.IndirectRangeDamage, shot.IndirectRangeDamageTypes, shot.IndirectRangeDamageRadius, shot.IndirectRangeDamagePercent) =
+                    (true, [HealthType.TYPE_FRIENDLY], 2, 40);
+            });
 
-    public static readonly Template Bomb = Make("Bomb", 0.2f, 260, BuildBomb, static bomb => Explode(bomb, Palette.DarkMetal, Palette.Brick));
+    public static readonly Template Bomb = Make("Bomb", 0.2f, 260,
+        BuildBomb, static bomb => Explode(bomb, Palette.DarkMetal, Palette.Brick));
     public static readonly Template FrostBomb = Make("FrostBomb", 0.2f, 260, BuildBomb, static bomb =>
     {
         Explode(bomb, Palette.Teal, Palette.Spark);
@@ -60,7 +64,8 @@ internal static class Thrown
         chill.transform.localPosition = new Vector3(0, 1.9f, 0);
         chill.Add<ParticleEmitter>(static flakes =>
         {
-            Effects.Burst(flakes, ParticleShape.Glow, 0, Gradient.Fading(Color.Hex("D8F4FF"), 0.3f), size: (0.05f, 0.1f), speed: (0.2f, 0.6f),
+            Effects.Burst(flakes, ParticleShape.Glow, 0, Gradient.Fading(Color.Hex("D8F4FF"), 0.3f),
+                size: (0.05f, 0.1f), speed: (0.2f, 0.6f),
                 spread: 180, lifetime: (0.8f, 1.3f), gravity: 0.15f, drag: 1);
             (flakes.rate, flakes.most, flakes.isLooping, flakes.radius) = (30, 40, true, 0.7f);
         });
@@ -137,7 +142,8 @@ internal static class Thrown
     /// <summary>A ring where a bomb is going to land; it narrows as the bomb comes closer.</summary>
     public static readonly Template LandingMark = new("Landing mark", static mark =>
     {
-        mark.Add<GroundRing>(static ring => (ring.color, ring.thickness, ring.dashes, ring.spin) = (Palette.Hostile.WithAlpha(0.9f), 0.09f, 10, 90));
+        mark.Add<GroundRing>(static ring => (ring.color, ring.thickness, ring.dashes, ring.spin) =
+            (Palette.Hostile.WithAlpha(0.9f), 0.09f, 10, 90));
         mark.Add<Narrowing>();
     });
 
@@ -174,7 +180,9 @@ internal static class Thrown
         bomb.Bar(new Vector3(0, 0.16f, 0), new Vector3(0, 0.32f, 0.05f), 0.05f, Palette.Leader.Glowing(1));
     }
 
-    /// <summary>Makes the bomb explode where it ends. It hurts everybody near, enemies twice as much as the squad, and can be shot before.</summary>
+    /// <summary>
+    /// Makes the bomb explode where it ends. It hurts everybody near, enemies twice as much as the squad, and can be shot before.
+    /// </summary>
     private static void Explode(SceneObject bomb, Color cold, Color hot)
     {
         (bomb.Get<BulletHandler>()!.noDirectDamage, bomb.Get<BulletHandler>()!.DontDestroyOnMaxRange) = (true, true);
@@ -188,7 +196,8 @@ internal static class Thrown
                 ([HealthType.TYPE_FRIENDLY, HealthType.TYPE_HOSTILE], PoolIds.POOLED_SCALEABLE_EXPLOSION, 1.2f);
             (blast.damageModifier, blast.friendlyFireReduction, blast.ScaleMultiplier) = (2, 0.5f, 1.5f);
             (blast.lifeTime, blast.dmgRadius, blast.scaleExplodeEffect) = (1.2f, 2.2f, true);
-            (blast.soundEffect, blast.tickSound, blast.body) = (SoundIds.SOUND_EXPLOSION, SoundIds.SOUND_FUSE, bomb.transform.Find("Model")!);
+            (blast.soundEffect, blast.tickSound, blast.body) =
+                (SoundIds.SOUND_EXPLOSION, SoundIds.SOUND_FUSE, bomb.transform.Find("Model")!);
             (blast.skin, blast.StartColor, blast.EndColor) = (blast.body.sceneObject.Get<MeshRenderer>()!, cold, hot);
             blast.shell = bomb.AddChild("Shell", static shell =>
             {
@@ -197,7 +206,8 @@ internal static class Thrown
                 // Taller than the bomb, because shots fly above it
                 shell.Add<CapsuleCollider>(static reach => (reach.center, reach.radius, reach.height, reach.isTrigger) =
                     (new Vector3(0, 0.6f, 0), 0.35f, 1.8f, true));
-            }).Add<BombShell>(static shell => (shell.type, shell.healthBase, shell.healthScalesWithDifficulty) = (HealthType.TYPE_HOSTILE, 9, true));
+            }).Add<BombShell>(static shell => (shell.type, shell.healthBase, shell.healthScalesWithDifficulty) =
+                (HealthType.TYPE_HOSTILE, 9, true));
             blast.shadow = PlayerTemplate.AddShade(bomb).transform;
             blast.shadow.localScale = new Vector3(0.55f);
             blast.warning = bomb.AddChild("Warning", ring => ring.SetActive(false))
@@ -214,7 +224,8 @@ internal static class Thrown
     private static Template Make(string name, float radius, float spin, Action<MeshBuilder> build, Action<SceneObject>? configure = null) =>
         Make<LinearMovementHandler, BulletHandler>(name, radius, spin, build, configure);
 
-    private static Template Make<TFlight, THit>(string name, float radius, float spin, Action<MeshBuilder> build, Action<SceneObject>? configure)
+    private static Template Make<TFlight, THit>(string name, float radius,
+        float spin, Action<MeshBuilder> build, Action<SceneObject>? configure)
         where TFlight : LinearMovementHandler, new() where THit : BulletHandler, new()
     {
         var mesh = MeshBuilder.Make(build);

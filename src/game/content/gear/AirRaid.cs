@@ -53,7 +53,8 @@ internal sealed class AirRaid : ContentSubject
                     var blast = Effects.Explosion.Create(parent: bomb);
                     blast.transform.localScale = new Vector3(5);
                     blast.Get<Effect>()!.staysOn = true; // so that the next strike can use it again
-                }).Add<AirstrikeBombExplosion>(bomb => bomb.BombExplosionAudioSource = mark.Add<AudioSource>(static blast => blast.isSpatial = true));
+                }).Add<AirstrikeBombExplosion>(
+                    bomb => bomb.BombExplosionAudioSource = mark.Add<AudioSource>(static blast => blast.isSpatial = true));
             }
             raid.Plane = strike.AddChild("Plane", static plane =>
             {
@@ -61,7 +62,8 @@ internal sealed class AirRaid : ContentSubject
                 plane.Add<Flight>();
             });
             // On the strike, not on the plane, because the sound lasts longer than the flight.
-            raid.PlaneAudioSource = strike.Add<AudioSource>(static engine => (engine.clip, engine.group) = (SquadSounds.Plane, Groups.Fight));
+            raid.PlaneAudioSource =
+                strike.Add<AudioSource>(static engine => (engine.clip, engine.group) = (SquadSounds.Plane, Groups.Fight));
             ClipMaker.Ask(SquadSounds.Plane);
         });
     }

@@ -11,7 +11,8 @@ namespace Grimsquad.Content;
 /// </summary>
 public sealed class Armoury : ContentSubject
 {
-    public static readonly Template Rockets = Case(WeaponIds.ROCKET_BATTERY, "FOUND_ROCKETS"), Mortar = Case(WeaponIds.FRAG_MORTAR, "FOUND_MORTAR"),
+    public static readonly Template Rockets = Case(WeaponIds.ROCKET_BATTERY, "FOUND_ROCKETS"),
+        Mortar = Case(WeaponIds.FRAG_MORTAR, "FOUND_MORTAR"),
         Airstrike = Case(EquipmentIds.AIRSTRIKE, "FOUND_AIRSTRIKE"), Hammer = Case(EquipmentIds.HAMMER, "FOUND_HAMMER");
 
     /// <summary>A turret that holds its beam on one enemy after another until it is destroyed.</summary>
@@ -36,16 +37,19 @@ public sealed class Armoury : ContentSubject
         turret.Add<TurretAI>(mind => (mind.idleRotationSpeed, mind.ServoMovementAudioSourceRef) = (35, GearItems.AddServo(turret)));
         turret.Add<EnergyTurretShootingHandler>(gun =>
         {
-            (gun.weaponId, gun.damageBase, gun.damageScalesWithDifficulty, gun.isDamageFromGear) = (WeaponIds.WEAPON_TURRET_ENERGY, 1, true, true);
+            (gun.weaponId, gun.damageBase, gun.damageScalesWithDifficulty, gun.isDamageFromGear) =
+                (WeaponIds.WEAPON_TURRET_ENERGY, 1, true, true);
             (gun.rotatedTransform, gun.keepRotated, gun.maxAngleDelta, gun.bulletSpawn, gun.bulletSpawns) =
                 (head.transform, true, 300, muzzle, [muzzle]);
-            (gun.EnergyTurretShot, gun.LoopedEnergySoundAudioSourceRef) = (SoundIds.SOUND_TURRET_ACTIVATE, turret.Add<AudioSource>(static hum =>
-                (hum.clip, hum.group, hum.isSpatial, hum.loop) = (SquadSounds.Current, Groups.Fight, true, true)));
+            (gun.EnergyTurretShot, gun.LoopedEnergySoundAudioSourceRef) =
+                (SoundIds.SOUND_TURRET_ACTIVATE, turret.Add<AudioSource>(static hum =>
+                    (hum.clip, hum.group, hum.isSpatial, hum.loop) = (SquadSounds.Current, Groups.Fight, true, true)));
             gun.shootingEffect = muzzle.sceneObject.Add<LineRenderer>(static beam =>
                 (beam.color, beam.halo, beam.isLocal, beam.isAdditive, beam.width) =
                     (new Gradient(Color.White, Palette.Spark), Bullets.Charge, true, true, 0.12f));
         });
-        turret.Add<GroundRing>(static ring => (ring.color, ring.radius, ring.dashes, ring.spin, ring.shine) = (Palette.Squad, 1, 8, 20, 0.15f));
+        turret.Add<GroundRing>(static ring => (ring.color, ring.radius, ring.dashes, ring.spin, ring.shine) =
+            (Palette.Squad, 1, 8, 20, 0.15f));
     });
 
     private static readonly Lazy<Mesh> Box = new(static () =>
@@ -84,7 +88,8 @@ public sealed class Armoury : ContentSubject
         {
             held.transform.localPosition = Vector3.UnitY;
             held.Add<PointLight>(static light => (light.color, light.radius, light.intensity) = (Palette.Leader, 5, 1.4f));
-            held.Add<GroundRing>(static ring => (ring.color, ring.radius, ring.dashes, ring.spin, ring.shine) = (Palette.Leader, 1.3f, 10, 40, 0.2f));
+            held.Add<GroundRing>(static ring => (ring.color, ring.radius, ring.dashes, ring.spin, ring.shine) =
+                (Palette.Leader, 1.3f, 10, 40, 0.2f));
             held.Add<CollectHandler>(static offer => (offer.verticalForce, offer.ShouldDestroyOnCollect) = (0, false));
             fill(held);
         });

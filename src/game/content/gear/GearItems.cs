@@ -13,12 +13,14 @@ internal static class GearItems
         Grenade = new("Grenade", static grenade => BuildGrenade(grenade, GearModels.Grenade.Value, static blast =>
         {
             (blast.damageSkill, blast.radiusSkill, blast.sourceId) = (VantorSkills.Grenade, VantorSkills.Grenade, VantorSkills.Grenade.Id);
-            (blast.explodeEffect, blast.soundEffect, blast.cameraShakeStrength) = (PoolIds.POOLED_SCALEABLE_EXPLOSION, SoundIds.SOUND_EXPLOSION, 2);
+            (blast.explodeEffect, blast.soundEffect, blast.cameraShakeStrength) =
+                (PoolIds.POOLED_SCALEABLE_EXPLOSION, SoundIds.SOUND_EXPLOSION, 2);
         })),
         FreezingGrenade = new("FreezingGrenade", static grenade => BuildGrenade(grenade, GearModels.FreezingGrenade.Value, static blast =>
         {
             (blast.effect, blast.effectDurationSkill, blast.radiusSkill, blast.sourceId) =
-                (StatusEffectIds.STATUS_FROZEN, VantorSkills.FreezingGrenade, VantorSkills.FreezingGrenade, VantorSkills.FreezingGrenade.Id);
+                (StatusEffectIds.STATUS_FROZEN, VantorSkills.FreezingGrenade,
+                    VantorSkills.FreezingGrenade, VantorSkills.FreezingGrenade.Id);
             (blast.explodeEffect, blast.soundEffect, blast.cameraShakeStrength) =
                 (PoolIds.POOLED_FREEZING_EXPLOSION, SoundIds.SOUND_EXPLOSION_FREEZING, 1);
         })),
@@ -31,9 +33,10 @@ internal static class GearItems
                 ([PoolIds.POOLED_FRAG_MINE], VantorSkills.Minefield, 190));
         }),
         Stimpack = new("Stimpack", static pack => pack.Add<StimpackSkill>(boost =>
-            (boost.activatedSound, boost.stimpackFx, boost.mark) = (SoundIds.SOUND_STIMPACK_USE, AddRush(pack), pack.Add<GroundRing>(static ring =>
-                (ring.color, ring.radius, ring.thickness, ring.dashes, ring.spin, ring.shine, ring.hasEdge) =
-                    (Palette.Lamp, 0.95f, 0.08f, 16, 240, 0.35f, true))))),
+            (boost.activatedSound, boost.stimpackFx, boost.mark) =
+                (SoundIds.SOUND_STIMPACK_USE, AddRush(pack), pack.Add<GroundRing>(static ring =>
+                    (ring.color, ring.radius, ring.thickness, ring.dashes, ring.spin, ring.shine, ring.hasEdge) =
+                        (Palette.Lamp, 0.95f, 0.08f, 16, 240, 0.35f, true))))),
         Turret = new("Turret", BuildTurret), OrbitalStrike = new("OrbitalStrike", BuildStrike), Decoy = new("Decoy", BuildDecoy),
         Hammer = new("Hammer", BuildHammer);
 
@@ -81,7 +84,8 @@ internal static class GearItems
             (12, 0.6f, 2.2f, SWRVE.GetResourceAttribute("Gear", "GrenadeClearance", 0f)));
         grenade.Add<PlayerSpawned>(gear => (gear.manualTargeting, gear.activatedSound) = (true, SoundIds.SOUND_MINE_THROW));
         grenade.Add<TrailRenderer>(trail =>
-            (trail.color, trail.startWidth, trail.endWidth, trail.lifetime) = (Gradient.Fading(Palette.Cream.WithAlpha(0.5f)), 0.1f, 0, 0.3f));
+            (trail.color, trail.startWidth, trail.endWidth, trail.lifetime) =
+                (Gradient.Fading(Palette.Cream.WithAlpha(0.5f)), 0.1f, 0, 0.3f));
         grenade.Add<AISoundSource>(noise => noise.soundDistance = 14);
         grenade.Add<SelfExploder>(blast =>
         {
@@ -114,7 +118,8 @@ internal static class GearItems
         });
         turret.Add<AISoundSource>();
         turret.Add<AttackIdentifier>(static mark => mark.AttackSkillId = VantorSkills.Turret);
-        turret.Add<TurretAI>(mind => (mind.ServoMovementAudioSourceRef, mind.attackSoundLoop) = (AddServo(turret), SoundIds.SOUND_TURRET_FIRES));
+        turret.Add<TurretAI>(mind => (mind.ServoMovementAudioSourceRef, mind.attackSoundLoop) =
+            (AddServo(turret), SoundIds.SOUND_TURRET_FIRES));
         turret.Add<TurretShootingHandler>(gun =>
         {
             (gun.weaponId, gun.damageBase, gun.damageIncreaseSkill, gun.isDamageFromGear) =
@@ -165,8 +170,10 @@ internal static class GearItems
         strike.Add<OrbitalStriker>(orbit =>
         {
             (orbit.damageIncreaseSkill, orbit.strikesIncreaseSkill) = (VantorSkills.OrbitalStrike, VantorSkills.OrbitalStrike);
-            (orbit.explosionRadius, orbit.interval, orbit.strikeDelay, orbit.startCooldown, orbit.movementSpeed) = (4, 1.6f, 1.6f * 2 / 3, 1.9f, 2.5f);
-            (orbit.explosionEffect, orbit.damagesTypes, orbit.IncomingStrikeSound) = (PoolIds.POOLED_ORBITAL_EFFECT, Others, SoundIds.SOUND_ORBITAL_STRIKE_INCOMING);
+            (orbit.explosionRadius, orbit.interval, orbit.strikeDelay, orbit.startCooldown, orbit.movementSpeed) =
+                (4, 1.6f, 1.6f * 2 / 3, 1.9f, 2.5f);
+            (orbit.explosionEffect, orbit.damagesTypes, orbit.IncomingStrikeSound) =
+                (PoolIds.POOLED_ORBITAL_EFFECT, Others, SoundIds.SOUND_ORBITAL_STRIKE_INCOMING);
             orbit.dmgAreaLine = Ring("Area", 0.08f, 0.25f);
             orbit.strikeLine = Ring("Strike", 0.16f, 0);
         });
@@ -182,7 +189,8 @@ internal static class GearItems
         rush.Add<PointLight>(light => (light.color, light.radius, light.intensity) = (Palette.Leader, 4, 1));
     }).Add<ParticleEmitter>(sparks =>
     {
-        Effects.Burst(sparks, ParticleShape.Spark, 0, new Gradient(Palette.Lamp, Palette.Leader, Palette.Leader.WithAlpha(0)), size: (0.09f, 0.15f),
+        Effects.Burst(sparks, ParticleShape.Spark, 0, new Gradient(Palette.Lamp, Palette.Leader, Palette.Leader.WithAlpha(0)),
+            size: (0.09f, 0.15f),
             speed: (2.5f, 4.5f), spread: 8, lifetime: (0.3f, 0.5f));
         (sparks.rate, sparks.most, sparks.isLooping, sparks.radius) = (90, 50, true, 1.4f);
     });
@@ -223,7 +231,8 @@ internal static class GearItems
             Cast.Robot(model);
             // The dance draws attention.
             model.Add<AdvancedSinRotation>(static dance =>
-                (dance.MaxRotationOffset, dance.XSinePeroid, dance.YSinePeroid, dance.ZSinePeroid) = (new Vector3(8, 30, 10), 0.7f, 1.57f, 0.9f));
+                (dance.MaxRotationOffset, dance.XSinePeroid, dance.YSinePeroid, dance.ZSinePeroid) =
+                    (new Vector3(8, 30, 10), 0.7f, 1.57f, 0.9f));
         });
         decoy.Add<CapsuleCollider>(body => (body.center, body.radius, body.height) = (new Vector3(0, 0.9f, 0), 0.4f, 1.8f));
         decoy.Add<AttackTarget>(target => target.defaultPriority = 12);
@@ -244,7 +253,8 @@ internal static class GearItems
         decoy.Add<Combat.Decoy>(lure =>
         {
             lure.StartAudioSourceRef =
-                decoy.Add<AudioSource>(static horn => (horn.clip, horn.group, horn.isSpatial) = (Sounds.SquadSounds.DecoyStarts, Groups.Fight, true));
+                decoy.Add<AudioSource>(static horn => (horn.clip, horn.group, horn.isSpatial) =
+                    (Sounds.SquadSounds.DecoyStarts, Groups.Fight, true));
             lure.LoopAudioSourceRef = decoy.Add<AudioSource>(static siren => (siren.clip, siren.group, siren.isSpatial, siren.loop) =
                 (Sounds.SquadSounds.Decoy, Groups.Fight, true, true));
             lure.LoopStartDelay = 0.7f;

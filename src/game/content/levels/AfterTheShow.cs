@@ -5,7 +5,9 @@ namespace Grimsquad.Content.Levels;
 
 using static LevelObjectives;
 
-/// <summary>The lamps are on, but nobody plays. The theatre's doctor has hidden medicine, and enemies have settled all along the way there.</summary>
+/// <summary>
+/// The lamps are on, but nobody plays. The theatre's doctor has hidden medicine, and enemies have settled all along the way there.
+/// </summary>
 internal sealed class AfterTheShow() : Premiere(DayTimes.Dusk)
 {
     public override void Draw()

@@ -59,7 +59,8 @@ internal sealed class AuthoredLevels : ContentSubject
         starConditions = [.. Campaign.StarsOf($"OldTown{index + 1}")],
         Again = new()
         {
-            levelFilename = Agains[index].name, TitleId = $"{Campaign.TitleOf($"OldTown{index + 1}")}_AGAIN", HintId = $"{Campaign.TitleOf($"OldTown{index + 1}")}_WHY",
+            levelFilename = Agains[index].name, TitleId = $"{Campaign.TitleOf($"OldTown{index + 1}")}_AGAIN",
+            HintId = $"{Campaign.TitleOf($"OldTown{index + 1}")}_WHY",
             JoystickMoveAngle = Agains[index].name == nameof(BackToTheTram) ? AlongRails : -45, SecondsOfReturn = SecondsOfReturns[index],
         },
     })];

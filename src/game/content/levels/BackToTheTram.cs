@@ -16,7 +16,8 @@ internal sealed class BackToTheTram() : LastTram(DayTimes.RainyNight)
         Start(22, 21, heading: 0);
         Objective(TramBattery, 26, 34.5f, room: 4, heading: 90, settings: RollTo(58, 33));
         Objective(WaitingTram, 62, 34, room: 7);
-        Objective(GiantHousewife, 92, 33, room: 3, settings: Hunt(EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE, new PackEnemy(EnemyIds.ENEMY_ZOMBIE_PLAIN, 3)));
+        Objective(GiantHousewife, 92, 33, room: 3,
+            settings: Hunt(EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE, new PackEnemy(EnemyIds.ENEMY_ZOMBIE_PLAIN, 3)));
         Objective(ShortLanding, 110, 35, room: 7);
         Hammer(48, 24, 90);
         Supplies(66, 27.5f, 15);

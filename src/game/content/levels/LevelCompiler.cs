@@ -20,7 +20,8 @@ internal sealed class LevelCompiler
         Trash = [Litter.Papers, Litter.Leaves, Litter.Splat, Litter.Packets, Litter.Leaves, Litter.Papers],
         // Low things stand on the side where the camera looks over them.
         Low = [Corners.Flowers, Corners.LampAndBench, Corners.Cafe, Corners.Post, Corners.Rubbish, Corners.Flowers, Corners.LampAndSign],
-        Tall = [Corners.LampAndTree, Corners.LampAndBench, Corners.Cafe, Corners.TreeAndBench, Corners.LampAndSign, Corners.Flowers, Corners.Posters];
+        Tall = [Corners.LampAndTree, Corners.LampAndBench, Corners.Cafe,
+            Corners.TreeAndBench, Corners.LampAndSign, Corners.Flowers, Corners.Posters];
 
     /// <summary>Ahead, then clockwise.</summary>
     private static readonly (int x, int z)[] Sides = [(0, 1), (1, 0), (0, -1), (-1, 0)];
@@ -89,7 +90,8 @@ internal sealed class LevelCompiler
                 PaintLane(column, row, x, z);
                 return (LevelPieces.Ground(Roads[_chance.Range(0, Roads.Length)], _chance.Range(0, 3)), 0);
             case Terrain.Water:
-                int[] quays = [.. Enumerable.Range(0, 4).Where(side => Neighbour(column, row, side) is not (Terrain.Water or Terrain.Bridge))];
+                int[] quays = [.. Enumerable.Range(0, 4)
+                    .Where(side => Neighbour(column, row, side) is not (Terrain.Water or Terrain.Bridge))];
                 return (LevelPieces.Water(quays, _chance.Range(0, 3)), 0);
             case Terrain.Lawn:
                 return (LevelPieces.Ground(_chance.Range(0, 3) == 0 ? Squares.Raked : Squares.Lawn, _chance.Range(0, 3)), 0);
@@ -111,7 +113,8 @@ internal sealed class LevelCompiler
             return (LevelPieces.Ground(tile => Streets.Pavement(tile, kerbs), variant, $"Pavement {string.Join(',', kerbs)}"), 0);
         }
         int[] corners = [.. Enumerable.Range(0, 4)
-            .Where(side => IsRoad(_plan.TerrainAt(column + Sides[side].x + Sides[(side + 1) % 4].x, row + Sides[side].z + Sides[(side + 1) % 4].z)))];
+            .Where(side => IsRoad(_plan.TerrainAt(column + Sides[side].x + Sides[(side + 1) % 4].x,
+                row + Sides[side].z + Sides[(side + 1) % 4].z)))];
         if (corners.Length == 1)
             return (LevelPieces.Ground(Streets.InnerCorner, variant), corners[0]);
         return (LevelPieces.Ground(kind == Terrain.Square && (column + row) % 5 == 0 ? Squares.Rosette : Squares.Paved, variant), 0);
@@ -149,7 +152,8 @@ internal sealed class LevelCompiler
     /// <summary>Lays sheets of water, 30 x 30 m each, below the whole river.</summary>
     private void Flood()
     {
-        var river = _plan.ground.Where(static tile => tile.Value is Terrain.Water or Terrain.Bridge).Select(static tile => tile.Key).ToArray();
+        var river = _plan.ground.Where(static tile => tile.Value is Terrain.Water or Terrain.Bridge)
+            .Select(static tile => tile.Key).ToArray();
         if (river.Length == 0)
             return;
         for (int x = river.Min(static tile => tile.column); x <= river.Max(static tile => tile.column); x += 6)
@@ -201,11 +205,13 @@ internal sealed class LevelCompiler
             if (!isOut && _plan.TerrainAt(column + dx, row + dz) != Terrain.Closed || IsBuilt(x + dx * Tile, z + dz * Tile))
                 continue;
             var edge = new Vector2(x + dx * (Half - 0.4f), z + dz * (Half - 0.4f));
-            if (_plan.entities.Exists(entity => entity.name == LevelEntities.Gate && Vector2.Distance(new Vector2(entity.x, entity.z), edge) < Tile))
+            if (_plan.entities.Exists(entity => entity.name == LevelEntities.Gate
+                && Vector2.Distance(new Vector2(entity.x, entity.z), edge) < Tile))
                 continue;
             if (!IsRoad(kind))
             {
-                Add(LevelPieces.Thing(static draft => Greenery.Hedge(draft, Tile), _chance.Range(0, 3), name: "Hedge"), edge.X, edge.Y, side * 90);
+                Add(LevelPieces.Thing(static draft => Greenery.Hedge(draft, Tile), _chance.Range(0, 3), name: "Hedge"),
+                    edge.X, edge.Y, side * 90);
                 continue;
             }
             foreach (float aside in (ReadOnlySpan<float>)[-1.2f, 1.2f])
@@ -226,7 +232,8 @@ internal sealed class LevelCompiler
         && !_plan.things.Exists(thing => Vector2.Distance(new Vector2(thing.x, thing.z), new Vector2(x, z)) < 2.5f + Half / 2);
 
     private void Add(string piece, float x, float z, float heading = 0, float scale = 1) =>
-        _objects.Add(new LevelData.LevelObject(_objectNames.Of(piece), new Vector3(x - Half, 0, z - Half), 0, Angle(heading), 0, new Vector3(scale)));
+        _objects.Add(new LevelData.LevelObject(_objectNames.Of(piece), new Vector3(x - Half, 0, z - Half),
+            0, Angle(heading), 0, new Vector3(scale)));
 
     private void AddBox(string name, float x, float z, float width, float depth) =>
         AddEntity(new LevelPlan.Entity(name, x, z, 0, FloorColliderEntity.Write(width, depth)));

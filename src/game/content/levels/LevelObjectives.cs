@@ -35,7 +35,8 @@ internal static class LevelObjectives
             }).MainPrefab,
         FullHelicopter = Deliver("OBJECTIVE_WAITING_HELICOPTER", "SEARCH_MEDICINE", static delivery =>
         {
-            delivery.pickupItemsFromEnemiesSpecificData = new() { ItemsToCollect = 24, ItemsPrefab = [Props.Medicine], ItemDropChance = 0.6f,
+            delivery.pickupItemsFromEnemiesSpecificData = new() { ItemsToCollect = 24,
+                ItemsPrefab = [Props.Medicine], ItemDropChance = 0.6f,
                 CarriedItemHandlerPrefab = Props.MedicineSign, Advice = "CARRIERS_OF_CASES" };
             (delivery.ItemsToCollectToCompleteObjective, delivery.TimeToCollectSingleItem, delivery.ObjectiveTimeInSeconds,
                 delivery.MinimumDistanceOfItemsSpawning) = (6, 1.6f, 300, 22);
@@ -75,10 +76,12 @@ internal static class LevelObjectives
     /// <summary>All objectives, with the function that reads their settings, if they have any.</summary>
     public static readonly IReadOnlyList<(Template objective, Action<byte[]>? read)> All =
     [
-        .. ((Template[])[Medicine, Ammunition, WestGenerator, FullHelicopter, BellRope, LandingZone, ShortLanding, TramLoop, LastShow, WholeTown,
+        .. ((Template[])[Medicine, Ammunition, WestGenerator, FullHelicopter,
+            BellRope, LandingZone, ShortLanding, TramLoop, LastShow, WholeTown,
             MarketLamp, WaitingTram, StagePharmacy, TownSquare])
             .Select(static objective => (objective, (Action<byte[]>?)null)),
-        .. ((Template[])[Convoy, TramBattery]).Select(static objective => (objective, (Action<byte[]>?)(static data => Missions.Convoy.Read(data)))),
+        .. ((Template[])[Convoy, TramBattery])
+            .Select(static objective => (objective, (Action<byte[]>?)(static data => Missions.Convoy.Read(data)))),
         .. ((Template[])[Giant, RunningGiant, GiantPunk, GiantFirefighter, GiantFootballer, GiantHousewife])
             .Select(static objective => (objective, (Action<byte[]>?)(static data => KillEliteEnemySpecificData.Read(data)))),
         (Escape, static data => EscapeFromMapData.Read(data)),
@@ -100,7 +103,8 @@ internal static class LevelObjectives
     private static Template Elite(string name) => Make<KillEliteEnemy>(name, BaseExperience, static _ => { }).MainPrefab;
 
     private static Template HoldOut(string name, float radius, float seconds) =>
-        Make<DefendArea>(name, BaseExperience, area => (area.areaSpecificData.AreaRadius, area.DefendTime) = (radius, seconds), MarkArea).MainPrefab;
+        Make<DefendArea>(name, BaseExperience, area => (area.areaSpecificData.AreaRadius, area.DefendTime) = (radius, seconds),
+            MarkArea).MainPrefab;
 
     private static Template Roll(string name) => ObjectiveKit.Roll(name).MainPrefab;
 

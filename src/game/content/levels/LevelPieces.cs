@@ -60,7 +60,8 @@ internal static class LevelPieces
             model.AddTo(tile);
             tile.Add<BoxCollider>(static box => (box.center, box.size) = (new Vector3(0, 0.5f, 0), new Vector3(5, 1, 5)));
             // Open water continues on the next tile; a quay ends it.
-            tile.Add<LevelPiece>(piece => piece.connections = new() { top = Meets(0), right = Meets(1), bottom = Meets(2), left = Meets(3) });
+            tile.Add<LevelPiece>(
+                piece => piece.connections = new() { top = Meets(0), right = Meets(1), bottom = Meets(2), left = Meets(3) });
         });
 
         PieceConnection Meets(int side) => quays.Contains(side) ? PieceConnection.CLOSED : PieceConnection.OPEN;

@@ -138,8 +138,10 @@ internal abstract class LevelPlan(int columns, int rows, DayTimeConfig time)
         entities.Add(new Entity(Level.PlayerSpawner, x, z, heading, PlayerSpawnerEntity.Write(default, default, isByParachute: true)));
 
     /// <summary>Lets the player start on foot, after the camera has shown him a place.</summary>
-    protected void Start(float x, float z, float heading, (float x, float z) view) => entities.Add(new Entity(Level.PlayerSpawner, x, z, heading,
-        PlayerSpawnerEntity.Write(LevelCompiler.ToWorld(view.x, view.z) + SquadLeader.CameraOffset, new Vector3(40, 45, 0), isByParachute: false)));
+    protected void Start(float x, float z, float heading,
+        (float x, float z) view) => entities.Add(new Entity(Level.PlayerSpawner, x, z, heading,
+        PlayerSpawnerEntity.Write(LevelCompiler.ToWorld(view.x, view.z) + SquadLeader.CameraOffset,
+            new Vector3(40, 45, 0), isByParachute: false)));
 
     /// <summary>Adds the next objective.</summary>
     protected void Objective(Template objective, float x, float z, float room, float heading = 0, byte[]? settings = null)
@@ -267,7 +269,8 @@ internal abstract class LevelPlan(int columns, int rows, DayTimeConfig time)
         {
             EnemyChooseMode = EnemyChooseMode.LocalWeights, MaxEnemiesCount = most,
             WavesSettings = new WavesSettings(enemies.Sum(static entry => entry.EnemyCount), 0, pause),
-            LocalWeightedEnemies = Array.ConvertAll(enemies, static entry => new Progression.WeightedEnemy(entry.EnemyId, entry.EnemyCount)),
+            LocalWeightedEnemies = Array.ConvertAll(enemies,
+                static entry => new Progression.WeightedEnemy(entry.EnemyId, entry.EnemyCount)),
         });
     }
 
@@ -309,7 +312,8 @@ internal sealed class LevelFault(string message) : Exception(message)
         {
             var frames = new System.Diagnostics.StackTrace(this, fNeedFileInfo: true).GetFrames();
             var source = Array.Find(frames, static frame => frame.GetMethod()?.DeclaringType?.IsSubclassOf(typeof(LevelPlan)) == true);
-            return source == null ? base.Message : $"{source.GetMethod()!.DeclaringType!.Name}, line {source.GetFileLineNumber()}: {base.Message}";
+            return source == null ? base.Message
+                : $"{source.GetMethod()!.DeclaringType!.Name}, line {source.GetFileLineNumber()}: {base.Message}";
         }
     }
 }

@@ -15,7 +15,8 @@ internal sealed class LowWater() : HighWater(DayTimes.Day)
     {
         Start(8, 65, heading: 90);
         Objective(Ammunition, 31, 47, room: 6);
-        Objective(GiantFootballer, 90, 26, room: 3, settings: Hunt(EnemyIds.ENEMY_ZOMBIE_FOOTBALLER, new PackEnemy(EnemyIds.ENEMY_ZOMBIE_PLAIN, 3)));
+        Objective(GiantFootballer, 90, 26, room: 3,
+            settings: Hunt(EnemyIds.ENEMY_ZOMBIE_FOOTBALLER, new PackEnemy(EnemyIds.ENEMY_ZOMBIE_PLAIN, 3)));
         Objective(LandingZone, 61, 61, room: 7);
         Freight(18, 58);
         Freight(45.5f, 60);

@@ -6,7 +6,9 @@ namespace Grimsquad.Content.Levels;
 
 using static LevelObjectives;
 
-/// <summary>Baker's Lane and High Street lead to a market square that hardly has room for the helicopter. This level is the tutorial.</summary>
+/// <summary>
+/// Baker's Lane and High Street lead to a market square that hardly has room for the helicopter. This level is the tutorial.
+/// </summary>
 internal class MarketDay(DayTimeConfig? time = null) : LevelPlan(columns: 22, rows: 18, time ?? DayTimes.Day)
 {
     public override void Draw()
@@ -54,7 +56,8 @@ internal class MarketDay(DayTimeConfig? time = null) : LevelPlan(columns: 22, ro
 
         // Low houses west and south of the streets, tall ones east and north
         Houses(("Tea room", 1, 5), ("Bakery", 1, 2), ("Pharmacy", 0, 11), ("Tea room", 1, 15), ("Tea room", 1, -1));
-        Houses(("Row of shops", 7, 0), ("Tea room", 7, 5), ("Bakery", 12, 5), ("Tea room", 15, 5), ("Greengrocer", 17, 5), ("Tea room", 20, 5));
+        Houses(("Row of shops", 7, 0), ("Tea room", 7, 5), ("Bakery", 12, 5),
+            ("Tea room", 15, 5), ("Greengrocer", 17, 5), ("Tea room", 20, 5));
         Houses(("Tea room", 7, 11), ("Greengrocer", 11, 11), ("Tavern", 7, 15), ("Noodle bar", 10, 15));
         Houses(("Bakery", 13, 14), ("Tailor", 15, 14), ("Town hall", 17, 14), ("Hotel", 18, 10), ("Row of shops", 22, 10));
         Houses(("Noodle bar", 12, 1), ("Tavern", 16, 2), ("Pharmacy", 20, 1)); // only visible during the landing

@@ -62,7 +62,8 @@ internal class TheBell(DayTimeConfig? time = null) : LevelPlan(columns: 20, rows
 
         Houses(("Tea room", 2, 4), ("Tea room", 5, 4), ("Tea room", 2, 0), ("Bakery", 6, 0), ("Row of shops", 12, 0), ("Tea room", 13, 5),
             ("Bakery", 15, 5), ("Tea room", 17, 5), ("Greengrocer", 0, 5));
-        Houses(("Hotel", 5, 11), ("Tavern", 2, 11), ("Noodle bar", 5, 14), ("Town hall", 12, 11), ("Bookshop", 16, 11), ("Row of shops", 12, 15));
+        Houses(("Hotel", 5, 11), ("Tavern", 2, 11), ("Noodle bar", 5, 14),
+            ("Town hall", 12, 11), ("Bookshop", 16, 11), ("Row of shops", 12, 15));
 
         foreach (var (car, x, z, heading, paint) in (ReadOnlySpan<(Action<Draft>, float, float, float, string)>)
             [(Cars.Van, 47.4f, 15, 182, "5D6B85"), (Cars.Saloon, 52.6f, 23, 4, "C9563F"), (Cars.Taxi, 12, 42.5f, 88, "D8A244"),
@@ -74,7 +75,8 @@ internal class TheBell(DayTimeConfig? time = null) : LevelPlan(columns: 20, rows
         // The square
         Put(Floors.Star, 49, 43);
         Put(Emergencies.BellRope, 59.5f, 55.4f);
-        foreach (var (x, z, heading) in (ReadOnlySpan<(float, float, float)>)[(38, 53.3f, 180), (37, 47.5f, 90), (37, 33.5f, 60), (62.5f, 33, 300)])
+        foreach (var (x, z, heading) in (ReadOnlySpan<(float, float, float)>)[(38, 53.3f, 180),
+            (37, 47.5f, 90), (37, 33.5f, 60), (62.5f, 33, 300)])
             Put(Landmarks.MarketStall, x, z, heading);
         Put(Landmarks.Statue, 62.5f, 41);
         Put(Shelters.Outpost, 41, 33);

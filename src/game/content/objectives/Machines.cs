@@ -85,7 +85,8 @@ internal static class Machines
     public static void Mast(SceneObject target, CaptureAreaRestart area) => target.AddChild("Mast", mast =>
     {
         Stand(mast, Tower.Value, new Vector3(1.8f, 3, 1.8f));
-        area.lamps = [.. Enumerable.Range(0, 5).Select(storey => AddLamp(mast, new Vector3(0, 1 + storey * 1.3f, 0.6f - storey * 0.1f), 2))];
+        area.lamps = [.. Enumerable.Range(0, 5)
+            .Select(storey => AddLamp(mast, new Vector3(0, 1 + storey * 1.3f, 0.6f - storey * 0.1f), 2))];
         area.wheel = mast.AddChild("Dish", static dish =>
         {
             dish.transform.localPosition = new Vector3(0, 7.1f, 0);

@@ -96,7 +96,8 @@ internal static class ObjectiveKit
         });
 
     /// <summary>The mission's last objective: hold the landing zone until the helicopter arrives.</summary>
-    public static ObjectiveDataAsset Land(float seconds, Action<SceneObject, Objective>? addMore = null, string name = "OBJECTIVE_LANDING_ZONE",
+    public static ObjectiveDataAsset Land(float seconds, Action<SceneObject, Objective>? addMore = null,
+        string name = "OBJECTIVE_LANDING_ZONE",
         float perKill = 0) => Make<CaptureAreaEvacuate>(name, BaseExperience,
         area => (area.areaSpecificData.AreaRadius, area.captureAreaSpecificData.CaptureTime, area.captureAreaSpecificData.SecondsPerKill,
             area.isEvacuateObjective) = (7, seconds, perKill, true),

@@ -21,7 +21,8 @@ public static class Objectives
 
     // For missions after the authored chapters; long enough for the kills that their stars ask for
     public static readonly ObjectiveDataAsset
-        HoldOut = Defend("OBJECTIVE_SURVIVORS", radius: 8, seconds: 95, wave: 12, Strongholds.Survivors, Armoury.Rockets, waves: 9, interval: 11),
+        HoldOut = Defend("OBJECTIVE_SURVIVORS", radius: 8, seconds: 95,
+            wave: 12, Strongholds.Survivors, Armoury.Rockets, waves: 9, interval: 11),
         HoldOutLong = Defend("OBJECTIVE_BARRICADE", radius: 9, seconds: 170, wave: 14, Strongholds.Barricade, Armoury.BeamTurret,
             waves: 15, interval: 11),
         GreatHorde = Make<KillXEnemies>("OBJECTIVE_HORDE", BaseExperience, horde => Chase(horde, 90), static (target, horde) =>
@@ -65,8 +66,10 @@ public static class Objectives
         Giant = Elite("OBJECTIVE_GIANT", ENEMY_ZOMBIE_PLAIN, (ENEMY_ZOMBIE_PLAIN, 12)),
         RunningGiant = Elite("OBJECTIVE_RUNNING_GIANT", ENEMY_ZOMBIE_RUNNER, (ENEMY_ZOMBIE_RUNNER, 4), (ENEMY_ZOMBIE_PLAIN, 6)),
         GiantPunk = Elite("OBJECTIVE_GIANT_PUNK", ENEMY_ZOMBIE_PUNK, (ENEMY_ZOMBIE_PUNK, 4), (ENEMY_ZOMBIE_PLAIN, 6)),
-        GiantHousewife = Warlord("OBJECTIVE_GIANT_HOUSEWIFE", ENEMY_ZOMBIE_HOUSEWIFE, (ENEMY_ZOMBIE_HOUSEWIFE, 5), (ENEMY_ZOMBIE_PLAIN, 12)),
-        GiantFirefighter = Warlord("OBJECTIVE_GIANT_FIREFIGHTER", ENEMY_ZOMBIE_FIREFIGHTER, (ENEMY_ZOMBIE_RUNNER, 7), (ENEMY_ZOMBIE_PLAIN, 10)),
+        GiantHousewife = Warlord("OBJECTIVE_GIANT_HOUSEWIFE", ENEMY_ZOMBIE_HOUSEWIFE,
+            (ENEMY_ZOMBIE_HOUSEWIFE, 5), (ENEMY_ZOMBIE_PLAIN, 12)),
+        GiantFirefighter = Warlord("OBJECTIVE_GIANT_FIREFIGHTER", ENEMY_ZOMBIE_FIREFIGHTER,
+            (ENEMY_ZOMBIE_RUNNER, 7), (ENEMY_ZOMBIE_PLAIN, 10)),
         GiantFootballer = Elite("OBJECTIVE_GIANT_FOOTBALLER", ENEMY_ZOMBIE_FOOTBALLER, (ENEMY_ZOMBIE_PLAIN, 16)),
         HuntingFootballer = Hunter("OBJECTIVE_GIANT_FOOTBALLER", ENEMY_ZOMBIE_FOOTBALLER, (ENEMY_ZOMBIE_PLAIN, 6)),
         HuntingPunk = Hunter("OBJECTIVE_GIANT_PUNK", ENEMY_ZOMBIE_PUNK, (ENEMY_ZOMBIE_RUNNER, 5)),
@@ -78,15 +81,16 @@ public static class Objectives
 
     // Things to find, and people to help
     public static readonly ObjectiveDataAsset
-        Bandages = Make<ToiToi>("OBJECTIVE_BANDAGES", BaseExperience, static help => help.areaSpecificData.AreaRadius = 5, static (target, help) =>
-        {
-            MarkArea(target, help);
-            (help.cabin, help.BandagePrefab) = (Props.Cabin(target), Props.Bandage);
-            help.SpawnTransform = target.AddChild("Door", static door => door.transform.localPosition = new Vector3(0, 1, -1.6f));
-            Guard(target, help, wave: 7, waves: 5, interval: 5);
-            var farewell = target.Add<PickupObjectiveEffect>(effect => effect.objectsThatShouldBeAffected = [help.cabin]);
-            help.ObjectiveCompletedEvent += farewell.Play;
-        }),
+        Bandages = Make<ToiToi>("OBJECTIVE_BANDAGES", BaseExperience, static help => help.areaSpecificData.AreaRadius = 5,
+            static (target, help) =>
+            {
+                MarkArea(target, help);
+                (help.cabin, help.BandagePrefab) = (Props.Cabin(target), Props.Bandage);
+                help.SpawnTransform = target.AddChild("Door", static door => door.transform.localPosition = new Vector3(0, 1, -1.6f));
+                Guard(target, help, wave: 7, waves: 5, interval: 5);
+                var farewell = target.Add<PickupObjectiveEffect>(effect => effect.objectsThatShouldBeAffected = [help.cabin]);
+                help.ObjectiveCompletedEvent += farewell.Play;
+            }),
         Cases = Loot("OBJECTIVE_CASES", Props.Medicine, Props.MedicineSign),
         Engineer = Make<Escort>("OBJECTIVE_ENGINEER", BaseExperience,
             static escort => (escort.areaSpecificData.AreaRadius, escort.isEvacuateObjective) = (6, true), static (target, escort) =>
@@ -169,16 +173,18 @@ public static class Objectives
             Hunt(target, gas, wave: 8, waves: 60, interval: 5)),
 
         /// <summary>The helicopter picks the player up wherever he has survived.</summary>
-        LastStand = Make<SurviveGivenTime>("OBJECTIVE_LAST_STAND", BaseExperience, static stand => Endure(stand, 50), static (target, stand) =>
-        {
-            stand.helicopterAudioSource = Rescue.Sound(target);
-            stand.objectiveCompletedCallback.Bind(stand.EvacuateEndCallback);
-            Hunt(target, stand, wave: 6, waves: 60, interval: 7);
-            BesiegeHold(target, stand);
-        });
+        LastStand = Make<SurviveGivenTime>("OBJECTIVE_LAST_STAND", BaseExperience,
+            static stand => Endure(stand, 50), static (target, stand) =>
+            {
+                stand.helicopterAudioSource = Rescue.Sound(target);
+                stand.objectiveCompletedCallback.Bind(stand.EvacuateEndCallback);
+                Hunt(target, stand, wave: 6, waves: 60, interval: 7);
+                BesiegeHold(target, stand);
+            });
 
     // Several places that count as one objective
-    private static readonly ObjectiveDataAsset Pump = Restart("OBJECTIVE_PUMP", Machines.Pump), Fuse = Restart("OBJECTIVE_FUSE", Machines.FuseBox),
+    private static readonly ObjectiveDataAsset Pump = Restart("OBJECTIVE_PUMP", Machines.Pump),
+        Fuse = Restart("OBJECTIVE_FUSE", Machines.FuseBox),
         Aerial = Restart("OBJECTIVE_MAST", Machines.Mast);
 
     public static readonly ObjectiveDataAsset
@@ -212,15 +218,18 @@ public static class Objectives
     });
 
     /// <summary>Items that some of the incoming enemies carry.</summary>
-    private static ObjectiveDataAsset Loot(string name, Template item, Template sign) => Make<PickupItemsFromEnemies>(name, BaseExperience, loot =>
+    private static ObjectiveDataAsset Loot(string name, Template item,
+        Template sign) => Make<PickupItemsFromEnemies>(name, BaseExperience, loot =>
     {
         loot.objectiveGeneralData.CanSpawnAnywhere = true;
         loot.pickupItemsFromEnemiesSpecificData =
-            new() { ItemsToCollect = 7, ItemsPrefab = [item], ItemDropChance = 0.35f, CarriedItemHandlerPrefab = sign, Advice = "CARRIERS_OF_CASES" };
+            new() { ItemsToCollect = 7, ItemsPrefab = [item], ItemDropChance = 0.35f, CarriedItemHandlerPrefab = sign, Advice =
+                "CARRIERS_OF_CASES" };
     }, static (target, loot) => Hunt(target, loot, wave: 7, waves: 60, interval: 6));
 
     /// <param name="kinds">Kinds of enemies in the swarm; without any, the mission's usual mix.</param>
-    private static ObjectiveDataAsset MarkedSwarm(string name, int wave, params WeightedEnemy[] kinds) => Make<DestroySwarm>(name, BaseExperience,
+    private static ObjectiveDataAsset MarkedSwarm(string name, int wave,
+        params WeightedEnemy[] kinds) => Make<DestroySwarm>(name, BaseExperience,
         static swarm => (swarm.areaSpecificData.AreaRadius, swarm.objectiveGeneralData.IsWave) = (7, true),
         (target, swarm) =>
         {
@@ -230,7 +239,8 @@ public static class Objectives
             (swarm.spawner.shouldAttachSkull, swarm.spawner.kinds) = (true, kinds);
         });
 
-    private static ObjectiveDataAsset Pack(string name, float radius, float seconds, int wave, Action<MeshBuilder> goods, Template? help = null) =>
+    private static ObjectiveDataAsset Pack(string name, float radius,
+        float seconds, int wave, Action<MeshBuilder> goods, Template? help = null) =>
         ObjectiveKit.Pack(name, radius, seconds, goods, (target, area) =>
         {
             Guard(target, area, wave, waves: 6, interval: 5);
@@ -284,12 +294,14 @@ public static class Objectives
 
     private static ObjectiveDataAsset Elite(string name, EnemyIds elite, (EnemyIds kind, int count)[] guards,
         Action<SceneObject, KillEliteEnemy>? addMore) => Make(name, BaseExperience,
-        hunt => hunt.killEliteEnemySpecificData = new(elite, Array.ConvertAll(guards, static guard => new PackEnemy(guard.kind, guard.count))),
+        hunt => hunt.killEliteEnemySpecificData = new(elite,
+            Array.ConvertAll(guards, static guard => new PackEnemy(guard.kind, guard.count))),
         addMore);
 
     /// <summary>Marks the destination of an escort on the ground.</summary>
     private static SceneObject Destination() =>
-        new("Landing place", static place => place.Add<GroundRing>(static ring => (ring.radius, ring.dashes, ring.color) = (4, 20, Palette.Squad)));
+        new("Landing place",
+            static place => place.Add<GroundRing>(static ring => (ring.radius, ring.dashes, ring.color) = (4, 20, Palette.Squad)));
 
     /// <summary>Players who go out to meet the enemies kill about one per second.</summary>
     private static ObjectiveDataAsset Deadline(int kills, float seconds) =>

@@ -45,7 +45,8 @@ internal static class Props
     public static readonly Template MedicineSign = Sign(SmallCase), CanSign = Sign(Tin);
 
     /// <summary>Goods on a pallet, packed piece by piece, with a balloon that lifts them.</summary>
-    public static void Pack(SceneObject target, CaptureAreaPackStuff area, Action<MeshBuilder> draw) => area.box = target.AddChild("Goods", goods =>
+    public static void Pack(SceneObject target, CaptureAreaPackStuff area,
+        Action<MeshBuilder> draw) => area.box = target.AddChild("Goods", goods =>
     {
         goods.transform.localRotation = Headings.ToRotation(180); // so that the open lid is behind the goods for the default camera
         goods.Add<BoxCollider>(static solid => (solid.center, solid.size) = (new Vector3(0, 0.5f, 0), new Vector3(1.9f, 1, 1.3f)));
@@ -81,7 +82,8 @@ internal static class Props
         });
         area.parachute = Add(goods, "Balloon", Vector3.Zero, static mesh =>
         {
-            mesh.Blob(new Vector3(0, 5, 0), new Vector3(1.3f, 1.5f, 1.3f), Palette.Leader.Glowing(0.9f), Palette.Leader.Glowing(0.5f), seed: 4,
+            mesh.Blob(new Vector3(0, 5, 0), new Vector3(1.3f, 1.5f, 1.3f),
+                Palette.Leader.Glowing(0.9f), Palette.Leader.Glowing(0.5f), seed: 4,
                 roughness: 0.02f, isFine: true);
             foreach (int side in BodyBuilder.Sides)
             {
@@ -167,7 +169,8 @@ internal static class Props
         var burst = Vapour("Burst", 16, 0);
         var mist = Vapour("Mist", 0, 9);
         return cellar.AddChild("Way out")
-            .Add<PortalScript>(way => (way.spawnEffect, way.portalEffect, way.ExplosionParticles) = (burst, mist, burst.Get<ParticleEmitter>()));
+            .Add<PortalScript>(way => (way.spawnEffect, way.portalEffect, way.ExplosionParticles) =
+                (burst, mist, burst.Get<ParticleEmitter>()));
 
         SceneObject Vapour(string name, int count, float rate) => cellar.AddChild(name, vapour =>
         {
@@ -225,7 +228,8 @@ internal static class Props
         mesh.Box(-0.13f, middle + Half, -0.044f, 0.13f, middle + Top, 0.044f, Palette.Hostile);
     }
 
-    internal static SceneObject Add(SceneObject parent, string name, Vector3 place, Action<MeshBuilder> draw) => parent.AddChild(name, part =>
+    internal static SceneObject Add(SceneObject parent, string name,
+        Vector3 place, Action<MeshBuilder> draw) => parent.AddChild(name, part =>
     {
         part.transform.localPosition = place;
         part.Add<MeshRenderer>(renderer => renderer.mesh = Model(draw));
@@ -249,6 +253,7 @@ internal static class Props
     {
         sign.transform.localPosition = new Vector3(0, 2.75f, 0);
         Add(sign, "Thing", Vector3.Zero, draw).transform.localScale = new Vector3(1.25f);
-        Add(sign, "Mark", new Vector3(0, -0.55f, 0), static mesh => mesh.Cylinder(0, 0, 0, 0.01f, 0.24f, 0.17f, 4, Palette.Lamp.WithAlpha(0.3f)));
+        Add(sign, "Mark", new Vector3(0, -0.55f, 0),
+            static mesh => mesh.Cylinder(0, 0, 0, 0.01f, 0.24f, 0.17f, 4, Palette.Lamp.WithAlpha(0.3f)));
     });
 }

@@ -17,7 +17,8 @@ internal static class Rescue
         Cast.Helicopter(helicopter);
         var dust = Content.Helicopter.AddDust(helicopter);
         // Dust rises once the rotor is close to the ground.
-        helicopter.Add<EnableDisableOtherObjects>(air => (air.ObjectsToEnable, air.ObjectsToDisable, air.EnableTimeDelay) = ([dust], [dust], 0.9f));
+        helicopter.Add<EnableDisableOtherObjects>(
+            air => (air.ObjectsToEnable, air.ObjectsToDisable, air.EnableTimeDelay) = ([dust], [dust], 0.9f));
         helicopter.Add<HelicopterMoveAwayHandler>(flight =>
             flight.ladder = Cast.Hang(helicopter, "Ladder end", Bones.LeftShin, new Vector3(0, LadderEnd, 0) / 4));
     });

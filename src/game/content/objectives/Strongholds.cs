@@ -47,7 +47,8 @@ internal static class Strongholds
     }
 
     /// <summary>Sandbags and fences around the squad's flag.</summary>
-    public static void Barricade(SceneObject target, Objective objective) => target.AddChild("Barricade", static walls => Walls.AddTo(walls));
+    public static void Barricade(SceneObject target, Objective objective) =>
+        target.AddChild("Barricade", static walls => Walls.AddTo(walls));
 
     private static void Banner(Draft draft)
     {

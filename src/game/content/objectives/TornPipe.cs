@@ -40,7 +40,8 @@ public static class TornPipe
         pipe.Add<AttackTarget>(static target => target.defaultPriority = 1);
         pipe.Add<HealthHandler>(static health =>
         {
-            (health.type, health.healthBase, health.healthScalesWithDifficulty, health.useGenericDeath) = (HealthType.TYPE_NEUTRAL, 30, true, true);
+            (health.type, health.healthBase, health.healthScalesWithDifficulty, health.useGenericDeath) =
+                (HealthType.TYPE_NEUTRAL, 30, true, true);
             (health.PooledZombieExplosion, health.deathEffect, health.BasicDeathSound) =
                 (PoolIds.POOLED_UNNASSIGNED, PoolIds.POOLED_ROBOT_EXPLOSION, SoundIds.SOUND_MECHANICAL_BLOWUP);
             health.deathEffectScale = 2;
@@ -50,7 +51,8 @@ public static class TornPipe
         {
             (flare.weaponId, flare.damageBase, flare.damageScalesWithDifficulty, flare.attackSound) =
                 (WeaponIds.GAS_JET, 1, true, SoundIds.SOUND_PLAYER_FLAMETHROWER_START);
-            (flare.rotatedTransform, flare.keepRotated, flare.dpsEffect, flare.dpsEffectDuration) = (mouth.transform, true, jet, BurnSeconds);
+            (flare.rotatedTransform, flare.keepRotated, flare.dpsEffect, flare.dpsEffectDuration) =
+                (mouth.transform, true, jet, BurnSeconds);
         });
         pipe.Add<GroundRing>(static ring => (ring.color, ring.radius, ring.thickness, ring.spikes, ring.shine) =
             (Palette.Hostile.WithAlpha(0.5f), 2.4f, 0.05f, 12, 0.12f));

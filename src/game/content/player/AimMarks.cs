@@ -73,6 +73,7 @@ internal sealed class AimMarks : ContentSubject
         aim.TrajectoryDots = new SceneObject[Dots];
         for (int i = 0; i < Dots; i++)
             aim.TrajectoryDots[i] =
-                aim.sceneObject.AddChild("Dot", dot => dot.Add<MeshRenderer>(renderer => (renderer.mesh, renderer.castsShadow) = (Dot.Value, false)));
+                aim.sceneObject.AddChild("Dot",
+                    dot => dot.Add<MeshRenderer>(renderer => (renderer.mesh, renderer.castsShadow) = (Dot.Value, false)));
     });
 }

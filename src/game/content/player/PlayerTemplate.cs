@@ -57,7 +57,8 @@ public sealed class PlayerTemplate : ContentSubject
         });
         rising.Add<ParticleEmitter>(static glow =>
         {
-            Effects.Burst(glow, ParticleShape.Glow, 30, Gradient.Fading(Palette.Lamp, 0.4f), size: (0.08f, 0.2f), speed: (1, 4), spread: 180,
+            Effects.Burst(glow, ParticleShape.Glow, 30, Gradient.Fading(Palette.Lamp, 0.4f),
+                size: (0.08f, 0.2f), speed: (1, 4), spread: 180,
                 lifetime: (0.5f, 0.9f), gravity: -0.2f, drag: 3, isAdditive: true);
             glow.delay = ReturnLight.Seconds;
         });
@@ -143,7 +144,8 @@ public sealed class PlayerTemplate : ContentSubject
     public static void AddBody(SceneObject soldier)
     {
         soldier.Add<RandomIdleAnimation>(static idle => idle.changePercent = 0.4f);
-        soldier.Add<CapsuleCollider>(capsule => (capsule.center, capsule.radius, capsule.height) = (new Vector3(0, Height / 2, 0), Radius, Height));
+        soldier.Add<CapsuleCollider>(capsule => (capsule.center, capsule.radius, capsule.height) =
+            (new Vector3(0, Height / 2, 0), Radius, Height));
         soldier.Add<StatusEffectHandler>(static status => status.effects = Frost.On(width: 1.9f));
         soldier.Add<PlayerHealthHandler>(health =>
         {

@@ -11,7 +11,8 @@ internal static class Seasons
     [
         new(DecoHaloween, Hat("Pumpkin", static pumpkin =>
         {
-            pumpkin.Blob(new Vector3(0, 0.22f, 0), new Vector3(0.3f, 0.26f, 0.3f), Color.Hex("B5532A"), Color.Hex("F08A3A"), roughness: 0.06f);
+            pumpkin.Blob(new Vector3(0, 0.22f, 0), new Vector3(0.3f, 0.26f, 0.3f),
+                Color.Hex("B5532A"), Color.Hex("F08A3A"), roughness: 0.06f);
             pumpkin.Bar(new Vector3(0, 0.44f, 0), new Vector3(0.05f, 0.56f, 0), 0.06f, Palette.DarkLeaf);
             foreach (int side in BodyBuilder.Sides)
                 pumpkin.Box(side * 0.06f, 0.24f, 0.24f, side * 0.16f, 0.32f, 0.31f, Palette.Lamp.Glowing(1));
@@ -32,7 +33,9 @@ internal static class Seasons
     }
 
     public static DecoHandler.Decoration? HatOf(CharacterIds id) =>
-        GameData.Instance?.Player != null && id == GameData.Instance.getSelectedCharacterId() ? Array.Find(Hats, hat => hat.Type == DecoHandler.configuredType) : null;
+        GameData.Instance?.Player != null && id == GameData.Instance.getSelectedCharacterId()
+            ? Array.Find(Hats, hat => hat.Type == DecoHandler.configuredType)
+            : null;
 
     private static Template Hat(string name, Action<MeshBuilder> build)
     {

@@ -30,7 +30,8 @@ public static class SquadLeader
     {
         if (level.unitDisplays == null)
             UnitDisplays.Provide(level);
-        level.player = PlayerTemplate.Player.Create(rotation: Headings.ToRotation(heading), configure: static sleeper => sleeper.SetActive(false));
+        level.player = PlayerTemplate.Player.Create(rotation: Headings.ToRotation(heading),
+            configure: static sleeper => sleeper.SetActive(false));
         PlayerDisplay.Create(level);
         return level.player;
     }
@@ -88,7 +89,8 @@ public static class SquadLeader
             stripes = canvas.Add<CinemaStripes>(film =>
             {
                 film.TopStripe = canvas.AddBox(Place.AlongTop(-CinemaStripes.Height, CinemaStripes.Height), Look.Night, 0).rectTransform;
-                film.BottonStripe = canvas.AddBox(Place.AlongBottom(-CinemaStripes.Height, CinemaStripes.Height), Look.Night, 0).rectTransform;
+                film.BottonStripe = canvas.AddBox(Place.AlongBottom(-CinemaStripes.Height, CinemaStripes.Height),
+                    Look.Night, 0).rectTransform;
             });
         }, order: LevelController.LowestDisplay - 1);
         return stripes;
@@ -116,7 +118,9 @@ public static class SquadLeader
             Clear(false);
         }
 
-        /// <summary>Does nothing before a mission begins, when there are no displays yet, and after its end, when they stay hidden.</summary>
+        /// <summary>
+        /// Does nothing before a mission begins, when there are no displays yet, and after its end, when they stay hidden.
+        /// </summary>
         private void Clear(bool isClear)
         {
             if (LevelController.Instance is not { gameRunning: true } level)

@@ -35,9 +35,11 @@ public static class SquadMates
         ring =>
         {
             ring.transform.forward = Vector3.UnitY; // turns all layers of the effect
-            Effects.Burst(ring, ParticleShape.GroundRing, 2, Gradient.Fading(Palette.Squad), size: (0.3f, 0.6f), lifetime: (0.5f, 0.8f), growth: 4);
+            Effects.Burst(ring, ParticleShape.GroundRing, 2, Gradient.Fading(Palette.Squad),
+                size: (0.3f, 0.6f), lifetime: (0.5f, 0.8f), growth: 4);
         },
-        rays => Effects.Burst(rays, ParticleShape.Spark, 26, Gradient.Fading(Palette.Squad, 0.4f), size: (0.05f, 0.09f), speed: (4, 9), spread: 14,
+        rays => Effects.Burst(rays, ParticleShape.Spark, 26, Gradient.Fading(Palette.Squad, 0.4f),
+            size: (0.05f, 0.09f), speed: (4, 9), spread: 14,
             lifetime: (0.5f, 0.9f), isAdditive: true, drag: 2),
         glow => Effects.Burst(glow, ParticleShape.GroundGlow, 1, Gradient.Fading(Palette.Squad.WithAlpha(0.6f)), size: 2,
             lifetime: 0.9f, isAdditive: true));
@@ -90,8 +92,10 @@ public static class SquadMates
             Beacon.Create(place with { Y = 50 }).Get<GhostBeacon>()!.setGhostInfo(NameOf(weapon), level, areThemselves ? weapon : null);
     }
 
-    private static CharacterIds BodyFor(WeaponIds weapon) => areThemselves ? BearerOf(weapon).id : GameData.Instance.getSelectedCharacterId();
-    private static CharacterSpecs BearerOf(WeaponIds weapon) => Array.Find(CharacterConfig.getSpecsList(), person => person.WeaponIds == weapon)!;
+    private static CharacterIds BodyFor(WeaponIds weapon) =>
+        areThemselves ? BearerOf(weapon).id : GameData.Instance.getSelectedCharacterId();
+    private static CharacterSpecs BearerOf(WeaponIds weapon) =>
+        Array.Find(CharacterConfig.getSpecsList(), person => person.WeaponIds == weapon)!;
     private static Skill CardOf(WeaponIds weapon) => BearerOf(weapon).CharacterSkill;
     private static string NameOf(WeaponIds weapon) => CardOf(weapon).GetName();
 
@@ -102,7 +106,8 @@ public static class SquadMates
         (mate.tag, mate.layer) = ("Player", Layers.RobotFriend);
         Cast.Soldier(mate, BodyFor(weapon), Palette.Squad);
         mate.Add<Agent>(feet => (feet.radius, feet.turnSpeed, feet.stoppingDistance, feet.acceleration) = (0.4f, 0, 0.1f, 20));
-        mate.Add<AttackTarget>(target => target.defaultPriority = SWRVE.GetResourceAttribute("Squad", "AttackPriority", AttackTarget.PlayerPriority));
+        mate.Add<AttackTarget>(
+            target => target.defaultPriority = SWRVE.GetResourceAttribute("Squad", "AttackPriority", AttackTarget.PlayerPriority));
         PlayerTemplate.AddBody(mate);
         mate.Add<HealthBarAssigner>();
         mate.Add<GhostMovementHandler>();
@@ -155,11 +160,14 @@ public static class SquadMates
             plate.AddText(mate.Get<GhostMovementHandler>()!.ghostTag, Lettering.StrongSmall, Place.TopLeft(80, 22));
             plate.Add<MatePlate>(shown =>
             {
-                (shown.health, shown.bar) = (mate.Get<HealthHandler>()!, plate.AddBar(1, Look.Sky, Place.TopLeft(80, 42, 152, 12), Look.SkyWell));
+                (shown.health, shown.bar) =
+                    (mate.Get<HealthHandler>()!, plate.AddBar(1, Look.Sky, Place.TopLeft(80, 42, 152, 12), Look.SkyWell));
                 shown.note = plate.AddText("", Lettering.Small, Place.Left(MatePlate.Width, 0), Look.Soft);
-                shown.Say(CharacterConfig.getSpecs(BodyFor(weapon))!.CharacterSkill is var card && card.IsLocked() ? card.GetRequiredRankNumber() > 0
-                    ? Localizer.Join(Localizer.text("MATE_GUEST"), string.Format(Localizer.text("UNLOCK_AT_LEVEL"), card.GetRequiredRankNumber()))
-                    : Localizer.text("MATE_GUEST") : Localizer.text("MATE_OWN"));
+                shown.Say(CharacterConfig.getSpecs(BodyFor(weapon))!.CharacterSkill is var card && card.IsLocked()
+                    ? card.GetRequiredRankNumber() > 0
+                        ? Localizer.Join(Localizer.text("MATE_GUEST"),
+                            string.Format(Localizer.text("UNLOCK_AT_LEVEL"), card.GetRequiredRankNumber()))
+                        : Localizer.text("MATE_GUEST") : Localizer.text("MATE_OWN"));
             });
         });
     }

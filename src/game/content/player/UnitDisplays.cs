@@ -19,13 +19,14 @@ internal static class UnitDisplays
             element.healthFill = bar.AddRect<Image>("Fill", Place.Center(0, 0, Width, Height), fill =>
                 (fill.color, fill.radius, fill.takesPointer) = (Look.Brick, 2, false));
         });
-        element.timerBase = unit.AddRect("Time", Place.Center(0, -(Height + TimeHeight) / 2 - Edge, Width + 2 * Edge, TimeHeight + 2 * Edge), bar =>
-        {
-            bar.SetActive(false);
-            bar.Add<Image>(static back => (back.color, back.radius, back.takesPointer) = (Look.Night.WithAlpha(0.9f), 4, false));
-            element.timerFill = bar.AddRect<Image>("Fill", Place.Center(0, 0, Width, TimeHeight), static fill =>
-                (fill.color, fill.radius, fill.takesPointer) = (Look.Lamp, 2, false));
-        });
+        element.timerBase = unit.AddRect("Time",
+            Place.Center(0, -(Height + TimeHeight) / 2 - Edge, Width + 2 * Edge, TimeHeight + 2 * Edge), bar =>
+            {
+                bar.SetActive(false);
+                bar.Add<Image>(static back => (back.color, back.radius, back.takesPointer) = (Look.Night.WithAlpha(0.9f), 4, false));
+                element.timerFill = bar.AddRect<Image>("Fill", Place.Center(0, 0, Width, TimeHeight), static fill =>
+                    (fill.color, fill.radius, fill.takesPointer) = (Look.Lamp, 2, false));
+            });
     });
 
     /// <summary>A bar that shows remaining time.</summary>

@@ -3,7 +3,9 @@ using static Grimsquad.Platform.Wave;
 
 namespace Grimsquad.Content.Sounds;
 
-/// <summary>How a kind of gun sounds in the hands: when it is taken up, for each segment that is refilled, and when it is ready again.</summary>
+/// <summary>
+/// How a kind of gun sounds in the hands: when it is taken up, for each segment that is refilled, and when it is ready again.
+/// </summary>
 internal sealed record GunHandling(SoundIds taken, AudioClip[] segmentIn, AudioClip[] ready)
 {
     public static readonly GunHandling
@@ -54,12 +56,14 @@ internal sealed record GunHandling(SoundIds taken, AudioClip[] segmentIn, AudioC
         Crackle(120, seconds).BandPass(2800, 1.4f)).FadeIn(0.02f).FadeOut(0.04f);
 
     /// <summary>Packed snow, and the ring of a toy bell.</summary>
-    public static Wave SnowReady() => Mix(SquadNoises.SnowStep(), Ring(0.4f, (2093, 1, 0.09f), (5274, 0.3f, 0.04f)).Gain(0.3f).After(0.12f));
+    public static Wave SnowReady() =>
+        Mix(SquadNoises.SnowStep(), Ring(0.4f, (2093, 1, 0.09f), (5274, 0.3f, 0.04f)).Gain(0.3f).After(0.12f));
 
     /// <summary>A cardboard tube slides into place.</summary>
     private static Wave RocketIn() => Mix(
         Noise(0.12f).BandPass(Course.Through((0, 700), (0.12f, Vary(1200f, 1500f))), 1.4f).FadeIn(0.03f).FadeOut(0.03f),
         Guns.Thump(0.08f, 190, 120, 0.014f).Gain(0.8f).After(0.1f));
 
-    public static Wave RocketsReady() => Mix(RocketIn(), Crackle(260, 0.3f).BandPass(2400, 1.2f).FadeIn(0.02f).FadeOut(0.15f).Gain(0.8f).After(0.16f));
+    public static Wave RocketsReady() =>
+        Mix(RocketIn(), Crackle(260, 0.3f).BandPass(2400, 1.2f).FadeIn(0.02f).FadeOut(0.15f).Gain(0.8f).After(0.16f));
 }

@@ -71,14 +71,16 @@ public static class SquadSounds
         soldier.Get<PlayerMeleeHandler>()?.MeleeWeaponSwingAudioSource = Variants.On(Source(soldier, Groups.Fight), []);
         if (soldier.Get<PlayerShootingHandler>() is { } shots)
         {
-            (shots.SingleShotAudioSourceToUse, shots.BulletShellsAudioSourceToUse) = (Source(soldier, Groups.Fight), Source(soldier, Groups.Small));
+            (shots.SingleShotAudioSourceToUse, shots.BulletShellsAudioSourceToUse) =
+                (Source(soldier, Groups.Fight), Source(soldier, Groups.Small));
             (shots.LoopedWeaponStartEndAudioSource, shots.LoopedWeaponLoopAudioSource) =
                 (Source(soldier, Groups.Fight), Source(soldier, Groups.Fight));
         }
         soldier.Get<Elbows>()?.thrustSound = Variants.On(Source(soldier, Groups.Fight), Thrusts);
         var chest = Source(soldier, Groups.Fight);
         var health = soldier.Get<PlayerHealthHandler>()!;
-        (health.BodyHitAudioSourceAndClips, health.BodyHitFromMeleeAudioSourceAndClips) = (Variants.On(chest, Struck), Variants.On(chest, Hurt));
+        (health.BodyHitAudioSourceAndClips, health.BodyHitFromMeleeAudioSourceAndClips) =
+            (Variants.On(chest, Struck), Variants.On(chest, Hurt));
     }
 
     /// <summary>Asks for the clip now, so that it is ready when it is played.</summary>

@@ -16,7 +16,8 @@ internal static class Cities
     private const int MostThings = 3;
 
     private static readonly RoadDecorationDefinition[] Things =
-        [new("Barrier"), new("Cone", flipWhenOnSide: false), new("Crates", flipWhenOnSide: false), new("Dig"), new("Dumpster"), new("Sandbags"),
+        [new("Barrier"), new("Cone", flipWhenOnSide: false), new("Crates", flipWhenOnSide: false),
+            new("Dig"), new("Dumpster"), new("Sandbags"),
             new("Rubble", flipWhenOnSide: false)];
 
     /// <summary>By x and y. Seen from the front, x grows to the right and y to the left, both away from the first block.</summary>
@@ -24,7 +25,8 @@ internal static class Cities
     {
         {
             Held("Market hall"),
-            Own("Noodle bar", DayTimes.Dusk, [Objectives.Ammunition, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 6), (ENEMY_ZOMBIE_RUNNER, 1)),
+            Own("Noodle bar", DayTimes.Dusk, [Objectives.Ammunition, Objectives.LandingZone],
+                (ENEMY_ZOMBIE_PLAIN, 6), (ENEMY_ZOMBIE_RUNNER, 1)),
             Own("Row of shops", DayTimes.Night, [Objectives.SmallHordeInTime, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 6),
                 (ENEMY_ZOMBIE_HOUSEWIFE, 1)),
         },
@@ -41,7 +43,8 @@ internal static class Cities
             Own("Cold store", DayTimes.Night, [Objectives.RunningGiant, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 8),
                 (ENEMY_ZOMBIE_FIREFIGHTER, 1)),
         },
-        { Numbered("Warehouse", 1), Own("Brick mill", DayTimes.Dusk, [Objectives.Survivors, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 8),
+        { Numbered("Warehouse", 1), Own("Brick mill", DayTimes.Dusk,
+            [Objectives.Survivors, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 8),
             (ENEMY_ZOMBIE_RUNNER, 2)), Numbered("Cannery", 5) },
         { Numbered("Shipyard", 2), Numbered("Sailors home", 3), Numbered("Freight hall", 4) },
     };
@@ -102,7 +105,8 @@ internal static class Cities
         tileType = new(house, number % 2 == 0 ? [MapEffect.SMOKE, MapEffect.FLAME] : [MapEffect.SMOKE]),
     };
 
-    private static Block Own(string house, DayTimeConfig time, ObjectiveDataAsset[] tasks, params (EnemyIds kind, float weight)[] mix) => _ =>
+    private static Block Own(string house, DayTimeConfig time, ObjectiveDataAsset[] tasks,
+        params (EnemyIds kind, float weight)[] mix) => _ =>
     {
         var mission = Campaign.Mission(house, time, tasks, mix);
         mission.MissionSeed = Utils.getStableHash(house);

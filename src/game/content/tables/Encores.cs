@@ -34,14 +34,16 @@ internal static class Encores
             InTime("ENCORE_CLEAN_WORK", 95, Objectives.Row, Objectives.SmallHordeInTime, Objectives.Fuel, Objectives.QuickLandingZone),
             InTime("ENCORE_DOWN_BELOW", 95, Objectives.Cellar, Objectives.Horde, Objectives.QuickLandingZone),
         ],
-        [ELIMINATE_ELITES] = [null, InTime("ENCORE_VISITORS", 110, Objectives.HuntingPunk, Objectives.Ammunition, Objectives.HuntingFirefighter,
+        [ELIMINATE_ELITES] = [null, InTime("ENCORE_VISITORS", 110, Objectives.HuntingPunk,
+            Objectives.Ammunition, Objectives.HuntingFirefighter,
             Objectives.QuickLandingZone), null],
         [DESTROY_SWARM] =
         [
             null,
             InTime("ENCORE_MARATHON", 110, Objectives.RunnerSwarm, Objectives.Medicine, Objectives.QuickLandingZone),
             InTime("ENCORE_FUSE", 110, Objectives.Swarm, Objectives.Bomb, Objectives.LandingZone),
-            InTime("ENCORE_LUNCH_BREAK", 140, Objectives.PunkSwarm, Objectives.BurgerStand, Objectives.Ammunition, Objectives.QuickLandingZone),
+            InTime("ENCORE_LUNCH_BREAK", 140, Objectives.PunkSwarm, Objectives.BurgerStand,
+                Objectives.Ammunition, Objectives.QuickLandingZone),
         ],
         [PICK_UP] =
         [
@@ -69,7 +71,8 @@ internal static class Encores
         Cast((ENEMY_ZOMBIE_PLAIN_2, 9), (ENEMY_ZOMBIE_RUNNER, 4), (ENEMY_ZOMBIE_HOUSEWIFE_2, 2)),
         Cast((ENEMY_ZOMBIE_PUNK, 6), (ENEMY_ZOMBIE_PLAIN, 5), (ENEMY_ZOMBIE_RUNNER, 4), (ENEMY_ZOMBIE_BOMBER_2, 1)),
         Cast((ENEMY_ZOMBIE_RUNNER, 9), (ENEMY_ZOMBIE_FIREFIGHTER, 2), (ENEMY_ZOMBIE_HOUSEWIFE_2, 2), (ENEMY_ZOMBIE_PUNK_2, 1)),
-        Cast((ENEMY_ZOMBIE_PLAIN, 8), (ENEMY_ZOMBIE_TOXIC_2, 2), (ENEMY_ZOMBIE_RUNNER, 4), (ENEMY_ZOMBIE_BOMBER_2, 1), (ENEMY_ZOMBIE_FOOTBALLER, 1)),
+        Cast((ENEMY_ZOMBIE_PLAIN, 8), (ENEMY_ZOMBIE_TOXIC_2, 2), (ENEMY_ZOMBIE_RUNNER, 4),
+            (ENEMY_ZOMBIE_BOMBER_2, 1), (ENEMY_ZOMBIE_FOOTBALLER, 1)),
         Cast((ENEMY_ZOMBIE_RUNNER_2, 7), (ENEMY_ZOMBIE_PLAIN, 6), (ENEMY_ZOMBIE_ANARCHIST_2, 1), (ENEMY_ZOMBIE_PUNK, 2)),
         Cast((ENEMY_ZOMBIE_PLAIN, 10), (ENEMY_ZOMBIE_FOOTBALLER_2, 0.7f), (ENEMY_ZOMBIE_PUNK_2, 1), (ENEMY_ZOMBIE_RUNNER, 4)),
     ];

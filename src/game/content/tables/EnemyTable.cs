@@ -25,7 +25,8 @@ public sealed class EnemyTable : ContentSubject
             if (PoolConfig.getSpecs(kind.bodies) == null)
                 faults.Add($"{kind.first.id} leaves a body from {kind.bodies}, which the table of pools lacks.");
             if (!kind.isOnlyInEvents && !brought.Contains(kind.first.id) && (kind.second == null || !brought.Contains(kind.second.id)))
-                faults.Add($"No mission brings {kind.first.id}; a mix of enemies in {nameof(Campaign)} or {nameof(Encores)} has to name it.");
+                faults.Add(
+                    $"No mission brings {kind.first.id}; a mix of enemies in {nameof(Campaign)} or {nameof(Encores)} has to name it.");
         }
         foreach (var (kind, strain) in Bestiary.Strains)
         {

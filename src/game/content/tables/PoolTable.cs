@@ -72,11 +72,13 @@ public sealed class PoolTable : ContentSubject
     private static PoolSpecs Ready(PoolIds id, Template template, int size) =>
         new() { id = id, template = template, poolSize = size, initialPoolSize = size };
 
-    private static PoolSpecs OnDemand(PoolIds id, Template template, int size) => new() { id = id, template = template, initialPoolSize = size };
+    private static PoolSpecs OnDemand(PoolIds id, Template template, int size) =>
+        new() { id = id, template = template, initialPoolSize = size };
 
     internal override void AddTables(SceneObject tables) =>
         tables.Add<PoolConfig>(static table => (table.specs, table.defaultId) = (Records(), PoolIds.POOLED_UNNASSIGNED));
 
     internal override void Check(ContentFaults faults) =>
-        faults.CheckIds<PoolSpecs, PoolIds>([.. Enum.GetValues<PoolIds>().Except(PoolConfig.getSpecsList().Select(static record => record.id))]);
+        faults.CheckIds<PoolSpecs, PoolIds>(
+            [.. Enum.GetValues<PoolIds>().Except(PoolConfig.getSpecsList().Select(static record => record.id))]);
 }

@@ -31,11 +31,13 @@ public sealed class SpecialEvents : ContentSubject
             GATHER_LANTERNS) { scheme = "ChineseNewYear" },
         new("SPECIAL_EVENT_THAW", VantorSkills.CharacterShotgunSheriff, CHALLENGE_RUSH, HORDE, CHALLENGE_RUSH, KILLING_FEAST, HORDE),
         new("SPECIAL_EVENT_NIGHT_SHIFT", VantorSkills.CharacterMachineGun, HORDE, CHALLENGE_RUSH, HORDE, KILLING_FEAST, CHALLENGE_RUSH),
-        new("SPECIAL_EVENT_MARKET", VantorSkills.CharacterShotgunSheriff, GATHER_PRESENTS, HORDE, CHALLENGE_RUSH, GATHER_PRESENTS, KILLING_FEAST),
+        new("SPECIAL_EVENT_MARKET", VantorSkills.CharacterShotgunSheriff,
+            GATHER_PRESENTS, HORDE, CHALLENGE_RUSH, GATHER_PRESENTS, KILLING_FEAST),
         new("SPECIAL_EVENT_EVENINGS", VantorSkills.CharacterGrenadeLauncher, CHALLENGE_RUSH, HORDE, CHALLENGE_RUSH, HORDE, KILLING_FEAST),
         new("SPECIAL_EVENT_HEAT", VantorSkills.CharacterShotgunSheriff, HORDE, CHALLENGE_RUSH, HORDE, KILLING_FEAST, CHALLENGE_RUSH),
         new("SPECIAL_EVENT_HARBOUR", VantorSkills.OrbitalStrike, CHALLENGE_RUSH, HORDE, CHALLENGE_RUSH, KILLING_FEAST, HORDE),
-        new("SPECIAL_EVENT_HARVEST", VantorSkills.CharacterShotgunSheriff, GATHER_PRESENTS, CHALLENGE_RUSH, HORDE, GATHER_PRESENTS, KILLING_FEAST),
+        new("SPECIAL_EVENT_HARVEST", VantorSkills.CharacterShotgunSheriff,
+            GATHER_PRESENTS, CHALLENGE_RUSH, HORDE, GATHER_PRESENTS, KILLING_FEAST),
         new("SPECIAL_EVENT_MASKS", VantorSkills.CharacterChinese, GATHER_LANTERNS, HORDE, CHALLENGE_RUSH, KILLING_FEAST, GATHER_LANTERNS),
         new("SPECIAL_EVENT_FOG", VantorSkills.CharacterShotgunSheriff, HORDE, CHALLENGE_RUSH, HORDE, CHALLENGE_RUSH, KILLING_FEAST),
         new("SPECIAL_EVENT_PARCELS", VantorSkills.CharacterSanta, GATHER_PRESENTS, HORDE, CHALLENGE_RUSH, KILLING_FEAST,
@@ -53,7 +55,8 @@ public sealed class SpecialEvents : ContentSubject
 
     /// <summary>The stage that belongs to each mode.</summary>
     public static readonly List<SpecialEventStage> Stages = [.. EventMode.All.Select(static mode =>
-        new SpecialEventStage { ModeNumber = (int)mode.id - 1, Mission = (mode.stageMission ?? mode.mission).Value, DescriptionId = mode.stageId })];
+        new SpecialEventStage { ModeNumber = (int)mode.id - 1, Mission = (mode.stageMission ?? mode.mission).Value,
+            DescriptionId = mode.stageId })];
 
     /// <summary>The event of a month, from 1.</summary>
     public static SpecialMonth Of(int month) => Months[month - 1];
@@ -76,7 +79,8 @@ public sealed class SpecialEvents : ContentSubject
             if (month.stages.Length != stages)
                 faults.Add($"{month.nameId} has {month.stages.Length} stages; it needs {stages}, the last of which gives its card.");
             foreach (var mode in month.stages.Distinct()
-                .Where(mode => month.stages.Count(other => other == mode) > 2 || month.stages.Zip(month.stages.Skip(1)).Contains((mode, mode))))
+                .Where(mode => month.stages.Count(other => other == mode) > 2
+                    || month.stages.Zip(month.stages.Skip(1)).Contains((mode, mode))))
                 faults.Add($"{month.nameId} has the mode {mode} twice in a row, or more than twice.");
         }
         foreach (var mode in Enum.GetValues<TournamentGameMode>().Except(EventMode.All.Select(static mode => mode.id))

@@ -5,7 +5,8 @@ namespace Grimsquad.Content.Weapons;
 /// <summary>Bursts of six quick shots with little spread. All other weapons are balanced against it.</summary>
 internal sealed class AssaultRifle() : Gun(WeaponIds.ASSAULT_RIFLE)
 {
-    public override Hold hold { get; } = new() { shells = new(0.06f, 0.06f, 0.08f), muzzle = new(0, 0.03f, 0.82f), interval = 0.1f, kick = 0.025f };
+    public override Hold hold { get; } =
+        new() { shells = new(0.06f, 0.06f, 0.08f), muzzle = new(0, 0.03f, 0.82f), interval = 0.1f, kick = 0.025f };
 
     protected override WeaponSpecs numbers => new()
     {

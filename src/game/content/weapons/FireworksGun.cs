@@ -7,7 +7,8 @@ namespace Grimsquad.Content.Weapons;
 internal sealed class FireworksGun() : Gun(WeaponIds.FIREWORKS_GUN)
 {
     public override Hold hold { get; } =
-        new() { carriage = Carriage.OnTheShoulder, support = new(0, 0.02f, 0.24f), muzzle = new(0, 0.2f, 0.66f), interval = 0.4f, kick = 0.08f };
+        new() { carriage = Carriage.OnTheShoulder, support = new(0, 0.02f, 0.24f),
+            muzzle = new(0, 0.2f, 0.66f), interval = 0.4f, kick = 0.08f };
 
     protected override WeaponSpecs numbers => new()
     {

@@ -39,9 +39,11 @@ internal sealed class FragMortar() : Gun(WeaponIds.FRAG_MORTAR)
         bullet.Add<SphereCollider>(static ball => (ball.radius, ball.isTrigger) = (0.16f, true));
         bullet.Add<Body>(static body => (body.mass, body.isSmooth) = (0.5f, true));
         bullet.Add<PhysicsLauncher>(static arm => (arm.maxDistance, arm.minArcHeight, arm.maxArcHeight) = (11, 0.5f, 1.6f));
-        bullet.Add<FragBulletHandler>(static frag => (frag.NumberOfFrags, frag.FragsSpeed, frag.FragDamage, frag.FragId, frag.SpawnDistance) =
+        bullet.Add<FragBulletHandler>(static frag => (frag.NumberOfFrags,
+            frag.FragsSpeed, frag.FragDamage, frag.FragId, frag.SpawnDistance) =
             (14, 17, 12, PoolIds.POOLED_SPLIT_BULLET, 0.3f));
-        bullet.Add<PlayerBulletHandler>(static shot => (shot.type, shot.noDirectDamage, shot.maxLife) = (HealthType.TYPE_FRIENDLY, true, 3));
+        bullet.Add<PlayerBulletHandler>(
+            static shot => (shot.type, shot.noDirectDamage, shot.maxLife) = (HealthType.TYPE_FRIENDLY, true, 3));
         Bullets.Show(bullet, static shell => shell.Blob(Vector3.Zero, new Vector3(0.17f), Palette.DarkMetal, Palette.Leader, isFine: true));
         Bullets.Trail(bullet, Palette.Leader.WithAlpha(0.8f), 0.16f, 0.35f);
     }

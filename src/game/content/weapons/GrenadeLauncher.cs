@@ -6,7 +6,8 @@ namespace Grimsquad.Content.Weapons;
 /// <summary>Lobs shells into the middle of a crowd.</summary>
 internal sealed class GrenadeLauncher() : Gun(WeaponIds.GRENADE_LAUNCHER)
 {
-    public override Hold hold { get; } = new() { support = new(0, -0.08f, 0.44f), muzzle = new(0, 0.07f, 0.66f), interval = 0.8f, kick = 0.12f };
+    public override Hold hold { get; } =
+        new() { support = new(0, -0.08f, 0.44f), muzzle = new(0, 0.07f, 0.66f), interval = 0.8f, kick = 0.12f };
 
     protected override WeaponSpecs numbers => new()
     {

@@ -31,7 +31,8 @@ internal abstract class Gun(WeaponIds id) : Weapon(id)
     protected static void Block(MeshBuilder gun, float halfWidth, float y0, float z0, float y1, float z1, Color color, float bevel = 0) =>
         gun.Box(-halfWidth, y0, z0, halfWidth, y1, z1, color, bevel, hasBottom: true);
 
-    protected static void Tube(MeshBuilder gun, float x, float y, float z0, float z1, float radius, Color color, int sides, float? endRadius = null)
+    protected static void Tube(MeshBuilder gun, float x, float y, float z0,
+        float z1, float radius, Color color, int sides, float? endRadius = null)
     {
         // Turns the upright cylinder so that it lies along z.
         using (gun.At(Matrix4x4.CreateRotationX(MathF.PI / 2) * Matrix4x4.CreateTranslation(x, y, 0)))

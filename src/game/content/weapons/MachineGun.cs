@@ -9,7 +9,8 @@ internal sealed class MachineGun() : Gun(WeaponIds.MACHINE_GUN)
 {
     public override Hold hold { get; } = new()
     {
-        shells = new(0.06f, 0.06f, 0.08f), carriage = Carriage.Hip, support = new(0, 0.22f, 0.24f), muzzle = new(0, 0.02f, 1), interval = 0.07f,
+        shells = new(0.06f, 0.06f, 0.08f), carriage = Carriage.Hip, support = new(0, 0.22f, 0.24f),
+        muzzle = new(0, 0.02f, 1), interval = 0.07f,
         kick = 0.018f, rotator = new(0, 0.02f, 0.34f),
     };
 

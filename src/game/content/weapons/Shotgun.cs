@@ -6,7 +6,8 @@ namespace Grimsquad.Content.Weapons;
 /// <summary>One wide blast at short range, followed by a pause.</summary>
 internal sealed class Shotgun() : Gun(WeaponIds.SHOTGUN)
 {
-    public override Hold hold { get; } = new() { shells = new(0.06f, 0.06f, 0.08f), muzzle = new(0, 0.05f, 0.8f), interval = 0.55f, kick = 0.13f };
+    public override Hold hold { get; } =
+        new() { shells = new(0.06f, 0.06f, 0.08f), muzzle = new(0, 0.05f, 0.8f), interval = 0.55f, kick = 0.13f };
 
     protected override WeaponSpecs numbers => new()
     {
@@ -14,7 +15,8 @@ internal sealed class Shotgun() : Gun(WeaponIds.SHOTGUN)
         damage = 5.5f, range = 7, fireBurstTime = 0.55f, firerate = 0.55f, nrOfBullets = 7, spreadOfFire = new ConstSystem(5),
         projectileSpeed = 26, maxSegmentsAtATime = 6, perSegmentReloadTime = 0.3f, timeToStartReloading = 0.7f,
         immediateSegmentBurn = true, bulletForce = 7, FatalExplosionForce = 9, recoilForce = 3, soundSourceDistance = 13,
-        throwsCases = true, shotSound = SoundIds.SOUND_PLAYER_SHOTGUN, scatter = new Spread(0.75f, 1.25f), aimedScatter = new Spread(0.5f, 1.5f),
+        throwsCases = true, shotSound = SoundIds.SOUND_PLAYER_SHOTGUN,
+        scatter = new Spread(0.75f, 1.25f), aimedScatter = new Spread(0.5f, 1.5f),
     };
 
     protected override GunHandling handling => GunHandling.Shells;

@@ -12,14 +12,17 @@ internal sealed class ShotgunSheriff() : Gun(WeaponIds.SHOTGUN_SHERIFF)
 
     private static readonly Template HeavyImpact = new("Heavy impact", impact =>
     {
-        impact.Add<ParticleEmitter>(sparks => Effects.Burst(sparks, ParticleShape.Spark, 7, Gradient.Fading(Bullets.Tracer), size: (0.04f, 0.07f),
+        impact.Add<ParticleEmitter>(sparks => Effects.Burst(sparks, ParticleShape.Spark,
+            7, Gradient.Fading(Bullets.Tracer), size: (0.04f, 0.07f),
             speed: (3, 8), spread: 90, lifetime: (0.1f, 0.22f), isAdditive: true));
-        impact.Add<ParticleEmitter>(flash => Effects.Burst(flash, ParticleShape.Glow, 1, Gradient.Fading(Bullets.Tracer.WithAlpha(0.8f)), size: 0.6f,
+        impact.Add<ParticleEmitter>(flash => Effects.Burst(flash, ParticleShape.Glow,
+            1, Gradient.Fading(Bullets.Tracer.WithAlpha(0.8f)), size: 0.6f,
             lifetime: 0.08f, isAdditive: true));
         impact.Add<Effect>();
     });
 
-    public override Hold hold { get; } = new() { shells = new(0.06f, 0.06f, 0.08f), muzzle = new(0, 0.06f, 1), interval = 0.45f, kick = 0.12f };
+    public override Hold hold { get; } =
+        new() { shells = new(0.06f, 0.06f, 0.08f), muzzle = new(0, 0.06f, 1), interval = 0.45f, kick = 0.12f };
 
     protected override WeaponSpecs numbers => new()
     {

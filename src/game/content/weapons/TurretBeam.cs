@@ -8,7 +8,8 @@ internal sealed class TurretBeam() : BuiltInGun(WeaponIds.WEAPON_TURRET_ENERGY)
     protected override WeaponSpecs numbers => new()
     {
         poolSize = 8,
-        damage = 5, range = 11, damageType = DamageType.TYPE_ELECTRIC, fireBurstTime = 0.2f, firerate = 0.2f, nrOfBullets = 1, projectileSpeed = 60,
+        damage = 5, range = 11, damageType = DamageType.TYPE_ELECTRIC,
+        fireBurstTime = 0.2f, firerate = 0.2f, nrOfBullets = 1, projectileSpeed = 60,
         bulletForce = 1, FatalExplosionForce = 4, soundSourceDistance = 8,
     };
 

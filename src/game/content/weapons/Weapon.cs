@@ -22,8 +22,8 @@ internal abstract class Weapon(WeaponIds id)
     public virtual Template? model => _model ??= MakeModel();
 
     /// <summary>
-    /// Damage, pace and weight. One press of the trigger fires a burst and uses up one segment of the magazine. For the leader's own gun, the
-    /// character card sets damage and range; the numbers here count for squad-mates and found weapons.
+    /// Damage, pace and weight. One press of the trigger fires a burst and uses up one segment of the magazine. For the leader's own gun,
+    /// the character card sets damage and range; the numbers here count for squad-mates and found weapons.
     /// </summary>
     protected abstract WeaponSpecs numbers { get; }
 

@@ -12,7 +12,8 @@ public sealed record Argument(string name, string about)
 /// <summary>A command for developers, which shows or changes the state of the running game.</summary>
 /// <param name="about">A short description, which is also searched.</param>
 /// <param name="run">
-/// Receives the arguments and returns a sentence about the new state. Invalid arguments throw a <see cref="CommandFault"/> before anything changes.
+/// Receives the arguments and returns a sentence about the new state. Invalid arguments throw a
+/// <see cref="CommandFault"/> before anything changes.
 /// </param>
 public sealed class Command(string name, string about, Argument[] arguments, Func<string, string> run)
 {

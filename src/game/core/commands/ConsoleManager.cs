@@ -8,12 +8,14 @@ public sealed class ConsoleManager : Component
     public static ConsoleManager? Instance { get; private set; }
 
     /// <summary>Without arguments, toggles the flag. A positive number switches it on, anything else off.</summary>
-    public static void getBoolFromArgs(string args, ref bool flag) => flag = args == "" ? !flag : isOnWord(args) || getIntFromArgs(args) > 0;
+    public static void getBoolFromArgs(string args, ref bool flag) =>
+        flag = args == "" ? !flag : isOnWord(args) || getIntFromArgs(args) > 0;
 
     /// <summary>Returns 0 if the text isn't a whole number.</summary>
     public static int getIntFromArgs(string args) => getIntFromArgs(args, 0);
 
-    public static int getIntFromArgs(string args, int missing) => int.TryParse(args, CultureInfo.InvariantCulture, out int value) ? value : missing;
+    public static int getIntFromArgs(string args, int missing) =>
+        int.TryParse(args, CultureInfo.InvariantCulture, out int value) ? value : missing;
 
     /// <summary>Returns 0 if the text isn't a number.</summary>
     public static float getFloatFromArgs(string args) => getFloatFromArgs(args, 0);

@@ -35,8 +35,8 @@ public sealed class DoubleKeyDictionary<K, T, V> : IEnumerable<DoubleKeyPairValu
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
     /// <summary>
-    /// Whether the other dictionary contains the same first keys and, for each, at least the same second keys and values. It may contain more, so the
-    /// comparison isn't symmetric.
+    /// Whether the other dictionary contains the same first keys and, for each, at least the same second keys and values. It may contain
+    /// more, so the comparison isn't symmetric.
     /// </summary>
     public bool Equals(DoubleKeyDictionary<K, T, V> other) =>
         OuterDictionary.Count == other.OuterDictionary.Count

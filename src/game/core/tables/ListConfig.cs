@@ -1,8 +1,8 @@
 namespace Grimsquad.Core;
 
 /// <summary>
-/// A table of records by id, with a pool of objects for each record that has a template. There is one table of each kind in a run; static methods
-/// give access to it. Deactivating an object returns it to its pool.
+/// A table of records by id, with a pool of objects for each record that has a template. There is one table of each kind in a run; static
+/// methods give access to it. Deactivating an object returns it to its pool.
 /// </summary>
 public abstract class ListConfig<K, T> : Component
     where K : IListItem<T>
@@ -119,7 +119,8 @@ public abstract class ListConfig<K, T> : Component
     /// <summary>Returns a free object, reset and active. Null if there is no pool or template, or if the scene is ending.</summary>
     public static SceneObject? getFromPool(T id)
     {
-        if (getInstance() is not { } table || table.pool == null || !table._container.IsAlive() || !table.pool.TryGetValue(id, out var copies))
+        if (getInstance() is not { } table || table.pool == null
+            || !table._container.IsAlive() || !table.pool.TryGetValue(id, out var copies))
             return null;
         if (FindFree(copies) is { } free)
             return table.Take(free);

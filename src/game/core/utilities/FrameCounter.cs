@@ -40,7 +40,9 @@ public sealed class FrameCounter : Component
     {
         FPSduringGameplay.Sort();
         int count = FPSduringGameplay.Count;
-        return count == 0 ? 0 : count % 2 == 1 ? FPSduringGameplay[count / 2] : (FPSduringGameplay[count / 2 - 1] + FPSduringGameplay[count / 2]) / 2;
+        return count == 0
+            ? 0
+            : count % 2 == 1 ? FPSduringGameplay[count / 2] : (FPSduringGameplay[count / 2 - 1] + FPSduringGameplay[count / 2]) / 2;
     }
 
     protected override void Awake() => Instance = this;

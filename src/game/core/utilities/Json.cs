@@ -8,8 +8,8 @@ using System.Text.Json.Serialization.Metadata;
 namespace Grimsquad.Core;
 
 /// <summary>
-/// Reads and writes records in the format of the save and the server: compact text with all public fields in order. Dictionaries become two arrays,
-/// "keys" and "values". When reading, missing and null fields keep their initial values, and lists skip null.
+/// Reads and writes records in the format of the save and the server: compact text with all public fields in order. Dictionaries become two
+/// arrays, "keys" and "values". When reading, missing and null fields keep their initial values, and lists skip null.
 /// </summary>
 public static class Json
 {
@@ -27,7 +27,8 @@ public static class Json
     public static byte[] WriteBytes<T>(T record) => JsonSerializer.SerializeToUtf8Bytes(record, Options);
 
     /// <exception cref="JsonException">The text isn't such a record.</exception>
-    public static T Read<T>(string text) => JsonSerializer.Deserialize<T>(text, Options) ?? throw new JsonException("The text holds nothing.");
+    public static T Read<T>(string text) =>
+        JsonSerializer.Deserialize<T>(text, Options) ?? throw new JsonException("The text holds nothing.");
 
     /// <inheritdoc cref="Read{T}(string)"/>
     public static T Read<T>(ReadOnlySpan<byte> text) =>

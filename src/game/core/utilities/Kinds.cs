@@ -9,6 +9,7 @@ internal static class Kinds
     public static T[] CreateAll<T>() =>
     [
         .. Assembly.GetExecutingAssembly().GetTypes().Where(static type => !type.IsAbstract && type.IsAssignableTo(typeof(T)))
-            .OrderBy(static type => type.FullName, StringComparer.Ordinal).Select(static type => (T)Activator.CreateInstance(type, nonPublic: true)!),
+            .OrderBy(static type => type.FullName, StringComparer.Ordinal)
+            .Select(static type => (T)Activator.CreateInstance(type, nonPublic: true)!),
     ];
 }

@@ -3,7 +3,9 @@ namespace Grimsquad.Core;
 /// <summary>Rotations and directions on the grid.</summary>
 public static class MathUtils
 {
-    /// <summary>Rotates a vector counter-clockwise, in degrees. Results of other angles than quarter turns are rounded to whole tiles.</summary>
+    /// <summary>
+    /// Rotates a vector counter-clockwise, in degrees. Results of other angles than quarter turns are rounded to whole tiles.
+    /// </summary>
     public static Vector2Int RotateVector2Int(Vector2Int vector, int angle)
     {
         switch ((angle % 360 + 360) % 360)

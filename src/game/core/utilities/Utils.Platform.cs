@@ -19,9 +19,12 @@ public static partial class Utils
     /// <summary>Whether a window of the operating system is open.</summary>
     public static bool isNativePopupShowing { get; private set; }
 
-    /// <summary>Asks a question in a window of the operating system. Only one can be open. Without such windows, the last action runs.</summary>
+    /// <summary>
+    /// Asks a question in a window of the operating system. Only one can be open. Without such windows, the last action runs.
+    /// </summary>
     /// <param name="secondButtonText">Empty for a single button. Closing the window counts as the last button.</param>
-    public static void showNativePopup(string title, string message, string firstButtonText, string secondButtonText, Action firstButtonAction,
+    public static void showNativePopup(string title, string message,
+        string firstButtonText, string secondButtonText, Action firstButtonAction,
         Action secondButtonAction, Action onMissing)
     {
         if (isNativePopupShowing)

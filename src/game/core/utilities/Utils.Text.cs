@@ -26,7 +26,8 @@ public static partial class Utils
     }
 
     /// <summary>Formats a number as "1 234 567"; negative numbers give an empty text.</summary>
-    public static string formatThousands(long value) => value < 0 ? "" : value.ToString("#,0", CultureInfo.InvariantCulture).Replace(',', ' ');
+    public static string formatThousands(long value) =>
+        value < 0 ? "" : value.ToString("#,0", CultureInfo.InvariantCulture).Replace(',', ' ');
 
     /// <summary>Formats a count in the player's language, such as "1,240".</summary>
     public static string FormatCount(int value) => formatThousands(value).Replace(' ', Notation.groupMark);

@@ -20,7 +20,9 @@ public enum Talent
     /// </summary>
     Beginner,
 
-    /// <summary>Holds Space and lets the gun find its targets, follows the arrow, throws gear as soon as it is ready, and ignores danger.</summary>
+    /// <summary>
+    /// Holds Space and lets the gun find its targets, follows the arrow, throws gear as soon as it is ready, and ignores danger.
+    /// </summary>
     Careless,
 
     /// <summary>
@@ -29,7 +31,9 @@ public enum Talent
     Keys,
 }
 
-/// <summary>Fights its way to the mission's objectives. It rates the eight directions that the keys allow, and shoots at enemies in sight.</summary>
+/// <summary>
+/// Fights its way to the mission's objectives. It rates the eight directions that the keys allow, and shoots at enemies in sight.
+/// </summary>
 internal sealed class AutomaticFighter(Talent talent = Talent.Able) : IFighter
 {
     private const float Sight = 16, Range = 9.5f, PickupRadius = 22, Step = 1.6f, DangerRadius = 4.2f;
@@ -97,18 +101,21 @@ internal sealed class AutomaticFighter(Talent talent = Talent.Able) : IFighter
         if (isBeginner && Time.now >= _calmUntil && CountWithin(player.transform.position, PanicRadius) >= PanicCrowd)
         {
             // Panic: stand still, or run in a random direction.
-            (_straysUntil, _calmUntil, _nextAim) = (Time.now + PanicSeconds, Time.now + PanicSeconds + CalmSeconds, Time.now + PanicSeconds);
+            (_straysUntil, _calmUntil, _nextAim) =
+                (Time.now + PanicSeconds, Time.now + PanicSeconds + CalmSeconds, Time.now + PanicSeconds);
             _way = _random.Range(-8, 8);
         }
         Press(Time.now < _straysUntil ? Math.Max(_way, -1) : ChooseWay(ToWalkable(player.transform.position)));
     }
 
     /// <summary>
-    /// Starts with a new player object. The pass's challenge may forbid gun or gear. All times are reset, as the game's clock may have started again.
+    /// Starts with a new player object. The pass's challenge may forbid gun or gear. All times are reset, as the
+    /// game's clock may have started again.
     /// </summary>
     private void Begin(SceneObject player)
     {
-        (_player, _lessons, _challenge) = (player, Scenes.Find<GameplayTutorialManager>(), BattlePassManager.GetCurrentChallenge()?.Challenge);
+        (_player, _lessons, _challenge) =
+            (player, Scenes.Find<GameplayTutorialManager>(), BattlePassManager.GetCurrentChallenge()?.Challenge);
         (_nextThought, _nextAim, _nextCheck, _straysUntil, _calmUntil) = (0, 0, 0, 0, 0);
     }
 
@@ -288,7 +295,9 @@ internal sealed class AutomaticFighter(Talent talent = Talent.Able) : IFighter
         return isStuck;
     }
 
-    /// <summary>Holds the keys for a direction: 0 is up on the screen, each step is an eighth of a turn clockwise, and -1 stands still.</summary>
+    /// <summary>
+    /// Holds the keys for a direction: 0 is up on the screen, each step is an eighth of a turn clockwise, and -1 stands still.
+    /// </summary>
     private void Press(int way)
     {
         _way = way;

@@ -6,8 +6,8 @@ using Grimsquad.Screens;
 namespace Grimsquad.Devtools;
 
 /// <summary>
-/// Plays the game with keys and mouse alone: missions, and every screen between them. Films offered in questions are declined. After the last mission
-/// it quits; a screen that can't be left ends the run with an exception.
+/// Plays the game with keys and mouse alone: missions, and every screen between them. Films offered in questions are declined. After the
+/// last mission it quits; a screen that can't be left ends the run with an exception.
 /// </summary>
 /// <param name="missions">Number of missions to play, won or lost.</param>
 /// <param name="timeline">Records each second of the fights.</param>
@@ -32,8 +32,8 @@ public sealed class Autoplayer(int missions = 1, Talent talent = Talent.Able, Ti
     public IFighter fighter { get; init; } = new AutomaticFighter(talent);
 
     /// <summary>
-    /// Chooses where to play, and how many films to watch. Without a plan, it plays the next mission, or an event while the pass asks for one, and
-    /// watches every film that gives something.
+    /// Chooses where to play, and how many films to watch. Without a plan, it plays the next mission, or an event while the pass asks for
+    /// one, and watches every film that gives something.
     /// </summary>
     public DayPlan? plan { get; init; }
 
@@ -116,7 +116,8 @@ public sealed class Autoplayer(int missions = 1, Talent talent = Talent.Able, Ti
     }
 
     /// <summary>Declines help to continue, and returns to the menu for upgrades as soon as there is a menu.</summary>
-    private void Leave(FailureScreenHandler failure) => _fingers.Press(failure.isOffer || PauseScreenHandler.hasMenu ? Key.Escape : Key.Enter);
+    private void Leave(FailureScreenHandler failure) =>
+        _fingers.Press(failure.isOffer || PauseScreenHandler.hasMenu ? Key.Escape : Key.Enter);
 
     private void FollowLesson(TutorialManager lesson)
     {
@@ -124,7 +125,9 @@ public sealed class Autoplayer(int missions = 1, Talent talent = Talent.Able, Ti
             Press(button);
     }
 
-    /// <summary>The button that closes a question, such as the offer of a film. Purchases that are under way are confirmed instead.</summary>
+    /// <summary>
+    /// The button that closes a question, such as the offer of a film. Purchases that are under way are confirmed instead.
+    /// </summary>
     private Button? FindClosingButton()
     {
         _popups.Clear();
@@ -164,7 +167,8 @@ public sealed class Autoplayer(int missions = 1, Talent talent = Talent.Able, Ti
         reports.Add(report);
         var game = GameData.Instance;
         int cards = Skill.All.Values.Count(static card => !card.IsLocked());
-        road.Add(new RoadEntry(report.mission, report.result, report.seconds, game.getCoins(), game.getStarsCount(), game.getPlayerLevel(), cards,
+        road.Add(new RoadEntry(report.mission, report.result, report.seconds,
+            game.getCoins(), game.getStarsCount(), game.getPlayerLevel(), cards,
             [.. _screens], _hurtBy));
         _screens.Clear();
         _arrivedAt = Time.realNow;

@@ -57,7 +57,8 @@ internal sealed class Fingers
     {
         _texts.Clear();
         Scenes.FindAll(_texts);
-        return _texts.Where(shown => shown.text == text).Select(static shown => shown.sceneObject.GetInParents<Button>()).FirstOrDefault(Sees);
+        return _texts.Where(shown => shown.text == text).Select(static shown => shown.sceneObject.GetInParents<Button>())
+            .FirstOrDefault(Sees);
     }
 
     /// <summary>Finds the button of an offer by its price.</summary>
@@ -66,7 +67,8 @@ internal sealed class Fingers
         _buttons.Clear();
         Scenes.FindAll(_buttons);
         string price = Utils.FormatCount(amount);
-        return _buttons.Find(button => button.Get<ButtonFace>() is { } face && face.currency == currency && face.price == price && Sees(button));
+        return _buttons.Find(button => button.Get<ButtonFace>() is { } face
+            && face.currency == currency && face.price == price && Sees(button));
     }
 
     /// <summary>Finds the screen's main button. There is at most one.</summary>
@@ -74,6 +76,7 @@ internal sealed class Fingers
     {
         _buttons.Clear();
         Scenes.FindAll(_buttons);
-        return _buttons.Find(button => button.Get<ButtonFace>() is { kind: ButtonKind.Main } && Sees(button) && isWanted?.Invoke(button) != false);
+        return _buttons.Find(
+            button => button.Get<ButtonFace>() is { kind: ButtonKind.Main } && Sees(button) && isWanted?.Invoke(button) != false);
     }
 }

@@ -7,8 +7,8 @@ using Grimsquad.Shop;
 namespace Grimsquad.Devtools;
 
 /// <summary>
-/// Does what most players do in the menu between two missions: collects the day's supplies, claims ranks, opens chests and upgrades cards. Cards in
-/// use come first; all others wait until those have every upgrade that is possible.
+/// Does what most players do in the menu between two missions: collects the day's supplies, claims ranks, opens chests and upgrades cards.
+/// Cards in use come first; all others wait until those have every upgrade that is possible.
 /// </summary>
 /// <param name="spends">Whether to buy something for play money as well.</param>
 internal sealed class Homecoming(Fingers fingers, bool spends, DayPlan? plan = null)
@@ -35,7 +35,8 @@ internal sealed class Homecoming(Fingers fingers, bool spends, DayPlan? plan = n
         while (!Try())
             (_errand, _presses) = (_errand + 1, 0);
         if (++_presses > MostPresses)
-            throw new InvalidOperationException($"{GameData.Instance.getCurrentScreenName()} takes press after press, and nothing comes of it.");
+            throw new InvalidOperationException(
+                $"{GameData.Instance.getCurrentScreenName()} takes press after press, and nothing comes of it.");
     }
 
     /// <summary>False when the errand is done.</summary>
@@ -58,7 +59,8 @@ internal sealed class Homecoming(Fingers fingers, bool spends, DayPlan? plan = n
     };
 
     private bool TakeSupplies() =>
-        _presses == 0 && Press(MenuNavigationBar.inst!.NavigationButtons.Find(static button => button.panel == null && button.shownNews > 0));
+        _presses == 0
+            && Press(MenuNavigationBar.inst!.NavigationButtons.Find(static button => button.panel == null && button.shownNews > 0));
 
     private bool ClaimRanks() =>
         GoTo<RanksProgressionPanelHandler>() || IsAt<RanksProgressionPanelHandler>() && (Press(fingers.FindMain()) || TurnPage());
@@ -82,7 +84,8 @@ internal sealed class Homecoming(Fingers fingers, bool spends, DayPlan? plan = n
     }
 
     private bool OpenEventChests() => GoTo<LiveEventsPanel>()
-        || IsAt<LiveEventsPanel>() && ButtonOf<LiveEventsPanel>() is { shownNews: > 0 } && Press(fingers.Find(Localizer.text("LE_CHEST_POPUP_NAME")));
+        || IsAt<LiveEventsPanel>() && ButtonOf<LiveEventsPanel>() is { shownNews: > 0 }
+            && Press(fingers.Find(Localizer.text("LE_CHEST_POPUP_NAME")));
 
     /// <summary>Takes everything that the shop gives away, from one end to the other.</summary>
     private bool TakeShopGifts()
@@ -163,7 +166,8 @@ internal sealed class Homecoming(Fingers fingers, bool spends, DayPlan? plan = n
     /// <summary>Spends coins that no upgrade needs on cards, and gems that no character needs on chests.</summary>
     private bool GoShopping()
     {
-        bool hasPeople = VantorSkills.SkillsDictionary.Values.All(static card => card.Category != SkillCategory.CharacterSkill || !card.IsLocked());
+        bool hasPeople = VantorSkills.SkillsDictionary.Values.All(
+            static card => card.Category != SkillCategory.CharacterSkill || !card.IsLocked());
         bool wantsChest = hasPeople && Price.Gems(Chests.LargeChest.GemsCost).canBePaid;
         bool wantsCard = _unaffordable.Count == 0 && CardRow.hasCards && Enumerable.Range(0, CardRow.Places).Any(IsCheap);
         if (!wantsChest && !wantsCard || _presses > MostPurchases || _stepsToSales > 2 * StepsInShop)

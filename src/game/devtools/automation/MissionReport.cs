@@ -8,7 +8,8 @@ namespace Grimsquad.Devtools;
 /// <param name="result">won, lost or unfinished.</param>
 /// <param name="lowestHealth">The player's lowest health, as a share of full health.</param>
 /// <param name="hash">Hash of the final state. Equal runs have equal hashes.</param>
-public sealed record MissionReport(int mission, string result, float seconds, int kills, int objectivesDone, float lowestHealth, string hash)
+public sealed record MissionReport(int mission, string result, float seconds,
+    int kills, int objectivesDone, float lowestHealth, string hash)
 {
     /// <summary>Number of star conditions that were met.</summary>
     public int stars { get; init; }
@@ -46,7 +47,8 @@ public sealed record MissionReport(int mission, string result, float seconds, in
     {
         var (a, b, c, d) = Chance.state;
         ulong hash = 14695981039346656037;
-        Add(a, b, c, d, (uint)game.getSessionKillCount(), (uint)game.GetExperience(), BitConverter.SingleToUInt32Bits(game.getSessionLength()));
+        Add(a, b, c, d, (uint)game.getSessionKillCount(), (uint)game.GetExperience(),
+            BitConverter.SingleToUInt32Bits(game.getSessionLength()));
         if (LevelController.Instance?.player is { } player)
         {
             var place = player.transform.position;

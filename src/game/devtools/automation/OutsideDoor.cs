@@ -5,9 +5,9 @@ using System.Text.Json;
 namespace Grimsquad.Devtools;
 
 /// <summary>
-/// Lets other programs play the game. They write one request a line, and read one line of JSON for each answer. "screen" and "profile" describe the
-/// present state, "events" lists what has happened since the last "events", "run" runs a console line, and everything else goes to <see
-/// cref="PEMRIKManager"/>.
+/// Lets other programs play the game. They write one request a line, and read one line of JSON for each answer. "screen" and "profile"
+/// describe the present state, "events" lists what has happened since the last "events", "run" runs a console line, and everything else
+/// goes to <see cref="PEMRIKManager"/>.
 /// </summary>
 public sealed class OutsideDoor : Component
 {
@@ -53,7 +53,8 @@ public sealed class OutsideDoor : Component
             {
                 name = screen.Name,
                 buttons = screen.Buttons.Select(static button =>
-                    new { name = button.Name, id = button.Id, x = button.Center.X, y = button.Center.Y, place = Write(button.PositionRect) }),
+                    new { name = button.Name, id = button.Id, x = button.Center.X, y = button.Center.Y, place = Write(
+                        button.PositionRect) }),
                 texts = screen.TextBoxes.Select(static text => new { name = text.Name, id = text.Id, place = Write(text.PositionRect) }),
             }, Format);
         }

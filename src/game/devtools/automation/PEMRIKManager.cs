@@ -54,7 +54,8 @@ public static class PEMRIKManager
     public static string GetPlayerProfile()
     {
         var owner = GameData.Instance?.Player;
-        return string.Create(CultureInfo.InvariantCulture, $"{{\"currencies\":{{\"hard\":{owner?.gems ?? 0},\"soft\":{owner?.coins ?? 0}}}}}");
+        return string.Create(CultureInfo.InvariantCulture,
+            $"{{\"currencies\":{{\"hard\":{owner?.gems ?? 0},\"soft\":{owner?.coins ?? 0}}}}}");
     }
 
     private static ExecCommandResult Answer(bool isSo) => new(ResponseCodes.SUCCESS, isSo ? "true" : "false");
@@ -65,7 +66,8 @@ public static class PEMRIKManager
         if (named.Count == 0)
             return new(ResponseCodes.ERROR_EXEC_COMMAND_PARAMETERS, ErrorMessage: $"There is no button {name}.");
         if (named.Find(Fingers.Sees) is not { } button)
-            return new(ResponseCodes.ERROR_EXEC_COMMAND_PARAMETERS, ErrorMessage: $"{name} can't be reached: it is off, or something lies over it.");
+            return new(ResponseCodes.ERROR_EXEC_COMMAND_PARAMETERS,
+                ErrorMessage: $"{name} can't be reached: it is off, or something lies over it.");
         button.OnPointerClick(new PointerEvent());
         return new(ResponseCodes.SUCCESS, "pressed");
     }
@@ -88,7 +90,9 @@ public static class PEMRIKManager
             text.isActiveAndEnabled && text.text != "" && text.canvas is { order: < KxConsole.Order } && IdOf(text.text) != null);
     }
 
-    /// <summary>The button's name for other programs, such as Panel_Play_PLAY: its parent's name, its own name and the id of its text.</summary>
+    /// <summary>
+    /// The button's name for other programs, such as Panel_Play_PLAY: its parent's name, its own name and the id of its text.
+    /// </summary>
     private static string NameOf(Button button)
     {
         string parent = button.transform.parent?.sceneObject.name ?? "", id = TextIdOf(button),

@@ -6,7 +6,8 @@ using static Grimsquad.Core.EnemyIds;
 namespace Grimsquad.Devtools;
 
 /// <summary>
-/// Plays the campaign on paper: wins missions as an average player would, and spends the rewards. Trials use it to prepare a suitable player.
+/// Plays the campaign on paper: wins missions as an average player would, and spends the rewards. Trials use
+/// it to prepare a suitable player.
 /// </summary>
 public static class PaperCampaign
 {

@@ -5,7 +5,8 @@ using Grimsquad.Shop;
 namespace Grimsquad.Devtools;
 
 /// <summary>
-/// Buys what players who like to spend money would: the packs sold once, the night watch, the pass, and gems for the rest of the month's money.
+/// Buys what players who like to spend money would: the packs sold once, the night watch, the pass, and gems for
+/// the rest of the month's money.
 /// </summary>
 internal static class Spender
 {

@@ -91,7 +91,8 @@ public sealed class Timeline
     /// <summary>Lists each name once with its count, and clears the list.</summary>
     private static string Join(List<string> names)
     {
-        string joined = string.Join(' ', names.GroupBy(static name => name).Select(static group => $"{group.Key.Replace(' ', '_')}:{group.Count()}"));
+        string joined = string.Join(' ',
+            names.GroupBy(static name => name).Select(static group => $"{group.Key.Replace(' ', '_')}:{group.Count()}"));
         names.Clear();
         return joined;
     }

@@ -8,7 +8,8 @@ internal sealed class PictureCommands : CommandSet
     /// <summary>Even light from all sides, which shows colours as they are painted.</summary>
     private static readonly Atmosphere Flat = new()
     {
-        sunLight = default, skyLight = Vector3.One, equatorLight = Vector3.One, groundLight = Vector3.One, rimLight = default, lampStrength = 0,
+        sunLight = default, skyLight = Vector3.One, equatorLight = Vector3.One,
+        groundLight = Vector3.One, rimLight = default, lampStrength = 0,
         hazeMost = 0, vignette = 0, saturation = 1, brightness = 1,
     };
 

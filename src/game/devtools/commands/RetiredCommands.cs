@@ -3,7 +3,8 @@ namespace Grimsquad.Devtools;
 /// <summary>Commands that no longer do anything. Saved lines may still contain them.</summary>
 internal sealed class RetiredCommands : CommandSet
 {
-    private static readonly string[] Names = ["CheckTexturesMemory", "sendSwrveEvents", "crashlyticsCrashCmd", "setRealAds", "setFakeReferrer",
+    private static readonly string[] Names = ["CheckTexturesMemory",
+        "sendSwrveEvents", "crashlyticsCrashCmd", "setRealAds", "setFakeReferrer",
         "getSwrve", "checkTexts", "openBaseBuilding", "joystickOnOff"];
 
     public override Command[] commands =>

@@ -54,11 +54,13 @@ internal sealed class SceneCommands : CommandSet
         {
             manual = "A line shows the way of each. They can't hurt you, and you can't hurt them: where one gets stuck, it is the ground's fault.",
         },
-        new("adsDebug", "Puts an empty object into the scene", [], static _ => $"{new SceneObject("AdsDebug")} is there") { isHidden = true },
+        new("adsDebug", "Puts an empty object into the scene", [],
+            static _ => $"{new SceneObject("AdsDebug")} is there") { isHidden = true },
         new("nativePopup1", "The system's own message with one button", [], static _ => ShowMessage("Ok")),
         new("nativePopup2", "The system's own message with two buttons", [], static _ => ShowMessage("Yes", "No")),
         new("delayedNativePopup1", "A message with one button, after three seconds", [], static _ => ShowLater("Ok")) { isHidden = true },
-        new("delayedNativePopup2", "A message with two buttons, after three seconds", [], static _ => ShowLater("Yes", "No")) { isHidden = true },
+        new("delayedNativePopup2", "A message with two buttons, after three seconds",
+            [], static _ => ShowLater("Yes", "No")) { isHidden = true },
     ];
 
     /// <summary>Hides or shows every canvas except the console's, for taking pictures.</summary>
@@ -85,7 +87,8 @@ internal sealed class SceneCommands : CommandSet
     private static string Frame(string args)
     {
         string[] words = args.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        float[] size = [.. words.Reverse().TakeWhile(static word => float.TryParse(word, CultureInfo.InvariantCulture, out _)).Take(3).Reverse()
+        float[] size = [.. words.Reverse()
+            .TakeWhile(static word => float.TryParse(word, CultureInfo.InvariantCulture, out _)).Take(3).Reverse()
             .Select(static word => float.Parse(word, CultureInfo.InvariantCulture))];
         if (size.Length is not (0 or 3) || Scenes.Find(string.Join(' ', words.SkipLast(size.Length))) is not { } around)
             throw new CommandFault("This takes the name of an object, and the size of its box, such as gizmoBox Player 2 3 2.");

@@ -3,7 +3,9 @@ namespace Grimsquad.Devtools;
 /// <summary>Commands for the speed of game time.</summary>
 internal sealed class TimeCommands : CommandSet
 {
-    /// <summary>The highest time scale, as a frame can't compute more physics, and the seconds between two settings of a kept scale.</summary>
+    /// <summary>
+    /// The highest time scale, as a frame can't compute more physics, and the seconds between two settings of a kept scale.
+    /// </summary>
     private const float Fastest = 20, HoldPause = 0.05f;
 
     private static readonly Argument Speed = new("speed", "1 is as usual");

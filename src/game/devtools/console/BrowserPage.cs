@@ -76,7 +76,8 @@ internal abstract class BrowserPage : Component
         {
             shown = entries[index];
             (text.text, text.weight) = (shown.text, shown.isHead ? FontWeight.Bold : FontWeight.Medium);
-            text.color = shown.isHead ? Look.Lamp : shown.isFaint ? Look.Faint : ground == Color.Clear && shown.act != null ? Look.Sky : Look.Bone;
+            text.color = shown.isHead ? Look.Lamp
+                : shown.isFaint ? Look.Faint : ground == Color.Clear && shown.act != null ? Look.Sky : Look.Bone;
             face.control = shown.act == null ? null : button;
         };
     }
@@ -101,12 +102,13 @@ internal sealed class ObjectFinder : BrowserPage
         base.Awake();
     }
 
-    protected override IEnumerable<Entry> List() => _found.Where(static found => found.IsAlive()).Select(found => new Entry(found.name, () =>
-    {
-        _detail = found;
-        ShowFirstDetails();
-        Refresh();
-    }, isFaint: !found.isActiveAndEnabled));
+    protected override IEnumerable<Entry> List() =>
+        _found.Where(static found => found.IsAlive()).Select(found => new Entry(found.name, () =>
+        {
+            _detail = found;
+            ShowFirstDetails();
+            Refresh();
+        }, isFaint: !found.isActiveAndEnabled));
 
     protected override IEnumerable<Entry> ListDetails() => _detail.IsAlive() ? Describe(_detail, console.log)
         : [new(_found.Count == 0 ? "Nothing yet" : $"{_found.Count} found; click one", isFaint: true)];
@@ -141,14 +143,16 @@ internal sealed class GameBrowser : BrowserPage
             return [new("Click an object to see into it", isFaint: true)];
         List<Component> parts = [];
         _browsed.GetAll(parts);
-        return parts.SelectMany(part => Describe(part, console.log)).Prepend(new Entry(_browsed.activeSelf ? "Switch it off" : "Switch it on", () =>
-        {
-            _browsed.SetActive(!_browsed.activeSelf);
-            Refresh();
-        }));
+        return parts.SelectMany(part => Describe(part, console.log))
+            .Prepend(new Entry(_browsed.activeSelf ? "Switch it off" : "Switch it on", () =>
+            {
+                _browsed.SetActive(!_browsed.activeSelf);
+                Refresh();
+            }));
     }
 
-    private Entry Enter(SceneObject child) => new($"{child.name} [{child.transform.childCount}]", () => Browse(child), isFaint: !child.activeSelf);
+    private Entry Enter(SceneObject child) =>
+        new($"{child.name} [{child.transform.childCount}]", () => Browse(child), isFaint: !child.activeSelf);
 
     private void Browse(SceneObject? to)
     {

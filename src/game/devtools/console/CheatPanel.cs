@@ -4,7 +4,8 @@ using Grimsquad.Combat;
 namespace Grimsquad.Devtools;
 
 /// <summary>
-/// Switches and sliders for the most useful cheats. They run the same commands as the command line, and highlight values that differ from normal.
+/// Switches and sliders for the most useful cheats. They run the same commands as the command line, and highlight
+/// values that differ from normal.
 /// </summary>
 internal sealed class CheatPanel : Component
 {

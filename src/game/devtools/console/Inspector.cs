@@ -25,11 +25,14 @@ internal static class Inspector
 
     /// <summary>The methods without parameters that the game's own types declare, sorted by name.</summary>
     public static IEnumerable<MethodInfo> ListMethods(Component of) => of.GetType().GetMethods(Own)
-        .Where(static method => method.GetParameters().Length == 0 && !method.IsGenericMethod && !method.IsSpecialName && !method.Name.Contains('<')
+        .Where(static method => method.GetParameters().Length == 0
+            && !method.IsGenericMethod && !method.IsSpecialName && !method.Name.Contains('<')
             && method.DeclaringType != typeof(object) && method.DeclaringType != typeof(Component))
         .OrderBy(static method => method.Name, StringComparer.Ordinal);
 
-    /// <summary>All components of a type, by the type's name. The game's own types take precedence. Null if there is no such type.</summary>
+    /// <summary>
+    /// All components of a type, by the type's name. The game's own types take precedence. Null if there is no such type.
+    /// </summary>
     public static List<Component>? FindAll(string typeName)
     {
         var kind = AppDomain.CurrentDomain.GetAssemblies().OrderBy(static assembly => assembly != Assembly.GetExecutingAssembly())
@@ -46,7 +49,8 @@ internal static class Inspector
 
     /// <summary>The Instance property of the nearest type that has one: a type and its base may each have their own.</summary>
     private static PropertyInfo? FindInstance(Type? kind) => kind == null ? null
-        : kind.GetProperty("Instance", BindingFlags.Static | BindingFlags.Public | BindingFlags.DeclaredOnly) ?? FindInstance(kind.BaseType);
+        : kind.GetProperty("Instance", BindingFlags.Static | BindingFlags.Public | BindingFlags.DeclaredOnly)
+            ?? FindInstance(kind.BaseType);
 
     private static string NameOf(FieldInfo field) => field.Name.StartsWith('<') ? field.Name[1..field.Name.IndexOf('>')] : field.Name;
 

@@ -7,8 +7,8 @@ namespace Grimsquad.Devtools;
 internal enum ConsoleTab { Commands, Objects, Scene, Profile }
 
 /// <summary>
-/// The developers' console. The key left of 1 opens it over the game, which goes on but gets neither keys nor clicks. While it is closed, it only
-/// checks that key.
+/// The developers' console. The key left of 1 opens it over the game, which goes on but gets neither keys nor clicks. While it is
+/// closed, it only checks that key.
 /// </summary>
 [Order(-10)]
 public sealed class KxConsole : Component

@@ -29,7 +29,9 @@ public sealed class LogBook : IDisposable
 
     private readonly ConcurrentQueue<(LogLevel level, string text)> _arrived = [];
 
-    /// <summary>All lines, oldest first. Errors with a trace are also in <see cref="exceptions"/>, where other lines can't push them out.</summary>
+    /// <summary>
+    /// All lines, oldest first. Errors with a trace are also in <see cref="exceptions"/>, where other lines can't push them out.
+    /// </summary>
     public List<LogLine> messages { get; } = [];
     public List<LogLine> exceptions { get; } = [];
 
@@ -60,7 +62,8 @@ public sealed class LogBook : IDisposable
         // "Http: ..." and "HealthHandler of Player: ..." name their source.
         int end = condition.IndexOf(": ", StringComparison.Ordinal);
         bool isNamed = end is > 0 and <= LongestSource && !condition[..end].Contains(' ');
-        Enter(new LogLine(DateTime.Now, type, isNamed ? condition[..end] : UnknownSource, isNamed ? condition[(end + 2)..] : condition, stackTrace));
+        Enter(new LogLine(DateTime.Now, type, isNamed ? condition[..end] : UnknownSource,
+            isNamed ? condition[(end + 2)..] : condition, stackTrace));
     }
 
     public void Add(LineKind kind, string text, string trace = "") => Enter(new LogLine(DateTime.Now, kind, ConsoleSource, text, trace));

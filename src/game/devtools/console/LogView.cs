@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Grimsquad.Devtools;
 
-/// <summary>The log: time, source and text. A click on an error unfolds its stack trace. The filter and the chips choose the lines.</summary>
+/// <summary>
+/// The log: time, source and text. A click on an error unfolds its stack trace. The filter and the chips choose the lines.
+/// </summary>
 internal sealed class LogView : Component
 {
     private const float RowHeight = 28.6f, TimeEnd = 140, SourceEnd = 234;
@@ -35,7 +37,8 @@ internal sealed class LogView : Component
         float x = 236;
         for (int i = 0; i < Kinds.Length; i++)
             x += AddChip(i, x) + 8;
-        sceneObject.AddButton("", ButtonKind.Quiet, Place.TopRight(0, 0, 52, 44), Copy, static face => (face.icon, face.size) = (Icons.Copy, 21));
+        sceneObject.AddButton("", ButtonKind.Quiet, Place.TopRight(0, 0, 52, 44),
+            Copy, static face => (face.icon, face.size) = (Icons.Copy, 21));
         sceneObject.AddBox(Place.Fill(0, 56, 0, 0), Look.Well, 8);
         _rows = sceneObject.AddRows(Place.Fill(0, 64, 6, 8), RowHeight, LayRow);
         _nothing = sceneObject.AddText("Nothing. Good.", Lettering.Body, Place.Center(0, 28), Look.Faint);
@@ -149,7 +152,8 @@ internal sealed class LogView : Component
 
     private static bool IsAnswer(LogLine line) => line.source == LogBook.ConsoleSource && line.trace == "";
 
-    private static int KindOf(LogLine line) => line.kind switch { LineKind.Warning => 1, LineKind.Error or LineKind.Exception => 2, _ => 0 };
+    private static int KindOf(LogLine line) =>
+        line.kind switch { LineKind.Warning => 1, LineKind.Error or LineKind.Exception => 2, _ => 0 };
 
     private static Color ColorOf(LineKind kind) => kind switch
     {

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Grimsquad.Devtools;
 
 /// <summary>
-/// Looks for leaks: once a second, it collects all memory and adds up how much the rest has grown. This stalls a frame each time, so it runs only on
-/// demand.
+/// Looks for leaks: once a second, it collects all memory and adds up how much the rest has grown. This stalls a frame each
+/// time, so it runs only on demand.
 /// </summary>
 public sealed class MemoryChecker : Component
 {

@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Grimsquad.Devtools;
 
-/// <summary>Results of the search for leaks, in five lines over a darkened picture. They stay visible while the console is closed.</summary>
+/// <summary>
+/// Results of the search for leaks, in five lines over a darkened picture. They stay visible while the console is closed.
+/// </summary>
 internal sealed class MemoryReport : Component
 {
     /// <summary>In pixels, like the positions of the lines.</summary>

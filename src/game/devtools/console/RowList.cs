@@ -63,12 +63,14 @@ internal sealed class RowList : Graphic, IScrollHandler, IDragHandler
     private float Above(PointerEvent pointer) => rectTransform.FromScreen(pointer.position).Y / (rowHeight + gap) * -1;
 
     private void AddRow() =>
-        sceneObject.AddRect("Row", Place.AlongTop(_rows.Count * (rowHeight + gap), rowHeight, 0, BarWidth + 4), row => _rows.Add((row, lay(row))));
+        sceneObject.AddRect("Row", Place.AlongTop(_rows.Count * (rowHeight + gap), rowHeight, 0, BarWidth + 4),
+            row => _rows.Add((row, lay(row))));
 }
 
 internal static class RowLists
 {
-    public static RowList AddRows(this SceneObject parent, Place place, float rowHeight, Func<SceneObject, Action<int>> lay, float gap = 0) =>
+    public static RowList AddRows(this SceneObject parent, Place place,
+        float rowHeight, Func<SceneObject, Action<int>> lay, float gap = 0) =>
         parent.AddRect<RowList>("Rows", place, list => (list.rowHeight, list.gap, list.lay) = (rowHeight, gap, lay));
 
     /// <summary>Adds a text that is cut off where its cell ends.</summary>

@@ -1,8 +1,8 @@
 namespace Grimsquad.Devtools;
 
 /// <summary>
-/// Saved lines at the top of the console. A click or a key runs a line, a right click deletes it. The wheel or a drag scrolls to those that don't
-/// fit.
+/// Saved lines at the top of the console. A click or a key runs a line, a right click deletes it. The wheel or a drag
+/// scrolls to those that don't fit.
 /// </summary>
 internal sealed class SavedLines : Component
 {

@@ -29,7 +29,8 @@ public sealed class DebugCanvasHandler : Component
         float y = Margin;
         foreach (var (name, act) in ((string, Action)[])
         [
-            ("Win", completeMissions), ("Lose", () => debugEndGame(false)), ("Level up", levelUp), ($"{Coins} coins", () => addCoins(Coins)),
+            ("Win", completeMissions), ("Lose", () => debugEndGame(false)),
+            ("Level up", levelUp), ($"{Coins} coins", () => addCoins(Coins)),
             ($"Win {Levels} missions", () => unlockLevels(Levels)), ("Begin anew", resetProgress),
         ])
         {

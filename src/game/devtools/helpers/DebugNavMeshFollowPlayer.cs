@@ -4,14 +4,15 @@ using Grimsquad.Content;
 namespace Grimsquad.Devtools;
 
 /// <summary>
-/// A figure that only follows the player and strikes at the air, without AI, health or pool. A line shows its path: if it gets stuck, the walkable
-/// surface is at fault.
+/// A figure that only follows the player and strikes at the air, without AI, health or pool. A line shows its path: if it gets stuck,
+/// the walkable surface is at fault.
 /// </summary>
 public sealed class DebugNavMeshFollowPlayer : Component
 {
     private const float Near = 3, Slowest = 5, Fastest = 8, Rest = 1, Above = 0.15f;
 
-    private static readonly int PlayerInRange = Animator.Hash("PlayerInRange"), Attack = Animator.Hash("Attack"), Forward = Animator.Hash("Forward");
+    private static readonly int PlayerInRange = Animator.Hash("PlayerInRange"),
+        Attack = Animator.Hash("Attack"), Forward = Animator.Hash("Forward");
 
     private SceneObject _target = null!;
     private Animator _animator = null!;

@@ -1,8 +1,8 @@
 namespace Grimsquad.Devtools;
 
 /// <summary>
-/// Two keys for developers while the console is closed: F2 hides the interface, F3 stops time. A setting can limit the frame rate, which leaves room
-/// for other programs.
+/// Two keys for developers while the console is closed: F2 hides the interface, F3 stops time. A setting can limit the frame rate, which
+/// leaves room for other programs.
 /// </summary>
 public sealed class GeneralController : Component
 {

@@ -30,7 +30,8 @@ public sealed class ShowMeshBounds : Component
         SceneObject.Destroy(_worldBox);
     }
 
-    private static void Fit(SceneObject box, Bounds bounds) => (box.transform.localPosition, box.transform.localScale) = (bounds.center, bounds.size);
+    private static void Fit(SceneObject box, Bounds bounds) =>
+        (box.transform.localPosition, box.transform.localScale) = (bounds.center, bounds.size);
 
     private static SceneObject MakeBox(string name, Color color, SceneObject? parent) => new(name, box =>
     {

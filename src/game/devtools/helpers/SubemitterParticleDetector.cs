@@ -1,6 +1,8 @@
 namespace Grimsquad.Devtools;
 
-/// <summary>Records every effect that is made of several emitters. Such effects cost the most, and most end before anyone can inspect them.</summary>
+/// <summary>
+/// Records every effect that is made of several emitters. Such effects cost the most, and most end before anyone can inspect them.
+/// </summary>
 public sealed class SubemitterParticleDetector : Component
 {
     private readonly List<ParticleEmitter> _emitters = [];

@@ -3,8 +3,8 @@ using Grimsquad.Content;
 namespace Grimsquad.Devtools;
 
 /// <summary>
-/// A figure for exploring places. W A S D or the arrows walk, Shift runs. F takes off and lands; in the air, Q and E go down and up, and the mouse
-/// looks around while its right button is held.
+/// A figure for exploring places. W A S D or the arrows walk, Shift runs. F takes off and lands; in the air, Q and E go down and up, and
+/// the mouse looks around while its right button is held.
 /// </summary>
 public sealed class Visitor : Component
 {
@@ -24,7 +24,8 @@ public sealed class Visitor : Component
         {
             (visitor.tag, visitor.layer) = ("Player", Layers.Player);
             visitor.transform.position = at;
-            visitor.Add<CapsuleCollider>(static body => (body.center, body.radius, body.height) = (new Vector3(0, 0.95f, 0), BodyRadius, 1.8f));
+            visitor.Add<CapsuleCollider>(
+                static body => (body.center, body.radius, body.height) = (new Vector3(0, 0.95f, 0), BodyRadius, 1.8f));
             visitor.Add<Body>(static body => body.isKinematic = true);
             Cast.Leader(visitor);
             visitor.Add<Visitor>();
@@ -50,7 +51,8 @@ public sealed class Visitor : Component
     {
         if (Input.WasPressed(Key.F))
             TakeOffOrLand();
-        var stick = new Vector2(Axis(Key.A, Key.D) + Axis(Key.Left, Key.Right), Axis(Key.S, Key.W) + Axis(Key.Down, Key.Up)) + Input.leftStick;
+        var stick =
+            new Vector2(Axis(Key.A, Key.D) + Axis(Key.Left, Key.Right), Axis(Key.S, Key.W) + Axis(Key.Down, Key.Up)) + Input.leftStick;
         float pace = Input.IsDown(Key.LeftShift) ? RunFactor : 1;
         if (_flyer.activeSelf)
             Fly(stick, pace);

@@ -5,8 +5,8 @@ using Grimsquad.Missions;
 namespace Grimsquad.Devtools;
 
 /// <summary>
-/// A mission without a city: a floor, objectives that only need to be completed, and the supply boxes in a row. Programs that play for months have no
-/// time for more.
+/// A mission without a city: a floor, objectives that only need to be completed, and the supply boxes in a row. Programs that play
+/// for months have no time for more.
 /// </summary>
 internal static class BareGround
 {
@@ -19,7 +19,8 @@ internal static class BareGround
         {
             floor.tag = "Floor";
             floor.layer = Layers.TerrainPlane;
-            floor.Add<BoxCollider>(static box => (box.center, box.size) = (new Vector3(0, -5, 0), new Vector3(2 * HalfSize, 10, 2 * HalfSize)));
+            floor.Add<BoxCollider>(static box => (box.center, box.size) =
+                (new Vector3(0, -5, 0), new Vector3(2 * HalfSize, 10, 2 * HalfSize)));
         });
         foreach (var entry in mission.ObjectivesData)
             entry.CreateObjective(level);

@@ -8,7 +8,8 @@ namespace Grimsquad.Devtools;
 /// <param name="boxChance">Chance to find each supply box.</param>
 /// <param name="films">Films watched a day, for free chests and everything else.</param>
 /// <param name="spendsMoney">Whether the play money of each month is spent.</param>
-public sealed record Habits(string name, int missions, int events, float winChance, float killsPerSecond, float eventKillsPerSecond, float careChance,
+public sealed record Habits(string name, int missions, int events, float winChance,
+    float killsPerSecond, float eventKillsPerSecond, float careChance,
     float boxChance, int films, bool spendsMoney = false)
 {
     public static readonly Habits

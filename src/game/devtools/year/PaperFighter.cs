@@ -7,8 +7,8 @@ using static Grimsquad.Progression.EBattlePassChallengeTypes;
 namespace Grimsquad.Devtools;
 
 /// <summary>
-/// Fights on bare ground at high speed. It kills as many enemies as players did in the same time, then wins or loses. All rewards, from drops to
-/// stars, are left to the game.
+/// Fights on bare ground at high speed. It kills as many enemies as players did in the same time, then wins or loses. All rewards, from
+/// drops to stars, are left to the game.
 /// </summary>
 internal sealed class PaperFighter(Habits habits, Generator luck) : IFighter
 {
@@ -18,7 +18,9 @@ internal sealed class PaperFighter(Habits habits, Generator luck) : IFighter
     private const float CoarseStep = 0.1f, FineStep = 0.02f;
     private const float LeastSeconds = 85, MostSeconds = 175, KillsPerGiant = 7, SpawnDistance = 14;
 
-    /// <summary>Growth of the kill rate in live events, and the rank at which it is complete. Cards improve faster than waves grow.</summary>
+    /// <summary>
+    /// Growth of the kill rate in live events, and the rank at which it is complete. Cards improve faster than waves grow.
+    /// </summary>
     private const float Growth = 0.3f, GrownAt = 40;
 
     /// <summary>Chance to survive a live event.</summary>

@@ -3,7 +3,8 @@ using Grimsquad.Content;
 namespace Grimsquad.Devtools;
 
 /// <summary>Possessions that must be the same after every way of ending the game.</summary>
-internal readonly record struct Wealth(int coins, int gems, int tickets, int keys, int cards, int levels, int rank, int experience, int stars)
+internal readonly record struct Wealth(int coins, int gems, int tickets,
+    int keys, int cards, int levels, int rank, int experience, int stars)
 {
     public static Wealth Of(PlayerData player)
     {

@@ -8,8 +8,8 @@ using Grimsquad.Screens;
 namespace Grimsquad.Devtools;
 
 /// <summary>
-/// Has a program play day by day, with the real start, menus, saves and publisher, a clock of its own, and fights on paper. The game is closed each
-/// evening, sometimes killed, and now and then not played for weeks. Everything that goes wrong is recorded.
+/// Has a program play day by day, with the real start, menus, saves and publisher, a clock of its own, and fights on paper. The game is
+/// closed each evening, sometimes killed, and now and then not played for weeks. Everything that goes wrong is recorded.
 /// </summary>
 public sealed class Year : IDisposable
 {
@@ -93,7 +93,8 @@ public sealed class Year : IDisposable
     {
         entries.Add(_lastEntry! with { day = day, memoryMB = Math.Round(memoryMB, 1) });
         if (memoryMB > entries[0].memoryMB + MostGrowthMB)
-            Fault(FormattableString.Invariant($"{memoryMB:0} MB are held while the game is closed, and at first it was {entries[0].memoryMB:0}"));
+            Fault(FormattableString.Invariant(
+                $"{memoryMB:0} MB are held while the game is closed, and at first it was {entries[0].memoryMB:0}"));
     }
 
     /// <summary>Changes the device's clock, as a player might.</summary>
@@ -148,7 +149,8 @@ public sealed class Year : IDisposable
     }
 
     private Autoplayer MakePlayer() =>
-        new(_habits.missions + _habits.events - _missions - _runs, spends: _habits.spendsMoney) { fighter = new FighterSwitch(this), plan = _plan };
+        new(_habits.missions + _habits.events - _missions - _runs,
+            spends: _habits.spendsMoney) { fighter = new FighterSwitch(this), plan = _plan };
 
     /// <summary>Runs a frame. The clock follows game time, which runs fast in fights on paper.</summary>
     private void Frame(float seconds)
@@ -244,7 +246,9 @@ public sealed class Year : IDisposable
         return isStageDue ? Outing.SpecialEvent : Outing.Tournament;
     }
 
-    /// <summary>Records the gifts that the menu's badges still count when all errands are done. Upgrades may wait while the player saves.</summary>
+    /// <summary>
+    /// Records the gifts that the menu's badges still count when all errands are done. Upgrades may wait while the player saves.
+    /// </summary>
     private void RecordBadges()
     {
         _isHomeSeen = true;
@@ -277,7 +281,8 @@ public sealed class Year : IDisposable
             (_runs, _allRuns) = (_runs + 1, _allRuns + 1);
         else
             (_missions, _allMissions) = (_missions + 1, _allMissions + 1);
-        _isOnPaper = isEvent || game is { Player: not null } && game.getSessionLevel() >= FirstChapter && game.getSessionLevelFilePath() == ""
+        _isOnPaper = isEvent || game is { Player: not null }
+            && game.getSessionLevel() >= FirstChapter && game.getSessionLevelFilePath() == ""
             && game.getTotalMissionNo() % RealMissionEvery != 0;
         if (_isOnPaper)
             GameScene.Build(BareGround.Build);

@@ -8,7 +8,8 @@ namespace Grimsquad.Devtools;
 /// <param name="upgrades">Share of all upgrades that are done.</param>
 /// <param name="allCoins">Coins received in all.</param>
 /// <param name="pass">Completed levels of the pass.</param>
-public sealed record YearEntry(int day, int mission, int rank, int people, int gear, float upgrades, int coins, int gems, int allCoins, int allGems,
+public sealed record YearEntry(int day, int mission, int rank, int people,
+    int gear, float upgrades, int coins, int gems, int allCoins, int allGems,
     int tickets, int stars, int division, int pass, int ladders, double memoryMB = 0)
 {
     internal static YearEntry Take(PlayerData player, int ladders)
@@ -18,7 +19,8 @@ public sealed record YearEntry(int day, int mission, int rank, int people, int g
         int Owned(SkillCategory category) => cards.Count(card => card.Category == category && !card.IsLocked());
         return new(0, game.missionsWon, game.getPlayerLevel(), Owned(SkillCategory.CharacterSkill), Owned(SkillCategory.ActiveSkill),
             (float)cards.Sum(card => game.getSkillLevel(card.Id)) / cards.Sum(static card => card.Levels - 1),
-            player.coins, player.gems, player.totalCoins, player.totalGems, player.specialEventTickets, game.getStarsCount(), League.division,
+            player.coins, player.gems, player.totalCoins, player.totalGems,
+            player.specialEventTickets, game.getStarsCount(), League.division,
             Math.Max(0, BattlePassManager.GetCurrentSlotIndex()), ladders);
     }
 }

@@ -4,8 +4,8 @@ using Grimsquad.Presentation;
 namespace Grimsquad.Enemies;
 
 /// <summary>
-/// Turns an enemy into a giant for its current life: larger, tougher, stronger and visible from afar. It leaps and rages, and its fall shakes
-/// the ground. Enemies with this component are elites.
+/// Turns an enemy into a giant for its current life: larger, tougher, stronger and visible from afar. It leaps and rages, and its fall
+/// shakes the ground. Enemies with this component are elites.
 /// </summary>
 public sealed class EliteEnemyHandler : Component
 {
@@ -61,7 +61,8 @@ public sealed class EliteEnemyHandler : Component
             health.setMaxHealth((int)(health.getMaxHealth() * game.getEliteHealthDifficultyMultiplier()));
             health.addOnDeathCallback(Fall);
         }
-        Get<AIAttackHandler>()?.SetDifficultyDamageMultiplier(game.getEliteDamageDifficultyMultiplier() * game.getDamageDifficultyMultiplier());
+        Get<AIAttackHandler>()
+            ?.SetDifficultyDamageMultiplier(game.getEliteDamageDifficultyMultiplier() * game.getDamageDifficultyMultiplier());
 
         if (Get<ChaseAIAction>() is { } chase)
             chase.SetManner(chase.elite);

@@ -4,9 +4,9 @@ using Grimsquad.Combat;
 namespace Grimsquad.Enemies;
 
 /// <summary>
-/// Keeps a giant from dying in one salvo. Each third of its health that it loses makes it furious: it takes hardly any damage and leaps at
-/// its target, twice if the first leap misses. A miss leaves it dazed and open to damage; at other times it may take less. It also roars when
-/// it first comes near.
+/// Keeps a giant from dying in one salvo. Each third of its health that it loses makes it furious: it takes hardly any damage and leaps
+/// at its target, twice if the first leap misses. A miss leaves it dazed and open to damage; at other times it may take less. It also
+/// roars when it first comes near.
 /// </summary>
 [Order(1)] // runs after the attacks, whose state it reads
 public sealed class Fury : Component
@@ -99,7 +99,8 @@ public sealed class Fury : Component
             (aura.color, aura.spin) = isOpen ? (Palette.Lamp, 0)
                 : isFurious ? (Palette.Hostile, _calmSpin * FuriousSpin) : (Palette.Elite, _calmSpin);
         // Giants prefer the leader to the rest of the squad.
-        if (Fight.Instance?.player is { } leader && _chase?.GetTarget() is { } other && other != leader && new Opponent(leader).IsTargetable()
+        if (Fight.Instance?.player is { } leader && _chase?.GetTarget() is { } other
+            && other != leader && new Opponent(leader).IsTargetable()
             && Vector3.Distance(leader.transform.position, transform.position) < Earshot)
             _chase.SetTarget(leader);
         if (!_hasRoared && _chase?.GetTarget() is { } prey && Vector3.Distance(prey.transform.position, transform.position) < Earshot)
@@ -144,7 +145,9 @@ public sealed class Fury : Component
         Rage();
     }
 
-    /// <summary>Limits the damage during a daze. A fury that it provokes starts when the daze is over, or at once if the limit is reached.</summary>
+    /// <summary>
+    /// Limits the damage during a daze. A fury that it provokes starts when the daze is over, or at once if the limit is reached.
+    /// </summary>
     private void LimitDazedDamage(SceneObject? attacker, ref float damage)
     {
         if (attacker != null && attacker == Fight.Instance?.player && WeaponSwitchHandler.IsMeleeWeaponEquiped())

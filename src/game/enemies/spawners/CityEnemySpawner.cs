@@ -3,8 +3,8 @@ using Grimsquad.Combat;
 namespace Grimsquad.Enemies;
 
 /// <summary>
-/// Populates a generated city. Kinds and places are drawn at the start. Each enemy is in play while the player is near, keeps its wounds when
-/// left behind and never returns once killed.
+/// Populates a generated city. Kinds and places are drawn at the start. Each enemy is in play while the player is near, keeps its wounds
+/// when left behind and never returns once killed.
 /// </summary>
 public sealed class CityEnemySpawner : Component
 {

@@ -3,7 +3,9 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Enemies;
 
-/// <summary>Spawns the enemies of hand-made levels, in waves that the level's author defined. It sleeps until its settings activate it.</summary>
+/// <summary>
+/// Spawns the enemies of hand-made levels, in waves that the level's author defined. It sleeps until its settings activate it.
+/// </summary>
 public sealed class CustomMapSpawner : EnemySpawner, IEntity
 {
     public CustomMapSpawnerData CustomMapSpawnerData = new();
@@ -34,7 +36,8 @@ public sealed class CustomMapSpawner : EnemySpawner, IEntity
 
     private bool isThereWaveToSpawn => hasCustomWaves
         ? settings.CustomWaves.Length > 0 && (!loopedAlreadyOnce || isAnyCustomWaveLoopable)
-        : settings.LocalWeightedEnemies.Length > 0 && (settings.WavesSettings.WavesCount < 1 || currentWave < settings.WavesSettings.WavesCount);
+        : settings.LocalWeightedEnemies.Length > 0
+            && (settings.WavesSettings.WavesCount < 1 || currentWave < settings.WavesSettings.WavesCount);
 
     private float currentDelay => hasCustomWaves
         ? settings.CustomWaves[currentWave == 0 ? ^1 : currentWave - 1].NextWaveDelay
@@ -92,7 +95,8 @@ public sealed class CustomMapSpawner : EnemySpawner, IEntity
             float sum = settings.LocalWeightedEnemies.Sum(static entry => entry.Weight);
             foreach (var entry in settings.LocalWeightedEnemies)
                 EnemyConfig.Reserve(entry.EnemyId,
-                    (int)MathF.Ceiling(Math.Min(settings.MaxEnemiesCount, 1.5f * settings.WavesSettings.EnemiesPerWave) * entry.Weight / sum));
+                    (int)MathF.Ceiling(Math.Min(settings.MaxEnemiesCount, 1.5f * settings.WavesSettings.EnemiesPerWave)
+                        * entry.Weight / sum));
             return;
         }
         foreach (var kind in settings.CustomWaves.SelectMany(static wave => wave.CustomWaveEnemies).GroupBy(static entry => entry.EnemyId))
@@ -120,7 +124,8 @@ public sealed class CustomMapSpawner : EnemySpawner, IEntity
         if (settings.ActivationMode != SpawnerActivation.CustomArea)
             return settings.ActivationMode == SpawnerActivation.Instant;
         var middle = transform.position + new Vector3(settings.CustomActivationPoint.X, 0, settings.CustomActivationPoint.Y);
-        return player != null && Vector3.DistanceSquared(player.transform.position, middle) <= settings.ActivationRadius * settings.ActivationRadius;
+        return player != null
+            && Vector3.DistanceSquared(player.transform.position, middle) <= settings.ActivationRadius * settings.ActivationRadius;
     }
 
     private void Wake()
@@ -143,7 +148,8 @@ public sealed class CustomMapSpawner : EnemySpawner, IEntity
 
     private IEnumerator<Wait?> BringWeightedWave()
     {
-        yield return Wait.For(Bring(settings.WavesSettings.EnemiesPerWave, place => spawnNext(place, EnemyMode.Chase, settings.killIfFarFromPlayer)));
+        yield return Wait.For(Bring(settings.WavesSettings.EnemiesPerWave,
+            place => spawnNext(place, EnemyMode.Chase, settings.killIfFarFromPlayer)));
         currentWave++;
         lastWaveTimestamp = Time.now;
     }
@@ -185,7 +191,8 @@ public sealed class CustomMapSpawner : EnemySpawner, IEntity
         return _lastWasTail ? count - 1 : 0;
     }
 
-    private protected override bool spawnEnemy(EnemyIds id, Vector3 position, EnemyMode mode, bool killIfFarFromPlayer, Action? onGone = null)
+    private protected override bool spawnEnemy(EnemyIds id, Vector3 position,
+        EnemyMode mode, bool killIfFarFromPlayer, Action? onGone = null)
     {
         if (!base.spawnEnemy(id, position, mode, killIfFarFromPlayer, onGone))
             return false;

@@ -40,7 +40,9 @@ public sealed record CustomMapSpawnerData
     public Vector2 SpawningOffset { get; init; }
     public float Deviation { get; init; } = 1;
 
-    /// <summary>Alternates between the places farthest from the start angle and those nearest to it, instead of choosing at random.</summary>
+    /// <summary>
+    /// Alternates between the places farthest from the start angle and those nearest to it, instead of choosing at random.
+    /// </summary>
     public bool FavourAngle { get; init; }
     public float FavouredAngle { get; init; }
 
@@ -57,7 +59,9 @@ public sealed record CustomMapSpawnerData
     /// <summary>The objective's index in the mission's list, limited to the last one.</summary>
     public int ObjectiveIndex { get; init; }
 
-    /// <summary>Copies the settings with waves twice as large, made of other kinds. Giants stay, because an objective may ask for them.</summary>
+    /// <summary>
+    /// Copies the settings with waves twice as large, made of other kinds. Giants stay, because an objective may ask for them.
+    /// </summary>
     public CustomMapSpawnerData MadeOf(WeightedEnemy[] kinds)
     {
         const int Larger = 2;
@@ -65,7 +69,8 @@ public sealed record CustomMapSpawnerData
         return this with
         {
             LocalWeightedEnemies = kinds,
-            CustomWaves = Array.ConvertAll(CustomWaves, wave => wave with { CustomWaveEnemies = [.. wave.CustomWaveEnemies.SelectMany(Replace)] }),
+            CustomWaves = Array.ConvertAll(CustomWaves,
+                wave => wave with { CustomWaveEnemies = [.. wave.CustomWaveEnemies.SelectMany(Replace)] }),
         };
 
         IEnumerable<CustomWaveEnemy> Replace(CustomWaveEnemy group) => group.EnemyMode is EnemyMode.Elite or EnemyMode.EliteChase ? [group]

@@ -5,7 +5,8 @@ namespace Grimsquad.Enemies;
 /// <summary>The waves. Each is a routine for the spawner to start.</summary>
 public abstract partial class EnemySpawner
 {
-    private static readonly Wait BetweenEnemies = Wait.Seconds(0.05f), WhileFull = Wait.Seconds(0.1f), BeforeNextSearch = Wait.Seconds(0.5f);
+    private static readonly Wait BetweenEnemies = Wait.Seconds(0.05f),
+        WhileFull = Wait.Seconds(0.1f), BeforeNextSearch = Wait.Seconds(0.5f);
     private protected static readonly Wait SoonerSearch = Wait.Seconds(0.25f);
 
     /// <summary>The largest wave during a quiet time.</summary>
@@ -33,7 +34,8 @@ public abstract partial class EnemySpawner
         if (count > 0 && mode == EnemyMode.Chase && !shouldAttachSkull) // a marked swarm has a fixed size
             count = Time.now < Fight.Instance?.quietUntil ? Math.Min(count, MostWhileQuiet) : count + CountUnrest();
         bool comesForPlayer = killIfFarFromPlayer || mode is EnemyMode.Chase or EnemyMode.EliteChase;
-        yield return Wait.For(Bring(count, () => FindPlaces(transform.position, distanceFromCenter, comesForPlayer ? Sight.Unseen : Sight.Any),
+        yield return Wait.For(Bring(count,
+            () => FindPlaces(transform.position, distanceFromCenter, comesForPlayer ? Sight.Unseen : Sight.Any),
             ignoreActive, BeforeNextSearch, place => spawnNext(place, mode, killIfFarFromPlayer)));
         lastWaveTimestamp = Time.now;
     }
@@ -51,7 +53,8 @@ public abstract partial class EnemySpawner
             {
                 yield return Wait.For(Bring(enemy.EnemyCount, () =>
                 {
-                    bool isSeen = Fight.Instance?.player is { } player && PictureEdge.Encloses(player.transform.position, spawn.SpawnOrigin);
+                    bool isSeen = Fight.Instance?.player is { } player
+                        && PictureEdge.Encloses(player.transform.position, spawn.SpawnOrigin);
                     FindPlaces(spawn.SpawnOrigin, enemy.EnemySpawnRange, isSeen ? Sight.Beyond : Sight.Any);
                     if (_isStealthy && availableSpawnsList.Count == 0)
                         // Without room here they appear elsewhere, or the wave would never end.
@@ -75,7 +78,8 @@ public abstract partial class EnemySpawner
     }
 
     /// <summary>Spawns a number of enemies one by one. Waits while the spawner is full or no place is free.</summary>
-    private protected IEnumerator<Wait?> Bring(int left, Action findPlaces, bool ignoreActive, Wait beforeNextSearch, Func<Vector3, bool> spawn)
+    private protected IEnumerator<Wait?> Bring(int left, Action findPlaces,
+        bool ignoreActive, Wait beforeNextSearch, Func<Vector3, bool> spawn)
     {
         bool hasWaited = false;
         while (left > 0)

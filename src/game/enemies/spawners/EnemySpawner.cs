@@ -119,7 +119,8 @@ public abstract partial class EnemySpawner : Component
     }
 
     /// <param name="onGone">Called when the enemy has left play.</param>
-    private protected virtual bool spawnEnemy(EnemyIds id, Vector3 position, EnemyMode mode, bool killIfFarFromPlayer, Action? onGone = null)
+    private protected virtual bool spawnEnemy(EnemyIds id, Vector3 position,
+        EnemyMode mode, bool killIfFarFromPlayer, Action? onGone = null)
     {
         if (SpawnerUtils.SpawnEnemy(position, id, mode, shouldAttachSkull, killIfFarFromPlayer) is not { } enemy)
             return false;

@@ -43,6 +43,7 @@ public sealed class WaveMultipliers
         Set(MultiplierType.EnemyDamage, DamageForWaveMultiplier);
         Set(MultiplierType.EliteEnemyDamage, EliteDamageForWaveMultiplier);
 
-        void Set(MultiplierType kind, Curve curve) => GameData.Instance.addOrChangeDifficultyMultiplier(kind, source, curve.Evaluate(number), 0);
+        void Set(MultiplierType kind, Curve curve) =>
+            GameData.Instance.addOrChangeDifficultyMultiplier(kind, source, curve.Evaluate(number), 0);
     }
 }

@@ -64,7 +64,9 @@ public static partial class SpawnerUtils
         return positions;
     }
 
-    /// <summary>Finds free places just outside the picture from which a path leads to the player. The list is valid until the next call.</summary>
+    /// <summary>
+    /// Finds free places just outside the picture from which a path leads to the player. The list is valid until the next call.
+    /// </summary>
     public static List<Vector3> GetHiddenSpawns(Vector3 player, float enemyColliderRadius) =>
         GetHiddenSpawns(player, enemyColliderRadius, Chance.Range(0f, 360), 360);
 

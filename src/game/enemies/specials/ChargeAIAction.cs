@@ -3,8 +3,8 @@ using Grimsquad.Combat;
 namespace Grimsquad.Enemies;
 
 /// <summary>
-/// Stops, paws the ground and charges with growing speed. A player who is hit is thrown back. A hit, a wall or the end of its time leaves the
-/// enemy dazed.
+/// Stops, paws the ground and charges with growing speed. A player who is hit is thrown back. A hit, a wall or the end of
+/// its time leaves the enemy dazed.
 /// </summary>
 public sealed class ChargeAIAction : SpecialAIAction
 {
@@ -194,7 +194,8 @@ public sealed class ChargeAIAction : SpecialAIAction
         _hasHit = true;
         health.playBulletHitSound();
         health.getHit(new Hit(ChargeDamage * _difficultyDamageMultiplier) { from = sceneObject });
-        player.Get<ThirdPersonCharacter>()?.Push(_chargeTargetPointNormalized * MathF.Min(ChargeForceAppliedToPlayer, FreeWay(player) / PushSeconds));
+        player.Get<ThirdPersonCharacter>()
+            ?.Push(_chargeTargetPointNormalized * MathF.Min(ChargeForceAppliedToPlayer, FreeWay(player) / PushSeconds));
         Fight.Instance?.SetCameraShake(2, 10, 0.35f, true);
     }
 

@@ -4,9 +4,9 @@ using Grimsquad.Presentation;
 namespace Grimsquad.Enemies;
 
 /// <summary>
-/// The attack of giants: it crouches, leaps to where its target is running and shakes the ground there. A ring shows the place from the start
-/// and fills until it lands, so a target that turns or stops is safe. After a miss the giant is dazed. After a hit, or when badly hurt, it
-/// leaps again sooner. It never leaps from outside the picture, nor while another giant does.
+/// The attack of giants: it crouches, leaps to where its target is running and shakes the ground there. A ring shows the place from the
+/// start and fills until it lands, so a target that turns or stops is safe. After a miss the giant is dazed. After a hit, or when badly
+/// hurt, it leaps again sooner. It never leaps from outside the picture, nor while another giant does.
 /// </summary>
 public sealed class LeapAIAction : SpecialAIAction
 {
@@ -238,7 +238,9 @@ public sealed class LeapAIAction : SpecialAIAction
     }
 
     private float leastShare =>
-        GameData.Instance is { MissionKind.hasCampaignBalance: true } game && game.GetSessionDifficulty() < _gentleMissions ? 0 : _leastShare;
+        GameData.Instance is { MissionKind.hasCampaignBalance: true } game && game.GetSessionDifficulty() < _gentleMissions
+            ? 0
+            : _leastShare;
 
     private void Land()
     {

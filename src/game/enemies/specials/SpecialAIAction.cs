@@ -9,7 +9,8 @@ namespace Grimsquad.Enemies;
 public abstract class SpecialAIAction : AIAction
 {
     /// <summary>Layers that block a movement.</summary>
-    protected const int Solids = ~(1 << Layers.IgnoreRaycast | 1 << Layers.Player | 1 << Layers.Enemy | 1 << Layers.Debris | 1 << Layers.Bullet);
+    protected const int Solids =
+        ~(1 << Layers.IgnoreRaycast | 1 << Layers.Player | 1 << Layers.Enemy | 1 << Layers.Debris | 1 << Layers.Bullet);
 
     private const float SearchPause = 0.5f, Contact = 0.1f;
 
@@ -123,7 +124,8 @@ public abstract class SpecialAIAction : AIAction
     {
         var place = transform.position;
         met = null;
-        foreach (var info in LevelInfo.Instance?.getAliveObjectsInArea(place + step, _selfColliderRadius + Contact, _enemiesInRangeList) ?? [])
+        foreach (var info in LevelInfo.Instance?.getAliveObjectsInArea(place + step, _selfColliderRadius + Contact, _enemiesInRangeList)
+            ?? [])
         {
             if (info.healthHandler!.type == _healthHandler.type || Vector3.Dot(info.obj.transform.position - place, step) < 0)
                 continue;

@@ -38,7 +38,9 @@ public class WhirlwindToTargetAIAction : SpecialAIAction
             return 0;
         if (ChooseTarget(searches: false) is not { } chosen)
             return 0;
-        return Vector3.DistanceSquared(chosen.transform.position, transform.position) < minDistanceToTrigger * minDistanceToTrigger ? 0 : 0.85f;
+        return Vector3.DistanceSquared(chosen.transform.position, transform.position) < minDistanceToTrigger * minDistanceToTrigger
+            ? 0
+            : 0.85f;
     }
 
     public override void ExecuteAction()

@@ -16,9 +16,12 @@ public static class EventCalendar
     private const int Districts = 4;
 
     /// <summary>The modes with a league. Each has a tournament in every week.</summary>
-    public static readonly TournamentGameMode[] Modes = [.. EventMode.All.Where(static mode => mode.league != null).Select(static mode => mode.id)];
+    public static readonly TournamentGameMode[] Modes =
+        [.. EventMode.All.Where(static mode => mode.league != null).Select(static mode => mode.id)];
 
-    /// <summary>Returns a mode's number among the tournaments, from 1. It is the tournament's id and decides which kind of key it gives.</summary>
+    /// <summary>
+    /// Returns a mode's number among the tournaments, from 1. It is the tournament's id and decides which kind of key it gives.
+    /// </summary>
     public static int NumberOf(TournamentGameMode mode) => Array.IndexOf(Modes, mode) + 1;
 
     public static int week => WeekOf(Utils.getSystemTimestamp());
@@ -33,7 +36,9 @@ public static class EventCalendar
     /// <summary>Returns the mode of a league by the publisher's name; null if there is no such league.</summary>
     public static EventMode? ModeOf(string? league) => Array.Find(EventMode.All, mode => mode.league != null && mode.league.name == league);
 
-    /// <summary>Returns the tournament that can only be entered by watching a film: none except on Wednesdays, and another one each week.</summary>
+    /// <summary>
+    /// Returns the tournament that can only be entered by watching a film: none except on Wednesdays, and another one each week.
+    /// </summary>
     public static EventMode? ForFilm(long timestamp)
     {
         int week = WeekOf(timestamp);

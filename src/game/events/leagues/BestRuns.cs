@@ -12,7 +12,9 @@ public sealed class BestRuns
     public Dictionary<string, int> scores = [];
 
     /// <summary>Moves on to a day or week, and settles earlier runs first.</summary>
-    /// <param name="mostAhead">If the last settled day or week is further ahead than this, the clock was wrong then, and it doesn't count.</param>
+    /// <param name="mostAhead">
+    /// If the last settled day or week is further ahead than this, the clock was wrong then, and it doesn't count.
+    /// </param>
     public void TurnTo(int now, int mostAhead, Action settle)
     {
         if (settled > now + mostAhead)

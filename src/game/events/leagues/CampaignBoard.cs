@@ -3,8 +3,8 @@ using Grimsquad.Content;
 namespace Grimsquad.Events;
 
 /// <summary>
-/// The practice squads on the campaign's board, ranked by their stars. Each one climbs at its own pace for two years and is then replaced, so
-/// there is always one just ahead of the player.
+/// The practice squads on the campaign's board, ranked by their stars. Each one climbs at its own pace for two years and is then replaced,
+/// so there is always one just ahead of the player.
 /// </summary>
 public static class CampaignBoard
 {

@@ -73,7 +73,9 @@ public static class KeyChest
         return Math.Max(0, steps[Math.Min(level, last)] + Math.Max(0, level - last) * growth);
     }
 
-    /// <summary>Spends the keys and returns the chest, which must be opened in the same frame. Returns null while keys are missing.</summary>
+    /// <summary>
+    /// Spends the keys and returns the chest, which must be opened in the same frame. Returns null while keys are missing.
+    /// </summary>
     public static TokenCurrencyChest? Unlock()
     {
         if (!isReady)

@@ -172,7 +172,8 @@ public static class League
             return;
         }
         string league = mode == TournamentGameMode.NONE ? "" : EventMode.Of(mode).league!.name;
-        server.GetBoard(board, league, rows, around, answer => onAnswer(answer.ret == 0 ? answer.data.leaderboard : null), () => onAnswer(null));
+        server.GetBoard(board, league, rows, around, answer => onAnswer(answer.ret == 0 ? answer.data.leaderboard : null),
+            () => onAnswer(null));
     }
 
     private static bool IsChest(LiveEventChestReward contents) => contents.chesttype is "bigbox" or "midbox";

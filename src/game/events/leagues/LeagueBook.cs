@@ -4,8 +4,8 @@ using static Grimsquad.Services.FennickServer;
 namespace Grimsquad.Events;
 
 /// <summary>
-/// A publisher's record of a player in the leagues, with their rules. Each week is settled once, when the record is next used after its end,
-/// even if the clock was changed.
+/// A publisher's record of a player in the leagues, with their rules. Each week is settled once, when the record is next used after its
+/// end, even if the clock was changed.
 /// </summary>
 public sealed class LeagueBook
 {
@@ -35,7 +35,9 @@ public sealed class LeagueBook
     /// <summary>The best runs for the boards of the tournaments.</summary>
     public BestRuns ofDay = new(), ofWeek = new();
 
-    /// <summary>The rewards for places on these boards that the player hasn't taken, and the number of all that there have ever been.</summary>
+    /// <summary>
+    /// The rewards for places on these boards that the player hasn't taken, and the number of all that there have ever been.
+    /// </summary>
     public List<BoardResult> results = [];
     public int resultCount;
 
@@ -84,7 +86,9 @@ public sealed class LeagueBook
             runs.Enter(mode.league!.name, score, mode.isTimed);
     }
 
-    /// <summary>Removes results that the player has taken. A counter that is behind the player's was lost, and goes on from there.</summary>
+    /// <summary>
+    /// Removes results that the player has taken. A counter that is behind the player's was lost, and goes on from there.
+    /// </summary>
     public void Forget(int taken)
     {
         results.RemoveAll(result => result.number <= taken);
@@ -119,7 +123,8 @@ public sealed class LeagueBook
             int place = board.PlaceOf(score, board.PracticeRuns(runs.span, division, end));
             string rewards = board.Rewards(division, runs.span)
                 .FirstOrDefault(reward => place >= reward.firstPlace && place <= reward.lastPlace).text ?? "";
-            results.Add(new() { number = ++resultCount, leaguetype = type, ofweek = isOfWeek, endtime = end, place = place, rewards = rewards });
+            results.Add(
+                new() { number = ++resultCount, leaguetype = type, ofweek = isOfWeek, endtime = end, place = place, rewards = rewards });
         }
     }
 

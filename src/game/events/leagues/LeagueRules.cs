@@ -14,7 +14,8 @@ public static class LeagueRules
             return new();
         var run = Leagues.Runs[level - 1];
         var reward = new LiveEventRewards { cups = run.cups, explevel = level };
-        reward.keys.Add(new() { id = EventMode.Of(mode).league!.key, count = run.keys * (EventCalendar.GivesDoubleKeys(mode, timestamp) ? 2 : 1) });
+        reward.keys.Add(new() { id = EventMode.Of(mode).league!.key, count =
+            run.keys * (EventCalendar.GivesDoubleKeys(mode, timestamp) ? 2 : 1) });
         reward.otherreward.Add(new() { id = "coin", count = CoinsIn(run.coins, division) });
         if (run.gems > 0)
             reward.otherreward.Add(new() { id = "gem", count = run.gems });

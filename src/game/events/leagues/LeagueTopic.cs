@@ -6,7 +6,8 @@ namespace Grimsquad.Events;
 internal sealed class LeagueTopic : PublisherTopic
 {
     private const string Info = Game + "Leaderboard/getleagueinfo", Run = Game + "Leaderboard/updateleaguerecord",
-        Chest = Game + "Leaderboard/getleaguechest", Board = Game + "Leaderboard/getleagueleaderboard", LongBoard = Game + "Leaderboard/getboard",
+        Chest = Game + "Leaderboard/getleaguechest", Board = Game + "Leaderboard/getleagueleaderboard",
+        LongBoard = Game + "Leaderboard/getboard",
         Key = "Publisher.League";
 
     private readonly Lock _writing = new();

@@ -40,7 +40,8 @@ public readonly record struct PlaceReward(string text, int firstPlace, int lastP
     {
         string attribute = "LeaderboardRewards" + Leagues.Of(division).name;
         var table = new StringBuilder();
-        for (int part = 1; SWRVE.GetResourceAttribute(resource, part == 1 ? attribute : attribute + part, "") is { Length: > 0 } more; part++)
+        for (int part = 1; SWRVE.GetResourceAttribute(resource, part == 1 ? attribute : attribute + part,
+            "") is { Length: > 0 } more; part++)
             table.Append(more);
         return table.Length > 0 ? table.ToString() : usual;
     }

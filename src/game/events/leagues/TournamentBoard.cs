@@ -21,7 +21,8 @@ public readonly record struct TournamentBoard(TournamentGameMode mode, bool isOf
     public string name => isOfWeek ? "week" : "day";
 
     /// <summary>Returns the number of the day or week of a time.</summary>
-    public static int SpanOf(bool isOfWeek, long timestamp) => isOfWeek ? EventCalendar.WeekOf(timestamp) : (int)(timestamp / Utils.DAY_IN_SECONDS);
+    public static int SpanOf(bool isOfWeek, long timestamp) =>
+        isOfWeek ? EventCalendar.WeekOf(timestamp) : (int)(timestamp / Utils.DAY_IN_SECONDS);
 
     public static long EndOf(bool isOfWeek, int span) => isOfWeek ? EventCalendar.EndOf(span) : (span + 1L) * Utils.DAY_IN_SECONDS;
 
@@ -42,7 +43,8 @@ public readonly record struct TournamentBoard(TournamentGameMode mode, bool isOf
     }
 
     /// <summary>
-    /// Returns the practice squads that have played by a time, the best first. Their scores follow from the calendar and the division alone.
+    /// Returns the practice squads that have played by a time, the best first. Their scores follow from the
+    /// calendar and the division alone.
     /// </summary>
     public List<(string name, int score)> PracticeRuns(int span, int division, long timestamp)
     {

@@ -50,6 +50,7 @@ public sealed class CenterInfo : Component
         _since += Time.delta;
         ((RectTransform)transform).anchoredPosition = new Vector2(0, -Top - GiantBar.room);
         _group.alpha = Math.Clamp(Math.Min(_since / FadeIn, (Seconds - _since) / FadeOut), 0, 1);
-        _title.transform.localScale = _rule.transform.localScale = new Vector3(Motion.isReduced ? 1 : Ease.OutElastic.At(Math.Min(1, _since / Pop)));
+        _title.transform.localScale = _rule.transform.localScale =
+            new Vector3(Motion.isReduced ? 1 : Ease.OutElastic.At(Math.Min(1, _since / Pop)));
     }
 }

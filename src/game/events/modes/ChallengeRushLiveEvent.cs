@@ -94,7 +94,8 @@ public sealed class ChallengeRushLiveEvent : CountdownMode
     }
 
     /// <summary>Returns the share of the time that has passed, or of a stage's goal that is reached.</summary>
-    protected override float updateObjectiveProgress() => Math.Clamp(Math.Max(1 - getActualTime() / seconds, base.updateObjectiveProgress()), 0, 1);
+    protected override float updateObjectiveProgress() =>
+        Math.Clamp(Math.Max(1 - getActualTime() / seconds, base.updateObjectiveProgress()), 0, 1);
 
     private void Begin()
     {

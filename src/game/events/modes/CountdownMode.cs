@@ -11,8 +11,9 @@ public abstract class CountdownMode : LiveEventMode
 
     public override string GetStartDescription() => Lines(string.Format(Localizer.text(kind.openingId), MathF.Ceiling(seconds / 60)));
 
-    public override string GetSpecialEventStartDescription() => Lines(string.Format(Localizer.text(kind.stageOpeningId), currentSpecialEventGoal,
-        LiveEventModeController.WriteTime((int)(seconds * TIMER_UPDATE_RATE))));
+    public override string GetSpecialEventStartDescription() =>
+        Lines(string.Format(Localizer.text(kind.stageOpeningId), currentSpecialEventGoal,
+            LiveEventModeController.WriteTime((int)(seconds * TIMER_UPDATE_RATE))));
 
     protected void AddTime(float more)
     {
@@ -37,5 +38,7 @@ public abstract class CountdownMode : LiveEventMode
     }
 
     protected override float updateObjectiveProgress() =>
-        getActualTime() <= 0 ? 1 : tournament.isSpecialTournament ? Math.Min(1, (float)GetScore() / Math.Max(1, currentSpecialEventGoal)) : 0;
+        getActualTime() <= 0
+            ? 1
+            : tournament.isSpecialTournament ? Math.Min(1, (float)GetScore() / Math.Max(1, currentSpecialEventGoal)) : 0;
 }

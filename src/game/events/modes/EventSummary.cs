@@ -26,7 +26,9 @@ public sealed class EventSummary
     /// <summary>True if the player's death ended the run.</summary>
     public bool hasFallen { get; }
 
-    /// <summary>True if experience and kills were counted. A lost run of a tournament counts only for the battle pass, once it is given up.</summary>
+    /// <summary>
+    /// True if experience and kills were counted. A lost run of a tournament counts only for the battle pass, once it is given up.
+    /// </summary>
     public bool isEntered => isWon || _tournament.isSpecialTournament;
 
     /// <summary>Grants the game's own rewards for the run in one save, and submits it to its league.</summary>
@@ -97,7 +99,8 @@ public sealed class EventSummary
     }
 
     /// <summary>Adds the share of the night watch.</summary>
-    private static int Boost(int amount) => ShopSubscription.isRunning ? amount + (int)(ShopSubscription.XpCoinPercentageBoost * amount) : amount;
+    private static int Boost(int amount) =>
+        ShopSubscription.isRunning ? amount + (int)(ShopSubscription.XpCoinPercentageBoost * amount) : amount;
 
     private void Enter(GameData game)
     {
@@ -138,7 +141,8 @@ public sealed class EventSummary
     private void EnterStage(GameData game)
     {
         previousBest = game.GetSpecialEventCurrentHighscore();
-        isNewBest = !(mode.kind.isTimed && hasFallen) && LiveEventModeController.IsScoreBetterOrEqual(_tournament.gameMode, score, previousBest);
+        isNewBest = !(mode.kind.isTimed && hasFallen)
+            && LiveEventModeController.IsScoreBetterOrEqual(_tournament.gameMode, score, previousBest);
         if (isWon)
             WinStage(game);
         else if (isNewBest)
@@ -154,6 +158,7 @@ public sealed class EventSummary
         if (prize.rewardType == RewardType.REWARD_SKILL)
             game.SetSpecialEventCustomReward(prize);
         if (stageReward != null)
-            PlayerReward.GrantAll([stageReward], "SpecialEventReward").ForEach(static chest => ChestHaul.Grant(chest)); // no screen opens them here
+            // no screen opens them here.
+            PlayerReward.GrantAll([stageReward], "SpecialEventReward").ForEach(static chest => ChestHaul.Grant(chest));
     }
 }

@@ -91,7 +91,9 @@ public sealed class HordeLiveEvent : LiveEventMode
             CallLater(SWRVE.GetResourceAttribute("Horde", "BreathingSpace", CenterInfo.Seconds), NextWave);
     }
 
-    /// <summary>Lets the next wave appear just outside the picture. Only the first one has a long way, so that the pauses don't grow.</summary>
+    /// <summary>
+    /// Lets the next wave appear just outside the picture. Only the first one has a long way, so that the pauses don't grow.
+    /// </summary>
     private void ComeFromNear()
     {
         var player = LevelController.Instance!.player!.transform.position;

@@ -8,7 +8,8 @@ public sealed class HordeWaves
     public int week, cleared, count;
 
     /// <summary>This week's best; null if no wave was cleared yet.</summary>
-    public static HordeWaves? best => Json.ReadKept<HordeWaves>(Key) is { cleared: > 0 } kept && kept.week == EventCalendar.week ? kept : null;
+    public static HordeWaves? best =>
+        Json.ReadKept<HordeWaves>(Key) is { cleared: > 0 } kept && kept.week == EventCalendar.week ? kept : null;
 
     /// <summary>Remembers a lost run if it is the week's best.</summary>
     public static void Enter(int cleared, int count)

@@ -23,7 +23,8 @@ public sealed class LeagueRun(Tournament tournament)
     public void HandIn(int score, Action onAnswer, Action onFailed)
     {
         _onAnswer = onAnswer; // if the player died twice with the same score, the first answer serves both
-        var run = new UnsentRun { mode = tournament.gameMode, tournamentId = tournament.tournamentId, score = score, run = _id, given = _given };
+        var run = new UnsentRun { mode = tournament.gameMode, tournamentId = tournament.tournamentId,
+            score = score, run = _id, given = _given };
         LeagueRuns.HandIn(run, all =>
         {
             _given = all;
@@ -31,7 +32,9 @@ public sealed class LeagueRun(Tournament tournament)
         }, onFailed);
     }
 
-    /// <summary>Grants the coins for waves that were cleared before a fall. After a revive, only those for further waves are added.</summary>
+    /// <summary>
+    /// Grants the coins for waves that were cleared before a fall. After a revive, only those for further waves are added.
+    /// </summary>
     public void PayWaves(int coins)
     {
         if (coins > _coinsForWaves)

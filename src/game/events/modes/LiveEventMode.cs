@@ -6,8 +6,8 @@ using Grimsquad.Missions;
 namespace Grimsquad.Events;
 
 /// <summary>
-/// The only objective of a live event's mission. It keeps the time and the score, and the spawners of its enemies are on the same object. The
-/// <see cref="LiveEventModeController"/> decides what a run is worth.
+/// The only objective of a live event's mission. It keeps the time and the score, and the spawners of its enemies are on the same object.
+/// The <see cref="LiveEventModeController"/> decides what a run is worth.
 /// </summary>
 public abstract class LiveEventMode : Objective
 {
@@ -116,7 +116,8 @@ public abstract class LiveEventMode : Objective
         for (int i = 0; points.Count < spawnPointsCount && i < spawnPointsCount * TriesPerPoint; i++)
         {
             var way = Headings.ToDirection(first + step * i + Chance.Range(-step / 8, step / 8));
-            var edge = way * Math.Min(map.width / 2 / Math.Max(1e-3f, MathF.Abs(way.X)), map.height / 2 / Math.Max(1e-3f, MathF.Abs(way.Z)));
+            var edge = way * Math.Min(map.width / 2 / Math.Max(1e-3f, MathF.Abs(way.X)),
+                map.height / 2 / Math.Max(1e-3f, MathF.Abs(way.Z)));
             var place = new Vector3(map.center.X, 0, map.center.Y) + edge / Chance.Range(1.25f, 1.5f) + edge / 8 * Chance.Range(-1f, 1f);
             if (Navigation.TryNearest(place, NearGround, out var ground) && Paths.Lead(ground, player))
                 points.Add(ground);

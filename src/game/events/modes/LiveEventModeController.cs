@@ -41,11 +41,14 @@ public sealed class LiveEventModeController : Component
     public bool wasEntered { get; private set; }
 
     /// <summary>None before the city is built.</summary>
-    public LiveEventMode? mode => _mode ??= GameData.Instance.GetCurrentMission()?.ObjectivesData.FirstOrDefault()?.Objective as LiveEventMode;
+    public LiveEventMode? mode =>
+        _mode ??= GameData.Instance.GetCurrentMission()?.ObjectivesData.FirstOrDefault()?.Objective as LiveEventMode;
 
     public int GetScore() => mode!.GetScore();
 
-    /// <summary>Returns true if a film or gems can revive the player, which happens only once. Revives that he has kept can always be used.</summary>
+    /// <summary>
+    /// Returns true if a film or gems can revive the player, which happens only once. Revives that he has kept can always be used.
+    /// </summary>
     public bool CanRevive() => _revives < 1;
 
     /// <summary>Shows a short message. Everything after the first line is smaller.</summary>
@@ -77,7 +80,8 @@ public sealed class LiveEventModeController : Component
 
     public static bool IsScoreBetter(TournamentGameMode tournamentGameMode, int leftSideScore, int rightSideScore) =>
         tournamentGameMode != TournamentGameMode.NONE
-        && (EventMode.Of(tournamentGameMode).isTimed ? rightSideScore < 1 || leftSideScore < rightSideScore : leftSideScore > rightSideScore);
+        && (EventMode.Of(tournamentGameMode).isTimed ? rightSideScore < 1 || leftSideScore < rightSideScore
+            : leftSideScore > rightSideScore);
 
     public static bool IsScoreBetterOrEqual(TournamentGameMode tournamentGameMode, int leftSideScore, int rightSideScore) =>
         IsScoreBetter(tournamentGameMode, leftSideScore, rightSideScore)
@@ -110,7 +114,8 @@ public sealed class LiveEventModeController : Component
         mode.ObjectiveFailedEvent += () => End(isWon: false, hasFallen: false);
         StartRoutine(Begin());
         SWRVE.SendEvent("liveEvent.start",
-            new SWRVE.EventBuilder().AddParam("name", $"{mode.tournament.gameMode}").AddParam("playerLevel", GameData.Instance.getPlayerLevel()));
+            new SWRVE.EventBuilder().AddParam("name", $"{mode.tournament.gameMode}")
+                .AddParam("playerLevel", GameData.Instance.getPlayerLevel()));
     }
 
     /// <summary>

@@ -83,7 +83,8 @@ public sealed class PushNotificationsManager : Component
             return;
         Remind(LocalPushNotificationIds.NOTIFY_CHEST, GameData.Instance.GetClosestFreeChestInSeconds(), "MESSAGE_24");
         if (CoinsDoublerController.IsFeatureEnabled())
-            Remind(LocalPushNotificationIds.NOTIFY_COINS_DOUBLER_STARTED, CoinsDoublerController.SecondsUntilNext(), "NOTIFACTION_COINS_BOOST",
+            Remind(LocalPushNotificationIds.NOTIFY_COINS_DOUBLER_STARTED,
+                CoinsDoublerController.SecondsUntilNext(), "NOTIFACTION_COINS_BOOST",
                 CoinsDoublerController.minutes, CoinsDoublerController.GetMultiplier());
         Remind(LocalPushNotificationIds.NOTIFY_EVENTS, League.timeLeft, "TOURNAMENT_NOTIFICATION");
         Remind(LocalPushNotificationIds.NOTIFY_EVENTS_END, League.timeLeft - Hour, "TOURNAMENT_END_NOTIFICATION");

@@ -15,12 +15,13 @@ internal sealed class ReminderCommands : CommandSet
             PushNotificationsManager.isWanted = true;
             return "Reminders are on";
         }) { savesProfile = true, present = static () => PushNotificationsManager.isWanted ? "on" : "off" },
-        new("sendExamplePushCmd", "A reminder to try out, for when the game is closed", [new("seconds", $"{Soonest} or more")], static args =>
-        {
-            int seconds = ConsoleManager.getIntFromArgs(args);
-            return seconds < 1 ? Remind(LocalPushNotificationIds.NOTIFY_TEST, Soonest, Message)
-                : Remind(LocalPushNotificationIds.NOTIFY_TEST, Math.Max(seconds, Soonest), $"{Message} - after {seconds} sec.");
-        }) { present = static () => $"{PushNotificationsManager.Instance?.reminders.Count ?? 0} reminders wait" },
+        new("sendExamplePushCmd", "A reminder to try out, for when the game is closed",
+            [new("seconds", $"{Soonest} or more")], static args =>
+            {
+                int seconds = ConsoleManager.getIntFromArgs(args);
+                return seconds < 1 ? Remind(LocalPushNotificationIds.NOTIFY_TEST, Soonest, Message)
+                    : Remind(LocalPushNotificationIds.NOTIFY_TEST, Math.Max(seconds, Soonest), $"{Message} - after {seconds} sec.");
+            }) { present = static () => $"{PushNotificationsManager.Instance?.reminders.Count ?? 0} reminders wait" },
         new("sendExampleMultiPushCmd", "Three in a row, of which the last remains", [], static _ =>
         {
             string answer = "";

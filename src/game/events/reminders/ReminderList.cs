@@ -7,11 +7,12 @@ namespace Grimsquad.Events;
 
 /// <summary>A scheduled reminder.</summary>
 /// <param name="ScheduledTime">Unix seconds of the game clock.</param>
-public sealed record AndroidPushNotification(LocalPushNotificationIds Id, long ScheduledTime, string Title, string Message, string ChannelName = "");
+public sealed record AndroidPushNotification(LocalPushNotificationIds Id,
+    long ScheduledTime, string Title, string Message, string ChannelName = "");
 
 /// <summary>
-/// The scheduled reminders, stored among the preferences as XML in Base64. A file beside them lists those that were shown while the game was
-/// closed.
+/// The scheduled reminders, stored among the preferences as XML in Base64. A file beside them lists those that were
+/// shown while the game was closed.
 /// </summary>
 public static class ReminderList
 {
@@ -45,7 +46,8 @@ public static class ReminderList
             byte[] text = Convert.FromBase64String(Preferences.GetString(AndroidNotificationsKey));
             if (text.Length == 0)
                 return [];
-            using var reader = XmlReader.Create(new MemoryStream(text)); // document types are forbidden by default, so nothing external is read
+            // Document types are forbidden by default, so nothing external is read.
+            using var reader = XmlReader.Create(new MemoryStream(text));
             return [.. XDocument.Load(reader).Root!.Elements().Select(ReadOne).OfType<AndroidPushNotification>()];
         }
         catch (Exception exception) when (exception is FormatException or XmlException)
@@ -62,10 +64,13 @@ public static class ReminderList
             Preferences.Delete(AndroidNotificationsKey);
             return;
         }
-        var list = new XElement("ArrayOfAndroidPushNotification", reminders.Select(static reminder => new XElement("AndroidPushNotification",
-            new XElement("ChannelName", reminder.ChannelName), new XElement("Id", reminder.Id), new XElement("Message", reminder.Message),
-            new XElement("ScheduledTime", reminder.ScheduledTime), new XElement("Title", reminder.Title))));
-        Preferences.SetString(AndroidNotificationsKey, Convert.ToBase64String(Encoding.UTF8.GetBytes(list.ToString(SaveOptions.DisableFormatting))));
+        var list = new XElement("ArrayOfAndroidPushNotification",
+            reminders.Select(static reminder => new XElement("AndroidPushNotification",
+                new XElement("ChannelName", reminder.ChannelName), new XElement("Id", reminder.Id),
+                new XElement("Message", reminder.Message),
+                new XElement("ScheduledTime", reminder.ScheduledTime), new XElement("Title", reminder.Title))));
+        Preferences.SetString(AndroidNotificationsKey,
+            Convert.ToBase64String(Encoding.UTF8.GetBytes(list.ToString(SaveOptions.DisableFormatting))));
     }
 
     /// <summary>Notes that a reminder was shown, so that the game doesn't repeat it.</summary>

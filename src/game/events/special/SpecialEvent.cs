@@ -10,7 +10,9 @@ namespace Grimsquad.Events;
 /// </summary>
 public static class SpecialEvent
 {
-    /// <summary>In seconds. If the last known event ends further ahead than this, the clock was wrong then. Otherwise it was only set back.</summary>
+    /// <summary>
+    /// In seconds. If the last known event ends further ahead than this, the clock was wrong then. Otherwise it was only set back.
+    /// </summary>
     private const int MostAhead = 62 * Utils.DAY_IN_SECONDS;
 
     private static GameData game => GameData.Instance;
@@ -19,7 +21,8 @@ public static class SpecialEvent
     public static SpecialMonth month => SpecialEvents.Of(localNow.Month);
 
     /// <summary>The first of the month on the device's clock, unless settings have a date.</summary>
-    public static long start => Utils.getTimestampFromDatetime(followsCalendar ? firstOfMonth : ReadDate("StartTimestamp", "2019-12-12-0-0-0"));
+    public static long start =>
+        Utils.getTimestampFromDatetime(followsCalendar ? firstOfMonth : ReadDate("StartTimestamp", "2019-12-12-0-0-0"));
 
     /// <summary>The start of the month's last day, unless settings have a date.</summary>
     public static long end => Utils.getTimestampFromDatetime(
@@ -59,17 +62,22 @@ public static class SpecialEvent
 
     public static int ModeNumberOf(int stage) => NumberOf("Stages", stage, 0);
 
-    public static SpecialEventStage? StageOf(int stage) => game.SpecialLiveEventStagesLookupHelper.GetSpecialEventStage(ModeNumberOf(stage));
+    public static SpecialEventStage? StageOf(int stage) =>
+        game.SpecialLiveEventStagesLookupHelper.GetSpecialEventStage(ModeNumberOf(stage));
 
     /// <summary>Returns the score that a stage requires.</summary>
-    public static int GoalOf(int stage) => NumberOf("StagesGoals", stage, SpecialEvents.GoalOf((TournamentGameMode)(ModeNumberOf(stage) + 1), stage));
+    public static int GoalOf(int stage) =>
+        NumberOf("StagesGoals", stage, SpecialEvents.GoalOf((TournamentGameMode)(ModeNumberOf(stage) + 1), stage));
 
     /// <summary>Returns the price in tickets; 1 if none is set.</summary>
     public static int CostOf(int stage) => NumberOf("EnterCost", stage, 1);
 
-    /// <summary>Returns the time limit in seconds of a stage that isn't timed itself. If settings have 0 or nothing, it is the usual one.</summary>
+    /// <summary>
+    /// Returns the time limit in seconds of a stage that isn't timed itself. If settings have 0 or nothing, it is the usual one.
+    /// </summary>
     public static float SecondsOf(int stage, float usual = 120) =>
-        EntryOf("ObjectiveTimes", stage) is { } text && float.TryParse(text, CultureInfo.InvariantCulture, out float seconds) && seconds > 0.001f
+        EntryOf("ObjectiveTimes", stage) is { } text
+            && float.TryParse(text, CultureInfo.InvariantCulture, out float seconds) && seconds > 0.001f
             ? seconds : usual;
 
     /// <summary>Returns the factor for the strength of enemies in the current stage.</summary>

@@ -18,7 +18,8 @@ public sealed class SpecialLiveEventStagesLookupHelper
 {
     public List<SpecialEventStage> SpecialEventStagesLookupTable = [];
 
-    public SpecialEventStage? GetSpecialEventStage(int ModeNumber) => SpecialEventStagesLookupTable.Find(stage => stage.ModeNumber == ModeNumber);
+    public SpecialEventStage? GetSpecialEventStage(int ModeNumber) =>
+        SpecialEventStagesLookupTable.Find(stage => stage.ModeNumber == ModeNumber);
 }
 
 /// <summary>A look of the special event on the events map.</summary>

@@ -102,7 +102,8 @@ public sealed partial class CityMap
     {
         for (int i = 1; i <= 2; i++)
         {
-            if (distances[x - i, y - i] == 0 || distances[x - i, y + i] == 0 || distances[x + i, y - i] == 0 || distances[x + i, y + i] == 0)
+            if (distances[x - i, y - i] == 0 || distances[x - i, y + i] == 0
+                || distances[x + i, y - i] == 0 || distances[x + i, y + i] == 0)
                 return true;
         }
         return false;

@@ -1,6 +1,8 @@
 namespace Grimsquad.Mapgen;
 
-/// <summary>What lies on a tile. The parts can be combined: a bridge's pavement is <see cref="Sidewalk"/> and <see cref="BridgeEdge"/>.</summary>
+/// <summary>
+/// What lies on a tile. The parts can be combined: a bridge's pavement is <see cref="Sidewalk"/> and <see cref="BridgeEdge"/>.
+/// </summary>
 public static class TileCodes
 {
     public const int Sidewalk = 1, Water = 2, Road = 4, BridgeEdge = 8;
@@ -50,8 +52,8 @@ public sealed class MapMarkers
 }
 
 /// <summary>
-/// The plan of a city on a grid of tiles, made from a seed alone. Each stage seeds <see cref="Chance"/> again, so that it doesn't depend on the draws
-/// of earlier stages.
+/// The plan of a city on a grid of tiles, made from a seed alone. Each stage seeds <see cref="Chance"/> again, so that it doesn't depend
+/// on the draws of earlier stages.
 /// </summary>
 public sealed partial class CityMap
 {

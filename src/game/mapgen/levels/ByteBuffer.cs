@@ -3,8 +3,8 @@ using System.Text;
 namespace Grimsquad.Mapgen;
 
 /// <summary>
-/// Reads and writes the numbers and texts of level files, low byte first. Reading and writing have positions of their own. Fractions are stored as
-/// whole steps of a precision, which the reader must know as well.
+/// Reads and writes the numbers and texts of level files, low byte first. Reading and writing have positions of their own. Fractions are
+/// stored as whole steps of a precision, which the reader must know as well.
 /// </summary>
 public sealed class ByteBuffer
 {

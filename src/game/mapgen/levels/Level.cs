@@ -7,8 +7,8 @@ using Grimsquad.Utility;
 namespace Grimsquad.Mapgen;
 
 /// <summary>
-/// A hand-made level. Its file is read and checked completely before anything is built. Pieces and entities are named by their paths among the game's
-/// resources.
+/// A hand-made level. Its file is read and checked completely before anything is built. Pieces and entities are named by their
+/// paths among the game's resources.
 /// </summary>
 public sealed class Level : Component
 {
@@ -215,8 +215,10 @@ public sealed class Level : Component
         sceneObject.GetAllInChildren(found);
         found.Reverse();
         var mission = controller.run!.mission;
-        mission.ObjectivesData = [.. found.Select(static objective => new ObjectiveData(new ObjectiveDataAsset(objective.sceneObject.template!)))];
-        mission.ObjectivesDependencies = [.. Enumerable.Range(1, found.Count - 1).Select(static child => new ObjectiveDependency(child - 1, child))];
+        mission.ObjectivesData =
+            [.. found.Select(static objective => new ObjectiveData(new ObjectiveDataAsset(objective.sceneObject.template!)))];
+        mission.ObjectivesDependencies =
+            [.. Enumerable.Range(1, found.Count - 1).Select(static child => new ObjectiveDependency(child - 1, child))];
         for (int i = 0; i < found.Count; i++)
             mission.ObjectivesData[i].CreateObjective(controller, found[i].sceneObject);
     }

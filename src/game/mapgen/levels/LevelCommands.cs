@@ -17,15 +17,16 @@ internal sealed class LevelCommands : CommandSet
             SceneChange.Ask(SceneNames.Game);
             return $"On the way to {args}";
         }) { savesProfile = true },
-        new("editLevel", "Plays the level that is being made", [new("name", "a level to begin with; none goes on with the last")], static args =>
-        {
-            if (args != "")
-                Read(args).Write().SaveBuffer(Level.workingLevel);
-            Read(Level.workingLevel);
-            Level.Edit();
-            SceneChange.Ask(SceneNames.Game);
-            return $"On the way to {Level.workingLevel}";
-        }) { manual = "The level is the file working_level in the data folder. Whoever changes it there plays it by this command.",
+        new("editLevel", "Plays the level that is being made",
+            [new("name", "a level to begin with; none goes on with the last")], static args =>
+            {
+                if (args != "")
+                    Read(args).Write().SaveBuffer(Level.workingLevel);
+                Read(Level.workingLevel);
+                Level.Edit();
+                SceneChange.Ask(SceneNames.Game);
+                return $"On the way to {Level.workingLevel}";
+            }) { manual = "The level is the file working_level in the data folder. Whoever changes it there plays it by this command.",
             savesProfile = true },
         new("cmdLvlObjOffset", "The height of a level's ground pieces", [Argument.Number], static args =>
         {

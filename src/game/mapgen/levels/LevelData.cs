@@ -14,7 +14,8 @@ public sealed class LevelData
     public readonly record struct LevelTile(int tileId, byte rotation);
 
     /// <param name="objectId">Index in the table, from 0.</param>
-    public readonly record struct LevelObject(int objectId, Vector3 position, byte rotationX, byte rotationY, byte rotationZ, Vector3 scale);
+    public readonly record struct LevelObject(int objectId, Vector3 position,
+        byte rotationX, byte rotationY, byte rotationZ, Vector3 scale);
 
     /// <inheritdoc cref="LevelObject"/>
     public readonly record struct LevelEntity(int entityId, float positionX, float positionZ, byte rotationY, byte[] serializedData);
@@ -29,7 +30,9 @@ public sealed class LevelData
     public LevelEntity[] entities = [];
     public DayTimeConfig dayTimeConfig = new();
 
-    /// <summary>Reads a whole file. Throws <see cref="InvalidDataException"/> or <see cref="EndOfStreamException"/> at the first fault.</summary>
+    /// <summary>
+    /// Reads a whole file. Throws <see cref="InvalidDataException"/> or <see cref="EndOfStreamException"/> at the first fault.
+    /// </summary>
     public static LevelData Read(ByteBuffer file)
     {
         if (file.size < 4 || file.ReadChar() != 'L' || file.ReadChar() != 'v' || file.ReadChar() != 'l')
@@ -152,7 +155,8 @@ public sealed class LevelData
         return Enum.IsDefined(kind) ? kind : throw new InvalidDataException($"There is no {typeof(T).Name} {kind}.");
     }
 
-    private static Vector3 ReadPlace(ByteBuffer file) => new(file.ReadFloat16(Precision), file.ReadFloat16(Precision), file.ReadFloat16(Precision));
+    private static Vector3 ReadPlace(ByteBuffer file) =>
+        new(file.ReadFloat16(Precision), file.ReadFloat16(Precision), file.ReadFloat16(Precision));
 
     private static void WritePlace(ByteBuffer file, Vector3 place)
     {
@@ -161,7 +165,8 @@ public sealed class LevelData
     }
 
     /// <summary>Writes a length, rounded to the nearest centimetre. The buffer alone would cut off fractions of a step.</summary>
-    private static void WriteLength(ByteBuffer file, float length) => file.WriteFloat16(length + MathF.CopySign(Precision / 2, length), Precision);
+    private static void WriteLength(ByteBuffer file, float length) =>
+        file.WriteFloat16(length + MathF.CopySign(Precision / 2, length), Precision);
 
     private static string ReadName(ByteBuffer file) => file.ReadString();
 

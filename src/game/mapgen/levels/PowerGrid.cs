@@ -4,8 +4,8 @@ using Grimsquad.Missions;
 namespace Grimsquad.Mapgen;
 
 /// <summary>
-/// Keeps street lamps and turrets off until an objective is done. The lamps then come on one after the other, the nearest first, and the turrets
-/// follow.
+/// Keeps street lamps and turrets off until an objective is done. The lamps then come on one after the other, the nearest
+/// first, and the turrets follow.
 /// </summary>
 public sealed class PowerGrid : Component, IEntity
 {
@@ -24,7 +24,8 @@ public sealed class PowerGrid : Component, IEntity
     public void DeserializeEntityObject(byte[] serializedData) => (objectiveIndex, radius) = Read(serializedData);
 
     public static (int objectiveIndex, float radius) Read(byte[] data) =>
-        data.Length == Size ? (data[0], data[1]) : throw new InvalidDataException($"A power grid has {Size} bytes of settings, not {data.Length}.");
+        data.Length == Size ? (data[0], data[1])
+            : throw new InvalidDataException($"A power grid has {Size} bytes of settings, not {data.Length}.");
 
     protected override void Start()
     {

@@ -10,7 +10,8 @@ internal sealed class MergeCommands : CommandSet
     [
         new("setMeshMerging", "Whether the meshes of the next city are merged", [Argument.Switch], static args =>
         {
-            MeshCombine.MergingEnabled = string.IsNullOrWhiteSpace(args) ? !MeshCombine.MergingEnabled : args == "1" || ConsoleManager.isOnWord(args);
+            MeshCombine.MergingEnabled = string.IsNullOrWhiteSpace(args) ? !MeshCombine.MergingEnabled
+                : args == "1" || ConsoleManager.isOnWord(args);
             return merging;
         }) { present = static () => merging },
         new("setPortionMerge", "Whether they are merged bit by bit", [new("on", "true or false; nothing turns it over")], static args =>

@@ -3,7 +3,8 @@ using Grimsquad.Presentation;
 namespace Grimsquad.Mapgen;
 
 /// <summary>
-/// Merges all meshes below its object when it starts, into one mesh for each look. The merged meshes, colliders and lights then replace the object.
+/// Merges all meshes below its object when it starts, into one mesh for each look. The merged meshes, colliders and
+/// lights then replace the object.
 /// </summary>
 public sealed class MeshCombine : Component
 {

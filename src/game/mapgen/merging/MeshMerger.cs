@@ -6,7 +6,9 @@ namespace Grimsquad.Mapgen;
 /// <summary>Merges many meshes into one.</summary>
 internal static class MeshMerger
 {
-    /// <summary>Properties that meshes must share to be merged. Panes, which have "Glass" in their name, neither cast nor receive shadows.</summary>
+    /// <summary>
+    /// Properties that meshes must share to be merged. Panes, which have "Glass" in their name, neither cast nor receive shadows.
+    /// </summary>
     public readonly record struct Look(bool isPane, bool castsShadow, float alpha, Color tint)
     {
         public static Look Of(MeshRenderer renderer)

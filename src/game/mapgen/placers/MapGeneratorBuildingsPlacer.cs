@@ -113,7 +113,8 @@ public sealed class MapGeneratorBuildingsPlacer
         var container = _buildingsContainer.AddChild("ApartmentContainer");
         var brush = Chance.value > 0.5f ? _site.prefabs.ApartmentsBrush : _site.prefabs.TallApartmentsBrush;
         var placed = new MapGeneratorTileBrushPlacer(Flats, 0, brush)
-            .ApplyBrush(flats, _map.blockedTiles, (piece, position, heading) => piece?.Create(position, Headings.ToRotation(heading), container));
+            .ApplyBrush(flats, _map.blockedTiles,
+                (piece, position, heading) => piece?.Create(position, Headings.ToRotation(heading), container));
         NarrowInnerFades(placed);
         return true;
     }

@@ -8,14 +8,17 @@ public sealed class MapGeneratorObjectivesPlacer(CityMap map)
     /// <summary>One in this many places counts as far away.</summary>
     private const int FarShare = 2;
 
-    /// <summary>Square of the greatest distance in tiles from one place to the next, if there are places that close. 0 allows any distance.</summary>
+    /// <summary>
+    /// Square of the greatest distance in tiles from one place to the next, if there are places that close. 0 allows any distance.
+    /// </summary>
     private readonly float _farthest = MathF.Pow(SWRVE.GetResourceAttribute("City", "LongestWay", 0f) / CityMap.CellSize, 2);
 
     /// <summary>Tiles on which no further objective may lie.</summary>
     private readonly bool[,] _taken = new bool[map.width, map.height];
 
     /// <summary>
-    /// Moves the player and the objectives' objects to their places. Returns the player's tile, followed by a tile for each place of an objective.
+    /// Moves the player and the objectives' objects to their places. Returns the player's tile, followed by a tile
+    /// for each place of an objective.
     /// </summary>
     public List<Vector2Int> PlaceTiles(MapOrder order)
     {

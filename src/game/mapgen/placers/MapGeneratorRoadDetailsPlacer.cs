@@ -7,7 +7,9 @@ public sealed class MapGeneratorRoadDetailsPlacer
 
     private readonly record struct PositionDirection(Vector2Int Position, Vector2Int Direction);
 
-    /// <summary>The four arms of a crossing: the first tile relative to the crossing's marker, and the direction in which people cross.</summary>
+    /// <summary>
+    /// The four arms of a crossing: the first tile relative to the crossing's marker, and the direction in which people cross.
+    /// </summary>
     private static readonly PositionDirection[] Arms =
     [
         new(new(0, -1), Vector2Int.Right), new(new(-1, 1), Vector2Int.Down), new(new(2, 0), Vector2Int.Up), new(new(1, 2), Vector2Int.Left),
@@ -86,7 +88,8 @@ public sealed class MapGeneratorRoadDetailsPlacer
         int heading = MathUtils.Vector2IntToRotation(direction);
         Paint(_prefabs.PedestrianCrossingPrefab, CityMap.ToWorld(first), heading);
         Paint(_prefabs.PedestrianCrossingPrefab, CityMap.ToWorld(second), heading);
-        Place(_prefabs.TrafficLights, (CityMap.ToWorld(first) + CityMap.ToWorld(second)) / 2, MathUtils.Vector2IntToRotation(-behind), with: first);
+        Place(_prefabs.TrafficLights, (CityMap.ToWorld(first) + CityMap.ToWorld(second)) / 2,
+            MathUtils.Vector2IntToRotation(-behind), with: first);
     }
 
     private void placeNarrowRoadsEndsArrows()
@@ -204,7 +207,8 @@ public sealed class MapGeneratorRoadDetailsPlacer
             {
                 var tile = new Vector2Int(x, y);
                 if (Chance.value > 0.8f && canPlaceSidewalkDecoration(tile, out var road))
-                    Place(_prefabs.SidewalksDecorationPrefabs.GetRandomPrefab(), CityMap.ToWorld(tile), MathUtils.Vector2IntToRotation(road));
+                    Place(_prefabs.SidewalksDecorationPrefabs.GetRandomPrefab(),
+                        CityMap.ToWorld(tile), MathUtils.Vector2IntToRotation(road));
             }
         }
     }
@@ -229,7 +233,8 @@ public sealed class MapGeneratorRoadDetailsPlacer
     private void placeParkingLines()
     {
         foreach (var (tile, along) in _map.markers.ParkingPairs())
-            Paint(_prefabs.ParkingLinesPrefab, CityMap.ToWorld(tile) + CityMap.ToWorld(along) * 0.5f, MathUtils.Vector2IntToRotation(along) + 90);
+            Paint(_prefabs.ParkingLinesPrefab, CityMap.ToWorld(tile) + CityMap.ToWorld(along) * 0.5f,
+                MathUtils.Vector2IntToRotation(along) + 90);
     }
 
     private void Paint(Template? template, Vector3 position, float heading, bool isMirrored = false, Vector2Int? with = null) =>
@@ -237,7 +242,8 @@ public sealed class MapGeneratorRoadDetailsPlacer
 
     /// <summary>Merges a piece between two tiles with the lower one, unless another tile is given.</summary>
     private void Place(Template? template, Vector3 position, float heading, bool isMirrored = false, Vector2Int? with = null) =>
-        _site.Place(template, position, heading, isMirrored, with ?? new((int)(position.X / CityMap.CellSize), (int)(position.Z / CityMap.CellSize)));
+        _site.Place(template, position, heading, isMirrored,
+            with ?? new((int)(position.X / CityMap.CellSize), (int)(position.Z / CityMap.CellSize)));
 
     private bool IsRoad(Vector2Int tile) => !MathUtils.IsOutOfBounds(tile, _map.mapData) && _map.mapData[tile.x, tile.y] == TileCodes.Road;
 

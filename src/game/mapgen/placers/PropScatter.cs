@@ -7,7 +7,8 @@ internal sealed class PropScatter(SceneObject generator)
 
     /// <summary>Builds a prop on the ground if its box fits there.</summary>
     /// <param name="room">Metres that must be free all around it.</param>
-    public void PlaceIfFree(Template? prop, Vector3 position, float heading, Func<Template, Vector3, float, SceneObject?> place, float room = 0)
+    public void PlaceIfFree(Template? prop, Vector3 position, float heading,
+        Func<Template, Vector3, float, SceneObject?> place, float room = 0)
     {
         if (prop != null && canPrefabBeSpawned(position, SizeOf(prop) + 2 * new Vector3(room, 0, room), Headings.ToRotation(heading)))
             place(prop, position, heading);
@@ -48,6 +49,7 @@ internal sealed class PropScatter(SceneObject generator)
         var box = prop.Create(parent: asleep).Get<PrefabBoundingBox>();
         SceneObject.Destroy(asleep);
         Chance.state = state;
-        return _sizes[prop] = box?.Size ?? throw new InvalidOperationException($"{prop} needs a {nameof(PrefabBoundingBox)} to be strewn about.");
+        return _sizes[prop] = box?.Size
+            ?? throw new InvalidOperationException($"{prop} needs a {nameof(PrefabBoundingBox)} to be strewn about.");
     }
 }

@@ -1,6 +1,8 @@
 namespace Grimsquad.Mapgen;
 
-/// <summary>Keeps ground under a player who walks without end. A fixed number of tiles is reused: those left behind are laid ahead again.</summary>
+/// <summary>
+/// Keeps ground under a player who walks without end. A fixed number of tiles is reused: those left behind are laid ahead again.
+/// </summary>
 public sealed class TerrainManager : Component
 {
     private const int NoSlot = -1;
@@ -35,7 +37,8 @@ public sealed class TerrainManager : Component
     {
         (referencePosition, referenceRotation) = (referenceTerrain.transform.position, referenceTerrain.transform.rotation);
         terrainBuffer = new SceneObject[TERRAIN_BUFFER_COUNT];
-        (usedTiles, touchedTiles, _cells) = (new bool[TERRAIN_BUFFER_COUNT], new bool[TERRAIN_BUFFER_COUNT], new (int, int)[TERRAIN_BUFFER_COUNT]);
+        (usedTiles, touchedTiles, _cells) =
+            (new bool[TERRAIN_BUFFER_COUNT], new bool[TERRAIN_BUFFER_COUNT], new (int, int)[TERRAIN_BUFFER_COUNT]);
         for (int slot = 0; slot < terrainBuffer.Length; slot++)
             terrainBuffer[slot] = PrefabDistibutor.Create(configure: static tile => tile.SetActive(false));
     }

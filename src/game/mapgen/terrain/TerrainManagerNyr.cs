@@ -1,7 +1,8 @@
 namespace Grimsquad.Mapgen;
 
 /// <summary>
-/// Keeps ground under a player who walks without end. Every tile stays where it was first needed, and is switched off while the player is elsewhere.
+/// Keeps ground under a player who walks without end. Every tile stays where it was first needed, and is switched off
+/// while the player is elsewhere.
 /// </summary>
 public sealed class TerrainManagerNyr : Component
 {

@@ -1,7 +1,8 @@
 namespace Grimsquad.Mapgen;
 
 /// <summary>
-/// Places a piece on each tile of a kind, chosen by the tiles around it. The first entry wins whose pattern fits in one of its four rotations.
+/// Places a piece on each tile of a kind, chosen by the tiles around it. The first entry wins whose pattern
+/// fits in one of its four rotations.
 /// </summary>
 public sealed class MapGeneratorBrush(params BrushPrefabsPattern[] patterns)
 {
@@ -27,8 +28,8 @@ public enum TileRule
 public sealed class MapGeneratorBrushPattern
 {
     /// <summary>
-    /// Reads a pattern as an unrotated piece sees it: the row ahead (z), its own row and the row behind, each from left to right (x). "N" is the
-    /// neighbour's kind, "=" the piece's own kind, and "." anything.
+    /// Reads a pattern as an unrotated piece sees it: the row ahead (z), its own row and the row behind, each from left to right (x). "N"
+    /// is the neighbour's kind, "=" the piece's own kind, and "." anything.
     /// </summary>
     public MapGeneratorBrushPattern(string ahead, string own, string behind)
     {

@@ -29,20 +29,25 @@ public sealed class MapGeneratorPrefabs
     public required Template RoadTreesDividerPrefab { get; init; }
 
     /// <summary>
-    /// Solid. Stands beside a one-way road of one tile, whose traffic drives along z. The pole belongs on the pavement near x = 2.8, and its face
-    /// looks back along -z.
+    /// Solid. Stands beside a one-way road of one tile, whose traffic drives along z. The pole belongs on the pavement near x = 2.8,
+    /// and its face looks back along -z.
     /// </summary>
     public required Template GiveWaySignPrefab { get; init; }
 
-    /// <summary>Solid. Street furniture for one tile of pavement: lamps, trees, benches, bins, stalls. The road lies ahead, beyond z = 2.5.</summary>
+    /// <summary>
+    /// Solid. Street furniture for one tile of pavement: lamps, trees, benches, bins, stalls. The road lies ahead, beyond z = 2.5.
+    /// </summary>
     public required WeightedFrequencyPrefabsContainer SidewalksDecorationPrefabs { get; init; }
 
     /// <summary>
-    /// Solid at its sides. The end of a bridge: 20 m wide, with the land ahead and the bridge behind. The deck itself is ordinary road and pavement.
+    /// Solid at its sides. The end of a bridge: 20 m wide, with the land ahead and the bridge behind. The deck itself
+    /// is ordinary road and pavement.
     /// </summary>
     public required Template BridgeStartPrefab { get; init; }
 
-    /// <summary>Solid. The railing and outer side of one tile of a bridge's pavement; the water lies to the right, beyond x = 2.5.</summary>
+    /// <summary>
+    /// Solid. The railing and outer side of one tile of a bridge's pavement; the water lies to the right, beyond x = 2.5.
+    /// </summary>
     public required Template BridgeEdgePrefab { get; init; }
 
     /// <summary>A pillar under the deck, which is 20 m wide and runs along z. The origin lies 3.35 m below the street.</summary>
@@ -67,32 +72,35 @@ public sealed class MapGeneratorPrefabs
     /// <summary>Paint: an arrow along z that bends to the right. It is mirrored for a bend to the left.</summary>
     public required Template ChangeDirectionArrowPrefab { get; init; }
 
-    /// <summary>Paint for three cars side by side: bays 10/3 m wide along x and 5 m long along z. The origin is the middle of the three.</summary>
+    /// <summary>
+    /// Paint for three cars side by side: bays 10/3 m wide along x and 5 m long along z. The origin is the middle of the three.
+    /// </summary>
     public required Template ParkingLinesPrefab { get; init; }
 
     /// <summary>
-    /// A road of two tiles that shifts sideways by one. It comes from -z with its middle at x = 2.5, and continues at x = -2.5. The asphalt is there
-    /// already. This piece adds the ground of four more tiles, with slanting kerbs: their middles lie at x = -5 and -10, z = -2.5, and at x = 5 and
-    /// 10, z = 2.5. It is mirrored for the other shift.
+    /// A road of two tiles that shifts sideways by one. It comes from -z with its middle at x = 2.5, and continues at x = -2.5. The asphalt
+    /// is there already. This piece adds the ground of four more tiles, with slanting kerbs: their middles lie at x = -5 and -10, z = -2.5,
+    /// and at x = 5 and 10, z = 2.5. It is mirrored for the other shift.
     /// </summary>
     public required Template DistortedRoadPrefab { get; init; }
 
     /// <summary>
-    /// Solid. Lights for a road of two tiles that runs along z towards the crossing. The origin is the road's middle. The poles belong on the
-    /// pavements, beyond x = +-5.
+    /// Solid. Lights for a road of two tiles that runs along z towards the crossing. The origin is the road's middle. The poles belong on
+    /// the pavements, beyond x = +-5.
     /// </summary>
     public required Template TrafficLights { get; init; }
 
     /// <summary>
-    /// Separate buildings, from the smallest footprint to the largest. A block is filled from a random group down to the first, with a tile of
-    /// pavement around each building. The first group therefore fills the gaps: if it is one tile large, kiosks, sheds, trees or monuments suit it
-    /// better than houses.
+    /// Separate buildings, from the smallest footprint to the largest. A block is filled from a random group down to the first, with a tile
+    /// of pavement around each building. The first group therefore fills the gaps: if it is one tile large, kiosks, sheds, trees or
+    /// monuments suit it better than houses.
     /// </summary>
     public required IReadOnlyList<BuildingsGroup> BuildingsGroups { get; init; }
 
     /// <summary>
-    /// Solid. Blocks of flats, tile by tile. A pattern's "neighbour" is the open street, which is where the fronts are. Needed: <see
-    /// cref="TilePatterns.OuterCorner"/>, <see cref="TilePatterns.Edge"/>, <see cref="TilePatterns.InnerCorner"/>, <see cref="TilePatterns.Any"/>.
+    /// Solid. Blocks of flats, tile by tile. A pattern's "neighbour" is the open street, which is where the fronts are. Needed:
+    /// <see cref="TilePatterns.OuterCorner"/>, <see cref="TilePatterns.Edge"/>, <see cref="TilePatterns.InnerCorner"/>,
+    /// <see cref="TilePatterns.Any"/>.
     /// </summary>
     public required MapGeneratorBrush ApartmentsBrush { get; init; }
 
@@ -100,8 +108,8 @@ public sealed class MapGeneratorPrefabs
     public required MapGeneratorBrush TallApartmentsBrush { get; init; }
 
     /// <summary>
-    /// Solid, and unwalkable over the whole tile. The quay, modelled on the water's tile: a pattern's "neighbour" is the land, and the wall goes down
-    /// to -4. The last pattern must be <see cref="TilePatterns.Any"/>, which stands for open water and shows nothing.
+    /// Solid, and unwalkable over the whole tile. The quay, modelled on the water's tile: a pattern's "neighbour" is the land, and the wall
+    /// goes down to -4. The last pattern must be <see cref="TilePatterns.Any"/>, which stands for open water and shows nothing.
     /// </summary>
     public required MapGeneratorBrush WaterEdgesBrush { get; init; }
 
@@ -114,21 +122,22 @@ public sealed class MapGeneratorPrefabs
     public required Template NavMeshModifierCollider { get; init; }
 
     /// <summary>
-    /// Solid, higher than a person. The wall around the city. A pattern's "neighbour" is the next piece of the wall: <see cref="TilePatterns.Strip"/>
-    /// is a straight piece along x, <see cref="TilePatterns.OuterCorner"/> a corner that continues ahead and to the right, <see
-    /// cref="TilePatterns.Edge"/> an end that continues ahead, and <see cref="TilePatterns.Any"/> a piece that stands alone.
+    /// Solid, higher than a person. The wall around the city. A pattern's "neighbour" is the next piece of the wall:
+    /// <see cref="TilePatterns.Strip"/> is a straight piece along x, <see cref="TilePatterns.OuterCorner"/> a corner that
+    /// continues ahead and to the right, <see cref="TilePatterns.Edge"/> an end that continues ahead, and
+    /// <see cref="TilePatterns.Any"/> a piece that stands alone.
     /// </summary>
     public required MapGeneratorBrush WallsBrush { get; init; }
 
     /// <summary>
-    /// A curtain of 1 x 1 m around its origin, seen from -z, that hides the land behind the wall. It is stretched along the map's far edges, 10 m
-    /// high.
+    /// A curtain of 1 x 1 m around its origin, seen from -z, that hides the land behind the wall. It is stretched along
+    /// the map's far edges, 10 m high.
     /// </summary>
     public required Template MapEdgeGradientPrefab { get; init; }
 
     /// <summary>
-    /// Litter, bags, splats: thousands of them on roads, pavements and the objectives' places, so never solid, and cheap to draw. Needs a <see
-    /// cref="PrefabBoundingBox"/>.
+    /// Litter, bags, splats: thousands of them on roads, pavements and the objectives' places, so never solid, and cheap to draw. Needs a
+    /// <see cref="PrefabBoundingBox"/>.
     /// </summary>
     public required IReadOnlyList<Template> TrashPrefabs { get; init; }
 
@@ -140,8 +149,9 @@ public sealed class MapGeneratorPrefabs
 }
 
 /// <summary>
-/// Solid buildings that share a square footprint of <see cref="Size"/> tiles a side. The origin is the footprint's middle, and the outermost half
-/// metre is best left free. The building's own object has its only box collider and then calls AlphaFadeTrigger.AddTo, as does each piece of a block
-/// of flats: it lets the building fade while it hides the player. Panes that must not fade are objects with "Glass" in their name.
+/// Solid buildings that share a square footprint of <see cref="Size"/> tiles a side. The origin is the footprint's middle, and the
+/// outermost half metre is best left free. The building's own object has its only box collider and then calls
+/// AlphaFadeTrigger.AddTo, as does each piece of a block of flats: it lets the building fade while it hides the player. Panes that
+/// must not fade are objects with "Glass" in their name.
 /// </summary>
 public sealed record BuildingsGroup(int Size, IReadOnlyList<Template> Prefabs);

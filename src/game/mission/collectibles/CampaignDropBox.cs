@@ -5,8 +5,8 @@ using Grimsquad.Progression;
 namespace Grimsquad.Missions;
 
 /// <summary>
-/// A supply box that opens a moment after the player has touched it or its ring, even if he runs on. Its content counts as soon as it opens; the
-/// rest is animation. A box that was found in an earlier play of the mission stands open and empty.
+/// A supply box that opens a moment after the player has touched it or its ring, even if he runs on. Its content counts as soon as it
+/// opens; the rest is animation. A box that was found in an earlier play of the mission stands open and empty.
 /// </summary>
 public sealed class CampaignDropBox : Component, IEntity
 {
@@ -16,7 +16,8 @@ public sealed class CampaignDropBox : Component, IEntity
     private const float ToldWithin = 11, AdviceSeconds = 5;
     private const float SeenWithin = 3, TouchedWithin = 2, RingRadius = 1.6f;
     private const float RingDelay = 0.2f, RingSeconds = 0.35f;
-    private const float LidSeconds = 0.9f, LootSeconds = 1, LeastLootSeconds = 0.6f, LeavingSeconds = 0.7f, GlowSeconds = 0.6f, LootHeight = 1;
+    private const float LidSeconds = 0.9f, LootSeconds = 1, LeastLootSeconds = 0.6f,
+        LeavingSeconds = 0.7f, GlowSeconds = 0.6f, LootHeight = 1;
     private const int CoinsForNoCard = 500;
 
     private static readonly Color CoinText = new(1, 0.9215686f, 0.0156863f), GemText = new(0, 1, 1);
@@ -75,7 +76,8 @@ public sealed class CampaignDropBox : Component, IEntity
             dropBoxItem = dropBoxItem with { DropBoxItemType = DropBoxItemType.Gem };
         if (dropBoxItem.DropBoxItemType == DropBoxItemType.RandomCard)
             ChooseCard();
-        _loot = dropBoxItem.DropBoxItemType switch { DropBoxItemType.Coin => coinItem, DropBoxItemType.Gem => gemItem, _ => randomCardItem };
+        _loot = dropBoxItem.DropBoxItemType switch { DropBoxItemType.Coin => coinItem,
+            DropBoxItemType.Gem => gemItem, _ => randomCardItem };
     }
 
     // Data in level files
@@ -192,7 +194,9 @@ public sealed class CampaignDropBox : Component, IEntity
 
     private Color RarityColor() => Look.Rarities[(int)_card!.UpgradePrices];
 
-    /// <summary>Draws a card, weighted by the tokens that are missing for its next level. Without missing tokens the box holds coins.</summary>
+    /// <summary>
+    /// Draws a card, weighted by the tokens that are missing for its next level. Without missing tokens the box holds coins.
+    /// </summary>
     private void ChooseCard()
     {
         List<Skill> cards = [.. Skill.All.Values.Where(static card => !card.IsLocked() && !card.AreAllTokensFound())];

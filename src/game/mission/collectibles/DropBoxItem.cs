@@ -17,7 +17,8 @@ public readonly record struct DropBoxItem(DropBoxItemType DropBoxItemType, int I
         var chance = new Generator(level + boxIndex);
         int[] weights =
         [
-            Remote("CoinsWeights", "1"), Remote("GemsWeights", "1"), isCardFree ? Remote("CardsWeights", "1") : 0, Remote("TicketsWeights", "1"),
+            Remote("CoinsWeights", "1"), Remote("GemsWeights", "1"), isCardFree ? Remote("CardsWeights", "1") : 0,
+            Remote("TicketsWeights", "1"),
         ];
         int draw = chance.Range(0, Math.Max(1, weights.Sum()));
         int kind = 0;
@@ -39,8 +40,8 @@ public readonly record struct DropBoxItem(DropBoxItemType DropBoxItemType, int I
     }
 
     /// <summary>
-    /// Reads amounts such as "[0-4]2,[5-100]50-80". The first entry whose range of levels contains this one gives the amount, or the range to
-    /// draw it from, whose end is excluded. Returns 1 without such an entry.
+    /// Reads amounts such as "[0-4]2,[5-100]50-80". The first entry whose range of levels contains this one gives the amount, or the range
+    /// to draw it from, whose end is excluded. Returns 1 without such an entry.
     /// </summary>
     public static int ByLevel(string ranges, int level, Generator chance)
     {

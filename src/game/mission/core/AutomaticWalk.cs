@@ -31,7 +31,8 @@ public sealed class AutomaticWalk : Component
         if (_objective != objective.sceneObject)
         {
             _objective = objective.sceneObject;
-            _destination = _objective.transform.position + Ways.To(_objective.transform.position, here) * (objective.GetIndicatorRange() / Inwards);
+            _destination = _objective.transform.position
+                + Ways.To(_objective.transform.position, here) * (objective.GetIndicatorRange() / Inwards);
         }
         if (Vector3.DistanceSquared(here, _destination) < Arrival)
             _body.Stop();

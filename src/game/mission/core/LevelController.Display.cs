@@ -65,7 +65,8 @@ public partial class LevelController
     {
         searchlight.Add<FollowObjectPosition>(follow => follow.TargetTransform = lit);
         float radius = time.Range * SearchlightHeight * MathF.Tan(time.SpotAngle / 2 * Headings.DegreesToRadians);
-        searchlight.Add<GroundRing>(pool => (pool.radius, pool.thickness, pool.color, pool.shine) = (radius, 0, time.Color, SearchlightShine));
+        searchlight.Add<GroundRing>(pool => (pool.radius, pool.thickness, pool.color, pool.shine) =
+            (radius, 0, time.Color, SearchlightShine));
         searchlight.AddChild("Lamp", lamp =>
         {
             lamp.transform.localPosition = new Vector3(0, time.Range * SearchlightHeight, 0);

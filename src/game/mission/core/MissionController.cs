@@ -62,7 +62,8 @@ public sealed class MissionController : Component
 
     public IEnumerable<Objective> GetObjectives() => objectives.Select(static entry => entry.Objective);
 
-    public Objective[] getOptionalObjectives() => [.. objectives.Where(static entry => entry.isOptional).Select(static entry => entry.Objective)];
+    public Objective[] getOptionalObjectives() =>
+        [.. objectives.Where(static entry => entry.isOptional).Select(static entry => entry.Objective)];
 
     /// <summary>Returns its index among the optional objectives, or -1.</summary>
     public int getOptionalObjectiveIndex(SceneObject? objective) =>
@@ -98,7 +99,8 @@ public sealed class MissionController : Component
             if (entry.isOptional)
                 continue;
             bool isDone = entry.Objective.IsObjectiveCompleted || entry.Objective.awaitsPlayer;
-            (done, all, progress) = (done + (isDone ? 1 : 0), all + 1, progress + (isDone ? 1 : Math.Clamp(entry.Objective.ObjectiveProgress, 0, 1)));
+            (done, all, progress) =
+                (done + (isDone ? 1 : 0), all + 1, progress + (isDone ? 1 : Math.Clamp(entry.Objective.ObjectiveProgress, 0, 1)));
         }
         return (done, all, progress);
     }
@@ -204,7 +206,8 @@ public sealed class MissionController : Component
             sceneObject.SetActive(false);
             return;
         }
-        objectiveExpMultiplier = GameData.Instance.getCampaign().EasyModeMultipliers.ObjectiveExpMultiplier.Evaluate(run.data.difficultyLevel);
+        objectiveExpMultiplier = GameData.Instance.getCampaign().EasyModeMultipliers.ObjectiveExpMultiplier
+            .Evaluate(run.data.difficultyLevel);
         foreach (var (parent, child) in run.mission.ObjectivesDependencies)
             objectives[child].ParentObjectives.Add(parent);
         StartRoutine(Begin());

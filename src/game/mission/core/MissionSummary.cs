@@ -55,7 +55,9 @@ public sealed class MissionSummary
         _passBefore = game.GetBattlePassData().ToDictionary(static level => level.Key, static level => level.Value.copy());
     }
 
-    /// <summary>Settles the mission: enters its results into the profile, in one save. Call it once, unless the mission is reopened.</summary>
+    /// <summary>
+    /// Settles the mission: enters its results into the profile, in one save. Call it once, unless the mission is reopened.
+    /// </summary>
     public static MissionSummary Settle(LevelController level, bool isWon)
     {
         var game = GameData.Instance;

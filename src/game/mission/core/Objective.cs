@@ -4,14 +4,16 @@ using Grimsquad.Enemies;
 namespace Grimsquad.Missions;
 
 /// <summary>
-/// Something to do in a mission. Subclasses report its progress from 0 to 1; opening, completion, failure and their consequences are the same
-/// for all. It pauses while the player is dead.
+/// Something to do in a mission. Subclasses report its progress from 0 to 1; opening, completion, failure and their consequences are the
+/// same for all. It pauses while the player is dead.
 /// </summary>
 public abstract partial class Objective : Component
 {
     public ObjectiveGeneralData objectiveGeneralData = new();
 
-    /// <summary>Invoked when everything is done. The template binds how it ends, usually with <see cref="StandardEndObjectiveCallback"/>.</summary>
+    /// <summary>
+    /// Invoked when everything is done. The template binds how it ends, usually with <see cref="StandardEndObjectiveCallback"/>.
+    /// </summary>
     public readonly Signal objectiveCompletedCallback = new();
 
     /// <summary>Objects that are active only while the objective is open.</summary>
@@ -80,7 +82,8 @@ public abstract partial class Objective : Component
     public Color ObjectiveColor { get; private set; } = Color.White;
 
     /// <summary>True if the squad has done it while the player is dead. It is completed as soon as he revives.</summary>
-    public bool awaitsPlayer => isObjectiveActive && !isObjectiveFailed && playerHealthHandler?.isDead() == true && updateObjectiveProgress() >= 1;
+    public bool awaitsPlayer =>
+        isObjectiveActive && !isObjectiveFailed && playerHealthHandler?.isDead() == true && updateObjectiveProgress() >= 1;
 
     /// <summary>True if an arrow should lead the player here.</summary>
     public bool ShouldShowIndicator { get; set; }

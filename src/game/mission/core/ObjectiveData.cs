@@ -36,7 +36,9 @@ public sealed class ObjectiveData
 
     public bool isOptional => ObjectiveDataAsset.IsOptional;
 
-    /// <summary>Creates the objective's object from its template, or takes an existing one. The objective is awake when this returns.</summary>
+    /// <summary>
+    /// Creates the objective's object from its template, or takes an existing one. The objective is awake when this returns.
+    /// </summary>
     public void CreateObjective(LevelController level, SceneObject? existing = null)
     {
         ParentObjectives = [];

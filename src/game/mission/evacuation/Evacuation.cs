@@ -14,7 +14,8 @@ internal static class Evacuation
     /// <param name="grant">The name under which the player is made invulnerable.</param>
     /// <param name="clears">Bombs clear the place if an enemy is within this many metres; always if it is infinite.</param>
     /// <param name="complete">Called when the passenger is away.</param>
-    public static IEnumerator<Wait?> Run(SceneObject player, SceneObject passenger, string grant, AudioSource? rotors, float clears, Action complete)
+    public static IEnumerator<Wait?> Run(SceneObject player, SceneObject passenger,
+        string grant, AudioSource? rotors, float clears, Action complete)
     {
         if (float.IsPositiveInfinity(clears) || LevelInfo.Instance!.GetEnemiesCountInRange(player.transform.position, clears) > 0)
             Strike(player.transform.position);
@@ -37,7 +38,8 @@ internal static class Evacuation
     }
 
     /// <summary>Drops bombs in a ring around a place, which kill all enemies near it.</summary>
-    private static void Strike(Vector3 place) => Resources.Load<Template>("Prefabs/ClearingStrike")!.Create(place, configure: static strike =>
+    private static void Strike(
+        Vector3 place) => Resources.Load<Template>("Prefabs/ClearingStrike")!.Create(place, configure: static strike =>
     {
         var raid = strike.Get<Airstrike>()!;
         raid.SuppressHealthPointsInHealthHandler();

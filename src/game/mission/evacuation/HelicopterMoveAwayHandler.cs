@@ -19,7 +19,8 @@ public sealed class HelicopterMoveAwayHandler : Component, IResetable
     {
         var goal = transform.position;
         // It comes from behind the player.
-        transform.position = goal + new Vector3(0, FromAbove, 0) - (LevelController.Instance?.player?.transform ?? transform).forward * FromBehind;
+        transform.position = goal + new Vector3(0, FromAbove, 0)
+            - (LevelController.Instance?.player?.transform ?? transform).forward * FromBehind;
         transform.TweenPosition(goal, InSeconds).SetEase(Ease.OutCubic);
     }
 

@@ -23,7 +23,8 @@ public readonly record struct EscapeFromMapData(float EscapeAngle, float AreaRad
     {
         using var reader = new BinaryReader(new MemoryStream(bytes));
         var data = new EscapeFromMapData(Next(360), Next(100), Place(10000), Place(360), Next(170), Next(1000), Next(10000));
-        return data is { AreaRadius: > 0, CameraFieldOfView: > 0, CameraNearClipPlane: > 0 } && data.CameraFarClipPlane > data.CameraNearClipPlane
+        return data is { AreaRadius: > 0, CameraFieldOfView: > 0, CameraNearClipPlane: > 0 }
+            && data.CameraFarClipPlane > data.CameraNearClipPlane
             ? data : throw new InvalidDataException("The way out of the level has no area or nobody to film it.");
 
         float Next(float most)

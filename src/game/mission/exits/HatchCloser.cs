@@ -12,6 +12,7 @@ public sealed class HatchCloser : Component
     {
         objective ??= GameData.Instance.GetCurrentMission()?.ObjectivesData.FirstOrDefault()?.Objective;
         if (objective != null)
-            objective.ObjectiveCompletedEvent += () => transform.TweenLocalRotation(Headings.ToRotation(Shut, 0, 0), Seconds).SetEase(Ease.OutBounce);
+            objective.ObjectiveCompletedEvent +=
+                () => transform.TweenLocalRotation(Headings.ToRotation(Shut, 0, 0), Seconds).SetEase(Ease.OutBounce);
     }
 }

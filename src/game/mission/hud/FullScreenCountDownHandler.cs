@@ -37,8 +37,10 @@ public sealed class FullScreenCountDownHandler : Component
         TextElement.text = text;
         Tweens.Kill(this);
         CanvasGroupForAlphaAndScaleChange.alpha = 1;
-        Tween.Float(StartScale, StandardScale, StartToStandardTime, scale => transform.localScale = new Vector3(scale)).SetEase(Ease.OutExpo)
+        Tween.Float(StartScale, StandardScale, StartToStandardTime, scale => transform.localScale = new Vector3(scale))
+            .SetEase(Ease.OutExpo)
             .SetTarget(this);
-        Tween.Float(1, 0, StandardToEndTime, alpha => CanvasGroupForAlphaAndScaleChange.alpha = alpha).SetDelay(StartToStandardTime).SetTarget(this);
+        Tween.Float(1, 0, StandardToEndTime, alpha => CanvasGroupForAlphaAndScaleChange.alpha = alpha)
+            .SetDelay(StartToStandardTime).SetTarget(this);
     }
 }

@@ -3,7 +3,9 @@ using Grimsquad.Enemies;
 
 namespace Grimsquad.Missions;
 
-/// <summary>The bar at the top of the picture for the giant that fights the player: its name, its health and whether it is open to damage.</summary>
+/// <summary>
+/// The bar at the top of the picture for the giant that fights the player: its name, its health and whether it is open to damage.
+/// </summary>
 [Order(2)] // runs after the giants, so that its advice disappears with the next ring
 public sealed class GiantBar : Element
 {

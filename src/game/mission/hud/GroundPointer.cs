@@ -2,7 +2,9 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Missions;
 
-/// <summary>Hovers over the ground beside the player and turns towards a target. It appears when there is a target and the player stands.</summary>
+/// <summary>
+/// Hovers over the ground beside the player and turns towards a target. It appears when there is a target and the player stands.
+/// </summary>
 public abstract class GroundPointer : Component
 {
     private const float GrowSeconds = 0.5f, ShrinkSeconds = 0.15f, Height = 0.2f;
@@ -25,7 +27,8 @@ public abstract class GroundPointer : Component
     protected abstract bool FindTarget(out Vector3 target);
 
     /// <summary>Returns its place at a distance from the player, and the direction in which it points.</summary>
-    protected virtual (Vector3 place, Vector3 forward) FindPlace(Vector3 center, Vector3 way, float distance) => (center + way * distance, way);
+    protected virtual (Vector3 place, Vector3 forward) FindPlace(Vector3 center, Vector3 way, float distance) =>
+        (center + way * distance, way);
 
     protected override void Awake()
     {
@@ -67,7 +70,8 @@ public abstract class GroundPointer : Component
         Vector3 here = (transform.position - center) with { Y = 0 }, there = (place - center) with { Y = 0 };
         float share = Math.Min(1, glide), heading = Headings.Of(here);
         heading += Headings.Between(heading, Headings.Of(there)) * share;
-        transform.position = (center + Headings.ToDirection(heading) * float.Lerp(here.Length(), there.Length(), share)) with { Y = Height };
+        transform.position =
+            (center + Headings.ToDirection(heading) * float.Lerp(here.Length(), there.Length(), share)) with { Y = Height };
         if (forward != Vector3.Zero)
             transform.rotation = Quaternion.Slerp(transform.rotation, Headings.Look(forward), Math.Min(1, Time.delta * 0.75f + 0.5f));
     }

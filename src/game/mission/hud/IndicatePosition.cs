@@ -3,8 +3,8 @@ using Grimsquad.Combat;
 namespace Grimsquad.Missions;
 
 /// <summary>
-/// Leads the player along a path to its first corner that isn't right beside him, and shows the distance to the end. During a fight it can be
-/// smaller.
+/// Leads the player along a path to its first corner that isn't right beside him, and shows the distance to the end.
+/// During a fight it can be smaller.
 /// </summary>
 public sealed class IndicatePosition : GroundPointer
 {

@@ -1,6 +1,9 @@
 namespace Grimsquad.Missions;
 
-/// <summary>Footprints that run along the way to each objective, again and again. They are there only if <see cref="PathToObjectivesArrowsHandler.isWanted"/> is false.</summary>
+/// <summary>
+/// Footprints that run along the way to each objective, again and again. They are there only if
+/// <see cref="PathToObjectivesArrowsHandler.isWanted"/> is false.
+/// </summary>
 public sealed class PathToObjectiveIndicatorHandler : Component
 {
     private const float WayToGround = 5, Lifetime = 1.2f;
@@ -90,7 +93,8 @@ public sealed class PathToObjectiveIndicatorHandler : Component
             float size = baseSize + sizeModifier * i;
             var whole = new Vector3(i % 2 == 0 ? size : -size, size, size);
             Tweens.Kill(print);
-            Tween.Float(0, 1, Lifetime, share => print.localScale = whole * MathF.Sin(share * MathF.PI)).SetDelay(delayBetweenParticles * (i + 1))
+            Tween.Float(0, 1, Lifetime, share => print.localScale = whole * MathF.Sin(share * MathF.PI))
+                .SetDelay(delayBetweenParticles * (i + 1))
                 .SetTarget(print);
         }
         refreshTime = Math.Max(delayBetweenParticles * (count - 1) + Lifetime + 0.1f, refreshTime);

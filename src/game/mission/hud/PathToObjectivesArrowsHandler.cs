@@ -10,8 +10,8 @@ public sealed class PathToObjectivesArrowsHandler : Component
     private const float WayToGround = 5;
 
     /// <summary>
-    /// When another way becomes a little shorter, an arrow would turn to and fro. So it only turns by more degrees than this after the other way has
-    /// been the shorter one for some seconds.
+    /// When another way becomes a little shorter, an arrow would turn to and fro. So it only turns by more degrees than this after the
+    /// other way has been the shorter one for some seconds.
     /// </summary>
     private const float SharpTurn = 50, SettledSeconds = 1;
 

@@ -58,7 +58,8 @@ public sealed class SeenThrough : Element
             float size = infected.healthHandler!.giantScale;
             if (isForGiants && size == 1)
                 continue;
-            var (place, body) = (eye.WorldToScreen(infected.obj.transform.position + new Vector3(0, size, 0)), Body * size * (canvas?.scale ?? 1));
+            var (place, body) = (eye.WorldToScreen(infected.obj.transform.position + new Vector3(0, size, 0)),
+                Body * size * (canvas?.scale ?? 1));
             bool isInPicture = place.X > 0 && place.X < Screen.width && place.Y < Screen.height + body.Y * (size - 1);
             if (isInPicture && place.X > area.left - body.X && place.X < area.right + body.X
                 && place.Y > area.bottom - body.Y && place.Y < area.top + body.Y)

@@ -12,8 +12,8 @@ public sealed class AreaSpecificData
 }
 
 /// <summary>
-/// An objective within a circle on the ground. It starts when a member of the squad first enters. When it is done the circle closes, and only
-/// then the mission hears of it.
+/// An objective within a circle on the ground. It starts when a member of the squad first enters. When it is done the circle closes, and
+/// only then the mission hears of it.
 /// </summary>
 public abstract class AreaObjective : Objective
 {
@@ -57,7 +57,8 @@ public abstract class AreaObjective : Objective
     private Color activeColor, inactiveColor;
 
     /// <summary>The text of the current step, or else the name.</summary>
-    public override string LocalizedObjectiveName => _stepId == "" || IsObjectiveCompleted ? base.LocalizedObjectiveName : Localizer.text(_stepId);
+    public override string LocalizedObjectiveName =>
+        _stepId == "" || IsObjectiveCompleted ? base.LocalizedObjectiveName : Localizer.text(_stepId);
 
     public float GetAreaRadius() => areaSpecificData.AreaRadius;
     public override float GetIndicatorRange() => areaSpecificData.AreaRadius;
@@ -80,8 +81,8 @@ public abstract class AreaObjective : Objective
     }
 
     /// <summary>
-    /// The id of the text that replaces the name for now. Until the player is where he has to be, it is the name's id with _WAY, if there is
-    /// such a text.
+    /// The id of the text that replaces the name for now. Until the player is where he has to be, it is the name's id with
+    /// _WAY, if there is such a text.
     /// </summary>
     protected virtual string dueStepId => isAway ? _wayId : "";
 
@@ -146,7 +147,8 @@ public abstract class AreaObjective : Objective
     /// <summary>Called when the player is about to be taken away.</summary>
     protected virtual void onShrinkStarted() { }
 
-    protected virtual bool isAnyPlayerInCircle() => LevelController.Instance?.isAnyPlayerWithin(transform.position, currentCircleRadius) == true;
+    protected virtual bool isAnyPlayerInCircle() =>
+        LevelController.Instance?.isAnyPlayerWithin(transform.position, currentCircleRadius) == true;
 
     private void TellStep()
     {

@@ -5,7 +5,8 @@ namespace Grimsquad.Missions;
 /// <summary>A box that is packed piece by piece while the player holds its area, and then closed and lifted away.</summary>
 public sealed class CaptureAreaPackStuff : CaptureArea
 {
-    private const float PopSeconds = 0.25f, LidSeconds = 1.5f, StrapDelay = 1.75f, StrapSeconds = 0.25f, CanopyDelay = 2, CanopySeconds = 1.5f,
+    private const float PopSeconds = 0.25f, LidSeconds = 1.5f, StrapDelay = 1.75f,
+        StrapSeconds = 0.25f, CanopyDelay = 2, CanopySeconds = 1.5f,
         RiseDelay = 3.25f, RiseSeconds = 5, RiseHeight = 15;
 
     /// <summary>The pieces in the order of packing.</summary>

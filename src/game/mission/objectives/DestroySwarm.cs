@@ -7,7 +7,8 @@ public sealed class DestroySwarm : AreaObjective
 
     private int killCount, enemiesCount;
 
-    public override Vector3 GetIndicatorDestinationPosition() => spawner.GetAnyEnemy()?.transform.position ?? base.GetIndicatorDestinationPosition();
+    public override Vector3 GetIndicatorDestinationPosition() =>
+        spawner.GetAnyEnemy()?.transform.position ?? base.GetIndicatorDestinationPosition();
 
     protected override void objectiveStart()
     {

@@ -43,7 +43,8 @@ public sealed class GatherHorde : AreaObjective
         base.objectiveUpdate();
         if (IsObjectiveCompleted)
             return;
-        if (!_isFound && playerGameObject is { } finder && Vector3.Distance(finder.transform.position, transform.position) < GetAreaRadius() + Lure)
+        if (!_isFound && playerGameObject is { } finder
+            && Vector3.Distance(finder.transform.position, transform.position) < GetAreaRadius() + Lure)
         {
             _isFound = true;
             writeCounterNote();

@@ -72,7 +72,8 @@ public sealed class KillEliteEnemy : Objective, IEntity
 
     public byte[] SerializeEntityObject() => killEliteEnemySpecificData.Write();
 
-    public void DeserializeEntityObject(byte[] serializedData) => killEliteEnemySpecificData = KillEliteEnemySpecificData.Read(serializedData);
+    public void DeserializeEntityObject(byte[] serializedData) =>
+        killEliteEnemySpecificData = KillEliteEnemySpecificData.Read(serializedData);
 
     protected override float updateObjectiveProgress() => killedElite ? 1 : 0;
 

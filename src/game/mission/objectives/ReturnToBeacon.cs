@@ -64,5 +64,6 @@ public sealed class ReturnToBeacon : AreaObjective
     /// <summary>Counts the squad-mates who can walk. The fallen fly home with the leader.</summary>
     private static int CountMates() => GhostController.Instance?.getSpawnedGhosts().Count(IsHere) ?? 0;
 
-    private static bool IsHere(SceneObject mate) => !mate.Get<HealthHandler>()!.isDead() && mate.Get<GhostMovementHandler>()!.ghostTag != "";
+    private static bool IsHere(SceneObject mate) =>
+        !mate.Get<HealthHandler>()!.isDead() && mate.Get<GhostMovementHandler>()!.ghostTag != "";
 }

@@ -20,7 +20,8 @@ public sealed class ToiToi : AreaObjective
     private int collectCount;
 
     /// <summary>The place of a bandage on the ground, if the arrow leads to items, or else of the toilet.</summary>
-    public override Vector3 GetIndicatorDestinationPosition() => FindBandage()?.transform.position ?? base.GetIndicatorDestinationPosition();
+    public override Vector3 GetIndicatorDestinationPosition() =>
+        FindBandage()?.transform.position ?? base.GetIndicatorDestinationPosition();
 
     protected override void objectiveAwake()
     {
@@ -63,5 +64,7 @@ public sealed class ToiToi : AreaObjective
     }
 
     private SceneObject? FindBandage() =>
-        !leadsToFinds ? null : _bandages.Find(static bandage => bandage.IsAlive() && bandage.Get<CollectHandler>() is { isCollected: false });
+        !leadsToFinds
+            ? null
+            : _bandages.Find(static bandage => bandage.IsAlive() && bandage.Get<CollectHandler>() is { isCollected: false });
 }

@@ -19,7 +19,8 @@ public sealed class Turn : Component
 
     protected override void Update()
     {
-        if (objective.ObjectiveProgress < At || objective.IsObjectiveCompleted || LevelController.Instance is not { gameRunning: true } level)
+        if (objective.ObjectiveProgress < At || objective.IsObjectiveCompleted
+            || LevelController.Instance is not { gameRunning: true } level)
             return;
         enabled = false;
         Came?.Invoke();

@@ -4,8 +4,8 @@ using Grimsquad.Progression;
 namespace Grimsquad.Missions;
 
 /// <summary>
-/// Defends an objective: idle guards at first, then waves that chase the player while the objective is under way. The death of a guard starts
-/// the waves early.
+/// Defends an objective: idle guards at first, then waves that chase the player while the objective is under way. The death of
+/// a guard starts the waves early.
 /// </summary>
 public sealed class ObjectiveEnemySpawner : EnemySpawner
 {
@@ -34,7 +34,8 @@ public sealed class ObjectiveEnemySpawner : EnemySpawner
         base.Start();
         if (objective.GetIndicatorRange() > 0)
             distanceFromCenter = objective.GetIndicatorRange(); // they stand on the rim of its area
-        objective.ObjectiveActivatedEvent += () => StartRoutine(spawnNewWave(EnemyMode.Normal, killIfFarFromPlayer: false, ignoreActive: true));
+        objective.ObjectiveActivatedEvent +=
+            () => StartRoutine(spawnNewWave(EnemyMode.Normal, killIfFarFromPlayer: false, ignoreActive: true));
         objective.ObjectiveStartedEvent += () => SetSpawnerActive(true);
         objective.ObjectiveCompletedEvent += () =>
         {

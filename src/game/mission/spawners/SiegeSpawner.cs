@@ -51,5 +51,6 @@ public sealed class SiegeSpawner : EnemySpawner
     }
 
     private void Forget() =>
-        (_place, _next, spawnerSettings.EnemiesPerWaveCount) = (LevelController.Instance?.player?.transform.position ?? _place, Time.now + Seconds, First);
+        (_place, _next, spawnerSettings.EnemiesPerWaveCount) =
+            (LevelController.Instance?.player?.transform.position ?? _place, Time.now + Seconds, First);
 }

@@ -3,8 +3,8 @@ using Grimsquad.Combat;
 namespace Grimsquad.Missions;
 
 /// <summary>
-/// Falls from the sky and calls a squad-mate to where it lands. It stays there: missions can send the squad back to it, and squad-mates leave
-/// from there.
+/// Falls from the sky and calls a squad-mate to where it lands. It stays there: missions can send the squad back to it,
+/// and squad-mates leave from there.
 /// </summary>
 public sealed class GhostBeacon : Component
 {

@@ -47,7 +47,8 @@ public sealed partial class GhostController
     private IEnumerator<Wait?> FlyHome(SceneObject leader)
     {
         for (int i = 0; i < _spawnedGhostList.Count; i++)
-            Gather(_spawnedGhostList[i], leader.transform.position + leader.transform.right * (i % 2 == 0 ? Abreast : -Abreast) * (1 + i / 2));
+            Gather(_spawnedGhostList[i],
+                leader.transform.position + leader.transform.right * (i % 2 == 0 ? Abreast : -Abreast) * (1 + i / 2));
         yield return Wait.Seconds(GatherSeconds);
         while (leader.Get<PlayerController>()?.isEvacuating() != true)
         {

@@ -168,7 +168,8 @@ public sealed partial class GhostController : Component
 
     private static string TagOf(SceneObject ghost) => ghost.Get<GhostMovementHandler>()!.ghostTag;
 
-    private IEnumerator<Wait?> Spawn(string ghostTag, Vector3 origin, float radius, float delay, string ghostName, int ghostLevel, WeaponIds? weapon)
+    private IEnumerator<Wait?> Spawn(string ghostTag, Vector3 origin,
+        float radius, float delay, string ghostName, int ghostLevel, WeaponIds? weapon)
     {
         yield return Wait.Seconds(delay);
         List<Vector3> places;

@@ -67,7 +67,8 @@ public sealed partial class GhostMovementHandler
             return _healthHandler!.getHealthPercentage() < 0.5f;
         return isLed && !isLuring && _currentAction == AIAction.AI_ACTION_ATTACK && id switch
         {
-            EquipmentIds.GRENADE => _gun.getTarget() is { } target && getEnemyCountInArea(target.transform.position, 5) > 2 && !HasJustStruck(),
+            EquipmentIds.GRENADE =>
+                _gun.getTarget() is { } target && getEnemyCountInArea(target.transform.position, 5) > 2 && !HasJustStruck(),
             EquipmentIds.TURRET => getEnemyCountInArea(15) > 3,
             EquipmentIds.ORBITAL_STRIKE => getEnemyCountInArea(15) > 4,
             EquipmentIds.MINEFIELD => getEnemyCountInArea(9) > 4,

@@ -132,7 +132,8 @@ public sealed partial class GhostMovementHandler
             bool isThere = IsWithinStep(spot);
             if (!isThere)
                 movementVector = spot;
-            if (Time.now >= _objectiveReconNextTime || (isThere && _captureBehavior == AICaptureObjectiveBehavior.AI_CAPTURE_BEHAVIOR_ALWAYS_MOVE))
+            if (Time.now >= _objectiveReconNextTime
+                || (isThere && _captureBehavior == AICaptureObjectiveBehavior.AI_CAPTURE_BEHAVIOR_ALWAYS_MOVE))
                 _objectiveReconTarget = null;
         }
         else if (Vector3.Distance(transform.position, middle) >= inner)

@@ -25,7 +25,9 @@ public sealed partial class GhostMovementHandler
         Physics.SphereCast(_collider.bounds.center, _sphereCastRadius, transform.forward, out var hit, maxDistance, InTheWay)
             ? hit.sceneObject : null;
 
-    /// <summary>Returns a free place within an angle ahead of him, or behind him for negative distances; his own place if there is none.</summary>
+    /// <summary>
+    /// Returns a free place within an angle ahead of him, or behind him for negative distances; his own place if there is none.
+    /// </summary>
     private Vector3 findDestinationPosition(float angle, float minDistance, float maxDistance)
     {
         const int Tries = 10;
@@ -73,7 +75,9 @@ public sealed partial class GhostMovementHandler
     private bool IsBlocked(Vector3 way, float length) =>
         length > 0 && Physics.SphereCast(_collider.bounds.center, _sphereCastRadius, Ways.Of(way), out _, length, InTheWay);
 
-    /// <summary>Returns where to step if he covers the leader or an earlier squad-mate in the picture, or is covered by one of them.</summary>
+    /// <summary>
+    /// Returns where to step if he covers the leader or an earlier squad-mate in the picture, or is covered by one of them.
+    /// </summary>
     private Vector3? FindViewAside()
     {
         if (Camera.main is not { } eye)

@@ -3,14 +3,15 @@ using Grimsquad.Combat;
 namespace Grimsquad.Missions;
 
 /// <summary>
-/// Controls a squad-mate. He stays near the player, fights nearby enemies, helps to hold areas, and retreats when there are too many enemies.
-/// A navigation agent moves him, so he never stands in the player's way.
+/// Controls a squad-mate. He stays near the player, fights nearby enemies, helps to hold areas, and retreats when there are too many
+/// enemies. A navigation agent moves him, so he never stands in the player's way.
 /// </summary>
 public sealed partial class GhostMovementHandler : TapToMove
 {
     public enum AIAction
     {
-        AI_ACTION_IDLE, AI_ACTION_STAND, AI_ACTION_ATTACK, AI_ACTION_MOVE_TOWARDS_PLAYER, AI_ACTION_RETREAT, AI_ACTION_RECON, AI_ACTION_DO_OBJECTIVE,
+        AI_ACTION_IDLE, AI_ACTION_STAND, AI_ACTION_ATTACK, AI_ACTION_MOVE_TOWARDS_PLAYER,
+        AI_ACTION_RETREAT, AI_ACTION_RECON, AI_ACTION_DO_OBJECTIVE,
     }
 
     private const float NearSquared = 2, FarFactor = 1.5f, StuckSeconds = 2, HurtShare = 0.33f, Sight = 17.5f;
@@ -145,7 +146,8 @@ public sealed partial class GhostMovementHandler : TapToMove
     private void WatchLeader()
     {
         var place = _player!.transform.position;
-        if (Vector3.Distance(place, _leaderPlace) < 1 && TargetAimJoystickHandler.Instance is not { isTriggerPulled: true, isMouseIdle: false })
+        if (Vector3.Distance(place, _leaderPlace) < 1
+            && TargetAimJoystickHandler.Instance is not { isTriggerPulled: true, isMouseIdle: false })
             return; // holding the trigger alone doesn't lead the squad
         (_leaderPlace, _ledUntil) = (place, Time.now + _followSeconds);
     }
@@ -156,7 +158,8 @@ public sealed partial class GhostMovementHandler : TapToMove
         if (_isTrained)
             movementVector ??= FindViewAside();
         if (movementVector is { } point)
-            _agent.SetDestination(_isTrained || _lastPlace != null ? point : transform.position + Ways.Of(findMovementDirection(point)) * Feeler);
+            _agent.SetDestination(_isTrained || _lastPlace != null ? point
+                : transform.position + Ways.Of(findMovementDirection(point)) * Feeler);
         else
             _agent.ClearDestination();
         float pace = _agent.velocity.Length() / MathF.Max(0.1f, _agent.speed);
@@ -166,7 +169,8 @@ public sealed partial class GhostMovementHandler : TapToMove
             _controller.Stop();
     }
 
-    private void setStandAction(float min, float max) => (_currentAction, _standTime) = (AIAction.AI_ACTION_STAND, Time.now + Chance.Range(min, max));
+    private void setStandAction(float min, float max) =>
+        (_currentAction, _standTime) = (AIAction.AI_ACTION_STAND, Time.now + Chance.Range(min, max));
 
     private void GoTo(AIAction why, Vector3 place) => (_currentAction, _goal) = (why, place);
 
@@ -323,7 +327,8 @@ public sealed partial class GhostMovementHandler : TapToMove
         {
             _nextThinkTime = Time.now + 3;
             int around = getEnemyCountInArea(_player!.transform.position, 7.5f);
-            float courage = MathF.Sqrt(_healthHandler!.getHealthPercentage()), need = 1 - MathF.Sqrt(_playerHealthHandler!.getHealthPercentage());
+            float courage = MathF.Sqrt(_healthHandler!.getHealthPercentage()),
+                need = 1 - MathF.Sqrt(_playerHealthHandler!.getHealthPercentage());
             float chance = MathF.Min(0.9f, MathF.Min((around - 1) / 5f, 0.6f) + need - 0.5f * (1 - courage));
             if (around > 0 && Chance.Range(0f, 1f) <= chance)
             {
@@ -353,7 +358,8 @@ public sealed partial class GhostMovementHandler : TapToMove
         foreach (var info in level.getAliveObjectsInArea(transform.position, maxTargetDistance, HealthType.TYPE_HOSTILE, _around))
         {
             float distance = Vector3.Distance(info.obj.transform.position, transform.position);
-            if (distance < least && !(_staysNear && Vector3.Distance(info.obj.transform.position, _player!.transform.position) > _maxDistance))
+            if (distance < least
+                && !(_staysNear && Vector3.Distance(info.obj.transform.position, _player!.transform.position) > _maxDistance))
                 (nearest, least) = (info.obj, distance);
         }
         if (nearest == null)

@@ -1,8 +1,8 @@
 namespace Grimsquad.Missions;
 
 /// <summary>
-/// Shows squad-mates the place of an objective, below which it hangs. Each part of a composite objective has one. A circle with a line of its
-/// own lights up while a member of the squad is inside.
+/// Shows squad-mates the place of an objective, below which it hangs. Each part of a composite objective has one. A circle with a line of
+/// its own lights up while a member of the squad is inside.
 /// </summary>
 public sealed class ObjectiveCircle : Component
 {

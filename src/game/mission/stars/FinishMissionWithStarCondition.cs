@@ -40,7 +40,8 @@ public abstract class FinishMissionWithStarCondition : StarConditionScript
 public sealed class FinishMissionWithGearStarCondition : FinishMissionWithStarCondition
 {
     protected override bool IsInUse(Skill card) =>
-        Array.Find(Combat.EquipmentConfig.getSpecsList(), gear => gear.Skill == card) is { } gear && GameData.Instance.isSkillActive(gear.id) >= 0;
+        Array.Find(Combat.EquipmentConfig.getSpecsList(), gear => gear.Skill == card) is { } gear
+            && GameData.Instance.isSkillActive(gear.id) >= 0;
 }
 
 /// <summary>Win the mission as one of the characters.</summary>

@@ -17,7 +17,8 @@ public sealed class LifeMaintainStarCondition : StarConditionScript
         : getIsSuccess() || minimumLifeLevel >= 1 || Time.now < _checkConditionStartTime ? 1
         : Math.Max(0, (health - minimumLifeLevel) / (1 - minimumLifeLevel));
 
-    public override string getDescription() => string.Format(Localizer.text("STAR_CONDITION_VANTOR_LIFE_MAINTAIN"), (int)(minimumLifeLevel * 100));
+    public override string getDescription() =>
+        string.Format(Localizer.text("STAR_CONDITION_VANTOR_LIFE_MAINTAIN"), (int)(minimumLifeLevel * 100));
 
     public override void init() =>
         (_playerHealthHandler, _checkConditionStartTime) = (LevelController.Instance?.player?.Get<HealthHandler>(), Time.now + Grace);
@@ -49,7 +50,8 @@ public sealed class AvoidGettingHitStarCondition : StarConditionScript
     public override string getState() => _forgiven > 0 ? $"{_hits} / {_forgiven}" : "";
     public override float getProgress() => getIsFailure() ? 0 : 1 - _hits / (_forgiven + 1f);
     public override string getDescription() =>
-        _forgiven > 0 ? string.Format(Localizer.text("STAR_CONDITION_FEW_HITS"), _forgiven) : Localizer.text("STAR_CONDITION_AVOID_GETTING_HIT");
+        _forgiven > 0 ? string.Format(Localizer.text("STAR_CONDITION_FEW_HITS"), _forgiven)
+            : Localizer.text("STAR_CONDITION_AVOID_GETTING_HIT");
 
     public override void init()
     {

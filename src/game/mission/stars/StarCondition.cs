@@ -15,7 +15,9 @@ public sealed class StarCondition(StarConditionScript script, string parameter)
     public StarConditionScript Create() => StarConditionScript.With(StarConditionParam);
 }
 
-/// <summary>The condition of a star. The campaign's missions share one of each kind; a mission that is played uses a copy with a parameter.</summary>
+/// <summary>
+/// The condition of a star. The campaign's missions share one of each kind; a mission that is played uses a copy with a parameter.
+/// </summary>
 public abstract class StarConditionScript
 {
     private bool _success, _failure;
@@ -79,5 +81,6 @@ public abstract class StarConditionScript
     }
 
     /// <summary>Returns 0 for texts that are no whole number.</summary>
-    protected static int ToNumber(string text) => int.TryParse(text, System.Globalization.CultureInfo.InvariantCulture, out int number) ? number : 0;
+    protected static int ToNumber(string text) =>
+        int.TryParse(text, System.Globalization.CultureInfo.InvariantCulture, out int number) ? number : 0;
 }

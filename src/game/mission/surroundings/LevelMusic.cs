@@ -22,7 +22,8 @@ public sealed class LevelMusic : Component
         if (Choose() is not { } music)
             return;
         _levelMusic = sceneObject.Add<AudioSource>(source =>
-            (source.group, source.clip, source.loop, source.startAt) = (Groups.Music, music, true, (float)Chance.Sparkle.Range(0, music.parts) / music.parts));
+            (source.group, source.clip, source.loop, source.startAt) =
+                (Groups.Music, music, true, (float)Chance.Sparkle.Range(0, music.parts) / music.parts));
         AudioManager.Instance?.playMusic(_levelMusic);
     }
 
@@ -35,7 +36,9 @@ public sealed class LevelMusic : Component
         _levelMusic.volume = Math.Clamp(_levelMusic.volume + change * FadeSpeed, 0, 1);
     }
 
-    /// <summary>Live events have the music of a fight, and hand-made maps their own. Generated missions take turns between two pieces.</summary>
+    /// <summary>
+    /// Live events have the music of a fight, and hand-made maps their own. Generated missions take turns between two pieces.
+    /// </summary>
     private AudioClip? Choose() => GameData.Instance switch
     {
         null => inGameMusic,

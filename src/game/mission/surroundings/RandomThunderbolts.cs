@@ -20,7 +20,8 @@ public sealed class RandomThunderbolts : Component
             if (LevelController.Instance?.player is not { } player || PoolConfig.Take(thunderboltId) is not { } bolt)
                 continue;
             bolt.transform.position = player.transform.position
-                + Headings.ToDirection(Chance.Sparkle.Range(0f, 360)) * MathF.Sqrt(Chance.Sparkle.Range(_nearest * _nearest, Farthest * Farthest));
+                + Headings.ToDirection(Chance.Sparkle.Range(0f, 360))
+                    * MathF.Sqrt(Chance.Sparkle.Range(_nearest * _nearest, Farthest * Farthest));
         }
     }
 }

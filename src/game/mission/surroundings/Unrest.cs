@@ -3,8 +3,8 @@ using Grimsquad.Progression;
 namespace Grimsquad.Missions;
 
 /// <summary>
-/// Makes the enemies more restless as the mission goes on: more of them come at once, and walkers hurry. A howl announces each step. After a
-/// loss they are calmer.
+/// Makes the enemies more restless as the mission goes on: more of them come at once, and walkers hurry. A howl announces each
+/// step. After a loss they are calmer.
 /// </summary>
 public sealed class Unrest : Component
 {
@@ -24,7 +24,8 @@ public sealed class Unrest : Component
     {
         var game = GameData.Instance;
         enabled = game.MissionKind.endsByObjectives;
-        _most = game.getCampaign().EasyModeMultipliers.Unrest.Evaluate(game.GetSessionDifficulty()) * MathF.Pow(CalmPerLoss, game.lossesInARow);
+        _most = game.getCampaign().EasyModeMultipliers.Unrest.Evaluate(game.GetSessionDifficulty())
+            * MathF.Pow(CalmPerLoss, game.lossesInARow);
     }
 
     protected override void Update()

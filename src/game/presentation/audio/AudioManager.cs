@@ -1,8 +1,8 @@
 namespace Grimsquad.Presentation;
 
 /// <summary>
-/// Plays sounds of the table, with or without a place in the world, and music. It respects the player's sound settings. Sounds stop when another
-/// scene begins; music goes on.
+/// Plays sounds of the table, with or without a place in the world, and music. It respects the player's sound settings. Sounds stop when
+/// another scene begins; music goes on.
 /// </summary>
 public sealed partial class AudioManager : Component
 {
@@ -81,7 +81,8 @@ public sealed partial class AudioManager : Component
     }
 
     /// <summary>
-    /// Plays a sound on the caller's own source, on top of what it is playing, with a random volume and never the same variant twice in a row.
+    /// Plays a sound on the caller's own source, on top of what it is playing, with a random volume and never
+    /// the same variant twice in a row.
     /// </summary>
     /// <param name="last">The caller's last variant; -1 at first.</param>
     public void PlayRandomAudioClip(AudioSource source, SoundIds id, ref int last, float leastVolume = 0.7f)

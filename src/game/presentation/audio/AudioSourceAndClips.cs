@@ -12,7 +12,8 @@ public sealed class AudioSourceAndClips
     public bool isReady => AudioClipsRef.Length > 0 && AudioSourceRef.IsAlive();
 
     /// <summary>
-    /// A random number below the count, but not the last one again. Callers may share <paramref name="last"/>, so that they don't repeat each other.
+    /// A random number below the count, but not the last one again. Callers may share <paramref name="last"/>, so
+    /// that they don't repeat each other.
     /// </summary>
     public static int RandomizeNextSound(int count, ref int last)
     {

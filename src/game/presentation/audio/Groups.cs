@@ -22,5 +22,6 @@ public static class Groups
     public static readonly AudioGroup Horde =
         new("Horde", "SfxVolume", "MuteSfx", "GlobalVolume") { most = 0.16f, yieldsTo = Fight, yielding = 0.7f };
 
-    public static readonly AudioGroup Music = new("Music", "MsxVolume", "MuteMsx", "GlobalVolume") { yieldsTo = Warnings, yielding = UnderWarning };
+    public static readonly AudioGroup Music = new("Music", "MsxVolume",
+        "MuteMsx", "GlobalVolume") { yieldsTo = Warnings, yielding = UnderWarning };
 }

@@ -1,7 +1,8 @@
 namespace Grimsquad.Presentation;
 
 /// <summary>
-/// Controls all particle emitters on its object and its children. It plays when it is enabled, and goes back to its pool when all particles are gone.
+/// Controls all particle emitters on its object and its children. It plays when it is enabled, and goes back to its
+/// pool when all particles are gone.
 /// </summary>
 public sealed class Effect : Component
 {

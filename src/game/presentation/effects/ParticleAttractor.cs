@@ -13,6 +13,7 @@ public sealed class ParticleAttractor : Component
     {
         var target = _attractorTransform.position;
         foreach (ref var particle in _particleSystem.particles)
-            particle.position += (target - particle.position) * MathF.Min(1, Time.realDelta / MathF.Max(particle.lifetime - particle.age, 1e-3f));
+            particle.position += (target - particle.position)
+                * MathF.Min(1, Time.realDelta / MathF.Max(particle.lifetime - particle.age, 1e-3f));
     }
 }

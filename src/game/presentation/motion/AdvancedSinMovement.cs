@@ -7,5 +7,6 @@ public sealed class AdvancedSinMovement : SwayingPosition
     public float XSinePeroid, XTimeOffset, YSinePeroid, YTimeOffset, ZSinePeroid, ZTimeOffset;
 
     protected override Vector3 offset =>
-        MaxPositionOffset * new Vector3(Sine.At(XSinePeroid, XTimeOffset), Sine.At(YSinePeroid, YTimeOffset), Sine.At(ZSinePeroid, ZTimeOffset));
+        MaxPositionOffset * new Vector3(Sine.At(XSinePeroid, XTimeOffset),
+            Sine.At(YSinePeroid, YTimeOffset), Sine.At(ZSinePeroid, ZTimeOffset));
 }

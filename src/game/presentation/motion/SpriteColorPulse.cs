@@ -1,8 +1,8 @@
 namespace Grimsquad.Presentation;
 
 /// <summary>
-/// Fades its object's mesh and light from one colour to another and back. With an alpha above 1, it mostly stays at the second colour and only
-/// flickers.
+/// Fades its object's mesh and light from one colour to another and back. With an alpha above 1, it mostly stays at the
+/// second colour and only flickers.
 /// </summary>
 public sealed class SpriteColorPulse : Component
 {

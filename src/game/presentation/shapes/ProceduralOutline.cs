@@ -22,7 +22,8 @@ public sealed class ProceduralOutline : Component
             var behind = Vector2.Normalize(points[(i + 1) % points.Count] - points[i]);
             var bisector = before - behind;
             float turn = before.X * behind.Y - before.Y * behind.X;
-            moved[i] = bisector.LengthSquared() < 1e-9f ? points[i] : points[i] + Vector2.Normalize(bisector) * (turn < 0 ? offset : -offset);
+            moved[i] = bisector.LengthSquared() < 1e-9f ? points[i]
+                : points[i] + Vector2.Normalize(bisector) * (turn < 0 ? offset : -offset);
         }
         return moved;
     }

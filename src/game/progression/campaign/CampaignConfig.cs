@@ -23,7 +23,8 @@ public sealed class CampaignMissionConfig
     public int CampaignLoopableIndex;
 
     /// <summary>
-    /// The mission that replaces it when it returns, on another level in the same town. The setting <c>Campaign.ReturnsAreNew</c> enables this.
+    /// The mission that replaces it when it returns, on another level in the same town. The setting
+    /// <c>Campaign.ReturnsAreNew</c> enables this.
     /// </summary>
     public CampaignMissionConfig? Again;
 
@@ -63,7 +64,8 @@ public sealed class CampaignConfig
     public CampaignZoneConfig[] zones = [];
 
     /// <summary>
-    /// The mission with an index, counted from 0 over all zones. After the last one, earlier missions return in a harder form, if settings allow it.
+    /// The mission with an index, counted from 0 over all zones. After the last one, earlier missions return in a
+    /// harder form, if settings allow it.
     /// </summary>
     public CampaignMissionConfig? GetMissionConfig(int globalMissionIndex)
     {

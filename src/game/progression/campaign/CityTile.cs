@@ -22,6 +22,8 @@ public sealed class CityTile
     public Mission? mission;
     public CityTileTypeDefinition? tileType;
 
-    /// <summary>The places of decorations: along the left street to the front crossing, which is the fourth, then along the right street.</summary>
+    /// <summary>
+    /// The places of decorations: along the left street to the front crossing, which is the fourth, then along the right street.
+    /// </summary>
     public RoadDecorationDefinition?[] decorations = new RoadDecorationDefinition?[7];
 }

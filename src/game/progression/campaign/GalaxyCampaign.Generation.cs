@@ -5,13 +5,14 @@ using static Grimsquad.Core.EnemyIds;
 namespace Grimsquad.Progression;
 
 /// <summary>
-/// Generates the chapters after the defined ones. Each has five missions made from templates. The same numbers always give the same missions, so none
-/// of them is saved.
+/// Generates the chapters after the defined ones. Each has five missions made from templates. The same numbers always give the same
+/// missions, so none of them is saved.
 /// </summary>
 public sealed partial class GalaxyCampaign
 {
     /// <summary>The kinds of generated missions.</summary>
-    public enum MissionType { SURVIVE_1, SURVIVE_2, ELIMINATE_ENEMIES, ELIMINATE_ELITES, DESTROY_SWARM, PICK_UP, PICK_UP_ITEMS_FROM_ENEMIES }
+    public enum MissionType { SURVIVE_1, SURVIVE_2, ELIMINATE_ENEMIES,
+        ELIMINATE_ELITES, DESTROY_SWARM, PICK_UP, PICK_UP_ITEMS_FROM_ENEMIES }
 
     /// <summary>The two objectives that are combined into a mission.</summary>
     public ObjectiveDataAsset[] surviveObjectives = [];
@@ -40,7 +41,8 @@ public sealed partial class GalaxyCampaign
     ];
 
     /// <summary>Returns a defined chapter, or generates one.</summary>
-    public Chapter GetChapter(int chapterNumber) => chapterNumber <= Chapters.Count ? Chapters[chapterNumber - 1] : GenerateChapter(chapterNumber);
+    public Chapter GetChapter(int chapterNumber) =>
+        chapterNumber <= Chapters.Count ? Chapters[chapterNumber - 1] : GenerateChapter(chapterNumber);
 
     public int GetChapterMissionsCount(int chapterNumber) =>
         chapterNumber <= Chapters.Count ? Chapters[chapterNumber - 1].Missions.Count : GeneratedChapterSize;
@@ -118,7 +120,8 @@ public sealed partial class GalaxyCampaign
                 return List(Take(left), Take(left), Take(left));
             case MissionType.DESTROY_SWARM:
                 dependencies = [new(0, 3), new(1, 3), new(2, 3)];
-                return List([.. takesTurns ? destroySwarmObjectives : Enumerable.Repeat(destroySwarmObjectives[0], 3), evacuateShortObjective]);
+                return List([.. takesTurns ? destroySwarmObjectives : Enumerable.Repeat(destroySwarmObjectives[0], 3),
+                    evacuateShortObjective]);
             case MissionType.PICK_UP:
                 var template = Draw(pickUpMissionTemplates);
                 dependencies = [.. template.ObjectivesDependencies];

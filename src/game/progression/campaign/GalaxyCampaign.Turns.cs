@@ -4,8 +4,8 @@ using Grimsquad.Presentation;
 namespace Grimsquad.Progression;
 
 /// <summary>
-/// Varies the generated chapters if the setting <c>Campaign.TakesTurns</c> is on: each kind of mission has several forms, and neighbouring missions
-/// differ in enemies and time of day.
+/// Varies the generated chapters if the setting <c>Campaign.TakesTurns</c> is on: each kind of mission has several forms, and neighbouring
+/// missions differ in enemies and time of day.
 /// </summary>
 public sealed partial class GalaxyCampaign
 {

@@ -1,8 +1,8 @@
 namespace Grimsquad.Progression;
 
 /// <summary>
-/// The campaign: its chapters and its difficulty. Missions are numbered from 1 over all chapters. After the defined chapters it continues with
-/// generated ones of five missions.
+/// The campaign: its chapters and its difficulty. Missions are numbered from 1 over all chapters. After the defined chapters it continues
+/// with generated ones of five missions.
 /// </summary>
 public sealed partial class GalaxyCampaign
 {
@@ -45,7 +45,8 @@ public sealed partial class GalaxyCampaign
                     continue;
                 tile.position = at;
                 if (tile.mission is { } mission && !cityMissionsChapterNumbers.TryAdd(mission.id, i + 1))
-                    Debug.LogWarning($"Mission {mission.id} is assigned to more then 1 tile! Conflict found on ({at.x}, {at.y}) in chapter {i + 1}");
+                    Debug.LogWarning(
+                        $"Mission {mission.id} is assigned to more then 1 tile! Conflict found on ({at.x}, {at.y}) in chapter {i + 1}");
             }
         }
     }

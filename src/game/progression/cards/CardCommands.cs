@@ -22,7 +22,8 @@ internal sealed class CardCommands : CommandSet
         {
             int count = ConsoleManager.getIntFromArgs(args);
             return count < 1 ? "Nothing was added" : AddTokens(card => Math.Min(count, card.GetAmountOfTokensNeededToMax()));
-        }) { savesProfile = true, present = static () => owned, manual = "Each gets so many tokens, but no more than it needs to its last level." },
+        }) { savesProfile = true, present = static () => owned, manual =
+            "Each gets so many tokens, but no more than it needs to its last level." },
         new("addRandTokensCmd", $"0 to {MostRandom} tokens for every card you have", [], static _ => AddTokens(static card =>
         {
             int room = RarityConfig.getSpecs(card.UpgradePrices)!.getRequiredTokensAtLevel(card.Levels - 2) - game.getTokenCount(card.Id);

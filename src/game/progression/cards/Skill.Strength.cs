@@ -17,13 +17,15 @@ public sealed partial class Skill
     /// <summary>The hits of a character's gun in a second; 1 for gear.</summary>
     public float hitsPerSecond => WeaponConfig.getSpecs(CharacterWeaponId) is { nrOfBullets: > 0 } gun ? gun.hitsPerSecond : 1;
 
-    /// <summary>The character's health compared with its first level. Characters of equal growth are equally strong, whatever their levels.</summary>
+    /// <summary>
+    /// The character's health compared with its first level. Characters of equal growth are equally strong, whatever their levels.
+    /// </summary>
     public float GetGrowth(int level) =>
         GetSkillValue(SkillUpgradeType.IncreasedHealthUpgrade, level) / GetSkillValue(SkillUpgradeType.IncreasedHealthUpgrade, 0);
 
     /// <summary>
-    /// Adds the card to the player's. With the setting <c>Cards.NewcomersKeepUp</c>, a new character starts as strong as the best of the squad, but
-    /// with at least one upgrade left.
+    /// Adds the card to the player's. With the setting <c>Cards.NewcomersKeepUp</c>, a new character starts as strong as the best of the
+    /// squad, but with at least one upgrade left.
     /// </summary>
     public void Join()
     {

@@ -11,7 +11,8 @@ public sealed partial class Skill
     {
         foreach (var price in prices)
         {
-            if (price.cost >= 0 && All.TryGetValue(price.name.Replace("SKILL_", ""), out var card) && card.Category == SkillCategory.CharacterSkill)
+            if (price.cost >= 0 && All.TryGetValue(price.name.Replace("SKILL_", ""), out var card)
+                && card.Category == SkillCategory.CharacterSkill)
                 card.BuyCost = price.cost;
         }
     }
@@ -21,7 +22,9 @@ public sealed partial class Skill
 
     public int upgradeExperience => rarity.getXpGain(level);
 
-    /// <summary>Upgrades the card and returns the experience gained; 0 if that isn't possible. If coins are missing, it announces how many.</summary>
+    /// <summary>
+    /// Upgrades the card and returns the experience gained; 0 if that isn't possible. If coins are missing, it announces how many.
+    /// </summary>
     public int Upgrade()
     {
         var game = GameData.Instance;

@@ -3,8 +3,8 @@ using System.Text.RegularExpressions;
 namespace Grimsquad.Progression;
 
 /// <summary>
-/// A card: a character or a piece of gear, with the stats that its levels raise and the ways to get it. The profile stores the player's cards and
-/// levels. Levels count from 0 and are shown from 1.
+/// A card: a character or a piece of gear, with the stats that its levels raise and the ways to get it. The profile stores the player's
+/// cards and levels. Levels count from 0 and are shown from 1.
 /// </summary>
 public sealed partial class Skill
 {
@@ -124,7 +124,8 @@ public sealed partial class Skill
 
     /// <summary>Whether the player got the card before the rank that would unlock it, for example as a gift.</summary>
     public bool isOwnedBeforeItsRank =>
-        GameData.Instance.GetBoughtSkillsIds().Contains(Id) && GameData.Instance.getPlayerProgressionClaimedLevelNumber() < GetRequiredRankNumber();
+        GameData.Instance.GetBoughtSkillsIds().Contains(Id)
+            && GameData.Instance.getPlayerProgressionClaimedLevelNumber() < GetRequiredRankNumber();
 
     /// <summary>Whether the current special event offers it as a reward.</summary>
     public bool IsOnInProgressLiveEventNow()

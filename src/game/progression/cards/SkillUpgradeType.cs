@@ -41,7 +41,8 @@ public sealed class SkillUpgradeType(string name)
     public string Id { get; } = Skill.ToId(name);
 
     /// <summary>
-    /// The format of a displayed value: "{0}" is the number, "&lt;lang&gt;ID&lt;/lang&gt;" a text. Without a format only the number is shown.
+    /// The format of a displayed value: "{0}" is the number, "&lt;lang&gt;ID&lt;/lang&gt;" a text. Without a
+    /// format only the number is shown.
     /// </summary>
     public string ValueDisplayFormat = "";
 
@@ -57,6 +58,7 @@ public sealed class SkillUpgradeType(string name)
         int to = from < 0 ? -1 : ValueDisplayFormat.IndexOf(Close, from, StringComparison.Ordinal);
         return to < 0
             ? ValueDisplayFormat
-            : ValueDisplayFormat[..from] + Localizer.text(ValueDisplayFormat[(from + Open.Length)..to]) + ValueDisplayFormat[(to + Close.Length)..];
+            : ValueDisplayFormat[..from] + Localizer.text(ValueDisplayFormat[(from + Open.Length)..to])
+                + ValueDisplayFormat[(to + Close.Length)..];
     }
 }

@@ -43,9 +43,11 @@ public sealed class ChestHaul
     {
         const string Source = "ChestRefund";
         if (refundedCoins > 0)
-            GameData.Instance.addCoins((int)MathF.Ceiling(refundedCoins), Source, actionFuncCondition: whenToTell, saveProfileAutomatically: true);
+            GameData.Instance.addCoins((int)MathF.Ceiling(refundedCoins),
+                Source, actionFuncCondition: whenToTell, saveProfileAutomatically: true);
         if (refundedGems > 0)
-            GameData.Instance.addGems((int)MathF.Ceiling(refundedGems), Source, actionFuncCondition: whenToTell, saveProfileAutomatically: true);
+            GameData.Instance.addGems((int)MathF.Ceiling(refundedGems),
+                Source, actionFuncCondition: whenToTell, saveProfileAutomatically: true);
     }
 
     /// <summary>Draws different cards that the player can use, or any unlocked ones if there are none.</summary>

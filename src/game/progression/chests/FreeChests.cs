@@ -101,7 +101,8 @@ public static class FreeChests
             minutes = [.. DefaultMinutes.Split(',').Select(Parse)];
         return minutes[Math.Min(before, minutes.Length - 1)] * 60;
 
-        static int Parse(string text) => int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int parsed) ? parsed : -1;
+        static int Parse(string text) =>
+            int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int parsed) ? parsed : -1;
     }
 
     private static FreeChestData Create()

@@ -3,8 +3,8 @@ using static Grimsquad.Progression.EBattlePassChallengeTypes;
 namespace Grimsquad.Progression;
 
 /// <summary>
-/// The battle pass: a series of challenges, of which only the first incomplete one counts results. After all available rewards were claimed, the next
-/// series starts; the last one repeats.
+/// The battle pass: a series of challenges, of which only the first incomplete one counts results. After all available rewards were
+/// claimed, the next series starts; the last one repeats.
 /// </summary>
 public static class BattlePassManager
 {
@@ -16,7 +16,8 @@ public static class BattlePassManager
     public static IReadOnlyList<BattlePassLevel> GetChallengesData() => ladder.AllLevels;
 
     /// <summary>The player's progress in a level.</summary>
-    public static SavedBattlePassData GetChallengeData(int idx) => game.GetBattlePassData().GetValueOrDefault(idx) ?? new SavedBattlePassData();
+    public static SavedBattlePassData GetChallengeData(int idx) =>
+        game.GetBattlePassData().GetValueOrDefault(idx) ?? new SavedBattlePassData();
 
     /// <summary>The index of the current level; -1 if all are complete.</summary>
     public static int GetCurrentSlotIndex()
@@ -34,7 +35,8 @@ public static class BattlePassManager
         IsEnabled() && GetCurrentSlotIndex() is >= 0 and var current ? ladder.AllLevels[current] : null;
 
     /// <summary>
-    /// The number of completed levels with an unclaimed reward, either free or of the pass. It doesn't matter whether the player owns the pass.
+    /// The number of completed levels with an unclaimed reward, either free or of the pass. It doesn't matter
+    /// whether the player owns the pass.
     /// </summary>
     public static int GetReadyToClaimChallengesCount(bool vip) =>
         Enumerable.Range(0, ladder.AllLevels.Count).Count(i => IsReady(GetChallengeData(i), vip));
@@ -50,8 +52,8 @@ public static class BattlePassManager
     public static bool CanClaim(int idx, bool isVip) => IsReady(GetChallengeData(idx), isVip) && (!isVip || game.GetBattlePassVip());
 
     /// <summary>
-    /// The number of pass rewards that the player loses by claiming this one without owning the pass, since the last free reward starts the next
-    /// series.
+    /// The number of pass rewards that the player loses by claiming this one without owning the pass, since the last free
+    /// reward starts the next series.
     /// </summary>
     public static int CountLostBy(int idx, bool isVip)
     {
@@ -69,12 +71,15 @@ public static class BattlePassManager
         return isLast && ladder.RewardToOverrideLastRewardWith is { } last && last.Skill.IsLocked() ? last : level.VipReward.given;
     }
 
-    /// <summary>Gives a reward and marks it as claimed in the same save. Returns the chests to open, or null if it can't be claimed.</summary>
+    /// <summary>
+    /// Gives a reward and marks it as claimed in the same save. Returns the chests to open, or null if it can't be claimed.
+    /// </summary>
     public static List<TokenCurrencyChest>? ClaimReward(int idx, bool isVip)
     {
         if (!IsEnabled() || idx < 0 || idx >= ladder.AllLevels.Count || !CanClaim(idx, isVip))
             return null;
-        var chests = PlayerReward.GrantAll([GetReward(idx, isVip)], SWRVE.GetResourceAttribute("BattlePass", "ReportedAs", "PlayerLevelUp"));
+        var chests = PlayerReward.GrantAll([GetReward(idx, isVip)],
+            SWRVE.GetResourceAttribute("BattlePass", "ReportedAs", "PlayerLevelUp"));
         var level = Find(idx);
         if (isVip)
             level.ClaimedVip = true;
@@ -96,7 +101,8 @@ public static class BattlePassManager
             return;
         var kind = game.isLiveEventSession() ? BattlePassChallengeParameters.Event : BattlePassChallengeParameters.Mission;
         if (success && !game.isLiveEventSession())
-            AddLevelValue(BPC_GET_ALL_STARS_IN_X_MISSIONS_IN_A_ROW, game.GetConsequentThreeStarsMissionsCount(), [kind], setInsteadOfAdd: true);
+            AddLevelValue(BPC_GET_ALL_STARS_IN_X_MISSIONS_IN_A_ROW, game.GetConsequentThreeStarsMissionsCount(),
+                [kind], setInsteadOfAdd: true);
 
         AddLevelValue(BPC_KILL_X_ENEMIES, game.getSessionKillCount(), [kind]);
         foreach (var (source, kills) in game.getSessionEnemyKillCountBySourceStringId().known)
@@ -124,7 +130,8 @@ public static class BattlePassManager
     }
 
     /// <summary>Counts a result for the current level. Returns false if its challenge asks for something else.</summary>
-    public static bool AddLevelValue(EBattlePassChallengeTypes challengeType, int value, IReadOnlyList<BattlePassChallengeParameters> parameters,
+    public static bool AddLevelValue(EBattlePassChallengeTypes challengeType,
+        int value, IReadOnlyList<BattlePassChallengeParameters> parameters,
         bool setInsteadOfAdd = false)
     {
         int current = GetCurrentSlotIndex();

@@ -24,9 +24,10 @@ internal sealed class PassCommands : CommandSet
             for (int i = 0; i < BattlePassManager.GetChallengesData().Count; i++)
                 Complete(i);
         })) { savesProfile = true, present = Describe },
-        new("CmdReset", "Begins the challenges of the pass anew", [new("ladder", "counted from 0; nothing is the first")], static args => Change(() =>
-            BattlePassManager.Begin(args == "" ? 0 : int.TryParse(args, out int ladder) ? ladder
-                : throw new CommandFault($"\"{args}\" is no number of a ladder."))))
+        new("CmdReset", "Begins the challenges of the pass anew", [new("ladder", "counted from 0; nothing is the first")],
+            static args => Change(() =>
+                BattlePassManager.Begin(args == "" ? 0 : int.TryParse(args, out int ladder) ? ladder
+                    : throw new CommandFault($"\"{args}\" is no number of a ladder."))))
             { savesProfile = true, present = Describe },
         new("CmdVip", "Gives you the pass, or takes it away", [Argument.Switch], static args => Change(() =>
             GameData.Instance.SetBattlePassVip(args == "" ? !GameData.Instance.GetBattlePassVip()
@@ -43,7 +44,8 @@ internal sealed class PassCommands : CommandSet
         return Describe();
     }
 
-    private static int Read(string level) => int.TryParse(level, out int idx) && idx >= 0 && idx < BattlePassManager.GetChallengesData().Count ? idx
+    private static int Read(
+        string level) => int.TryParse(level, out int idx) && idx >= 0 && idx < BattlePassManager.GetChallengesData().Count ? idx
         : throw new CommandFault($"There is no level {level}: the last one is {BattlePassManager.GetChallengesData().Count - 1}.");
 
     private static void Complete(int idx) =>

@@ -20,8 +20,8 @@ public readonly record struct Price(GameCurrency currency, int amount)
     };
 
     /// <summary>
-    /// Pays the price and requests a save; callers grant the goods in the same frame. If the player has too little, it announces the missing amount
-    /// and returns false.
+    /// Pays the price and requests a save; callers grant the goods in the same frame. If the player has too little, it announces the
+    /// missing amount and returns false.
     /// </summary>
     public bool TryPay()
     {

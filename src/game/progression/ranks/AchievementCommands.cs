@@ -6,15 +6,16 @@ internal sealed class AchievementCommands : CommandSet
 
     public override Command[] commands =>
     [
-        new("unlockAchievementCmd", "Earns an achievement, and the rank that it takes", [new("name", string.Join(", ", Names))], static args =>
-        {
-            int index = Array.IndexOf(Names, args.Trim());
-            if (index < 0)
-                throw new CommandFault("There is no this type of achievement");
-            var game = GameData.Instance;
-            game.setPlayerLevelDebug(Math.Max(game.getPlayerLevel(), Achievements.RankOf(index)));
-            game.savePlayerData(isSync: true);
-            return $"You are {Achievements.NameOf(index)}";
-        }) { savesProfile = true, present = static () => $"{Achievements.earned} of {Achievements.Count}" },
+        new("unlockAchievementCmd", "Earns an achievement, and the rank that it takes",
+            [new("name", string.Join(", ", Names))], static args =>
+            {
+                int index = Array.IndexOf(Names, args.Trim());
+                if (index < 0)
+                    throw new CommandFault("There is no this type of achievement");
+                var game = GameData.Instance;
+                game.setPlayerLevelDebug(Math.Max(game.getPlayerLevel(), Achievements.RankOf(index)));
+                game.savePlayerData(isSync: true);
+                return $"You are {Achievements.NameOf(index)}";
+            }) { savesProfile = true, present = static () => $"{Achievements.earned} of {Achievements.Count}" },
     ];
 }

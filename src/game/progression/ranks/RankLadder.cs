@@ -9,9 +9,12 @@ public static class RankLadder
     public readonly record struct RankMatchedSector(int index, int min, int max);
 
     public static bool hasUnclaimed =>
-        GameData.Instance is var game && game.isTutorialCompleted() && game.getPlayerProgressionClaimedLevelNumber() < game.getPlayerLevel();
+        GameData.Instance is var game && game.isTutorialCompleted()
+            && game.getPlayerProgressionClaimedLevelNumber() < game.getPlayerLevel();
 
-    /// <summary>The section of a rank. Each section is as long as the defined ranks and starts with the last rank of the previous one.</summary>
+    /// <summary>
+    /// The section of a rank. Each section is as long as the defined ranks and starts with the last rank of the previous one.
+    /// </summary>
     public static RankMatchedSector MatchSector(int rank)
     {
         int length = GameData.Instance.getVantorLevels().Levels.Count - 1, index = (rank - 1) / length;
@@ -25,7 +28,8 @@ public static class RankLadder
         var defined = game.getVantorLevels().Levels;
         if (rank <= defined.Count)
             return defined[rank - 1].Reward;
-        if (game.getVantorLevelsInfiniteOverride().Levels.Find(other => other.OverridesInfiniteLevel && other.LevelToOverride == rank) is { } special)
+        if (game.getVantorLevelsInfiniteOverride().Levels
+            .Find(other => other.OverridesInfiniteLevel && other.LevelToOverride == rank) is { } special)
             return special.Reward;
         var endless = game.getVantorLevelsInfinite().Levels;
         return endless[Math.Max(0, rank - MatchSector(rank).min - 1) % endless.Count].Reward;

@@ -1,8 +1,8 @@
 namespace Grimsquad.Progression;
 
 /// <summary>
-/// A reward of any origin: a rank, a mission, a day, a purchase. Each kind has its own name and its way into the profile. <see cref="GrantAll"/> is
-/// the only method that grants rewards.
+/// A reward of any origin: a rank, a mission, a day, a purchase. Each kind has its own name and its way into the profile.
+/// <see cref="GrantAll"/> is the only method that grants rewards.
 /// </summary>
 public abstract class PlayerReward
 {
@@ -21,8 +21,8 @@ public abstract class PlayerReward
     public abstract string reportName { get; }
 
     /// <summary>
-    /// Grants all rewards and requests a save. Claims that callers mark in the same frame go into the same save. Returns the chests to open; they are
-    /// filled when their screen opens.
+    /// Grants all rewards and requests a save. Claims that callers mark in the same frame go into the same save. Returns the chests to
+    /// open; they are filled when their screen opens.
     /// </summary>
     /// <param name="source">The occasion, for reports.</param>
     public static List<TokenCurrencyChest> GrantAll(IEnumerable<PlayerReward> rewards, string source)
@@ -78,7 +78,8 @@ public sealed class PlayerRewardTickets(int amount) : PlayerReward
 
     public override string GetName() => Localizer.count("REWARD_TICKETS", Amount);
 
-    protected override void Enter(string source, List<TokenCurrencyChest> chests) => GameData.Instance.addSpecialEventTickets(Amount, source);
+    protected override void Enter(string source, List<TokenCurrencyChest> chests) =>
+        GameData.Instance.addSpecialEventTickets(Amount, source);
 }
 
 /// <summary>Extra revivals for missions.</summary>
@@ -132,7 +133,8 @@ public sealed class PlayerRewardCards(RarityIds rarity, int count) : PlayerRewar
         RareTokenFrequency = Rarity == RarityIds.RARE ? 1 : 0,
         EpicTokenFrequency = Rarity == RarityIds.EPIC ? 1 : 0,
         GalacticTokenFrequency = Rarity == RarityIds.GALACTIC ? 1 : 0,
-        RewardsScalling = [new ChestRewardScalling { VantorLevel = 1, DisplayedCardsAmount = Math.Min(Count, 3), TotalTokenAmount = Count }],
+        RewardsScalling =
+            [new ChestRewardScalling { VantorLevel = 1, DisplayedCardsAmount = Math.Min(Count, 3), TotalTokenAmount = Count }],
     });
 }
 
@@ -197,5 +199,6 @@ public sealed class PlayerRewardPreregistration : PlayerReward
 
     public override string GetName() => Localizer.text("PREREGISTRATION_TITLE");
 
-    protected override void Enter(string source, List<TokenCurrencyChest> chests) => GameData.Instance.setPreregistartionRewardPending(true);
+    protected override void Enter(string source, List<TokenCurrencyChest> chests) =>
+        GameData.Instance.setPreregistartionRewardPending(true);
 }

@@ -14,7 +14,9 @@ public interface IChapterMap
     void StartScroll(int direction);
 }
 
-/// <summary>The campaign's menu page: the player's progress and next mission, either as a path of missions or as the city that is won back.</summary>
+/// <summary>
+/// The campaign's menu page: the player's progress and next mission, either as a path of missions or as the city that is won back.
+/// </summary>
 public sealed class CampaignPanel : MenuPanel
 {
     private const float HeadTop = 222;
@@ -49,18 +51,21 @@ public sealed class CampaignPanel : MenuPanel
         _missions = AddMap<GalaxyMapPanel>(panel);
         _city = AddMap<CityMapPanel>(panel);
         _missions.ChapterGoingToChange += ShowPage;
-        panel.AddRect("Roof", Place.AlongBottom(0, LeaderAtHome.Height, GalaxyMapPanel.LeftOfLeader, GalaxyMapPanel.RightOfLeader), static roof =>
-            roof.AddRect<LeaderAtHome>("Leader", Place.Bottom(0, 0, LeaderAtHome.Width, LeaderAtHome.Height)));
+        panel.AddRect("Roof",
+            Place.AlongBottom(0, LeaderAtHome.Height, GalaxyMapPanel.LeftOfLeader, GalaxyMapPanel.RightOfLeader), static roof =>
+                roof.AddRect<LeaderAtHome>("Leader", Place.Bottom(0, 0, LeaderAtHome.Width, LeaderAtHome.Height)));
         panel.AddRect<RankClaimButton>("Rank", Place.BottomRight(Right, Bottom + 136, GalaxyMapPanel.PlayWidth, 56),
             button => button.done = RefreshMap);
-        panel.AddRect<LiveEventsTimerHandler>("Events", Place.TopRight(Right, Top, LiveEventsTimerHandler.Width, LiveEventsTimerHandler.Height));
+        panel.AddRect<LiveEventsTimerHandler>("Events",
+            Place.TopRight(Right, Top, LiveEventsTimerHandler.Width, LiveEventsTimerHandler.Height));
         _corner = panel.AddRect("Corner", Place.TopRight(Right + LiveEventsTimerHandler.Width + 16, Top, LinkAds.Width, LinkAds.Height));
         _adverts = _corner.AddRect("Adverts", Place.Fill(), static board => board.Add<LinkAds>());
         ChapterHeaderText = panel.AddText("", Lettering.Screen, Place.TopLeft(Left, 178));
         _zone = panel.AddText("", Lettering.StrongBody, Place.TopLeft(Left + 2, 244), Look.Soft);
         var dotsPlace = Place.TopLeft(Left, HeadTop, ChaptersNavigationDots.width, 44);
         _dots = panel.AddRect<ChaptersNavigationDots>("Pages", dotsPlace, dots => dots.scroll = Scroll);
-        _otherMap = panel.AddButton(" ", ButtonKind.Ordinary, Place.TopLeft(Left, HeadTop, 210, 44), ShowOther, static face => face.size = 22)
+        _otherMap = panel.AddButton(" ", ButtonKind.Ordinary, Place.TopLeft(Left, HeadTop, 210, 44),
+            ShowOther, static face => face.size = 22)
             .WithKey(Key.C, PadButton.North);
         _best = panel.AddButton(Localizer.text("BOARD_BEST"), ButtonKind.Ordinary, Place.TopLeft(Left, HeadTop, 210, 44),
             static () => GameScreen.Open<BestPlayersLeaderboard>(order: 30), static face => (face.icon, face.size) = (Icons.Trophy, 22))
@@ -142,7 +147,8 @@ public sealed class CampaignPanel : MenuPanel
             return;
         Tweens.Kill(ChapterHeaderText);
         ChapterHeaderText.transform.localScale = Vector3.One;
-        ChapterHeaderText.transform.PunchScale(new Vector3(0.2f), 0.25f, vibrato: 1).SetEase(Ease.OutExpo).SetTarget(ChapterHeaderText).InRealTime();
+        ChapterHeaderText.transform.PunchScale(new Vector3(0.2f), 0.25f, vibrato: 1)
+            .SetEase(Ease.OutExpo).SetTarget(ChapterHeaderText).InRealTime();
     }
 
     private void ShowPage() => _dots.SetChapter(_map.chapter, _map.CanScroll(-1), _map.CanScroll(1));

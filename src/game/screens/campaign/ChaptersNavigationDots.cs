@@ -1,7 +1,8 @@
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// Pages through the chapters, with an arrow on each side and a dot for each chapter that has a city. The endless chapters after them share one sign.
+/// Pages through the chapters, with an arrow on each side and a dot for each chapter that has a city. The endless
+/// chapters after them share one sign.
 /// </summary>
 public sealed class ChaptersNavigationDots : Component
 {

@@ -9,7 +9,8 @@ internal static class HintPictures
     private static readonly Shot Street = new(225, 34, 6.4f, new Vector3(0, 0.7f, 0));
 
     /// <param name="leader">The character that the hint is about; none for the selected leader.</param>
-    public static Sprite Get(string hint, CharacterIds leader, int width, int height) => Studio.Photograph(width * 2, height * 2, Street, scene =>
+    public static Sprite Get(string hint, CharacterIds leader, int width,
+        int height) => Studio.Photograph(width * 2, height * 2, Street, scene =>
     {
         scene.AddChild("Ground", static ground => Miniature.BuildStreet(ground));
         // Heading 45 faces the viewer, 225 faces away.
@@ -73,7 +74,8 @@ internal static class HintPictures
     /// <summary>Converts an offset to the right and into the picture to a position in the scene.</summary>
     private static Vector3 Place(float right, float back) => (new Vector3(-right, 0, right) - new Vector3(back, 0, back) * 1.6f) * 0.7071f;
 
-    private static void AddLeader(SceneObject scene, CharacterIds who, float right, float back, float heading) => scene.AddChild("Leader", leader =>
+    private static void AddLeader(SceneObject scene, CharacterIds who,
+        float right, float back, float heading) => scene.AddChild("Leader", leader =>
     {
         var specs = Combat.CharacterConfig.getSpecs(who == CharacterIds.CHARACTER_NONE ? GameData.Instance.getSelectedCharacterId() : who)!;
         (leader.transform.localPosition, leader.transform.localRotation) = (Place(right, back), Headings.ToRotation(heading + 225));
@@ -83,7 +85,8 @@ internal static class HintPictures
     private static void AddDead(SceneObject scene, EnemyIds id, float heading, params ReadOnlySpan<(float right, float back)> places) =>
         AddDead(scene, id, heading, 1, places);
 
-    private static void AddDead(SceneObject scene, EnemyIds id, float heading, float scale, params ReadOnlySpan<(float right, float back)> places)
+    private static void AddDead(SceneObject scene, EnemyIds id, float heading,
+        float scale, params ReadOnlySpan<(float right, float back)> places)
     {
         foreach (var (right, back) in places)
         {

@@ -19,7 +19,8 @@ public sealed class LeaderAtHome : Element
     private static readonly Atmosphere Evening = Atmosphere.Dusk with
     {
         vignette = 0, hazeMost = 0, toSun = new Vector3(1, 0.7f, 0.1f), skyLight = new Vector3(0.75f, 0.78f, 1.15f),
-        equatorLight = new Vector3(0.8f, 0.74f, 1.05f), groundLight = new Vector3(0.6f, 0.4f, 0.45f), rimLight = new Vector3(0.6f, 0.4f, 0.35f),
+        equatorLight = new Vector3(0.8f, 0.74f, 1.05f), groundLight = new Vector3(0.6f, 0.4f, 0.45f),
+        rimLight = new Vector3(0.6f, 0.4f, 0.35f),
     };
 
     private readonly record struct View(CharacterIds who, float size, float scale);
@@ -61,7 +62,8 @@ public sealed class LeaderAtHome : Element
     protected override void Update()
     {
         var screen = canvas!;
-        var wanted = new View(GameData.Instance.getSelectedCharacterId(), Math.Clamp(((RectTransform)screen.transform).size.Y / 1080, 1, MostSize),
+        var wanted = new View(GameData.Instance.getSelectedCharacterId(),
+            Math.Clamp(((RectTransform)screen.transform).size.Y / 1080, 1, MostSize),
             screen.scale);
         if (wanted != _shown)
             BuildStage(wanted);

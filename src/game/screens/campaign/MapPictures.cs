@@ -15,7 +15,8 @@ public static class MapPictures
     private static Photographer? _photographer;
 
     public static RenderTarget Island(int district, int variant, bool isWon) =>
-        Get($"Island {district} {variant}", isWon, ShotOf(IslandWidth, IslandRise), root => Miniature.BuildIsland(root, district, variant, isWon));
+        Get($"Island {district} {variant}", isWon, ShotOf(IslandWidth, IslandRise),
+            root => Miniature.BuildIsland(root, district, variant, isWon));
 
     /// <param name="decorations">The objects in its streets, if known.</param>
     public static RenderTarget Block(int district, string house, bool isWon, RoadDecorationDefinition?[]? decorations = null) =>
@@ -24,7 +25,8 @@ public static class MapPictures
             root => Miniature.BuildBlock(root, district, house, isWon, decorations));
 
     /// <summary>A close view of a block's house.</summary>
-    public static RenderTarget House(int district, string house, bool isWon, int width, int height) => Studio.Photograph(width * 2, height * 2,
+    public static RenderTarget House(int district, string house, bool isWon,
+        int width, int height) => Studio.Photograph(width * 2, height * 2,
         ShotOf(Math.Max(16, Miniature.HeightOf(district, house) * 1.5f + 6), Miniature.HeightOf(district, house) * 0.4f),
         root => Miniature.BuildBlock(root, district, house, isWon));
 
@@ -56,8 +58,8 @@ public static class MapPictures
     }
 
     /// <summary>
-    /// Takes all pictures that a new scene asks for while the loading screen is still up. Later it takes one per frame, since each has to be modelled
-    /// first: the map opens at once and fills up.
+    /// Takes all pictures that a new scene asks for while the loading screen is still up. Later it takes one per frame, since each has to
+    /// be modelled first: the map opens at once and fills up.
     /// </summary>
     private sealed class Photographer : Component
     {

@@ -5,7 +5,8 @@ namespace Grimsquad.Screens;
 /// <summary>Shows a mission's details before it starts: a picture and a hint on the left, the details on the right.</summary>
 public abstract class MissionPopup : GameScreen
 {
-    protected const float Width = 1160, Height = 772, Column = 572, DetailsWidth = Width - Column - 32, PictureWidth = 500, PictureHeight = 328;
+    protected const float Width = 1160, Height = 772, Column = 572,
+        DetailsWidth = Width - Column - 32, PictureWidth = 500, PictureHeight = 328;
 
     public DisableableButton PlayButton { get; private set; } = null!;
 
@@ -38,7 +39,8 @@ public abstract class MissionPopup : GameScreen
             .PreferredHeight(PictureWidth);
         panel.AddParagraph(text, Lettering.Body, Place.TopLeft(32, top, PictureWidth, Height - top - 112)).minSize = 18;
         LayDetails(panel);
-        PlayButton = panel.AddButton(Localizer.text("PLAY"), ButtonKind.Main, Place.BottomRight(32, 32, DetailsWidth, 108), ButtonPlayPressed,
+        PlayButton = panel.AddButton(Localizer.text("PLAY"), ButtonKind.Main,
+            Place.BottomRight(32, 32, DetailsWidth, 108), ButtonPlayPressed,
             static face => (face.icon, face.size) = (Icons.Play, 38))
             .WithKey(Key.Enter, PadButton.South);
         PlayButton.SetState(isPlayable);

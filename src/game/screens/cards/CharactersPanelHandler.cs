@@ -19,7 +19,8 @@ public sealed class CharactersPanelHandler : SkillsPanelHandler
 
     /// <summary>Ordered by the rank at which they join, followed by those that are only sold.</summary>
     protected override IEnumerable<Skill> getOrderedSkills() =>
-        Skill.All.Values.Where(Holds).OrderBy(static card => !card.UnlockedByProfileLevel).ThenBy(static card => card.GetRequiredRankNumber());
+        Skill.All.Values.Where(Holds).OrderBy(static card => !card.UnlockedByProfileLevel)
+            .ThenBy(static card => card.GetRequiredRankNumber());
 
     protected override bool Holds(Skill card) => card.Category == SkillCategory.CharacterSkill;
 
@@ -27,14 +28,17 @@ public sealed class CharactersPanelHandler : SkillsPanelHandler
 
     /// <summary>Marks the leader and the strongest member.</summary>
     protected override string UseOf(Skill card) =>
-        isSkillEquipped(card) ? Localizer.text("SQUAD_LEADS") : card == strongest && !IsOutshone(card) ? Localizer.text("SQUAD_STRONGEST") : "";
+        isSkillEquipped(card) ? Localizer.text("SQUAD_LEADS")
+            : card == strongest && !IsOutshone(card) ? Localizer.text("SQUAD_STRONGEST") : "";
 
     /// <summary>The most upgraded member. The leader wins a tie.</summary>
     private Skill? strongest => Skill.All.Values.Where(card => Holds(card) && !card.IsLocked())
         .MaxBy(static card => (card.GetGrowth(GameData.Instance.getSkillLevel(card.Id)),
             card == GameData.Instance.getSelectedCharacterSkill(), card.UpgradePrices));
 
-    /// <summary>Whether the leader's card shows more health and damage. Then the other isn't called the strongest, however upgraded.</summary>
+    /// <summary>
+    /// Whether the leader's card shows more health and damage. Then the other isn't called the strongest, however upgraded.
+    /// </summary>
     private static bool IsOutshone(Skill card)
     {
         var leader = GameData.Instance.getSelectedCharacterSkill();

@@ -18,7 +18,8 @@ public sealed class EquipmentPanelHandler : SkillsPanelHandler
     protected override float cardWidth => 186;
     protected override float cardStep => 213;
 
-    protected override IEnumerable<Skill> getOrderedSkills() => Skill.All.Values.Where(Holds).OrderBy(static card => card.GetRequiredRankNumber());
+    protected override IEnumerable<Skill> getOrderedSkills() =>
+        Skill.All.Values.Where(Holds).OrderBy(static card => card.GetRequiredRankNumber());
 
     protected override bool Holds(Skill card) => card.Category == SkillCategory.ActiveSkill;
 
@@ -66,7 +67,8 @@ public sealed class EquipmentPanelHandler : SkillsPanelHandler
     {
         var card = EquipmentConfig.getSpecs(GameData.Instance.getActiveSkills()[slot])?.Skill;
         HelpBoxText.text = card == null ? Localizer.text("GEAR_EMPTY") : $"{card.GetName()}\n{card.GetDescription()}";
-        ((RectTransform)_help.helpBoxHandler.transform).anchoredPosition = _pockets[slot].rectTransform.anchoredPosition + new Vector2(144, -64);
+        ((RectTransform)_help.helpBoxHandler.transform).anchoredPosition =
+            _pockets[slot].rectTransform.anchoredPosition + new Vector2(144, -64);
         _help.Activate();
     }
 

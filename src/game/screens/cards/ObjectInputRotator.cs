@@ -20,7 +20,8 @@ public sealed class ObjectInputRotator : Element, IDragHandler
         if (to == null)
             return;
         var at = to.transform;
-        center = to.Get<Collider>() is { } body ? at.ToLocal(body.bounds.center) : to.Get<MeshRenderer>()?.mesh?.bounds.center ?? Vector3.Zero;
+        center = to.Get<Collider>() is { } body ? at.ToLocal(body.bounds.center)
+            : to.Get<MeshRenderer>()?.mesh?.bounds.center ?? Vector3.Zero;
     }
 
     public void OnDrag(PointerEvent pointer)

@@ -61,7 +61,8 @@ public sealed class SkillCardHandler : Component
             return;
         face.content = Describe(Skill) with { amount = multipleAmount > 0 ? WriteAmount(multipleAmount) : "", use = use };
         if (_isFull)
-            face.content = face.content with { tokens = Localizer.text("VALUE_MAX"), progress = 1, bar = BarColor(isReady: false), isReady = false };
+            face.content = face.content with { tokens = Localizer.text("VALUE_MAX"),
+                progress = 1, bar = BarColor(isReady: false), isReady = false };
     }
 
     /// <summary>Describes a card's current state.</summary>

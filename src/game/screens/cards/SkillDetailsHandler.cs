@@ -42,7 +42,8 @@ public sealed class SkillDetailsHandler : Component
     {
         var (card, game) = (selectedSkill, GameData.Instance);
         bool isLocked = card.IsLocked(), canRise = !isLocked && card.CanSkillBeUpgraded();
-        (_face.roof, _face.roofSill) = (Look.Rarities[(int)card.UpgradePrices], Color.Mix(Look.Rarities[(int)card.UpgradePrices], Look.Night, 0.35f));
+        (_face.roof, _face.roofSill) =
+            (Look.Rarities[(int)card.UpgradePrices], Color.Mix(Look.Rarities[(int)card.UpgradePrices], Look.Night, 0.35f));
         _name.text = card.GetName();
         _rarity.text = isLocked ? card.GetRarity()
             : string.Format(Localizer.text("CARD_RARITY_AND_LEVEL"), card.GetRarity(), game.getSkillLevel(card.Id) + 1);
@@ -164,7 +165,9 @@ public sealed class SkillDetailsHandler : Component
         }
     }
 
-    /// <summary>Asks before a purchase: the button stands where other cards are upgraded, and some cards also come for free with a rank.</summary>
+    /// <summary>
+    /// Asks before a purchase: the button stands where other cards are upgraded, and some cards also come for free with a rank.
+    /// </summary>
     private void AskToBuy()
     {
         var card = selectedSkill;
@@ -173,8 +176,10 @@ public sealed class SkillDetailsHandler : Component
             card.price.TryPay(); // shows what is missing
             return;
         }
-        PlayerReward price = card.price.currency == GameCurrency.GEMS ? new PlayerRewardHC(card.price.amount) : new PlayerRewardSC(card.price.amount);
-        string message = string.Format(Localizer.text("BUY_NOW_FOR"), price.GetName()) + (card.UnlockedByProfileLevel ? "\n" + HowToGet(card) : "");
+        PlayerReward price = card.price.currency == GameCurrency.GEMS ? new PlayerRewardHC(card.price.amount)
+            : new PlayerRewardSC(card.price.amount);
+        string message = string.Format(Localizer.text("BUY_NOW_FOR"), price.GetName())
+            + (card.UnlockedByProfileLevel ? "\n" + HowToGet(card) : "");
         MessagePopup.Offer(card.GetName(), message, (Localizer.text("BUY_BUTTON"), Buy), (Localizer.text("CANCEL"), static () => { }));
 
         void Buy()

@@ -24,7 +24,9 @@ public sealed class SkillUpgradeStatsHandler : Component
         (_description.wraps, _description.size) = (isLong, isLong ? 18 : Lettering.Body.size);
         float value = ValueOf(skill, upgradeType, level);
         _value.text = Write(upgradeType, value, withSign: false);
-        _bonus.text = displayUpgradeBonuses && next != now ? Write(upgradeType, ValueOf(skill, upgradeType, level + 1) - value, withSign: true) : "";
+        _bonus.text = displayUpgradeBonuses && next != now
+            ? Write(upgradeType, ValueOf(skill, upgradeType, level + 1) - value, withSign: true)
+            : "";
         // Where less is better, the bar shows the inverse.
         _bar.value = last >= first ? now / last : last / now;
         _bar.ahead = displayUpgradeBonuses ? last >= first ? next / last : last / next : 0;

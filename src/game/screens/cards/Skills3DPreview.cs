@@ -51,7 +51,8 @@ public sealed class Skills3DPreview : Component
             Exhibits.Add(model, skill);
             // Characters check their weapon now and then.
             if (!isGear)
-                model.Add<RandomAnimInAnimator>(static idle => (idle.randomAnimOnStart, idle.minTime, idle.randomAnimList) = (false, 5, ["draw"]));
+                model.Add<RandomAnimInAnimator>(
+                    static idle => (idle.randomAnimOnStart, idle.minTime, idle.randomAnimList) = (false, 5, ["draw"]));
         }, stands ? 0 : 0.45f, !isGear ? 1 : isLarge ? 0.9f : 1.15f);
     }
 
@@ -82,12 +83,14 @@ public sealed class Skills3DPreview : Component
         _stage.SetActive(isActiveAndEnabled);
         _seen.linkedObjects = [_stage];
         objectInputRotator.setTarget(_turned.sceneObject);
-        objectInputRotator.ComponentToDisableOnDragStart = objectInputRotator.ComponentToEnableOnDragEnd = _turned.sceneObject.Get<Turntable>();
+        objectInputRotator.ComponentToDisableOnDragStart = objectInputRotator.ComponentToEnableOnDragEnd =
+            _turned.sceneObject.Get<Turntable>();
         _turned.localPosition = new Vector3(0, height, 0);
     }
 
     /// <summary>Throws sparks behind the model when another card is chosen or used.</summary>
-    public void ActivateSkillChangedEffect(Color color, int count = 25) => Sparks.Burst(sceneObject, Place.Center(0, 0, 300, 420), color, count);
+    public void ActivateSkillChangedEffect(Color color, int count = 25) =>
+        Sparks.Burst(sceneObject, Place.Center(0, 0, 300, 420), color, count);
 
     /// <summary>Plays one of the model's animations.</summary>
     public void Play(string state) => _animator?.Play(state);

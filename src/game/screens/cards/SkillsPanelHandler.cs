@@ -139,7 +139,8 @@ public abstract class SkillsPanelHandler : MenuPanel
         }
         _count.text = string.Format(Localizer.text(countId), owned, skillButtonHandlers.Count);
         for (int i = 0; i < _steppers.Count; i++)
-            _steppers[i].anchoredPosition = new Vector2(Left + 34 + TextLayout.Measure(_count.text, _count.size, _count.weight) + i * 100, -222);
+            _steppers[i].anchoredPosition =
+                new Vector2(Left + 34 + TextLayout.Measure(_count.text, _count.size, _count.weight) + i * 100, -222);
         preview.SetSkill(selectedSkill);
         int place = skillButtonHandlers.FindIndex(button => button.Skill == selectedSkill);
         details.SetSkill(selectedSkill, place > 0 ? skillButtonHandlers[place - 1].Skill : null);
@@ -181,17 +182,18 @@ public abstract class SkillsPanelHandler : MenuPanel
         row.sceneObject.Add<TouchArea>();
         row.sceneObject.Add<Mask>();
         ScrollToObject = row.sceneObject.Add<ScrollToObjectHandler>();
-        row.content = (RectTransform)row.sceneObject.AddRect("Content", Place.AlongLeft(0, cards.Count * cardStep + 2 * Overhang), content =>
-        {
-            for (int i = 0; i < cards.Count; i++)
+        row.content = (RectTransform)row.sceneObject.AddRect("Content",
+            Place.AlongLeft(0, cards.Count * cardStep + 2 * Overhang), content =>
             {
-                var card = cards[i];
-                var shown = content.AddSkillCard(Place.BottomLeft(Overhang + 8 + i * cardStep, 22, cardWidth), card);
-                shown.sceneObject.Add<TouchArea>();
-                shown.face.control = shown.sceneObject.Add<Button>(button => button.onClick.Bind(() => Select(card)));
-                skillButtonHandlers.Add(shown);
-            }
-        }).transform;
+                for (int i = 0; i < cards.Count; i++)
+                {
+                    var card = cards[i];
+                    var shown = content.AddSkillCard(Place.BottomLeft(Overhang + 8 + i * cardStep, 22, cardWidth), card);
+                    shown.sceneObject.Add<TouchArea>();
+                    shown.face.control = shown.sceneObject.Add<Button>(button => button.onClick.Bind(() => Select(card)));
+                    skillButtonHandlers.Add(shown);
+                }
+            }).transform;
         foreach (var (key, pad, by) in (ReadOnlySpan<(Key, PadButton, int)>)[(Key.Q, PadButton.LeftShoulder, -1),
             (Key.E, PadButton.RightShoulder, 1)])
             _steppers.Add((RectTransform)panel.AddStepper(key, pad, by, Place.TopLeft(Left, 222), () => Step(by)).transform);

@@ -23,7 +23,8 @@ public sealed class ChestContentPopupHandler : GameScreen
     {
         if (GameData.Instance.isTutorialCompleted())
             Open<ChestContentPopupHandler>(order: 40,
-                popup => (popup._tokenCurrencyChest, popup.IsBuyButtonVisible, popup._showLocationInfo) = (chest, showBuyButton, showLocationInfo));
+                popup => (popup._tokenCurrencyChest, popup.IsBuyButtonVisible, popup._showLocationInfo) =
+                    (chest, showBuyButton, showLocationInfo));
     }
 
     /// <summary>Shows a free chest, which can be opened from the popup. If there is none, the chest is sold.</summary>
@@ -40,7 +41,8 @@ public sealed class ChestContentPopupHandler : GameScreen
         float sum = chest.CommonTokenFrequency + chest.RareTokenFrequency + chest.EpicTokenFrequency;
         if (sum <= 0)
             return default;
-        int common = (int)MathF.Round(chest.CommonTokenFrequency * 100 / sum), rare = (int)MathF.Round(chest.RareTokenFrequency * 100 / sum);
+        int common = (int)MathF.Round(chest.CommonTokenFrequency * 100 / sum),
+            rare = (int)MathF.Round(chest.RareTokenFrequency * 100 / sum);
         return (common, rare, 100 - common - rare);
     }
 
@@ -63,7 +65,8 @@ public sealed class ChestContentPopupHandler : GameScreen
         AddRate(panel, 1, rates.rare);
         AddRate(panel, 2, rates.epic);
         if (_showLocationInfo && chest.LocationLockitId != "")
-            panel.AddText(string.Format(Localizer.text(chest.LocationLockitId), Look.Lamp.ToHex()), Lettering.Small, Place.TopLeft(Middle, 440),
+            panel.AddText(string.Format(Localizer.text(chest.LocationLockitId), Look.Lamp.ToHex()),
+                Lettering.Small, Place.TopLeft(Middle, 440),
                 Look.Soft);
         ShopPieces.AddMoreCards(panel, chest, Place.TopLeft(36, 108));
         if (_freechest != null)

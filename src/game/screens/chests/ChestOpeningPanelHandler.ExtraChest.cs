@@ -49,11 +49,12 @@ public sealed partial class ChestOpeningPanelHandler
             AnotherChestClicked,
             static face => (face.icon, face.size) = (Icons.Video, 26));
         _gems = CurrencyDisplayHandler.AddGems(canvas);
-        DoubleChestButtonByGems = canvas.AddButton(" ", ButtonKind.Ordinary, Place.BottomLeft(370, 32, 330, 112), AnotherChestClickedByGems, face =>
-        {
-            face.size = 26;
-            face.ShowPrice(_gemsPrice);
-        });
+        DoubleChestButtonByGems = canvas.AddButton(" ", ButtonKind.Ordinary, Place.BottomLeft(370, 32, 330, 112),
+            AnotherChestClickedByGems, face =>
+            {
+                face.size = 26;
+                face.ShowPrice(_gemsPrice);
+            });
     }
 
     private void HideExtraChest()
@@ -87,7 +88,8 @@ public sealed partial class ChestOpeningPanelHandler
         DoubleChestButtonByGems.sceneObject.SetActive(canPay);
         _gems.SetActive(canPay);
         DoubleChestButtonByGems.Get<ButtonFace>()!.label.text = Localizer.text(hasFilm ? "OR" : "CHEST_ANOTHER");
-        ((RectTransform)DoubleChestButtonByGems.transform).Set(hasFilm ? Place.BottomLeft(370, 32, 150, 112) : Place.BottomLeft(32, 32, 400, 112));
+        ((RectTransform)DoubleChestButtonByGems.transform)
+            .Set(hasFilm ? Place.BottomLeft(370, 32, 150, 112) : Place.BottomLeft(32, 32, 400, 112));
         if (isForGems || !hasFilm || _doubleChestPotencialStatusUpdated)
             return;
         _doubleChestPotencialStatusUpdated = true;

@@ -82,7 +82,8 @@ public sealed partial class ChestOpeningPanelHandler
             area.Add<Shortcut>(static shortcut => shortcut.key = Key.Space);
         });
         LayExtraChest(canvas);
-        ContinueButton = canvas.AddButton(Localizer.text("CONTINUE"), ButtonKind.Main, Place.BottomRight(32, 32, 432, 112), OnContinueClicked,
+        ContinueButton = canvas.AddButton(Localizer.text("CONTINUE"),
+            ButtonKind.Main, Place.BottomRight(32, 32, 432, 112), OnContinueClicked,
             static face => face.size = 34)
             .WithKey(Key.Enter, PadButton.South);
         _tap.Add<LinkActiveState>(link => (link.linkedObjects, link.IsStateNegated) = ([ContinueButton.sceneObject], true));
@@ -176,7 +177,8 @@ public sealed partial class ChestOpeningPanelHandler
             });
             item.SetActive(false);
         }
-        cardsAppearingSequence.InsertCallback(haul.cards.Count * SecondsBetweenItems + SecondsAfterItems, Conclude).SetTarget(this).InRealTime();
+        cardsAppearingSequence.InsertCallback(haul.cards.Count * SecondsBetweenItems + SecondsAfterItems, Conclude)
+            .SetTarget(this).InRealTime();
         GameData.Instance.SendSkillStatusEvent();
     }
 

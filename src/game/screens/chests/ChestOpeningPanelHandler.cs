@@ -3,8 +3,8 @@ using Grimsquad.Progression;
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// Opens chests one after the other. <see cref="Open(List{TokenCurrencyChest}, Action?, int)"/> is the entry point. All contents are granted and
-/// saved before the first chest is shown.
+/// Opens chests one after the other. <see cref="Open(List{TokenCurrencyChest}, Action?, int)"/> is the entry point. All contents are
+/// granted and saved before the first chest is shown.
 /// </summary>
 public sealed partial class ChestOpeningPanelHandler : GameScreen
 {
@@ -106,8 +106,8 @@ public sealed partial class ChestOpeningPanelHandler : GameScreen
     public int getTotalCoinsAmount() => (int)(haul.coins + haul.refundedCoins);
 
     /// <summary>
-    /// Grants the contents of all queued chests that aren't granted yet. Opening the screen does this by itself; screens before it call this so that
-    /// nothing is lost if the player leaves there.
+    /// Grants the contents of all queued chests that aren't granted yet. Opening the screen does this by itself; screens before it call
+    /// this so that nothing is lost if the player leaves there.
     /// </summary>
     public void GrantAll()
     {

@@ -134,11 +134,13 @@ public sealed class DailySignPanel : GameScreen
         foreach (var card in _cards)
             card.frame.Show(card == _selected);
         var reward = Calendar.Days[_selected.day];
-        bool canSign = DailySign.CanSign() && _selected.day == today, isCounted = reward.card == null && reward.type != DailyRewardType.Chest;
+        bool canSign = DailySign.CanSign() && _selected.day == today,
+            isCounted = reward.card == null && reward.type != DailyRewardType.Chest;
         signBtn.sceneObject.SetActive(canSign);
         watchAdBtn.sceneObject.SetActive(canSign && reward.card?.IsLocked() != true && AdsManager.inst.IsAdsReady(AdsPos.DoubleReward));
         Label(signBtn, isCounted ? string.Format(Localizer.text("DAILY_TAKE_COUNT"), reward.count) : Localizer.text("DAILY_TAKE"));
-        Label(watchAdBtn, isCounted ? string.Format(Localizer.text("DAILY_TAKE_COUNT"), reward.count * 2) : Localizer.text("DAILY_TAKE_TWICE"));
+        Label(watchAdBtn, isCounted ? string.Format(Localizer.text("DAILY_TAKE_COUNT"), reward.count * 2)
+            : Localizer.text("DAILY_TAKE_TWICE"));
         var tile = RewardTile.Of(reward.ToReward(canSign || _selected.day != today ? 1 : _timesTaken));
         (rewardIcon.sprite, rewardIcon.color) = (tile.picture, tile.color ?? Color.White);
         string when = _selected.day == today && canSign ? Localizer.text("DAILY_TODAY")
@@ -146,7 +148,8 @@ public sealed class DailySignPanel : GameScreen
         rewardTitle.text = string.Format(Localizer.text("NAME_AND_VALUE"), when, tile.name);
         rewardDesc.text = canSign ? Localizer.text($"DAILY_REMARK_{_selected.day % 4}")
             : _selected.day == today ? string.Format(Localizer.text("DAILY_TAKEN"), EventTexts.Write(DailySign.SecondsToNextDay()))
-            : _selected.day == DailySign.nextDay ? string.Format(Localizer.text("AVAILABLE_IN"), EventTexts.Write(DailySign.SecondsToNextDay()))
+            : _selected.day == DailySign.nextDay ? string.Format(Localizer.text("AVAILABLE_IN"),
+                EventTexts.Write(DailySign.SecondsToNextDay()))
             : _selected.isSigned ? Localizer.text("DAILY_WAS_TAKEN") : "";
     }
 

@@ -49,7 +49,8 @@ public sealed class BoardResultsScreen : GameScreen
             row.AddIcon(Pictures.Of(mode.id), Place.Left(12, 0, 84, 84));
             row.AddText(EventTexts.NameOf(mode.id), Lettering.Label, Place.Left(112, -14, 330, 30));
         }
-        row.AddText(Localizer.text(result.ofweek ? "BOARD_OF_WEEK" : "BOARD_OF_DAY"), Lettering.Body.At(22), Place.Left(112, 18, 330, 26), Look.Soft);
+        row.AddText(Localizer.text(result.ofweek ? "BOARD_OF_WEEK" : "BOARD_OF_DAY"),
+            Lettering.Body.At(22), Place.Left(112, 18, 330, 26), Look.Soft);
         row.AddText(string.Format(Localizer.text("LEAGUE_PLACE"), result.place), Lettering.Label, Place.Left(460, 0),
             result.place == 1 ? Look.Lamp : Look.Bone);
         if (result.rewards != "")

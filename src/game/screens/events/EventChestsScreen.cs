@@ -23,7 +23,8 @@ public sealed class EventChestsScreen : GameScreen
     {
         canvas.AddRect<Facade>("Facade", Place.Fill(), static wall => (wall.middle, wall.light) = (520, 0.75f));
         canvas.AddText(Localizer.text("EVENT_CHESTS"), Lettering.Screen, Place.Top(0, 92));
-        canvas.AddButton(Localizer.text("BACK"), ButtonKind.Quiet, Place.BottomLeft(84, 48, 240, 108), Close, static face => face.icon = Icons.Back)
+        canvas.AddButton(Localizer.text("BACK"), ButtonKind.Quiet, Place.BottomLeft(84, 48, 240, 108),
+            Close, static face => face.icon = Icons.Back)
             .WithKey(Key.Escape, PadButton.East);
         _open = canvas.AddButton(" ", ButtonKind.Main, Place.BottomRight(100, 48, 520, 108), OpenChosen, static face => face.size = 34)
             .WithKey(Key.Enter, PadButton.South);
@@ -69,7 +70,8 @@ public sealed class EventChestsScreen : GameScreen
                 note: waiting > 0 ? string.Format(Localizer.text("CHESTS_TO_OPEN"), waiting) : "");
             all.AddHouse($"{Localizer.text("LE_CHEST_POPUP_NAME")} - {Localizer.text("LEVEL_PREFIX")} {KeyChest.level + 1}",
                 Place.Top(Width / 2 + 20, Top, Width, Height), AddKeyChest,
-                note: string.Format(Localizer.text("KEYS_ANEW"), EventTexts.Write(LiveEventsController.Instance!.GetRemainingTimeOfCurrentEvent())));
+                note: string.Format(Localizer.text("KEYS_ANEW"),
+                    EventTexts.Write(LiveEventsController.Instance!.GetRemainingTimeOfCurrentEvent())));
         });
         ShowButton();
     }
@@ -88,7 +90,8 @@ public sealed class EventChestsScreen : GameScreen
         AddChest(house, 1, Chests.MediumChest, League.mediumChests, "CHEST_FOR_FIFTEEN", isLarge: false);
         house.AddText(EventTexts.LastWeek() is { Length: > 0 } last ? last : Localizer.text("LEAGUE_NO_LAST_WEEK"), Lettering.StrongBody,
             Place.TopLeft(36, 584, Width - 72));
-        house.AddText(Localizer.text(waiting > 0 ? "CHESTS_WAIT" : "CHESTS_COME"), Lettering.Body, Place.TopLeft(36, 626, Width - 72), Look.Soft);
+        house.AddText(Localizer.text(waiting > 0 ? "CHESTS_WAIT" : "CHESTS_COME"),
+            Lettering.Body, Place.TopLeft(36, 626, Width - 72), Look.Soft);
     }
 
     /// <summary>Adds a league chest. A click selects it if it can be opened, and otherwise shows its contents.</summary>
@@ -129,7 +132,8 @@ public sealed class EventChestsScreen : GameScreen
         string contents = string.Format(Localizer.text("CHEST_HOLDS"), Localizer.count("XX_TOKENS", chest.TotalTokenAmount),
             Localizer.count("REWARD_COINS", chest.CoinsAmount));
         house.AddText(contents, Lettering.Body, Place.TopLeft(320, 216, Width - 352), Look.Soft);
-        house.AddText(string.Format(Localizer.text("KEYS_NEXT"), KeyChest.Kinds.Max(static kind => KeyChest.Required(kind, KeyChest.level + 1))),
+        house.AddText(string.Format(Localizer.text("KEYS_NEXT"),
+            KeyChest.Kinds.Max(static kind => KeyChest.Required(kind, KeyChest.level + 1))),
             Lettering.Body, Place.TopLeft(320, 250, Width - 352), Look.Soft);
         if (KeyChest.chestsLeft is { } left)
             _left = house.AddText(Write(left), Lettering.Body, Place.TopLeft(320, 284, Width - 352), Look.Soft);

@@ -26,11 +26,15 @@ internal static class EventTexts
     public static string Write(TournamentGameMode mode, int score, bool showFraction = false) =>
         LiveEventModeController.GetProgressRepresentation(mode, score, showFraction);
 
-    /// <summary>Writes how far the player has come in a Horde that he hasn't survived this week; null if there is nothing to tell.</summary>
+    /// <summary>
+    /// Writes how far the player has come in a Horde that he hasn't survived this week; null if there is nothing to tell.
+    /// </summary>
     public static string? WriteWaves(TournamentGameMode mode) => mode == TournamentGameMode.HORDE && HordeWaves.best is { } best
         ? string.Format(Localizer.text("EVENT_WAVES"), best.cleared, best.count) : null;
 
-    /// <summary>Names the last stage's reward and the special event's end. Players who have finished the event once only see the end.</summary>
+    /// <summary>
+    /// Names the last stage's reward and the special event's end. Players who have finished the event once only see the end.
+    /// </summary>
     public static string WriteRibbon()
     {
         string end = Utils.getDateTimeFromTimestamp(SpecialEvent.end)
@@ -60,15 +64,20 @@ internal static class EventTexts
 
     /// <summary>Names the requirement that the player doesn't meet; empty if all are met.</summary>
     public static string TellMissing(TournamentRequirement asked) =>
-        !asked.IsPlayerLevelRequirementFulfilled() ? string.Format(Localizer.text("PROFILE_LEVEL"), GameData.Instance.GetMinimumLevelForEvents())
-        : !asked.IsRequirementFulfilled() ? string.Format(Localizer.text("EVENT_NEEDS_CARD"), asked.skill!.GetName(), asked.RequiredLevel) : "";
+        !asked.IsPlayerLevelRequirementFulfilled() ? string.Format(Localizer.text("PROFILE_LEVEL"),
+            GameData.Instance.GetMinimumLevelForEvents())
+        : !asked.IsRequirementFulfilled()
+            ? string.Format(Localizer.text("EVENT_NEEDS_CARD"), asked.skill!.GetName(), asked.RequiredLevel)
+            : "";
 
     /// <summary>Writes the result of the last week in which the player took part; empty if there was none.</summary>
     public static string LastWeek()
     {
         var (place, division) = League.last;
         string outcome = League.division > division ? "LEAGUE_ROSE" : League.division < division ? "LEAGUE_FELL" : "LEAGUE_LAST_WEEK";
-        return place == 0 ? "" : string.Format(Localizer.text(outcome), place, NameOf(Leagues.Of(division)), NameOf(Leagues.Of(League.division)));
+        return place == 0
+            ? ""
+            : string.Format(Localizer.text(outcome), place, NameOf(Leagues.Of(division)), NameOf(Leagues.Of(League.division)));
     }
 
     public static string Settled() => string.Format(Localizer.text("LEADERBOARD_REWARD_REMAINING"), Write(League.timeLeft));
@@ -79,7 +88,9 @@ internal static class EventTexts
         int division = League.division;
         string up = division + 1 < Leagues.Divisions.Length
             ? string.Format(Localizer.text("LEAGUE_UP"), Leagues.Rising, NameOf(Leagues.Divisions[division + 1])) : "";
-        string down = division > 0 ? string.Format(Localizer.text("LEAGUE_DOWN"), Leagues.Falling, NameOf(Leagues.Divisions[division - 1])) : "";
+        string down = division > 0
+            ? string.Format(Localizer.text("LEAGUE_DOWN"), Leagues.Falling, NameOf(Leagues.Divisions[division - 1]))
+            : "";
         return Localizer.Join(up, down);
     }
 }

@@ -70,7 +70,8 @@ public abstract class EventTile : Component
 }
 
 /// <summary>
-/// The picture of an island, which rises under the pointer. Only its diamond shape takes clicks, so that the corners belong to its neighbours.
+/// The picture of an island, which rises under the pointer. Only its diamond shape takes clicks, so that the
+/// corners belong to its neighbours.
 /// </summary>
 public sealed class EventIsland : Graphic
 {
@@ -96,7 +97,8 @@ public sealed class EventIsland : Graphic
         var rect = rectTransform.rect;
         float lift = Motion.isReduced ? 0 : 8 * (_touch.lit - _touch.pressed);
         if (button.isFocused)
-            painter.Outline(new Rect(rect.left + rect.width * 0.06f, rect.bottom + rect.height * 0.1f, rect.width * 0.88f, rect.height * 0.84f),
+            painter.Outline(new Rect(rect.left + rect.width * 0.06f, rect.bottom + rect.height * 0.1f,
+                rect.width * 0.88f, rect.height * 0.84f),
                 Look.Bone, 3, 24);
         painter.isGrey = isGrey;
         painter.Sprite(rect.center.X, rect.center.Y + lift, rect.width, picture,
@@ -125,7 +127,8 @@ public sealed class LiveEventTile : EventTile
         tournament = shown;
         Show(shown.gameMode, EventTexts.NameOf(shown.gameMode));
         int best = GameData.Instance.getTournamentHighScore(shown.tournamentId);
-        _best.text = missing is { Length: > 0 } lack ? lack : best < 1 ? EventTexts.WriteWaves(shown.gameMode) ?? Localizer.text("EVENT_NOT_PLAYED")
+        _best.text = missing is { Length: > 0 } lack ? lack : best < 1 ? EventTexts.WriteWaves(shown.gameMode)
+            ?? Localizer.text("EVENT_NOT_PLAYED")
             : string.Format(Localizer.text("EVENT_BEST"), EventTexts.Write(shown.gameMode, best));
         _double.text = EventCalendar.GivesDoubleKeys(shown.gameMode) ? "×2" : "";
         Fit(_best, Note.size, width - (_double.text == "" ? 82 : 116));

@@ -3,7 +3,9 @@ using Grimsquad.Events;
 
 namespace Grimsquad.Screens;
 
-/// <summary>The overview of the live events: the month's special event, the week's three tournaments, and the chests that they fill.</summary>
+/// <summary>
+/// The overview of the live events: the month's special event, the week's three tournaments, and the chests that they fill.
+/// </summary>
 public sealed class EventsMap : EventsPage
 {
     /// <summary>Distance by which the tournaments move towards the centre without a special event.</summary>
@@ -69,7 +71,8 @@ public sealed class EventsMap : EventsPage
     private T Add<T>(SceneObject page, float x, float y, float size) where T : EventTile, new()
     {
         const float Width = 540;
-        var tile = page.AddRect<T>(typeof(T).Name, Sinking(Place.TopLeft(x - Width / 2, y - size / 2, Width, size + 80)), added => added.size = size);
+        var tile = page.AddRect<T>(typeof(T).Name, Sinking(Place.TopLeft(x - Width / 2, y - size / 2, Width, size + 80)),
+            added => added.size = size);
         tile.chosen += Choose;
         tile.opened += Open;
         return tile;
@@ -146,7 +149,8 @@ public sealed class EventsMap : EventsPage
 
     private void LayLeagueChests(SceneObject page)
     {
-        var plate = page.AddEntry(Place.BottomLeft(Left, Bottom, 590, 128), Pictures.Of(Chests.MediumChest), 124, Localizer.text("LEAGUE_CHESTS"), "",
+        var plate = page.AddEntry(Place.BottomLeft(Left, Bottom, 590, 128),
+            Pictures.Of(Chests.MediumChest), 124, Localizer.text("LEAGUE_CHESTS"), "",
             Look.Wall);
         _leagueChests = plate.AddText("", Lettering.Small, Place.Left(146, 22, 428), Look.Soft);
         _open = plate.AddButton(Localizer.text("CHEST_OPEN"), ButtonKind.Ordinary, Place.Right(20, 0, 134, 72), OpenChests,
@@ -156,7 +160,8 @@ public sealed class EventsMap : EventsPage
 
     private void LayKeyChest(SceneObject page)
     {
-        var plate = page.AddEntry(Place.BottomLeft(Left + 606, Bottom, 622, 128), Pictures.KeyChest, 124, Localizer.text("LE_CHEST_POPUP_NAME"), "",
+        var plate = page.AddEntry(Place.BottomLeft(Left + 606, Bottom, 622, 128),
+            Pictures.KeyChest, 124, Localizer.text("LE_CHEST_POPUP_NAME"), "",
             Look.Wall);
         _keyChest = plate.AddProgress(Place.TopLeft(146, 66, 120, 44), Calling.EventChests, progress =>
         {

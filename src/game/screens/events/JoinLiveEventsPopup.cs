@@ -13,8 +13,8 @@ public sealed class JoinLiveEventsPopup : GameScreen
     private const string DeclinedKey = "JoinEvents.Declined";
 
     /// <summary>
-    /// Shows the invitation once after every fifth mission (a setting changes how often), if the events are unlocked. Players who have declined it
-    /// or have played one of this week's tournaments aren't asked.
+    /// Shows the invitation once after every fifth mission (a setting changes how often), if the events are unlocked. Players who have
+    /// declined it or have played one of this week's tournaments aren't asked.
     /// </summary>
     public static bool ShowIfDue()
     {
@@ -46,10 +46,12 @@ public sealed class JoinLiveEventsPopup : GameScreen
 
     protected override void Lay(SceneObject canvas) => canvas.AddPopup(Localizer.text("JOIN_EVENTS"), Width, Height, panel =>
     {
-        panel.AddRect<LiveEventRenderPanel>("Island", Place.TopLeft(8, 66, 560, 560), static island => island.mode = TournamentGameMode.HORDE);
+        panel.AddRect<LiveEventRenderPanel>("Island", Place.TopLeft(8, 66, 560, 560),
+            static island => island.mode = TournamentGameMode.HORDE);
         panel.AddText(EventTexts.NameOf(TournamentGameMode.HORDE), Lettering.Title, Place.TopLeft(588, 152));
         panel.AddParagraph(Localizer.text("JOIN_EVENTS_ABOUT"), Lettering.Body, Place.TopLeft(588, 196, 490, 200));
-        panel.AddTime(string.Format(Localizer.text("STARTS_IN"), EventTexts.Write(LiveEventsController.Instance!.GetRemainingTimeOfCurrentEvent())),
+        panel.AddTime(string.Format(Localizer.text("STARTS_IN"),
+            EventTexts.Write(LiveEventsController.Instance!.GetRemainingTimeOfCurrentEvent())),
             Place.TopLeft(588, 400));
         panel.AddButton(Localizer.text("JOIN_EVENTS_GO"), ButtonKind.Main, Place.BottomRight(32, 32, 500, 108), () =>
         {

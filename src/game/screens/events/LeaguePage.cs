@@ -11,7 +11,9 @@ public sealed class LeaguePage : EventsPage
     private const float RowHeight = 62, RowStep = 68, BoardLeft = 560, BoardTop = 300, BoardWidth = 900, RewardWidth = 412, LineHeight = 44;
     private const int Rows = 10;
 
-    /// <summary>Seconds from the page's opening until the first window of a newly reached division lights up, and between two windows.</summary>
+    /// <summary>
+    /// Seconds from the page's opening until the first window of a newly reached division lights up, and between two windows.
+    /// </summary>
     private const float LightsAfter = 0.8f, LightsApart = 0.25f;
 
     private static readonly Lettering Number = new(26, FontWeight.Bold);
@@ -71,7 +73,8 @@ public sealed class LeaguePage : EventsPage
     }
 
     /// <summary>Adds the house of divisions. The player's own division is lit.</summary>
-    private void AddDivisions(SceneObject page) => page.AddRect("Divisions", Sinking(Place.TopLeft(Left + 12, BoardTop - 8, 300, 756)), house =>
+    private void AddDivisions(
+        SceneObject page) => page.AddRect("Divisions", Sinking(Place.TopLeft(Left + 12, BoardTop - 8, 300, 756)), house =>
     {
         const float Storey = 134;
         house.AddBox(Place.Fill(0, 30, 0, 0), Look.Wall, 4);
@@ -119,7 +122,8 @@ public sealed class LeaguePage : EventsPage
         for (int i = 0; i < rows.Count; i++)
             AddRow(page, i, rows[i]);
         if (rows.Count > 0 && !rows.Exists(static row => row.score is not ("0" or "")))
-            page.AddText(Localizer.text("LEAGUE_EMPTY"), Lettering.StrongBody, Sinking(Place.TopLeft(BoardLeft + 4, BoardTop - 22)), Look.Mint);
+            page.AddText(Localizer.text("LEAGUE_EMPTY"), Lettering.StrongBody,
+                Sinking(Place.TopLeft(BoardLeft + 4, BoardTop - 22)), Look.Mint);
         if (rows.Count > Leagues.Rising && EventTexts.Moves() is { Length: > 0 } moves)
         {
             page.AddRect("Line", Sinking(Place.TopLeft(BoardLeft, TopOf(Leagues.Rising) - LineHeight, BoardWidth, 40)), line =>
@@ -144,7 +148,8 @@ public sealed class LeaguePage : EventsPage
         float x = 104;
         if (isOwn)
         {
-            row.AddPortrait(Pictures.Photograph(GameData.Instance.getSelectedCharacterId(), 144, 144, Shot.Portrait), Place.Left(96, 0, 50, 50));
+            row.AddPortrait(Pictures.Photograph(GameData.Instance.getSelectedCharacterId(), 144, 144, Shot.Portrait),
+                Place.Left(96, 0, 50, 50));
             x = 166;
         }
         string note = isOwn ? NoteOf(entry) : "";
@@ -168,7 +173,8 @@ public sealed class LeaguePage : EventsPage
 
     private static void AddRewards(SceneObject page)
     {
-        page.AddText(Localizer.text("LEAGUE_PLACE_BRINGS"), Lettering.Small, Sinking(Place.TopLeft(BoardLeft + BoardWidth + 20, BoardTop - 22)),
+        page.AddText(Localizer.text("LEAGUE_PLACE_BRINGS"), Lettering.Small,
+            Sinking(Place.TopLeft(BoardLeft + BoardWidth + 20, BoardTop - 22)),
             Look.Soft);
         if (League.promised.Count > 0)
         {
@@ -187,7 +193,8 @@ public sealed class LeaguePage : EventsPage
     private static void AddReward(SceneObject page, PlaceReward reward, TokenCurrencyChest[] chests)
     {
         float top = TopOf(reward.firstPlace - 1), bottom = TopOf(Math.Min(reward.lastPlace, Rows - 1) - 1) + RowHeight;
-        var block = page.AddBox(Sinking(Place.TopLeft(BoardLeft + BoardWidth + 16, top, RewardWidth, bottom - top)), Look.Wall, 10).sceneObject;
+        var block = page.AddBox(Sinking(Place.TopLeft(BoardLeft + BoardWidth + 16, top, RewardWidth, bottom - top)),
+            Look.Wall, 10).sceneObject;
         for (int i = 0; i < chests.Length; i++)
         {
             float apart = Math.Min(190, (RewardWidth - 132) / Math.Max(1, chests.Length - 1)), x = (i - (chests.Length - 1) / 2f) * apart;
@@ -200,7 +207,8 @@ public sealed class LeaguePage : EventsPage
         block.AddSigned(Icons.Coin.solid, Utils.FormatCount(chests.Sum(static chest => chest.CoinsAmount)), Number,
             Place.Center(72, 70) with { pivot = new Vector2(0.5f) });
         if (reward.lastPlace > Rows - 1)
-            block.AddText(string.Format(Localizer.text("LEAGUE_PLACES"), reward.firstPlace, reward.lastPlace), Lettering.Small, Place.Bottom(0, 40),
+            block.AddText(string.Format(Localizer.text("LEAGUE_PLACES"), reward.firstPlace, reward.lastPlace),
+                Lettering.Small, Place.Bottom(0, 40),
                 Look.Soft);
     }
 }

@@ -29,8 +29,8 @@ public sealed class LiveEventPopup : GameScreen
         && AdsManager.HasFilm(AdsPos.Ticket);
 
     /// <summary>
-    /// Starts a tournament's mission, after a film if needed. Without a connection the player is asked first, since the league has to receive the
-    /// result.
+    /// Starts a tournament's mission, after a film if needed. Without a connection the player is asked first, since the
+    /// league has to receive the result.
     /// </summary>
     public static void Play(Tournament tournament)
     {
@@ -90,7 +90,8 @@ public sealed class LiveEventPopup : GameScreen
         stage.sceneObject.AddRect<LiveEventRenderPanel>("Island", Place.Center(0, -8, 700, 700), island => island.mode = mode);
         AddFirstPrize(panel);
         panel.AddText(Localizer.text(kind.tournamentId), Lettering.Label, Place.TopLeft(Margin + 4, 722, LeftWidth - 8));
-        panel.AddText(Localizer.text(kind.tournamentScoreId), Lettering.Body.At(22), Place.TopLeft(Margin + 4, 764, LeftWidth - 8), Look.Soft);
+        panel.AddText(Localizer.text(kind.tournamentScoreId), Lettering.Body.At(22),
+            Place.TopLeft(Margin + 4, 764, LeftWidth - 8), Look.Soft);
         panel.AddLine(Place.TopLeft(Margin, 822), 32, line =>
         {
             line.AddSigned(Icons.Clock.solid, Localizer.text(kind.isTimed ? "EVENT_THREE_MINUTES" : "EVENT_TWO_MINUTES"),
@@ -119,7 +120,8 @@ public sealed class LiveEventPopup : GameScreen
 
     private TokenCurrencyChest? FindFirstPrize(bool isOfWeek)
     {
-        var first = new TournamentBoard(mode, isOfWeek).Rewards(League.division, TournamentBoard.SpanOf(isOfWeek, Utils.getSystemTimestamp()))
+        var first = new TournamentBoard(mode, isOfWeek)
+            .Rewards(League.division, TournamentBoard.SpanOf(isOfWeek, Utils.getSystemTimestamp()))
             .FirstOrDefault();
         return CustomReward.ToRewards(first.text ?? "").OfType<PlayerRewardChest>().FirstOrDefault()?.Chest;
     }
@@ -151,7 +153,8 @@ public sealed class LiveEventPopup : GameScreen
         {
             var reward = Leagues.Runs[level - 1];
             bool isOwn = level == own;
-            var row = panel.AddBox(Place.TopLeft(left, 350 + (Leagues.Runs.Length - level) * 74, RightWidth, 66), isOwn ? Look.Bone : Look.Tile,
+            var row = panel.AddBox(Place.TopLeft(left, 350 + (Leagues.Runs.Length - level) * 74, RightWidth, 66),
+                isOwn ? Look.Bone : Look.Tile,
                 10).sceneObject;
             var ink = isOwn ? Look.Ink : Look.Bone;
             string score = EventTexts.Write(mode, Leagues.ScoreOf(mode, level));

@@ -16,7 +16,8 @@ public sealed class LiveEventsPanel : MenuPanel
     public override bool hasTown => _shown is not LeaguePage;
 
     public override string lockedUntil =>
-        GameData.Instance.AreEventsUnlocked() ? "" : string.Format(Localizer.text("PROFILE_LEVEL"), GameData.Instance.GetMinimumLevelForEvents());
+        GameData.Instance.AreEventsUnlocked() ? ""
+            : string.Format(Localizer.text("PROFILE_LEVEL"), GameData.Instance.GetMinimumLevelForEvents());
 
     public EventsMap map => (EventsMap)_pages[0];
 
@@ -71,7 +72,8 @@ public sealed class LiveEventsPanel : MenuPanel
         League.Ask();
         if (GameData.Instance.tutorialLiveEventsPart1Completed)
             GameData.Instance.tutorialLiveEventsCompleted = true; // the lesson after the first run has its own flag
-        if (GameData.Instance is { FirstLiveEventsEntryTimeInThisSession: < 0 } game && game.getSessionCount() > 0 && SpecialEvent.leader != null)
+        if (GameData.Instance is { FirstLiveEventsEntryTimeInThisSession: < 0 } game
+            && game.getSessionCount() > 0 && SpecialEvent.leader != null)
             game.FirstLiveEventsEntryTimeInThisSession = Time.realNow;
         if (_comesBack)
         {

@@ -5,8 +5,8 @@ using static Grimsquad.Services.FennickServer;
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// A long leaderboard with scrolling rows, centred on the player's own row at first. The rewards for places stand next to their rows, and stay in
-/// sight as long as one of those rows is.
+/// A long leaderboard with scrolling rows, centred on the player's own row at first. The rewards for places stand next to their rows, and
+/// stay in sight as long as one of those rows is.
 /// </summary>
 internal sealed class ScoreBoard : Component
 {
@@ -91,7 +91,8 @@ internal sealed class ScoreBoard : Component
         {
             // The rows have their positions now, so scroll to the player's own.
             float above = MathF.Floor((viewHeight - RowHeight) / 2 / RowStep) * RowStep;
-            _view.content.anchoredPosition = new Vector2(0, Math.Clamp(-_own.anchoredPosition.Y - above, 0, Math.Max(0, _height - viewHeight)));
+            _view.content.anchoredPosition = new Vector2(0,
+                Math.Clamp(-_own.anchoredPosition.Y - above, 0, Math.Max(0, _height - viewHeight)));
             _own = null;
         }
         float top = _view.content.anchoredPosition.Y;
@@ -108,7 +109,8 @@ internal sealed class ScoreBoard : Component
     }
 
     private Button AddArrow(Key key, PadButton padButton, Sign sign, Place place, int by) =>
-        sceneObject.AddButton("", ButtonKind.Quiet, place, () => Scroll(by), face => (face.icon, face.size) = (sign, 20)).WithKey(key, padButton);
+        sceneObject.AddButton("", ButtonKind.Quiet, place, () => Scroll(by), face => (face.icon, face.size) = (sign, 20))
+            .WithKey(key, padButton);
 
     /// <summary>Scrolls by a page less one row.</summary>
     private void Scroll(int by) => _view?.ScrollBy(new Vector2(0, by * (viewHeight - RowHeight)));
@@ -172,7 +174,8 @@ internal sealed class ScoreBoard : Component
         float x = 96;
         if (isOwn)
         {
-            row.AddPortrait(Pictures.Photograph(GameData.Instance.getSelectedCharacterId(), 144, 144, Shot.Portrait), Place.Left(x - 8, 0, 46, 46));
+            row.AddPortrait(Pictures.Photograph(GameData.Instance.getSelectedCharacterId(), 144, 144, Shot.Portrait),
+                Place.Left(x - 8, 0, 46, 46));
             x += 54;
         }
         var name = row.AddText(entry.playername, Lettering.StrongBody, Place.Left(x, 0, place.size.X - x - 150, 30), ink);

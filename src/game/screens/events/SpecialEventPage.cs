@@ -122,7 +122,8 @@ public sealed class SpecialEventPage : EventsPage
             AddFinal(prize);
     }
 
-    private static Place PlaceOf(int stage) => Sinking(Place.TopLeft(Left + 8 + (stage - 1) * (StageWidth + Gap), 300, StageWidth, StageHeight));
+    private static Place PlaceOf(int stage) =>
+        Sinking(Place.TopLeft(Left + 8 + (stage - 1) * (StageWidth + Gap), 300, StageWidth, StageHeight));
 
     private void AddStage(int stage, PlayerReward? reward)
     {
@@ -161,7 +162,8 @@ public sealed class SpecialEventPage : EventsPage
             PlayerRewardHC gems => (Icons.Gem, Utils.FormatCount(gems.HCAmount)),
             _ => (Icons.Cards, reward.GetName()),
         };
-        var written = house.AddSigned(sign.solid, text, Lettering.StrongBody.At(22), Place.Top(0, 318), ink, Color.White.WithAlpha(isWon ? 0.5f : 1));
+        var written = house.AddSigned(sign.solid, text, Lettering.StrongBody.At(22),
+            Place.Top(0, 318), ink, Color.White.WithAlpha(isWon ? 0.5f : 1));
         written.size = Math.Min(22, 22 * (StageWidth - 60) / written.preferredWidth);
     }
 
@@ -182,7 +184,8 @@ public sealed class SpecialEventPage : EventsPage
                     Place.Top(0, 2, 311, 366));
             else
                 room.sceneObject.AddIcon(RewardTile.Of(prize).picture, Place.Center(0, 0, 290, 290));
-            house.AddText(string.Format(Localizer.text(card != null && Exhibits.CharacterOf(card) != null ? "SPECIAL_JOINS" : "SPECIAL_YOURS"),
+            house.AddText(string.Format(
+                Localizer.text(card != null && Exhibits.CharacterOf(card) != null ? "SPECIAL_JOINS" : "SPECIAL_YOURS"),
                 SpecialEvent.stagesCount), Lettering.StrongBody, Place.Bottom(0, 58, FinalWidth - 32));
             if (card != null)
                 house.AddText(Localizer.text(card.Category == SkillCategory.CharacterSkill ? "CATEGORY_CHARACTERS" : "CATEGORY_GEAR"),
@@ -199,10 +202,12 @@ public sealed class SpecialEventPage : EventsPage
         _costs = _ticketPlate.AddText("", Lettering.Body, Place.TopRight(32, 44), Look.Soft);
         float width = (1920 - Left - Right - 4 * 16) / 3f;
         SceneObject Way(int index, Sprite picture, string text, string hint) =>
-            _ticketPlate.AddEntry(Place.TopLeft(16 + index * (width + 16), 88, width, 104), picture, 48, Localizer.text(text), Localizer.text(hint));
+            _ticketPlate.AddEntry(Place.TopLeft(16 + index * (width + 16), 88, width, 104),
+                picture, 48, Localizer.text(text), Localizer.text(hint));
 
         _film = Way(0, Icons.Video.line, "TICKETS_FILM", "TICKETS_FILM_HINT");
-        _watch = _film.AddButton($"+{TicketFilm.tickets}", ButtonKind.Ordinary, Place.Right(16, 0, 104, 72), static () => TicketFilm.Watch());
+        _watch = _film.AddButton($"+{TicketFilm.tickets}", ButtonKind.Ordinary,
+            Place.Right(16, 0, 104, 72), static () => TicketFilm.Watch());
         _tomorrow = _film.AddText(Localizer.text("TICKETS_TOMORROW"), Lettering.StrongBody, Place.Right(24, 0), Look.Soft);
         Sell(1, "TICKETS_BUY", "TICKETS_BUY_HINT");
         Sell(2, "TICKETS_BUY_TEN", "TICKETS_BUY_TEN_HINT");
@@ -259,7 +264,8 @@ public sealed class SpecialEventPage : EventsPage
         _play.sceneObject.SetActive(stage == open);
         var mode = SpecialEvent.StageOf(stage)!.mode;
         _number.text = $"{stage}";
-        _task.text = string.Format(Localizer.text(SpecialEvent.StageOf(stage)!.DescriptionId), EventTexts.Write(mode, SpecialEvent.GoalOf(stage)),
+        _task.text = string.Format(Localizer.text(SpecialEvent.StageOf(stage)!.DescriptionId),
+            EventTexts.Write(mode, SpecialEvent.GoalOf(stage)),
             LiveEventModeController.WriteTime((int)(100 * SpecialEvent.SecondsOf(stage))));
         _rule.text = Localizer.text(stage < open ? "STAGE_WON" : stage > open ? "STAGE_LOCKED" : "STAGE_OPEN");
         int best = GameData.Instance.GetSpecialEventCurrentHighscore();
@@ -273,7 +279,8 @@ public sealed class SpecialEventPage : EventsPage
     /// <summary>Places the frame around the chosen stage or, after a won stage, on its way there.</summary>
     private void PlaceFrame()
     {
-        float toGo = _sinceReturn >= ReturnSeconds ? 0 : 1 - Ease.InOutSine.At(Math.Clamp((_sinceReturn - FrameLeaves) / StepSeconds, 0, 1));
+        float toGo = _sinceReturn >= ReturnSeconds ? 0
+            : 1 - Ease.InOutSine.At(Math.Clamp((_sinceReturn - FrameLeaves) / StepSeconds, 0, 1));
         var place = PlaceOf(_chosen);
         ((RectTransform)_frame.transform).Set(place with { position = place.position + new Vector2(-14 - toGo * (StageWidth + Gap), 8),
             size = place.size + new Vector2(28, 16) });

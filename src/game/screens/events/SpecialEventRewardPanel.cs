@@ -26,5 +26,6 @@ public sealed class SpecialEventRewardPanel : Celebration
         _closed();
     }
 
-    protected override void Start() => BurstOpen(new PlayerRewardSkill(_card), (RectTransform)ContinueButton.transform.parent!, isLit: true);
+    protected override void Start() =>
+        BurstOpen(new PlayerRewardSkill(_card), (RectTransform)ContinueButton.transform.parent!, isLit: true);
 }

@@ -20,7 +20,8 @@ public sealed class TournamentBoardScreen : GameScreen
 
     protected override void Lay(SceneObject canvas) => canvas.AddPopup(title, Width, Height, panel =>
     {
-        var tabs = panel.AddTabs(Place.TopLeft(Margin, 100, 900, 52), Localizer.text("BOARD_DAY"), Localizer.text("BOARD_WEEK")).WithPageKeys();
+        var tabs = panel.AddTabs(Place.TopLeft(Margin, 100, 900, 52), Localizer.text("BOARD_DAY"), Localizer.text("BOARD_WEEK"))
+            .WithPageKeys();
         (tabs.slideSeconds, tabs.slideEase) = (0.4f, Ease.OutExpo);
         tabs.onSelected.Add(Turn);
         _ends = panel.AddText("", Lettering.StrongBody, Place.TopRight(Margin, 126), Look.Soft);
@@ -35,7 +36,8 @@ public sealed class TournamentBoardScreen : GameScreen
         panel.AddText(league, Lettering.StrongBody, Place.BottomLeft(Margin + 22, 92), Look.Bone);
         if (League.isPractice)
             panel.AddText(Localizer.text("BOARD_BY_GAME"), Lettering.Body.At(22), Place.BottomLeft(Margin + 4, 56), Look.Soft);
-        panel.AddButton(Localizer.text("BACK"), ButtonKind.Main, Place.BottomRight(Margin, Margin, 408, 96), Close, static face => face.size = 32)
+        panel.AddButton(Localizer.text("BACK"), ButtonKind.Main, Place.BottomRight(Margin, Margin, 408, 96),
+            Close, static face => face.size = 32)
             .WithKey(Key.Enter, PadButton.South);
         Turn(0);
     }, Close);

@@ -50,7 +50,8 @@ public sealed class FilmScreen : GameScreen
             news.AddBox(Place.TopLeft(0, 0, 12, 132), Look.Brick, 3);
             news.AddText(Localizer.text("FILM_NEWS"), Lettering.StrongBody, Place.TopLeft(36, 20), Look.Soft);
             var headline = news.AddParagraph("", Lettering.Title, Place.Fill(36, 44, 0, 0), Look.Bone);
-            news.Add<Typewriter>(typewriter => (typewriter.targetText, typewriter.unscaledTimeUpdate) = (headline, true)).setText(NextHeadline());
+            news.Add<Typewriter>(typewriter => (typewriter.targetText, typewriter.unscaledTimeUpdate) = (headline, true))
+                .setText(NextHeadline());
         });
         _remaining = canvas.AddText("", Lettering.StrongBody, Place.TopRight(64, 60), Look.Soft);
         _progress = canvas.AddBar(0, Look.Bone, Place.AlongBottom(0, 8), Look.Night);

@@ -20,7 +20,8 @@ public sealed class LoadSceneChange : GameScreen
 
     /// <summary>Tells that the device has too little memory, before the game fails later.</summary>
     public static void ShowLowMemoryPopup() =>
-        MessagePopup.Show(Localizer.text("DEVICE_CONFIGURATION_TITLE"), string.Format(Localizer.text("DEVICE_CONFIGURATION_MESSAGE"), MinMegabytes),
+        MessagePopup.Show(Localizer.text("DEVICE_CONFIGURATION_TITLE"),
+            string.Format(Localizer.text("DEVICE_CONFIGURATION_MESSAGE"), MinMegabytes),
             (Localizer.text("DEVICE_CONFIGURATION_POPUP_QUIT"), DeviceMemoryVerification.Instance!.CloseApplication));
 
     /// <summary>The back key does nothing here.</summary>
@@ -89,7 +90,8 @@ public sealed class LoadSceneChange : GameScreen
         var wayOut = sceneObject.AddRect("Way out", Place.Center(0, 220, 900, 140), way =>
         {
             way.AddText(Localizer.text("SERVER_SILENT"), Lettering.Body, Place.Top(0, 20));
-            way.AddButton(Localizer.text("SYS_NO_CONNECTION_PLAY"), ButtonKind.Ordinary, Place.Bottom(0, 0, 420, 84), game.PlayWithoutServer);
+            way.AddButton(Localizer.text("SYS_NO_CONNECTION_PLAY"), ButtonKind.Ordinary,
+                Place.Bottom(0, 0, 420, 84), game.PlayWithoutServer);
         });
         while (game.Player == null)
         {

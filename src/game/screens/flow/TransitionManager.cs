@@ -39,7 +39,9 @@ public sealed class TransitionManager : Component
     /// <summary>Run once: when the old scene is covered, and when the new one is loaded.</summary>
     public event Action? ActionsToPerformWhenSceneIsFaded, ActionsToPerformAfterNextSceneLoad;
 
-    /// <summary>Changes to a scene, unless another change is under way. New players are sent to their first mission instead of the menu.</summary>
+    /// <summary>
+    /// Changes to a scene, unless another change is under way. New players are sent to their first mission instead of the menu.
+    /// </summary>
     /// <param name="isCovered">Covers the screen at once, because the last screen already hid the scene.</param>
     public void transitionTo(string scene, bool isCovered = false)
     {
@@ -116,7 +118,8 @@ public sealed class TransitionManager : Component
         Localizer.text(GameData.Instance.GetCurrentMission() is { HintId: { Length: > 0 } id } ? id
             : GameData.Instance.getCampaign().GetRandomMissionHint(GameData.Instance.getSessionLevel() + 1));
 
-    private void ReportFailure(Scene scene) => MessagePopup.Show(Localizer.text("SCENE_FAILED_TITLE"), Localizer.text("SCENE_FAILED_MESSAGE"),
+    private void ReportFailure(
+        Scene scene) => MessagePopup.Show(Localizer.text("SCENE_FAILED_TITLE"), Localizer.text("SCENE_FAILED_MESSAGE"),
         (Localizer.text("TRY_AGAIN"), () => transitionTo(scene.name)), (Localizer.text("QUIT"), Utils.ForceQuit));
 
     private IEnumerator<Wait?> Change(string scene, bool isCovered)

@@ -50,7 +50,8 @@ public sealed class HelpScreen : GameScreen
         panel.AddText(Localizer.text("HELP_REPORT_HINT"), Lettering.Small, Place.BottomLeft(136, 64), Look.Soft);
         panel.AddButton(Localizer.text("COPY"), ButtonKind.Ordinary, Place.BottomRight(32 + 440, 32, 200, 108), CopyReport,
             static face => (face.icon, face.size) = (Icons.Copy, 26));
-        panel.AddButton(Localizer.text("HELP_SEND"), ButtonKind.Main, Place.BottomRight(32, 32, 424, 108), Send, static face => face.size = 32)
+        panel.AddButton(Localizer.text("HELP_SEND"), ButtonKind.Main,
+            Place.BottomRight(32, 32, 424, 108), Send, static face => face.size = 32)
             .WithKey(Key.Enter, PadButton.South);
         Choose(_topic);
     }, Close);
@@ -133,7 +134,8 @@ public sealed class HelpScreen : GameScreen
             lines.Add((Localizer.text("HELP_ERROR"), _errorCode));
         if (_topic == 1)
             lines.Add((Localizer.text("HELP_SAVES"),
-                GameData.Instance?.FindBetterReplaced() is { } better ? ConnectionNotices.Describe(better) : Localizer.text("HELP_NO_SAVES")));
+                GameData.Instance?.FindBetterReplaced() is { } better ? ConnectionNotices.Describe(better)
+                    : Localizer.text("HELP_NO_SAVES")));
         if (_topic == 2)
             lines.AddRange(SessionJournal.last.Select(static (line, i) => (i == 0 ? Localizer.text("HELP_LINES") : "", line)));
         return lines;

@@ -18,6 +18,7 @@ internal static class Advice
         var button = box.AddButton("", ButtonKind.Quiet, Place.TopRight(6, 6, 48, 48),
             configure: static face => (face.icon, face.size, face.ink) = (Icons.Close, 22, Look.Ink));
         button.onClick.Bind(whenClosed);
-        parent.Add<TextBoxHandler>(added => (added.textBoxObj, added.textBoxText, added.confirmButton, added.textId) = (box, words, button, hint));
+        parent.Add<TextBoxHandler>(added => (added.textBoxObj, added.textBoxText, added.confirmButton, added.textId) =
+            (box, words, button, hint));
     }
 }

@@ -113,7 +113,8 @@ public sealed class Deeplink : Component
             var game = GameData.Instance;
             game.spendCoins(Math.Min(coins, game.getCoins()));
             game.spendGems(Math.Min(gems, game.getGems()));
-            game.addXp(DeeplinkCommand.Read(deeplink).Where(static command => command.verb == "addxp").Sum(static command => command.number));
+            game.addXp(DeeplinkCommand.Read(deeplink).Where(static command => command.verb == "addxp")
+                .Sum(static command => command.number));
             game.savePlayerData(isSync: true);
         });
     }
@@ -201,5 +202,6 @@ public sealed class Deeplink : Component
         Content.Chests.All.FirstOrDefault(chest => chest.ChestName.Equals(name, StringComparison.OrdinalIgnoreCase));
 
     /// <summary>Opens a page in the browser. Links to a social network's own app lead to its web page.</summary>
-    private static void OpenURL(string address) => WebPages.Open(address.Replace("fb://profile?id=", SocialPage).Replace("fb://", SocialPage));
+    private static void OpenURL(string address) =>
+        WebPages.Open(address.Replace("fb://profile?id=", SocialPage).Replace("fb://", SocialPage));
 }

@@ -1,8 +1,9 @@
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// One of the menu's panels, which are shown one at a time beside the navigation bar. A subclass lays the panel out and handles its input;
-/// a line in <see cref="MenuStateManager"/> adds it to the menu. Panels fill the screen: the navigation bar and the top bar lie over their edges.
+/// One of the menu's panels, which are shown one at a time beside the navigation bar. A subclass lays the panel out and
+/// handles its input; a line in <see cref="MenuStateManager"/> adds it to the menu. Panels fill the screen: the navigation bar
+/// and the top bar lie over their edges.
 /// </summary>
 public abstract class MenuPanel : Component
 {
@@ -94,7 +95,9 @@ public abstract class MenuPanel : Component
         enabled = true;
     }
 
-    /// <summary>Builds the panel once, before it is first shown. Values that can change belong into <c>OnEnable</c>, which runs each time.</summary>
+    /// <summary>
+    /// Builds the panel once, before it is first shown. Values that can change belong into <c>OnEnable</c>, which runs each time.
+    /// </summary>
     protected abstract void Lay(SceneObject panel);
 
     /// <summary>

@@ -13,7 +13,8 @@ public sealed partial class MenuStateManager
     private const int ReminderMission = 5;
 
     /// <summary>
-    /// Possible popups on arrival, the most urgent first: rewards, news and lessons. Each shows itself if it is due, and returns whether it did.
+    /// Possible popups on arrival, the most urgent first: rewards, news and lessons. Each shows itself if it is
+    /// due, and returns whether it did.
     /// </summary>
     private static readonly Func<bool>[] Arrivals =
     [
@@ -100,14 +101,15 @@ public sealed partial class MenuStateManager
     }
 
     /// <summary>
-    /// Tells at each visit to the menu that the publisher has a newer version, and leads there if it has a page. Waits until the tutorial is
-    /// completed.
+    /// Tells at each visit to the menu that the publisher has a newer version, and leads there if it has a page. Waits
+    /// until the tutorial is completed.
     /// </summary>
     private static bool ShowUpdatePopupIfNeeded()
     {
         string own = Assembly.GetEntryAssembly()?.GetName().Version?.ToString(3) ?? "0.0.0";
         if (!GameData.Instance.isTutorialCompleted()
-            || Utils.VersionStringToLong(own) >= Utils.VersionStringToLong(SWRVE.GetResourceAttribute("TOLK", "CurrentGameVersionAndroid", "0.0.0")))
+            || Utils.VersionStringToLong(own)
+                >= Utils.VersionStringToLong(SWRVE.GetResourceAttribute("TOLK", "CurrentGameVersionAndroid", "0.0.0")))
             return false;
         Instance!.Show(Instance.mainPanel);
         (string, Action) later = (Localizer.text("GO_ON"), static () => Instance?.checkForTutorialsAndPopups());
@@ -140,7 +142,8 @@ public sealed partial class MenuStateManager
     private static bool HandOverMines()
     {
         var game = GameData.Instance;
-        if (TutorialMinefieldEquip.missionsBefore is not (> 0 and var missions) || game.missionsWon < missions || !VantorSkills.Minefield.IsLocked())
+        if (TutorialMinefieldEquip.missionsBefore is not (> 0 and var missions)
+            || game.missionsWon < missions || !VantorSkills.Minefield.IsLocked())
             return false;
         PlayerReward.GrantAll([new PlayerRewardSkill(VantorSkills.Minefield) { isAheadOfRank = true }], "Mission");
         ContentUnlockedPanelHandler.Show(VantorSkills.Minefield, static () => Instance?.checkForTutorialsAndPopups());
@@ -149,7 +152,8 @@ public sealed partial class MenuStateManager
 
     private static bool ShowPromisedReward(bool isForInstallation)
     {
-        if (isForInstallation && isBetweenLessons || AppsFlyerRewardPopupHandler.GetRewardToClaimResourceId(isForInstallation) is not { } promised)
+        if (isForInstallation && isBetweenLessons
+            || AppsFlyerRewardPopupHandler.GetRewardToClaimResourceId(isForInstallation) is not { } promised)
             return false;
         AppsFlyerRewardPopupHandler.Show(promised, "INSTALL", "300 COINS,10 GEMS");
         return true;

@@ -39,8 +39,8 @@ public sealed partial class MenuStateManager : GameScreen
     }
 
     /// <summary>
-    /// Adds the panels in the order of the navigation bar, which has room for six: the order in which they open to the player, so that each keeps its
-    /// place and key from the start. The first one is the main panel.
+    /// Adds the panels in the order of the navigation bar, which has room for six: the order in which they open to the player, so that each
+    /// keeps its place and key from the start. The first one is the main panel.
     /// </summary>
     private void AddPanels()
     {
@@ -90,7 +90,8 @@ public sealed partial class MenuStateManager : GameScreen
     public void ShowTown(bool isThere) => _town.hasHouses = isThere;
 
     /// <summary>
-    /// Goes back within the panel, or else to the panel that the player came from, and from the main panel out of the game if the player confirms it.
+    /// Goes back within the panel, or else to the panel that the player came from, and from the main panel out of the
+    /// game if the player confirms it.
     /// </summary>
     public override void Back()
     {

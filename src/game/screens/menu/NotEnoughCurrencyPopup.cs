@@ -31,7 +31,8 @@ public sealed class NotEnoughCurrencyPopup : PopupHandler
             Localizer.text("RATE_US_LATER"),
             "", "", false, false, false, () => goToShop(currency), CloseNotEnoughCashPopup);
         (currencyImg.sprite, moneyLack.text) = (PriceButtons.SignOf(currency).solid,
-            string.Format(Localizer.text(currency == GameCurrency.GEMS ? "NO_GEMS_POP_UP" : "NO_COINS_POP_PUP"), Utils.FormatCount(lackAmount)));
+            string.Format(Localizer.text(currency == GameCurrency.GEMS ? "NO_GEMS_POP_UP" : "NO_COINS_POP_PUP"),
+                Utils.FormatCount(lackAmount)));
     }
 
     protected override void Lay(SceneObject canvas)
@@ -60,5 +61,6 @@ public sealed class NotEnoughCurrencyPopup : PopupHandler
         GameData.Instance.NotEnoughCurrencyPopupClosedWithCancel();
     }
 
-    private static void Tell(string action) => SWRVE.SendEvent("menu.lackCurrencyPopUp", new SWRVE.EventBuilder().AddParam("action", action));
+    private static void Tell(string action) =>
+        SWRVE.SendEvent("menu.lackCurrencyPopUp", new SWRVE.EventBuilder().AddParam("action", action));
 }

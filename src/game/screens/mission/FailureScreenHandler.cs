@@ -67,14 +67,16 @@ public sealed class FailureScreenHandler : GameScreen
     {
         (_openedAt, Time.scale) = (Time.realNow, SlowMotion);
         canvas.AddRect<Image>("Shade", Place.Fill(),
-            static shade => (shade.color, shade.endColor, shade.isSideways) = (Look.Night.WithAlpha(0.94f), Look.Night.WithAlpha(0.1f), true));
+            static shade => (shade.color, shade.endColor, shade.isSideways) =
+                (Look.Night.WithAlpha(0.94f), Look.Night.WithAlpha(0.1f), true));
         LeaderModel.Add(canvas);
         _balances = canvas.AddRect("Balances", Place.Fill(),
             isOffer ? static plates => ReviveOffers.AddBalances(plates) : ReviveOffers.AddBalanceAtEnd);
         _page = canvas.AddRect("Failure", Place.Left(136, 0, Width, 864), column =>
         {
             string name = GameData.Instance.run.title;
-            column.AddText(Localizer.text(!isOffer ? "SUMMARY_LOST" : isDown ? "DOWN" : "TOO_LATE"), Lettering.Screen.At(88), Place.TopLeft(0, 56));
+            column.AddText(Localizer.text(!isOffer ? "SUMMARY_LOST" : isDown ? "DOWN" : "TOO_LATE"),
+                Lettering.Screen.At(88), Place.TopLeft(0, 56));
             _message = column.AddText("", Lettering.Label with { weight = FontWeight.Medium }, Place.TopLeft(4, 140), Look.Soft);
             AddMission(column, name);
             _choices = column.AddRect("Choices", Place.TopLeft(0, 490, Width, 374), isOffer ? AddOffers : AddEnds).Add<Group>();
@@ -158,7 +160,8 @@ public sealed class FailureScreenHandler : GameScreen
         if (hasFilm)
             ReviveOffers.AddFilm(choices, Localizer.text("GET_UP"), Place.TopLeft(width + 16, 144, width, 88), _ => ReviveNow());
         AddHint(choices);
-        choices.AddButton(Localizer.text(PauseScreenHandler.hasMenu ? "TO_MENU" : "QUIT"), ButtonKind.Ordinary, Place.TopLeft(0, 144, width, 88),
+        choices.AddButton(Localizer.text(PauseScreenHandler.hasMenu ? "TO_MENU" : "QUIT"),
+            ButtonKind.Ordinary, Place.TopLeft(0, 144, width, 88),
             continuePressed).WithKey(Key.Escape, PadButton.East);
     }
 

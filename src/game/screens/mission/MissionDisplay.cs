@@ -20,7 +20,8 @@ internal static class MissionDisplay
         display.ObjectiveColor = row.AddBox(Place.TopLeft(2, 15, 14, 14), Look.Lamp, 7);
         display.Checkmark = row.AddIcon(Icons.Check.line, Place.TopLeft(-3, 10, 24, 24), Look.Mint);
         var shine = row.AddBox(Place.Fill(-12, 2, -12, 2), Look.Mint.WithAlpha(0.22f), 8);
-        display.ObjectiveCompleteEffect = shine.sceneObject.Add<ImageMaskAnimationHandler>(wipe => (wipe.MaskImage, wipe.fadeSpeed) = (shine, 0.05f));
+        display.ObjectiveCompleteEffect =
+            shine.sceneObject.Add<ImageMaskAnimationHandler>(wipe => (wipe.MaskImage, wipe.fadeSpeed) = (shine, 0.05f));
         shine.sceneObject.SetActive(false);
         display.ObjectiveNameTypeWriter = row.Add<Typewriter>(typing =>
         {
@@ -61,8 +62,10 @@ internal static class MissionDisplay
     {
         const float Wing = 0.34f, Shaft = 0.12f, Length = 0.46f;
         using var _ = shape.At(0, height, 0, scale: scale);
-        shape.Face([new(0, 0, Length + 1.6f * edge), new(Wing + 2.2f * edge, 0, -edge), new(-Wing - 2.2f * edge, 0, -edge)], color, new(0, -1, 0));
-        shape.Face([new(Shaft + edge, 0, -edge), new(Shaft + edge, 0, -Length * 0.75f - edge), new(-Shaft - edge, 0, -Length * 0.75f - edge),
+        shape.Face([new(0, 0, Length + 1.6f * edge), new(Wing + 2.2f * edge, 0, -edge), new(-Wing - 2.2f * edge, 0, -edge)],
+            color, new(0, -1, 0));
+        shape.Face([new(Shaft + edge, 0, -edge), new(Shaft + edge, 0, -Length * 0.75f - edge),
+            new(-Shaft - edge, 0, -Length * 0.75f - edge),
             new(-Shaft - edge, 0, -edge)], color, new(0, -1, 0));
     }
 
@@ -92,7 +95,8 @@ internal static class MissionDisplay
             controller.MandatoryObjectivesColors = [Palette.Squad, Look.Sky, Color.Hex("DDB8FF"), Look.Mint]; // none is a road's colour
             controller.OptionalObjectivesColor = Look.Soft;
         });
-        _ = new SceneObject("Arrows", arrows => arrows.Add<PathToObjectivesArrowsHandler>(handler => handler.indicatePositionArrow = Arrow));
+        _ = new SceneObject("Arrows",
+            arrows => arrows.Add<PathToObjectivesArrowsHandler>(handler => handler.indicatePositionArrow = Arrow));
         if (run.data.tournament is { } played && EventMode.Of(played.gameMode).hasCarriers)
             AddPointer<IndicateClosestEnemyWithPresent>(Palette.Hostile);
         else
@@ -107,7 +111,8 @@ internal static class MissionDisplay
             mark.Add<MeshRenderer>(renderer => (renderer.mesh, renderer.castsShadow, renderer.isSign) = (shape.Build(), false, true));
             mark.Add<CrowdMark>();
         });
-        _ = new SceneObject("Footprints", prints => prints.Add<PathToObjectiveIndicatorHandler>(handler => handler.footParticle = Footprint));
+        _ = new SceneObject("Footprints",
+            prints => prints.Add<PathToObjectiveIndicatorHandler>(handler => handler.footParticle = Footprint));
         Canvas.Create("Mission display", canvas =>
         {
             canvas.Get<Canvas>()!.takesFocus = false;
@@ -174,25 +179,28 @@ internal static class MissionDisplay
     {
         const float Half = 230, Side = 20;
         RectTransform wrapper = null!;
-        canvas.AddRect("Delivery", Place.Top(0, 0), dock => mission.HeliObjectivePanelHandlerRef = dock.Add<HeliObjectivePanelHandler>(panel =>
-        {
-            panel.ShownPosition = -Gap;
-            wrapper = panel.ElementsWrapperRef = (RectTransform)dock.AddPlate("Panel", Place.Top(0, -panel.HiddenPosition, Half, 96), plate =>
+        canvas.AddRect("Delivery", Place.Top(0, 0),
+            dock => mission.HeliObjectivePanelHandlerRef = dock.Add<HeliObjectivePanelHandler>(panel =>
             {
-                plate.AddIcon(Icons.Pack.solid, Place.TopLeft(Side, 14, 34, 34), Look.Lamp);
-                panel.ProgressTextRef = plate.AddText("", new Lettering(34, FontWeight.Bold), Place.TopLeft(Side + 46, 31));
-                plate.AddText(Localizer.text("COUNTER_LOADED"), Lettering.Tag, Place.TopLeft(Side, 62), Look.Soft);
-                panel.ProgressImageRef = plate.AddBar(0, Look.Lamp, Place.AlongTop(78, 8, Side, Side), Look.Unlit);
-                panel.clock = plate.AddRect("Clock", Place.TopRight(0, 0), clock =>
-                {
-                    panel.TimeLeftTextRef = clock.AddText("", new Lettering(34, FontWeight.Bold), Place.TopRight(Side, 31));
-                    var note = clock.AddText(Localizer.text("COUNTER_DEADLINE"), Lettering.Tag, Place.TopRight(Side, 62), Look.BrickTrail);
-                    (panel.widthWithClock, panel.widthWithout) = (Half + MathF.Max(Half, note.preferredWidth + Side), Half);
-                });
-                plate.Add<SeenThrough>(static veil => veil.reach = Sight);
-                plate.SetActive(false);
-            }).transform;
-        }));
+                panel.ShownPosition = -Gap;
+                wrapper = panel.ElementsWrapperRef = (RectTransform)dock.AddPlate("Panel",
+                    Place.Top(0, -panel.HiddenPosition, Half, 96), plate =>
+                    {
+                        plate.AddIcon(Icons.Pack.solid, Place.TopLeft(Side, 14, 34, 34), Look.Lamp);
+                        panel.ProgressTextRef = plate.AddText("", new Lettering(34, FontWeight.Bold), Place.TopLeft(Side + 46, 31));
+                        plate.AddText(Localizer.text("COUNTER_LOADED"), Lettering.Tag, Place.TopLeft(Side, 62), Look.Soft);
+                        panel.ProgressImageRef = plate.AddBar(0, Look.Lamp, Place.AlongTop(78, 8, Side, Side), Look.Unlit);
+                        panel.clock = plate.AddRect("Clock", Place.TopRight(0, 0), clock =>
+                        {
+                            panel.TimeLeftTextRef = clock.AddText("", new Lettering(34, FontWeight.Bold), Place.TopRight(Side, 31));
+                            var note = clock.AddText(Localizer.text("COUNTER_DEADLINE"),
+                                Lettering.Tag, Place.TopRight(Side, 62), Look.BrickTrail);
+                            (panel.widthWithClock, panel.widthWithout) = (Half + MathF.Max(Half, note.preferredWidth + Side), Half);
+                        });
+                        plate.Add<SeenThrough>(static veil => veil.reach = Sight);
+                        plate.SetActive(false);
+                    }).transform;
+            }));
         return wrapper;
     }
 

@@ -173,9 +173,11 @@ public sealed class PauseScreenHandler : GameScreen
     private static void AddBoxes(SceneObject list, float y, int count)
     {
         list.AddSigned(Icons.Box.solid, Localizer.text("SUPPLY_BOXES"), Lettering.StrongSmall, Place.TopLeft(10, y + 14));
-        list.AddText(string.Format(Localizer.text("BOXES_FOUND"), GameData.Instance.getSessionBoxesObtainedCount(), count), Lettering.StrongSmall,
+        list.AddText(string.Format(Localizer.text("BOXES_FOUND"), GameData.Instance.getSessionBoxesObtainedCount(), count),
+            Lettering.StrongSmall,
             Place.TopRight(16, y + 14));
-        list.AddParagraph(Localizer.text("BOXES_ABOUT"), Lettering.Small, Place.TopLeft(48, y + 34, LeftWidth - 64, BoxesHeight - 34), Look.Soft);
+        list.AddParagraph(Localizer.text("BOXES_ABOUT"), Lettering.Small,
+            Place.TopLeft(48, y + 34, LeftWidth - 64, BoxesHeight - 34), Look.Soft);
     }
 
     private static void AddObjective(SceneObject list, float y, Objective objective, bool isOptional)
@@ -183,14 +185,16 @@ public sealed class PauseScreenHandler : GameScreen
         bool isDone = objective.IsObjectiveCompleted, isOpen = !isDone && objective.IsObjectiveActive;
         var row = list.AddBox(Place.TopLeft(0, y, LeftWidth, RowHeight), isOpen ? Look.Face : Look.Tile).sceneObject;
         if (isDone)
-            row.AddBox(Place.Left(18, 0, 30, 30), Look.Mint, 15).sceneObject.AddIcon(Icons.Check.line, Place.Center(0, 0, 24, 24), Look.MintInk);
+            row.AddBox(Place.Left(18, 0, 30, 30), Look.Mint, 15).sceneObject
+                .AddIcon(Icons.Check.line, Place.Center(0, 0, 24, 24), Look.MintInk);
         else
             row.AddBox(Place.Left(25, isOpen ? -10 : 0, 16, 16), isOpen ? Look.Lamp : Look.Faint, 8);
         float room = LeftWidth - 66 - 24;
         if (isOptional)
             room -= 16 + row.AddText(Localizer.text("OBJECTIVE_OPTIONAL"), Lettering.Small, Place.Right(24, isOpen ? -10 : 0),
                 Look.Soft).preferredWidth;
-        row.AddText(objective.LocalizedObjectiveName, Lettering.StrongBody, Place.Left(66, isOpen ? -10 : 0, room), isOpen ? Look.Bone : Look.Soft);
+        row.AddText(objective.LocalizedObjectiveName, Lettering.StrongBody,
+            Place.Left(66, isOpen ? -10 : 0, room), isOpen ? Look.Bone : Look.Soft);
         if (isOpen)
             row.AddBar(objective.ObjectiveProgress, Look.Lamp, Place.AlongBottom(14, 12, 66, 24));
     }

@@ -50,7 +50,9 @@ public sealed class ResultsScreenHandler : GameScreen
 
     private bool isReportOpen => _report.activeSelf;
 
-    /// <summary>Seconds in which screens at the end of a mission ignore input, so that a press meant for the fight chooses nothing.</summary>
+    /// <summary>
+    /// Seconds in which screens at the end of a mission ignore input, so that a press meant for the fight chooses nothing.
+    /// </summary>
     public static float deafSeconds => SWRVE.GetResourceAttribute("Results", "DeafSeconds", 0f);
 
     /// <summary>Headlines for missions in a row. The third suits the third mission, which is about generators.</summary>
@@ -64,8 +66,10 @@ public sealed class ResultsScreenHandler : GameScreen
 
     /// <summary>The leader's pose: relieved after a close fight, triumphant with all stars, otherwise content.</summary>
     private Posture posture =>
-        LevelController.Instance?.player?.Get<HealthHandler>() is { } health && health.getHealthPercentage() < CloseFightHealth ? Posture.Relief
-        : summary!.stars.Any() && summary.stars.All(static star => star.wasObtained || star.isWonNow) ? Posture.Triumph : Posture.Contentment;
+        LevelController.Instance?.player?.Get<HealthHandler>() is { } health && health.getHealthPercentage() < CloseFightHealth
+            ? Posture.Relief
+        : summary!.stars.Any() && summary.stars.All(static star => star.wasObtained || star.isWonNow) ? Posture.Triumph
+        : Posture.Contentment;
 
     /// <summary>Ends the mission with this screen or the failure screen.</summary>
     public void showResults(MissionSummary results)
@@ -106,7 +110,8 @@ public sealed class ResultsScreenHandler : GameScreen
             {
                 float top = won.stars.Any() ? 0 : 216;
                 rows.AddText(wonTitle, Lettering.Screen.At(76), Place.TopLeft(0, top + 44));
-                rows.AddText(DescribeDuration(won), Lettering.Label.At(27) with { weight = FontWeight.Medium }, Place.TopLeft(3, top + 112), Look.Soft);
+                rows.AddText(DescribeDuration(won), Lettering.Label.At(27) with { weight = FontWeight.Medium },
+                    Place.TopLeft(3, top + 112), Look.Soft);
                 AddStars(rows, won);
                 AddRewards(rows, won);
                 _rank = XpLevelProgressHandler.Create(rows, Place.TopLeft(0, 580, Width, 96));
@@ -219,7 +224,8 @@ public sealed class ResultsScreenHandler : GameScreen
         foreach (var star in won.stars)
         {
             bool isMine = star.wasObtained || star.isWonNow;
-            var tile = report.AddBox(Place.TopLeft(star.index * (width + Gap), 160, width, 196), isMine ? Look.Tile : Look.Wall, 12).sceneObject;
+            var tile = report.AddBox(Place.TopLeft(star.index * (width + Gap), 160, width, 196),
+                isMine ? Look.Tile : Look.Wall, 12).sceneObject;
             tile.AddIcon(Icons.Star.full, Place.Top(0, 24, 100, 100), Look.Line);
             var lit = tile.AddIcon(Icons.Star.solid, Place.Top(0, 24, 100, 100));
             lit.sceneObject.SetActive(star.wasObtained);
@@ -325,14 +331,16 @@ public sealed class ResultsScreenHandler : GameScreen
     /// <summary>New players are offered only the chest until the tutorial is completed.</summary>
     private static bool hasExtras => GameData.Instance.isTutorialCompleted();
 
-    private static Price priceOfTriple => Price.Gems(SWRVE.GetPlatformSpecificResourceAttribute("AdsRewardedVideos", "tripleCoinsGemsCost", 1));
+    private static Price priceOfTriple =>
+        Price.Gems(SWRVE.GetPlatformSpecificResourceAttribute("AdsRewardedVideos", "tripleCoinsGemsCost", 1));
 
     /// <summary>Offers more coins: once for a film, and a second time, if enabled, for a film or gems.</summary>
     private void OfferMoreCoins()
     {
         bool isSecond = _wasCoinsMultipliedCount == 1;
         bool isOffered = _wasCoinsMultipliedCount < 2
-            && SWRVE.GetPlatformSpecificResourceAttribute("AdsRewardedVideos", isSecond ? "TripleCoinsEnabled" : "DoubleCoinsEnabled", !isSecond);
+            && SWRVE.GetPlatformSpecificResourceAttribute("AdsRewardedVideos",
+                isSecond ? "TripleCoinsEnabled" : "DoubleCoinsEnabled", !isSecond);
         bool isForFilm = isOffered && InternetConnectionManager.isConnected && AdsManager.inst.IsAdsReady(AdsPos.DoubleReward)
             && !(isSecond && GameData.Instance.IsRewardedVideoDisabledForGems(priceOfTriple.amount));
         _coinsForFilm!.SetActive(isForFilm);

@@ -17,9 +17,11 @@ public sealed class RewardProgressBar : Component
     private sealed record RewardItem(RewardType rewardType, int rewardAmount, TokenCurrencyChest? chest, int rewardRankPoints);
 
     /// <summary>A reward's data and the parts that show it.</summary>
-    private sealed record RewardContainer(RewardItem item, RectTransform rewardContainer, Image rewardBG, Image rewardIcon, SceneObject checkmark);
+    private sealed record RewardContainer(RewardItem item, RectTransform rewardContainer,
+        Image rewardBG, Image rewardIcon, SceneObject checkmark);
 
-    public static RewardProgressBar Create(SceneObject parent, Place place) => parent.AddRect<RewardProgressBar>("Rewards", place, static bar =>
+    public static RewardProgressBar Create(SceneObject parent,
+        Place place) => parent.AddRect<RewardProgressBar>("Rewards", place, static bar =>
     {
         float margin = ((RectTransform)bar.transform).size.Y / 3;
         bar.fillbar = bar.sceneObject.AddBar(0, Look.Lamp, Place.Fill(0, margin, 0, margin), Look.Unlit);
@@ -95,7 +97,8 @@ public sealed class RewardProgressBar : Component
         {
             icon.sceneObject.SetActive(true);
             AudioManager.Instance?.playSound(index < 2 ? SoundIds.SOUND_RESULTS_PANEL_STAR_3 : SoundIds.SOUND_RESULTS_PANEL_STAR_2);
-            Tween.Float(Motion.isReduced ? 1 : PopScale, 1, PopSeconds, scale => icon.transform.localScale = new Vector3(scale)).SetEase(Ease.Spring)
+            Tween.Float(Motion.isReduced ? 1 : PopScale, 1, PopSeconds, scale => icon.transform.localScale = new Vector3(scale))
+                .SetEase(Ease.Spring)
                 .SetTarget(icon).InRealTime();
             Tween.Call(PopSeconds, () => Confetti.Burst(place, Look.Lamp, 18)).SetTarget(icon).InRealTime();
         }).SetTarget(this).InRealTime();

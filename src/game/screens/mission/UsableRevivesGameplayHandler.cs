@@ -11,7 +11,8 @@ public sealed class UsableRevivesGameplayHandler : Component
 
     /// <param name="gems">The display of gems to stand beside, if there is one.</param>
     public static void Add(SceneObject canvas, CurrencyDisplayHandler? gems) =>
-        canvas.AddRect<UsableRevivesGameplayHandler>("Revives", Place.TopRight(MenuPanel.Right, 36, Width, 52), revives => revives._gems = gems);
+        canvas.AddRect<UsableRevivesGameplayHandler>("Revives", Place.TopRight(MenuPanel.Right, 36, Width, 52),
+            revives => revives._gems = gems);
 
     protected override void Awake()
     {

@@ -55,7 +55,8 @@ public sealed class WaveClearedPanelHandler : Component
             RewardType.REWARD_TROPHIES => Icons.Trophy.solid,
             RewardType.REWARD_CHEST => chest != null ? Pictures.Of(chest) : Icons.Box.solid,
             RewardType.REWARD_KEYS =>
-                (Math.Clamp(GameData.Instance.getSessionTournament()?.tileOrderValue ?? 1, 1, 3) switch { 1 => Icons.SilverKey, 2 => Icons.GoldKey,
+                (Math.Clamp(GameData.Instance.getSessionTournament()?.tileOrderValue ?? 1, 1, 3) switch { 1 => Icons.SilverKey, 2 =>
+                    Icons.GoldKey,
                     _ => Icons.EpicKey }).solid,
             _ => RewardIcon.sprite,
         };
@@ -67,11 +68,13 @@ public sealed class WaveClearedPanelHandler : Component
         Tweens.Kill(this);
         PanelCanvasGroup.alpha = 0;
         if (!Motion.isReduced)
-            Tween.Float(2, 1, ZoomSeconds, scale => transform.localScale = new Vector3(scale)).SetEase(Ease.OutExpo).SetTarget(this).InRealTime();
+            Tween.Float(2, 1, ZoomSeconds, scale => transform.localScale = new Vector3(scale))
+                .SetEase(Ease.OutExpo).SetTarget(this).InRealTime();
         Tween.Float(0, 1, FadeInSeconds, Fade).SetEase(Ease.OutExpo).SetTarget(this).InRealTime();
         Tween.Float(1, 0, FadeOutSeconds, Fade).SetEase(Ease.OutExpo).SetDelay(FadeOutAt).SetTarget(this).InRealTime();
         RewardIcon.transform.localScale = Vector3.Zero;
-        Tween.Float(3, 1, RewardSeconds, scale => RewardIcon.transform.localScale = new Vector3(scale)).SetEase(Ease.Spring).SetDelay(RewardDelay)
+        Tween.Float(3, 1, RewardSeconds, scale => RewardIcon.transform.localScale = new Vector3(scale))
+            .SetEase(Ease.Spring).SetDelay(RewardDelay)
             .SetTarget(this).InRealTime();
         for (float at = 0; at < PartySeconds; at += BurstsApart)
             Tween.Call(at, Celebrate).SetTarget(this).InRealTime();

@@ -38,13 +38,16 @@ public sealed class BuyBattlePassPopupHandler : GameScreen
             earned = BattlePassManager.GetReadyToClaimChallengesCount(vip: true);
         LayLast(panel.AddBox(Place.TopLeft(32, 108, 388, 660), Color.Mix(Look.Rarities[2], Look.Night, 0.45f), 12), count);
         panel.AddText(Localizer.text("PASS_OFFER"), Lettering.Label, Place.TopLeft(Left, 130));
-        panel.AddText(string.Format(Localizer.text(earned switch { 0 => "PASS_OFFER_ALL", 1 => "PASS_OFFER_ONE", _ => "PASS_OFFER_NOW" }), earned),
+        panel.AddText(string.Format(
+            Localizer.text(earned switch { 0 => "PASS_OFFER_ALL", 1 => "PASS_OFFER_ONE", _ => "PASS_OFFER_NOW" }), earned),
             Lettering.Body, Place.TopLeft(Left, 170), Look.Soft);
         int first = Math.Clamp((current < 0 ? count : current) - Earned, 0, Math.Max(0, count - Shown));
         for (int i = 0; i < Math.Min(Shown, count); i++)
             AddReward(panel, first + i, i, Place.TopLeft(Left + i % 4 * (Tile + 14), 206 + i / 4 * 214, Tile, 200));
-        panel.AddSigned(Icons.Check.line, Localizer.text("PASS_ONCE"), Lettering.StrongSmall, Place.BottomLeft(Left, 97), signColor: Look.Mint);
-        panel.AddSigned(Icons.Check.line, Localizer.text("PASS_STAYS"), Lettering.StrongSmall, Place.BottomLeft(Left, 57), signColor: Look.Mint);
+        panel.AddSigned(Icons.Check.line, Localizer.text("PASS_ONCE"),
+            Lettering.StrongSmall, Place.BottomLeft(Left, 97), signColor: Look.Mint);
+        panel.AddSigned(Icons.Check.line, Localizer.text("PASS_STAYS"),
+            Lettering.StrongSmall, Place.BottomLeft(Left, 57), signColor: Look.Mint);
         OfferButton.AddMain(panel, ShopOffers.BattlePass, Place.BottomRight(32, 32, 460, 104), "BUY_NOW_FOR", 34);
     }
 
@@ -61,7 +64,8 @@ public sealed class BuyBattlePassPopupHandler : GameScreen
         else
             room.AddIcon(RewardTile.Of(reward).picture, Place.Top(0, 110, 330, 330));
         room.AddBox(Place.AlongBottom(0, 120), Look.Tile, 12);
-        var name = room.AddText(who == null ? reward.GetName() : string.Format(Localizer.text("RANK_JOINS"), reward.GetName()), Lettering.Title,
+        var name = room.AddText(
+            who == null ? reward.GetName() : string.Format(Localizer.text("RANK_JOINS"), reward.GetName()), Lettering.Title,
             Place.AlongBottom(58, 44, 24, 16));
         (name.align, name.minSize) = (TextAlign.Left, 20);
         room.AddText(string.Format(Localizer.text("PASS_WITH_LAST"), count), Lettering.Small, Place.BottomLeft(24, 38), Look.Soft);

@@ -50,7 +50,8 @@ public sealed class ChallengeContainerHandler : Graphic
         bool hasPass = GameData.Instance.GetBattlePassVip();
         TileOf(isVip: true).SetReward(BattlePassManager.GetReward(idx, isVip: true), done.Completed, done.ClaimedVip,
             isLocked: !hasPass || !done.Completed, isNew, SecondsApart * idx);
-        TileOf(isVip: false).SetReward(BattlePassManager.GetReward(idx, isVip: false), done.Completed, done.Claimed, isLocked: !done.Completed,
+        TileOf(isVip: false).SetReward(BattlePassManager.GetReward(idx, isVip: false),
+            done.Completed, done.Claimed, isLocked: !done.Completed,
             isNew, 0);
     }
 
@@ -68,7 +69,8 @@ public sealed class ChallengeContainerHandler : Graphic
             DrawWay(painter, new Rect(middle.X - Step + 32, middle.Y - 6, Step - 64, 12));
         painter.Box(Rect.Around(middle, new Vector2(64, 56)), Look.Night, 12);
         painter.Box(Rect.Around(middle, new Vector2(56, 48)), _isDone ? Look.Lamp : _isCurrent ? Look.Bone : Look.Face, 9);
-        painter.Text(_number, middle.X, middle.Y, 26, FontWeight.Bold, _isDone ? Look.LampInk : _isCurrent ? Look.Ink : Look.Bone, TextAlign.Center);
+        painter.Text(_number, middle.X, middle.Y, 26, FontWeight.Bold,
+            _isDone ? Look.LampInk : _isCurrent ? Look.Ink : Look.Bone, TextAlign.Center);
 
         var ink = _isCurrent ? Look.Bone : _isDone ? Look.Faint : Look.Soft;
         float left = middle.X - (TextLayout.Measure(_count, 22, FontWeight.SemiBold) + 38) / 2, y = middle.Y - 49;

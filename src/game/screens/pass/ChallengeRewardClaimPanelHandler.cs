@@ -15,7 +15,8 @@ public sealed class ChallengeRewardClaimPanelHandler : Celebration
     protected override void Lay(SceneObject canvas)
     {
         base.Lay(canvas);
-        _header = canvas.AddText(BattlePassManager.GetChallengesData()[_slotIndex].GetPraise(), Lettering.Label, Place.Top(0, 128), Look.Lamp);
+        _header = canvas.AddText(BattlePassManager.GetChallengesData()[_slotIndex].GetPraise(),
+            Lettering.Label, Place.Top(0, 128), Look.Lamp);
     }
 
     protected override void Start() => BurstOpen(BattlePassManager.GetReward(_slotIndex, _isVip), _header.rectTransform, shown: () =>

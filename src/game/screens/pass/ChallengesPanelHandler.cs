@@ -51,7 +51,8 @@ public sealed class ChallengesPanelHandler : Component
     {
         _where = panel.AddText("", Lettering.StrongBody, Place.TopLeft(MenuPanel.Left + 2, 244), Look.Soft);
         var plate = panel.AddBox(Place.TopRight(MenuPanel.Right, 130, 850, 130), Look.Wall, 12).sceneObject;
-        _sign = plate.AddBox(Place.Left(20, 0, 90, 90), Look.Tile, 10).sceneObject.AddIcon(Icons.Star.line, Place.Center(0, 0, 56, 56), Look.Bone);
+        _sign = plate.AddBox(Place.Left(20, 0, 90, 90), Look.Tile, 10).sceneObject
+            .AddIcon(Icons.Star.line, Place.Center(0, 0, 56, 56), Look.Bone);
         plate.AddText(Localizer.text("PASS_NOW"), Lettering.StrongSmall, Place.TopLeft(132, 30), Look.Soft);
         _then = plate.AddText(Localizer.text("PASS_THEN"), Lettering.Body, Place.TopLeft(132, 99), Look.Soft);
         CurrentChallengeTextRef = plate.AddText("", Lettering.Label, Place.TopLeft(132, 46, 694, 32));
@@ -100,7 +101,8 @@ public sealed class ChallengesPanelHandler : Component
         _picture = plate.AddIcon(Pictures.Coins, Place.Left(8, 0, 120, 120));
         _name = plate.AddText("", Lettering.Label, Place.TopLeft(144, 40));
         _about = plate.AddText("", Lettering.Body, Place.TopLeft(144, 84), Look.Soft);
-        _claim = panel.AddButton(Localizer.text("CLAIM"), ButtonKind.Main, Place.BottomRight(MenuPanel.Right, MenuPanel.Bottom, ClaimWidth, 128),
+        _claim = panel.AddButton(Localizer.text("CLAIM"), ButtonKind.Main,
+            Place.BottomRight(MenuPanel.Right, MenuPanel.Bottom, ClaimWidth, 128),
             AskForReward, static face => face.size = 34)
             .WithKey(Key.Enter, PadButton.South);
     }
@@ -176,7 +178,8 @@ public sealed class ChallengesPanelHandler : Component
         if (current < 0)
             current = count - 1;
         int ready = Enumerable.Range(0, 2 * count).FirstOrDefault(static i => BattlePassManager.CanClaim(i / 2, i % 2 == 1), -1);
-        var next = ready < 0 ? (idx: isNew ? current : _chosen.idx, isVip: !isNew && _chosen.isVip) : (idx: ready / 2, isVip: ready % 2 == 1);
+        var next = ready < 0 ? (idx: isNew ? current : _chosen.idx, isVip: !isNew && _chosen.isVip)
+            : (idx: ready / 2, isVip: ready % 2 == 1);
         Choose(next.idx, next.isVip);
         if (isNew)
             ShowFrom(Math.Min(next.idx, Math.Max(0, current - 3)));
@@ -234,7 +237,8 @@ public sealed class ChallengesPanelHandler : Component
     {
         var (idx, isVip) = _chosen;
         if (BattlePassManager.CountLostBy(idx, isVip) is > 0 and var lost)
-            MessagePopup.AskToLeave(Localizer.text("PASS_TITLE"), string.Format(Localizer.text("PASS_LAST"), lost), Localizer.text("PASS_NEXT"),
+            MessagePopup.AskToLeave(Localizer.text("PASS_TITLE"), string.Format(Localizer.text("PASS_LAST"), lost),
+                Localizer.text("PASS_NEXT"),
                 () => ChallengeRewardClaimPanelHandler.Show(idx, isVip));
         else
             ChallengeRewardClaimPanelHandler.Show(idx, isVip);

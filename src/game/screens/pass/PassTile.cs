@@ -73,7 +73,8 @@ public sealed class PassTile : Graphic
         painter.Sprite(rect.center.X, rect.top - 92, 138, _reward.picture, Color.White.WithAlpha(1 - 0.65f * _taken));
         painter.isGrey = false;
         float size = Math.Min(NameSize, NameSize * (Width - 16) / Math.Max(1, TextLayout.Measure(_reward.name, NameSize, FontWeight.Bold)));
-        painter.Text(_reward.name, rect.center.X, rect.bottom + 58, size, FontWeight.Bold, Color.Mix(Look.Bone, Look.Soft, _taken), TextAlign.Center);
+        painter.Text(_reward.name, rect.center.X, rect.bottom + 58, size,
+            FontWeight.Bold, Color.Mix(Look.Bone, Look.Soft, _taken), TextAlign.Center);
         DrawState(painter, rect.center.X, rect.bottom + 26);
     }
 

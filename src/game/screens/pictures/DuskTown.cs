@@ -32,7 +32,8 @@ public sealed class DuskTown : Graphic
                     for (float at = 12; at < width - 18; at += 23)
                     {
                         int others = isNear ? 7 : 9, place = chance.Range(0, others);
-                        _windows.Add((_houses.Count, new Vector2(at, y), place == 0 ? 0 : (place + _windows.Count * 0.618f % 1) / (others * 0.88f)));
+                        _windows.Add((_houses.Count, new Vector2(at, y),
+                            place == 0 ? 0 : (place + _windows.Count * 0.618f % 1) / (others * 0.88f)));
                     }
                 }
                 _houses.Add(new House(x, width, height, isNear));

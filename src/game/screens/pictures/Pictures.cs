@@ -14,9 +14,11 @@ public static class Pictures
 
     private static readonly Dictionary<string, (RenderTarget picture, Scene takenIn)> Taken = [];
 
-    public static Sprite Coins => GetOrTake("Coins", new Shot(212, 26, 2.1f, new Vector3(0, 0.4f, 0)), static model => Show(model, Treasure.Coins.Value));
+    public static Sprite Coins =>
+        GetOrTake("Coins", new Shot(212, 26, 2.1f, new Vector3(0, 0.4f, 0)), static model => Show(model, Treasure.Coins.Value));
 
-    public static Sprite Gems => GetOrTake("Gems", new Shot(212, 26, 2.2f, new Vector3(0, 0.35f, 0.15f)), static model => Show(model, Treasure.Gems.Value));
+    public static Sprite Gems =>
+        GetOrTake("Gems", new Shot(212, 26, 2.2f, new Vector3(0, 0.35f, 0.15f)), static model => Show(model, Treasure.Gems.Value));
 
     public static Sprite Of(Skill card) => GetOrTake(card.name + HatOf(card), ShotOf(card), model => Exhibits.Add(model, card));
 
@@ -30,7 +32,8 @@ public static class Pictures
     /// <summary>A heap of coins for sale, larger for higher grades from 0 to 4.</summary>
     public static Sprite CoinsOf(int grade) => TreasureOf(isOfGems: false, grade);
 
-    public static Sprite Welcome => GetOrTake("Welcome", new Shot(206, 20, 1.85f, new Vector3(0.02f, 0.62f, 0)), StillLifes.BuildWelcome, 640);
+    public static Sprite Welcome =>
+        GetOrTake("Welcome", new Shot(206, 20, 1.85f, new Vector3(0.02f, 0.62f, 0)), StillLifes.BuildWelcome, 640);
 
     public static Sprite KeyChest =>
         GetOrTake("KeyChest", new Shot(212, 24, 2.1f, new Vector3(0, 0.45f, 0)),
@@ -40,7 +43,8 @@ public static class Pictures
         GetOrTake("Lantern", new Shot(212, 16, 1.9f, new Vector3(0, 0.78f, 0)), static model => Show(model, Prizes.Lantern.Value));
 
     /// <summary>A key: 0 is silver, 1 gold, 2 violet.</summary>
-    public static Sprite Key(int kind) => GetOrTake($"Key {kind}", new Shot(180, 12, 2.2f, Vector3.Zero), model => Show(model, Prizes.Keys[kind].Value));
+    public static Sprite Key(int kind) =>
+        GetOrTake($"Key {kind}", new Shot(180, 12, 2.2f, Vector3.Zero), model => Show(model, Prizes.Keys[kind].Value));
 
     /// <summary>Takes a picture of a character with the weapon.</summary>
     public static RenderTarget Photograph(CharacterIds id, int width, int height, Shot shot) =>
@@ -88,7 +92,8 @@ public static class Pictures
         (EnemyIds id, float x, float z)[] dead =
         [
             (first, -2.6f, -0.6f), (EnemyIds.ENEMY_ZOMBIE_PUNK, -3.6f, 0.4f), (EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE, -1.4f, 0.9f),
-            (EnemyIds.ENEMY_ZOMBIE_PLAIN, -4.6f, -0.9f), (EnemyIds.ENEMY_ZOMBIE_RUNNER, -5, 1.2f), (EnemyIds.ENEMY_ZOMBIE_PLAIN, -0.2f, 1.7f),
+            (EnemyIds.ENEMY_ZOMBIE_PLAIN, -4.6f, -0.9f), (EnemyIds.ENEMY_ZOMBIE_RUNNER, -5, 1.2f),
+            (EnemyIds.ENEMY_ZOMBIE_PLAIN, -0.2f, 1.7f),
         ];
         var scene = new Diorama(root);
         for (int i = 0; i < dead.Length; i++)
@@ -101,18 +106,21 @@ public static class Pictures
     /// <inheritdoc cref="StillLifes.BuildSquare"/>
     public static RenderTarget TakeOnSquare(Vector2 size, float near, float rise, int district, CharacterIds who, float aside,
         Action<Diorama>? addGoods = null) =>
-        Studio.Photograph((int)size.X * 2, (int)size.Y * 2, new Shot(184, 6, near, new Vector3(0, near * rise, 0)) { lens = 24, reach = 80 },
+        Studio.Photograph((int)size.X * 2, (int)size.Y * 2,
+            new Shot(184, 6, near, new Vector3(0, near * rise, 0)) { lens = 24, reach = 80 },
             root => StillLifes.BuildSquare(root, district, who, aside, addGoods), StillLifes.Evening);
 
     private static Sprite TreasureOf(bool isOfGems, int grade)
     {
-        var (height, rise) = grade switch { 0 => (1.5f, 0.22f), 1 => (2.15f, 0.34f), 2 => (2.4f, 0.84f), 3 => (3, 0.76f), _ => (3.7f, 0.8f) };
+        var (height, rise) =
+            grade switch { 0 => (1.5f, 0.22f), 1 => (2.15f, 0.34f), 2 => (2.4f, 0.84f), 3 => (3, 0.76f), _ => (3.7f, 0.8f) };
         return GetOrTake($"{(isOfGems ? "Gems" : "Coins")} {grade}", new Shot(206, 24, height, new Vector3(0, rise, 0)),
             root => StillLifes.BuildTreasure(root, isOfGems, grade), Size * 10 / 9, light: StillLifes.Soft);
     }
 
     /// <summary>Part of a picture's name, because the leader's hat can change.</summary>
-    private static string HatOf(Skill card) => Exhibits.CharacterOf(card) is { } who && Seasons.HatOf(who.id) is { } hat ? $" {hat.Type}" : "";
+    private static string HatOf(Skill card) =>
+        Exhibits.CharacterOf(card) is { } who && Seasons.HatOf(who.id) is { } hat ? $" {hat.Type}" : "";
 
     /// <summary>The camera settings for a card's model.</summary>
     private static Shot ShotOf(Skill card) =>
@@ -127,7 +135,8 @@ public static class Pictures
 
     private static void Show(SceneObject model, Mesh mesh) => model.Add<MeshRenderer>(renderer => renderer.mesh = mesh);
 
-    private static Sprite GetOrTake(string name, Shot shot, Action<SceneObject> build, int width = Size, int height = Size, Atmosphere? light = null)
+    private static Sprite GetOrTake(string name, Shot shot, Action<SceneObject> build,
+        int width = Size, int height = Size, Atmosphere? light = null)
     {
         // Unfinished pictures are lost when their scene ends. Pictures taken for a small window are too coarse for a large one.
         if (Taken.TryGetValue(name, out var known) && known.picture.width >= Studio.Fit(width)

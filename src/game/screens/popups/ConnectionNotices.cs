@@ -13,7 +13,8 @@ public sealed class ConnectionNotices : Component, IConnectionNotices
 
     /// <summary>Describes a profile by rank, mission and coins.</summary>
     public static string Describe(PlayerData profile) =>
-        string.Format(Localizer.text("PROGRESS_OF"), profile.level, profile.highestCompletedLevelIndex + 2, Utils.FormatCount(profile.coins));
+        string.Format(Localizer.text("PROGRESS_OF"), profile.level, profile.highestCompletedLevelIndex + 2,
+            Utils.FormatCount(profile.coins));
 
     /// <summary>Tells once that the game can't be saved. Returns the popup, or null if there is nothing to tell.</summary>
     public static PopupHandler? TellOfSaveFailure() => GameData.Instance.TakeSaveFailure()
@@ -41,7 +42,9 @@ public sealed class ConnectionNotices : Component, IConnectionNotices
         }
     }
 
-    /// <summary>Tells that the publisher doesn't let the player continue, and quits. In the menu a film comes first, if there is one.</summary>
+    /// <summary>
+    /// Tells that the publisher doesn't let the player continue, and quits. In the menu a film comes first, if there is one.
+    /// </summary>
     public void ShowNotifyPopup(string message) => MessagePopup.Show(Localizer.text("SYS_NO_CONNECTION_TITLE"), message,
         (Localizer.text("QUIT"), Quit)).sceneObject.name = Name;
 

@@ -7,7 +7,9 @@ public static class MessagePopup
 {
     private const int Order = 1000;
 
-    /// <summary>Shows a message until a button is pressed. The first button is the main one. Actions run after the message has closed.</summary>
+    /// <summary>
+    /// Shows a message until a button is pressed. The first button is the main one. Actions run after the message has closed.
+    /// </summary>
     public static PopupHandler Show(string title, string message, params (string text, Action act)[] choices)
     {
         var popup = Create(title, message, choices);

@@ -12,7 +12,8 @@ public sealed class NamePopup : PopupHandler
     public void ShowPopupChooseName()
     {
         AutoCloseOnButtonClick = false;
-        ShowPopup(Localizer.text("POPUP_NAME_CALL"), Localizer.text("POPUP_NAME_INSERT"), "ChangeNamePopup", Localizer.text("POPUP_NAME_ACCEPT"),
+        ShowPopup(Localizer.text("POPUP_NAME_CALL"), Localizer.text("POPUP_NAME_INSERT"),
+            "ChangeNamePopup", Localizer.text("POPUP_NAME_ACCEPT"),
             Localizer.text("POPUP_NAME_RANDOMIZE"), "",
             GameData.Instance.getPlayerName(), false, false, true, setNewPlayerName, generateRandomName);
         CloseButton.sceneObject.SetActive(true);

@@ -39,7 +39,8 @@ public class PopupHandler : GameScreen
 
     /// <summary>Shows a message. A header or text of null keeps the old one. Texts are already translated.</summary>
     /// <param name="popupTitle">The window's name in reports.</param>
-    public void ShowPopup(string? headerText, string? popupText, string popupTitle, string okButton, string? backButton, string? additionalButton,
+    public void ShowPopup(string? headerText, string? popupText, string popupTitle,
+        string okButton, string? backButton, string? additionalButton,
         string? inputPlaceholder, bool onlyOkButton, bool addAdditionalButton, bool addInputField, Action? ok, Action? back = null,
         Action? additional = null)
     {
@@ -81,7 +82,9 @@ public class PopupHandler : GameScreen
     /// <summary>Makes the player choose a button.</summary>
     public void DisableAndroidBackButton() => AndroidBackButtonDisabled = true;
 
-    /// <summary>The back key does what closing does, else what the back button does. It presses OK only where there is no back button.</summary>
+    /// <summary>
+    /// The back key does what closing does, else what the back button does. It presses OK only where there is no back button.
+    /// </summary>
     public override void Back()
     {
         if (AndroidBackButtonDisabled)

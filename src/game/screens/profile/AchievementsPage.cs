@@ -33,7 +33,8 @@ public sealed class AchievementsPage : ProfilePage
                 house => (house.floors, house.lit, house.shown) = (i + 1, Math.Min(rank, needed), shown));
             street.AddText(Achievements.NameOf(i), Lettering.StrongBody, Place.BottomLeft(x + 88, 58),
                 isEarned || isNext ? Look.Bone : Look.Soft).align = TextAlign.Center;
-            street.AddText(isEarned ? Localizer.text("MISSION_STAR_EARNED") : string.Format(Localizer.text("RANK_NUMBER"), needed), Lettering.Small,
+            street.AddText(isEarned ? Localizer.text("MISSION_STAR_EARNED") : string.Format(Localizer.text("RANK_NUMBER"), needed),
+                Lettering.Small,
                 Place.BottomLeft(x + 88, 26), isEarned ? Look.Mint : Look.Soft).align = TextAlign.Center;
         }
     }

@@ -15,7 +15,9 @@ public sealed class FriendsPage : ProfilePage
     private SceneObject _ladder = null!;
 
     public override string note =>
-        GameData.Instance.getInviteRewardsCollected() + GameData.Instance.getSuccessfulInvitesCount() == 0 ? Localizer.text("FRIENDS_NONE") : "";
+        GameData.Instance.getInviteRewardsCollected() + GameData.Instance.getSuccessfulInvitesCount() == 0
+            ? Localizer.text("FRIENDS_NONE")
+            : "";
 
     protected override void Lay(SceneObject page)
     {
@@ -75,7 +77,8 @@ public sealed class FriendsPage : ProfilePage
             if (isCurrent && GameData.Instance.getSuccessfulInvitesCount() is > 0 and var friends)
                 tile.AddTag(Utils.FormatCount(friends), Place.TopRight(8, 8), Look.Brick);
             if (isReady)
-                tile.AddButton(Localizer.text("TAKE"), ButtonKind.Ordinary, Place.AlongBottom(8, 52, 8, 8), Take, static face => face.size = 22);
+                tile.AddButton(Localizer.text("TAKE"), ButtonKind.Ordinary,
+                    Place.AlongBottom(8, 52, 8, 8), Take, static face => face.size = 22);
         }
     }
 
@@ -101,7 +104,8 @@ public sealed class FriendsPage : ProfilePage
     private static void Shake(Transform picture)
     {
         picture.PunchScale(new Vector3(0.25f), ShakeSeconds).InRealTime();
-        Tween.Float(1, 0, ShakeSeconds, left => picture.localRotation = Headings.ToRotation(0, 0, 20 * left * MathF.Sin(10 * MathF.PI * left)))
+        Tween.Float(1, 0, ShakeSeconds,
+            left => picture.localRotation = Headings.ToRotation(0, 0, 20 * left * MathF.Sin(10 * MathF.PI * left)))
             .SetTarget(picture).InRealTime();
     }
 

@@ -3,8 +3,8 @@ using Grimsquad.Progression;
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// Marks the way to the profile while it has rewards for friends or new achievements. If friends can be invited, it also marks it until their
-/// page was opened in this session.
+/// Marks the way to the profile while it has rewards for friends or new achievements. If friends can be invited, it also marks it until
+/// their page was opened in this session.
 /// </summary>
 public sealed class ProfileNews : Component
 {

@@ -43,7 +43,8 @@ public sealed class ProfileScreen : GameScreen
             pages.Add(("FRIENDS", AddPage<FriendsPage>(page => page.invitation = invitation)));
         if (BestPlayersPage.isThere)
             pages.Add(("BEST_PLAYERS", AddPage<BestPlayersPage>()));
-        var tabs = panel.AddTabs(Place.TopLeft(Left, 108, 700, 56), [.. pages.Select(static page => Localizer.text(page.nameId))]).WithPageKeys();
+        var tabs = panel.AddTabs(Place.TopLeft(Left, 108, 700, 56), [.. pages.Select(static page => Localizer.text(page.nameId))])
+            .WithPageKeys();
         _note.rectTransform.SetWidth(Width - Left - 32 - tabs.length - 24);
         view.content.SetWidth(pages.Count * PageWidth);
         var turning = view.sceneObject.Add<ScrollRectAutoSnap>(snap =>
@@ -108,7 +109,8 @@ public sealed class ProfileScreen : GameScreen
         _name = panel.AddText("", Lettering.Title, Place.TopLeft(34, 580, 208));
         _name.hasMarks = false;
         _name.minSize = 18;
-        panel.AddButton(Localizer.text("RENAME"), ButtonKind.Quiet, Place.TopLeft(262, 556, 130, 48), NamePopup.Show, static face => face.size = 20);
+        panel.AddButton(Localizer.text("RENAME"), ButtonKind.Quiet, Place.TopLeft(262, 556, 130, 48),
+            NamePopup.Show, static face => face.size = 20);
         long minutes = game.GetApplicationRunningTime() / 60;
         (string nameId, string value)[] figures =
         [

@@ -39,8 +39,10 @@ public sealed class ExchangePanel : GameScreen
             _about = panel.AddText("", Lettering.Small, Place.TopLeft(Margin, 122), Look.Soft);
             checker = panel.AddIcon(Icons.Check.line, Place.TopRight(Margin, 106, 32, 32));
             LayInput(panel);
-            _sideButton = panel.AddButton(" ", ButtonKind.Ordinary, Place.BottomLeft(Margin, Margin, 180, 88), OnSideBtn, static face => face.size = 26);
-            okBtn = panel.AddButton(" ", ButtonKind.Main, Place.BottomRight(Margin, Margin, 296, 88), OnOkBtn, static face => face.size = 30)
+            _sideButton = panel.AddButton(" ", ButtonKind.Ordinary, Place.BottomLeft(Margin, Margin, 180, 88),
+                OnSideBtn, static face => face.size = 26);
+            okBtn = panel.AddButton(" ", ButtonKind.Main, Place.BottomRight(Margin, Margin, 296, 88),
+                OnOkBtn, static face => face.size = 30)
                 .WithKey(Key.Enter, PadButton.South);
         }, Close);
         ShowWriting();
@@ -194,7 +196,8 @@ public sealed class ExchangePanel : GameScreen
     }
 
     private void Check(bool isRight) =>
-        (checker.enabled, checker.sprite, checker.color) = (true, (isRight ? Icons.Check : Icons.Close).line, isRight ? Look.Mint : Look.Brick);
+        (checker.enabled, checker.sprite, checker.color) =
+            (true, (isRight ? Icons.Check : Icons.Close).line, isRight ? Look.Mint : Look.Brick);
 
     /// <summary>Replaces the contents between the code and the buttons.</summary>
     private SceneObject ReplaceFoot()

@@ -4,7 +4,9 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
-/// <summary>The publisher's buttons in the menu's top bar: news, gifts, orders and codes. Their data is requested whenever the menu opens.</summary>
+/// <summary>
+/// The publisher's buttons in the menu's top bar: news, gifts, orders and codes. Their data is requested whenever the menu opens.
+/// </summary>
 public sealed class GiftNaviBar : Component
 {
     public const float Height = 64;
@@ -63,7 +65,8 @@ public sealed class GiftNaviBar : Component
         sceneObject.Add<ConnectionNotices>();
         sceneObject.Add<Image>(static plate => (plate.color, plate.radius, plate.takesPointer) = (Look.Plate, 12, false));
         _news = PublisherWord.Add(sceneObject, "NEWS", Icons.News, Key.N, ShowNews);
-        _gift = PublisherWord.Add(sceneObject, "GIFT", Icons.Present, Key.G, () => GiftPanel.Show(_activity!, () => Show(_gift, false)), Calling.Gift);
+        _gift = PublisherWord.Add(sceneObject, "GIFT", Icons.Present, Key.G,
+            () => GiftPanel.Show(_activity!, () => Show(_gift, false)), Calling.Gift);
         _orders = PublisherWord.Add(sceneObject, "ORDERS", Icons.Receipt, Key.O, CollectOrders, Calling.Orders);
         _code = PublisherWord.Add(sceneObject, "CODE", Icons.Code, Key.K, ExchangePanel.Show);
         _gift.ShowCount(1, areGifts: true);

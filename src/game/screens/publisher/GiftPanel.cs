@@ -14,11 +14,13 @@ public sealed class GiftPanel : GameScreen
 
     public override void Close() => SceneObject.Destroy(sceneObject);
 
-    private List<PlayerReward> rewards => [.. currentActivity.rewards.SelectMany(static reward => PublisherGoods.ToRewards(reward).TakeLast(1))];
+    private List<PlayerReward> rewards =>
+        [.. currentActivity.rewards.SelectMany(static reward => PublisherGoods.ToRewards(reward).TakeLast(1))];
 
     /// <summary>The game's own gifts have a separate text for the description; a publisher's gift has one text for both.</summary>
     private string about =>
-        Localizer.textOrOwn(Localizer.Instance.hasLocalizationFor($"{currentActivity.description}_TEXT") ? $"{currentActivity.description}_TEXT"
+        Localizer.textOrOwn(Localizer.Instance.hasLocalizationFor($"{currentActivity.description}_TEXT")
+            ? $"{currentActivity.description}_TEXT"
             : currentActivity.description);
 
     protected override void Lay(SceneObject canvas) =>
@@ -31,7 +33,8 @@ public sealed class GiftPanel : GameScreen
                 currentActivity.img, currentActivity.md5);
         panel.AddParagraph(about, Lettering.Body, Place.AlongTop(PanelFace.RoofHeight + 28, 80, hasPicture ? 144 : 32, 32));
         RewardTile.AddAll(panel, 200, rewards);
-        getBtn = panel.AddButton(Localizer.text("TAKE"), ButtonKind.Main, Place.AlongBottom(32, 96, 32, 32), OnGetBtn, static face => face.size = 32)
+        getBtn = panel.AddButton(Localizer.text("TAKE"), ButtonKind.Main,
+            Place.AlongBottom(32, 96, 32, 32), OnGetBtn, static face => face.size = 32)
             .WithKey(Key.Enter, PadButton.South);
         getBtn.sceneObject.SetActive(currentActivity.status == 1);
     }, Close);

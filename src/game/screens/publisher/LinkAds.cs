@@ -51,7 +51,8 @@ public sealed class LinkAds : Component
         _label.AddText(Localizer.text("ADVERT"), Lettering.Tag, Place.Left(8, 0), Look.Soft);
         board.AddBox(Place.AlongTop(-6, 14, -8, -8), Look.RoofSill, 6);
         board.AddBox(Place.AlongTop(-6, 10, -8, -8), Look.Roof, 6);
-        board.AddButton("", ButtonKind.Ordinary, Place.TopRight(8, 14, 40, 40), CloseBoard, static face => (face.icon, face.size) = (Icons.Close, 18));
+        board.AddButton("", ButtonKind.Ordinary, Place.TopRight(8, 14, 40, 40),
+            CloseBoard, static face => (face.icon, face.size) = (Icons.Close, 18));
         board.SetActive(false);
     });
 

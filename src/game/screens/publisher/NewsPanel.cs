@@ -130,6 +130,7 @@ public sealed class NewsPanel : GameScreen
     private static string DayOf(FennickServer.Story story)
     {
         int days = (int)((Utils.getSystemTimestamp() - story.time) / Utils.DAY_IN_SECONDS);
-        return days <= 0 ? Localizer.text("NEWS_TODAY") : days == 1 ? Localizer.text("NEWS_YESTERDAY") : Localizer.count("NEWS_DAYS_AGO", days);
+        return days <= 0 ? Localizer.text("NEWS_TODAY")
+            : days == 1 ? Localizer.text("NEWS_YESTERDAY") : Localizer.count("NEWS_DAYS_AGO", days);
     }
 }

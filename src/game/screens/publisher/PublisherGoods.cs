@@ -40,7 +40,8 @@ internal static class PublisherGoods
             case DailyRewardType.Card:
                 return [new PlayerRewardCards(DailyReward.RarityOf((CardLevel)reward.type), count)];
             case DailyRewardType.Chest:
-                return [new PlayerRewardChest(reward.type switch { 3 => Chests.LargeChest, 2 => Chests.MediumChest, _ => Chests.SmallChest })];
+                return [new PlayerRewardChest(
+                    reward.type switch { 3 => Chests.LargeChest, 2 => Chests.MediumChest, _ => Chests.SmallChest })];
         }
         var cards = reward.category switch { DailyRewardType.Skill => SkillType, DailyRewardType.Character => CharacterType, _ => [] };
         if (cards.ElementAtOrDefault(reward.type) is not { } card)
@@ -66,7 +67,8 @@ internal static class PublisherGoods
                 case "friend":
                     return [new PlayerRewardFriends(count)];
                 case "smallbox" or "midbox" or "bigbox":
-                    var chest = product.productid switch { "bigbox" => Chests.LargeChest, "midbox" => Chests.MediumChest, _ => Chests.SmallChest };
+                    var chest = product.productid switch { "bigbox" => Chests.LargeChest, "midbox" => Chests.MediumChest, _ =>
+                        Chests.SmallChest };
                     return Enumerable.Repeat(new PlayerRewardChest(chest), Math.Min(count, MaxRewards));
             }
         }

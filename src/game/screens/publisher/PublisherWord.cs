@@ -16,7 +16,8 @@ public sealed class PublisherWord : Component
         word.Fit(name);
         word._lit = word.sceneObject.AddBox(Place.Fill(), Look.Bone, 8);
         word._lit.enabled = false;
-        var button = word.sceneObject.AddButton(name, ButtonKind.Quiet, Place.Fill(), open, face => (face.icon, face.size) = (sign, TextSize));
+        var button = word.sceneObject.AddButton(name, ButtonKind.Quiet,
+            Place.Fill(), open, face => (face.icon, face.size) = (sign, TextSize));
         button.sceneObject.Add<Shortcut>(shortcut => shortcut.key = key);
         word._face = button.Get<ButtonFace>()!;
         word._mark = word.sceneObject.AddNewsMark(button, textId, Place.TopRight(-8, -16), calling);

@@ -4,7 +4,9 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
-/// <summary>Pictures for the publisher's stories: downloaded, or the game's own, named "district:2" or by the id of a character or enemy.</summary>
+/// <summary>
+/// Pictures for the publisher's stories: downloaded, or the game's own, named "district:2" or by the id of a character or enemy.
+/// </summary>
 internal static class StoryPicture
 {
     private const string District = "district:";

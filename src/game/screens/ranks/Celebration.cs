@@ -50,7 +50,8 @@ public abstract class Celebration : GameScreen
             chest.Add<TouchArea>();
             chest.Add<Button>(static button => button.takesFocus = false).onClick.Bind(() => ContinueButton.Click());
         });
-        ContinueButton = canvas.AddButton(Localizer.text("CONTINUE"), ButtonKind.Main, Place.BottomRight(32, 32, 440, 128), ContinueButtonClicked,
+        ContinueButton = canvas.AddButton(Localizer.text("CONTINUE"),
+            ButtonKind.Main, Place.BottomRight(32, 32, 440, 128), ContinueButtonClicked,
             static face => face.size = 34)
             .WithKey(Key.Enter, PadButton.South);
     }
@@ -117,15 +118,17 @@ public abstract class Celebration : GameScreen
 
     /// <summary>Places the texts at a distance from the screen's top, and higher above a character.</summary>
     protected void PlaceWords(PlayerReward? reward, float top) => ((RectTransform)_words.transform).anchoredPosition =
-        new Vector2(0, (reward is PlayerRewardSkill { Skill: var card } && card.Category == SkillCategory.CharacterSkill ? RoomForHead : 0) - top);
+        new Vector2(0,
+            (reward is PlayerRewardSkill { Skill: var card } && card.Category == SkillCategory.CharacterSkill ? RoomForHead : 0) - top);
 
     /// <summary>Shows the kind of reward as a heading above its name.</summary>
     protected void Head(string heading, string name) => (_heading.text, _title.text) = (heading, name);
 
     private static (string title, string about) Describe(PlayerReward? reward) => reward switch
     {
-        PlayerRewardSkill { Skill: var card } => (string.Format(Localizer.text(Exhibits.CharacterOf(card) != null ? "RANK_JOINS" : "RANK_GEAR"),
-            card.GetName()), card.GetDescription()),
+        PlayerRewardSkill { Skill: var card } =>
+            (string.Format(Localizer.text(Exhibits.CharacterOf(card) != null ? "RANK_JOINS" : "RANK_GEAR"),
+                card.GetName()), card.GetDescription()),
         PlayerRewardUnlockEvents => (Localizer.text("RANK_EVENTS"), Localizer.text("RANK_EVENTS_DESC")),
         null => (Localizer.text("RANK_NOTHING"), ""),
         _ => (reward.GetName(), Localizer.text(reward is PlayerRewardChest ? "RANK_CHEST_DESC" : "RANK_MONEY_DESC")),

@@ -35,8 +35,9 @@ public sealed class LevelProgressHandler : Graphic
         var game = GameData.Instance;
         rank = number;
         sceneObject.name = $"RankProgress {number}";
-        _standing = number <= game.getPlayerProgressionClaimedLevelNumber() ? Standing.Claimed : number <= game.getPlayerLevel() ? Standing.Ready
-            : Standing.Locked;
+        _standing = number <= game.getPlayerProgressionClaimedLevelNumber() ? Standing.Claimed
+            : number <= game.getPlayerLevel() ? Standing.Ready
+                : Standing.Locked;
         reward = isStart && _standing == Standing.Claimed ? null : RankLadder.RewardOf(number)?.given;
         _number = NumberToStringPool.Get[number];
         _experience = number < 2 ? "" : Utils.FormatCount(game.GetExperienceOnLevel(number));
@@ -74,7 +75,8 @@ public sealed class LevelProgressHandler : Graphic
             painter.Box(rect.FromTop(36, 176), Color.Mix(roof, Look.Night, 0.5f), Look.Tile);
         painter.Box(new Rect(rect.x - 6, rect.top - 40, Width + 12, 40), Color.Mix(roof, Look.Night, 0.35f), 6);
         painter.Box(new Rect(rect.x - 6, rect.top - 35, Width + 12, 35), roof, 6);
-        painter.Text(_kind, rect.x + 10, rect.top - 18, 19, FontWeight.Bold, isClaimed ? Look.Soft : _rarity >= 0 ? Look.DarkInk : Look.Bone);
+        painter.Text(_kind, rect.x + 10, rect.top - 18, 19, FontWeight.Bold,
+            isClaimed ? Look.Soft : _rarity >= 0 ? Look.DarkInk : Look.Bone);
         if (_picture != null)
             painter.Sprite(middle, rect.top - 128, 164 * reward!.GetIconScale(), _picture, Color.White.WithAlpha(isClaimed ? 0.35f : 1));
         float size = Math.Min(24, 24 * (Width - 16) / Math.Max(1, TextLayout.Measure(_name, 24, FontWeight.Bold)));

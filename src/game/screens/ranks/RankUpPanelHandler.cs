@@ -3,7 +3,9 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
-/// <summary>Celebrates all reached ranks that aren't claimed yet, one after the other. A reward is granted when the player continues.</summary>
+/// <summary>
+/// Celebrates all reached ranks that aren't claimed yet, one after the other. A reward is granted when the player continues.
+/// </summary>
 public sealed class RankUpPanelHandler : Celebration
 {
     private Action _closed = null!;
@@ -37,7 +39,8 @@ public sealed class RankUpPanelHandler : Celebration
         _skip = canvas.AddRect("Skip", Place.Fill(), area =>
         {
             area.Add<TouchArea>();
-            area.Add<Button>(static button => button.takesFocus = false).WithKey(Key.Enter, PadButton.South).onClick.Bind(() => _show?.Complete());
+            area.Add<Button>(static button => button.takesFocus = false)
+                .WithKey(Key.Enter, PadButton.South).onClick.Bind(() => _show?.Complete());
             area.Add<LinkActiveState>(link => (link.linkedObjects, link.IsStateNegated) = ([ContinueButton.sceneObject], true));
         });
     }

@@ -102,7 +102,8 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
         ShowNews();
     }
 
-    private void ShowNews() => _titles.Show(_challengesPage.activeSelf ? 1 : 0, _challengesPage.activeSelf ? unclaimedRanks : unclaimedChallenges);
+    private void ShowNews() =>
+        _titles.Show(_challengesPage.activeSelf ? 1 : 0, _challengesPage.activeSelf ? unclaimedRanks : unclaimedChallenges);
 
     /// <summary>Updates the dots when the player scrolls by hand.</summary>
     protected override void Update()
@@ -200,7 +201,8 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
                 AddRank(ranks);
             ranks.Add<DisableWhenInvisibleOnScroll>(row =>
             {
-                (row.Viewport, row.ScrollContent, row.ElementsParent, row.gap) = (_ladder.rectTransform, _ladder.content, ranks.transform, Gap);
+                (row.Viewport, row.ScrollContent, row.ElementsParent, row.gap) =
+                    (_ladder.rectTransform, _ladder.content, ranks.transform, Gap);
                 row.ElementsToDisable = _ranks.ConvertAll(static rank => rank.rectTransform);
                 row.refreshTiles();
             });
@@ -224,7 +226,8 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
     /// <summary>Adds the flag with the player's experience. It stays at the edge when its place is out of sight.</summary>
     private void LayFlag(SceneObject strip)
     {
-        var flag = strip.AddRect("Flag", Place.TopLeft(0, LevelProgressHandler.Line + 4, FlagWidth, 172) with { pivot = new Vector2(0.5f, 1) });
+        var flag = strip.AddRect("Flag",
+            Place.TopLeft(0, LevelProgressHandler.Line + 4, FlagWidth, 172) with { pivot = new Vector2(0.5f, 1) });
         flag.AddBox(Place.Top(0, 0, 6, 104), Look.Bone, 3);
         var plate = flag.AddBox(Place.Bottom(0, 0, FlagWidth, 72), Look.Bone, 10);
         _flagPlate = plate.rectTransform;
@@ -234,7 +237,8 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
         _flagLeft = plate.sceneObject.AddText("", new Lettering(19, FontWeight.SemiBold), Place.BottomLeft(80, 19), Color.Hex("4A4550"));
         _flag = flag.Add<ScrollViewNotification>(mark =>
         {
-            (mark.ScrollViewContent, mark.offset, mark.verticalPosition) = ((RectTransform)strip.transform, 200, flag.transform.localPosition.Y);
+            (mark.ScrollViewContent, mark.offset, mark.verticalPosition) =
+                ((RectTransform)strip.transform, 200, flag.transform.localPosition.Y);
             mark.LeftArrow = flag.AddIcon(Icons.Left.line, Place.BottomLeft(-44, 18, 36, 36), Look.Bone).sceneObject;
             mark.RightArrow = flag.AddIcon(Icons.Right.line, Place.BottomRight(-44, 18, 36, 36), Look.Bone).sceneObject;
         });
@@ -252,7 +256,8 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
             _progressText = way.AddText("", Lettering.StrongBody, Place.TopLeft(0, 16));
             _progressBar = way.AddBar(0, Look.Sky, Place.AlongBottom(0, 20));
         });
-        _claim = panel.AddButton("", ButtonKind.Main, Place.BottomRight(Right, Bottom, ClaimWidth, FootHeight), () => RankUpPanelHandler.Show(GoOn),
+        _claim = panel.AddButton("", ButtonKind.Main, Place.BottomRight(Right, Bottom, ClaimWidth, FootHeight),
+            () => RankUpPanelHandler.Show(GoOn),
             static face => face.size = 34).WithKey(Key.Enter, PadButton.South);
     }
 }

@@ -3,8 +3,8 @@ using Grimsquad.Progression;
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// A reward that is given once, such as for coming back after a long time. It counts as claimed only when the player takes it. After that the menu
-/// shows whatever comes next.
+/// A reward that is given once, such as for coming back after a long time. It counts as claimed only when the player takes it. After that
+/// the menu shows whatever comes next.
 /// </summary>
 public sealed class AppsFlyerRewardPopupHandler : GameScreen
 {
@@ -51,7 +51,8 @@ public sealed class AppsFlyerRewardPopupHandler : GameScreen
     {
         panel.AddParagraph(Localizer.text($"{_text}_MESSAGE"), Lettering.Body, Place.AlongTop(PanelFace.RoofHeight + 32, 80, 32, 32));
         RewardTile.AddAll(panel, 200, CustomReward.ToRewards(customRewards));
-        panel.AddButton(Localizer.text("TAKE"), ButtonKind.Main, Place.AlongBottom(32, 96, 32, 32), ClaimRewards, static face => face.size = 32)
+        panel.AddButton(Localizer.text("TAKE"), ButtonKind.Main, Place.AlongBottom(32, 96, 32, 32),
+            ClaimRewards, static face => face.size = 32)
             .WithKey(Key.Enter, PadButton.South);
     }).close.sceneObject.SetActive(false);
 

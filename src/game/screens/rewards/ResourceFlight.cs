@@ -3,8 +3,8 @@ using Grimsquad.Presentation;
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// Flies rewards from their source to the counter that shows them: some icons, each with a share of the amount. The share is added even if the flight
-/// is cut short.
+/// Flies rewards from their source to the counter that shows them: some icons, each with a share of the amount. The share is added
+/// even if the flight is cut short.
 /// </summary>
 public sealed class ResourceFlight : Component
 {
@@ -26,7 +26,8 @@ public sealed class ResourceFlight : Component
             root.sceneObject.AddRect("Flying", Place.Center(0, 0, Size, Size), icon =>
             {
                 icon.Add<Image>(image => (image.sprite, image.takesPointer) = (sign.solid, false));
-                icon.Add<ResourceFlight>(flight => (flight._share, flight._arrive) = (carried, arrive)).Fly(start, end, order * SecondsApart);
+                icon.Add<ResourceFlight>(flight => (flight._share, flight._arrive) = (carried, arrive))
+                    .Fly(start, end, order * SecondsApart);
             });
         }
     }

@@ -19,13 +19,15 @@ public sealed class Splendor : Graphic
         if (_light == 0)
             return;
         var rect = rectTransform.rect;
-        painter.Shadow(rect.Grow(-rect.width * 0.3f, -rect.height * 0.3f), color.WithAlpha(0.3f * _light), rect.width * 0.25f, rect.width * 0.2f);
+        painter.Shadow(rect.Grow(-rect.width * 0.3f, -rect.height * 0.3f),
+            color.WithAlpha(0.3f * _light), rect.width * 0.25f, rect.width * 0.2f);
         for (int i = 0; i < Motes; i++)
         {
             // The motes are spread evenly over columns and time.
             float age = (Motion.idleClock / RiseSeconds + i * 0.618f) % 1, aside = (i * 0.382f % 1 - 0.5f) * 2;
             float sway = MathF.Sin(age * 5 + i) * 0.04f, seen = MathF.Sin(age * MathF.PI) * _light;
-            painter.Disc(rect.center + new Vector2((aside * 0.42f + sway) * rect.width, (age - 0.5f) * rect.height), (2 + i % 3 * 1.5f) * seen,
+            painter.Disc(rect.center + new Vector2((aside * 0.42f + sway) * rect.width, (age - 0.5f) * rect.height),
+                (2 + i % 3 * 1.5f) * seen,
                 Color.Mix(color, Color.White, 0.4f).WithAlpha(0.8f * seen));
         }
     }

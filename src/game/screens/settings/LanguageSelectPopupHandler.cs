@@ -7,7 +7,8 @@ public sealed class LanguageSelectPopupHandler : GameScreen
 
     /// <summary>The current language's name, in that language.</summary>
     public static string CurrentName() =>
-        AvailableLanguages().FirstOrDefault(static locale => locale.ShortName == Localizer.Instance.language)?.LocalName.ToUpperInvariant() ?? "";
+        AvailableLanguages().FirstOrDefault(static locale => locale.ShortName == Localizer.Instance.language)?.LocalName.ToUpperInvariant()
+            ?? "";
 
     public override void Close() => SceneObject.Destroy(sceneObject);
 
@@ -20,7 +21,8 @@ public sealed class LanguageSelectPopupHandler : GameScreen
         {
             for (int i = 0; i < languages.Count; i++)
                 AddLanguage(panel, languages[i],
-                    Place.TopLeft(Margin + i / rows * (Width + Gap), PanelFace.RoofHeight + Margin + i % rows * (RowHeight + Gap), Width, RowHeight));
+                    Place.TopLeft(Margin + i / rows * (Width + Gap),
+                        PanelFace.RoofHeight + Margin + i % rows * (RowHeight + Gap), Width, RowHeight));
         }, Close);
     }
 

@@ -26,7 +26,8 @@ public sealed class PlayerPanelHandler : Component
         sceneObject.AddSwitch(4, Localizer.text("REMINDERS"), PushNotificationsManager.isWanted,
             static isOn => PushNotificationsManager.isWanted = isOn, Localizer.text("REMINDERS_HINT"));
         if (GameData.Instance.isTutorialCompleted())
-            sceneObject.AddSwitch(5, Localizer.text("LESSONS_AGAIN"), GameData.Instance.HasLearnt(Lesson.Again), GameData.Instance.RepeatLessons);
+            sceneObject.AddSwitch(5, Localizer.text("LESSONS_AGAIN"), GameData.Instance.HasLearnt(Lesson.Again),
+                GameData.Instance.RepeatLessons);
         if (GameData.Instance.FindBetterReplaced() is { } better)
             sceneObject.AddWay(6, Localizer.text("EARLIER_PROGRESS"), "", () => MessagePopup.Offer(Localizer.text("EARLIER_PROGRESS"),
                 string.Format(Localizer.text("EARLIER_PROGRESS_MESSAGE"), ConnectionNotices.Describe(better)),
@@ -37,7 +38,8 @@ public sealed class PlayerPanelHandler : Component
                     SceneChange.Ask(SceneNames.Menu);
                 })));
         sceneObject.GetInChildren<Selectable>()!.isStart = true;
-        sceneObject.Add<GridLayout>(static grid => (grid.columns, grid.spacing) = (1, new Vector2(0, SettingsRows.Step - SettingsRows.Height)));
+        sceneObject.Add<GridLayout>(static grid => (grid.columns, grid.spacing) =
+            (1, new Vector2(0, SettingsRows.Step - SettingsRows.Height)));
         sceneObject.Add<GridLayoutSizeAdjustor>(rows =>
             (rows.adjustableX, rows.adjustableY, rows.rows) = (true, true, Math.Clamp(sceneObject.transform.childCount, MinRows, MaxRows)));
     }

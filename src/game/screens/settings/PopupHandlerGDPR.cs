@@ -51,7 +51,8 @@ public sealed class PopupHandlerGDPR : GameScreen
             adsConsentToggle = AddConsent(page, 1, "GDPR_ADS", game.GetGDPRPersonalizedAds());
         });
         AddPolicies(panel);
-        panel.AddButton(Localizer.text("BACK"), ButtonKind.Ordinary, Place.BottomRight(348, 36, 300, 88), Back, static face => face.size = 30);
+        panel.AddButton(Localizer.text("BACK"), ButtonKind.Ordinary,
+            Place.BottomRight(348, 36, 300, 88), Back, static face => face.size = 30);
         panel.AddButton(Localizer.text("POPUP_NAME_ACCEPT"), ButtonKind.Main, Place.BottomRight(32, 36, 300, 88), acceptClicked,
             static face => face.size = 30).WithKey(Key.Enter, PadButton.Start);
     }, Close);

@@ -9,7 +9,8 @@ internal static class SettingsRows
 
     public static Place Line(int index) => Place.AlongTop(index * Step, Height);
 
-    public static SceneObject AddRow(this SceneObject page, Place place, string title, string hint = "") => page.AddRect(title, place, row =>
+    public static SceneObject AddRow(this SceneObject page, Place place,
+        string title, string hint = "") => page.AddRect(title, place, row =>
     {
         row.Add<RowFace>();
         row.AddText(title, Name, Place.Left(26, hint == "" ? 0 : -12));

@@ -70,15 +70,18 @@ public sealed class SettingsScreenHandler : GameScreen
         ];
         if (MenuStateManager.Instance != null)
             pages.Add(("SETTINGS_PLAYER", panel.AddRect("Player", Rows, static page => page.Add<PlayerPanelHandler>())));
-        var tabs = panel.AddTabs(Place.AlongTop(108, 56, 32, 32), [.. pages.Select(static page => Localizer.text(page.name))]).WithPageKeys();
+        var tabs = panel.AddTabs(Place.AlongTop(108, 56, 32, 32), [.. pages.Select(static page => Localizer.text(page.name))])
+            .WithPageKeys();
         tabs.onSelected.Bind(Show);
         foreach (var (_, page) in pages)
             page.GetInChildren<Selectable>(includeInactive: true)?.isStart = true;
         Show(0);
         if (MenuStateManager.Instance != null)
-            panel.AddButton(Localizer.text("SYS_QUIT_TITLE"), ButtonKind.Quiet, Place.BottomLeft(24, 40, 260, 80), MenuStateManager.AskToQuit,
+            panel.AddButton(Localizer.text("SYS_QUIT_TITLE"), ButtonKind.Quiet,
+                Place.BottomLeft(24, 40, 260, 80), MenuStateManager.AskToQuit,
                 static face => face.size = 24);
-        panel.AddButton(Localizer.text("CREDITS"), ButtonKind.Quiet, Place.BottomRight(484, 40, 210, 80), static () => Open<CreditsPanel>(order: 50),
+        panel.AddButton(Localizer.text("CREDITS"), ButtonKind.Quiet, Place.BottomRight(484, 40, 210, 80),
+            static () => Open<CreditsPanel>(order: 50),
             static face => face.size = 24);
         panel.AddButton(Localizer.text("HELP"), ButtonKind.Quiet, Place.BottomRight(344, 40, 140, 80), static () => HelpScreen.Show(),
             static face => face.size = 24);

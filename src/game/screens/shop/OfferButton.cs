@@ -2,7 +2,9 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
-/// <summary>A button that shows an offer's price, with the sign of its currency, and sells the offer. It is disabled without a connection.</summary>
+/// <summary>
+/// A button that shows an offer's price, with the sign of its currency, and sells the offer. It is disabled without a connection.
+/// </summary>
 public sealed class OfferButton : Component
 {
     public ShopOffer offer = null!;

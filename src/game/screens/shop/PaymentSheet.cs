@@ -121,13 +121,14 @@ public sealed class PaymentSheet : GameScreen
                     : Localizer.Join(order != "" ? string.Format(Localizer.text("PAY_ORDER_NUMBER"), order) : "",
                         Localizer.text("PAY_NOTHING_TAKEN"));
                 bool isLost = _purchaser.reason == "SYS_NO_CONNECTION_TITLE";
-                AddState("PAY_REFUSED", Localizer.textOrOwn(_purchaser.reason), isLost ? $"{note} ({ErrorReporting.NoConnection})" : note, sheet =>
-                {
-                    AddMark(sheet, Icons.Close, Look.Brick);
-                    if (isLost)
-                        sheet.AddButton(Localizer.text("REPORT_ISSUE"), ButtonKind.Quiet, Place.TopLeft(16, 108, 140, 56),
-                            static () => HelpScreen.Show(ErrorReporting.NoConnection), static face => face.size = 20);
-                }, "PAY_BACK");
+                AddState("PAY_REFUSED", Localizer.textOrOwn(_purchaser.reason),
+                    isLost ? $"{note} ({ErrorReporting.NoConnection})" : note, sheet =>
+                    {
+                        AddMark(sheet, Icons.Close, Look.Brick);
+                        if (isLost)
+                            sheet.AddButton(Localizer.text("REPORT_ISSUE"), ButtonKind.Quiet, Place.TopLeft(16, 108, 140, 56),
+                                static () => HelpScreen.Show(ErrorReporting.NoConnection), static face => face.size = 20);
+                    }, "PAY_BACK");
                 break;
         }
     }
@@ -135,7 +136,8 @@ public sealed class PaymentSheet : GameScreen
     private void AddQuestion(SceneObject sheet)
     {
         var offer = _purchaser.purchase.offer;
-        bool isMonthly = offer.kind == OfferKind.Subscription, isPack = isMonthly || offer.kind != OfferKind.Gems && ContentsOf(offer) != offer.title;
+        bool isMonthly = offer.kind == OfferKind.Subscription,
+            isPack = isMonthly || offer.kind != OfferKind.Gems && ContentsOf(offer) != offer.title;
         sheet.AddDisplay(Place.TopLeft(32, 108, 156, 150), ShopPieces.Teal, ShopPieces.PictureOf(offer));
         sheet.AddText(isPack ? offer.title : ContentsOf(offer), Lettering.Title, Place.TopLeft(212, isPack ? 134 : 158));
         if (isPack)
@@ -150,7 +152,8 @@ public sealed class PaymentSheet : GameScreen
             : (string.Format(Localizer.text("PAY_REAL_MONEY"), new Uri(FennickServer.inst!.ServerAdd).Host), Localizer.text("PAY_PAGE"));
         sheet.AddEntry(Place.AlongTop(404, 108, 32, 32), Icons.Info.line, 36, note.Item1, note.Item2);
         // Enter cancels, so that players who press it to continue don't pay.
-        sheet.AddButton(Localizer.text("CANCEL"), ButtonKind.Ordinary, Place.BottomLeft(32, 32, 220, 104), Close).WithKey(Key.Enter, PadButton.South);
+        sheet.AddButton(Localizer.text("CANCEL"), ButtonKind.Ordinary, Place.BottomLeft(32, 32, 220, 104), Close)
+            .WithKey(Key.Enter, PadButton.South);
         sheet.AddButton(Localizer.text("PAY"), ButtonKind.Main, Place.BottomRight(32, 32, 380, 104), Pay, static face => face.size = 32)
             .WithKey(Key.P, PadButton.North);
     }
@@ -166,7 +169,8 @@ public sealed class PaymentSheet : GameScreen
     private string NameOfGoods()
     {
         var offer = _purchaser.purchase.offer;
-        return offer.kind == OfferKind.Gems ? string.Format(Localizer.text("PAY_YOURS"), ContentsOf(offer)) : Localizer.text("PAY_ALL_YOURS");
+        return offer.kind == OfferKind.Gems ? string.Format(Localizer.text("PAY_YOURS"), ContentsOf(offer))
+            : Localizer.text("PAY_ALL_YOURS");
     }
 
     private static string ContentsOf(ShopOffer offer) => Localizer.List(offer.ShopItems
@@ -192,7 +196,8 @@ public sealed class PaymentSheet : GameScreen
             if (button == null)
                 _waitingNote = small;
             else
-                sheet.AddButton(Localizer.text(button), ButtonKind.Ordinary, Place.Bottom(0, 24, 320, 72), Close).WithKey(Key.Enter, PadButton.South);
+                sheet.AddButton(Localizer.text(button), ButtonKind.Ordinary, Place.Bottom(0, 24, 320, 72), Close)
+                    .WithKey(Key.Enter, PadButton.South);
         });
 
     /// <summary>Replaces the sheet's content.</summary>

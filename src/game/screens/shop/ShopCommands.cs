@@ -73,5 +73,6 @@ internal sealed class ShopCommands : CommandSet
         return "The publisher is asked";
     }
 
-    private static T InMenu<T>(T thing) => MenuStateManager.Instance != null ? thing : throw new CommandFault("Things are only sold in the menu.");
+    private static T InMenu<T>(T thing) =>
+        MenuStateManager.Instance != null ? thing : throw new CommandFault("Things are only sold in the menu.");
 }

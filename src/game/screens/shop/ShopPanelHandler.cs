@@ -108,7 +108,8 @@ public sealed class ShopPanelHandler : MenuPanel
         _street.AddBlock(Offers, House<ShopSpecialOfferTileHandler>());
         _street.AddBlock(Offers, House<ShopCardsBundleTileHandler>());
         _street.AddBlock(Offers, House<ShopRookieOfferTileHandler>(), House<SubscriptionTileHandler>());
-        _street.AddBlock(Offers, House<SpecialEventOfferTileHandler>(), House<SpecialEventLeaderTileHandler>(), House<ShopTicketsForAdTileHandler>(),
+        _street.AddBlock(Offers, House<SpecialEventOfferTileHandler>(),
+            House<SpecialEventLeaderTileHandler>(), House<ShopTicketsForAdTileHandler>(),
             Tickets(0), Tickets(1));
 
         _street.AddBlock(ChestsPart, House<FreeChest>(first => _freeChest = first), House<FreeChest>(static second => second.SlotIndex = 1),
@@ -118,11 +119,14 @@ public sealed class ShopPanelHandler : MenuPanel
             (shop.ownWidth, shop.add, shop.isThere, shop.hasSomethingFree) = (CardShop.Width, CardShop.Add, static () => CardRow.hasCards,
             static () => CardRow.hasFreeCard)));
 
-        _street.AddBlock(Money, House<ShopRewardedVideoTileHandler>(tile => (tile.IsFreeGems, _gems) = (true, tile)), Gems(1), Gems(2), Gems(3),
+        _street.AddBlock(Money, House<ShopRewardedVideoTileHandler>(tile => (tile.IsFreeGems, _gems) = (true, tile)),
+            Gems(1), Gems(2), Gems(3),
             Gems(4), Gems(5));
         _street.AddBlock(Money, House<ShopDoor>(shop =>
-            (shop.ownWidth, shop.add, shop.isThere, _doubler) = (CoinDoubler.Width, CoinDoubler.Add, CoinsDoublerController.IsFeatureEnabled, shop)));
-        _street.AddBlock(Money, House<ShopOfferwallTileHandler>(tile => _coins = tile), House<ShopRewardedVideoTileHandler>(), Coins(1), Coins(2),
+            (shop.ownWidth, shop.add, shop.isThere, _doubler) =
+                (CoinDoubler.Width, CoinDoubler.Add, CoinsDoublerController.IsFeatureEnabled, shop)));
+        _street.AddBlock(Money, House<ShopOfferwallTileHandler>(tile => _coins = tile),
+            House<ShopRewardedVideoTileHandler>(), Coins(1), Coins(2),
             Coins(3), Coins(4));
         _street.AddBlock(Money, House<ShopKeysTilesHandler>(), Keys(0), Keys(1), Keys(2), Keys(3), Keys(4));
 
@@ -132,7 +136,8 @@ public sealed class ShopPanelHandler : MenuPanel
         static Func<SceneObject, ShopTile> Tickets(int pack) =>
             House<ShopTicketsForGemsTileHandler>(tile => tile.ShopItem = ShopItems.TicketPacks[pack]);
         static Func<SceneObject, ShopTile> Chest(int slot) => House<ShopSpecialChestTileHandler>(tile => tile.SlotIndex = slot);
-        static Func<SceneObject, ShopTile> Keys(int pack) => House<ShopKeysForGemsTileHandler>(tile => tile.ShopItem = ShopItems.KeyPacks[pack]);
+        static Func<SceneObject, ShopTile> Keys(int pack) =>
+            House<ShopKeysForGemsTileHandler>(tile => tile.ShopItem = ShopItems.KeyPacks[pack]);
         static Func<SceneObject, ShopTile> Gems(int slot) => House<ShopGemsTileHandler>(tile => tile.SlotIndex = slot);
         static Func<SceneObject, ShopTile> Coins(int slot) => House<ShopCoinsForGemsTileHandler>(tile => tile.SlotIndex = slot);
     }

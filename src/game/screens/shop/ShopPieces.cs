@@ -7,7 +7,8 @@ namespace Grimsquad.Screens;
 internal static class ShopPieces
 {
     public static readonly Color
-        Warm = Color.Hex("C98A46"), Teal = Color.Hex("2F8F99"), Gold = Color.Hex("B9822F"), Violet = Look.Rarities[2], Blue = Look.Rarities[1],
+        Warm = Color.Hex("C98A46"), Teal = Color.Hex("2F8F99"), Gold = Color.Hex("B9822F"),
+        Violet = Look.Rarities[2], Blue = Look.Rarities[1],
             Wood = Color.Hex("8A6A50");
 
     /// <summary>Place of the button in a small house.</summary>
@@ -63,7 +64,8 @@ internal static class ShopPieces
     {
         var sky = shop.AddBox(place, Color.Hex("37395C"), 10);
         sky.endColor = Color.Hex("EBA184");
-        sky.sceneObject.AddRect<Image>("Picture", Place.Fill(), image => (image.sprite, image.radius, image.takesPointer) = (picture, 10, false))
+        sky.sceneObject.AddRect<Image>("Picture", Place.Fill(),
+            image => (image.sprite, image.radius, image.takesPointer) = (picture, 10, false))
             .sceneObject.Add<Unveiling>();
         if (!isLit)
             sky.sceneObject.AddBox(Place.Fill(), Look.Night.WithAlpha(0.6f));
@@ -88,7 +90,8 @@ internal static class ShopPieces
             return;
         string amount = Utils.FormatCount(usual);
         window.AddText(amount, Lettering.StrongSmall, Place.BottomRight(14, 34),
-            Look.Bone).sceneObject.AddBox(Place.Right(-2, 0, TextLayout.Measure(amount, Lettering.StrongSmall.size, Lettering.StrongSmall.weight) + 4,
+            Look.Bone).sceneObject
+            .AddBox(Place.Right(-2, 0, TextLayout.Measure(amount, Lettering.StrongSmall.size, Lettering.StrongSmall.weight) + 4,
             3), Look.Brick, 0);
     }
 

@@ -6,12 +6,13 @@ using Grimsquad.Shop;
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// The subscription, called the night watch: its rewards at once and each day, its terms, and how to cancel it. While it runs, the daily rewards are
-/// claimed here.
+/// The subscription, called the night watch: its rewards at once and each day, its terms, and how to cancel it. While it runs, the
+/// daily rewards are claimed here.
 /// </summary>
 public sealed class SubscriptionPopup : GameScreen
 {
-    private const float Width = 1500, Height = 880, SceneWidth = 640, SceneHeight = 740, Column = SceneWidth + 64, ColumnWidth = Width - Column - 32,
+    private const float Width = 1500, Height = 880, SceneWidth = 640,
+        SceneHeight = 740, Column = SceneWidth + 64, ColumnWidth = Width - Column - 32,
         ButtonHeight = 104, Gap = 16;
 
     private SceneObject _panel = null!;
@@ -43,12 +44,14 @@ public sealed class SubscriptionPopup : GameScreen
         {
             _panel = panel;
             panel.AddText(Localizer.text("SUBSCRIPTION_DAILY"), Lettering.Label, Place.TopLeft(Column, 132));
-            RewardTile[] supplies = [.. ShopOffers.Subscription.OptionalShopItems.SelectMany(static item => item.ToRewards()).Select(RewardTile.Of)];
+            RewardTile[] supplies =
+                [.. ShopOffers.Subscription.OptionalShopItems.SelectMany(static item => item.ToRewards()).Select(RewardTile.Of)];
             float cell = (ColumnWidth + Gap) / supplies.Length - Gap;
             for (int i = 0; i < supplies.Length; i++)
                 panel.AddReward(Place.TopLeft(Column + i * (cell + Gap), 160, cell, 206), supplies[i].picture, supplies[i].name, "");
             panel.AddSigned(Icons.Experience.solid,
-                string.Format(Localizer.text("SUBSCRIPTION_MORE"), (int)(ShopSubscription.XpCoinPercentageBoost * 100)), Lettering.StrongBody,
+                string.Format(Localizer.text("SUBSCRIPTION_MORE"), (int)(ShopSubscription.XpCoinPercentageBoost * 100)),
+                Lettering.StrongBody,
                 Place.TopLeft(Column, 408));
             AddWatchman(panel);
         }, Close);
@@ -160,7 +163,8 @@ public sealed class SubscriptionPopup : GameScreen
         if (_shown.renews)
         {
             room = 300 + Gap;
-            page.AddButton(Localizer.text("SUBSCRIPTION_CANCEL"), ButtonKind.Ordinary, Place.BottomLeft(Column, 32, 300, ButtonHeight), AskToCancel,
+            page.AddButton(Localizer.text("SUBSCRIPTION_CANCEL"), ButtonKind.Ordinary,
+                Place.BottomLeft(Column, 32, 300, ButtonHeight), AskToCancel,
                 static face => face.size = 24);
         }
         var claim = page.AddButton(Localizer.text("SUBSCRIPTION_CLAIM"), _shown.isReady ? ButtonKind.Main : ButtonKind.Ordinary,

@@ -19,7 +19,8 @@ public abstract class GameplayTutorial : Component
     private bool objecteStepPaused;
 
     public static string followText =>
-        Localizer.text(SWRVE.GetResourceAttribute("Gameplay", "ArrowIndicating", true) ? "TUTORIAL_FOLLOW_ARROW" : "TUTORIAL_FOLLOW_FOOTSTEPS");
+        Localizer.text(SWRVE.GetResourceAttribute("Gameplay", "ArrowIndicating", true) ? "TUTORIAL_FOLLOW_ARROW"
+            : "TUTORIAL_FOLLOW_FOOTSTEPS");
 
     /// <summary>Another try at a mission skips the lessons that an earlier one has taught.</summary>
     protected static bool IsNew(Lesson lesson) => !GameData.Instance.HasLearnt(lesson);
@@ -105,13 +106,15 @@ public abstract class GameplayTutorial : Component
     }
 
     /// <summary>Guides the player into an objective's area until it is completed.</summary>
-    protected IEnumerator<Wait?> objectiveStep(Objective objective, string enterTheCircleText, string stayInTheCircleText, string objectiveStartEvent,
+    protected IEnumerator<Wait?> objectiveStep(Objective objective, string enterTheCircleText,
+        string stayInTheCircleText, string objectiveStartEvent,
         string objectiveFinishEvent)
     {
         objecteStepPaused = false;
         bool hasBegun = false, isInside = false, isNear = false;
         float radius = objective.GetIndicatorRange();
-        float margin = SWRVE.GetResourceAttribute("Lessons", "EdgeMargin", 0f); // metres that a text stays beyond the distance at which it appears
+        // Metres that a text stays beyond the distance at which it appears.
+        float margin = SWRVE.GetResourceAttribute("Lessons", "EdgeMargin", 0f);
         while (!objective.IsObjectiveCompleted)
         {
             if (!objecteStepPaused)
@@ -120,7 +123,8 @@ public abstract class GameplayTutorial : Component
                 isInside = distance < radius + (isInside ? margin : 0);
                 isNear = distance < radius + NearCircle + (isNear ? margin : 0);
                 bool leadsAway = objective is BringItemsToHeliArea { isSearching: true };
-                tutorial.ShowOverheadText(leadsAway || !isNear ? followText : Localizer.text(isInside ? stayInTheCircleText : enterTheCircleText));
+                tutorial.ShowOverheadText(leadsAway || !isNear ? followText
+                    : Localizer.text(isInside ? stayInTheCircleText : enterTheCircleText));
                 if (isInside && !hasBegun)
                     SWRVE.SendEvent(objectiveStartEvent);
                 hasBegun |= isInside;

@@ -142,7 +142,9 @@ public sealed class GameplayTutorialManager : Component
 
     // Game speed
 
-    /// <summary>Slows the game down, so that the player has time to read and to find a key. Nothing can hurt the player meanwhile.</summary>
+    /// <summary>
+    /// Slows the game down, so that the player has time to read and to find a key. Nothing can hurt the player meanwhile.
+    /// </summary>
     public void PauseGame()
     {
         playerHealthHandler.SetGodMode(true, GodModeId);
@@ -213,7 +215,8 @@ public sealed class GameplayTutorialManager : Component
 
     /// <summary>The position of a spawned enemy that is still alive.</summary>
     public Vector3? FindTarget() =>
-        positionsCheckZombies.Find(static enemy => enemy.activeInHierarchy && enemy.Get<HealthHandler>()?.isDead() == false)?.transform.position;
+        positionsCheckZombies.Find(static enemy => enemy.activeInHierarchy && enemy.Get<HealthHandler>()?.isDead() == false)
+            ?.transform.position;
 
     /// <summary>Asks whether to skip the lessons, while the game is paused. Both Enter and Escape continue them.</summary>
     private void AskToSkip()

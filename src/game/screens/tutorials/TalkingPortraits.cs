@@ -8,7 +8,9 @@ public sealed class TalkingPortraits : Component
 {
     private const float animTime = 0.5f, SkipSize = 22;
 
-    /// <summary>Seconds of real time that the skip button stays after a lesson, so that it doesn't blink when the next one follows soon.</summary>
+    /// <summary>
+    /// Seconds of real time that the skip button stays after a lesson, so that it doesn't blink when the next one follows soon.
+    /// </summary>
     private readonly float _skipStays = SWRVE.GetResourceAttribute("Lessons", "SkipStays", 0f);
 
     public Group BottomStripe = null!, TopStripe = null!;
@@ -30,13 +32,15 @@ public sealed class TalkingPortraits : Component
                 canvas.AddPlate("Text", Place.Bottom(0, 256, 0, 72), plate =>
                 {
                     added.BottomStripe = plate.Add<Group>();
-                    plate.Add<RowLayout>(static row => (row.padding, row.setsLength, row.stretches) = (new Padding(32, 0, 32, 0), true, true));
+                    plate.Add<RowLayout>(static row => (row.padding, row.setsLength, row.stretches) =
+                        (new Padding(32, 0, 32, 0), true, true));
                     plate.Add<FitToContent>(static fit => fit.fitsHeight = false);
                     added.BottomFadeText = plate.AddText("", Lettering.Title, Place.Center(0, 0));
                     added.BottomFadeText.level = TextLevel.Middle;
                 });
                 var skipText = Localizer.text("TUTORIAL_SKIP");
-                float width = TextLayout.Measure(skipText, SkipSize, Lettering.Label.weight) + KeyCap.Width(KeyCap.NameOf(Key.Backspace, null)) + 64;
+                float width = TextLayout.Measure(skipText, SkipSize, Lettering.Label.weight)
+                    + KeyCap.Width(KeyCap.NameOf(Key.Backspace, null)) + 64;
                 canvas.AddPlate("Skip", Place.TopRight(32, 150, width, 52), plate =>
                 {
                     added.TopStripe = plate.Add<Group>();

@@ -59,15 +59,18 @@ public sealed class TutorialBasicGameplay : GameplayTutorial
         StartRoutine(objectiveStep(collectMeds, "TUTORIAL_ENTER_THE_CIRCLE", "TUTORIAL_STAY_IN_THE_CIRCLE", "tutorial.objectiveCircle",
             "tutorial.objective1Done"));
         // The objective can also be completed from the circle's edge
-        yield return Wait.For(waitUntil(() => tutorial.IsCloseToObjective(0, firstObjectiveTriggerDistance) || collectMeds.IsObjectiveCompleted));
+        yield return Wait.For(
+            waitUntil(() => tutorial.IsCloseToObjective(0, firstObjectiveTriggerDistance) || collectMeds.IsObjectiveCompleted));
         pauseObjectiveStep();
-        yield return Wait.For(TeachGear(Lesson.Turret, EquipmentIds.TURRET, "TUTORIAL_TAP_TO_DEPLOY_TURRET", "tutorial.turretInfo", "tutorial.turretTap"));
+        yield return Wait.For(TeachGear(Lesson.Turret, EquipmentIds.TURRET,
+            "TUTORIAL_TAP_TO_DEPLOY_TURRET", "tutorial.turretInfo", "tutorial.turretTap"));
         resumeObjectiveStep();
         yield return Wait.For(waitUntil(() => collectMeds.IsObjectiveCompleted));
 
         yield return Wait.For(waitUntil(() => tutorial.IsCloseToObjective(1, 35) || elite.IsObjectiveCompleted));
         yield return Wait.For(TeachGear(Lesson.Grenade, EquipmentIds.GRENADE,
-            TargetAimJoystickHandler.Instance is { isMouseIdle: true } ? "TUTORIAL_USE_GRENADE_KEYS" : "TUTORIAL_USE_GRENADE", "tutorial.granadeInfo",
+            TargetAimJoystickHandler.Instance is { isMouseIdle: true } ? "TUTORIAL_USE_GRENADE_KEYS" : "TUTORIAL_USE_GRENADE",
+            "tutorial.granadeInfo",
             "tutorial.granadeTap", () => tutorial.SpawnGroupedEnemies(5, GrenadeDistance, 2)));
         tutorial.ShowOverheadText(followText);
         yield return Wait.For(waitUntil(() => tutorial.IsCloseToObjective(1, 10) || elite.IsObjectiveCompleted));

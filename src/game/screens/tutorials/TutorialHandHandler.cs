@@ -16,7 +16,8 @@ public sealed class TutorialHandHandler : Component
 
     /// <summary>Points at an element of the interface.</summary>
     /// <param name="aside">Offset to the right from the element's middle, as a share of its width.</param>
-    public void setUIPosition(SceneObject target, float aside = 0) => (_target, _place, _aside) = (target.transform as RectTransform, null, aside);
+    public void setUIPosition(SceneObject target, float aside = 0) =>
+        (_target, _place, _aside) = (target.transform as RectTransform, null, aside);
 
     /// <summary>Points at a place in the world that can move.</summary>
     public void Follow(Func<Vector3?> place) => (_target, _place) = (null, place);

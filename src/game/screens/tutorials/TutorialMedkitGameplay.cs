@@ -21,12 +21,14 @@ public sealed class TutorialMedkitGameplay : GameplayTutorial
         if (game.getSessionLevel() < 2 && !isKnown)
             tutorial.SetButtonHidden(healthPackSlotId);
         var health = player.Get<HealthHandler>()!;
-        yield return Wait.For(waitUntil(() => health.getHealth() < HurtShare * health.getMaxHealth() && !health.isDead() && !isEndingObjective()));
+        yield return Wait.For(
+            waitUntil(() => health.getHealth() < HurtShare * health.getMaxHealth() && !health.isDead() && !isEndingObjective()));
 
         SWRVE.SendEvent("tutorial.healthpackInfo");
         CancelAiming();
         forceSkillUsage(healthPackSlotId, "TUTORIAL_USE_MEDKIT");
-        yield return Wait.For(waitUntil(() => tutorial.GetSkillsUsageCount(healthPackSlotId) > 0 || tutorial.isPlayerDead || !health.hasTakenDamage()
+        yield return Wait.For(waitUntil(() => tutorial.GetSkillsUsageCount(healthPackSlotId) > 0
+            || tutorial.isPlayerDead || !health.hasTakenDamage()
             || MissionController.Instance!.AreAllMandatoryObjectivesCompleted()));
         SWRVE.SendEvent("tutorial.healthpackTap");
         resumeAfterForceSkillUsage();

@@ -16,8 +16,8 @@ public sealed class AdsManager : Component
     public static bool HasFilm(AdsPos pos) => inst.IsAlive() && inst.IsAdsReady(pos);
 
     /// <summary>
-    /// Shows a film. <paramref name="onAdFinished"/> gives the reward after the film was closed; without a film, <paramref name="onNoAds"/> runs at
-    /// once.
+    /// Shows a film. <paramref name="onAdFinished"/> gives the reward after the film was closed; without a film,
+    /// <paramref name="onNoAds"/> runs at once.
     /// </summary>
     public void PlayAds(AdsPos pos, Action? onAdFinished = null, Action? onAdClicked = null, Action? onNoAds = null)
     {

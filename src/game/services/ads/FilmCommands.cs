@@ -9,7 +9,8 @@ internal sealed class FilmCommands : CommandSet
         new("showInterstitialVideo", "Shows a film that gives nothing", [], Show) { isHidden = true },
         new("rewardedVideoStats", "Which films are ready", [], static _ =>
             AdsManager.inst is { } films ? string.Join(", ",
-            AdsConfig.Places.Select(pos => $"{AdsConfig.NameOf(pos)} {(films.IsAdsReady(pos) ? "ready" : "missing")}")) : "There are no films yet"),
+            AdsConfig.Places.Select(pos => $"{AdsConfig.NameOf(pos)} {(films.IsAdsReady(pos) ? "ready" : "missing")}"))
+            : "There are no films yet"),
     ];
 
     private static string Show(string args)

@@ -20,7 +20,8 @@ public sealed class FirstInterstitial : Component
 
     protected override void Update()
     {
-        if (!_isActive || interstitialShown || !Interstitials.CanShow(MaximumTimeToShow) || GameData.Instance.getSessionCount() < _afterSessions)
+        if (!_isActive || interstitialShown || !Interstitials.CanShow(MaximumTimeToShow)
+            || GameData.Instance.getSessionCount() < _afterSessions)
             return;
         interstitialShown = true;
         AdsManager.inst.PlayAds(AdsPos.Pause);
@@ -28,7 +29,8 @@ public sealed class FirstInterstitial : Component
 }
 
 /// <summary>
-/// Shows a film after a mission. It is skipped in the player's first week, after some missions, for players who ever paid, and when films are off.
+/// Shows a film after a mission. It is skipped in the player's first week, after some missions, for players who
+/// ever paid, and when films are off.
 /// </summary>
 public sealed class BackFromGameplayInterstitial : Component
 {

@@ -12,12 +12,14 @@ public sealed class AnalyzeManager : Component
 
     public void OnChargeRequest(string orderId, string iapId, double currencyAmount, string currencyType, double virtualCurrencyAmount,
         string paymentType) =>
-        analyzers.ForEach(analyzer => analyzer.OnChargeRequest(orderId, iapId, currencyAmount, currencyType, virtualCurrencyAmount, paymentType));
+        analyzers.ForEach(analyzer => analyzer.OnChargeRequest(orderId,
+            iapId, currencyAmount, currencyType, virtualCurrencyAmount, paymentType));
 
     public void OnChargeSuccess(string orderId) => analyzers.ForEach(analyzer => analyzer.OnChargeSuccess(orderId));
     public void OnPurchase(string iapId) => analyzers.ForEach(analyzer => analyzer.OnPurchase(iapId));
     public void OnPurchaseSuccess(string iapId) => analyzers.ForEach(analyzer => analyzer.OnPurchaseSuccess(iapId));
-    public void OnPurchase(string item, int itemNumber, double price) => analyzers.ForEach(analyzer => analyzer.OnPurchase(item, itemNumber, price));
+    public void OnPurchase(string item, int itemNumber, double price) =>
+        analyzers.ForEach(analyzer => analyzer.OnPurchase(item, itemNumber, price));
     public void OnPurchaseSuccess(string item, int itemNumber, double price) =>
         analyzers.ForEach(analyzer => analyzer.OnPurchaseSuccess(item, itemNumber, price));
     public void OnReward(double virtualCurrencyAmount, string reason) =>
@@ -34,8 +36,10 @@ public sealed class AnalyzeManager : Component
     public void OnAdClicked(string id) => analyzers.ForEach(analyzer => analyzer.OnAdClicked(id));
     public void OnAdComplete(string id) => analyzers.ForEach(analyzer => analyzer.OnAdComplete(id));
     public void OnShare(string sharePos, string platform) => analyzers.ForEach(analyzer => analyzer.OnShare(sharePos, platform));
-    public void OnSharedSuccess(string sharePos, string platform) => analyzers.ForEach(analyzer => analyzer.OnSharedSuccess(sharePos, platform));
-    public void OnSharedFailed(string sharePos, string platform) => analyzers.ForEach(analyzer => analyzer.OnSharedFailed(sharePos, platform));
+    public void OnSharedSuccess(string sharePos, string platform) =>
+        analyzers.ForEach(analyzer => analyzer.OnSharedSuccess(sharePos, platform));
+    public void OnSharedFailed(string sharePos, string platform) =>
+        analyzers.ForEach(analyzer => analyzer.OnSharedFailed(sharePos, platform));
 
     public void OnEvent(string actionId) => OnEvent(actionId, []);
     public void OnEvent(string actionId, Dictionary<string, object> parameters) =>

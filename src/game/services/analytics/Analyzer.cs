@@ -9,7 +9,8 @@ public abstract class Analyzer : Component
     public virtual void OnLogout() { }
 
     // Payments: orders, products, and purchases with the game's currencies
-    public virtual void OnChargeRequest(string orderId, string iapId, double currencyAmount, string currencyType, double virtualCurrencyAmount,
+    public virtual void OnChargeRequest(string orderId, string iapId,
+        double currencyAmount, string currencyType, double virtualCurrencyAmount,
         string paymentType) { }
     public virtual void OnChargeSuccess(string orderId) { }
     public virtual void OnPurchase(string iapId) { }

@@ -16,7 +16,8 @@ public sealed class FennickAnalyzer : Analyzer
     public override void OnLogin() => Track(TrackEventType.pointlogin, "");
     public override void OnLogout() => Track(TrackEventType.pointlogout, "");
 
-    public override void OnChargeRequest(string orderId, string iapId, double currencyAmount, string currencyType, double virtualCurrencyAmount,
+    public override void OnChargeRequest(string orderId, string iapId,
+        double currencyAmount, string currencyType, double virtualCurrencyAmount,
         string paymentType) =>
         Track(TrackEventType.store_opened, Join(orderId, iapId, currencyAmount, currencyType, virtualCurrencyAmount, paymentType));
 
@@ -41,8 +42,10 @@ public sealed class FennickAnalyzer : Analyzer
     public override void OnAdClicked(string id) => Track(TrackEventType.ad_start, id);
     public override void OnAdComplete(string id) => Track(TrackEventType.ad_complete, id);
     public override void OnShare(string sharePos, string platform) => Track(TrackEventType.share_start, Join(sharePos, platform));
-    public override void OnSharedSuccess(string sharePos, string platform) => Track(TrackEventType.share_complete, Join(sharePos, platform, true));
-    public override void OnSharedFailed(string sharePos, string platform) => Track(TrackEventType.share_complete, Join(sharePos, platform, false));
+    public override void OnSharedSuccess(string sharePos, string platform) =>
+        Track(TrackEventType.share_complete, Join(sharePos, platform, true));
+    public override void OnSharedFailed(string sharePos, string platform) =>
+        Track(TrackEventType.share_complete, Join(sharePos, platform, false));
 
     public override void OnEvent(string actionId, Dictionary<string, object> parameters) => Track(TrackEventType.point, actionId);
 

@@ -1,18 +1,20 @@
 namespace Grimsquad.Services;
 
 /// <summary>
-/// Settings, and reports of events in the game. A setting has the default that its caller passes, unless <see cref="Overrides"/> replaces it. Reports
-/// need the player's consent and don't leave the device.
+/// Settings, and reports of events in the game. A setting has the default that its caller passes, unless <see cref="Overrides"/> replaces
+/// it. Reports need the player's consent and don't leave the device.
 /// </summary>
 public sealed partial class SWRVE : Component
 {
     /// <summary>The currencies' names in reports.</summary>
     public static class Currency
     {
-        public const string SC = "SC", HC = "HC", KEYSA = "KEYSA", KEYSB = "KEYSB", KEYSC = "KEYSC", SPECIAL_EVENT_TICKETS = "SPECIAL_EVENT_TICKETS";
+        public const string SC = "SC", HC = "HC", KEYSA = "KEYSA", KEYSB = "KEYSB",
+            KEYSC = "KEYSC", SPECIAL_EVENT_TICKETS = "SPECIAL_EVENT_TICKETS";
     }
 
-    private const string RichCountries = "SG,US,DE,JP,AE,SA,BE,FR,IE,AT,AU,NZ,CH,NL,CA,IT,NO,DK,FI,IL,HK,SE,GB,KR,LU,MO,IS,QA,SM,LI,MC,BM,KY,ES";
+    private const string RichCountries =
+        "SG,US,DE,JP,AE,SA,BE,FR,IE,AT,AU,NZ,CH,NL,CA,IT,NO,DK,FI,IL,HK,SE,GB,KR,LU,MO,IS,QA,SM,LI,MC,BM,KY,ES";
 
     /// <summary>The publisher's region of sale.</summary>
     public static string region { get; set; } = "CN";

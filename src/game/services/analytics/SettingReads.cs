@@ -4,7 +4,8 @@ using System.Reflection;
 namespace Grimsquad.Services;
 
 /// <summary>
-/// Finds settings that no code reads, such as misspelt ones. A value counts as read if a class contains both its group and its name as texts.
+/// Finds settings that no code reads, such as misspelt ones. A value counts as read if a class contains both
+/// its group and its name as texts.
 /// </summary>
 internal static class SettingReads
 {
@@ -20,7 +21,8 @@ internal static class SettingReads
 
     private static Type Outermost(Type type) => type.DeclaringType is { } outer ? Outermost(outer) : type;
 
-    private static IEnumerable<string> TextsOf(Type type) => type.GetMethods(All).Concat<MethodBase>(type.GetConstructors(All)).SelectMany(TextsOf);
+    private static IEnumerable<string> TextsOf(Type type) =>
+        type.GetMethods(All).Concat<MethodBase>(type.GetConstructors(All)).SelectMany(TextsOf);
 
     /// <summary>The texts in a method's compiled code. Each load instruction is followed by the text's token of four bytes.</summary>
     private static IEnumerable<string> TextsOf(MethodBase method)

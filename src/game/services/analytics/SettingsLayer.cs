@@ -5,7 +5,9 @@ namespace Grimsquad.Services;
 
 /// <summary>Settings by group and name, such as <c>{ "Player": { "minimumPlayerLevelForEvents": 3 } }</c>.</summary>
 /// <param name="source">The file's name in warnings.</param>
-/// <param name="isForAll">Whether groups apply to all platforms. Otherwise groups ending in "_Android" apply only where the game asks for the platform's value.</param>
+/// <param name="isForAll">
+/// Whether groups apply to all platforms. Otherwise groups ending in "_Android" apply only where the game asks for the platform's value.
+/// </param>
 internal sealed class SettingsLayer(string source, bool isForAll)
 {
     private const string PlatformEnding = "_Android";

@@ -4,8 +4,8 @@ using System.Text;
 namespace Grimsquad.Services;
 
 /// <summary>
-/// Codes for invitations without a server. The player gives a code to a friend. When the friend has reached a rank, the friend's game creates a
-/// thank-you code, which is valid only for the player who sent the invitation.
+/// Codes for invitations without a server. The player gives a code to a friend. When the friend has reached a rank, the friend's game
+/// creates a thank-you code, which is valid only for the player who sent the invitation.
 /// </summary>
 internal static class InvitationCodes
 {
@@ -20,7 +20,8 @@ internal static class InvitationCodes
         return own + Digest("invitation" + own, OwnCheck);
     }
 
-    public static bool IsInvitation(string code) => code.Length == Own + OwnCheck && code[Own..] == Digest("invitation" + code[..Own], OwnCheck);
+    public static bool IsInvitation(string code) =>
+        code.Length == Own + OwnCheck && code[Own..] == Digest("invitation" + code[..Own], OwnCheck);
 
     public static string Thank(string invitation, string friendId)
     {

@@ -7,8 +7,8 @@ namespace Grimsquad.Services;
 public enum PaymentOutcome { Open, Paid, Refused, Cancelled }
 
 /// <summary>
-/// The result of a payment. Payment services write it as parts such as <c>resultStatus={9000};memo={};result={...}</c>, the last of which is a
-/// record.
+/// The result of a payment. Payment services write it as parts such as <c>resultStatus={9000};memo={};result={...}</c>,
+/// the last of which is a record.
 /// </summary>
 /// <param name="reason">The reason of a refusal: a text or its id.</param>
 public readonly record struct PaymentResult(PaymentOutcome outcome, string reason = "")

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Grimsquad.Services;
 
 /// <summary>
-/// The built-in publisher's payments in play money, some of which arrives each month. Its records are in the same file as the profile, so that both
-/// are always saved together.
+/// The built-in publisher's payments in play money, some of which arrives each month. Its records are in the same file as the profile, so
+/// that both are always saved together.
 /// </summary>
 public static class PlayMoney
 {
@@ -80,7 +80,9 @@ public static class PlayMoney
             until = book.paidUntil, isRunning = book.paidUntil > now, renews = book.renews, lackedMoney = book.lackedMoney,
         });
 
-    /// <summary>Cancels the subscription at the end of the paid time. It saves at once, so that a killed game doesn't continue to charge.</summary>
+    /// <summary>
+    /// Cancels the subscription at the end of the paid time. It saves at once, so that a killed game doesn't continue to charge.
+    /// </summary>
     public static void CancelSubscription()
     {
         Open(static book => book.renews = false);
@@ -121,7 +123,8 @@ public static class PlayMoney
         public int monthlyCents;
         public bool renews, lackedMoney;
 
-        public void Begin(int price) => (monthlyCents, paidUntil, renews, lackedMoney) = (price, AMonthAfter(Math.Max(paidUntil, now)), true, false);
+        public void Begin(int price) =>
+            (monthlyCents, paidUntil, renews, lackedMoney) = (price, AMonthAfter(Math.Max(paidUntil, now)), true, false);
 
         /// <summary>Adds the monthly amounts and subtracts the subscription's price, in the order of their dates.</summary>
         public void BringUpToDate()

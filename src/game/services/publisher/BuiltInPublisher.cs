@@ -9,7 +9,8 @@ public sealed class BuiltInPublisher : IPublisherLink
     public const string Address = "https://built-in/";
 
     private readonly Dictionary<string, PublisherTopic> _topics = Kinds.CreateAll<PublisherTopic>()
-        .SelectMany(static topic => topic.paths.Select(path => (path, topic))).ToDictionary(static entry => entry.path, static entry => entry.topic);
+        .SelectMany(static topic => topic.paths.Select(path => (path, topic))).ToDictionary(static entry => entry.path,
+            static entry => entry.topic);
 
     /// <summary>Answers a request by its path. Parameters in the path count as data. It can be called from any thread.</summary>
     public string Answer(string path, string data)

@@ -41,7 +41,8 @@ public sealed partial class Http
             var image = ImageResult.FromStream(stream, ColorComponents.RedGreenBlueAlpha);
             return new Bitmap(image.Width, image.Height, image.Data);
         }
-        catch (Exception exception) when (exception is InvalidOperationException or IndexOutOfRangeException or ArgumentException or IOException
+        catch (Exception exception) when (exception is InvalidOperationException
+            or IndexOutOfRangeException or ArgumentException or IOException
             or TimeoutException)
         {
             return null;

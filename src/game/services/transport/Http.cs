@@ -3,7 +3,8 @@ using System.Text;
 namespace Grimsquad.Services;
 
 /// <summary>
-/// Handles all network requests: a GET, or a form with the single field "data". Exactly one of a request's two callbacks runs, in a later frame.
+/// Handles all network requests: a GET, or a form with the single field "data". Exactly one of a request's two
+/// callbacks runs, in a later frame.
 /// </summary>
 public sealed partial class Http : Component
 {

@@ -3,8 +3,8 @@ using System.Net.NetworkInformation;
 namespace Grimsquad.Services;
 
 /// <summary>
-/// Knows whether the publisher can be reached. The built-in one always can. For any other, it checks the device's network at intervals. The connection
-/// is also lost when the publisher doesn't answer, and back when he does.
+/// Knows whether the publisher can be reached. The built-in one always can. For any other, it checks the device's network at intervals. The
+/// connection is also lost when the publisher doesn't answer, and back when he does.
 /// </summary>
 public sealed class InternetConnectionManager : Component
 {
@@ -24,7 +24,9 @@ public sealed class InternetConnectionManager : Component
     /// <summary>Simulates a missing network until the game ends, for developers.</summary>
     public static bool isCutOff { get; set; }
 
-    /// <summary>Whether the player has chosen to play offline. It holds until the game ends, so that the question comes only once.</summary>
+    /// <summary>
+    /// Whether the player has chosen to play offline. It holds until the game ends, so that the question comes only once.
+    /// </summary>
     public static bool isRefused { get; set; }
 
     public static bool isConnected => !isCutOff && isReachable;
@@ -100,6 +102,7 @@ public sealed class InternetConnectionManager : Component
             SessionJournal.Note(isReached.Value ? "Connected" : "No connection");
         (_isConnected, _connectionChecked) = (isReached.Value, true);
         isChecking = false;
-        _connectionCheckTime = Time.realNow + (Scenes.active.name == SceneNames.Game ? ingameConnectionCheckInterval : connectionCheckInterval);
+        _connectionCheckTime = Time.realNow
+            + (Scenes.active.name == SceneNames.Game ? ingameConnectionCheckInterval : connectionCheckInterval);
     }
 }

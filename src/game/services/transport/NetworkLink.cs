@@ -16,7 +16,8 @@ internal sealed class NetworkLink : IPublisherLink
     private static readonly HttpClient Careful = Create(new SocketsHttpHandler { PooledConnectionLifetime = TimeSpan.Zero });
 
     /// <summary>
-    /// Whether the server keeps connections open. Servers older than HTTP/1.1 close them without notice, and the next request would be lost.
+    /// Whether the server keeps connections open. Servers older than HTTP/1.1 close them without notice, and
+    /// the next request would be lost.
     /// </summary>
     private static volatile bool _keepsConnections;
 

@@ -3,8 +3,8 @@ using Grimsquad.Progression;
 namespace Grimsquad.Shop;
 
 /// <summary>
-/// The row of single cards that the shop sells for coins. One of the first three is free for watching a film. The last places open after enough
-/// purchases here.
+/// The row of single cards that the shop sells for coins. One of the first three is free for watching a film. The last places
+/// open after enough purchases here.
 /// </summary>
 public static class CardRow
 {
@@ -67,7 +67,8 @@ public static class CardRow
         cards = Math.Max(1, SWRVE.GetResourceAttribute("ShopCards", $"{rarity}Amount", cards));
         coins = SWRVE.GetResourceAttribute("ShopCards", $"{rarity}Cost", coins);
         int wanted = Math.Min(cards, card.GetAmountOfMissingTokens());
-        return (wanted, Price.Coins(config?.cardcost is [{ count: > 0 } cost, ..] ? cost.count : (int)(((long)coins * wanted + cards - 1) / cards)));
+        return (wanted, Price.Coins(config?.cardcost is [{ count: > 0 } cost, ..] ? cost.count
+            : (int)(((long)coins * wanted + cards - 1) / cards)));
     }
 
     /// <summary>Sells a place's card and puts the next card there. Returns false if the player has too few coins.</summary>
@@ -93,7 +94,8 @@ public static class CardRow
     /// <summary>Starts a new row if there is none or everything is sold out.</summary>
     public static void Mend()
     {
-        if (ids.Count != Places || ids.Contains(Orson) && !isOrsonSold || Enumerable.Range(0, Places).All(static place => GetCard(place) == null))
+        if (ids.Count != Places || ids.Contains(Orson) && !isOrsonSold
+            || Enumerable.Range(0, Places).All(static place => GetCard(place) == null))
             Renew();
     }
 
@@ -131,7 +133,8 @@ public static class CardRow
     }
 
     /// <summary>
-    /// Cards that the player owns and can still use. The subscription's character is included only while the subscription is active or sold.
+    /// Cards that the player owns and can still use. The subscription's character is included only while the
+    /// subscription is active or sold.
     /// </summary>
     private static List<Skill> FindCards() =>
         [.. Skill.All.Values.Where(static card => !card.IsLocked() && !card.AreAllTokensFound() && !card.IsMaxLevel()
@@ -140,8 +143,8 @@ public static class CardRow
     private static bool isOrsonSold => ShopSubscription.isRunning || SWRVE.GetResourceAttribute("Subscription_Monthly", "isEnabled", false);
 
     /// <summary>
-    /// Draws a card and returns its id, or an empty text if there is none. All available rarities are equally likely unless settings change their
-    /// weights.
+    /// Draws a card and returns its id, or an empty text if there is none. All available rarities are equally likely unless
+    /// settings change their weights.
     /// </summary>
     private static string DrawByRarity(int place, List<Skill> cards, Generator chance)
     {

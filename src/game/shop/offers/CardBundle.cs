@@ -5,8 +5,8 @@ using Grimsquad.Progression;
 namespace Grimsquad.Shop;
 
 /// <summary>
-/// A bundle of coins and of cards for each piece of equipped gear. It is on sale for a day, then pauses. The value of its cards determines its
-/// product and price. It is only offered while the player can use all of its cards.
+/// A bundle of coins and of cards for each piece of equipped gear. It is on sale for a day, then pauses. The value of its cards determines
+/// its product and price. It is only offered while the player can use all of its cards.
 /// </summary>
 public static class CardBundle
 {
@@ -55,7 +55,9 @@ public static class CardBundle
         return made;
     }
 
-    /// <summary>Creates a bundle. Returns null if the player can't use one of its cards, or if the bundle would equal the last one.</summary>
+    /// <summary>
+    /// Creates a bundle. Returns null if the player can't use one of its cards, or if the bundle would equal the last one.
+    /// </summary>
     public static ShopOffer? Generate()
     {
         Skill?[] gear = [.. game.getActiveSkills().Select(static slot => Skill.All.GetValueOrDefault(slot.ToString()))];
@@ -98,7 +100,9 @@ public static class CardBundle
         return new ShopOffer { product = product, kind = OfferKind.Cards, Name = name, ShopItems = items };
     }
 
-    /// <summary>The product's coins. With a least discount in the settings, coins are added in hundreds until the discount is reached.</summary>
+    /// <summary>
+    /// The product's coins. With a least discount in the settings, coins are added in hundreds until the discount is reached.
+    /// </summary>
     private static int CoinsFor(TransactionIDSuffix product, int cardsWorth)
     {
         var size = Array.Find(Sizes, size => size.product == product);
@@ -117,10 +121,12 @@ public static class CardBundle
     /// <summary>The number of cards sold at the card's current level.</summary>
     private static int CountOf(Skill card)
     {
-        string[] counts = SWRVE.GetPlatformSpecificResourceAttribute(Resource, $"{Cards[(int)card.UpgradePrices].rarity}CardsAmounts", Amounts)
+        string[] counts = SWRVE.GetPlatformSpecificResourceAttribute(Resource,
+            $"{Cards[(int)card.UpgradePrices].rarity}CardsAmounts", Amounts)
             .Split(',');
         string count = counts[Math.Min(game.getSkillLevel(card.Id), counts.Length - 1)];
-        return int.TryParse(count, NumberStyles.AllowLeadingWhite | NumberStyles.AllowTrailingWhite, CultureInfo.InvariantCulture, out int number)
+        return int.TryParse(count, NumberStyles.AllowLeadingWhite | NumberStyles.AllowTrailingWhite,
+            CultureInfo.InvariantCulture, out int number)
             ? Math.Max(1, number) : 5;
     }
 

@@ -7,8 +7,8 @@ namespace Grimsquad.Shop;
 public enum CurrencyKeyDropdown { KEYS_A, KEYS_B, KEYS_C, KEYS_ALL }
 
 /// <summary>
-/// A part of an offer: an amount of something, a chest, a character, or several of them. It is plain data, since the profile stores orders until they
-/// are delivered.
+/// A part of an offer: an amount of something, a chest, a character, or several of them. It is plain data, since the profile stores
+/// orders until they are delivered.
 /// </summary>
 public sealed record ShopItem
 {
@@ -74,7 +74,8 @@ public sealed record ShopItem
     public ShopItem given => otherwise != null && isOwned ? otherwise : this;
 
     /// <summary>The card of its character or gear; null if it has neither.</summary>
-    public Skill? unlocked => character != CharacterIds.CHARACTER_NONE ? Skill.All[character.ToString()] : Skill.All.GetValueOrDefault(gear);
+    public Skill? unlocked =>
+        character != CharacterIds.CHARACTER_NONE ? Skill.All[character.ToString()] : Skill.All.GetValueOrDefault(gear);
 
     /// <summary>Whether the item is a character or gear that the player already owns.</summary>
     public bool isOwned => unlocked?.IsLocked() == false;
@@ -143,7 +144,8 @@ public sealed record ShopItem
 
     private static PlayerReward? ReadCards(string text)
     {
-        if (text.Split(' ') is [var which, var number, ..] && int.TryParse(number, NumberStyles.None, CultureInfo.InvariantCulture, out int count))
+        if (text.Split(' ') is [var which, var number, ..]
+            && int.TryParse(number, NumberStyles.None, CultureInfo.InvariantCulture, out int count))
         {
             if (which is "ALL_CARDS" or "CHARACTER_CARDS" or "GEAR_CARDS")
                 return new PlayerRewardCardsOfEach(which, count);

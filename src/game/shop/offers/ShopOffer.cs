@@ -1,7 +1,8 @@
 namespace Grimsquad.Shop;
 
 /// <summary>The offer's place in the shop, which determines the effects of its purchase there.</summary>
-public enum OfferKind { Gems, Rookie, Welcome, Custom, Special, Achievement, LiveEvent, Character, Subscription, BattlePass, Cards, Bundle, Gear }
+public enum OfferKind { Gems, Rookie, Welcome, Custom, Special, Achievement,
+    LiveEvent, Character, Subscription, BattlePass, Cards, Bundle, Gear }
 
 /// <summary>A product and its contents.</summary>
 public sealed record ShopOffer
@@ -45,7 +46,9 @@ public sealed record ShopOffer
 
     /// <summary>The source of the purchase in reports.</summary>
     public string source => kind == OfferKind.Bundle ? "Deeplink" : isDoubled ? "SpecialOffer"
-        : kind is OfferKind.Gems or OfferKind.Achievement or OfferKind.Character or OfferKind.Gear or OfferKind.BattlePass ? "Purchase" : "IAP";
+        : kind is OfferKind.Gems or OfferKind.Achievement or OfferKind.Character or OfferKind.Gear or OfferKind.BattlePass
+            ? "Purchase"
+            : "IAP";
 
     /// <summary>The source of an item in reports. The subscription's bonus has its own.</summary>
     public string SourceOf(ShopItem item) => item.id == Content.ShopItems.SubscriptionBonus.id ? "Subscription Popup" : source;
@@ -65,7 +68,8 @@ public sealed record ShopOffer
     public ShopOffer ForPlayer() => this with { ShopItems = ShopItems.ConvertAll(static item => item.given) };
 
     /// <summary>Whether <see cref="Double"/> may follow its purchase. Offers with cards and the welcome pack can't be doubled.</summary>
-    public bool canBeDoubled => kind is OfferKind.Special or OfferKind.Custom && !product.ToString().StartsWith("welcome_", StringComparison.Ordinal)
+    public bool canBeDoubled => kind is OfferKind.Special or OfferKind.Custom
+        && !product.ToString().StartsWith("welcome_", StringComparison.Ordinal)
         && !isDoubled && !ShopItems.Exists(static item => item.SkillCards.Count > 0);
 
     /// <summary>Returns the offer that may follow its purchase: twice the coins, gems and chests for the same price.</summary>

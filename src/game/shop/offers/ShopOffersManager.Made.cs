@@ -3,14 +3,16 @@ using Grimsquad.Content;
 namespace Grimsquad.Shop;
 
 /// <summary>
-/// Offers that are created for this player. A special offer combines coins, gems and a chest; its size follows the player's recent purchases.
+/// Offers that are created for this player. A special offer combines coins, gems and a chest; its size follows
+/// the player's recent purchases.
 /// </summary>
 public static partial class ShopOffersManager
 {
     /// <summary>The sizes of special offers, each with its least value in cents.</summary>
     private static readonly (TransactionIDSuffix product, string size, int threshold)[] Sizes =
     [
-        (TransactionIDSuffix.spe_off_s_d1, "S", 600), (TransactionIDSuffix.spe_off_m_d1, "M", 1000), (TransactionIDSuffix.spe_off_l_d1, "L", 1700),
+        (TransactionIDSuffix.spe_off_s_d1, "S", 600), (TransactionIDSuffix.spe_off_m_d1, "M", 1000),
+        (TransactionIDSuffix.spe_off_l_d1, "L", 1700),
         (TransactionIDSuffix.spe_off_xl_d1, "XL", 3200), (TransactionIDSuffix.spe_off_xxl_d1, "XXL", 6000),
         (TransactionIDSuffix.spe_off_xxxl_d1, "XXXL", 7600),
     ];
@@ -56,12 +58,14 @@ public static partial class ShopOffersManager
 
     /// <summary>Seconds until the achievement's offer ends.</summary>
     public static long GetAchievementRemainingTime() =>
-        TimeLeft(game.AchievementOfferTimestamp, SWRVE.GetResourceAttribute("AchievementOffers", "AchievementOfferDurationSeconds", OfferSeconds));
+        TimeLeft(game.AchievementOfferTimestamp,
+            SWRVE.GetResourceAttribute("AchievementOffers", "AchievementOfferDurationSeconds", OfferSeconds));
 
     /// <summary>Updates the offers after a purchase.</summary>
     internal static void OnBought(ShopOffer offer)
     {
-        if (offer.kind is OfferKind.Rookie or OfferKind.Welcome or OfferKind.Custom or OfferKind.Special or OfferKind.Character or OfferKind.Cards)
+        if (offer.kind is OfferKind.Rookie or OfferKind.Welcome or OfferKind.Custom
+            or OfferKind.Special or OfferKind.Character or OfferKind.Cards)
             game.AddSeenSpecialOfferId(offer.product.ToString());
         switch (offer.kind)
         {
@@ -100,7 +104,8 @@ public static partial class ShopOffersManager
         int step = 1;
         for (int i = 0; i < AverageSteps.Length; i++)
         {
-            if (averageCents >= SWRVE.GetPlatformSpecificResourceAttribute("SpecialOffer", $"AvgPurchaseThresholdCents{i + 1}", AverageSteps[i]))
+            if (averageCents >= SWRVE.GetPlatformSpecificResourceAttribute("SpecialOffer",
+                $"AvgPurchaseThresholdCents{i + 1}", AverageSteps[i]))
                 step = i + 2;
         }
         return Sizes[step].product;
@@ -111,7 +116,8 @@ public static partial class ShopOffersManager
     {
         for (int i = Sizes.Length - 1; i >= 0; i--)
         {
-            if (cents >= SWRVE.GetPlatformSpecificResourceAttribute("SpecialOffer", $"{Sizes[i].size}_OfferThresholdCents", Sizes[i].threshold))
+            if (cents >= SWRVE.GetPlatformSpecificResourceAttribute("SpecialOffer",
+                $"{Sizes[i].size}_OfferThresholdCents", Sizes[i].threshold))
                 return Sizes[i].product;
         }
         return null;
@@ -170,10 +176,13 @@ public static partial class ShopOffersManager
 
         return new ShopOffer
         {
-            product = Products.Find(Read("OfferId", "")) ?? TransactionIDSuffix.spe_off_s_d1, kind = OfferKind.Achievement, AchievementOfferId = id,
+            product = Products.Find(Read("OfferId", "")) ?? TransactionIDSuffix.spe_off_s_d1,
+            kind = OfferKind.Achievement, AchievementOfferId = id,
             Name = Read("LockitId", id.StartsWith("AchievementOfferEvent", StringComparison.Ordinal) ? "OFFER_LEAGUE" : "OFFER_CHAPTER"),
             DiscountPercentage = Read("DiscountPercentage", 50),
-            NameParameter = Read("LockitParam", "") is var parameter && Read("LocalizeParam", false) ? Localizer.text(parameter) : parameter,
+            NameParameter = Read("LockitParam", "") is var parameter && Read("LocalizeParam", false)
+                ? Localizer.text(parameter)
+                : parameter,
             Rendered3DPrefabName = Read("Prefab3dName", ""),
             ShopItems = FindItems([Read("Item1", "CoinsL"), Read("Item2", "CoinsL"), Read("Item3", "CoinsL")]),
         };

@@ -22,7 +22,8 @@ public static partial class ShopOffersManager
 
     /// <summary>The pack for the first purchase, until it is bought. Like all packs, it is sold only if the publisher lists it.</summary>
     public static ShopOffer? GetRookieShopOffer() =>
-        list is { firstrechargebag: [] } || game.GetVerifiedPurchasesIds().Contains(ShopOffers.Rookie.product.ToString()) ? null : ShopOffers.Rookie;
+        list is { firstrechargebag: [] } || game.GetVerifiedPurchasesIds().Contains(ShopOffers.Rookie.product.ToString()) ? null
+            : ShopOffers.Rookie;
 
     /// <summary>The welcome pack for new players. Settings can require some won missions first.</summary>
     public static ShopOffer? GetWelcomeShopOffer() =>
@@ -51,10 +52,14 @@ public static partial class ShopOffersManager
     /// </summary>
     private static long TimeLeft(long begun, int seconds) => seconds <= 0 ? Endless : Math.Min(seconds, begun + seconds - now);
 
-    /// <summary>The start of the offer that follows an ended one. Offers follow each other without gaps, even while the game is closed.</summary>
+    /// <summary>
+    /// The start of the offer that follows an ended one. Offers follow each other without gaps, even while the game is closed.
+    /// </summary>
     private static long BeginNext(long begun, int seconds) => begun == 0 ? now : now - (now - begun) % seconds;
 
-    /// <summary>The publisher's temporary pack, which is the second in his list. It can be any known pack; unknown ones aren't sold.</summary>
+    /// <summary>
+    /// The publisher's temporary pack, which is the second in his list. It can be any known pack; unknown ones aren't sold.
+    /// </summary>
     public static ShopOffer? GetCustomShopOffer()
     {
         if (list is not { shop_giftpacks: [_, var gift, ..] })
@@ -91,8 +96,8 @@ public static partial class ShopOffersManager
     public static ShopOffer? GetLiveEventOffer() => game.SellsEventTickets() ? ShopOffers.BigEvent : null;
 
     /// <summary>
-    /// The offer for a character; null if the player owns the character. While the welcome pack contains the character, it is offered instead, since
-    /// it costs less. Orson comes only with the subscription.
+    /// The offer for a character; null if the player owns the character. While the welcome pack contains the character, it is offered
+    /// instead, since it costs less. Orson comes only with the subscription.
     /// </summary>
     public static ShopOffer? GetCharacterOffer(CharacterIds character) =>
         GetWelcomeShopOffer() is { } pack && pack.ShopItems.Exists(item => item.character == character) ? pack
@@ -101,7 +106,9 @@ public static partial class ShopOffersManager
     /// <summary>The offer with a product's name, for example from a gift code; null if it is unknown.</summary>
     public static ShopOffer? FindOffer(string productId) =>
         Products.Find(productId) is { } product
-        && ShopOffers.All.Concat(CombineSpecialOffers()).FirstOrDefault(offer => offer.product == product) is { } found ? found.ForPlayer() : null;
+        && ShopOffers.All.Concat(CombineSpecialOffers()).FirstOrDefault(offer => offer.product == product) is { } found
+        ? found.ForPlayer()
+        : null;
 
     /// <summary>
     /// The discount in per cent compared with the single parts, at most the advertised one. Null if there is none or prices are unknown.
@@ -178,7 +185,8 @@ public static partial class ShopOffersManager
         if (given.cost is [{ count: > 0 } cost, ..])
             chest.GemsCost = cost.count;
         float[] rates = [.. given.drop_rate.Split('-')
-            .Select(static text => float.TryParse(text, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out float rate) ? rate : -1)];
+            .Select(static text =>
+                float.TryParse(text, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out float rate) ? rate : -1)];
         if (rates.Length == 3 && rates.Min() >= 0 && rates.Sum() > 0)
             (chest.CommonTokenFrequency, chest.RareTokenFrequency, chest.EpicTokenFrequency) = (rates[0], rates[1], rates[2]);
         else
@@ -190,7 +198,8 @@ public static partial class ShopOffersManager
         [.. rewards.Take(1).Select(first => new FennickServer.ShopUnit { id = id, count = first.count })];
 
     /// <summary>
-    /// Applies the publisher's amounts to the items. In items with several contents only one changes: coins, else gems, else cards, else tickets.
+    /// Applies the publisher's amounts to the items. In items with several contents only one changes: coins, else
+    /// gems, else cards, else tickets.
     /// </summary>
     private static void Fill(List<ShopItem> items, List<FennickServer.ShopUnit> units)
     {

@@ -30,7 +30,8 @@ public sealed class PlayerRewardDoubler(int minutes) : PlayerReward
 
     public override string GetName() => string.Format(Localizer.text("REWARD_DOUBLER"), minutes);
 
-    protected override void Enter(string source, List<TokenCurrencyChest> chests) => CoinsDoublerController.AddDoublingExtraTime(minutes * 60);
+    protected override void Enter(string source, List<TokenCurrencyChest> chests) =>
+        CoinsDoublerController.AddDoublingExtraTime(minutes * 60);
 }
 
 /// <summary>The battle pass, which unlocks the second reward of each level.</summary>

@@ -1,8 +1,8 @@
 namespace Grimsquad.Shop;
 
 /// <summary>
-/// An order with its contents, so that a later change in the shop doesn't affect it. The profile stores it from the payment until the delivery, which
-/// is saved together with the goods.
+/// An order with its contents, so that a later change in the shop doesn't affect it. The profile stores it from the payment until the
+/// delivery, which is saved together with the goods.
 /// </summary>
 public sealed class Purchase
 {

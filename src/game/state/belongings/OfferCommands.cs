@@ -21,7 +21,9 @@ internal sealed class OfferCommands : CommandSet
         new("registerAchievementOffer", "Has the shop offer something for an achievement", [new("name", "the offer's")], Register)
             { savesProfile = true, present = static () => waiting, manual = string.Join(", ", Achievements[2..]) },
         new("registerAchievementOfferIndex", "The same by its number", [new("number", $"0 to {Achievements.Length - 1}")], static args =>
-            ConsoleManager.getIntFromArgs(args) is >= 0 and var index && index < Achievements.Length ? Register(Achievements[index]) : waiting)
+            ConsoleManager.getIntFromArgs(args) is >= 0 and var index && index < Achievements.Length
+                ? Register(Achievements[index])
+                : waiting)
             { savesProfile = true, present = static () => waiting },
         new("getAchievementOffersData", "What offers wait for", [], static _ => waiting),
         new("ConsumeFakeRestore", "Has the shop make new offers, as after a restore", [], static _ =>

@@ -33,7 +33,8 @@ internal sealed class PurseCommands : CommandSet
         new("addKeysCmd", "Gives you keys for chests", [KeyLetter, Argument.Count], AddKeys)
         {
             savesProfile = true,
-            present = static () => $"{game.getKeys(GameCurrency.KEYS_A)} A, {game.getKeys(GameCurrency.KEYS_B)} B, {game.getKeys(GameCurrency.KEYS_C)} C",
+            present = static () =>
+                $"{game.getKeys(GameCurrency.KEYS_A)} A, {game.getKeys(GameCurrency.KEYS_B)} B, {game.getKeys(GameCurrency.KEYS_C)} C",
         },
         new("addTickets", "Tickets for the special event", [Argument.Count], static args =>
         {
@@ -50,7 +51,8 @@ internal sealed class PurseCommands : CommandSet
         new("addTrophiesCmd", "Trophies of the events", [Argument.Count],
             static args => SetTrophies((long)game.GetEventTrophies() + ConsoleManager.getIntFromArgs(args)))
             { savesProfile = true, present = static () => Utils.FormatCount(game.GetEventTrophies()) },
-        new("setEventTrophies", "So many trophies of the events", [Argument.Count], static args => SetTrophies(ConsoleManager.getIntFromArgs(args)))
+        new("setEventTrophies", "So many trophies of the events", [Argument.Count],
+            static args => SetTrophies(ConsoleManager.getIntFromArgs(args)))
             { savesProfile = true, present = static () => Utils.FormatCount(game.GetEventTrophies()) },
         new("addXpCmd", "Experience, and the levels it brings", [Argument.Count], static args =>
         {

@@ -4,8 +4,8 @@ using Grimsquad.Mapgen;
 namespace Grimsquad.State;
 
 /// <summary>
-/// Rules for a kind of mission; <see cref="GameData.MissionKind"/> returns those of the current one. A new kind is an entry here, a new difference
-/// between kinds a property.
+/// Rules for a kind of mission; <see cref="GameData.MissionKind"/> returns those of the current one. A new kind is an entry here, a new
+/// difference between kinds a property.
 /// </summary>
 public sealed class MissionKind
 {

@@ -1,8 +1,8 @@
 namespace Grimsquad.State;
 
 /// <summary>
-/// Packs bytes into runs of literals and references to earlier bytes, up to 1023 bytes back. A packed stream holds a magic number, the unpacked size
-/// in three bytes, and the tokens.
+/// Packs bytes into runs of literals and references to earlier bytes, up to 1023 bytes back. A packed stream holds a magic number, the
+/// unpacked size in three bytes, and the tokens.
 /// </summary>
 public static class LZPacker
 {
@@ -85,8 +85,8 @@ public static class LZPacker
     }
 
     /// <summary>
-    /// Finds the first of the longest matches before a position. The length is 0 if none is long enough. A match may overlap the bytes that it stands
-    /// for.
+    /// Finds the first of the longest matches before a position. The length is 0 if none is long enough. A match may
+    /// overlap the bytes that it stands for.
     /// </summary>
     private static (int from, int length) FindLongestMatch(ReadOnlySpan<byte> input, int at, int minimum)
     {

@@ -26,8 +26,10 @@ public sealed partial class PlayerData
 
     private static IEnumerable<(int rank, Skill card)> OldRankRewards =>
     [
-        (3, VantorSkills.Minefield), (4, VantorSkills.CharacterFlamethrower), (7, VantorSkills.OrbitalStrike), (10, VantorSkills.CharacterShotgun),
-        (12, VantorSkills.Decoy), (13, VantorSkills.CharacterMachineGun), (14, VantorSkills.Stimpack), (20, VantorSkills.CharacterGrenadeLauncher),
+        (3, VantorSkills.Minefield), (4, VantorSkills.CharacterFlamethrower),
+        (7, VantorSkills.OrbitalStrike), (10, VantorSkills.CharacterShotgun),
+        (12, VantorSkills.Decoy), (13, VantorSkills.CharacterMachineGun),
+        (14, VantorSkills.Stimpack), (20, VantorSkills.CharacterGrenadeLauncher),
     ];
 
     private void ConvertFirstVersion()

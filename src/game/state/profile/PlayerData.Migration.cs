@@ -69,7 +69,8 @@ public sealed partial class PlayerData
         (boughtSkillsIds, boughtBeforeUnlockSkillsIds, shopAvailableTokens, seenSpecialOfferIds) = ([], [], [], []);
         (verifiedPurchasesIds, verifiedPurchasesDollarPrices, restoredPurchasesIds) = ([], [], []);
         (totalNumberOfPurchasedIAPS, totalUSDSpent, firstIAPTimestamp, lastIAPTimestamp) = (0, 0, 0, 0);
-        (sessionCount, lastTOLKValidAccountId, InvitedPlayersCount, lastSeenInMenuTimestamp, liveEventNotificationTimestamp) = (0, 0, 0, 0, 0);
+        (sessionCount, lastTOLKValidAccountId, InvitedPlayersCount, lastSeenInMenuTimestamp,
+            liveEventNotificationTimestamp) = (0, 0, 0, 0, 0);
         (allowedNotifications, failuresForPopupOfferCount, seenFailuresPopupOfferFirstTime) = (false, 0, false);
         (freeChests, subscriptionData) = ([new(), new()], new());
         soundEnabled = musicEnabled = true;

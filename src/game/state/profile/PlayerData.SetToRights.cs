@@ -104,7 +104,8 @@ public sealed partial class PlayerData
             hunterPoints = 0;
         ClaimedCampaignChestsAmount = CountReached(ClaimedCampaignChestsAmount,
             chest => Campaign.Galaxy.getAmountOfStarsRequired(chest) <= starsCount);
-        currentHunterGoalIndex = CountReached(currentHunterGoalIndex, goal => HunterPoints.Settings.GetPointsForIndex(goal) <= hunterPoints);
+        currentHunterGoalIndex = CountReached(currentHunterGoalIndex,
+            goal => HunterPoints.Settings.GetPointsForIndex(goal) <= hunterPoints);
     }
 
     /// <summary>Limits the number of claimed rewards to those reached.</summary>

@@ -4,8 +4,8 @@ using Grimsquad.Shop;
 namespace Grimsquad.State;
 
 /// <summary>
-/// Everything that the game saves about a player. The names and order of the fields are the saved format, on the device and on the server, so they
-/// never change. Times are Unix seconds of the game clock. <see cref="migrateSaveData"/> sets the values of a new profile.
+/// Everything that the game saves about a player. The names and order of the fields are the saved format, on the device and on the server,
+/// so they never change. Times are Unix seconds of the game clock. <see cref="migrateSaveData"/> sets the values of a new profile.
 /// </summary>
 public sealed partial class PlayerData
 {
@@ -188,7 +188,8 @@ public sealed partial class PlayerData
     {
         (language, controlsType, PlayerBloodVisible) = (other.language, other.controlsType, other.PlayerBloodVisible);
         (soundEnabled, musicEnabled, SfxVolume, MsxVolume) = (other.soundEnabled, other.musicEnabled, other.SfxVolume, other.MsxVolume);
-        (allowedNotifications, iosLocalPushNotificationsPopupApproved) = (other.allowedNotifications, other.iosLocalPushNotificationsPopupApproved);
+        (allowedNotifications, iosLocalPushNotificationsPopupApproved) =
+            (other.allowedNotifications, other.iosLocalPushNotificationsPopupApproved);
         (GDPRPopupWasShown, GDPRPersonalizedAdsConsent, GDPRAnalyticsAndSupportConsent) =
             (other.GDPRPopupWasShown, other.GDPRPersonalizedAdsConsent, other.GDPRAnalyticsAndSupportConsent);
     }

@@ -5,8 +5,8 @@ using System.Text.Json;
 namespace Grimsquad.State;
 
 /// <summary>
-/// The profile's format on the device: JSON, packed, scrambled and encoded as Base64. Scrambling only prevents accidental edits; its numbers are part
-/// of the format and never change. A checksum after the last field ensures that a damaged profile isn't read.
+/// The profile's format on the device: JSON, packed, scrambled and encoded as Base64. Scrambling only prevents accidental edits; its
+/// numbers are part of the format and never change. A checksum after the last field ensures that a damaged profile isn't read.
 /// </summary>
 public static class ProfileText
 {

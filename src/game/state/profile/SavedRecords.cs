@@ -38,7 +38,9 @@ public sealed class SubscriptionData
     public long claimTimestamp;
     public bool isOpened = true;
 
-    /// <summary>The end of the paid time in Unix seconds, as far as the game knows. It is used with publishers that don't keep track of it.</summary>
+    /// <summary>
+    /// The end of the paid time in Unix seconds, as far as the game knows. It is used with publishers that don't keep track of it.
+    /// </summary>
     public long paidUntil;
 }
 

@@ -35,7 +35,8 @@ public static class CPUInfo
         for (int core = 0; core < Environment.ProcessorCount; core++)
         {
             string file = $"{SystemFolder}/cpu{core}/cpufreq/cpuinfo_max_freq";
-            if (File.Exists(file) && long.TryParse(File.ReadAllText(file), NumberStyles.Integer, CultureInfo.InvariantCulture, out long kilohertz))
+            if (File.Exists(file)
+                && long.TryParse(File.ReadAllText(file), NumberStyles.Integer, CultureInfo.InvariantCulture, out long kilohertz))
                 highest = Math.Max(highest, kilohertz * 1000);
         }
         return highest;
@@ -46,6 +47,8 @@ public static class CPUInfo
         if (!File.Exists("/proc/cpuinfo"))
             return 0;
         string? line = File.ReadLines("/proc/cpuinfo").FirstOrDefault(line => line.StartsWith("cpu MHz", StringComparison.Ordinal));
-        return double.TryParse(line?.Split(':')[^1], CultureInfo.InvariantCulture, out double megahertz) ? (long)(megahertz * 1_000_000) : 0;
+        return double.TryParse(line?.Split(':')[^1], CultureInfo.InvariantCulture, out double megahertz)
+            ? (long)(megahertz * 1_000_000)
+            : 0;
     }
 }

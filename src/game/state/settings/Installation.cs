@@ -5,8 +5,9 @@ using System.Text.Json;
 namespace Grimsquad.State;
 
 /// <summary>
-/// Data that this copy of the game created at its first start: the player's id for the publisher, and the key of the encrypted preferences. It is
-/// stored in installation.json in the data folder, which only the user can read. A player who loses the folder gets the same id again.
+/// Data that this copy of the game created at its first start: the player's id for the publisher, and the key of the encrypted
+/// preferences. It is stored in installation.json in the data folder, which only the user can read. A player who loses the
+/// folder gets the same id again.
 /// </summary>
 public sealed class Installation
 {
@@ -38,7 +39,8 @@ public sealed class Installation
     private string digest => Helvix.Utils.md5(playerId + settingsKey + settingsVector);
 
     private bool isWhole => playerId != "" && Encoding.UTF8.GetByteCount(settingsKey) == 32
-        && Convert.TryFromBase64String(settingsVector, new byte[16], out int length) && length == 16 && (checksum == "" || checksum == digest);
+        && Convert.TryFromBase64String(settingsVector, new byte[16], out int length)
+        && length == 16 && (checksum == "" || checksum == digest);
 
     /// <summary>Loads the file, or its second copy if it is damaged.</summary>
     private static Installation Load(string file)

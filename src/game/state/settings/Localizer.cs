@@ -43,7 +43,8 @@ public sealed partial class Localizer
 
     /// <summary>The system's language, else the one from the settings. English if there is no table or font for them.</summary>
     public static string systemLanguage =>
-        Array.Find([LocaleOf(Launch.language)?.ShortName, SWRVE.GetResourceAttribute("Language", "ForOthers", Chinese)], CanBeRead) ?? English;
+        Array.Find([LocaleOf(Launch.language)?.ShortName, SWRVE.GetResourceAttribute("Language", "ForOthers", Chinese)], CanBeRead)
+            ?? English;
 
     /// <summary>The language of a new player.</summary>
     public static string firstLanguage => systemLanguage;
@@ -60,8 +61,8 @@ public sealed partial class Localizer
     public static string text(string id) => Instance.getLocalizedText(id);
 
     /// <summary>
-    /// A text with a number in it. The table separates its forms by "|": one and many, or one, few and many in Russian and Polish. Languages without
-    /// such forms have a single one.
+    /// A text with a number in it. The table separates its forms by "|": one and many, or one, few and many in Russian and Polish.
+    /// Languages without such forms have a single one.
     /// </summary>
     public static string count(string id, int number) => Write(text(id), number);
 
@@ -84,7 +85,8 @@ public sealed partial class Localizer
     /// A text from outside, such as the publisher: either the id of one of the game's texts, or a text of its own, which may be shortened.
     /// </summary>
     public static string textOrOwn(string idOrText) =>
-        Instance.hasLocalizationFor(idOrText) ? text(idOrText) : idOrText.Length > MostLettersOfOthers ? $"{idOrText.AsSpan(0, MostLettersOfOthers)}…"
+        Instance.hasLocalizationFor(idOrText) ? text(idOrText) : idOrText.Length > MostLettersOfOthers
+            ? $"{idOrText.AsSpan(0, MostLettersOfOthers)}…"
         : idOrText;
 
     public string getLocalizedText(string id) => localizedTexts.GetValueOrDefault(id, "").Replace("\\n", "\n").Replace("\\N", "\n");
@@ -109,8 +111,8 @@ public sealed partial class Localizer
     }
 
     /// <summary>
-    /// Loads a language and saves it as the player's choice. Without a table or font for it, the system's language is used. English replaces missing
-    /// and empty texts.
+    /// Loads a language and saves it as the player's choice. Without a table or font for it, the system's language is used. English
+    /// replaces missing and empty texts.
     /// </summary>
     public void loadStrings(string languageId)
     {
@@ -122,7 +124,8 @@ public sealed partial class Localizer
             english[id] = text;
         localizedTexts.Clear();
         foreach (var (id, text) in own.Concat(english.Where(entry => !localizedTexts.ContainsKey(entry.Key))))
-            localizedTexts[id] = languageId == Crosses ? "XXXX" : languageId == Ids ? id : text != "" ? text : english.GetValueOrDefault(id, "");
+            localizedTexts[id] = languageId == Crosses ? "XXXX"
+                : languageId == Ids ? id : text != "" ? text : english.GetValueOrDefault(id, "");
         Notation.Learn(localizedTexts.GetValueOrDefault("NUMBER_SAMPLE", ""));
     }
 
@@ -134,7 +137,9 @@ public sealed partial class Localizer
         SceneChange.Ask(SceneNames.Menu);
     }
 
-    /// <summary>The ids and texts of a language's table, in order. After a header, each line holds an id and its text, separated by ";".</summary>
+    /// <summary>
+    /// The ids and texts of a language's table, in order. After a header, each line holds an id and its text, separated by ";".
+    /// </summary>
     public static IEnumerable<KeyValuePair<string, string>> ReadTable(string languageId) => Read(Table(languageId) ?? "");
 
     private static int FormFor(long number)
@@ -160,7 +165,8 @@ public sealed partial class Localizer
     internal static LanguageName? LocaleOf(string system) =>
         system.StartsWith("zh-", StringComparison.OrdinalIgnoreCase)
         && Array.Exists(Traditional, mark => system.Contains(mark, StringComparison.OrdinalIgnoreCase))
-        ? supportedLocales["zh-TW"] : supportedLocales.GetValueOrDefault(system) ?? supportedLocales.GetValueOrDefault(system.Split('-')[0]);
+        ? supportedLocales["zh-TW"] : supportedLocales.GetValueOrDefault(system)
+            ?? supportedLocales.GetValueOrDefault(system.Split('-')[0]);
 
     private static bool CanBeRead(string? languageId) => languageId != null && Table(languageId) != null
         && supportedLocales.Values.All(locale => locale.ShortName != languageId || !locale.ShownInList || Fonts.CanWrite(locale.LocalName));

@@ -5,8 +5,10 @@ namespace Grimsquad.State;
 /// <summary>Typed settings that are stored beside the profile. They are written with the next save.</summary>
 public static class SaveManager
 {
-    public static GameConsole GameConsole { get => (GameConsole)CryptoPrefs.GetInt("Console"); set => CryptoPrefs.SetInt("Console", (int)value); }
-    public static GameVersion GameVersion { get => (GameVersion)CryptoPrefs.GetInt("Version"); set => CryptoPrefs.SetInt("Version", (int)value); }
+    public static GameConsole GameConsole { get => (GameConsole)CryptoPrefs.GetInt("Console"); set =>
+        CryptoPrefs.SetInt("Console", (int)value); }
+    public static GameVersion GameVersion { get => (GameVersion)CryptoPrefs.GetInt("Version"); set =>
+        CryptoPrefs.SetInt("Version", (int)value); }
     public static Channel GameChannel { get => (Channel)CryptoPrefs.GetInt("Channel"); set => CryptoPrefs.SetInt("Channel", (int)value); }
     public static int GameMode { get => CryptoPrefs.GetInt("GameMode"); set => CryptoPrefs.SetInt("GameMode", value); }
     public static LocalLanguage GameLanguage
@@ -19,7 +21,8 @@ public static class SaveManager
     public static int Played { get => CryptoPrefs.GetInt("Played"); set => CryptoPrefs.SetInt("Played", value); }
 
     public static float SoundVolume { get => CryptoPrefs.GetFloat("SoundVolume", 1); set => CryptoPrefs.SetFloat("SoundVolume", value); }
-    public static string CurrentUserId { get => CryptoPrefs.GetString("CurrentUserId"); set => CryptoPrefs.SetString("CurrentUserId", value); }
+    public static string CurrentUserId { get => CryptoPrefs.GetString("CurrentUserId"); set =>
+        CryptoPrefs.SetString("CurrentUserId", value); }
     public static string UserList { get => CryptoPrefs.GetString("UserList"); set => CryptoPrefs.SetString("UserList", value); }
 
     /// <summary>The JSON record of the current user.</summary>
@@ -27,8 +30,10 @@ public static class SaveManager
 
     public static int UpdateState { get => CryptoPrefs.GetInt("UpdateState"); set => CryptoPrefs.SetInt("UpdateState", value); }
     public static int VersionCode { get => CryptoPrefs.GetInt("VersionCode"); set => CryptoPrefs.SetInt("VersionCode", value); }
-    public static GameLogLevel LogLevel { get => (GameLogLevel)Preferences.GetInt("LogLevel"); set => Preferences.SetInt("LogLevel", (int)value); }
-    public static FrameRate FrameRate { get => (FrameRate)Preferences.GetInt("FrameRate", -1); set => Preferences.SetInt("FrameRate", (int)value); }
+    public static GameLogLevel LogLevel { get => (GameLogLevel)Preferences.GetInt("LogLevel"); set =>
+        Preferences.SetInt("LogLevel", (int)value); }
+    public static FrameRate FrameRate { get => (FrameRate)Preferences.GetInt("FrameRate", -1); set =>
+        Preferences.SetInt("FrameRate", (int)value); }
     public static string UnlockedObjs { get => CryptoPrefs.GetString("UnlockedObjs"); set => CryptoPrefs.SetString("UnlockedObjs", value); }
     public static string LastLotteryTime
     {
@@ -51,7 +56,8 @@ public static class SaveManager
         set => CryptoPrefs.SetInt("LocalUploadedAnalysisIndex", value);
     }
     public static int SignDay { get => CryptoPrefs.GetInt("SignDay"); set => CryptoPrefs.SetInt("SignDay", value); }
-    public static int DailyChestProgress { get => CryptoPrefs.GetInt("DailyChestProgress"); set => CryptoPrefs.SetInt("DailyChestProgress", value); }
+    public static int DailyChestProgress { get => CryptoPrefs.GetInt("DailyChestProgress"); set =>
+        CryptoPrefs.SetInt("DailyChestProgress", value); }
     public static bool IsVisited { get => CryptoPrefs.GetInt("IsVisited") == 1; set => CryptoPrefs.SetInt("IsVisited", value ? 1 : 0); }
 
     /// <summary>The time of the last daily sign-in, in local time; the start of 1601 if there was none.</summary>
@@ -71,7 +77,9 @@ public static class SaveManager
     /// <summary>Removes all preferences, including the saved profile.</summary>
     public static void ClearSaveData() => CryptoPrefs.DeleteAll();
 
-    /// <summary>Writes a text and a line break to a file without blocking the frame. The file is written completely or not at all.</summary>
+    /// <summary>
+    /// Writes a text and a line break to a file without blocking the frame. The file is written completely or not at all.
+    /// </summary>
     public static async void SaveStringToLocal(string path, string content, Action? onSaved = null, Action? onError = null)
     {
         try

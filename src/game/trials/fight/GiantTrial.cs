@@ -7,7 +7,8 @@ using Grimsquad.Progression;
 namespace Grimsquad.Trials;
 
 /// <summary>
-/// Puts the player in front of a giant. --count names the mission whose usual player and time of day are used, and --enemy the kind of giant.
+/// Puts the player in front of a giant. --count names the mission whose usual player and time of day are used,
+/// and --enemy the kind of giant.
 /// </summary>
 public sealed class GiantTrial : Component
 {

@@ -87,7 +87,8 @@ internal sealed class HordeMaster : Component
     {
         _radius = _radius < Farthest ? _radius + 1.5f : Nearest;
         float angle = Chance.Range(0f, 360);
-        var places = SpawnerUtils.GetAvailableSpawns(center, _radius, Room, startAngle: angle, angleUsePercent: 0.05f, checkPathToPlayer: true);
+        var places = SpawnerUtils.GetAvailableSpawns(center, _radius,
+            Room, startAngle: angle, angleUsePercent: 0.05f, checkPathToPlayer: true);
         if (places.Count == 0)
             return;
         int kind = _mix.Choose();

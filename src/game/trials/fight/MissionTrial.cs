@@ -6,9 +6,9 @@ using Grimsquad.Missions;
 namespace Grimsquad.Trials;
 
 /// <summary>
-/// Plays any mission at once: the one that --count names, as a player who has come that far, or the live event that --event names. F5 completes the
-/// current objective, or kills all enemies in a live event. F6 wins, F7 kills the player, F8 gives gems and a revive, F9 moves the player to a supply
-/// box, and F10 to the objective.
+/// Plays any mission at once: the one that --count names, as a player who has come that far, or the live event that --event names. F5
+/// completes the current objective, or kills all enemies in a live event. F6 wins, F7 kills the player, F8 gives gems and a revive, F9
+/// moves the player to a supply box, and F10 to the objective.
 /// </summary>
 internal sealed class MissionTrial : Component
 {

@@ -7,7 +7,8 @@ using Grimsquad.Missions;
 namespace Grimsquad.Trials;
 
 /// <summary>
-/// A street for trying out weapons. F1 to F9 choose the leader; 5 to 0, minus and equals choose the gear on key 1. An odd seed makes it night.
+/// A street for trying out weapons. F1 to F9 choose the leader; 5 to 0, minus and equals choose the gear on key
+/// 1. An odd seed makes it night.
 /// </summary>
 internal static class RangeScene
 {

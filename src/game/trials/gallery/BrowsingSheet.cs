@@ -68,7 +68,8 @@ internal static class BrowsingSheet
         chosen.color = Color.White;
         var browser = area.Add<HorizontalBrowser>(added => added.ContentPanel = content);
         browser.OnActivateElement = (index, _) =>
-            chosen.sceneObject.Add<CopyImageFrom>(copy => (copy.OriginalImage, copy.CopiedImage) = (((Person)people[index]).picture, chosen));
+            chosen.sceneObject.Add<CopyImageFrom>(
+                copy => (copy.OriginalImage, copy.CopiedImage) = (((Person)people[index]).picture, chosen));
         browser.SetBrowsableElements(people);
         chosen.takesPointer = true;
         chosen.sceneObject.Add<DragSender>(sender => sender.targetGameObject = area);

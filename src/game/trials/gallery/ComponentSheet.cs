@@ -36,7 +36,8 @@ internal static class ComponentSheet
         for (int i = 0; i < surfaces.Length; i++)
         {
             sheet.AddBox(Place.TopLeft(48 + i * 88, 64, 80, 60), surfaces[i].color, 8);
-            sheet.AddText(surfaces[i].name, Lettering.Small.At(18), Place.TopLeft(48 + i * 88, 146, 80), Look.Soft).align = TextAlign.Center;
+            sheet.AddText(surfaces[i].name, Lettering.Small.At(18), Place.TopLeft(48 + i * 88, 146, 80),
+                Look.Soft).align = TextAlign.Center;
         }
         sheet.AddBox(Place.TopLeft(48, 64, 80, 60), Look.Roof, 8).outline = 1.5f;
     }
@@ -93,7 +94,8 @@ internal static class ComponentSheet
             new("Brock", 2, "Epic") { level = "Lv 4", tokens = "8 / 20", progress = 0.4f, amount = "×6" },
             new("Sheriff", 3, "Galactic") { condition = "Rank 18" },
         ];
-        CharacterIds[] people = [CharacterIds.CHARACTER_ASSAULT_RIFLE, CharacterIds.CHARACTER_FLAMETHROWER, CharacterIds.CHARACTER_MACHINE_GUN,
+        CharacterIds[] people = [CharacterIds.CHARACTER_ASSAULT_RIFLE,
+            CharacterIds.CHARACTER_FLAMETHROWER, CharacterIds.CHARACTER_MACHINE_GUN,
             CharacterIds.CHARACTER_SHOTGUN_SHERIFF];
         for (int i = 0; i < cards.Length; i++)
         {

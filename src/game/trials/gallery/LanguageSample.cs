@@ -5,7 +5,8 @@ internal static class LanguageSample
 {
     private static readonly (string name, string button, string text)[] Languages =
     [
-        ("English", "Play mission 21", "Place the turret behind a barrier and lead the infected past it. It keeps firing while you <b>reload</b>."),
+        ("English", "Play mission 21",
+            "Place the turret behind a barrier and lead the infected past it. It keeps firing while you <b>reload</b>."),
         ("Deutsch", "Nächste Mission starten",
             "Stelle den Geschützturm hinter eine Straßensperre und locke die Infizierten vorbei. Er feuert weiter, während du <b>nachlädst</b>."),
         ("Русский", "Начать следующее задание",

@@ -47,7 +47,8 @@ internal static class PiecesSheet
         });
         sheet.AddTime("Ends in 14:22:05", Place.TopLeft(1120, 400));
         sheet.AddAmount(Icons.Ticket, "3", Place.TopLeft(1380, 394));
-        (string text, Color color)[] tags = [("40% SALE", Look.Brick), ("Twice as much", Look.Mint), ("New best", Look.Lamp), ("×2", Look.Bone),
+        (string text, Color color)[] tags = [("40% SALE", Look.Brick),
+            ("Twice as much", Look.Mint), ("New best", Look.Lamp), ("×2", Look.Bone),
             ("Resting", Look.RoofSill)];
         sheet.AddLine(Place.TopLeft(1120, 490), 12, line =>
         {
@@ -63,7 +64,8 @@ internal static class PiecesSheet
     private static void AddButtons(SceneObject sheet)
     {
         sheet.AddTextArea("Write here what happened.", Place.TopLeft(1470, 112, 386, 236));
-        sheet.AddButton("Buy", ButtonKind.Ordinary, Place.TopLeft(1120, 640, 300, 72), configure: static face => (face.currency, face.price) = (Icons.Gem, "15"));
+        sheet.AddButton("Buy", ButtonKind.Ordinary, Place.TopLeft(1120, 640, 300, 72),
+            configure: static face => (face.currency, face.price) = (Icons.Gem, "15"));
         sheet.AddButton("Buy", ButtonKind.Ordinary, Place.TopLeft(1440, 640, 300, 72),
             configure: static face => (face.currency, face.price, face.isTooExpensive) = (Icons.Gem, "5 000", true));
     }

@@ -5,8 +5,8 @@ using Grimsquad.Shop;
 namespace Grimsquad.Trials;
 
 /// <summary>
-/// Opens a page of the shop. The count chooses it: 1 to 3 are offers, cards and money, 4 an offer, 5 a doubled offer, 6 a character to try out, 7 the
-/// subscription, 8 and 9 the payment for gems and for the subscription.
+/// Opens a page of the shop. The count chooses it: 1 to 3 are offers, cards and money, 4 an offer, 5 a doubled offer, 6 a character to try
+/// out, 7 the subscription, 8 and 9 the payment for gems and for the subscription.
 /// </summary>
 internal static class ShopScene
 {
@@ -14,7 +14,8 @@ internal static class ShopScene
         static () => ShowStreet(0),
         static () => ShowStreet(2),
         static () => ShowStreet(3),
-        static () => ShowPopup(static () => OfferPopup.Show(ShopOffersManager.GetSpecialOffer(), ShopOffersManager.GetSpecialOfferRemainingTime)),
+        static () => ShowPopup(
+            static () => OfferPopup.Show(ShopOffersManager.GetSpecialOffer(), ShopOffersManager.GetSpecialOfferRemainingTime)),
         static () => ShowPopup(static () => DoubledOfferPopup.Show(ShopOffersManager.GetSpecialOffer())),
         static () => ShowPopup(static () => TrialPopup.Show(CharacterIds.CHARACTER_SHOTGUN_SHERIFF, static () => { })),
         static () => ShowPopup(static () => SubscriptionPopup.Show()),

@@ -75,7 +75,8 @@ public sealed class ButtonFace : Graphic
 
         float y = ContentMiddle(rect), end = _start + contentWidth, x = _start + _labelWidth + (endsWithIcon ? 0 : iconWidth);
         if (price.Length > 0)
-            PriceChip.Draw(painter, currency, price, x + priceWidth - PriceChip.Width(price, _shownSize), y, _shownSize, _isOff, isTooExpensive);
+            PriceChip.Draw(painter, currency, price, x + priceWidth - PriceChip.Width(price, _shownSize),
+                y, _shownSize, _isOff, isTooExpensive);
         if (_key.Length > 0)
             KeyCap.Draw(painter, _key, x + priceWidth + (label.text.Length > 0 || price.Length > 0 ? 18 : 9), y, paint);
         if (icon != null && picture != null)
@@ -86,7 +87,8 @@ public sealed class ButtonFace : Graphic
     }
 
     /// <summary>The height at which the contents are centred.</summary>
-    private float ContentMiddle(Rect rect) => kind == ButtonKind.Quiet || _isOff ? rect.center.Y : rect.center.Y + Sill / 2 - _touch.pressed * 4;
+    private float ContentMiddle(Rect rect) =>
+        kind == ButtonKind.Quiet || _isOff ? rect.center.Y : rect.center.Y + Sill / 2 - _touch.pressed * 4;
 
     private void DrawFace(Painter painter, Rect rect)
     {

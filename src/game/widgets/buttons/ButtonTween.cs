@@ -17,7 +17,8 @@ public sealed class ButtonTween : Component
         if (Motion.isReduced)
             return;
         var target = tweenTarget.transform;
-        new Sequence().Append(target.TweenScale(Dip, tweenTime).SetEase(Ease.OutSine)).Append(target.TweenScale(1, tweenTime).SetEase(Ease.OutSine))
+        new Sequence().Append(target.TweenScale(Dip, tweenTime).SetEase(Ease.OutSine))
+            .Append(target.TweenScale(1, tweenTime).SetEase(Ease.OutSine))
             .SetTarget(this).InRealTime();
     }
 

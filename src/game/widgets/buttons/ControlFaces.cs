@@ -101,7 +101,8 @@ public sealed class ScrollBar : Graphic, IDragHandler, IPressHandler
         float way = rect.height - Thumb().height;
         if (way > 0)
             view.normalizedPosition =
-                view.normalizedPosition with { Y = Math.Clamp((rectTransform.FromScreen(pointer.position).Y - _grip - rect.bottom) / way, 0, 1) };
+                view.normalizedPosition with { Y =
+                    Math.Clamp((rectTransform.FromScreen(pointer.position).Y - _grip - rect.bottom) / way, 0, 1) };
     }
 
     protected override void Draw(Painter painter)

@@ -1,7 +1,8 @@
 namespace Grimsquad.Widgets;
 
 /// <summary>
-/// Reacts to a click at once by sound and motion, and runs its action a moment later, so that the reaction is seen. Its shortcut has no delay.
+/// Reacts to a click at once by sound and motion, and runs its action a moment later, so that the reaction is
+/// seen. Its shortcut has no delay.
 /// </summary>
 public sealed class DelayedButton : DisableableButton
 {

@@ -12,7 +12,8 @@ public sealed class KeyCap : Graphic
     private static readonly Dictionary<Key, string> NameIds = new()
     {
         [Key.Space] = "KEY_SPACE", [Key.Enter] = "KEY_ENTER", [Key.PadEnter] = "KEY_ENTER", [Key.Backspace] = "KEY_BACKSPACE",
-        [Key.LeftShift] = "KEY_SHIFT", [Key.RightShift] = "KEY_SHIFT", [Key.LeftControl] = "KEY_CONTROL", [Key.RightControl] = "KEY_CONTROL",
+        [Key.LeftShift] = "KEY_SHIFT", [Key.RightShift] = "KEY_SHIFT",
+        [Key.LeftControl] = "KEY_CONTROL", [Key.RightControl] = "KEY_CONTROL",
         [Key.Insert] = "KEY_INSERT", [Key.Delete] = "KEY_DELETE", [Key.Home] = "KEY_HOME", [Key.End] = "KEY_END",
         [Key.PageUp] = "KEY_PAGE_UP", [Key.PageDown] = "KEY_PAGE_DOWN",
     };
@@ -46,7 +47,8 @@ public sealed class KeyCap : Graphic
             return padButton switch
             {
                 PadButton.South => "A", PadButton.East => "B", PadButton.West => "X", PadButton.North => "Y",
-                PadButton.LeftShoulder => "LB", PadButton.RightShoulder => "RB", PadButton.LeftTrigger => "LT", PadButton.RightTrigger => "RT",
+                PadButton.LeftShoulder => "LB", PadButton.RightShoulder => "RB",
+                PadButton.LeftTrigger => "LT", PadButton.RightTrigger => "RT",
                 PadButton.Select => "Select", PadButton.Start => "Start", PadButton.Up => "↑", PadButton.Down => "↓",
                 PadButton.Left => "←", PadButton.Right => "→", _ => "",
             };

@@ -49,7 +49,8 @@ public sealed class Tabs : Graphic
         for (int i = 0; i < _tabs.Count; i++)
         {
             var shortcut = _tabs[i].toggle.Get<Shortcut>()!;
-            (shortcut.key, shortcut.padButton) = (i - chosen) switch { -1 => (Key.Q, PadButton.LeftShoulder), 1 => (Key.E, PadButton.RightShoulder),
+            (shortcut.key, shortcut.padButton) = (i - chosen) switch { -1 => (Key.Q, PadButton.LeftShoulder), 1 =>
+                (Key.E, PadButton.RightShoulder),
                 _ => (Key.None, (PadButton?)null) };
         }
     }

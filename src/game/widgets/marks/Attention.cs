@@ -23,8 +23,8 @@ public enum Calling
 }
 
 /// <summary>
-/// Decides what calls the player: only the most valuable thing shows a number or moves, and all others wait with a small still mark. Once it is
-/// taken or seen, the next one calls.
+/// Decides what calls the player: only the most valuable thing shows a number or moves, and all others wait with a small still mark. Once
+/// it is taken or seen, the next one calls.
 /// </summary>
 public static class Attention
 {

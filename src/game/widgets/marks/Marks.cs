@@ -44,7 +44,8 @@ public static class Marks
     }
 
     /// <summary>Adds a hidden news mark to a button.</summary>
-    public static NewsMark AddNewsMark(this SceneObject parent, Button control, string topic, Place place, Calling calling = Calling.Nothing)
+    public static NewsMark AddNewsMark(this SceneObject parent, Button control,
+        string topic, Place place, Calling calling = Calling.Nothing)
     {
         var mark = parent.AddRect<NewsMark>("News", place with { size = new Vector2(36) }, added =>
             (added.control, added.topic, added.calling) = (control, topic, calling));

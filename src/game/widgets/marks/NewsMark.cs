@@ -1,8 +1,8 @@
 namespace Grimsquad.Widgets;
 
 /// <summary>
-/// Marks a button that leads to something new. Among all marks, only the most valuable one with something that the player hasn't looked at yet
-/// shows its number; the others are quiet dots. Pointing at the button also shows the number behind the dot.
+/// Marks a button that leads to something new. Among all marks, only the most valuable one with something that the player hasn't looked at
+/// yet shows its number; the others are quiet dots. Pointing at the button also shows the number behind the dot.
 /// </summary>
 public sealed class NewsMark : Graphic
 {
@@ -74,6 +74,7 @@ public sealed class NewsMark : Graphic
         painter.Box(Rect.Around(middle, size), Look.Wall, size.Y / 2);
         painter.Box(Rect.Around(middle, size - new Vector2(2 * Edge)), _isCalling ? Look.Brick : Look.Mint, size.Y / 2 - Edge);
         if (open > 0.5f)
-            painter.Text(_text, middle.X, middle.Y, Number.size, Number.weight, _isCalling ? Look.BrickInk : Look.InkOn(Look.Mint), TextAlign.Center);
+            painter.Text(_text, middle.X, middle.Y, Number.size, Number.weight,
+                _isCalling ? Look.BrickInk : Look.InkOn(Look.Mint), TextAlign.Center);
     }
 }

@@ -15,7 +15,8 @@ public sealed class TextFloatFade : Component
     {
         initialPosition = transform.localPosition;
         Tweens.Kill(sceneObject);
-        Tween.Float(0, 1, Seconds, updateTween).SetEase(Ease.InOutSine).SetTarget(sceneObject).OnComplete(() => sceneObject.SetActive(false));
+        Tween.Float(0, 1, Seconds, updateTween).SetEase(Ease.InOutSine)
+            .SetTarget(sceneObject).OnComplete(() => sceneObject.SetActive(false));
     }
 
     protected override void Awake() => text = Get<Text>()!;

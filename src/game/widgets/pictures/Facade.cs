@@ -6,7 +6,8 @@ public sealed class Facade : Graphic
     private const int Columns = 19, Rows = 11;
     private const float Width = 101, Height = 99;
 
-    private static readonly Color Wall = Color.Hex("262938"), Dark = Color.Hex("20232F"), Lit = Color.Hex("E0A04A"), Sill = Color.Hex("2E3142");
+    private static readonly Color Wall = Color.Hex("262938"), Dark = Color.Hex("20232F"),
+        Lit = Color.Hex("E0A04A"), Sill = Color.Hex("2E3142");
 
     /// <summary>Distance in units from the top to the centre of the light.</summary>
     public float middle = 860;

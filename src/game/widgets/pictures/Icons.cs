@@ -193,7 +193,8 @@ public static class Icons
 
     public static readonly Sign Gear = new(p =>
     {
-        p.Shape([.. Around(32, i => (i / 4 * 45 + (i % 4) switch { 0 => -15.5f, 1 => -9.7f, 2 => 9.7f, _ => 15.5f }, i % 4 is 1 or 2 ? 9 : 6.6f))]);
+        p.Shape([.. Around(32,
+            i => (i / 4 * 45 + (i % 4) switch { 0 => -15.5f, 1 => -9.7f, 2 => 9.7f, _ => 15.5f }, i % 4 is 1 or 2 ? 9 : 6.6f))]);
         p.Circle(12, 12, 2);
     });
 
@@ -335,7 +336,8 @@ public static class Icons
     {
         p.Edge(6, 4, 18, 4);
         p.Edge(6, 20, 18, 20);
-        p.Shape(7.5f, 4.5f, 16.5f, 4.5f, 16.5f, 7.5f, 12.8f, 12, 16.5f, 16.5f, 16.5f, 19.5f, 7.5f, 19.5f, 7.5f, 16.5f, 11.2f, 12, 7.5f, 7.5f);
+        p.Shape(7.5f, 4.5f, 16.5f, 4.5f, 16.5f, 7.5f, 12.8f, 12, 16.5f,
+            16.5f, 16.5f, 19.5f, 7.5f, 19.5f, 7.5f, 16.5f, 11.2f, 12, 7.5f, 7.5f);
         p.Line(10, 17, 14, 17);
     }, Look.Lamp);
 
@@ -373,7 +375,8 @@ public static class Icons
         {
             float angle = i * MathF.Tau / 32, sin = MathF.Sin(angle);
             yield return 12 + 8.48f * sin * sin * sin;
-            yield return 11.6f - 0.53f * (13 * MathF.Cos(angle) - 5 * MathF.Cos(2 * angle) - 2 * MathF.Cos(3 * angle) - MathF.Cos(4 * angle));
+            yield return 11.6f
+                - 0.53f * (13 * MathF.Cos(angle) - 5 * MathF.Cos(2 * angle) - 2 * MathF.Cos(3 * angle) - MathF.Cos(4 * angle));
         }
     }
 

@@ -1,6 +1,8 @@
 namespace Grimsquad.Widgets;
 
-/// <summary>The crosshair, light with a dark edge so that it is visible on any ground. An outer ring shows the progress of reloading.</summary>
+/// <summary>
+/// The crosshair, light with a dark edge so that it is visible on any ground. An outer ring shows the progress of reloading.
+/// </summary>
 public sealed class Reticle : Graphic
 {
     private const float Outside = 20;

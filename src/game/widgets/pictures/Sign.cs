@@ -25,7 +25,9 @@ public sealed class Sign
     public Icon full { get; }
 }
 
-/// <summary>Draws an icon with strokes 2 wide on a grid of 24, from the upper left. Coordinates are given as x, y, x, y and so on.</summary>
+/// <summary>
+/// Draws an icon with strokes 2 wide on a grid of 24, from the upper left. Coordinates are given as x, y, x, y and so on.
+/// </summary>
 public sealed class SignPen
 {
     private const float Width = 2;

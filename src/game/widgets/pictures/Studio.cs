@@ -80,7 +80,9 @@ public static class Studio
         });
     });
 
-    /// <summary>Removes the stage once the picture is drawn. The first update comes in the frame in which the model takes its pose.</summary>
+    /// <summary>
+    /// Removes the stage once the picture is drawn. The first update comes in the frame in which the model takes its pose.
+    /// </summary>
     private sealed class Shutter : Component
     {
         private int _frames;

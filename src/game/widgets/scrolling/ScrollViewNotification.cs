@@ -41,7 +41,8 @@ public sealed class ScrollViewNotification : Element
         float x = content.X + initialPosition.X;
         int direction = x > scrollVisibleAreaWidth + offset ? 1 : x < -offset ? -1 : 0;
         var to = direction == 0 ? initialPosition
-            : new Vector3(direction > 0 ? scrollVisibleAreaWidth - offset : offset, verticalPosition, initialPosition.Z) - content with { Y = 0 };
+            : new Vector3(direction > 0 ? scrollVisibleAreaWidth - offset : offset, verticalPosition, initialPosition.Z)
+                - content with { Y = 0 };
         if (transform.localPosition != to)
             transform.localPosition = to;
         if (direction == currentDirection)

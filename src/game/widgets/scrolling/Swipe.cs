@@ -16,7 +16,9 @@ internal struct Swipe
     public void Follow(PointerEvent pointer) =>
         (_speed, _speedUntil) = (pointer.delta.X, Time.realNow + Math.Max(FlickSeconds, 1.5f * Time.realDelta));
 
-    /// <summary>Returns -1 for the previous page, 1 for the next one, or 0. Both thresholds are in pixels; a flick's is for one frame.</summary>
+    /// <summary>
+    /// Returns -1 for the previous page, 1 for the next one, or 0. Both thresholds are in pixels; a flick's is for one frame.
+    /// </summary>
     /// <param name="canGoBack">Whether the drag can also go back.</param>
     public readonly int End(PointerEvent pointer, float far, float flick, bool canGoBack = true)
     {

@@ -27,7 +27,8 @@ public readonly struct Course
         for (int i = 1; i < points.Length; i++)
         {
             if (at < points[i].seconds)
-                return float.Lerp(points[i - 1].value, points[i].value, (at - points[i - 1].seconds) / (points[i].seconds - points[i - 1].seconds));
+                return float.Lerp(points[i - 1].value, points[i].value,
+                    (at - points[i - 1].seconds) / (points[i].seconds - points[i - 1].seconds));
         }
         return points[^1].value;
     });

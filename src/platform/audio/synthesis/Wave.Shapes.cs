@@ -59,7 +59,9 @@ public sealed partial class Wave
         return this;
     }
 
-    /// <summary>Overdrives the wave as a strained amplifier does. Quiet parts grow by <paramref name="amount"/>, loud ones hardly.</summary>
+    /// <summary>
+    /// Overdrives the wave as a strained amplifier does. Quiet parts grow by <paramref name="amount"/>, loud ones hardly.
+    /// </summary>
     public Wave Drive(float amount)
     {
         for (int i = 0; i < length; i++)
@@ -67,7 +69,9 @@ public sealed partial class Wave
         return this;
     }
 
-    /// <summary>Fades the end into the beginning, so that the wave repeats without a seam. It gets shorter by the overlap, in seconds.</summary>
+    /// <summary>
+    /// Fades the end into the beginning, so that the wave repeats without a seam. It gets shorter by the overlap, in seconds.
+    /// </summary>
     public Wave Loop(float overlap)
     {
         int count = Math.Min(length / 2, (int)(overlap * Rate)), end = length - count;

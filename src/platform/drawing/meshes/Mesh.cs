@@ -11,7 +11,9 @@ public readonly record struct Vertex(Vector3 position, Vector3 normal, uint colo
     /// <summary>The bone of scenery above head height, such as treetops. It is hidden while it would cover the player.</summary>
     public const byte Canopy = 1;
 
-    /// <summary>The bone of objects outside a house's walls, such as stalls and porches, which stay where only its floor plan is shown.</summary>
+    /// <summary>
+    /// The bone of objects outside a house's walls, such as stalls and porches, which stay where only its floor plan is shown.
+    /// </summary>
     public const byte Beside = 2;
 
     /// <summary>The bone of faces that receive no shadows.</summary>

@@ -65,7 +65,8 @@ public sealed class MeshBuilder
 
     /// <summary>Moves the modelling space, relative to the current one, until the returned mark is disposed.</summary>
     public PlaceMark At(float x, float y, float z, float heading = 0, float scale = 1) =>
-        At(Matrix4x4.CreateScale(scale) * Matrix4x4.CreateFromQuaternion(Headings.ToRotation(heading)) * Matrix4x4.CreateTranslation(x, y, z));
+        At(Matrix4x4.CreateScale(scale) * Matrix4x4.CreateFromQuaternion(Headings.ToRotation(heading))
+            * Matrix4x4.CreateTranslation(x, y, z));
 
     /// <inheritdoc cref="At(float, float, float, float, float)"/>
     public PlaceMark At(Matrix4x4 place)
@@ -174,7 +175,8 @@ public sealed class MeshBuilder
     /// Adds a box. <paramref name="bevel"/> cuts its upper edges, <paramref name="chamfer"/> its vertical edges; <paramref name="foot"/>
     /// darkens it towards the ground.
     /// </summary>
-    public void Box(float x0, float y0, float z0, float x1, float y1, float z1, Color color, float bevel = 0, float chamfer = 0, float foot = 1,
+    public void Box(float x0, float y0, float z0, float x1, float y1,
+        float z1, Color color, float bevel = 0, float chamfer = 0, float foot = 1,
         bool hasBottom = false)
     {
         if (x0 > x1)
@@ -227,7 +229,8 @@ public sealed class MeshBuilder
         var along = Vector3.Normalize(to - from);
         var side = Vector3.Normalize(Vector3.Cross(along, MathF.Abs(along.Y) > 0.9f ? Vector3.UnitX : Vector3.UnitY));
         var up = Vector3.Cross(side, along);
-        Vector3[] End(Vector3 at, float half) => [at + (side + up) * half, at + (up - side) * half, at - (side + up) * half, at + (side - up) * half];
+        Vector3[] End(Vector3 at, float half) =>
+            [at + (side + up) * half, at + (up - side) * half, at - (side + up) * half, at + (side - up) * half];
         Loft([End(from, thickness / 2), End(to, (endThickness ?? thickness) / 2)], [color, color]);
     }
 
@@ -246,7 +249,9 @@ public sealed class MeshBuilder
         }
     }
 
-    /// <summary>Adds lettering in the vertical plane at <paramref name="z"/>, centred on x and readable from the side of smaller z.</summary>
+    /// <summary>
+    /// Adds lettering in the vertical plane at <paramref name="z"/>, centred on x and readable from the side of smaller z.
+    /// </summary>
     public void Lettering(string text, float x, float y, float z, float height, Color color, float weight = 0.9f)
     {
         float scale = height / StrokeFont.Height;

@@ -14,7 +14,9 @@ public sealed class WorldText : Visible<WorldText>
     /// <summary>The rotation in degrees, counter-clockwise.</summary>
     public float tilt;
 
-    /// <summary>The width of the strokes and of the outline in the font's units, and how far letters lean to the right per unit of height.</summary>
+    /// <summary>
+    /// The width of the strokes and of the outline in the font's units, and how far letters lean to the right per unit of height.
+    /// </summary>
     public const float Weight = 1.05f, Edge = 0.95f, Slant = 0.16f;
 
     /// <summary>Half its width and height in the picture, in metres, including the outline.</summary>

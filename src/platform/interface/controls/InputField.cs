@@ -206,7 +206,9 @@ public class InputField : Selectable, IClickHandler, IDragHandler
     private int Beside(int index, int way)
     {
         int next = Math.Clamp(index + way, 0, _text.Length);
-        return next > 0 && next < _text.Length && char.IsLowSurrogate(_text[next]) && char.IsHighSurrogate(_text[next - 1]) ? next + way : next;
+        return next > 0 && next < _text.Length && char.IsLowSurrogate(_text[next]) && char.IsHighSurrogate(_text[next - 1])
+            ? next + way
+            : next;
     }
 
     private int WordEdge(int index, int way)

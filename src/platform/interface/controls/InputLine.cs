@@ -26,7 +26,8 @@ public sealed class InputLine : Graphic
     {
         Fill();
         var at = rectTransform.FromScreen(point);
-        return _layout.IndexOn(Math.Clamp((int)((top - at.Y) / lineHeight), 0, _layout.lines.Length - 1), at.X - rectTransform.rect.left + _scroll.X);
+        return _layout.IndexOn(Math.Clamp((int)((top - at.Y) / lineHeight), 0, _layout.lines.Length - 1),
+            at.X - rectTransform.rect.left + _scroll.X);
     }
 
     /// <summary>
@@ -76,7 +77,9 @@ public sealed class InputLine : Graphic
     private Rect Mark(int line, float x, float width) =>
         Rect.Around(new Vector2(x + width / 2, top - (line + 0.5f) * lineHeight), new Vector2(width, size * 1.3f));
 
-    /// <summary>Scrolls only as far as needed to show the caret, which reaches from <paramref name="from"/> to <paramref name="to"/>.</summary>
+    /// <summary>
+    /// Scrolls only as far as needed to show the caret, which reaches from <paramref name="from"/> to <paramref name="to"/>.
+    /// </summary>
     private static float Scroll(float scroll, float from, float to, float view, float length) =>
         Math.Min(Math.Clamp(scroll, Math.Min(from, Math.Max(0, to - view)), from), Math.Max(0, length - view));
 

@@ -46,7 +46,9 @@ public sealed class Signal<T>
     public void Invoke(T value) => _listeners.Tell(static (listener, told) => listener(told), value);
 }
 
-/// <summary>The listeners of a signal. The arrays are replaced instead of changed, so that a running notification keeps its own list.</summary>
+/// <summary>
+/// The listeners of a signal. The arrays are replaced instead of changed, so that a running notification keeps its own list.
+/// </summary>
 internal sealed class SignalList<T> where T : Delegate
 {
     private T[] _bound = [], _added = [];

@@ -114,7 +114,8 @@ public sealed class IconLayer(float grid, Color? color = null)
         foreach (var corner in corners)
         {
             distance = Math.Min(distance, DistanceToLine(point, before, corner));
-            if (corner.Y > point.Y != before.Y > point.Y && point.X < (before.X - corner.X) * (point.Y - corner.Y) / (before.Y - corner.Y) + corner.X)
+            if (corner.Y > point.Y != before.Y > point.Y
+                && point.X < (before.X - corner.X) * (point.Y - corner.Y) / (before.Y - corner.Y) + corner.X)
                 isInside = !isInside;
             before = corner;
         }

@@ -86,7 +86,8 @@ public sealed class Painter
         sprite.Draw(this, Rect.Around(new Vector2(x, y), new Vector2(size)), color, 0);
 
     /// <summary>Draws a short text on one line. x is its start, middle or end; y is the middle of its capitals.</summary>
-    public void Text(ReadOnlySpan<char> text, float x, float y, float size, FontWeight weight, Color color, TextAlign align = TextAlign.Left)
+    public void Text(ReadOnlySpan<char> text, float x, float y, float size,
+        FontWeight weight, Color color, TextAlign align = TextAlign.Left)
     {
         if (align != TextAlign.Left)
             x -= TextLayout.Measure(text, size, weight) * (align == TextAlign.Center ? 0.5f : 1);

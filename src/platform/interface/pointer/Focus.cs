@@ -167,11 +167,13 @@ public static class Focus
     /// </summary>
     private static Selectable? FirstCandidate() => Candidates.Find(static control => control.isStart)
         ?? Candidates.FindLast(static control => control.Get<Shortcut>() is { key: Key.Enter })
-        ?? Candidates.Find(static control => !control.isNoStart && IsInSight(control)) ?? Candidates.Find(static control => !control.isNoStart);
+        ?? Candidates.Find(static control => !control.isNoStart && IsInSight(control))
+            ?? Candidates.Find(static control => !control.isNoStart);
 
     /// <summary>Whether the control isn't scrolled out of view.</summary>
     private static bool IsInSight(Selectable control) =>
-        control.sceneObject.GetInParents<Mask>() is not { } mask || mask.rectTransform.screenRect.Contains(control.rectTransform.screenRect.center);
+        control.sceneObject.GetInParents<Mask>() is not { } mask
+            || mask.rectTransform.screenRect.Contains(control.rectTransform.screenRect.center);
 
     private static bool IsReachable(Selectable? control) =>
         control.IsAlive() && control.takesFocus && control.isUsable && !Interface.IsCovered(control);
@@ -245,7 +247,8 @@ public static class Focus
         bool isNewStick = stick != default && stick != _lastStick;
         _lastStick = stick;
 
-        float x = Axis(Key.Right, PadButton.Right) - Axis(Key.Left, PadButton.Left), y = Axis(Key.Up, PadButton.Up) - Axis(Key.Down, PadButton.Down);
+        float x = Axis(Key.Right, PadButton.Right) - Axis(Key.Left, PadButton.Left),
+            y = Axis(Key.Up, PadButton.Up) - Axis(Key.Down, PadButton.Down);
         var held = stick != default ? stick : x != 0 ? new Vector2(x, 0) : new Vector2(0, y);
         bool isNew = isNewStick || IsNew(Key.Right, PadButton.Right) || IsNew(Key.Left, PadButton.Left) || IsNew(Key.Up, PadButton.Up)
             || IsNew(Key.Down, PadButton.Down);

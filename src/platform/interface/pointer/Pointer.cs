@@ -100,7 +100,8 @@ internal sealed class Pointer
         _event.dragged = null;
     }
 
-    private bool IsSecondOfDouble() => Time.realNow < _clickedWhen + DoubleClick && Vector2.Distance(Input.pointer, _clickedAt) < DragThreshold;
+    private bool IsSecondOfDouble() =>
+        Time.realNow < _clickedWhen + DoubleClick && Vector2.Distance(Input.pointer, _clickedAt) < DragThreshold;
 
     private void LetGo()
     {

@@ -1,6 +1,8 @@
 namespace Grimsquad.Platform;
 
-/// <summary>The state of the pointer. Positions and distances are in pixels, y up. One event object is used from press to release.</summary>
+/// <summary>
+/// The state of the pointer. Positions and distances are in pixels, y up. One event object is used from press to release.
+/// </summary>
 public sealed class PointerEvent
 {
     public Vector2 position { get; internal set; }
@@ -42,7 +44,9 @@ public interface IClickHandler
     void OnPointerClick(PointerEvent pointer);
 }
 
-/// <summary>Called when the pressed pointer has moved a few pixels, then in each frame in which it moves, and when it is released.</summary>
+/// <summary>
+/// Called when the pressed pointer has moved a few pixels, then in each frame in which it moves, and when it is released.
+/// </summary>
 public interface IDragHandler
 {
     void OnBeginDrag(PointerEvent pointer) { }

@@ -80,7 +80,8 @@ public sealed class FontFace
 
     private int FindInSegments(int character)
     {
-        int bytes = U16(_characterMap + 6), ends = _characterMap + 14, starts = ends + bytes + 2, shifts = starts + bytes, offsets = shifts + bytes;
+        int bytes = U16(_characterMap + 6), ends = _characterMap + 14,
+            starts = ends + bytes + 2, shifts = starts + bytes, offsets = shifts + bytes;
         int low = 0, high = bytes / 2 - 1;
         while (low < high)
         {

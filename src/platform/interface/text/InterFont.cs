@@ -18,7 +18,8 @@ internal static class InterFont
             if (metadata.StringComparer.Equals(resource.Name, "!AvaloniaResources"))
             {
                 int resources = reader.PEHeaders.CorHeader!.ResourcesDirectory.RelativeVirtualAddress;
-                return new FontFace($"Inter {weight}", Unpack(reader.GetSectionData(resources + (int)resource.Offset), $"Inter-{weight}.ttf"));
+                return new FontFace($"Inter {weight}",
+                    Unpack(reader.GetSectionData(resources + (int)resource.Offset), $"Inter-{weight}.ttf"));
             }
         }
         throw new InvalidDataException("The font Inter is missing from the program.");

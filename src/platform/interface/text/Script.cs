@@ -27,5 +27,6 @@ internal static class Script
     private static bool IsKorean(int character) => character is >= 0x1100 and < 0x1200 or >= 0x3130 and < 0x3190 or >= 0xAC00 and < 0xD7B0;
 
     private static bool IsIdeographic(int character) =>
-        character is >= 0x2E80 and < 0xA000 or >= 0xF900 and < 0xFB00 or >= 0xFF00 and < 0xFFF0 or >= 0x20000 and < 0x32000 && !IsKorean(character);
+        character is >= 0x2E80 and < 0xA000 or >= 0xF900 and < 0xFB00 or >= 0xFF00 and < 0xFFF0 or >= 0x20000 and < 0x32000
+            && !IsKorean(character);
 }

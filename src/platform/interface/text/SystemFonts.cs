@@ -25,7 +25,8 @@ internal static class SystemFonts
         new("zhHK", "PingFang.ttc"), new("zhHK", "STHeiti Medium.ttc"),
         new("ja", "NotoSansCJKjp-Regular.otf", 0, "NotoSansCJKjp-Bold.otf"), new("ja", "NotoSansJP-Regular.otf", 0, "NotoSansJP-Bold.otf"),
         new("ko", "NotoSansCJKkr-Regular.otf", 0, "NotoSansCJKkr-Bold.otf"), new("ko", "NotoSansKR-Regular.otf", 0, "NotoSansKR-Bold.otf"),
-        new("zhCN", "NotoSansCJKsc-Regular.otf", 0, "NotoSansCJKsc-Bold.otf"), new("zhCN", "NotoSansSC-Regular.otf", 0, "NotoSansSC-Bold.otf"),
+        new("zhCN", "NotoSansCJKsc-Regular.otf", 0, "NotoSansCJKsc-Bold.otf"), new("zhCN",
+            "NotoSansSC-Regular.otf", 0, "NotoSansSC-Bold.otf"),
         new("ja", "ipagp.ttf"), new("ja", "TakaoPGothic.ttf"), new("ja", "VL-PGothic-Regular.ttf"),
         new("ja", "DroidSansFallbackFull.ttf"), new("zhHK", "DroidSansFallbackFull.ttf"), new("zhHK", "wqy-microhei.ttc"),
         new("ko", "NanumGothic.ttf", 0, "NanumGothicBold.ttf"), new("ko", "UnDotum.ttf"),
@@ -54,7 +55,8 @@ internal static class SystemFonts
             using var file = File.OpenRead(path);
             return new FontFace($"{Path.GetFileName(path)} {index}", FontFile.Read(file, index));
         }
-        catch (Exception exception) when (exception is IOException or InvalidDataException or UnauthorizedAccessException or ArgumentException)
+        catch (Exception exception) when (exception is IOException or InvalidDataException
+            or UnauthorizedAccessException or ArgumentException)
         {
             Log.Warning($"The font {path} can't be used: {exception.Message}");
             return null;
@@ -86,7 +88,8 @@ internal static class SystemFonts
         if (OperatingSystem.IsWindows())
         {
             yield return Environment.GetFolderPath(Environment.SpecialFolder.Fonts);
-            yield return Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Microsoft", "Windows", "Fonts");
+            yield return Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData),
+                "Microsoft", "Windows", "Fonts");
         }
         else if (OperatingSystem.IsMacOS())
         {

@@ -97,7 +97,8 @@ public sealed class TextLayout
                 var face = Fonts.For(ref drawn, style.weight);
                 bool isEven = hasEvenDigits && drawn is >= '0' and <= '9';
                 x += isEven ? 0 : face.Kern(last, drawn) * style.size;
-                float own = face.Advance(drawn), wide = isEven ? face.Advance('0') : own, advance = (wide + Fonts.Tracking(style.size)) * style.size;
+                float own = face.Advance(drawn), wide = isEven ? face.Advance('0') : own,
+                    advance = (wide + Fonts.Tracking(style.size)) * style.size;
                 _glyphs.Add(new TextGlyph(face, character, drawn, i, x, advance, style.size, style.color, (wide - own) / 2 * style.size));
                 x += advance;
                 fullWidth = Math.Max(fullWidth, x - lineStart);

@@ -41,7 +41,8 @@ internal ref struct TextMarks(float size, FontWeight weight)
                 color = _colorCount > 0 ? _colors[--_colorCount] : color;
                 return true;
         }
-        if (mark.StartsWith("size=") && float.TryParse(mark[5..], NumberStyles.Float, CultureInfo.InvariantCulture, out float newSize) && newSize > 0)
+        if (mark.StartsWith("size=")
+            && float.TryParse(mark[5..], NumberStyles.Float, CultureInfo.InvariantCulture, out float newSize) && newSize > 0)
         {
             if (_sizeCount < Depth)
                 _sizes[_sizeCount++] = size;

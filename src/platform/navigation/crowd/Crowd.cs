@@ -118,7 +118,9 @@ internal sealed class Crowd
         }
     }
 
-    /// <summary>Advances to the next part of the route once it is visible. Checks often near a turn and otherwise every eighth step.</summary>
+    /// <summary>
+    /// Advances to the next part of the route once it is visible. Checks often near a turn and otherwise every eighth step.
+    /// </summary>
     private void FollowRoute(Agent agent, int index)
     {
         var route = agent.route;

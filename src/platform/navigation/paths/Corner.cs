@@ -34,9 +34,11 @@ internal struct Corner
             ref readonly var lower = ref slabs[portal.lowerSlab];
             ref readonly var upper = ref slabs[portal.upperSlab];
             portal.leftCorner = Add(corners, i, -1, new Vector2(portal.left, portal.z),
-                new Vector2(lower.below.left, lower.below.z), lower.above.left, upper.below.left, new Vector2(upper.above.left, upper.above.z));
+                new Vector2(lower.below.left, lower.below.z), lower.above.left,
+                upper.below.left, new Vector2(upper.above.left, upper.above.z));
             portal.rightCorner = Add(corners, i, 1, new Vector2(portal.right, portal.z),
-                new Vector2(lower.below.right, lower.below.z), lower.above.right, upper.below.right, new Vector2(upper.above.right, upper.above.z));
+                new Vector2(lower.below.right, lower.below.z), lower.above.right,
+                upper.below.right, new Vector2(upper.above.right, upper.above.z));
         }
         return corners.ToArray();
     }

@@ -65,7 +65,8 @@ public sealed class MarkTests : InterfaceTest
         Assert.True(ranks.sceneObject.activeSelf); // its dot stays
 
         NewsMark Add(string topic, Calling calling) =>
-            canvas.AddNewsMark(canvas.AddButton(topic, ButtonKind.Quiet, Place.Center(0, 0, 99, 99), static () => { }), topic, Place.Center(0, 0), calling);
+            canvas.AddNewsMark(canvas.AddButton(topic, ButtonKind.Quiet, Place.Center(0, 0, 99, 99), static () => { }),
+                topic, Place.Center(0, 0), calling);
     }
 
     [Fact]

@@ -11,7 +11,8 @@ public sealed class ScrollingTests : InterfaceTest
 
     public ScrollingTests()
     {
-        _view = canvas.AddRect<ScrollView>("View", Place.TopLeft(0, 0, Width, 300), static view => (view.isHorizontal, view.isVertical, view.hasMomentum) = (true, false, false));
+        _view = canvas.AddRect<ScrollView>("View", Place.TopLeft(0, 0, Width, 300),
+            static view => (view.isHorizontal, view.isVertical, view.hasMomentum) = (true, false, false));
         _view.sceneObject.Add<TouchArea>();
         _view.content = Rect(_view.sceneObject.AddRect("Content", Place.AlongLeft(0, 3 * Width)));
     }
@@ -25,7 +26,8 @@ public sealed class ScrollingTests : InterfaceTest
     [InlineData(2, 100, 10, 1)]
     public void PagesComeToRestWhole(int from, float way, float flick, int to)
     {
-        var snap = _view.sceneObject.Add<ScrollRectAutoSnap>(added => (added.scrollRect, added.scrollContent, added.scrollViewport) = (_view, _view.content, _view.rectTransform));
+        var snap = _view.sceneObject.Add<ScrollRectAutoSnap>(
+            added => (added.scrollRect, added.scrollContent, added.scrollViewport) = (_view, _view.content, _view.rectTransform));
         snap.ScrollToSegment(from);
         RunSeconds(0.4f);
         Drag(new Vector2(300, 100), new Vector2(way, 0), new Vector2(flick, 0));
@@ -36,7 +38,8 @@ public sealed class ScrollingTests : InterfaceTest
     [Fact]
     public void AListGivesADragAcrossToTheViewAroundIt()
     {
-        var list = _view.content.sceneObject.AddScroll<ScrollRectExtended>(Place.AlongLeft(0, Width), 0, static rows => rows.AddRect("Long", Place.AlongTop(0, 900)));
+        var list = _view.content.sceneObject.AddScroll<ScrollRectExtended>(Place.AlongLeft(0, Width),
+            0, static rows => rows.AddRect("Long", Place.AlongTop(0, 900)));
         (list.PreventHorizontalScrolling, list.HorizontalScrollingSrollRectReference) = (true, _view);
         RunFrames(2);
         Drag(new Vector2(300, 200), new Vector2(-100, 10), default);
@@ -62,12 +65,14 @@ public sealed class ScrollingTests : InterfaceTest
     public void AMarkWaitsAtTheEdgeAndTilesFarAwayAreOff()
     {
         var mark = AddTile(550).sceneObject.Add<ScrollViewNotification>(added =>
-            (added.ScrollViewContent, added.LeftArrow, added.RightArrow) = (_view.content, new SceneObject("Left"), new SceneObject("Right")));
+            (added.ScrollViewContent, added.LeftArrow, added.RightArrow) =
+                (_view.content, new SceneObject("Left"), new SceneObject("Right")));
         var row = _view.content.sceneObject.AddRect("Row", Place.Fill());
         List<RectTransform> tiles = [];
         for (int i = 0; i < 8; i++)
             tiles.Add(Rect(row.AddRect("Tile", Place.Left(0, 0, 100, 100) with { pivot = new Vector2(0.5f) })));
-        row.Add<DisableWhenInvisibleOnScroll>(added => (added.Viewport, added.ScrollContent, added.ElementsParent, added.ElementsToDisable) = (_view.rectTransform, _view.content, row.transform, tiles));
+        row.Add<DisableWhenInvisibleOnScroll>(added => (added.Viewport, added.ScrollContent, added.ElementsParent,
+            added.ElementsToDisable) = (_view.rectTransform, _view.content, row.transform, tiles));
         RunSeconds(1.1f);
         Assert.Equal((Width - 70, 1f), (mark.transform.localPosition.X, mark.RightArrow.transform.localScale.Y));
         Assert.Equal([true, true, true, true, false, false, false, false], tiles.ConvertAll(static tile => tile.sceneObject.activeSelf));
@@ -83,7 +88,8 @@ public sealed class ScrollingTests : InterfaceTest
         var grid = canvas.AddRect("Grid", Place.TopLeft(0, 400, 420, 210), static cells =>
         {
             cells.Add<GridLayout>(static layout => (layout.columns, layout.spacing) = (4, new Vector2(20, 10)));
-            cells.Add<GridLayoutSizeAdjustor>(static added => (added.adjustableX, added.adjustableY, added.columns, added.rows) = (true, true, 4, 2));
+            cells.Add<GridLayoutSizeAdjustor>(
+                static added => (added.adjustableX, added.adjustableY, added.columns, added.rows) = (true, true, 4, 2));
         });
         Assert.Equal(new Vector2(90, 100), grid.Get<GridLayout>()!.cellSize);
 
@@ -107,7 +113,8 @@ public sealed class ScrollingTests : InterfaceTest
         List<IBrowsableElement> items = [];
         for (int i = 0; i < 4; i++)
             items.Add(_view.content.sceneObject.AddRect<Item>("Item", Place.Left(i * 100, 0, 100, 100), item => item.IsBrowsable = i != 1));
-        var browser = canvas.AddRect("Browser", Place.TopLeft(500, 0, 400, 300), static area => area.Add<TouchArea>()).Add<HorizontalBrowser>(added => added.ContentPanel = _view.content);
+        var browser = canvas.AddRect("Browser", Place.TopLeft(500, 0, 400, 300), static area => area.Add<TouchArea>())
+            .Add<HorizontalBrowser>(added => added.ContentPanel = _view.content);
         browser.SetBrowsableElements(items);
         Assert.Same(items[0], browser.ActiveElement);
         Drag(new Vector2(700, 100), new Vector2(200, 0), default);

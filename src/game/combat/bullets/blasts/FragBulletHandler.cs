@@ -16,7 +16,8 @@ public sealed class FragBulletHandler : Component
     public float FragDamage;
 
     /// <summary>
-    /// Metres from the shell at which the splinters start. All aim at a circle of 1 m radius around it, so those that start farther out fly inwards.
+    /// Metres from the shell at which the splinters start. All aim at a circle of 1 m radius around it, so those that
+    /// start farther out fly inwards.
     /// </summary>
     public float SpawnDistance;
 

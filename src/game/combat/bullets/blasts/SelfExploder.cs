@@ -3,7 +3,9 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Combat;
 
-/// <summary>Explodes when its bullet hits, on contact, or when its fuse has burnt down, and hurts everybody in its radius equally.</summary>
+/// <summary>
+/// Explodes when its bullet hits, on contact, or when its fuse has burnt down, and hurts everybody in its radius equally.
+/// </summary>
 public partial class SelfExploder : BulletHitReaction, IResetable
 {
     private const float Push = 1000, ShakeFactor = 1.65f, EffectLift = 0.2f;

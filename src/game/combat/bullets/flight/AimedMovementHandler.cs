@@ -39,7 +39,9 @@ public abstract class AimedMovementHandler : MovementHandler
 
     /// <summary>Direction to the middle of the target, or else to the place.</summary>
     public override Vector3 getDirectionVector() =>
-        (_targetCollider.IsAlive() ? _targetCollider.bounds.center : movementVector) is { } point ? Ways.To(transform.position, point) : Vector3.Zero;
+        (_targetCollider.IsAlive() ? _targetCollider.bounds.center : movementVector) is { } point
+            ? Ways.To(transform.position, point)
+            : Vector3.Zero;
 
     protected override Vector3? goal => target.IsAlive() ? target.transform.position : movementVector;
 

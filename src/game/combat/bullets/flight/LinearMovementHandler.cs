@@ -8,8 +8,8 @@ public class LinearMovementHandler : AimedMovementHandler
     private BulletHandler? bh;
 
     /// <summary>
-    /// Whether the goal is reached or behind the bullet. This compares with the flight's direction, because the bullet's own rotation is only set by
-    /// its first step.
+    /// Whether the goal is reached or behind the bullet. This compares with the flight's direction, because the bullet's own rotation
+    /// is only set by its first step.
     /// </summary>
     public bool hasPassedGoal => Vector3.Dot(getDirectionVector(), _direction) <= 0;
 

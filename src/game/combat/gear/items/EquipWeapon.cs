@@ -1,8 +1,8 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// Puts another weapon into somebody's hands. The player gets his own back when it is spent; anybody else gets an assault rifle when it is taken
-/// away.
+/// Puts another weapon into somebody's hands. The player gets his own back when it is spent; anybody else gets an
+/// assault rifle when it is taken away.
 /// </summary>
 public sealed class EquipWeapon : Activatable
 {

@@ -1,6 +1,8 @@
 namespace Grimsquad.Combat;
 
-/// <summary>Marks the place where something will come down from the sky: a rising line of light, a ring that fills, and a flash at the end.</summary>
+/// <summary>
+/// Marks the place where something will come down from the sky: a rising line of light, a ring that fills, and a flash at the end.
+/// </summary>
 public sealed class ItemBeacon : Component
 {
     private const float Width = 0.1f, Height = 30, Rise = 25;

@@ -3,8 +3,8 @@ using Grimsquad.Presentation;
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// A special melee attack. The player holds another weapon, can't be hurt and can't do anything else until it is over. Templates created before him
-/// do the damage.
+/// A special melee attack. The player holds another weapon, can't be hurt and can't do anything else until it is over. Templates
+/// created before him do the damage.
 /// </summary>
 public sealed class MaleeSkill : Activatable
 {

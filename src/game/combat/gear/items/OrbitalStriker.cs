@@ -4,8 +4,8 @@ using Grimsquad.Progression;
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// Fires beams from orbit, one after the other, while it moves after an enemy. Rings on the ground announce each strike, which hits everybody within
-/// them.
+/// Fires beams from orbit, one after the other, while it moves after an enemy. Rings on the ground announce each strike,
+/// which hits everybody within them.
 /// </summary>
 public sealed class OrbitalStriker : Component, IResetable
 {

@@ -46,7 +46,8 @@ public sealed class SpawnItems : Component, IResetable
             if (PoolConfig.Take(kind) is not { } item)
                 continue;
             var start = transform.position + way * StartDistance;
-            bool isAshore = Navigation.TryNearest(start with { Y = 0 }, StartDistance, out var ground); // not beyond the railing that he stands at
+            // Not beyond the railing that he stands at.
+            bool isAshore = Navigation.TryNearest(start with { Y = 0 }, StartDistance, out var ground);
             item.transform.position = isAshore ? ground with { Y = start.Y } : start;
             item.Get<Body>()?.AddForce(way * spawnForce);
             item.Get<SelfExploder>()?.assignOwner(_owner);

@@ -3,9 +3,9 @@ using Grimsquad.Presentation;
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// The mind of a turret. It attacks the best enemy in range and sight, drops targets that leave its range, and looks around meanwhile. With the
-/// setting <c>Turrets.Arc</c> it covers only one side: the one on which it was placed, or if nobody comes there, that of the first enemy. Its owner
-/// has to cover the others.
+/// The mind of a turret. It attacks the best enemy in range and sight, drops targets that leave its range, and looks around meanwhile. With
+/// the setting <c>Turrets.Arc</c> it covers only one side: the one on which it was placed, or if nobody comes there, that of the first
+/// enemy. Its owner has to cover the others.
 /// </summary>
 public sealed class TurretAI : AIHandler
 {

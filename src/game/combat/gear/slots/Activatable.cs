@@ -3,8 +3,8 @@ using Grimsquad.Presentation;
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// A piece of gear in play, which a <see cref="SkillSlot"/> takes from its pool. The slot sets its owner, asks where it can be placed, and calls <see
-/// cref="activate"/>. It then acts until its time is over.
+/// A piece of gear in play, which a <see cref="SkillSlot"/> takes from its pool. The slot sets its owner, asks where it can be placed, and
+/// calls <see cref="activate"/>. It then acts until its time is over.
 /// </summary>
 public abstract class Activatable : Component
 {

@@ -75,7 +75,8 @@ public sealed partial class SkillSlot
         if (_skillOwner.Get<Collider>() is { bounds: var body })
             from = body.center + new Vector3(0, 0, body.size.Z / 2);
         var enemy = !GetFindsClosestEnemyOnAutoAim() ? null
-            : LevelInfo.Instance?.findClosestPriorityAdjusted(from, true, HealthType.TYPE_HOSTILE, GetPlacementRange(), usePlayerExcludingMask: true);
+            : LevelInfo.Instance?.findClosestPriorityAdjusted(from, true,
+                HealthType.TYPE_HOSTILE, GetPlacementRange(), usePlayerExcludingMask: true);
         return enemy?.transform.position ?? thrower.position + thrower.forward * GetPlacementRange();
     }
 

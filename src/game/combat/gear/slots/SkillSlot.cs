@@ -3,8 +3,8 @@ using Grimsquad.Progression;
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// A slot with a piece of gear. It counts the uses, handles the cooldown, and brings the item into play. The player's slots have a button on the
-/// display; squad-mates have slots without one.
+/// A slot with a piece of gear. It counts the uses, handles the cooldown, and brings the item into play. The player's slots have a button
+/// on the display; squad-mates have slots without one.
 /// </summary>
 public sealed partial class SkillSlot : Component
 {
@@ -138,7 +138,8 @@ public sealed partial class SkillSlot : Component
 
     /// <summary>Seconds to wait now: the full cooldown if all uses are spent, or else the pause between two uses.</summary>
     private float waitingTime =>
-        _maxInstanceCount == 1 || _skillDuration <= 0 || _instances.Count == _maxInstanceCount ? getCurrentCooldown() : DurationBetweenUsages;
+        _maxInstanceCount == 1 || _skillDuration <= 0 || _instances.Count == _maxInstanceCount ? getCurrentCooldown()
+            : DurationBetweenUsages;
 
     private float readyShare
     {

@@ -1,8 +1,8 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// The control of a gear slot. A short press uses the item at once, and throws it at the enemy under the mouse pointer. A long press aims it with the
-/// mouse or the right stick, and uses it on release. Escape, the right mouse button, or the stick in its middle cancel the aim.
+/// The control of a gear slot. A short press uses the item at once, and throws it at the enemy under the mouse pointer. A long press aims
+/// it with the mouse or the right stick, and uses it on release. Escape, the right mouse button, or the stick in its middle cancel the aim.
 /// </summary>
 public sealed class SkillSlotAimedButton : Component
 {
@@ -54,7 +54,8 @@ public sealed class SkillSlotAimedButton : Component
         if (!_pointerIsDown)
             return;
         // The mouse starts to aim in the first frame after a short press. If there was none, the press counts as short.
-        bool isAimed = _isAiming, isShort = Time.realNow - _pointerDownTime <= AutoAimTriggerTime || Input.lastDevice != InputDevice.Gamepad;
+        bool isAimed = _isAiming,
+            isShort = Time.realNow - _pointerDownTime <= AutoAimTriggerTime || Input.lastDevice != InputDevice.Gamepad;
         _pointerIsDown = false;
         StopAiming();
         if (!isDead && !isBlocked && (isAimed || isShort || !_skillSlot.GetAimable()))
@@ -109,7 +110,8 @@ public sealed class SkillSlotAimedButton : Component
     private bool isBlocked => !_interactable || _evacuationStarted || _skillSlot.isInCooldown() || SkillSlot.isAnyItemActive;
 
     private Vector3 aimedPlace =>
-        player.transform.position + new Vector3(_rotatedVector.X, 0, _rotatedVector.Y) * _skillSlot.GetPlacementRange() + new Vector3(0, 0.1f, 0);
+        player.transform.position + new Vector3(_rotatedVector.X, 0, _rotatedVector.Y) * _skillSlot.GetPlacementRange()
+            + new Vector3(0, 0.1f, 0);
 
     private bool isDead => player.Get<HealthHandler>()!.isDead();
 
@@ -129,7 +131,8 @@ public sealed class SkillSlotAimedButton : Component
         }
         else
         {
-            if (!_isAiming && (Time.realNow - _pointerDownTime <= AutoAimTriggerTime || TargetAimJoystickHandler.Instance is { isMouseIdle: true }))
+            if (!_isAiming
+                && (Time.realNow - _pointerDownTime <= AutoAimTriggerTime || TargetAimJoystickHandler.Instance is { isMouseIdle: true }))
                 return;
             if (!Point())
                 return;

@@ -8,8 +8,10 @@ public sealed partial class AIAttackHandler
 
     public float GetRange() => attackType == AttackType.MELEE ? meleeAttackRange : rangedAttackRange;
 
-    public float GetMeleeAttackRangeWithCollider(SceneObject? target, float rangeModifier) => Widen(meleeAttackRange * rangeModifier, target);
-    public float GetRangedAttackRangeWithCollider(SceneObject? target, float rangeModifier) => Widen(rangedAttackRange * rangeModifier, target);
+    public float GetMeleeAttackRangeWithCollider(SceneObject? target, float rangeModifier) =>
+        Widen(meleeAttackRange * rangeModifier, target);
+    public float GetRangedAttackRangeWithCollider(SceneObject? target, float rangeModifier) =>
+        Widen(rangedAttackRange * rangeModifier, target);
 
     public bool IsInMeleeRange(SceneObject? target) =>
         target != null && attackType is AttackType.MELEE or AttackType.MELEE_AND_RANGED

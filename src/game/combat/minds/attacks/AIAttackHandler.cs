@@ -1,8 +1,8 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// The attacks of an enemy on the target that its actions have chosen. It starts a blow or a shot when it can, turns to the target, and hits when the
-/// animation says so. The next attack has to wait for the animation's end.
+/// The attacks of an enemy on the target that its actions have chosen. It starts a blow or a shot when it can, turns to the target, and
+/// hits when the animation says so. The next attack has to wait for the animation's end.
 /// </summary>
 public sealed partial class AIAttackHandler : Component, IResetable
 {
@@ -29,7 +29,9 @@ public sealed partial class AIAttackHandler : Component, IResetable
     /// <summary>Seconds from the start of a blow to the start of the next.</summary>
     public float meleeDelayBetweenAttacks = 1;
 
-    /// <summary>Largest angle to the target for an attack, in degrees, and turning speed in degrees a second; below 0 it turns at once.</summary>
+    /// <summary>
+    /// Largest angle to the target for an attack, in degrees, and turning speed in degrees a second; below 0 it turns at once.
+    /// </summary>
     public float meleeAllowedAttackAngle = 60, meleeRotateTowardsTargetAngleDelta = 360;
     public bool allowDoubleAttack;
 
@@ -153,7 +155,8 @@ public sealed partial class AIAttackHandler : Component, IResetable
         var way = target.transform.position - transform.position;
         if (way.X == 0 && way.Z == 0)
             return;
-        float speed = IsShotAt(target) ? rangedRotateTowardsTargetAngleDelta : meleeRotateTowardsTargetAngleDelta, heading = Headings.Of(way);
+        float speed = IsShotAt(target) ? rangedRotateTowardsTargetAngleDelta : meleeRotateTowardsTargetAngleDelta,
+            heading = Headings.Of(way);
         transform.heading = speed < 0 ? heading : Headings.Towards(transform.heading, heading, speed * Time.delta);
     }
 
@@ -200,7 +203,8 @@ public sealed partial class AIAttackHandler : Component, IResetable
     {
         if (GetTarget() is not { } target || Time.now < _reelsUntil)
             return;
-        if (attackType is AttackType.MELEE or AttackType.MELEE_AND_RANGED && IsWithin(target, GetMeleeAttackRangeWithCollider(target, 1.5f)))
+        if (attackType is AttackType.MELEE or AttackType.MELEE_AND_RANGED
+            && IsWithin(target, GetMeleeAttackRangeWithCollider(target, 1.5f)))
             Hit(target);
         else if (attackType is AttackType.RANGED or AttackType.MELEE_AND_RANGED)
             FireVolley();

@@ -18,7 +18,8 @@ public sealed class AttackAIAction : AIAction
         {
             _nextTargetCheckTime = Time.now + SearchPause;
             _targetToAttack =
-                LevelInfo.Instance?.findClosestPriorityAdjusted(transform.position, true, HealthType.TYPE_FRIENDLY, _attackHandler.GetRange());
+                LevelInfo.Instance?.findClosestPriorityAdjusted(transform.position,
+                    true, HealthType.TYPE_FRIENDLY, _attackHandler.GetRange());
             _targetPriority = PriorityOf(_targetToAttack);
         }
         return _attackHandler.CanMakeAttack() && _attackHandler.IsInAttackRange(_targetToAttack) ? 0.95f : 0;

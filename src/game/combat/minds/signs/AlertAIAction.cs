@@ -1,8 +1,8 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// Calls the enemies nearby, once in its life, when it is hit or its target comes close. The call takes some time, in which the enemy can be killed.
-/// Other actions go on meanwhile.
+/// Calls the enemies nearby, once in its life, when it is hit or its target comes close. The call takes some time, in which the enemy can
+/// be killed. Other actions go on meanwhile.
 /// </summary>
 public sealed class AlertAIAction : AIAction
 {

@@ -3,8 +3,8 @@ using Grimsquad.Presentation;
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// The voice of a zombie, and the sounds of hits on it. All zombies share the times of their last sounds, so that a crowd takes turns instead of
-/// sounding all at once.
+/// The voice of a zombie, and the sounds of hits on it. All zombies share the times of their last sounds, so that a crowd takes turns
+/// instead of sounding all at once.
 /// </summary>
 public sealed class ZombieAudioHandler : Component, IResetable
 {
@@ -22,7 +22,8 @@ public sealed class ZombieAudioHandler : Component, IResetable
     /// <summary>Probability of a reaction to a hit, from 0 to 1.</summary>
     public float BulletHitAddonProbability = 0.33f;
 
-    private static int LastIdle = -1, LastAttack = -1, LastSpawn = -1, LastBulletHit = -1, LastAddon = -1, LastMeleeHit = -1, LastSwing = -1,
+    private static int LastIdle = -1, LastAttack = -1, LastSpawn = -1,
+        LastBulletHit = -1, LastAddon = -1, LastMeleeHit = -1, LastSwing = -1,
         LastKnife = -1, LastBrick = -1;
     private static float LastTimeIdleAudioHasBeenPlayed = -1, LastTimeAttackAudioHasBeenPlayed = -1, LastTimeChaseAudioHasBeenPlayed = -1,
         LastTimeSpawnAudioHasBeenPlayed = -1;
@@ -89,7 +90,8 @@ public sealed class ZombieAudioHandler : Component, IResetable
     protected override void Awake()
     {
         (_chase, _wandering, _attack) =
-            (sceneObject.GetInParents<ChaseAIAction>(), sceneObject.GetInParents<WanderingAIAction>(), sceneObject.GetInParents<AIAttackHandler>());
+            (sceneObject.GetInParents<ChaseAIAction>(), sceneObject.GetInParents<WanderingAIAction>(),
+                sceneObject.GetInParents<AIAttackHandler>());
         _chase?.PlayerInRangeSetAction += OnPlayerInRangeSetAction;
         _wandering?.PlayerInRangeSetAction += OnPlayerInRangeSetAction;
         _attack?.PlayerInRangeSetAction += OnPlayerInRangeSetAction;

@@ -42,7 +42,8 @@ public sealed class AmmoBar : Graphic
             var window = rect.FromLeft(i * (width + gap), width);
             painter.Box(window, Dark, 3);
             if (_fills[i] > 0)
-                painter.Box(window with { width = width * _fills[i] }, _fills[i] >= 1 ? Color.Mix(_colors[i], _blink, _blinkLeft) : _colors[i], 3);
+                painter.Box(window with { width = width * _fills[i] },
+                    _fills[i] >= 1 ? Color.Mix(_colors[i], _blink, _blinkLeft) : _colors[i], 3);
         }
     }
 }

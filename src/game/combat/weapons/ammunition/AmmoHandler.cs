@@ -1,8 +1,8 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// The magazine of the player's gun. Each burst uses a segment. After some seconds without a shot, segments are refilled one by one from the reserve.
-/// The total includes those in the magazine.
+/// The magazine of the player's gun. Each burst uses a segment. After some seconds without a shot, segments are refilled one by one from
+/// the reserve. The total includes those in the magazine.
 /// </summary>
 public sealed class AmmoHandler : Component
 {
@@ -65,7 +65,8 @@ public sealed class AmmoHandler : Component
 
     /// <summary>Filled share of the magazine during a reload, from 0 to 1.</summary>
     public float? refilled => IsReloading
-        ? (segmentsLeft + Math.Clamp((Time.now - _refillStart) / weaponSpecs.perSegmentReloadTime, 0, 1)) / weaponSpecs.maxSegmentsAtATime : null;
+        ? (segmentsLeft + Math.Clamp((Time.now - _refillStart) / weaponSpecs.perSegmentReloadTime, 0, 1)) / weaponSpecs.maxSegmentsAtATime
+        : null;
 
     /// <summary>Whether it has shots and isn't being reloaded.</summary>
     public bool isReady => !IsMagEmpty && !IsReloading;

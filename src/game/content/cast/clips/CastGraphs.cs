@@ -150,5 +150,6 @@ internal static class CastGraphs
 
     private static Blend ByWeapon(Func<Handling, Platform.Motion> motion) =>
         new("WeaponType",
-            [.. Arsenal.All.Where(static weapon => weapon.model != null).Select(weapon => ((float)weapon.id, motion(new Handling(weapon))))]);
+            [.. Arsenal.All.Where(static weapon => weapon.model != null)
+                .Select(weapon => ((float)weapon.id, motion(new Handling(weapon))))]);
 }

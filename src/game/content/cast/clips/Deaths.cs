@@ -11,7 +11,8 @@ internal static class Deaths
     {
         body = new(0, -0.74f, -0.5f), hips = new(-1.5f, 0, 0.08f), chest = new(-0.05f, 0.1f, 0), head = new(0.1f, 0, 0.4f),
         leftArm = new(-0.4f, 0, -1.2f), rightArm = new(-0.2f, 0, 1.5f),
-        leftElbow = 0.4f, rightElbow = 0.2f, feet = null, leftLeg = new(-0.15f, 0, -0.25f), rightLeg = new(-0.4f, 0, 0.3f), rightKnee = 0.7f,
+        leftElbow = 0.4f, rightElbow = 0.2f, feet = null, leftLeg = new(-0.15f, 0, -0.25f),
+        rightLeg = new(-0.4f, 0, 0.3f), rightKnee = 0.7f,
     };
 
     private static readonly Stance OnTheFace = new()

@@ -10,7 +10,9 @@ using static Posing;
 /// <param name="ground">Share of the cycle that a foot is on the ground; below 0.5 it is a run.</param>
 internal readonly record struct Gait(float stride, float lift, float drop, float spread, float ground)
 {
-    /// <summary>Poses the legs for a phase of the cycle, and moves the hips up and down. In the direction, x is right and y is ahead.</summary>
+    /// <summary>
+    /// Poses the legs for a phase of the cycle, and moves the hips up and down. In the direction, x is right and y is ahead.
+    /// </summary>
     /// <param name="knees">How far the knees point to the right, for walking sideways.</param>
     public void Walk(ref Pose pose, Vector3[] joints, float phase, Vector2 direction, float bob = 0.03f, float knees = 0)
     {

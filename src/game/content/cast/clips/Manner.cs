@@ -47,7 +47,8 @@ internal sealed record Manner(string name)
 
     /// <summary>The same gait at two fifths of the speed.</summary>
     public Clip Stroll() =>
-        (this with { name = name + " slowly", stride = stride * 0.62f, seconds = seconds * 1.55f, bob = bob * 0.7f, armSwing = armSwing * 0.7f,
+        (this with { name = name + " slowly", stride = stride * 0.62f,
+            seconds = seconds * 1.55f, bob = bob * 0.7f, armSwing = armSwing * 0.7f,
         ground = MathF.Max(ground, 0.58f), lift = lift * 0.8f }).Walk();
 
     public Clip Stand() => new(name + ", standing", 2.8f, (phase, individual) =>
@@ -65,8 +66,10 @@ internal sealed record Manner(string name)
     /// <summary>The same posture for giants, with heavier steps.</summary>
     public Manner AsGiant() => this with
     {
-        name = name + " as a giant", isRagged = false, spread = spread + 0.07f, bob = 0.06f, sway = sway + 0.05f, twist = 0.3f, hunch = hunch + 0.08f,
-        leftArm = new Vector3(-0.4f, 0, -0.5f), rightArm = new Vector3(-0.4f, 0, 0.5f), leftElbow = 0.6f, rightElbow = 0.6f, armSwing = 0.45f,
+        name = name + " as a giant", isRagged = false, spread = spread + 0.07f,
+        bob = 0.06f, sway = sway + 0.05f, twist = 0.3f, hunch = hunch + 0.08f,
+        leftArm = new Vector3(-0.4f, 0, -0.5f), rightArm = new Vector3(-0.4f, 0, 0.5f),
+        leftElbow = 0.6f, rightElbow = 0.6f, armSwing = 0.45f,
     };
 
     private static readonly Vector3[] Joints = Anatomy.Joints(0.32f, 0.11f);

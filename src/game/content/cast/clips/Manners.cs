@@ -56,7 +56,8 @@ internal static class Manners
     /// <summary>Bent under a load, with the bomb in the outstretched hand.</summary>
     public static readonly Manner Stagger = new("stagger")
     {
-        stride = 1.65f, seconds = 0.69f, lift = 0.13f, drop = 0.13f, spread = 0.17f, lean = 0.22f, hunch = 0.45f, sway = 0.14f, twist = 0.14f,
+        stride = 1.65f, seconds = 0.69f, lift = 0.13f, drop = 0.13f,
+        spread = 0.17f, lean = 0.22f, hunch = 0.45f, sway = 0.14f, twist = 0.14f,
         head = new(-0.5f, 0, 0), leftArm = new(-0.3f, 0, -0.7f), rightArm = new(-1.1f, 0, 0.25f), leftElbow = 0.5f,
         rightElbow = 0.5f, armSwing = 0.2f,
     };

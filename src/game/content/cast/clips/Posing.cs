@@ -22,7 +22,8 @@ internal static class Posing
     }
 
     /// <summary>Rises smoothly from 0 to 1 and falls back.</summary>
-    public static float Swell(float phase, float from, float peak, float to) => phase < peak ? Rise(phase, from, peak) : 1 - Rise(phase, peak, to);
+    public static float Swell(float phase, float from, float peak, float to) =>
+        phase < peak ? Rise(phase, from, peak) : 1 - Rise(phase, peak, to);
 
     /// <summary>Bends an arm or leg so that its end reaches a point, given relative to the body part it hangs on.</summary>
     /// <param name="bendTowards">The direction that the elbow or knee points in.</param>

@@ -37,14 +37,16 @@ public static class Postures
         Posture.Contentment => new()
         {
             body = new(0, -0.03f, 0), hips = new(0, 0.15f, 0), chest = new(0, -0.1f, 0), head = new(0.02f, 0.05f, -0.1f),
-            leftArm = new(-0.75f, 0, -0.35f), leftElbow = 1.1f, rightArm = new(-0.1f, 0, 0.25f), rightElbow = 0.3f, weapon = new(0.3f, 0, 0),
+            leftArm = new(-0.75f, 0, -0.35f), leftElbow = 1.1f, rightArm = new(-0.1f, 0, 0.25f),
+            rightElbow = 0.3f, weapon = new(0.3f, 0, 0),
             feet = (new(-0.16f, 0, 0.12f), new(0.17f, 0, -0.1f)),
         },
         // Bent forward, one hand on the knee
         Posture.Relief => new()
         {
             body = new(0, -0.16f, -0.08f), hips = new(0.35f, 0.1f, 0), chest = new(0.35f, 0.1f, 0), head = new(-0.4f, 0, 0.08f),
-            leftArm = new(-1.05f, 0, 0.12f), leftElbow = 0.2f, rightArm = new(-0.35f, 0, 0.25f), rightElbow = 0.2f, weapon = new(0.5f, 0, 0),
+            leftArm = new(-1.05f, 0, 0.12f), leftElbow = 0.2f, rightArm = new(-0.35f, 0, 0.25f),
+            rightElbow = 0.2f, weapon = new(0.5f, 0, 0),
             feet = (new(-0.2f, 0, 0.2f), new(0.2f, 0, -0.18f)),
         },
         // On one knee

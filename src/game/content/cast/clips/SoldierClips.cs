@@ -37,7 +37,9 @@ internal static class SoldierClips
         return pose;
     }, loops: true));
 
-    /// <summary>Walks in a direction while the upper body looks ahead. The direction is in eighths of a turn, clockwise from ahead.</summary>
+    /// <summary>
+    /// Walks in a direction while the upper body looks ahead. The direction is in eighths of a turn, clockwise from ahead.
+    /// </summary>
     public static Clip Strafe(int eighth)
     {
         var (sin, cos) = MathF.SinCos(eighth * MathF.Tau / 8);

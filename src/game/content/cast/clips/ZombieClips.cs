@@ -19,7 +19,8 @@ internal static class ZombieClips
         pose.shift = new Vector3(0, -1.95f * (1 - up) - 0.06f, 0);
         pose.turns[Bones.Pelvis] = Turn(0.1f + 0.25f * heave, 0.3f * side * (1 - up), 0.06f * tremble * shake);
         Step(ref pose, Joints, Bones.LeftThigh, new Vector3(-0.14f, pose.shift.Y + 0.06f, 0.1f));
-        Step(ref pose, Joints, Bones.RightThigh, new Vector3(0.14f, pose.shift.Y + 0.06f + 0.3f * Swell(phase, 0.45f, 0.6f, 0.75f), -0.05f));
+        Step(ref pose, Joints, Bones.RightThigh,
+            new Vector3(0.14f, pose.shift.Y + 0.06f + 0.3f * Swell(phase, 0.45f, 0.6f, 0.75f), -0.05f));
         pose.turns[Bones.Chest] = Turn(0.2f + 0.4f * heave, 0.25f * tremble * shake);
         pose.turns[Bones.Head] = Turn(-0.3f - 0.4f * heave, -0.4f * tremble * shake, 0.25f * side);
         // The arms first reach up, then push against the edge.

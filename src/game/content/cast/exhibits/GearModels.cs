@@ -87,7 +87,8 @@ public static class GearModels
             using (m.At(0, 0, 0, heading))
                 m.Loft([Fin(0.02f, 0.52f), Fin(0.62f, 0.26f)], [Palette.Slate, Palette.Slate]);
         }
-        static Vector3[] Fin(float y, float reach) => [new(0.2f, y, -0.04f), new(reach, y, -0.04f), new(reach, y, 0.04f), new(0.2f, y, 0.04f)];
+        static Vector3[] Fin(float y, float reach) =>
+            [new(0.2f, y, -0.04f), new(reach, y, -0.04f), new(reach, y, 0.04f), new(0.2f, y, 0.04f)];
     }
 
     private static void BuildStimpack(MeshBuilder m)

@@ -2,7 +2,9 @@ namespace Grimsquad.Content;
 
 using static Posing;
 
-/// <summary>Models of coins, gems and chests. A chest opens with the clip "Open"; in "Rattle", something inside pushes against the lid.</summary>
+/// <summary>
+/// Models of coins, gems and chests. A chest opens with the clip "Open"; in "Rattle", something inside pushes against the lid.
+/// </summary>
 public static class Treasure
 {
     private const int Lid = Bones.Chest;
@@ -41,7 +43,8 @@ public static class Treasure
 
     public static readonly Lazy<Mesh> Gems = GearModels.Model(static m =>
     {
-        foreach (var (x, z, size) in (ReadOnlySpan<(float, float, float)>)[(-0.5f, 0.1f, 0.95f), (0.42f, -0.1f, 1.15f), (0.12f, 0.62f, 0.8f)])
+        foreach (var (x, z, size) in (ReadOnlySpan<(float, float, float)>)[(-0.5f, 0.1f, 0.95f),
+            (0.42f, -0.1f, 1.15f), (0.12f, 0.62f, 0.8f)])
         {
             using (m.At(x, 0, z, x * 40, size))
             {
@@ -87,7 +90,8 @@ public static class Treasure
 
         // The lid is positioned relative to its hinge, and is hollow.
         chest.On(Lid).Box(-0.76f, 0, 0, 0.76f, 0.34f, 0.97f, wood.Times(1.15f), bevel: 0.13f);
-        chest.Face([new(-0.72f, -0.001f, 0.04f), new(0.72f, -0.001f, 0.04f), new(0.72f, -0.001f, 0.93f), new(-0.72f, -0.001f, 0.93f)], lining,
+        chest.Face([new(-0.72f, -0.001f, 0.04f), new(0.72f, -0.001f, 0.04f), new(0.72f, -0.001f, 0.93f), new(-0.72f, -0.001f, 0.93f)],
+            lining,
             new Vector3(0, 1, 0.5f));
         foreach (int side in BodyBuilder.Sides)
             chest.Box(side * 0.46f - 0.08f, -0.01f, -0.02f, side * 0.46f + 0.08f, 0.365f, 0.99f, Gold, bevel: 0.13f);
@@ -112,7 +116,8 @@ public static class Treasure
                 if (i % 9 == 4)
                     chest.Cylinder(0, 0, -0.06f, 0.01f, 0.05f, 0.1f, 6, Color.Hex("2E9CA6"), Color.Hex("7FE6E9"));
                 else
-                    chest.Cylinder(0, 0, -0.02f, 0.1f, 0.02f, 0.1f, 9, Color.Hex(i % 2 == 0 ? "E39A2E" : "F0AE3C"), Color.Hex("FFD060"), true);
+                    chest.Cylinder(0, 0, -0.02f, 0.1f, 0.02f, 0.1f, 9, Color.Hex(i % 2 == 0 ? "E39A2E" : "F0AE3C"),
+                        Color.Hex("FFD060"), true);
             }
         }
     }

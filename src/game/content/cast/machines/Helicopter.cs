@@ -16,7 +16,8 @@ internal static class Helicopter
     private const float Scale = 4, HoverHeight = 6.4f;
 
     private static readonly Clip Hover = new("hover", 3.4f,
-        phase => Fly(HoverHeight + 0.12f * Wave(phase), 0, 0.05f * Wave(phase + 0.3f), 0.04f * Wave(phase * 2), 0.1f * Wave(phase)), loops: true);
+        phase => Fly(HoverHeight + 0.12f * Wave(phase), 0, 0.05f * Wave(phase + 0.3f), 0.04f * Wave(phase * 2), 0.1f * Wave(phase)),
+        loops: true);
 
     /// <summary>Comes in with the nose up.</summary>
     private static readonly Clip Flare = new("flare", 1.5f,
@@ -93,7 +94,8 @@ internal static class Helicopter
         dust.Add<KeepVerticalPosition>(static ground => ground.TargetYPosition = 0.2f);
         dust.Add<ParticleEmitter>(static puffs =>
         {
-            Effects.Burst(puffs, ParticleShape.Puff, 0, Gradient.Fading(Palette.Paving.WithAlpha(0.35f), 0.4f), size: (0.3f, 0.6f), speed: (3, 6),
+            Effects.Burst(puffs, ParticleShape.Puff, 0, Gradient.Fading(Palette.Paving.WithAlpha(0.35f), 0.4f),
+                size: (0.3f, 0.6f), speed: (3, 6),
                 spread: 180, lifetime: (0.6f, 1.1f), growth: 2, drag: 2);
             (puffs.rate, puffs.most, puffs.isLooping, puffs.radius) = (26, 40, true, 2);
         });
@@ -139,7 +141,8 @@ internal static class Helicopter
         joints[TailRotor] = new Vector3(0.2f, 1.95f, -5.75f) / Scale;
         joints[Ladder] = new Vector3(0, 0.05f, 0.4f) / Scale;
         joints[LadderEnd] = new Vector3(0, -2.5f, 0) / Scale;
-        return new FigureModel(hasLadder ? "Helicopter with ladder" : "Helicopter", body.Build(), joints) { scale = Scale, hasExactShadow = true };
+        return new FigureModel(hasLadder ? "Helicopter with ladder" : "Helicopter",
+            body.Build(), joints) { scale = Scale, hasExactShadow = true };
     }
 
     private static void Rungs(MeshBuilder ladder, float length)
@@ -153,7 +156,8 @@ internal static class Helicopter
     private static void Hull(MeshBuilder body)
     {
         var (paint, dark) = (Color.Hex("3F6F78"), Color.Hex("2C4657"));
-        body.Body(paint, 0.3f, new(0, 0.75f, 1.7f, 0.1f), new(0.4f, 1.05f, 2.2f, 0.1f), new(1.1f, 1.1f, 2.1f), new(1.75f, 0.75f, 1.4f, -0.1f),
+        body.Body(paint, 0.3f, new(0, 0.75f, 1.7f, 0.1f), new(0.4f, 1.05f, 2.2f, 0.1f),
+            new(1.1f, 1.1f, 2.1f), new(1.75f, 0.75f, 1.4f, -0.1f),
             new(1.95f, 0.45f, 0.9f, -0.2f));
         body.Body(Palette.Cream, 0.3f, new(0.42f, 1.07f, 2.23f, 0.1f), new(0.6f, 1.1f, 2.23f, 0.09f));
         body.Body(Color.Mix(Palette.Glass, Palette.Ink, 0.15f), 0.25f, new(0.62f, 0.85f, 0.85f, 1.5f), new(1.15f, 0.85f, 0.75f, 1.42f),

@@ -11,7 +11,8 @@ internal static class Parachute
     {
         float landed = Rise(phase, 0.66f, 0.95f), open = Rise(phase, 0, 0.08f), flutter = 0.05f * MathF.Sin(phase * 70) * (1 - landed);
         var pose = Pose.Rest;
-        pose.turns[Bones.Pelvis] = Turn(1.45f * landed + 0.12f * MathF.Sin(phase * 13) * (1 - landed), 0, 0.1f * MathF.Sin(phase * 9) * (1 - landed));
+        pose.turns[Bones.Pelvis] = Turn(1.45f * landed + 0.12f * MathF.Sin(phase * 13) * (1 - landed),
+            0, 0.1f * MathF.Sin(phase * 9) * (1 - landed));
         // The outer panels fold onto the inner ones, and the canopy sinks to the ground.
         float bend = 0.3f + 1.1f * (1 - open), inner = bend + 1.1f * landed, outer = bend - 3.2f * landed;
         pose.shift = new Vector3(0, -1.2f, 0.6f) * landed;

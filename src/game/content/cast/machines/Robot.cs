@@ -18,7 +18,8 @@ internal static class Robot
         body.Box(-0.16f, 0.06f, -0.38f, 0.16f, 0.44f, -0.2f, joint, bevel: 0.04f);
         body.Cylinder(-0.08f, -0.29f, 0.44f, 0.04f, 0.6f, 0.04f, 6, Palette.Metal);
         foreach (int side in Sides)
-            body.On(UpperArm(side)).Blob(new Vector3(0, 0, 0), new Vector3(0.17f), shell, side < 0 ? Palette.Leader : shell, seed: 1, roughness: 0);
+            body.On(UpperArm(side))
+                .Blob(new Vector3(0, 0, 0), new Vector3(0.17f), shell, side < 0 ? Palette.Leader : shell, seed: 1, roughness: 0);
         body.On(Bones.Head).Cylinder(0, 0, -0.1f, 0.08f, 0.02f, 0.08f, 6, joint);
         body.Body(shell, 0.1f, new(0, 0.26f, 0.24f), new(0.12f, 0.32f, 0.3f), new(0.36f, 0.3f, 0.28f), new(0.48f, 0.18f, 0.17f));
         body.Box(-0.24f, 0.12f, 0.22f, 0.24f, 0.32f, 0.325f, Palette.Ink, chamfer: 0.04f, hasBottom: true);

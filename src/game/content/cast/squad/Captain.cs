@@ -33,7 +33,8 @@ internal static class Captain
             new(0.43f, 0.09f, 0.1f, -0.01f));
         body.Box(-0.2f, 0.2f, -0.02f, 0.2f, 0.25f, 0.24f, helmet, bevel: 0.02f, chamfer: 0.06f, hasBottom: true);
         // Goggles, pushed up
-        body.Box(-0.16f, 0.26f, 0.1f, 0.16f, 0.35f, 0.2f, Color.Mix(accent, Palette.Lamp, 0.5f).Glowing(0.7f), chamfer: 0.03f, hasBottom: true);
+        body.Box(-0.16f, 0.26f, 0.1f, 0.16f, 0.35f, 0.2f, Color.Mix(accent, Palette.Lamp, 0.5f).Glowing(0.7f),
+            chamfer: 0.03f, hasBottom: true);
         body.Box(-0.045f, 0.3f, -0.2f, 0.045f, 0.455f, 0.17f, accent, bevel: 0.03f);
         foreach (int side in BodyBuilder.Sides)
             body.Box(side * 0.18f, 0.1f, -0.06f, side * 0.23f, 0.25f, 0.06f, Palette.DarkMetal, hasBottom: true);

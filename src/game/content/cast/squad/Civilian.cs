@@ -15,7 +15,8 @@ internal static class Civilian
         var body = graph.AddLayer("Base");
         var cower = body.Add("cower", new Clip("cower", 2.4f, static phase => new Stance
         {
-            body = new(0, -0.66f, -0.1f), hips = new(-0.1f, 0, 0), chest = new(0.45f + 0.03f * Posing.Wave(phase), 0, 0.02f * Posing.Wave(phase * 5)),
+            body = new(0, -0.66f, -0.1f), hips = new(-0.1f, 0, 0), chest = new(0.45f + 0.03f * Posing.Wave(phase),
+                0, 0.02f * Posing.Wave(phase * 5)),
             head = new(0.1f + 0.08f * Posing.Wave(phase), 0.25f * Posing.Swing(phase), 0), leftArm = new(-1.1f, 0, 0.25f),
             rightArm = new(-1.1f, 0, -0.25f),
             leftElbow = 0.9f, rightElbow = 0.9f, feet = (new(-0.14f, 0, 0.42f), new(0.15f, 0, 0.46f)),

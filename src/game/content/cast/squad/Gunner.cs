@@ -16,7 +16,8 @@ internal static class Gunner
         body.Box(-0.29f, 0, -0.52f, 0.29f, 0.42f, -0.2f, Palette.Olive, bevel: 0.04f, chamfer: 0.04f, hasBottom: true);
         body.Box(-0.3f, 0.3f, -0.53f, 0.3f, 0.36f, -0.2f, accent, chamfer: 0.04f);
         Vector3[] belt =
-            [new(0.2f, 0.44f, -0.34f), new(0.25f, 0.6f, -0.12f), new(0.25f, 0.56f, 0.12f), new(0.22f, 0.3f, 0.27f), new(0.24f, 0.05f, 0.3f)];
+            [new(0.2f, 0.44f, -0.34f), new(0.25f, 0.6f, -0.12f), new(0.25f, 0.56f, 0.12f),
+                new(0.22f, 0.3f, 0.27f), new(0.24f, 0.05f, 0.3f)];
         for (int i = 0; i + 1 < belt.Length; i++)
             body.Bar(belt[i], belt[i + 1], 0.1f, i % 2 == 0 ? Palette.Mustard : Palette.Mustard.Times(0.8f));
         body.Colours(accent, 1.45f);

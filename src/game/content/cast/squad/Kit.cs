@@ -25,7 +25,8 @@ internal static class Kit
     public static void Colours(this MeshBuilder body, Color accent, float shoulders = 1)
     {
         body.On(Bones.Chest)
-            .Body(accent, 0.07f, new(0.42f, 0.2f * shoulders, 0.17f, 0.01f), new(0.5f, 0.215f * shoulders, 0.19f, 0.01f), new(0.58f, 0.15f, 0.13f));
+            .Body(accent, 0.07f, new(0.42f, 0.2f * shoulders, 0.17f, 0.01f),
+                new(0.5f, 0.215f * shoulders, 0.19f, 0.01f), new(0.58f, 0.15f, 0.13f));
         body.On(Bones.LeftUpperArm).Body(accent, 0.05f, new(-0.16f, 0.12f * shoulders, 0.14f * shoulders),
             new(0.03f, 0.14f * shoulders, 0.155f * shoulders), new(0.11f, 0.08f * shoulders, 0.1f * shoulders));
         body.Box(-0.145f * shoulders, -0.1f, -0.03f, 0, 0, 0.03f, Palette.Cream, hasBottom: true);

@@ -12,7 +12,8 @@ internal static class Sheriff
         body.Legs(Color.Hex("3F4560"), Palette.Wood.Times(0.7f));
         body.Hips(coat, 0.2f, 0.15f);
         // Skirts of the coat, open in front
-        body.On(Bones.Pelvis).Body(coat, 0.05f, new(-0.5f, 0.3f, 0.15f, -0.14f), new(-0.1f, 0.23f, 0.12f, -0.07f), new(0.1f, 0.2f, 0.1f, -0.05f));
+        body.On(Bones.Pelvis)
+            .Body(coat, 0.05f, new(-0.5f, 0.3f, 0.15f, -0.14f), new(-0.1f, 0.23f, 0.12f, -0.07f), new(0.1f, 0.2f, 0.1f, -0.05f));
         body.Box(-0.21f, 0.02f, -0.16f, 0.21f, 0.09f, 0.175f, Palette.Ink, chamfer: 0.04f);
         body.Box(-0.05f, 0.01f, 0.17f, 0.05f, 0.1f, 0.195f, Palette.Lamp);
         body.Chest(coat, 0.27f, 0.165f);

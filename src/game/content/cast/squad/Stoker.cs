@@ -25,7 +25,8 @@ internal static class Stoker
         body.Bar(new Vector3(-0.14f, 0.55f, -0.3f), new Vector3(0.14f, 0.55f, -0.3f), 0.05f, Palette.DarkMetal);
         body.Colours(accent, 1.2f);
         body.ShoulderPad(seam, 1.2f);
-        body.On(Bones.Head).Body(suit, 0.07f, new(-0.12f, 0.2f, 0.2f), new(0.1f, 0.205f, 0.2f), new(0.32f, 0.19f, 0.19f), new(0.42f, 0.12f, 0.12f));
+        body.On(Bones.Head).Body(suit, 0.07f, new(-0.12f, 0.2f, 0.2f),
+            new(0.1f, 0.205f, 0.2f), new(0.32f, 0.19f, 0.19f), new(0.42f, 0.12f, 0.12f));
         body.Box(-0.13f, 0.08f, 0.15f, 0.13f, 0.27f, 0.215f, seam, chamfer: 0.02f, hasBottom: true);
         body.Patch(0, 0.18f, 0.1f, 0.06f, 0.22f, Color.Hex("2B2440"));
         body.Patch(-0.04f, 0.2f, 0.03f, 0.015f, 0.223f, Color.Hex("F0A060").Glowing(0.6f));

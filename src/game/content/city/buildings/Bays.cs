@@ -55,7 +55,8 @@ internal static class Bays
                 _ => Color.Hex("D98A4E"),
             };
             front.wall.Slab(x - 0.32f, 0, x + 0.32f, 0.55f, 0.78f, Palette.Wood.Times(0.8f), from: 0.1f);
-            front.wall.Face([new(x - 0.3f, 0.56f, -0.78f), new(x + 0.3f, 0.56f, -0.78f), new(x + 0.3f, 0.85f, -0.15f), new(x - 0.3f, 0.85f, -0.15f)],
+            front.wall.Face([new(x - 0.3f, 0.56f, -0.78f), new(x + 0.3f, 0.56f, -0.78f),
+                new(x + 0.3f, 0.85f, -0.15f), new(x - 0.3f, 0.85f, -0.15f)],
                 fruit, new Vector3(x, 0, 0));
             for (int j = 0; j < 2; j++)
                 front.wall.Pane(x - 0.25f + j * 0.3f, 0.56f, x - 0.05f + j * 0.3f, 0.7f, 0.79f, fruit.Times(1.15f));
@@ -210,9 +211,11 @@ internal static class Bays
         front.Glass(middle - 0.3f, 1.3f, middle + 0.3f, 2.1f, 0.09f, 0.8f);
         foreach (int side in BodyBuilder.Sides)
             wall.Bar(new(middle + side, 0.1f, -1.2f), new(middle + side, 2.5f, -1.2f), 0.12f, front.trim);
-        wall.Face([new(middle - 1.25f, 2.45f, -1.4f), new(middle, 3.15f, -1.4f), new(middle, 3.15f, 0), new(middle - 1.25f, 2.45f, 0)], Palette.Roof,
+        wall.Face([new(middle - 1.25f, 2.45f, -1.4f), new(middle, 3.15f, -1.4f), new(middle, 3.15f, 0), new(middle - 1.25f, 2.45f, 0)],
+            Palette.Roof,
             new Vector3(middle, 0, -0.7f));
-        wall.Face([new(middle + 1.25f, 2.45f, -1.4f), new(middle, 3.15f, -1.4f), new(middle, 3.15f, 0), new(middle + 1.25f, 2.45f, 0)], Palette.Roof,
+        wall.Face([new(middle + 1.25f, 2.45f, -1.4f), new(middle, 3.15f, -1.4f), new(middle, 3.15f, 0), new(middle + 1.25f, 2.45f, 0)],
+            Palette.Roof,
             new Vector3(middle, 0, -0.7f));
         wall.Face([new(middle - 1.25f, 2.45f, -1.38f), new(middle + 1.25f, 2.45f, -1.38f), new(middle, 3.12f, -1.38f)], front.trim,
             new Vector3(middle, 2.6f, 0));
@@ -280,7 +283,8 @@ internal static class Bays
             float a = float.Lerp(x0, x1, (float)i / Stripes), b = float.Lerp(x0, x1, (i + 1f) / Stripes);
             var cloth = i % 2 == 0 ? front.accent : Palette.Cream;
             wall.Face([new(a, Edge, -Reach), new(b, Edge, -Reach), new(b, Top, -0.1f), new(a, Top, -0.1f)], cloth, new Vector3(a, 0, 0));
-            wall.Face([new(a, Edge - 0.2f, -Reach), new(b, Edge - 0.2f, -Reach), new(b, Edge, -Reach), new(a, Edge, -Reach)], cloth.Times(0.85f),
+            wall.Face([new(a, Edge - 0.2f, -Reach), new(b, Edge - 0.2f, -Reach), new(b, Edge, -Reach), new(a, Edge, -Reach)],
+                cloth.Times(0.85f),
                 new Vector3(a, Edge, 0));
         }
         wall.Face([new(x0, Edge - 0.01f, -Reach), new(x1, Edge - 0.01f, -Reach), new(x1, Top - 0.01f, -0.1f), new(x0, Top - 0.01f, -0.1f)],

@@ -11,7 +11,8 @@ internal static class Claddings
         {
             for (int i = 0; i < count; i++)
             {
-                float x = front.chance.Range(0.3f - front.length / 2, front.length / 2 - 0.8f), y = front.chance.Range(y0 + 0.2f, y1 - 0.6f);
+                float x = front.chance.Range(0.3f - front.length / 2, front.length / 2 - 0.8f),
+                    y = front.chance.Range(y0 + 0.2f, y1 - 0.6f);
                 float tone = front.chance.Range(0.8f, 0.9f);
                 front.wall.Pane(x, y, x + 0.46f, y + 0.15f, 0.012f, Color.White.Times(tone));
                 front.wall.Pane(x + 0.25f, y + 0.18f, x + 0.62f, y + 0.33f, 0.012f, Color.White.Times(tone));
@@ -26,7 +27,8 @@ internal static class Claddings
         for (int i = 0; i < count; i++)
         {
             float x = front.chance.Range(0.3f - front.length / 2, front.length / 2 - 0.8f);
-            front.wall.Pane(x, y1 - front.chance.Range(0.7f, 1.8f), x + front.chance.Range(0.15f, 0.5f), y1, 0.012f, Color.White.Times(0.9f));
+            front.wall.Pane(x, y1 - front.chance.Range(0.7f, 1.8f), x + front.chance.Range(0.15f, 0.5f),
+                y1, 0.012f, Color.White.Times(0.9f));
         }
     });
 

@@ -94,12 +94,15 @@ internal static class Crowns
             {
                 draft.mesh.Box(-room / 2, -0.2f, 0.02f, room / 2, -0.08f, 0.12f, Palette.DarkMetal);
                 draft.mesh.Lettering(house.sign, 0, 0, -0.02f, height,
-                    Color.Mix(draft.district.accents[house.accent % draft.district.accents.Length], Palette.Cream, 0.7f).Lit(), weight: 1.2f);
+                    Color.Mix(draft.district.accents[house.accent % draft.district.accents.Length], Palette.Cream, 0.7f).Lit(),
+                    weight: 1.2f);
             }
         }
     }
 
-    /// <summary>Two opposite walls of a house's first wing. The camera always sees one of them, whichever way the house is turned.</summary>
+    /// <summary>
+    /// Two opposite walls of a house's first wing. The camera always sees one of them, whichever way the house is turned.
+    /// </summary>
     private static Matrix4x4[] Fronts(House house, float y)
     {
         var wing = house.Wings()[0];

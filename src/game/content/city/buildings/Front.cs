@@ -10,7 +10,8 @@ internal delegate void UpperWindow(Front front, float x, float y, float room);
 internal delegate void Cladding(Front front, float y0, float y1);
 
 /// <summary>
-/// One side of a house: bays between pilasters on the ground floor, rows of windows above. The wall lies at z = 0, centred on x, and faces -z.
+/// One side of a house: bays between pilasters on the ground floor, rows of windows above. The wall lies at z =
+/// 0, centred on x, and faces -z.
 /// </summary>
 internal sealed class Front(Draft draft, House house, float length, int floors, int heading)
 {
@@ -118,7 +119,8 @@ internal sealed class Front(Draft draft, House house, float length, int floors, 
         wall.Slab(-half, Low, half, High, 0.3f, accent.Times(0.62f), hasUnderside: true);
         wall.Pane(0.08f - half, Low + 0.08f, half - 0.08f, High - 0.08f, 0.31f, Color.Mix(accent, Palette.Ink, 0.35f));
         float width = StrokeFont.Width(text) * Height / StrokeFont.Height;
-        wall.Lettering(text, 0, Low + 0.19f, -0.32f, Height * MathF.Min(1, (2 * half - 0.5f) / width), Color.Mix(accent, Palette.Cream, 0.85f).Lit());
+        wall.Lettering(text, 0, Low + 0.19f, -0.32f, Height * MathF.Min(1, (2 * half - 0.5f) / width),
+            Color.Mix(accent, Palette.Cream, 0.85f).Lit());
         draft.Shine(new Vector3(0, 3, -1.2f), Color.Mix(accent, Palette.Cream, 0.5f), 0.9f, 5.5f);
     }
 }

@@ -71,7 +71,8 @@ internal sealed class Room(Draft draft, House house, Generator chance, float x, 
 
 internal static class Interiors
 {
-    private static readonly Color Oak = Color.Hex("A97B58"), Walnut = Color.Hex("8C6150"), Screed = Color.Hex("8E8A90"), White = Color.Hex("D8CDBB");
+    private static readonly Color Oak = Color.Hex("A97B58"), Walnut = Color.Hex("8C6150"),
+        Screed = Color.Hex("8E8A90"), White = Color.Hex("D8CDBB");
 
     private static readonly Interior[]
         Homes = [new(Parlour, 6), new(Kitchen, 5), new(Bedroom, 5), new(Bath, 3.6f), new(Bedroom, 5)],

@@ -133,7 +133,8 @@ internal static class Landmarks
             static ball =>
             {
                 ball.Add<SphereMaker>(static plates =>
-                    (plates.isAtObject, plates.numberOfPoints, plates.scale, plates.color, plates.hex) = (true, 45, Radius, Palette.Slate, Plate));
+                    (plates.isAtObject, plates.numberOfPoints, plates.scale, plates.color, plates.hex) =
+                        (true, 45, Radius, Palette.Slate, Plate));
                 ball.Add<SineRotation>(static turn => (turn.MaxRotationOffset, turn.SinePeroid) = (new Vector3(0, 170, 0), 40));
             });
         draft.Solid(2.4f, 2.5f, 2.4f);
@@ -185,14 +186,17 @@ internal static class Landmarks
         draft.Solid(2.4f, 2.4f, 4.6f);
     }
 
-    /// <summary>Six stacked containers. They are as high as a house, and sink like one while they hide the player, down to their floors.</summary>
+    /// <summary>
+    /// Six stacked containers. They are as high as a house, and sink like one while they hide the player, down to their floors.
+    /// </summary>
     public static void ContainerStack(Draft draft)
     {
         Color[] paints = [Palette.Brick, Palette.Teal, Palette.Mustard, Palette.Slate, Palette.Sage];
         int next = draft.chance.Range(0, paints.Length);
         for (int i = 0; i < 3; i++)
         {
-            var (x, z, heading, paint) = (-2.7f + i * 2.7f, i == 1 ? -0.5f : 0.3f, draft.chance.Range(-2f, 2f), paints[next++ % paints.Length]);
+            var (x, z, heading, paint) =
+                (-2.7f + i * 2.7f, i == 1 ? -0.5f : 0.3f, draft.chance.Range(-2f, 2f), paints[next++ % paints.Length]);
             Container(draft, x, 0, z, heading, paint, 6.8f);
             using (draft.foundation.At(x, 0, z, heading))
                 Floor(draft.foundation, paint, 6.8f);
@@ -295,7 +299,8 @@ internal static class Landmarks
     {
         var (mesh, paint) = (draft.mesh, draft.district.accents[draft.chance.Range(0, draft.district.accents.Length)]);
         mesh.Box(-1.5f, 0, -1.3f, 1.5f, 1.9f, 1.3f, paint, foot: 0.7f);
-        mesh.Face([new(-1.75f, 1.8f, -1.5f), new(1.75f, 1.8f, -1.5f), new(1.75f, 2.6f, 0), new(-1.75f, 2.6f, 0)], Palette.Roof, Vector3.Zero);
+        mesh.Face([new(-1.75f, 1.8f, -1.5f), new(1.75f, 1.8f, -1.5f), new(1.75f, 2.6f, 0), new(-1.75f, 2.6f, 0)],
+            Palette.Roof, Vector3.Zero);
         mesh.Face([new(-1.75f, 1.8f, 1.5f), new(1.75f, 1.8f, 1.5f), new(1.75f, 2.6f, 0), new(-1.75f, 2.6f, 0)], Palette.Roof, Vector3.Zero);
         foreach (int side in BodyBuilder.Sides)
             mesh.Face([new(side * 1.5f, 1.9f, -1.3f), new(side * 1.5f, 1.9f, 1.3f), new(side * 1.5f, 2.55f, 0)], paint, Vector3.Zero);

@@ -34,7 +34,8 @@ internal static class Roofs
         float y = wing.height;
         var floor = draft.district.roofs ?? Palette.Roof;
         mesh.Ground(x0, z0, x1, z1, y + 0.01f, floor);
-        mesh.Ground(x0 + (x1 - x0) * 0.15f, z0 + (z1 - z0) * 0.45f, x0 + (x1 - x0) * 0.6f, z0 + (z1 - z0) * 0.8f, y + 0.03f, floor.Times(0.9f));
+        mesh.Ground(x0 + (x1 - x0) * 0.15f, z0 + (z1 - z0) * 0.45f, x0 + (x1 - x0) * 0.6f,
+            z0 + (z1 - z0) * 0.8f, y + 0.03f, floor.Times(0.9f));
         foreach (var (a, b, c, d) in (ReadOnlySpan<(float, float, float, float)>)
             [(x0 - 0.12f, z0 - 0.12f, x1 + 0.12f, z0 + Thick), (x0 - 0.12f, z1 - Thick, x1 + 0.12f, z1 + 0.12f),
                 (x0 - 0.12f, z0 + Thick, x0 + Thick, z1 - Thick), (x1 - Thick, z0 + Thick, x1 + 0.12f, z1 - Thick)])
@@ -63,7 +64,8 @@ internal static class Roofs
         mesh.Box(x0 - 0.3f, y - 0.12f, z0 - 0.3f, x1 + 0.3f, y + 0.12f, z1 + 0.3f, draft.district.trim, hasBottom: true);
         mesh.Loft(
             [[new(x0, y, z0), new(x1, y, z0), new(x1, y, z1), new(x0, y, z1)],
-             [new(x0 + In, y + Rise, z0 + In), new(x1 - In, y + Rise, z0 + In), new(x1 - In, y + Rise, z1 - In), new(x0 + In, y + Rise, z1 - In)]],
+             [new(x0 + In, y + Rise, z0 + In), new(x1 - In, y + Rise, z0 + In),
+                 new(x1 - In, y + Rise, z1 - In), new(x0 + In, y + Rise, z1 - In)]],
             [slate, slate.Times(1.15f)], hasBottom: false);
         for (int side = 0; side < 4; side++)
         {
@@ -176,11 +178,13 @@ internal static class Roofs
                     mesh.Face([At(low, -1), At(low, 1), At(high, 1), At(high, -1)], tiles.Times(0.92f + i * 0.05f), inside);
                 }
                 if (hipped > 0)
-                    mesh.Face([new(way * eave, -drop, -edge), new(way * eave, -drop, edge), new(way * ridge, rise, 0)], tiles.Times(1.02f), inside);
+                    mesh.Face([new(way * eave, -drop, -edge), new(way * eave, -drop, edge), new(way * ridge, rise, 0)],
+                        tiles.Times(1.02f), inside);
                 else
                 {
                     mesh.isTinted = true;
-                    mesh.Face([new(way * half, 0, -side), new(way * half, 0, side), new(way * half, rise, 0)], Color.White.Times(0.96f), inside);
+                    mesh.Face([new(way * half, 0, -side), new(way * half, 0, side), new(way * half, rise, 0)],
+                        Color.White.Times(0.96f), inside);
                     mesh.isTinted = false;
                     mesh.Bar(new(way * (half + Eave), -drop, -edge), new(way * (half + Eave), rise, 0), 0.16f, draft.district.trim);
                     mesh.Bar(new(way * (half + Eave), -drop, edge), new(way * (half + Eave), rise, 0), 0.16f, draft.district.trim);

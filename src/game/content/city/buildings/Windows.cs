@@ -86,7 +86,8 @@ internal static class Windows
             front.wall.Pane(post - 0.03f, floor, post + 0.03f, floor + 0.85f, 0.91f, front.draft.district.iron);
         }
         if (front.chance.value < 0.5f)
-            front.wall.Blob(new Vector3(x + half - 0.35f, floor + 0.4f, -0.55f), new Vector3(0.3f, 0.4f, 0.3f), Palette.DarkLeaf, Palette.Leaf,
+            front.wall.Blob(new Vector3(x + half - 0.35f, floor + 0.4f, -0.55f),
+                new Vector3(0.3f, 0.4f, 0.3f), Palette.DarkLeaf, Palette.Leaf,
                 front.chance.Range(0, 99));
     }
 

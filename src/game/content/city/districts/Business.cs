@@ -53,14 +53,16 @@ internal static class Business
             new(Floors.Garden, Landmarks.TreeCircle, Furniture.Bench, Greenery.Tub, Greenery.Bed),
         ],
         squares = [Squares.Banded],
-        landmarks = [Landmarks.Sculpture, Landmarks.Globe, Landmarks.CoffeeHut, Landmarks.Underground, Landmarks.TreeCircle, Landmarks.Fountain],
+        landmarks = [Landmarks.Sculpture, Landmarks.Globe, Landmarks.CoffeeHut,
+            Landmarks.Underground, Landmarks.TreeCircle, Landmarks.Fountain],
         houses =
         [
             new("Deli", 2, 1) { sign = "DELI 24", accent = 4, bays = [Shop, Door, Display] },
             new("Copy shop", 2, 2) { sign = "COPY+PRINT", accent = 3, bays = [Lobby, Door, Lobby], window = Ribbon },
             new("Ticket office", 2, 1) { sign = "AIRLINES", accent = 0, bays = [Lobby], landmark = Crowns.Billboard },
             new("Orbit bank", 3, 3) { sign = "ORBIT BANK", accent = 0, bays = [Lobby, Portal, Lobby, Lobby], window = Curtain },
-            new("Insurance", 3, 2) { sign = "SAFE+SOUND", accent = 3, bays = [Lobby, Lobby, Portal], window = Ribbon, landmark = Crowns.Billboard },
+            new("Insurance", 3,
+                2) { sign = "SAFE+SOUND", accent = 3, bays = [Lobby, Lobby, Portal], window = Ribbon, landmark = Crowns.Billboard },
             new("Burger bar", 3, 1) { sign = "BIG BURGER", accent = 1, bays = [Lobby, Shop, Door], landmark = Crowns.RoofLetters },
             new("Offices", 3, 3) { accent = 2, bays = [Lobby, Blind, Portal], window = Ribbon,
                 wings = [new(-1, -0.2f, 1, 1, 3), new(-1, -1, 1, -0.2f, 1)] },

@@ -20,8 +20,10 @@ internal static class Feasts
         roads = [Streets.Plain, Streets.Setts, Streets.Skids],
         corners =
         [
-            (static corner => Strung(corner, Festivities.Bulbs), 6), (static corner => Strung(corner, Festivities.Bulbs, Festivities.SnowMan), 3),
-            (static corner => Strung(corner, Festivities.Bulbs, Festivities.Presents), 3), (Corners.LampAndBench, 2), (Corners.LampAndTree, 2),
+            (static corner => Strung(corner, Festivities.Bulbs), 6),
+            (static corner => Strung(corner, Festivities.Bulbs, Festivities.SnowMan), 3),
+            (static corner => Strung(corner, Festivities.Bulbs, Festivities.Presents), 3),
+            (Corners.LampAndBench, 2), (Corners.LampAndTree, 2),
         ],
         nooks = [Festivities.SmallFir, Festivities.Presents, Festivities.SnowMan, Nooks.Benches, Nooks.Barricade],
         rows = [Festivities.SmallFir, Furniture.Bollards],

@@ -12,7 +12,8 @@ internal static class OldTown
     {
         walls = [Palette.Brick, Palette.Mustard, Palette.Sage, Palette.Mauve, Color.Hex("D9B98F"), Color.Hex("C98672")],
         accents = [Palette.Teal, Color.Hex("A5504A"), Palette.Slate, Palette.Wood, Palette.DarkLeaf],
-        leaves = [(Palette.DarkLeaf, Palette.LightLeaf), (Color.Hex("2C5E63"), Color.Hex("5FA58A")), (Color.Hex("B0703F"), Palette.GoldLeaf)],
+        leaves = [(Palette.DarkLeaf, Palette.LightLeaf), (Color.Hex("2C5E63"), Color.Hex("5FA58A")),
+            (Color.Hex("B0703F"), Palette.GoldLeaf)],
         lamp = Lamps.Lantern,
         besideWalls = [BesideWalls.TwoTubs, BesideWalls.Bench, BesideWalls.Menu, BesideWalls.Boxes, BesideWalls.Bins, BesideWalls.Shrubs],
     };
@@ -55,7 +56,8 @@ internal static class OldTown
         [
             new("Bakery", 2, 2) { sign = "BAKERY", accent = 1, bays = [Shop, Door], window = Shuttered, cladding = Plaster, roof = Hip },
             new("Tailor", 2, 2) { sign = "TAILOR", accent = 2, bays = [Display, Door, Display], roof = Gable },
-            new("Greengrocer", 2, 2) { sign = "GREENS", accent = 4, bays = [Stall, Door, Stall], window = Shuttered, cladding = Plaster, roof = Hip },
+            new("Greengrocer", 2,
+                2) { sign = "GREENS", accent = 4, bays = [Stall, Door, Stall], window = Shuttered, cladding = Plaster, roof = Hip },
             new("Tea room", 2, 1) { sign = "TEA ROOM", accent = 0, bays = [Arcade], cladding = Plaster, roof = Hip },
             new("Noodle bar", 3, 3) { sign = "NOODLE BAR", accent = 0, bays = [Shop, Door, Shop, Shutter] },
             new("Pharmacy", 3, 2) { sign = "PHARMACY", accent = 1, bays = [Display, Door, Display, Blind],
@@ -68,7 +70,8 @@ internal static class OldTown
             new("Market hall", 4, 1) { sign = "MARKET HALL", accent = 0, bays = [Stall, Arcade, Stall, Arcade, Arcade], roof = Barrel },
             new("Town hall", 4, 2) { sign = "TOWN HALL", accent = 2, bays = [Arcade],
                 window = Arched, cladding = Plaster, roof = Hip, landmark = Crowns.ClockTower },
-            new("Theatre", 4, 2) { sign = "", accent = 1, bays = [Display, Arcade, Door, Arcade], window = Arched, landmark = Crowns.Marquee },
+            new("Theatre", 4,
+                2) { sign = "", accent = 1, bays = [Display, Arcade, Door, Arcade], window = Arched, landmark = Crowns.Marquee },
             new("Row of shops", 4, 3) { sign = "LAUNDRY", accent = 3, bays = [Shop, Door, Stall, Home, Shutter],
                 wings = [new(-1, -1, 0.2f, 1, 3), new(0.2f, -1, 1, 1, 2)] },
         ],

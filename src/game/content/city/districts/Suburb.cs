@@ -17,7 +17,8 @@ internal static class Suburb
         trim = Color.Hex("F0E6D2"),
         cladding = Boards,
         accents = [Color.Hex("A5504A"), Color.Hex("4F7F8A"), Palette.DarkLeaf, Color.Hex("D08B4C"), Color.Hex("7A6292")],
-        leaves = [(Color.Hex("B0703F"), Palette.GoldLeaf), (Palette.DarkLeaf, Palette.LightLeaf), (Color.Hex("9C4F3F"), Color.Hex("D9824F"))],
+        leaves = [(Color.Hex("B0703F"), Palette.GoldLeaf), (Palette.DarkLeaf, Palette.LightLeaf),
+            (Color.Hex("9C4F3F"), Color.Hex("D9824F"))],
         lamp = Lamps.Swan,
         besideWalls = [BesideWalls.Shrubs, BesideWalls.Shrubs, BesideWalls.TwoTubs, BesideWalls.Bench, BesideWalls.Bins],
     };
@@ -31,8 +32,10 @@ internal static class Suburb
         cars =
         [
             (Cars.Estate, [Palette.Wood, Palette.Sage, Palette.Teal, Palette.Brick], 3),
-            (Cars.Hatchback, [Palette.Mustard, Palette.Cream, Color.Hex("93A9B8")], 2), (Cars.Pickup, [Palette.Slate, Color.Hex("C9563F")], 2),
-            (Cars.Saloon, [Palette.Mauve, Palette.Cream, Palette.Teal], 2), (Cars.Van, [Palette.Sage, Palette.Cream], 1), (Cars.Wreck, null, 1),
+            (Cars.Hatchback, [Palette.Mustard, Palette.Cream, Color.Hex("93A9B8")], 2),
+            (Cars.Pickup, [Palette.Slate, Color.Hex("C9563F")], 2),
+            (Cars.Saloon, [Palette.Mauve, Palette.Cream, Palette.Teal], 2),
+            (Cars.Van, [Palette.Sage, Palette.Cream], 1), (Cars.Wreck, null, 1),
             (Cars.Overturned, [Palette.Cream, Palette.Teal, Palette.Mauve], 0.5f),
             (Roadworks.Roadblock, null, 1.5f), (Roadworks.Dig, null, 0.4f),
         ],

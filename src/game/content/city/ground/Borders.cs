@@ -48,7 +48,8 @@ internal static class Borders
             float x = x0 + i * 1.25f;
             mesh.Box(x + 0.02f, 0.5f, -0.14f, x + 1.23f, Height, 0.14f, Concrete.Times(chance.Range(0.88f, 1.06f)), foot: 0.85f);
         }
-        static Vector3[] Ring(float x0, float x1, float y, float half) => [new(x0, y, -half), new(x1, y, -half), new(x1, y, half), new(x0, y, half)];
+        static Vector3[] Ring(float x0, float x1, float y, float half) =>
+            [new(x0, y, -half), new(x1, y, -half), new(x1, y, half), new(x0, y, half)];
         mesh.Loft([Ring(x0, x1, 0, 0.42f), Ring(x0, x1, 0.55f, 0.2f)], [Concrete.Times(0.6f), Concrete.Times(0.85f)], hasBottom: false);
         // Coils of wire along the top.
         for (int i = 0; i < panels * 2; i++)
@@ -66,7 +67,8 @@ internal static class Borders
                 if (chance.value < 0.5f)
                 {
                     for (int i = 0; i < 6; i++)
-                        mesh.Face([new(-2.4f + i * 0.8f, 0.75f, -0.15f), new(-2 + i * 0.8f, 0.75f, -0.15f), new(-1.75f + i * 0.8f, 1.15f, -0.15f),
+                        mesh.Face([new(-2.4f + i * 0.8f, 0.75f, -0.15f), new(-2 + i * 0.8f, 0.75f, -0.15f),
+                            new(-1.75f + i * 0.8f, 1.15f, -0.15f),
                             new(-2.15f + i * 0.8f, 1.15f, -0.15f)], Palette.Mustard, Vector3.UnitZ);
                 }
                 else

@@ -28,7 +28,8 @@ internal static class Squares
                 var (a, b) = (Headings.ToDirection(i * 360f / stones), Headings.ToDirection((i + 0.94f) * 360f / stones));
                 var lift = new Vector3(0, Inlay, 0);
                 mesh.Face([a * inner + lift, a * outer + lift, b * outer + lift, b * inner + lift],
-                    Color.Mix(district.pavementShade, ring == 1 ? Palette.Brick : Palette.Slate, chance.Range(0.12f, 0.32f)), -Vector3.UnitY);
+                    Color.Mix(district.pavementShade, ring == 1 ? Palette.Brick : Palette.Slate, chance.Range(0.12f, 0.32f)),
+                    -Vector3.UnitY);
             }
         }
     }
@@ -50,7 +51,8 @@ internal static class Squares
         for (int i = 0; i < 3; i++)
         {
             for (int j = 0; j < 3; j++)
-                mesh.Ground(-2.5f + i * 5 / 3f, -2.5f + j * 5 / 3f, -2.5f + (i + 1) * 5 / 3f, -2.5f + (j + 1) * 5 / 3f, Streets.PavementHeight,
+                mesh.Ground(-2.5f + i * 5 / 3f, -2.5f + j * 5 / 3f, -2.5f + (i + 1) * 5 / 3f,
+                    -2.5f + (j + 1) * 5 / 3f, Streets.PavementHeight,
                     Turf(chance));
         }
         Tufts(tile, 9);
@@ -69,7 +71,8 @@ internal static class Squares
             for (int i = 0; i < 8; i++)
             {
                 float height = chance.Range(0.25f, 0.5f);
-                mesh.Cylinder(x + chance.Range(-0.7f, 0.7f), z + chance.Range(-0.7f, 0.7f), 0.03f, 0.09f, height, i % 2 == 0 ? 0.05f : 0.01f, 3,
+                mesh.Cylinder(x + chance.Range(-0.7f, 0.7f), z + chance.Range(-0.7f, 0.7f),
+                    0.03f, 0.09f, height, i % 2 == 0 ? 0.05f : 0.01f, 3,
                     DarkGrass, i % 2 == 0 ? flower : Color.Hex("8FB978"));
             }
         }

@@ -56,7 +56,8 @@ internal static class Streets
             for (int j = 0; j < 4; j++)
             {
                 float x = -1.5f + i * 0.5f + j % 2 * 0.12f, z = -1 + j * 0.5f;
-                tile.mesh.Ground(x, z, x + 0.46f, z + 0.46f, 0.012f, Color.Mix(district.pavementShade, district.road, chance.Range(0.25f, 0.7f)));
+                tile.mesh.Ground(x, z, x + 0.46f, z + 0.46f, 0.012f,
+                    Color.Mix(district.pavementShade, district.road, chance.Range(0.25f, 0.7f)));
             }
         }
     }
@@ -109,7 +110,8 @@ internal static class Streets
         var (mesh, district) = (tile.mesh, tile.district);
         float size = 2 * Half / district.pavingStones, last = Half - size;
         Slabs(mesh, district.pavingStones, PavementHeight, (i, j) => Stone(tile, i, j), skipsLast: true);
-        mesh.Face([new(last, PavementHeight, last), new(last, PavementHeight, Half), new(Turn, PavementHeight, Half), new(Half, PavementHeight, Turn),
+        mesh.Face([new(last, PavementHeight, last), new(last, PavementHeight, Half),
+            new(Turn, PavementHeight, Half), new(Half, PavementHeight, Turn),
             new(Half, PavementHeight, last)],
             Stone(tile, 0, 0), new Vector3(0, -9, 0));
         mesh.Face([new(Turn, 0, Half), new(Half, 0, Half), new(Half, 0, Turn)], district.road, new Vector3(0, -9, 0));

@@ -4,7 +4,8 @@ namespace Grimsquad.Content.City;
 internal static class Waterside
 {
     /// <summary>
-    /// Height of the water's piece relative to the street, and of its surface relative to that piece, which makes it visible between the banks.
+    /// Height of the water's piece relative to the street, and of its surface relative to that piece, which
+    /// makes it visible between the banks.
     /// </summary>
     private const float Bed = -4, Surface = 2.5f;
 
@@ -22,7 +23,8 @@ internal static class Waterside
             {
                 // The outermost points must meet those of the next piece.
                 float sway = i % Count == 0 || j % Count == 0 ? 0 : 1.1f;
-                points[i, j] = new Vector3(i * Size - Half + chance.Range(-sway, sway), Surface, j * Size - Half + chance.Range(-sway, sway));
+                points[i, j] = new Vector3(i * Size - Half + chance.Range(-sway, sway),
+                    Surface, j * Size - Half + chance.Range(-sway, sway));
             }
         }
         Color Tone() => Color.Mix(Color.Hex("285868"), Color.Hex("316675"), chance.value);
@@ -101,7 +103,8 @@ internal static class Waterside
     {
         var paint = draft.district.accents[draft.chance.Range(0, draft.district.accents.Length)];
         static Vector3[] Ring(float y, float wide, float half) =>
-            [new(-wide * 0.7f, y, -half), new(wide * 0.7f, y, -half), new(wide, y, 0), new(wide * 0.7f, y, half * 0.7f), new(0, y, half * 1.1f),
+            [new(-wide * 0.7f, y, -half), new(wide * 0.7f, y, -half), new(wide, y, 0),
+                new(wide * 0.7f, y, half * 0.7f), new(0, y, half * 1.1f),
                 new(-wide * 0.7f, y, half * 0.7f), new(-wide, y, 0)];
         mesh.Loft([Ring(0, 0.4f, 1.2f), Ring(0.45f, 0.65f, 1.5f)], [paint.Times(0.8f), paint], hasBottom: false, hasTop: false);
         mesh.Face(Ring(0.2f, 0.5f, 1.3f), Palette.Wood, new Vector3(0, -1, 0));
@@ -125,7 +128,8 @@ internal static class Waterside
     {
         for (int i = 0; i < 3; i++)
         {
-            using (draft.mesh.At(Matrix4x4.CreateRotationX(MathF.PI / 2) * Matrix4x4.CreateTranslation(i * 1.5f - 1.5f, -0.8f, Streets.Half - 0.55f)))
+            using (draft.mesh.At(
+                Matrix4x4.CreateRotationX(MathF.PI / 2) * Matrix4x4.CreateTranslation(i * 1.5f - 1.5f, -0.8f, Streets.Half - 0.55f)))
                 draft.mesh.Cylinder(0, 0, -0.1f, 0.42f, 0.1f, 0.42f, 8, Palette.Ink, Palette.DarkMetal, hasBottom: true);
         }
     }

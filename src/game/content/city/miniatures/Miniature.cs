@@ -3,8 +3,9 @@ using Grimsquad.Progression;
 namespace Grimsquad.Content.City;
 
 /// <summary>
-/// A piece of the city on the campaign's maps: an island for a mission, or one block among others. Its windows are lit once it has been won; until
-/// then, it is covered in moss and full of enemies. It is made to be seen at <see cref="Heading"/>, with its front towards smaller x and z.
+/// A piece of the city on the campaign's maps: an island for a mission, or one block among others. Its windows are lit once it
+/// has been won; until then, it is covered in moss and full of enemies. It is made to be seen at <see cref="Heading"/>, with its
+/// front towards smaller x and z.
 /// </summary>
 public static class Miniature
 {
@@ -97,7 +98,8 @@ public static class Miniature
         bool isRight = slot > Crossing;
         float heading = isRight && decoration.flipWhenOnSide ? 90 : 0;
         Model(root, district, seed + slot, isWon,
-            (draft, isWon) => draft.Put(isRight ? along : Lane, isRight ? Lane : along, heading, part => RoadThings[decoration.thing](part, isWon)),
+            (draft, isWon) => draft.Put(isRight ? along : Lane, isRight ? Lane : along,
+                heading, part => RoadThings[decoration.thing](part, isWon)),
             decoration.thing == Van ? Palette.Mustard : null);
     }
 
@@ -170,7 +172,8 @@ public static class Miniature
         }
     }
 
-    internal static SceneObject Model(SceneObject root, District district, int seed, bool isWon, Action<Draft, bool> draw, Color? tint = null)
+    internal static SceneObject Model(SceneObject root, District district,
+        int seed, bool isWon, Action<Draft, bool> draw, Color? tint = null)
     {
         bool wereOn = Lights.areOn;
         Lights.areOn = isWon;
@@ -204,8 +207,10 @@ public static class Miniature
         mesh.Ground(-Half, -Half, Half, Half, 0.01f, road);
         for (float at = -Half + 1.2f; at < Half - 1; at += 3.4f)
         {
-            mesh.Ground(at, -Half + Street / 2 - 0.15f, at + 1.5f, -Half + Street / 2 + 0.15f, 0.04f, Palette.RoadPaint.Times(isWon ? 1 : 0.7f));
-            mesh.Ground(-Half + Street / 2 - 0.15f, at, -Half + Street / 2 + 0.15f, at + 1.5f, 0.04f, Palette.RoadPaint.Times(isWon ? 1 : 0.7f));
+            mesh.Ground(at, -Half + Street / 2 - 0.15f, at + 1.5f, -Half + Street / 2 + 0.15f,
+                0.04f, Palette.RoadPaint.Times(isWon ? 1 : 0.7f));
+            mesh.Ground(-Half + Street / 2 - 0.15f, at, -Half + Street / 2 + 0.15f,
+                at + 1.5f, 0.04f, Palette.RoadPaint.Times(isWon ? 1 : 0.7f));
         }
         var pavement = isWon ? district.pavement : Moss;
         mesh.Box(-Half + Street, 0, -Half + Street, Half, 0.22f, Half, isWon ? district.kerb : pavement.Times(0.8f));
@@ -233,7 +238,8 @@ public static class Miniature
         void Stripe(Vector2 a, Vector2 b, float half, float y, Color color)
         {
             Vector3 At(Vector2 point) => new(point.X, y, point.Y);
-            mesh.Face([At(a - across * half), At(b - across * half), At(b + across * half), At(a + across * half)], color, new Vector3(a.X, -1, a.Y));
+            mesh.Face([At(a - across * half), At(b - across * half), At(b + across * half), At(a + across * half)],
+                color, new Vector3(a.X, -1, a.Y));
         }
     }
 

@@ -32,7 +32,8 @@ internal static class Floors
     /// <summary>Bands that lead to the middle.</summary>
     public static void Rays(Draft draft)
     {
-        var (dark, light) = (Color.Mix(draft.district.pavementShade, Palette.Slate, 0.5f), Color.Mix(draft.district.pavement, Palette.Cream, 0.35f));
+        var (dark, light) = (Color.Mix(draft.district.pavementShade, Palette.Slate, 0.5f),
+            Color.Mix(draft.district.pavement, Palette.Cream, 0.35f));
         for (int i = 0; i < 12; i++)
             Sector(draft, i * 30, i * 30 + 11, 2.2f, 6.8f, Ground, i % 3 == 0 ? light : dark);
         Ring(draft, 1.5f, 2, 16, Ground, _ => Color.Mix(dark, draft.district.accents[0], 0.35f));
@@ -73,7 +74,8 @@ internal static class Floors
                 mesh.Ground(x, near, x + 0.12f, near + 5, Above, paint);
                 mesh.Ground(x + 4.08f, near, x + 4.2f, near + 5, Above, paint);
                 mesh.Ground(x, side < 0 ? near : near + 4.88f, x + 4.2f, side < 0 ? near + 0.12f : near + 5, Above, paint);
-                mesh.Ground(x + 0.6f, near + chance.Range(0.4f, 1), x + chance.Range(2, 3.6f), near + chance.Range(2.5f, 4.5f), Above, worn);
+                mesh.Ground(x + 0.6f, near + chance.Range(0.4f, 1), x + chance.Range(2, 3.6f),
+                    near + chance.Range(2.5f, 4.5f), Above, worn);
                 using (mesh.At(new Matrix4x4(1, 0, 0, 0, 0, 0, 1, 0, 0, -1, 0, 0, x + 2.1f, Above + 0.01f, near + 1.6f, 1)))
                     mesh.Lettering($"{i * 2 + (side < 0 ? 1 : 2)}", 0, 0, 0, 1.5f, paint);
             }
@@ -100,7 +102,8 @@ internal static class Floors
         for (int i = 0; i < 4; i++)
         {
             for (int j = 0; j < 4; j++)
-                mesh.Ground(-6.8f + i * 3.4f, -6.8f + j * 3.4f, -3.4f + i * 3.4f, -3.4f + j * 3.4f, Ground, earth.Times(chance.Range(0.9f, 1.02f)));
+                mesh.Ground(-6.8f + i * 3.4f, -6.8f + j * 3.4f, -3.4f + i * 3.4f,
+                    -3.4f + j * 3.4f, Ground, earth.Times(chance.Range(0.9f, 1.02f)));
         }
         foreach (float x in (ReadOnlySpan<float>)[-4.6f, -2.9f, 2.2f, 3.9f])
         {

@@ -3,8 +3,8 @@ using Grimsquad.Mapgen;
 namespace Grimsquad.Content.City;
 
 /// <summary>
-/// Furnishes the pavements of a district: rows of things along the kerbs, and a use for the open ground between houses. Each tile has random numbers
-/// of its own, so that its things change nothing elsewhere.
+/// Furnishes the pavements of a district: rows of things along the kerbs, and a use for the open ground between houses. Each tile has
+/// random numbers of its own, so that its things change nothing elsewhere.
 /// </summary>
 internal sealed class Furnisher
 {
@@ -139,8 +139,9 @@ internal sealed class Furnisher
     }
 
     /// <summary>
-    /// The index of the place to which a tile belongs: that of a nearby objective, or of its part of the city. Objectives differ from each other, and
-    /// the next mission, whose seed is one higher, doesn't start on a place of this one, unless it has as many as there are kinds.
+    /// The index of the place to which a tile belongs: that of a nearby objective, or of its part of the city. Objectives
+    /// differ from each other, and the next mission, whose seed is one higher, doesn't start on a place of this one, unless it
+    /// has as many as there are kinds.
     /// </summary>
     private static int PlaceAt(MapGenerator city, Vector2Int at, int kinds)
     {

@@ -40,7 +40,8 @@ internal static class BuildingSites
     /// <summary>A heap of sand with a shovel in it.</summary>
     public static void Sand(Draft draft)
     {
-        draft.mesh.Blob(new(0, 0.1f, 0), new(1.5f, 0.85f, 1.25f), Color.Hex("A98C66"), Color.Hex("D2B48A"), draft.chance.Range(0, 99), 0.15f);
+        draft.mesh.Blob(new(0, 0.1f, 0), new(1.5f, 0.85f, 1.25f), Color.Hex("A98C66"),
+            Color.Hex("D2B48A"), draft.chance.Range(0, 99), 0.15f);
         draft.mesh.Bar(new(0.5f, 0.5f, 0), new(0.9f, 1.7f, 0.3f), 0.07f, Palette.Wood);
         draft.Solid(2.4f, 0.8f, 2);
     }

@@ -15,7 +15,8 @@ internal static class Emblems
             mesh.Cylinder(0, 0, 4.1f, 0.7f, 4.75f, 0.06f, 4, Palette.Brick, hasBottom: true);
             for (int heading = 0; heading < 360; heading += 90)
             {
-                using (mesh.At(Matrix4x4.CreateTranslation(0, 3.55f, -0.56f) * Matrix4x4.CreateFromQuaternion(Headings.ToRotation(heading))))
+                using (mesh.At(Matrix4x4.CreateTranslation(0, 3.55f, -0.56f)
+                    * Matrix4x4.CreateFromQuaternion(Headings.ToRotation(heading))))
                 {
                     mesh.Pane(-0.42f, -0.42f, 0.42f, 0.42f, 0.01f, Palette.Cream.Lit(0.8f));
                     mesh.Pane(-0.03f, 0, 0.03f, 0.34f, 0.02f, Palette.Ink);

@@ -50,7 +50,8 @@ internal static class Festivities
                 Color.Hex("E0A35C"), i);
         foreach (int side in BodyBuilder.Sides)
         {
-            using (mesh.At(Matrix4x4.CreateFromQuaternion(Headings.ToRotation(90, 0, 0)) * Matrix4x4.CreateTranslation(-0.4f, 0.42f, side * 0.6f)))
+            using (mesh.At(Matrix4x4.CreateFromQuaternion(Headings.ToRotation(90, 0, 0))
+                * Matrix4x4.CreateTranslation(-0.4f, 0.42f, side * 0.6f)))
                 mesh.Cylinder(0, 0, -0.05f, 0.42f, 0.05f, 0.42f, 10, Palette.DarkMetal, hasBottom: true);
             mesh.Bar(new(1, 0.8f, side * 0.4f), new(1.9f, 0.95f, side * 0.35f), 0.07f, Palette.Wood);
             mesh.Bar(new(side * 1, 0.9f, 0.5f), new(side * 1, 2.1f, 0.5f), 0.06f, Palette.Wood);
@@ -192,13 +193,15 @@ internal static class Festivities
         mesh.Box(-0.8f, 2.78f, -0.16f, 0.8f, 3.17f, 0.16f, gold, hasBottom: true);
         foreach (int way in BodyBuilder.Sides)
         {
-            mesh.Face([new(-2.3f, 3.35f, way * 0.85f), new(2.3f, 3.35f, way * 0.85f), new(1.7f, 4, 0), new(-1.7f, 4, 0)], jade, new Vector3(0, 3, 0));
+            mesh.Face([new(-2.3f, 3.35f, way * 0.85f), new(2.3f, 3.35f, way * 0.85f), new(1.7f, 4, 0), new(-1.7f, 4, 0)],
+                jade, new Vector3(0, 3, 0));
             mesh.Face([new(-2.3f, 3.35f, way * 0.85f), new(2.3f, 3.35f, way * 0.85f), new(2.3f, 3.3f, 0), new(-2.3f, 3.3f, 0)],
                 jade.Times(0.5f), new Vector3(0, 9, 0));
             mesh.Face([new(way * 2.3f, 3.35f, -0.85f), new(way * 2.3f, 3.35f, 0.85f), new(way * 1.7f, 4, 0)],
                 jade.Times(0.85f), new Vector3(0, 3, 0));
             mesh.Bar(new(way * 1.7f, 4, 0), new(way * 2.1f, 4.35f, 0), 0.12f, gold, 0.04f);
-            mesh.Blob(new(way * 0.9f, 2.3f, 0), new(0.3f, 0.26f, 0.3f), Color.Hex("E0392B").Glowing(0.75f), Color.Hex("E0392B").Glowing(0.95f), 1, 0);
+            mesh.Blob(new(way * 0.9f, 2.3f, 0), new(0.3f, 0.26f, 0.3f), Color.Hex("E0392B").Glowing(0.75f),
+                Color.Hex("E0392B").Glowing(0.95f), 1, 0);
         }
         mesh.Bar(new(-1.7f, 4, 0), new(1.7f, 4, 0), 0.14f, gold);
         mesh.bone = 0;

@@ -125,7 +125,8 @@ internal static class Furniture
         for (int i = 0; i < 8; i++)
         {
             var (a, b) = (Headings.ToDirection(i * 45) * 1.25f, Headings.ToDirection(i * 45 + 45) * 1.25f);
-            mesh.Face([a with { Y = 2.15f }, b with { Y = 2.15f }, new(0, 2.65f, 0)], i % 2 == 0 ? cloth : Palette.Cream, new Vector3(0, 1, 0));
+            mesh.Face([a with { Y = 2.15f }, b with { Y = 2.15f }, new(0, 2.65f, 0)],
+                i % 2 == 0 ? cloth : Palette.Cream, new Vector3(0, 1, 0));
             mesh.Face([a with { Y = 2.14f }, b with { Y = 2.14f }, new(0, 2.6f, 0)], cloth.Times(0.45f), new Vector3(0, 9, 0));
         }
         mesh.bone = 0;

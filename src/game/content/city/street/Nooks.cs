@@ -48,7 +48,8 @@ internal static class Nooks
                 draft.mesh.Face([new(side * 0.8f, 0, -1), new(side * 0.8f, 0, 1), new(0, 1.15f, 0.85f), new(0, 1.15f, -0.85f)],
                     cloth.Times(side < 0 ? 1 : 0.9f), new Vector3(0, 0.2f, 0));
             foreach (int end in BodyBuilder.Sides)
-                draft.mesh.Face([new(-0.8f, 0, end), new(0.8f, 0, end), new(0, 1.15f, end * 0.85f)], end < 0 ? Palette.Ink : cloth.Times(0.8f),
+                draft.mesh.Face([new(-0.8f, 0, end), new(0.8f, 0, end), new(0, 1.15f, end * 0.85f)],
+                    end < 0 ? Palette.Ink : cloth.Times(0.8f),
                     new Vector3(0, 0.2f, 0));
             draft.Solid(1.5f, 1.1f, 2);
         }

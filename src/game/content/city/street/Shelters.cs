@@ -18,11 +18,13 @@ internal static class Shelters
         {
             mesh.Face([new(side * 1.8f, Low - 0.1f, -1.7f), new(side * 1.8f, Low - 0.1f, 1.7f), new(0, High, 1.7f), new(0, High, -1.7f)],
                 [Canvas, Canvas, Canvas.Times(1.12f), Canvas.Times(1.12f)], Vector3.Zero);
-            mesh.Face([new(-Wide, Low, side * Deep), new(Wide, Low, side * Deep), new(0, High, side * Deep)], Canvas.Times(0.85f), Vector3.Zero);
+            mesh.Face([new(-Wide, Low, side * Deep), new(Wide, Low, side * Deep), new(0, High, side * Deep)],
+                Canvas.Times(0.85f), Vector3.Zero);
             mesh.Face([new(side * 1.2f, 1.68f, -0.5f), new(side * 1.2f, 1.68f, 0.5f), new(side * 0.5f, 2.07f, 0.5f),
                 new(side * 0.5f, 2.07f, -0.5f)], mark, Vector3.Zero);
         }
-        mesh.Face([new(-0.6f, 0, -Deep - 0.02f), new(0.6f, 0, -Deep - 0.02f), new(0.15f, 1.7f, -Deep - 0.02f), new(-0.15f, 1.7f, -Deep - 0.02f)],
+        mesh.Face([new(-0.6f, 0, -Deep - 0.02f), new(0.6f, 0, -Deep - 0.02f),
+            new(0.15f, 1.7f, -Deep - 0.02f), new(-0.15f, 1.7f, -Deep - 0.02f)],
             Palette.Ink, Vector3.Zero);
         mesh.bone = 0;
         draft.Solid(3.3f, 2, 3.1f);

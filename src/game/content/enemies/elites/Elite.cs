@@ -21,7 +21,8 @@ public static class Elite
         var grown = growth.Build();
         var body = plain.mesh;
         int first = body.vertices.Length;
-        var mesh = new Mesh([.. body.vertices.Select(Stain), .. grown.vertices], [.. body.indices, .. grown.indices.Select(index => index + first)]);
+        var mesh = new Mesh([.. body.vertices.Select(Stain), .. grown.vertices],
+            [.. body.indices, .. grown.indices.Select(index => index + first)]);
         return Made[plain] = new FigureModel($"{plain.name} elite", mesh, plain.joints) { scale = plain.scale };
     }
 
@@ -38,13 +39,16 @@ public static class Elite
     {
         foreach (int side in Sides)
         {
-            body.On(UpperArm(side)).Body(Color.Hex("514A72"), 0.06f, new(-0.16f, 0.18f, 0.2f), new(0.08f, 0.2f, 0.22f), new(0.19f, 0.11f, 0.13f));
+            body.On(UpperArm(side))
+                .Body(Color.Hex("514A72"), 0.06f, new(-0.16f, 0.18f, 0.2f), new(0.08f, 0.2f, 0.22f), new(0.19f, 0.11f, 0.13f));
             body.Box(-0.205f, -0.08f, -0.225f, 0.205f, -0.03f, 0.225f, Palette.Mustard, chamfer: 0.06f, hasBottom: true);
             for (int i = 0; i < 3; i++)
-                body.Bar(new Vector3(side * 0.05f, 0.1f, -0.13f + i * 0.13f), new Vector3(side * 0.2f, 0.46f - 0.08f * i, -0.2f + i * 0.16f),
+                body.Bar(new Vector3(side * 0.05f, 0.1f, -0.13f + i * 0.13f),
+                    new Vector3(side * 0.2f, 0.46f - 0.08f * i, -0.2f + i * 0.16f),
                     0.085f, Palette.Cream, 0.015f);
             body.On(Forearm(side)).Box(-0.13f, -0.15f, -0.135f, 0.13f, -0.1f, 0.135f, Shine, chamfer: 0.04f, hasBottom: true);
-            body.On(Bones.Head).Bar(new Vector3(side * 0.14f, 0.3f, 0.02f), new Vector3(side * 0.31f, 0.42f, 0.06f), 0.11f, Palette.Cream, 0.075f);
+            body.On(Bones.Head).Bar(new Vector3(side * 0.14f, 0.3f, 0.02f),
+                new Vector3(side * 0.31f, 0.42f, 0.06f), 0.11f, Palette.Cream, 0.075f);
             body.Bar(new Vector3(side * 0.31f, 0.42f, 0.06f), new Vector3(side * 0.3f, 0.66f, 0.16f), 0.075f, Palette.Cream, 0.01f);
         }
         body.On(Bones.Chest);

@@ -15,7 +15,8 @@ internal static class EliteAura
         {
             ground.SetActive(false);
             ground.Add<ParticleEmitter>(static ring =>
-                Effects.Burst(ring, ParticleShape.GroundRing, 1, Gradient.Fading(Palette.Cream, 0.6f), size: 0.2f, lifetime: 0.4f, growth: 7.7f));
+                Effects.Burst(ring, ParticleShape.GroundRing, 1, Gradient.Fading(Palette.Cream, 0.6f),
+                    size: 0.2f, lifetime: 0.4f, growth: 7.7f));
             ground.Add<ParticleEmitter>(static dust =>
             {
                 Effects.Burst(dust, ParticleShape.Puff, 20, Gradient.Fading(Palette.Paving.WithAlpha(0.8f), 0.3f), size: (0.15f, 0.26f),

@@ -5,7 +5,9 @@ namespace Grimsquad.Content;
 
 using static BodyBuilder;
 
-/// <summary>Skulls above enemies that the player has to find, turned towards the camera: pale for swarm leaders, violet for elites.</summary>
+/// <summary>
+/// Skulls above enemies that the player has to find, turned towards the camera: pale for swarm leaders, violet for elites.
+/// </summary>
 internal static class Skulls
 {
     public static readonly Template Swarm = Make(Palette.Cream), Elite = Make(Color.Mix(Palette.Elite, Palette.Cream, 0.3f));
@@ -14,7 +16,8 @@ internal static class Skulls
     {
         var skull = new MeshBuilder();
         var bone = color.Glowing(0.4f);
-        skull.Body(bone, 0.08f, new(0.12f, 0.15f, 0.15f), new(0.26f, 0.21f, 0.2f), new(0.42f, 0.19f, 0.19f, -0.01f), new(0.5f, 0.1f, 0.11f, -0.02f));
+        skull.Body(bone, 0.08f, new(0.12f, 0.15f, 0.15f), new(0.26f, 0.21f, 0.2f),
+            new(0.42f, 0.19f, 0.19f, -0.01f), new(0.5f, 0.1f, 0.11f, -0.02f));
         skull.Box(-0.11f, 0, 0.02f, 0.11f, 0.14f, 0.17f, bone.Times(0.85f), hasBottom: true);
         foreach (int side in Sides)
             skull.Patch(side * 0.09f, 0.28f, 0.055f, 0.06f, 0.206f, Palette.Ink);

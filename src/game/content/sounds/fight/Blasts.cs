@@ -50,7 +50,8 @@ internal static class Blasts
         for (int i = 0; i < 7; i++)
         {
             float plate = Vary(320f, 1150f);
-            blast.Add(Ring(0.4f, (plate, 1, 0.07f), (plate * 1.59f, 0.8f, 0.06f), (plate * 2.73f, 0.7f, 0.04f), (plate * 4.11f, 0.4f, 0.02f)), at,
+            blast.Add(
+                Ring(0.4f, (plate, 1, 0.07f), (plate * 1.59f, 0.8f, 0.06f), (plate * 2.73f, 0.7f, 0.04f), (plate * 4.11f, 0.4f, 0.02f)), at,
                 0.16f / (1 + i * 0.35f));
             at += Vary(0.05f, 0.16f);
         }

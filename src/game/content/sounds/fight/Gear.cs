@@ -127,7 +127,8 @@ internal static class Gear
         return Mix(
             Ring(0.05f, (sting, 1, 0.005f), (sting * 1.7f, 0.7f, 0.004f)).Gain(0.5f),
             Noise(0.35f).BandPass(Course.Slide(Vary(4300f, 5600f), 2600, 0.1f), 1).Strike(0.005f, hiss).Gain(0.5f).After(0.03f),
-            Band.Glow("D4", 0.9f).Add(Band.Glow("A4", 0.8f), 0.07f).Add(Band.Glow(top, 0.7f), 0.14f).Gain(0.45f).After(0.08f)).Room(0.7f, 0.2f);
+            Band.Glow("D4", 0.9f).Add(Band.Glow("A4", 0.8f), 0.07f).Add(Band.Glow(top, 0.7f), 0.14f).Gain(0.45f).After(0.08f))
+            .Room(0.7f, 0.2f);
     }
 
     /// <summary>A siren of two tones over the roofs.</summary>
@@ -173,7 +174,8 @@ internal static class Gear
     {
         pitch *= Vary(0.95f, 1.05f);
         return Mix(
-            Ring(0.5f, (pitch, 1, 0.05f), (pitch * 1.58f, 0.8f, 0.04f), (pitch * 2.81f, 0.6f, 0.025f), (pitch * 4.6f, 0.4f, 0.012f)).Gain(0.35f),
+            Ring(0.5f, (pitch, 1, 0.05f), (pitch * 1.58f, 0.8f, 0.04f), (pitch * 2.81f, 0.6f, 0.025f), (pitch * 4.6f, 0.4f, 0.012f))
+                .Gain(0.35f),
             Guns.Thump(0.1f, 170, 80, 0.02f).Gain(0.5f));
     }
 }

@@ -54,16 +54,19 @@ internal static class Guns
         return InStreet(0.2f, Mix(
             Thump(0.2f, 230, 90, 0.04f).Gain(0.5f),
             Noise(0.55f).BandPass(Course.Slide(900, 3000, 0.25f), 0.8f).Strike(0.03f, 0.13f).Gain(0.8f),
-            Sine(Course.Through((0, top * 0.55f), (0.45f, top)), 0.5f, Noise(0.5f).LowPass(300).Gain(0.25f)).Strike(0.06f, 0.14f).Gain(0.22f)));
+            Sine(Course.Through((0, top * 0.55f), (0.45f, top)), 0.5f, Noise(0.5f).LowPass(300).Gain(0.25f))
+                .Strike(0.06f, 0.14f).Gain(0.22f)));
     }
 
-    public static Wave Crack(float seconds, float from) => Noise(0.06f).HighPass(from).LowPass(9000).Strike(0.0003f, seconds * Vary(0.85f, 1.15f));
+    public static Wave Crack(float seconds, float from) =>
+        Noise(0.06f).HighPass(from).LowPass(9000).Strike(0.0003f, seconds * Vary(0.85f, 1.15f));
 
     /// <summary>Powder gas: a burst that dulls at once.</summary>
     public static Wave Blow(float seconds, float bright, float dull, float decay)
     {
         float luck = Vary(0.88f, 1.12f);
-        return Noise(seconds).LowPass(Course.Slide(bright * luck, dull * luck, decay * 1.4f), 0.9f).HighPass(90).Strike(0.0004f, decay).Drive(3.2f);
+        return Noise(seconds).LowPass(Course.Slide(bright * luck, dull * luck, decay * 1.4f), 0.9f)
+            .HighPass(90).Strike(0.0004f, decay).Drive(3.2f);
     }
 
     public static Wave Thump(float seconds, float from, float to, float decay)

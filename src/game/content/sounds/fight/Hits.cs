@@ -83,7 +83,8 @@ internal static class Hits
     /// <summary>Acid that hisses and bubbles on the ground.</summary>
     public static Wave Acid() => Mix(
         Squelch(1.1f, 320, 1500, 45).Gain(0.9f),
-        Noise(1.1f).BandPass(Course.Slide(3800, 2300, 0.3f), 1.3f).Gain(Sway(22, 1.1f, 0.2f, 1)).Strike(0.03f, 0.3f).Gain(0.4f)).Room(0.4f, 0.08f);
+        Noise(1.1f).BandPass(Course.Slide(3800, 2300, 0.3f), 1.3f).Gain(Sway(22, 1.1f, 0.2f, 1)).Strike(0.03f, 0.3f).Gain(0.4f))
+        .Room(0.4f, 0.08f);
 
     /// <summary>Bubbles and drops: short tones that rise as they close.</summary>
     public static Wave Squelch(float seconds, float from, float to, float perSecond)

@@ -43,7 +43,8 @@ internal static class SpecialSounds
     public static void Blaze(SceneObject fire, float seconds) => fire.Add<InitAndLoopAudioHandler>(sounds =>
     {
         sounds.InitAudioSourceAndClips =
-            new() { AudioSourceRef = Source(fire, Groups.Fight, Bottle), AudioClipsRef = [Bottle], MinPitchRange = 0.94f, MaxPitchRange = 1.06f };
+            new() { AudioSourceRef = Source(fire, Groups.Fight, Bottle),
+                AudioClipsRef = [Bottle], MinPitchRange = 0.94f, MaxPitchRange = 1.06f };
         sounds.LoopAudioSourceAndClips = new() { AudioSourceRef = Source(fire, Groups.Small, Fire), AudioClipsRef = [Fire] };
         (sounds.LoopFadeIn, sounds.LoopFadeInTime) = (true, 0.3f);
         (sounds.LoopFadeOut, sounds.LoopFadeOutDelay, sounds.LoopFadeOutTime) = (true, seconds, 0.8f);
@@ -52,7 +53,8 @@ internal static class SpecialSounds
     /// <summary>The flames on a burning enemy.</summary>
     public static void Smoulder(SceneObject fire) => fire.Add<InitAndLoopAudioHandler>(sounds =>
         sounds.LoopAudioSourceAndClips =
-            new() { AudioSourceRef = Source(fire, Groups.Small, Fire), AudioClipsRef = [Fire], MinPitchRange = 1.2f, MaxPitchRange = 1.3f });
+            new() { AudioSourceRef = Source(fire, Groups.Small, Fire),
+                AudioClipsRef = [Fire], MinPitchRange = 1.2f, MaxPitchRange = 1.3f });
 
     private static AudioSource Source(SceneObject owner, AudioGroup group, AudioClip clip)
     {
@@ -94,6 +96,7 @@ internal static class SpecialSounds
     {
         var throat = new Throat { size = 0.8f, roughness = 0.55f, breath = 0.3f };
         var tune = Course.Through((0, 420), (0.18f, 880), (0.9f, 990), (1.3f, 600));
-        return throat.Voice(1.3f, tune, (0, Vowel.Eh), (0.3f, Vowel.Ah), (1.3f, Vowel.Eh)).FadeIn(0.05f).FadeOut(0.35f).Drive(1.6f).Room(1, 0.18f);
+        return throat.Voice(1.3f, tune, (0, Vowel.Eh), (0.3f, Vowel.Ah), (1.3f, Vowel.Eh))
+            .FadeIn(0.05f).FadeOut(0.35f).Drive(1.6f).Room(1, 0.18f);
     }
 }

@@ -8,7 +8,8 @@ internal static class Rewards
 {
     /// <summary>A coin. Coins that fly to the counter play it an octave higher.</summary>
     public static Wave Coin() =>
-        Mix(Ping("C6", Vary(0.05f, 0.1f)).Gain(Vary(0.5f, 1f)), Ping("F6", Vary(0.09f, 0.15f)).After(Vary(0.04f, 0.075f))).Room(0.3f, 0.08f);
+        Mix(Ping("C6", Vary(0.05f, 0.1f)).Gain(Vary(0.5f, 1f)), Ping("F6", Vary(0.09f, 0.15f)).After(Vary(0.04f, 0.075f)))
+            .Room(0.3f, 0.08f);
 
     public static Wave Item()
     {
@@ -69,14 +70,16 @@ internal static class Rewards
         Touches.Air(0.45f, 400, 3600).Gain(0.9f).After(0.1f * weight),
         Climb(0.075f, notes).After(0.1f + 0.2f * weight),
         Band.Glow(notes[0], 0.8f + 0.4f * weight).Gain(0.5f).After(0.1f + 0.2f * weight),
-        Glitter(0.15f * notes.Length + 0.3f, 2500).Gain(0.05f * notes.Length).After(0.2f + 0.2f * weight)).Room(0.7f + weight * 0.4f, 0.18f);
+        Glitter(0.15f * notes.Length + 0.3f, 2500).Gain(0.05f * notes.Length).After(0.2f + 0.2f * weight))
+        .Room(0.7f + weight * 0.4f, 0.18f);
 
     public static Wave Stars() => Mix(Climb(0.05f, "F5", "G5", "A5", "C6", "D6"), Glitter(0.5f, 3000).Gain(0.25f)).Room(0.8f, 0.18f);
 
     public static Wave Victory() => Mix(
         Guns.Thump(0.7f, 130, 50, 0.14f),
         Noise(0.9f).HighPass(3000).LowPass(9000).Strike(0.002f, 0.16f).Gain(0.2f),
-        Band.Horn("F3", 1.4f).Add(Band.Horn("C4", 1.4f)).Add(Band.Horn("F4", 1.4f)).Add(Band.Horn("A4", 1.4f)).Gain(0.45f)).Room(1.5f, 0.22f, 1.5f);
+        Band.Horn("F3", 1.4f).Add(Band.Horn("C4", 1.4f)).Add(Band.Horn("F4", 1.4f)).Add(Band.Horn("A4", 1.4f)).Gain(0.45f))
+        .Room(1.5f, 0.22f, 1.5f);
 
     /// <summary>Notes that follow each other and ring on together.</summary>
     public static Wave Climb(float pause, params string[] notes)

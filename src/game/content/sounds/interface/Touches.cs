@@ -41,7 +41,8 @@ internal static class Touches
         return ticks;
     }
 
-    public static Wave Counted() => Mix(Band.Mallet("F5", 0.12f).Gain(0.7f), Band.Bell("C6", 0.7f).Gain(0.35f).After(0.05f)).Room(0.5f, 0.14f);
+    public static Wave Counted() =>
+        Mix(Band.Mallet("F5", 0.12f).Gain(0.7f), Band.Bell("C6", 0.7f).Gain(0.35f).After(0.05f)).Room(0.5f, 0.14f);
 
     public static Wave Key() => Mix(
         Ring(0.05f, (Vary(1500f, 1900f), 1, 0.005f), (Vary(2900f, 3400f), 0.6f, 0.003f)).Gain(0.5f),
@@ -49,10 +50,12 @@ internal static class Touches
         Noise(0.02f).BandPass(2600, 0.9f).Strike(0.0003f, 0.003f).Gain(0.5f));
 
     /// <summary>Letters hammered into a steel door.</summary>
-    public static Wave HeavyKey() => Mix(Key(), Guns.Thump(0.3f, 130, 54, 0.05f), Gear.Clank(310).Gain(0.35f)).Room(0.8f, 0.18f, 1.6f, 2000);
+    public static Wave HeavyKey() =>
+        Mix(Key(), Guns.Thump(0.3f, 130, 54, 0.05f), Gear.Clank(310).Gain(0.35f)).Room(0.8f, 0.18f, 1.6f, 2000);
 
     /// <summary>A tick of the countdown to the next horde.</summary>
-    public static Wave Clock() => Mix(Band.Mallet("D4", 0.05f), Guns.Thump(0.12f, 120, 70, 0.03f).Gain(0.7f), Key().Gain(0.25f)).Room(0.4f, 0.12f);
+    public static Wave Clock() =>
+        Mix(Band.Mallet("D4", 0.05f), Guns.Thump(0.12f, 120, 70, 0.03f).Gain(0.7f), Key().Gain(0.25f)).Room(0.4f, 0.12f);
 
     /// <summary>Three, two, one: a drum and a horn, each higher than the last.</summary>
     public static Wave CountDown(string note) => Mix(

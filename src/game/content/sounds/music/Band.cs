@@ -38,7 +38,8 @@ internal static class Band
     {
         float pitch = Pitch(note);
         return Sine(pitch, seconds)
-            .Add(Sine(pitch * 1.004f, seconds), 0, 0.7f).Add(Sine(pitch * 2, seconds), 0, 0.25f).Add(Sine(pitch * 3.001f, seconds), 0, 0.08f)
+            .Add(Sine(pitch * 1.004f, seconds), 0, 0.7f).Add(Sine(pitch * 2, seconds), 0, 0.25f)
+            .Add(Sine(pitch * 3.001f, seconds), 0, 0.08f)
             .FadeIn(seconds * 0.3f).FadeOut(seconds * 0.65f).Gain(0.5f);
     }
 
@@ -62,14 +63,16 @@ internal static class Band
         var all = new Wave(end);
         foreach (float detune in (ReadOnlySpan<float>)[0.9955f, 0.9985f, 1.0012f, 1.0049f])
             all.Add(Saw(pitch * detune, end));
-        return all.LowPass(MathF.Min(pitch * 8, 4200), 0.6f).HighPass(pitch * 0.7f).FadeIn(MathF.Min(0.9f, seconds * 0.5f)).FadeOut(1.5f).Gain(0.16f);
+        return all.LowPass(MathF.Min(pitch * 8, 4200), 0.6f).HighPass(pitch * 0.7f)
+            .FadeIn(MathF.Min(0.9f, seconds * 0.5f)).FadeOut(1.5f).Gain(0.16f);
     }
 
     /// <summary>The same strings, bowed short.</summary>
     public static Wave ShortStrings(string note, float seconds)
     {
         float pitch = Pitch(note);
-        return Mix(Saw(pitch * 0.997f, 0.3f), Saw(pitch * 1.003f, 0.3f), Noise(0.05f).BandPass(pitch * 6, 1).Strike(0.002f, 0.01f).Gain(0.4f))
+        return Mix(Saw(pitch * 0.997f, 0.3f), Saw(pitch * 1.003f, 0.3f),
+            Noise(0.05f).BandPass(pitch * 6, 1).Strike(0.002f, 0.01f).Gain(0.4f))
             .LowPass(Course.Slide(pitch * 7, pitch * 2, 0.07f), 0.8f).Strike(0.006f, 0.075f).Gain(0.45f);
     }
 

@@ -23,10 +23,12 @@ internal static class Drums
 
     public static Wave Shaker(string note, float seconds) => Noise(0.09f).BandPass(5200, 0.8f).FadeIn(0.02f).FadeOut(0.06f).Gain(0.3f);
 
-    public static Wave Rim(string note, float seconds) => Ring(0.1f, (815, 1, 0.011f), (1660, 0.7f, 0.008f), (2470, 0.3f, 0.005f)).Gain(0.6f);
+    public static Wave Rim(string note, float seconds) =>
+        Ring(0.1f, (815, 1, 0.011f), (1660, 0.7f, 0.008f), (2470, 0.3f, 0.005f)).Gain(0.6f);
 
     /// <summary>A cymbal roll that swells up to a stroke.</summary>
     public static Wave Swell(string note, float seconds) =>
-        Noise(seconds).HighPass(2600).LowPass(9000).Gain(Course.Through((0, 0), (seconds * 0.6f, 0.15f), (seconds * 0.97f, 0.6f), (seconds, 0)))
+        Noise(seconds).HighPass(2600).LowPass(9000)
+            .Gain(Course.Through((0, 0), (seconds * 0.6f, 0.15f), (seconds * 0.97f, 0.6f), (seconds, 0)))
             .Gain(0.4f);
 }

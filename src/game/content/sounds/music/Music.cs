@@ -31,7 +31,8 @@ public static class Music
         .Loop(-18.5f));
 
     /// <summary>Missions in streets that seem empty.</summary>
-    public static readonly AudioClip Quiet = new("Quiet music", static () => new Score(92, 40, "Dm Dm Dm Dm A# A# Gm Gm | Dm Dm Dm Dm C C Am Am")
+    public static readonly AudioClip Quiet = new("Quiet music", static () => new Score(92,
+        40, "Dm Dm Dm Dm A# A# Gm Gm | Dm Dm Dm Dm C C Am Am")
         .Play(Band.Strings, 0, 8, "1+3+4 - - - - - - -", 0.42f, octave: 3, hall: 0.4f)
         .Play(Band.Strings, 12, 32, "1+3+4 - - - - - - - | 2+3+4 - - - - - - -", 0.4f, octave: 3, hall: 0.4f)
         .Play(Band.Strings, 36, 40, "1+3+5 - - - - - - -", 0.4f, octave: 3, hall: 0.4f)
@@ -53,7 +54,8 @@ public static class Music
         .Loop(-23)) { parts = 5 };
 
     /// <summary>Every second mission: narrow ways.</summary>
-    public static readonly AudioClip Alleys = new("Alleys music", static () => new Score(100, 40, "Dm Dm F F Gm Gm Am Am | A# A# F F Gm Gm C C")
+    public static readonly AudioClip Alleys = new("Alleys music", static () => new Score(100,
+        40, "Dm Dm F F Gm Gm Am Am | A# A# F F Gm Gm C C")
         .Play(Band.Bass, 0, 16, "1 . . 1 . . 1 . | . . 1 . . 3 . .", 0.22f, octave: 2, hall: 0.05f)
         .Play(Band.Bass, 16, 24, "1 - - - - - - -", 0.22f, octave: 2, hall: 0.1f)
         .Play(Band.Bass, 24, 40, "1 . . 1 . . 1 . | 1 . . 1 . 2 . 3", 0.2f, octave: 2, hall: 0.05f)
@@ -73,7 +75,8 @@ public static class Music
         .Loop(-23)) { parts = 5 };
 
     /// <summary>Hand-made levels.</summary>
-    public static readonly AudioClip Outpost = new("Outpost music", static () => new Score(84, 48, "Gm Gm Dm Dm F F C C | A# A# F F Gm Gm Am Am")
+    public static readonly AudioClip Outpost = new("Outpost music", static () => new Score(84,
+        48, "Gm Gm Dm Dm F F C C | A# A# F F Gm Gm Am Am")
         .Play(Band.Pluck, 0, 24, "1 . 3 . 5 . 4 . | . 2 . 3 . 6 . 4", 0.46f, octave: 3, side: -0.35f, hall: 0.5f)
         .Play(Band.Pluck, 40, 48, "1 . 3 . 5 . 4 . | . 2 . 3 . . . .", 0.42f, octave: 3, side: -0.35f, hall: 0.5f)
         .Play(Band.Bass, 4, 24, "1 - - . . . 1 - | 1 - - - - . . .", 0.22f, octave: 2, hall: 0.05f)
@@ -121,7 +124,8 @@ public static class Music
         .Loop(-23)) { parts = 7 };
 
     internal static Wave[] Victory() => new Score(112, 3, "F F F")
-        .Play(Band.Horn, 0, 3, "F4+C4 . F4+C4 F4+C4 A4+F4 - - . | A#4+F4 - A#4+F4 - C5+G4 - C5+G4 - | F5+C5+A4 - - - - - - -", 0.6f, hall: 0.5f)
+        .Play(Band.Horn, 0, 3,
+            "F4+C4 . F4+C4 F4+C4 A4+F4 - - . | A#4+F4 - A#4+F4 - C5+G4 - C5+G4 - | F5+C5+A4 - - - - - - -", 0.6f, hall: 0.5f)
         .Play(Band.Strings, 1, 3, "A#3+D4 - - - C4+E4 - - - | F3+C4+F4 - - - - - - -", 0.5f, hall: 0.5f)
         .Play(Band.Bass, 0, 3, "F2 - . . F2 - - - | A#2 - - - C3 - - - | F2 - - - - - - -", 0.5f, hall: 0.1f)
         .Play(Drums.Taiko, 0, 3, "x! . x x x! . . . | x! . . . x! . x x | x! . . . . . . .", 0.6f, hall: 0.5f)

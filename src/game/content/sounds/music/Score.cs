@@ -47,9 +47,11 @@ internal sealed class Score
                 int held = 1;
                 while (i + held < words.Length && words[i + held] == "-")
                     held++;
-                float strength = gain * (words[i].EndsWith('!') ? 1.35f : 1) * Vary(0.88f, 1f), at = bar * _bar + i * step + Vary(0f, 0.006f);
+                float strength = gain * (words[i].EndsWith('!') ? 1.35f : 1) * Vary(0.88f, 1f),
+                    at = bar * _bar + i * step + Vary(0f, 0.006f);
                 foreach (string tone in words[i].TrimEnd('!').Split('+'))
-                    Add(Note(instrument, char.IsDigit(tone[0]) ? Tone(_chords[bar % _chords.Count], tone[0] - '1', octave) : tone, held * step),
+                    Add(Note(instrument,
+                        char.IsDigit(tone[0]) ? Tone(_chords[bar % _chords.Count], tone[0] - '1', octave) : tone, held * step),
                         at, strength, side, hall);
             }
         }

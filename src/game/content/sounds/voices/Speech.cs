@@ -57,7 +57,8 @@ internal static class Speech
             at += length + Vary(0f, 0.04f);
         }
         // A low hum gives the voice a second tone.
-        return talk.Gain(Sine(73, talk.seconds).Gain(0.45f).Add(new Wave([.. Enumerable.Repeat(0.7f, talk.length)]))).Gain(0.5f).Room(0.6f, 0.2f);
+        return talk.Gain(Sine(73, talk.seconds).Gain(0.45f).Add(new Wave([.. Enumerable.Repeat(0.7f, talk.length)])))
+            .Gain(0.5f).Room(0.6f, 0.2f);
     }
 
     /// <summary>The leader's death cry, and his fall.</summary>
@@ -89,7 +90,8 @@ internal static class Speech
 
     // Voiced consonants, and the vowel that begins "oy"
     private static readonly Vowel
-        D = new(250, 1750, 2700), L = new(360, 1150, 2800), DarkL = new(420, 900, 2700), Lips = new(250, 800, 2200), Ng = new(260, 2000, 2700),
+        D = new(250, 1750, 2700), L = new(360, 1150, 2800), DarkL = new(420, 900, 2700),
+        Lips = new(250, 800, 2200), Ng = new(260, 2000, 2700),
         Oi = new(500, 820, 2400);
 
     /// <summary>Speaks words: the shapes of the mouth by time, the volume of the voice by time, and the hisses of consonants.</summary>
@@ -100,7 +102,8 @@ internal static class Speech
         var said = woman.Voice(seconds, Course.Through((0, 205), (seconds * 0.5f, 190), (seconds, 160)), mouth).Gain(Course.Through(voice));
         said.Gain(1 / said.peak);
         foreach (var hiss in hisses)
-            said.Add(Noise(hiss.seconds).BandPass(hiss.pitch, 1).FadeIn(hiss.seconds * 0.2f).FadeOut(hiss.seconds * 0.5f), hiss.at, hiss.gain);
+            said.Add(Noise(hiss.seconds).BandPass(hiss.pitch, 1).FadeIn(hiss.seconds * 0.2f).FadeOut(hiss.seconds * 0.5f),
+                hiss.at, hiss.gain);
         return said;
     }
 

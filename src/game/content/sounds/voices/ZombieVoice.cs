@@ -21,7 +21,8 @@ internal sealed record ZombieVoice(string name, float pitch, float size, float r
     {
         float seconds = Vary(0.9f, 1.7f), high = pitch * Vary(0.95f, 1.25f);
         var tune = Course.Through((0, high * 0.82f), (seconds * Vary(0.2f, 0.45f), high), (seconds, high * Vary(0.55f, 0.7f)));
-        return Finish(throat.Voice(seconds, tune, (0, Any(Vowel.Uh, Vowel.Oo, Vowel.Er)), (seconds * 0.4f, Any(Vowel.Oh, Vowel.Ah, Vowel.Uh)),
+        return Finish(throat.Voice(seconds, tune, (0, Any(Vowel.Uh, Vowel.Oo, Vowel.Er)),
+            (seconds * 0.4f, Any(Vowel.Oh, Vowel.Ah, Vowel.Uh)),
             (seconds, Any(Vowel.Uh, Vowel.Oo)))
             .FadeIn(seconds * 0.25f).FadeOut(seconds * 0.5f), 1.2f);
     }

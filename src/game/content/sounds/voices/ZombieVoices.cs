@@ -54,7 +54,8 @@ public static class ZombieVoices
         var groans = Variants.On(distance, Townspeople.Voice.groans, 0.05f, 0.2f);
         groans.MaxVolumeRange = 0.14f;
         city.Add<PlayRandomSoundOnEnable>(far =>
-            (far.AudioSourceAndClipsToPlayOnEnable, far.StartDelay, far.Loop, far.LoopDelayMin, far.LoopDelayMax) = (groans, 8, true, 7, 22));
+            (far.AudioSourceAndClipsToPlayOnEnable, far.StartDelay, far.Loop, far.LoopDelayMin, far.LoopDelayMax) =
+                (groans, 8, true, 7, 22));
     }
 
     /// <summary>The murmur of the crowd around the player, under the single voices.</summary>
@@ -83,7 +84,8 @@ public static class ZombieVoices
             var throat = new Throat { size = Vary(0.85f, 1.2f), roughness = Vary(0.3f, 0.7f), breath = 0.3f };
             float low = Vary(80f, 170f), high = low * Vary(1.9f, 2.5f);
             var tune = Course.Through((0, low), (Seconds * Vary(0.3f, 0.5f), high), (Seconds * 0.75f, high * 0.95f), (Seconds, low * 1.2f));
-            var voice = throat.Voice(Seconds, tune, (0, Vowel.Uh), (Seconds * 0.4f, Vowel.Oh), (Seconds, Vowel.Oo)).FadeIn(0.5f).FadeOut(0.9f);
+            var voice = throat.Voice(Seconds, tune, (0, Vowel.Uh), (Seconds * 0.4f, Vowel.Oh), (Seconds, Vowel.Oo))
+                .FadeIn(0.5f).FadeOut(0.9f);
             streets.Add(voice, i * Vary(0.08f, 0.15f), 1 / MathF.Max(voice.peak, 1e-3f));
         }
         return streets.LowPass(1900).Room(1.6f, 0.35f);

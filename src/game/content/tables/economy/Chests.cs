@@ -12,7 +12,8 @@ public sealed class Chests : ContentSubject
         // For each completed mission
         MissionChest = new("MissionChest")
         {
-            ChestName = "CHEST_MISSION", CommonTokenFrequency = 72, RareTokenFrequency = 23, EpicTokenFrequency = 4.5f, GalacticTokenFrequency = 0.5f,
+            ChestName = "CHEST_MISSION", CommonTokenFrequency = 72, RareTokenFrequency = 23,
+            EpicTokenFrequency = 4.5f, GalacticTokenFrequency = 0.5f,
             CoinsCost = 150, LocationLockitId = "CHEST_FOUND_IN_MISSIONS", GoToLocation = EGoToLocation.MISSIONS,
             ChestOpenSound = SoundIds.SOUND_GALAXY_MISSION_CHEST_OPEN,
             RewardsScalling = Rows(
@@ -44,17 +45,23 @@ public sealed class Chests : ContentSubject
         },
         MediumChest = new("MediumChest")
         {
-            ChestName = "MEDIUM_CHEST", CommonTokenFrequency = 62, RareTokenFrequency = 30, EpicTokenFrequency = 7, GalacticTokenFrequency = 1,
-            GemsCost = 80, MoreCardsBadge = 150, CoinsCost = 900, LocationLockitId = "CHEST_FOUND_IN_SHOP", GoToLocation = EGoToLocation.SHOP,
+            ChestName = "MEDIUM_CHEST", CommonTokenFrequency = 62, RareTokenFrequency = 30,
+            EpicTokenFrequency = 7, GalacticTokenFrequency = 1,
+            GemsCost = 80, MoreCardsBadge = 150, CoinsCost = 900, LocationLockitId = "CHEST_FOUND_IN_SHOP",
+            GoToLocation = EGoToLocation.SHOP,
             ChestOpenSound = SoundIds.SOUND_BOSS_CHEST_OPEN,
-            RewardsScalling = Rows((1, 0, 4, 350, 26), (6, 0, 4, 700, 42), (12, 0, 5, 1200, 62), (20, 0, 5, 1900, 88), (30, 0, 6, 2700, 120)),
+            RewardsScalling = Rows((1, 0, 4, 350, 26), (6, 0, 4, 700, 42),
+                (12, 0, 5, 1200, 62), (20, 0, 5, 1900, 88), (30, 0, 6, 2700, 120)),
         },
         LargeChest = new("LargeChest")
         {
-            ChestName = "LARGE_CHEST", CommonTokenFrequency = 50, RareTokenFrequency = 35, EpicTokenFrequency = 13, GalacticTokenFrequency = 2,
-            GemsCost = 220, MoreCardsBadge = 190, CoinsCost = 2600, LocationLockitId = "CHEST_FOUND_IN_SHOP", GoToLocation = EGoToLocation.SHOP,
+            ChestName = "LARGE_CHEST", CommonTokenFrequency = 50, RareTokenFrequency = 35,
+            EpicTokenFrequency = 13, GalacticTokenFrequency = 2,
+            GemsCost = 220, MoreCardsBadge = 190, CoinsCost = 2600, LocationLockitId = "CHEST_FOUND_IN_SHOP",
+            GoToLocation = EGoToLocation.SHOP,
             ChestOpenSound = SoundIds.SOUND_EPIC_CHEST_OPEN,
-            RewardsScalling = Rows((1, 0, 6, 1000, 80), (6, 0, 6, 2000, 125), (12, 0, 7, 3400, 185), (20, 0, 7, 5400, 260), (30, 0, 8, 7600, 350)),
+            RewardsScalling = Rows((1, 0, 6, 1000, 80), (6, 0, 6, 2000, 125),
+                (12, 0, 7, 3400, 185), (20, 0, 7, 5400, 260), (30, 0, 8, 7600, 350)),
         },
 
         // Opened with keys from live events; holds as much as a medium chest
@@ -64,7 +71,8 @@ public sealed class Chests : ContentSubject
             GalacticTokenFrequency = 2,
             CoinsCost = 1500, LocationLockitId = "CHEST_FOUND_IN_EVENTS", GoToLocation = EGoToLocation.LIVE_EVENTS,
             ChestOpenSound = SoundIds.SOUND_KEY_CHEST_OPEN,
-            RewardsScalling = Rows((1, 0, 4, 350, 26), (6, 0, 4, 700, 42), (12, 0, 5, 1200, 62), (20, 0, 5, 1900, 88), (30, 0, 6, 2700, 120)),
+            RewardsScalling = Rows((1, 0, 4, 350, 26), (6, 0, 4, 700, 42),
+                (12, 0, 5, 1200, 62), (20, 0, 5, 1900, 88), (30, 0, 6, 2700, 120)),
         },
 
         // The calendar's own, because doubled rewards change it

@@ -1,7 +1,8 @@
 namespace Grimsquad.Content;
 
 /// <summary>The relative frequencies of small, medium and large coins from a player level on.</summary>
-public readonly record struct CoinsValueAtPlayerLevel(int PlayerLevel, float SmallCoinFrequency, float MediumCoinFrequency, float LargeCoinFrequency);
+public readonly record struct CoinsValueAtPlayerLevel(int PlayerLevel,
+    float SmallCoinFrequency, float MediumCoinFrequency, float LargeCoinFrequency);
 
 /// <summary>Coins are worth 1, 5 and 10. A drop is worth 2 on average at the start, and nearly 10 at rank 25.</summary>
 public static class CoinDrops

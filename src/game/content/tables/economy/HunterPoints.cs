@@ -34,10 +34,12 @@ public sealed class HunterPoints : ContentSubject
             chest.updateVariables();
     }
 
-    private static HunterPointsEntry Goal(int points, params HunterPointsReward[] rewards) => new() { pointsNeeded = points, rewards = [.. rewards] };
+    private static HunterPointsEntry Goal(int points, params HunterPointsReward[] rewards) =>
+        new() { pointsNeeded = points, rewards = [.. rewards] };
     private static HunterPointsReward Coins(int quantity) => new() { type = HunterPointsRewardType.Coins, quantity = quantity };
     private static HunterPointsReward Gems(int quantity) => new() { type = HunterPointsRewardType.Gems, quantity = quantity };
-    private static HunterPointsReward Chest(TokenCurrencyChest chest) => new() { type = HunterPointsRewardType.Chest, chest = chest, quantity = 1 };
+    private static HunterPointsReward Chest(TokenCurrencyChest chest) =>
+        new() { type = HunterPointsRewardType.Chest, chest = chest, quantity = 1 };
     private static HunterPointsReward Cards(RarityIds rarity, int quantity) =>
         new() { type = HunterPointsRewardType.Card, rarity = rarity, quantity = quantity };
 

@@ -49,7 +49,8 @@ public sealed class PassLadders : ContentSubject
         new(BPC_REACH_LEAGUE_LEVEL_IN_ALL_EVENTS, 1, Gems(15), Gems(40), InLeague(1)),
         new(BPC_KILL_X_ENEMIES_USING_WEAPON, 900, Small, Large),
         new(BPC_BE_FIRST_IN_3_DAILY_EVENTS_DURING_SAME_DAY, 1, Medium, Large),
-        new(BPC_GET_ALL_STARS_IN_X_MISSIONS_IN_A_ROW, 2, Large, Gems(100))) // 30; three in a row would block one player in seven for two weeks
+        // 30; three in a row would block one player in seven for two weeks.
+        new(BPC_GET_ALL_STARS_IN_X_MISSIONS_IN_A_ROW, 2, Large, Gems(100)))
     {
         RewardToOverrideLastRewardWith = new PlayerRewardSkill(CharacterBlackMale) { isAheadOfRank = true },
     };
@@ -60,7 +61,8 @@ public sealed class PassLadders : ContentSubject
 
     private static BattlePassChallengeParameters With(Skill gear) => BattlePassChallengeParameters.Skill(gear.Id);
 
-    private static BattlePassChallengeParameters InLeague(int division) => BattlePassChallengeParameters.League(Leagues.Divisions[division].name);
+    private static BattlePassChallengeParameters InLeague(int division) =>
+        BattlePassChallengeParameters.League(Leagues.Divisions[division].name);
 
     internal override void Register() => Resources.Add(BattlePassManager.LaddersPath, static () => new[] { Only });
 
@@ -91,7 +93,8 @@ public sealed class PassLadders : ContentSubject
         BPC_BE_FIRST_IN_3_DAILY_EVENTS_DURING_SAME_DAY or BPC_WIN_DAILY_EVENT_X_DAYS_IN_A_ROW => level.ParametersToMeet is [],
         BPC_KILL_X_ENEMIES_USING_PARTICULAR_SKILL => level.ParametersToMeet is [var gear]
             && SkillsDictionary.Values.Any(card => card.Category == SkillCategory.ActiveSkill && gear == With(card)),
-        BPC_GET_ALL_STARS_IN_X_MISSIONS_IN_A_ROW => level.ParametersToMeet.All(static asked => asked == BattlePassChallengeParameters.Mission),
+        BPC_GET_ALL_STARS_IN_X_MISSIONS_IN_A_ROW =>
+            level.ParametersToMeet.All(static asked => asked == BattlePassChallengeParameters.Mission),
         _ => level.ParametersToMeet is [] || level.ParametersToMeet is [var kind]
             && (kind == InEvents || kind == BattlePassChallengeParameters.Mission),
     };

@@ -42,10 +42,12 @@ public sealed class Ranks : ContentSubject
         Card(CharacterChinese, Coins(9000)));        // 30
 
     /// <summary>Repeated after the defined ranks.</summary>
-    public static readonly VantorLevels Endless = new(Coins(6000), Chest(Chests.MediumChest), Gems(40), Coins(8000), Chest(Chests.LargeChest));
+    public static readonly VantorLevels Endless = new(Coins(6000),
+        Chest(Chests.MediumChest), Gems(40), Coins(8000), Chest(Chests.LargeChest));
 
     /// <summary>The last characters come very late, for players who haven't bought them before.</summary>
-    public static readonly VantorLevels Overrides = new(At(35, CharacterShotgunSheriff, Coins(10000)), At(41, CharacterBlackMale, Coins(12000)));
+    public static readonly VantorLevels Overrides = new(At(35, CharacterShotgunSheriff, Coins(10000)),
+        At(41, CharacterBlackMale, Coins(12000)));
 
     private static Rank Coins(int amount) => new(new PlayerRewardSC(amount));
 
@@ -68,7 +70,8 @@ public sealed class Ranks : ContentSubject
 
     internal override void Check(ContentFaults faults)
     {
-        var cards = Defined.Levels.Concat(Overrides.Levels).Select(static rank => (rank.Reward as PlayerRewardSkill)?.Skill).OfType<Skill>();
+        var cards = Defined.Levels.Concat(Overrides.Levels)
+            .Select(static rank => (rank.Reward as PlayerRewardSkill)?.Skill).OfType<Skill>();
         foreach (var twice in cards.GroupBy(static card => card).Where(static ranks => ranks.Count() > 1))
             faults.Add($"More than one rank rewards the card {twice.Key}.");
         if (Endless.Levels.Exists(static rank => rank.Reward == null))

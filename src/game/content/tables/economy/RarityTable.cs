@@ -44,7 +44,8 @@ public sealed class RarityTable : ContentSubject
             UpgradePrices = [500, 1100, 2000, 3400, 5400, 24000, 70000, 190000],
             XpGain = [800, 1300, 2100, 3200, 4800, 7000, 9800, 13500],
             DarkColour = Color.Hex("99412C"), MediumColour = Color.Hex("FF7D5C"), LightColour = Color.Hex("FFBFAE"),
-            ShowSoundId = SoundIds.SOUND_SHOW_TOKEN_EPIC, AdditionalDelayedSoundId = SoundIds.SOUND_GALACTIC_CHEST_OPEN, DelayOfTheSound = 0.3f,
+            ShowSoundId = SoundIds.SOUND_SHOW_TOKEN_EPIC, AdditionalDelayedSoundId = SoundIds.SOUND_GALACTIC_CHEST_OPEN,
+            DelayOfTheSound = 0.3f,
         },
     ];
 
@@ -66,7 +67,8 @@ public sealed class RarityTable : ContentSubject
         {
             faults.CheckText($"RARITY_{rarity.id}");
             int upgrades = LevelsOf(rarity.id) - 1;
-            if (rarity.CardsRequiredForLevel.Length != upgrades || rarity.UpgradePrices.Length != upgrades || rarity.XpGain.Length != upgrades)
+            if (rarity.CardsRequiredForLevel.Length != upgrades
+                || rarity.UpgradePrices.Length != upgrades || rarity.XpGain.Length != upgrades)
                 faults.Add($"{rarity.id} needs {upgrades} numbers in each of its lists, one for each upgrade.");
             if (rarity.CardsRequiredForLevel.Any(static count => count < 1))
                 faults.Add($"Each upgrade of {rarity.id} must need at least one card.");

@@ -71,7 +71,8 @@ public sealed class VantorSkills : ContentSubject
             (HealIncreaseUpgrade, 30, 60), (FasterHealingUpgrade, 5, 2.5f), (CooldownUpgrade, 35, 24)),
 
         Turret = Gear("Turret", RarityIds.RARE,
-            (DamageIncreaseUpgrade, 3, 9.6f), (ArmourIncreaseUpgrade, 120, 380), (DurationIncreaseUpgrade, 15, 22), (CooldownUpgrade, 38, 28)),
+            (DamageIncreaseUpgrade, 3, 9.6f), (ArmourIncreaseUpgrade, 120, 380),
+            (DurationIncreaseUpgrade, 15, 22), (CooldownUpgrade, 38, 28)),
 
         Minefield = Gear("Minefield", RarityIds.COMMON,
             (DamageIncreaseUpgrade, 38, 128), (CountIncreaseUpgrade, 5, 9), (CooldownUpgrade, 22, 15)),
@@ -136,7 +137,8 @@ public sealed class VantorSkills : ContentSubject
             float growth = MathF.Pow(grown.last / grown.first / MathF.Pow(LateGrowth, late), 1f / (steps - late));
             return new SkillUpgrade(grown.stat,
                 [.. Enumerable.Range(0, steps + 1).Select(level => Tidy(grown.stat,
-                    grown.first * MathF.Pow(growth, Math.Min(level, steps - late)) * MathF.Pow(LateGrowth, Math.Max(0, level - steps + late))))]);
+                    grown.first * MathF.Pow(growth, Math.Min(level, steps - late))
+                        * MathF.Pow(LateGrowth, Math.Max(0, level - steps + late))))]);
         });
     }
 

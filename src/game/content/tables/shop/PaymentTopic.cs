@@ -2,7 +2,9 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Content;
 
-/// <summary>Handles purchases for the built-in publisher. It always charges the game's own prices, and knows the state of each order.</summary>
+/// <summary>
+/// Handles purchases for the built-in publisher. It always charges the game's own prices, and knows the state of each order.
+/// </summary>
 internal sealed class PaymentTopic : PublisherTopic
 {
     private const string Order = "pay/index.php/Alipay/prepareorder", Query = "pay/index.php/QueryOrder/query",

@@ -13,7 +13,8 @@ public sealed class ShopItems : ContentSubject
         Gems("GemsLarge", 410, 999) with { BadgeBestSeller = true }, Gems("GemsHuge", 850, 1999), Gems("GemsColossal", 2250, 4999),
     ];
 
-    // A special offer contains one of each list. All coin packs have the same value, and so do all chests; only the gems determine an offer's size.
+    // A special offer contains one of each list. All coin packs have the same value, and so do all chests; only the
+    // gems determine an offer's size.
     public static readonly IReadOnlyList<ShopItem>
         OfferGems = [.. GemPacks.Skip(1), Gems("GemsVault", 3400, 7220), Gems("GemsTreasury", 6000, 12000)],
         OfferCoins =
@@ -39,7 +40,8 @@ public sealed class ShopItems : ContentSubject
         [
             ForGems(25, new ShopItem { id = "KeysOne", KeysAmount = 1 }), ForGems(65, new ShopItem { id = "KeysThree", KeysAmount = 3 }),
             // For players who lack a single key
-            Key("KeySilver", CurrencyKeyDropdown.KEYS_A), Key("KeyGold", CurrencyKeyDropdown.KEYS_B), Key("KeyViolet", CurrencyKeyDropdown.KEYS_C),
+            Key("KeySilver", CurrencyKeyDropdown.KEYS_A), Key("KeyGold", CurrencyKeyDropdown.KEYS_B), Key("KeyViolet",
+                CurrencyKeyDropdown.KEYS_C),
         ],
         TicketPacks = [ForGems(30, Tickets("TicketsThree", 3)), ForGems(90, Tickets("TicketsTen", 10))],
         DoublerPacks =
@@ -49,7 +51,8 @@ public sealed class ShopItems : ContentSubject
         ];
 
     /// <summary>Free once a day, by rank.</summary>
-    public static readonly IReadOnlyList<FreeCoinsRewardScalling> FreeCoins = [new(1, 50), new(6, 100), new(12, 200), new(20, 400), new(30, 600)];
+    public static readonly IReadOnlyList<FreeCoinsRewardScalling> FreeCoins = [new(1, 50),
+        new(6, 100), new(12, 200), new(20, 400), new(30, 600)];
 
     /// <summary>Extra reward if a subscription starts within the player's first two days.</summary>
     public static readonly ShopItem SubscriptionBonus = Gems("SubscriptionBonus", 100, 0);
@@ -65,14 +68,18 @@ public sealed class ShopItems : ContentSubject
 
     internal static ShopItem Coins(string id, int amount, int value) => new() { id = id, CoinsAmount = amount, ValueInCents = value };
 
-    internal static ShopItem Tickets(string id, int amount) => new() { id = id, SpecialEventTicketsAmount = amount, ValueInCents = 22 * amount };
+    internal static ShopItem Tickets(string id, int amount) =>
+        new() { id = id, SpecialEventTicketsAmount = amount, ValueInCents = 22 * amount };
 
     internal static ShopItem Leader(CharacterIds character, int value = 0, int cards = 0) =>
-        new() { id = character.ToString(), character = character, ValueInCents = value, SkillCards = cards > 0 ? [$"CHARACTER_CARDS {cards}"] : [] };
+        new() { id = character.ToString(), character = character, ValueInCents = value, SkillCards =
+            cards > 0 ? [$"CHARACTER_CARDS {cards}"] : [] };
 
-    private static ShopItem Chest(string id, TokenCurrencyChest chest, int value) => new() { id = id, chest = chest.name, ValueInCents = value };
+    private static ShopItem Chest(string id, TokenCurrencyChest chest, int value) =>
+        new() { id = id, chest = chest.name, ValueInCents = value };
 
-    private static ShopItem Key(string id, CurrencyKeyDropdown kind) => ForGems(10, new ShopItem { id = id, KeysAmount = 1, KeysType = kind });
+    private static ShopItem Key(string id, CurrencyKeyDropdown kind) =>
+        ForGems(10, new ShopItem { id = id, KeysAmount = 1, KeysType = kind });
 
     private static ShopItem ForGems(int cost, ShopItem item) => item with { GemsCost = cost };
 

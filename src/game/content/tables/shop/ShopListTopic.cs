@@ -32,11 +32,13 @@ internal sealed class ShopListTopic : PublisherTopic
                 },
             ],
             firstrechargebag = [GiftOf(ShopOffers.Rookie)],
-            shop_giftpacks = week % 2 == 1 ? [GiftOf(ShopOffers.Welcome), GiftOf(ShopOffers.CustomPacks[week / 2 % ShopOffers.CustomPacks.Count])]
+            shop_giftpacks = week % 2 == 1
+                ? [GiftOf(ShopOffers.Welcome), GiftOf(ShopOffers.CustomPacks[week / 2 % ShopOffers.CustomPacks.Count])]
                 : [GiftOf(ShopOffers.Welcome)],
             shop_chests =
             [
-                new() { chestid = "0", description = "FREE_CHEST", chesttype = "smallbox", drop_rate = "80-18-2", cost = [Unit("gem", 10)] },
+                new() { chestid = "0", description = "FREE_CHEST", chesttype = "smallbox", drop_rate = "80-18-2", cost =
+                    [Unit("gem", 10)] },
                 new() { chestid = "1", description = "SMALL_CHEST", chesttype = "smallbox", drop_rate = "75-22-3",
                     cost = [Unit("gem", Chests.SmallChest.GemsCost)] },
                 new() { chestid = "2", description = "MEDIUM_CHEST", chesttype = "midbox", drop_rate = "62-30-7",
@@ -56,12 +58,14 @@ internal sealed class ShopListTopic : PublisherTopic
     {
         gemid = index.ToString(CultureInfo.InvariantCulture), rewards = UnitsOf([pack]), discountdesc = "0",
         hotdesc = pack.BadgeBestSeller ? "1" : "0",
-        price = index == 0 ? "" : PriceOf(ShopOffers.GemPacks[index - 1]), productid = index == 0 ? "" : ShopOffers.GemPacks[index - 1].productId,
+        price = index == 0 ? "" : PriceOf(ShopOffers.GemPacks[index - 1]), productid = index == 0 ? ""
+            : ShopOffers.GemPacks[index - 1].productId,
         totaladcount = index == 0 ? ShopTimesTopic.GemFilms : 0, curadcount = index == 0 ? ShopTimesTopic.gemFilmsSeen : 0,
     };
 
     private static FennickServer.ShopGift GiftOf(ShopOffer offer) =>
-        new() { giftid = offer.product.ToString(), rewards = UnitsOf(offer.ShopItems), price = PriceOf(offer), productid = offer.productId };
+        new() { giftid = offer.product.ToString(), rewards = UnitsOf(offer.ShopItems),
+            price = PriceOf(offer), productid = offer.productId };
 
     private static string PriceOf(ShopOffer offer) => ShopOffers.Prices[offer.product].ToString("0.00", CultureInfo.InvariantCulture);
 

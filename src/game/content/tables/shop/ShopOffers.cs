@@ -24,7 +24,8 @@ public sealed class ShopOffers : ContentSubject
         Custom = new()
         {
             product = welcome_offer_big_1_d1, kind = OfferKind.Custom, Name = "OFFER_CUSTOM",
-            ShopItems = [Leader(CharacterIds.CHARACTER_MACHINE_GUN, 720) with { otherwise = LargeChest }, Gems("CustomGems", 850, 1999), LargeChest],
+            ShopItems = [Leader(CharacterIds.CHARACTER_MACHINE_GUN, 720) with { otherwise = LargeChest },
+                Gems("CustomGems", 850, 1999), LargeChest],
         },
         Event = new()
         {
@@ -39,7 +40,8 @@ public sealed class ShopOffers : ContentSubject
         Subscription = new()
         {
             product = subscription_vip_m, kind = OfferKind.Subscription, Name = "SUBSCRIPTION_TITLE",
-            ShopItems = [Leader(CharacterIds.CHARACTER_BLACK_MALE), OfferChests[0], new ShopItem { id = "SubscriptionRevives", ReviveAmount = 3 }],
+            ShopItems = [Leader(CharacterIds.CHARACTER_BLACK_MALE), OfferChests[0],
+                new ShopItem { id = "SubscriptionRevives", ReviveAmount = 3 }],
             OptionalShopItems = [Coins("SubscriptionCoins", 300, 18), Gems("SubscriptionGems", 8, 0), Tickets("SubscriptionTickets", 1)],
         },
         BattlePass = new()
@@ -71,7 +73,8 @@ public sealed class ShopOffers : ContentSubject
         Welcome,
         WelcomeWith(welcome_offer_rick_1_d1, Leader(CharacterIds.CHARACTER_SHOTGUN_SHERIFF, 1700),
             Coins("WelcomeFewCoins", 2000, 120), OfferChests[0]),
-        WelcomeWith(welcome_offer_rick_2_d1, Leader(CharacterIds.CHARACTER_SHOTGUN_SHERIFF, 1700), Coins("WelcomeManyCoins", 10000, 600), LargeChest),
+        WelcomeWith(welcome_offer_rick_2_d1, Leader(CharacterIds.CHARACTER_SHOTGUN_SHERIFF, 1700),
+            Coins("WelcomeManyCoins", 10000, 600), LargeChest),
         WelcomeWith(welcome_offers_d1, Gems("WelcomeGems", 410, 999), Coins("WelcomeSomeCoins", 2000, 120), OfferChests[0]),
         WelcomeWith(welcome_offer_2_d1, Gems("WelcomeManyGems", 850, 1999), Coins("WelcomeMoreCoins", 3000, 180), LargeChest),
     ];
@@ -89,7 +92,8 @@ public sealed class ShopOffers : ContentSubject
     /// <summary>Gear that settings or a publisher can price in money.</summary>
     public static readonly IReadOnlyList<ShopOffer> Gear =
     [
-        ForMoney(gear_minefield, VantorSkills.Minefield), ForMoney(gear_decoy, VantorSkills.Decoy), ForMoney(gear_stimpack, VantorSkills.Stimpack),
+        ForMoney(gear_minefield, VantorSkills.Minefield), ForMoney(gear_decoy, VantorSkills.Decoy), ForMoney(gear_stimpack,
+            VantorSkills.Stimpack),
         ForMoney(gear_orbital_strike, VantorSkills.OrbitalStrike), ForMoney(gear_freezing_grenade, VantorSkills.FreezingGrenade),
     ];
 
@@ -99,7 +103,8 @@ public sealed class ShopOffers : ContentSubject
             new ShopOffer { product = product, kind = OfferKind.Gems, Name = "OFFER_GEMS", ShopItems = [ShopItems.GemPacks[i + 1]] })];
 
     /// <summary>The default offer for each product. The custom pack has a second entry for the default product.</summary>
-    public static readonly IReadOnlyList<ShopOffer> All = [Rookie, .. WelcomePacks, .. CustomPacks, Custom with { product = welcome_offer_big_d1 },
+    public static readonly IReadOnlyList<ShopOffer> All = [Rookie, .. WelcomePacks,
+        .. CustomPacks, Custom with { product = welcome_offer_big_d1 },
         Event, BigEvent, Subscription, BattlePass, .. Leaders, .. GemPacks, .. Gear];
 
     /// <summary>The game's own prices, used where the publisher's list has none. Products without a price aren't sold.</summary>
@@ -114,7 +119,8 @@ public sealed class ShopOffers : ContentSubject
         [live_event_1_d1] = 4.99f, [live_event_2_d1] = 9.99f,
         [character_vanessa] = 4.99f, [character_rick] = 9.99f, [character_santa] = 9.99f, [character_ling_d1] = 9.99f,
         [battle_pass] = 9.99f, [subscription_vip_m] = 3.99f,
-        [gear_minefield] = 0.49f, [gear_decoy] = 0.99f, [gear_stimpack] = 1.49f, [gear_orbital_strike] = 2.49f, [gear_freezing_grenade] = 2.99f,
+        [gear_minefield] = 0.49f, [gear_decoy] = 0.99f, [gear_stimpack] = 1.49f,
+        [gear_orbital_strike] = 2.49f, [gear_freezing_grenade] = 2.99f,
     };
 
     public static readonly string BestSeller = spe_off_m_d1.ToProductId();
@@ -133,7 +139,8 @@ public sealed class ShopOffers : ContentSubject
         foreach (var offer in All)
         {
             faults.CheckText(offer.Name);
-            foreach (var item in offer.ShopItems.Concat(offer.OptionalShopItems).Where(static item => item is { chest: not "", Chest: null }))
+            foreach (var item in offer.ShopItems.Concat(offer.OptionalShopItems)
+                .Where(static item => item is { chest: not "", Chest: null }))
                 faults.Add($"{offer.product} holds the chest \"{item.chest}\", which isn't there.");
             if (offer.kind != OfferKind.Subscription && offer.value > 0 && Prices.TryGetValue(offer.product, out float price)
                 && price * 100 > offer.value + 1)

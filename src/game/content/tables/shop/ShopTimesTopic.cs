@@ -36,7 +36,8 @@ internal sealed class ShopTimesTopic : PublisherTopic
             return Refuse($"Nothing is known of \"{request.tag}\".");
 
         // The day for gem videos starts with the first video.
-        int left = request.flush && request.tag != Gems ? Begin(request.tag) : request.tag == Gems && gemFilmsSeen < GemFilms ? 0 : Left(request.tag);
+        int left = request.flush && request.tag != Gems ? Begin(request.tag)
+            : request.tag == Gems && gemFilmsSeen < GemFilms ? 0 : Left(request.tag);
         return Json.Write(new FennickServer.RefreshShopTimeRet { data = Text(left) });
     }
 

@@ -16,7 +16,8 @@ public sealed class KeepHpAboveAmountChallenge : SingleChallenge
     private HealthHandler playerHealthHandler = null!;
     private float time;
 
-    public override string ChallengeTranslatedText => string.Format(Localizer.text("STAR_CONDITION_VANTOR_LIFE_MAINTAIN"), hpPercentageToKeep);
+    public override string ChallengeTranslatedText =>
+        string.Format(Localizer.text("STAR_CONDITION_VANTOR_LIFE_MAINTAIN"), hpPercentageToKeep);
 
     public override void ResetChallenge()
     {

@@ -62,7 +62,8 @@ public class KillAsManyEnemiesAsPossibleChallenge : SingleChallenge
 /// <summary>The same with anything but the weapon.</summary>
 public sealed class KillAsManyEnemiesWithGearAsPossibleChallenge : KillAsManyEnemiesAsPossibleChallenge
 {
-    public override string ChallengeTranslatedText => string.Format(Localizer.text("KILL_ENEMIES_WITH_GEAR_IN_Y_SECONDS"), (int)timeToKillEnemies);
+    public override string ChallengeTranslatedText =>
+        string.Format(Localizer.text("KILL_ENEMIES_WITH_GEAR_IN_Y_SECONDS"), (int)timeToKillEnemies);
 
     public override void NoteKill(SceneObject enemy, HealthHandler health)
     {

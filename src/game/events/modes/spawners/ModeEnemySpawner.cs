@@ -21,7 +21,9 @@ public abstract class ModeEnemySpawner : EnemySpawner
     private IEnumerable<EnemyIds> kinds => waves.SelectMany(static wave => wave.SingleSpawns).SelectMany(static spawn => spawn.Enemies)
         .Select(static enemy => enemy.EnemyId).Distinct();
 
-    /// <summary>Gives each group of a wave its own place while there are enough. Without any, all groups appear around the spawner.</summary>
+    /// <summary>
+    /// Gives each group of a wave its own place while there are enough. Without any, all groups appear around the spawner.
+    /// </summary>
     public override void AttachSpawnPoints(List<Vector3> points)
     {
         List<Vector3> places = points.Count > 0 ? [.. points] : [transform.position];

@@ -76,7 +76,8 @@ public sealed class EscapingFoodTruck : AreaObjective
         var place = FoodSpawnTransform.transform.position;
         if (Navigation.TryNearest(place, WayToGround, out var ground))
             place = ground;
-        var food = Chance.Pick(FoodPrefabsToCollect).Create(place + new Vector3(0, DropHeight, 0), parent: MissionController.Instance?.sceneObject);
+        var food = Chance.Pick(FoodPrefabsToCollect)
+            .Create(place + new Vector3(0, DropHeight, 0), parent: MissionController.Instance?.sceneObject);
         food.Get<CollectHandler>()!.AddOnCollectCallback(() =>
         {
             collectCount++;

@@ -2,7 +2,9 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Missions;
 
-/// <summary>A person who walks to where a helicopter can land while a member of the squad is near. If he dies, the mission is lost.</summary>
+/// <summary>
+/// A person who walks to where a helicopter can land while a member of the squad is near. If he dies, the mission is lost.
+/// </summary>
 public sealed class Escort : AreaObjective
 {
     private const float Acceleration = 8;
@@ -39,7 +41,8 @@ public sealed class Escort : AreaObjective
         base.objectiveAwake();
         destination.SetActive(false);
         navMeshAgent = Get<Agent>()!;
-        (personAnimator, healthHandler, attackTarget) = (person.Get<Animator>()!, person.Get<HealthHandler>()!, person.Get<AttackTarget>()!);
+        (personAnimator, healthHandler, attackTarget) =
+            (person.Get<Animator>()!, person.Get<HealthHandler>()!, person.Get<AttackTarget>()!);
         (startingSpeed, navMeshAgent.enabled) = (navMeshAgent.speed, false);
         ObjectiveActivatedEvent += () =>
         {

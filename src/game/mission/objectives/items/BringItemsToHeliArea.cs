@@ -60,7 +60,8 @@ public sealed class BringItemsToHeliArea : AreaObjective
     public void AddGeneratedBurgerToList(SceneObject burger) => listOfHamburgerAreaGeneratedObjects.Add(burger);
 
     /// <summary>
-    /// The place of the nearest goods or their carrier, until the player can't carry more or has enough. It only changes for something much nearer.
+    /// The place of the nearest goods or their carrier, until the player can't carry more or has enough. It only
+    /// changes for something much nearer.
     /// </summary>
     public override Vector3 GetIndicatorDestinationPosition()
     {

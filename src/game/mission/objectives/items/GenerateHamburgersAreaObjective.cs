@@ -36,7 +36,8 @@ public sealed class GenerateHamburgersAreaObjective : CaptureArea
                 continue;
             var burger = BurgerPrefab.Create(middle + new Vector3(0, HandHeight, 0), parent: mission.sceneObject);
             var food = burger.Get<CollectHandler>()!;
-            (food.isCarried, food.ShouldDestroyOnCollect, food.verticalForce, food.lowest, food.enabled) = (true, false, 0, RestHeight, false);
+            (food.isCarried, food.ShouldDestroyOnCollect, food.verticalForce, food.lowest, food.enabled) =
+                (true, false, 0, RestHeight, false);
             burger.transform.TweenJump(ground with { Y = RestHeight }, ThrowHeight, ThrowSeconds).OnComplete(() => food.enabled = true);
             delivery.AddGeneratedBurgerToList(burger);
         }

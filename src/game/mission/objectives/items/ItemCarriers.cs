@@ -21,7 +21,9 @@ public sealed class PickupItemsFromEnemiesSpecificData
     public string Advice = "";
 }
 
-/// <summary>Gives items to some of the enemies that appear, and drops the items where their carriers die, as long as there are any.</summary>
+/// <summary>
+/// Gives items to some of the enemies that appear, and drops the items where their carriers die, as long as there are any.
+/// </summary>
 internal sealed class ItemCarriers
 {
     private const float WayToGround = 4, DropHeight = 1.5f, AdviceSeconds = 9;

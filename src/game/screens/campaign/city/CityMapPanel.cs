@@ -54,8 +54,8 @@ public sealed class CityMapPanel : Component, IChapterMap
     }
 
     /// <summary>
-    /// Whether a block's mission can be played. It must not be won yet, and its block must be the starting block, or lie next to a won block or to a
-    /// starting block without a mission. A numbered mission must also be unlocked.
+    /// Whether a block's mission can be played. It must not be won yet, and its block must be the starting block, or lie next to a won
+    /// block or to a starting block without a mission. A numbered mission must also be unlocked.
     /// </summary>
     public static bool IsMissionPlayable(Chapter chapter, CityTile? tile)
     {
@@ -136,7 +136,8 @@ public sealed class CityMapPanel : Component, IChapterMap
         int all = _views.Count, won = _views.Count(static view => view.status == CityTileView.TileStatus.Rebuild);
         _blocks.text = string.Format(Localizer.text("CITY_BLOCKS"), won, all);
         (_windows.count, _windows.value) = (all, won);
-        var next = _views.Find(view => view.status == CityTileView.TileStatus.Destroyed && GameData.Instance.GetSharedLevel(view.tile.mission!) >= 0);
+        var next = _views.Find(view => view.status == CityTileView.TileStatus.Destroyed
+            && GameData.Instance.GetSharedLevel(view.tile.mission!) >= 0);
         Choose(next ?? _views.Find(static view => view.status == CityTileView.TileStatus.Destroyed) ?? _views[0]);
         ChapterChanged?.Invoke();
     }
@@ -156,7 +157,8 @@ public sealed class CityMapPanel : Component, IChapterMap
             return;
         var game = GameData.Instance;
         float shift = (size.y - size.x) / 2f, width = TileWidth * CityTileView.PictureScale * zoom;
-        var at = new Vector2((TileWidth / 2 + TileOffset) * (x - y + shift), (TileHeight + TileOffset) * (size.y - 1 - x - y - shift) / 2) * zoom;
+        var at = new Vector2((TileWidth / 2 + TileOffset) * (x - y + shift), (TileHeight + TileOffset) * (size.y - 1 - x - y - shift) / 2)
+            * zoom;
         // The position is that of the ground, which lies below the picture's centre.
         at.Y += width * (CityTileView.GroundLine - 0.5f);
         bool isComplete = tile.mission == null || game.IsMissionComplete(tile.mission);
@@ -168,7 +170,8 @@ public sealed class CityMapPanel : Component, IChapterMap
             button.focusShare = 0.4f;
             view = block.Add<CityTileView>(added => (added.tile, added.control) = (tile, button));
             view.Init(Districts.OfChapter(chapter),
-                isComplete ? CityTileView.TileStatus.Rebuild : isPlayable ? CityTileView.TileStatus.Destroyed : CityTileView.TileStatus.GreyedOut,
+                isComplete ? CityTileView.TileStatus.Rebuild
+                    : isPlayable ? CityTileView.TileStatus.Destroyed : CityTileView.TileStatus.GreyedOut,
                 isFresh: isComplete && WasJustWon(tile));
             _views.Add(view);
             if (isPlayable)
@@ -219,7 +222,8 @@ public sealed class CityMapPanel : Component, IChapterMap
             _stars.AddIcon(Icons.Star.full, Place.Left(star * 36, 0, 34, 34),
                 GameData.Instance.isMissionStarObtained(level, star) ? Look.Lamp : Look.Line);
         _details.SetState(mission != null);
-        _details.Get<ButtonFace>()!.label.text = Localizer.text(view.status == CityTileView.TileStatus.Destroyed ? "CITY_DETAILS" : "CITY_AGAIN");
+        _details.Get<ButtonFace>()!.label.text =
+            Localizer.text(view.status == CityTileView.TileStatus.Destroyed ? "CITY_DETAILS" : "CITY_AGAIN");
     }
 
     private void ShowDetails()

@@ -3,15 +3,16 @@ using Grimsquad.Progression;
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// A block of the city map: lit when it is won, in ruins when it can be played, grey when it is out of reach. The chosen block is raised a little. A
-/// block that was just won lights up when the map opens.
+/// A block of the city map: lit when it is won, in ruins when it can be played, grey when it is out of reach. The chosen block is raised a
+/// little. A block that was just won lights up when the map opens.
 /// </summary>
 public sealed class CityTileView : Graphic
 {
     public enum TileStatus { Destroyed, Rebuild, GreyedOut }
 
     /// <summary>
-    /// Size of a block's picture relative to its ground, and distance of the ground's centre from the picture's top as a share of its height.
+    /// Size of a block's picture relative to its ground, and distance of the ground's centre from the
+    /// picture's top as a share of its height.
     /// </summary>
     public const float PictureScale = 1 / 0.985f, GroundLine = 0.613f;
 
@@ -30,7 +31,8 @@ public sealed class CityTileView : Graphic
     private Touch _touch;
 
     /// <summary>Position of a label above the block's roof.</summary>
-    public Vector2 top => rectTransform.anchoredPosition + new Vector2(0, rectTransform.size.Y * (0.5f - GroundLine + _roof) + _raised * Lift);
+    public Vector2 top =>
+        rectTransform.anchoredPosition + new Vector2(0, rectTransform.size.Y * (0.5f - GroundLine + _roof) + _raised * Lift);
 
     /// <param name="isFresh">Whether the block was won in the mission that has just ended.</param>
     public void Init(int district, TileStatus shown, bool isFresh)
@@ -63,7 +65,8 @@ public sealed class CityTileView : Graphic
     protected override void Draw(Painter painter)
     {
         var rect = rectTransform.rect.Moved(new Vector2(0, Ease.OutCubic.At(_raised) * Lift));
-        var paint = (status switch { TileStatus.Rebuild => Color.White, TileStatus.Destroyed => Ruined, _ => Far }).Times(1 + 0.12f * _touch.lit);
+        var paint = (status switch { TileStatus.Rebuild => Color.White, TileStatus.Destroyed => Ruined, _ => Far })
+            .Times(1 + 0.12f * _touch.lit);
         painter.isGrey = status == TileStatus.GreyedOut;
         if (_lit < 1)
             painter.Picture(rect, _before, Ruined);

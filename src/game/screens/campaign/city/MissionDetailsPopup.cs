@@ -40,7 +40,8 @@ public sealed class MissionDetailsPopup : MissionPopup
             }
         });
         zombiesPanel = panel.AddRect("Enemies", Place.TopLeft(Column, ListTop, DetailsWidth, 400), AddZombies);
-        var tabs = panel.AddTabs(Place.TopLeft(Column, 112, DetailsWidth, 56), Localizer.text("MISSION_TASKS"), Localizer.text("MISSION_ENEMIES"))
+        var tabs = panel.AddTabs(Place.TopLeft(Column, 112, DetailsWidth, 56),
+            Localizer.text("MISSION_TASKS"), Localizer.text("MISSION_ENEMIES"))
             .WithPageKeys();
         tabs.onSelected.Bind(index => ShowTab((Tab)index));
         if (currentTab != Tab.Objectives)
@@ -69,7 +70,8 @@ public sealed class MissionDetailsPopup : MissionPopup
         {
             if (weight <= 0)
                 continue;
-            var tile = list.AddBox(Place.TopLeft(count % 3 * (Size + Gap), count / 3 * (Size + Gap + 10), Size, Size + 10), Look.Tile).sceneObject;
+            var tile = list.AddBox(Place.TopLeft(count % 3 * (Size + Gap), count / 3 * (Size + Gap + 10), Size, Size + 10),
+                Look.Tile).sceneObject;
             Zombies3DPreview.Add(tile, Place.Top(0, 2, 142, 142), id);
             var name = tile.AddText(Localizer.text(id.ToString()), Lettering.StrongSmall, Place.Bottom(0, 24));
             name.size = Math.Min(name.size, name.size * (Size - 16) / name.preferredWidth);

@@ -7,7 +7,8 @@ internal static class Zombies3DPreview
 {
     private static readonly Shot View = new(203, 9, 2.35f, new Vector3(0, 1.02f, 0));
 
-    public static void Add(SceneObject tile, Place place, EnemyIds enemy) => LivePicture.Add(tile.AddRect("Enemy", place), 320, 320, View, model =>
+    public static void Add(SceneObject tile, Place place,
+        EnemyIds enemy) => LivePicture.Add(tile.AddRect("Enemy", place), 320, 320, View, model =>
     {
         Cast.Enemy(model, enemy, individual: 4);
         model.Add<Standing>();

@@ -2,7 +2,9 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
-/// <summary>One page of the mission map: a chapter's missions from left to right, joined by a path that continues on the next page.</summary>
+/// <summary>
+/// One page of the mission map: a chapter's missions from left to right, joined by a path that continues on the next page.
+/// </summary>
 public sealed class ChapterMapUIHandler : Component
 {
     private const int MostPlanets = 8;
@@ -73,8 +75,8 @@ public sealed class ChapterMapUIHandler : Component
     public PlanetUIHandler GetPlanetHandler(int planetNumber) => planetsUIHandlers[planetNumber - 1];
 
     /// <summary>
-    /// Fades the page by its distance from the centre, in pages. The next page is faintly visible at the edge, where its notice moves into sight
-    /// unless it would cover the next mission's name.
+    /// Fades the page by its distance from the centre, in pages. The next page is faintly visible at the edge, where its notice moves into
+    /// sight unless it would cover the next mission's name.
     /// </summary>
     public void SetDistance(float pages)
     {
@@ -123,7 +125,8 @@ public sealed class ChapterMapUIHandler : Component
         {
             var beyond = GetPlanetsLocalPositions(chapterNumber + 1, spread)[0] + new Vector2(StepFor(width), 0);
             // also if a rank still locks that chapter
-            planetLinks[count - 1].Join(positions[count - 1], beyond, campaign.GetMissionChapterNumber(game.missionsWon + 1) > chapterNumber);
+            planetLinks[count - 1].Join(positions[count - 1], beyond,
+                campaign.GetMissionChapterNumber(game.missionsWon + 1) > chapterNumber);
             planetLinks[count - 1].sceneObject.SetActive(true);
         }
         LockedChapterInfo.transform.SetAsLastSibling();

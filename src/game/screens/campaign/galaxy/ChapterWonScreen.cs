@@ -4,7 +4,8 @@ using Grimsquad.Presentation;
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// Celebrates a won chapter once: its islands light up one after the other, the town behind them brightens, and a button leads to the next chapter.
+/// Celebrates a won chapter once: its islands light up one after the other, the town behind them brightens, and a
+/// button leads to the next chapter.
 /// </summary>
 public sealed class ChapterWonScreen : GameScreen
 {
@@ -113,7 +114,8 @@ public sealed class ChapterWonScreen : GameScreen
             Place.Top(0, 56, 1700, 0)).align = TextAlign.Center;
         string about = string.Format(Localizer.text("ZONE"), _chapter), stars = $"{won} / {_islands.Count * 3}";
         var lettering = new Lettering(30, FontWeight.SemiBold);
-        float zone = TextLayout.Measure(about, lettering.size, lettering.weight), count = TextLayout.Measure(stars, lettering.size, lettering.weight),
+        float zone = TextLayout.Measure(about, lettering.size, lettering.weight),
+            count = TextLayout.Measure(stars, lettering.size, lettering.weight),
             left = -(zone + 80 + count) / 2;
         words.AddText(about, lettering, Place.Top(left + zone / 2, 146), Look.Soft);
         words.AddIcon(Icons.Star.solid, Place.Top(left + zone + 50, 128, 36, 36));
@@ -141,8 +143,8 @@ public sealed class ChapterWonScreen : GameScreen
     }
 
     /// <summary>
-    /// Skips to the end of the show, or closes the screen once it has ended. Only then the chapter counts as celebrated, so the show is repeated
-    /// after a crash.
+    /// Skips to the end of the show, or closes the screen once it has ended. Only then the chapter counts as celebrated, so the
+    /// show is repeated after a crash.
     /// </summary>
     private void GoOn()
     {

@@ -3,8 +3,8 @@ using Grimsquad.Progression;
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// The mission map with one page per chapter. Three pages are reused for any number of chapters: the middle one is shown, and a page that leaves the
-/// screen comes back on the other side with another chapter. The player drags it, turns the wheel or uses the arrows.
+/// The mission map with one page per chapter. Three pages are reused for any number of chapters: the middle one is shown, and a page that
+/// leaves the screen comes back on the other side with another chapter. The player drags it, turns the wheel or uses the arrows.
 /// </summary>
 public sealed class ChaptersScrollView : Element, IDragHandler, IScrollHandler
 {
@@ -65,7 +65,9 @@ public sealed class ChaptersScrollView : Element, IDragHandler, IScrollHandler
     public PlanetUIHandler? FindPlanet(int planetNumber)
     {
         int chapter = campaign.GetMissionChapterNumber(planetNumber), slot = chapter - currentChapter + 1;
-        return slot is >= 0 and <= 2 ? _maps[slot].GetPlanetHandler(planetNumber - campaign.GetChapterFirstPlanetNumber(chapter) + 1) : null;
+        return slot is >= 0 and <= 2
+            ? _maps[slot].GetPlanetHandler(planetNumber - campaign.GetChapterFirstPlanetNumber(chapter) + 1)
+            : null;
     }
 
     public void OnBeginDrag(PointerEvent pointer)
@@ -102,7 +104,8 @@ public sealed class ChaptersScrollView : Element, IDragHandler, IScrollHandler
         ScrollContent = (RectTransform)sceneObject.AddRect("ScrollContent", Place.Fill()).transform;
         for (int i = 0; i < _maps.Length; i++)
         {
-            var map = ScrollContent.sceneObject.AddRect("ChapterMap", Place.Fill(), static page => page.Add<Group>()).Add<ChapterMapUIHandler>();
+            var map = ScrollContent.sceneObject.AddRect("ChapterMap", Place.Fill(), static page => page.Add<Group>())
+                .Add<ChapterMapUIHandler>();
             map.PlanetSelected += (mission, number) => PlanetSelected?.Invoke(mission, number);
             map.UnavailablePlanetSelected += why => UnavailablePlanetSelected?.Invoke(why);
             _maps[i] = map;

@@ -43,7 +43,8 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
 
     public int chapter { get; private set; }
 
-    public bool CanScroll(int direction) => chapter + direction >= 1 && chapter + direction <= GameData.Instance.getCampaign().GetChaptersAmount();
+    public bool CanScroll(int direction) =>
+        chapter + direction >= 1 && chapter + direction <= GameData.Instance.getCampaign().GetChaptersAmount();
 
     public void StartScroll(int direction) => ChaptersScrollView.StartScroll(direction);
 
@@ -73,7 +74,8 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
             chest => _starChest = chest.Add<ChapterChestRewardUIHandler>());
         sceneObject.AddRect("Hunter points", Place.BottomLeft(MenuPanel.Left + CardWidth + 16, MenuPanel.Bottom, CardWidth, 128))
             .Add<HunterPopupButton>().sceneObject.SetActive(Openings.IsOpen(Openings.HunterPoints));
-        nextMissionButton = sceneObject.AddButton(" ", ButtonKind.Main, Place.BottomRight(MenuPanel.Right, MenuPanel.Bottom, PlayWidth, 128),
+        nextMissionButton = sceneObject.AddButton(" ", ButtonKind.Main,
+            Place.BottomRight(MenuPanel.Right, MenuPanel.Bottom, PlayWidth, 128),
             ShowNext, static face => (face.icon, face.size) = (Icons.Play, 34))
             .WithKey(Key.Enter, PadButton.South);
     }
@@ -94,8 +96,8 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
     protected override void OnDisable() => Toast.TakeBack(_refusal);
 
     /// <summary>
-    /// Opens the chapter of the mission that was just played or, after a first win or another fight, of the next one. A chapter that was just won is
-    /// shown first, to be celebrated.
+    /// Opens the chapter of the mission that was just played or, after a first win or another fight, of the next one. A chapter that was
+    /// just won is shown first, to be celebrated.
     /// </summary>
     protected override void Start()
     {

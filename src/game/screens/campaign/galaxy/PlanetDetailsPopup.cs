@@ -35,7 +35,8 @@ public sealed class PlanetDetailsPopup : MissionPopup
 
     protected override string title => string.Format(Localizer.text("MISSION_NUMBER"), currentMissionNumber);
     protected override Sprite picture => HintPictures.Get(_hint, _local, (int)PictureWidth, (int)PictureHeight);
-    protected override (string, string) advice => (GameData.Instance.GetMissionTitle(currentMission, currentMissionNumber), Localizer.text(_hint));
+    protected override (string, string) advice =>
+        (GameData.Instance.GetMissionTitle(currentMission, currentMissionNumber), Localizer.text(_hint));
 
     protected override void LayDetails(SceneObject panel)
     {
@@ -64,7 +65,8 @@ public sealed class PlanetDetailsPopup : MissionPopup
             });
             box.Appear(true, ResultScreenChestsFoundHandler.AppearSeconds, Ease.Spring);
         }
-        panel.AddText(string.Format(ResultScreenChestsFoundHandler.countPattern, found, boxes), Lettering.StrongBody, Place.TopRight(32, Top),
+        panel.AddText(string.Format(ResultScreenChestsFoundHandler.countPattern, found, boxes),
+            Lettering.StrongBody, Place.TopRight(32, Top),
             Look.Soft);
         panel.AddButton(Localizer.text("MISSION_SQUAD"), ButtonKind.Ordinary, Place.BottomLeft(32, 32, 260, 72), () =>
         {
@@ -97,7 +99,8 @@ public sealed class PlanetDetailsPopup : MissionPopup
         bool isLacking = !isWon && condition.lack != "";
         var row = panel.AddBox(Place.TopLeft(Column, top, DetailsWidth, Row), Look.Tile).sceneObject;
         row.AddIcon(Icons.Star.full, Place.Left(18, 0, 40, 40), isWon ? Look.Lamp : Look.Line);
-        var text = row.AddText(condition.getDescription(), Lettering.StrongBody, Place.Left(76, isLacking ? -13 : 0), isWon ? Look.Soft : Look.Bone);
+        var text = row.AddText(condition.getDescription(), Lettering.StrongBody,
+            Place.Left(76, isLacking ? -13 : 0), isWon ? Look.Soft : Look.Bone);
         if (isWon)
             row.AddText(Localizer.text("MISSION_STAR_EARNED"), Lettering.StrongBody, Place.Right(22, 0), Look.Lamp);
         else if (isLacking)

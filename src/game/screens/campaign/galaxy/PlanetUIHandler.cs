@@ -4,8 +4,8 @@ using Grimsquad.Progression;
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// A mission's island on the map: lit when won, dark and mossy when it can be played, grey when locked. The next mission's island is the largest and
-/// shows its name.
+/// A mission's island on the map: lit when won, dark and mossy when it can be played, grey when locked. The next mission's island is
+/// the largest and shows its name.
 /// </summary>
 public sealed class PlanetUIHandler : Graphic
 {
@@ -60,7 +60,8 @@ public sealed class PlanetUIHandler : Graphic
         _isAvailable = game.isLevelAvailable(missionNumber - 1);
         _isCompleted = game.isLevelCompleted(missionNumber - 1);
         isCurrent = !_isCompleted && _isAvailable;
-        _picture = MapPictures.Island(Districts.OfChapter(game.getCampaign().GetMissionChapterNumber(missionNumber)), miniature, _isCompleted);
+        _picture = MapPictures.Island(Districts.OfChapter(game.getCampaign().GetMissionChapterNumber(missionNumber)),
+            miniature, _isCompleted);
         _number = $"{missionNumber}";
         (_title, _state) = isCurrent ? (game.GetMissionTitle(mission, missionNumber), Localizer.text("MAP_INFESTED")) : ("", "");
         sceneObject.name = $"Planet {missionNumber}";
@@ -75,7 +76,8 @@ public sealed class PlanetUIHandler : Graphic
         if (chapter.IsLockedByRank())
         {
             string zone = string.Format(Localizer.text("ZONE"), chapterNumber);
-            UnavailablePlanetSelected?.Invoke(string.Format(Localizer.text("NAME_AND_VALUE"), zone, LockedChapterInfoHandler.TellWhen(chapter)));
+            UnavailablePlanetSelected?.Invoke(string.Format(Localizer.text("NAME_AND_VALUE"),
+                zone, LockedChapterInfoHandler.TellWhen(chapter)));
         }
         else if (_isAvailable)
             PlanetSelected?.Invoke(currentMission, currentMissionNumber);

@@ -3,7 +3,9 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
-/// <summary>The next chest that the campaign's stars earn, and how many stars are missing. The new stars of a mission fly into it.</summary>
+/// <summary>
+/// The next chest that the campaign's stars earn, and how many stars are missing. The new stars of a mission fly into it.
+/// </summary>
 public sealed class ChapterChestRewardUIHandler : Component
 {
     private const string NameId = "STAR_CHEST";
@@ -21,7 +23,8 @@ public sealed class ChapterChestRewardUIHandler : Component
 
     private static List<StarsRewardChest> ladder => GameData.Instance.getCampaign().ChestRewards;
 
-    private static int starsNeeded => GameData.Instance.getCampaign().getAmountOfStarsRequired(GameData.Instance.GetClaimedCampaignChestsAmount());
+    private static int starsNeeded =>
+        GameData.Instance.getCampaign().getAmountOfStarsRequired(GameData.Instance.GetClaimedCampaignChestsAmount());
 
     /// <summary>Index of the next chest. The last one repeats forever.</summary>
     private static int getRewardedChestIndex => Math.Min(GameData.Instance.GetClaimedCampaignChestsAmount(), ladder.Count - 1);
@@ -91,7 +94,8 @@ public sealed class ChapterChestRewardUIHandler : Component
             if (Motion.isReduced)
                 return;
             _chest.transform.PunchScale(new Vector3(0.5f), 0.7f, vibrato: 1).SetEase(Ease.OutExpo).SetTarget(_chest).InRealTime();
-            StarsAmountText.transform.PunchScale(new Vector3(0.5f), 1.4f, vibrato: 1).SetEase(Ease.OutExpo).SetTarget(StarsAmountText).InRealTime();
+            StarsAmountText.transform.PunchScale(new Vector3(0.5f), 1.4f, vibrato: 1)
+                .SetEase(Ease.OutExpo).SetTarget(StarsAmountText).InRealTime();
         };
         ChapterChestStarsAnimation.StarsAddingAnimEnded += () =>
         {

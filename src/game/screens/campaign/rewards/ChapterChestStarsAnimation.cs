@@ -3,7 +3,8 @@ namespace Grimsquad.Screens;
 /// <summary>New stars fan out above a chest, then fall into it one after the other.</summary>
 public sealed class ChapterChestStarsAnimation : Graphic
 {
-    private const float Grow = 0.4f, GrowApart = 0.2f, Wait = 1.5f, Fall = 0.5f, FallApart = 0.07f, Landing = Wait + 0.3f, End = Landing + 0.2f,
+    private const float Grow = 0.4f, GrowApart = 0.2f, Wait = 1.5f,
+        Fall = 0.5f, FallApart = 0.07f, Landing = Wait + 0.3f, End = Landing + 0.2f,
         Gone = Wait + Fall + 0.2f;
     private const float Distance = 120, Angle = 35, Size = 64;
 
@@ -47,7 +48,8 @@ public sealed class ChapterChestStarsAnimation : Graphic
             if (fallen >= 1)
                 continue;
             float away = Distance * (1 - Ease.InOutBack.At(fallen));
-            painter.Sprite(middle.X + MathF.Sin(angle) * away, middle.Y + MathF.Cos(angle) * away, Size * grown, Icons.Star.solid, Color.White);
+            painter.Sprite(middle.X + MathF.Sin(angle) * away, middle.Y + MathF.Cos(angle) * away,
+                Size * grown, Icons.Star.solid, Color.White);
         }
     }
 }

@@ -23,7 +23,8 @@ public sealed class HunterPopupButton : Component
         progressText.text = HunterPoints.Settings.WriteProgress(goal, points);
         claimAnimation.sceneObject.SetActive(gained >= needed);
         // The bar fills the space between the number and the mark.
-        float from = Left + progressText.preferredWidth + Gap, to = gained >= needed ? Right - claimAnimation.rectTransform.size.X - Gap : Right;
+        float from = Left + progressText.preferredWidth + Gap,
+            to = gained >= needed ? Right - claimAnimation.rectTransform.size.X - Gap : Right;
         progressBar.rectTransform.Set(Place.TopLeft(from, _low - 8, Math.Max(16, to - from), 16));
     }
 
@@ -33,7 +34,8 @@ public sealed class HunterPopupButton : Component
         var button = sceneObject.MakeButton(static () => GameScreen.Open<HunterPointsPopup>(), dips: sign.sceneObject);
         sceneObject.Add<RowFace>(face => (face.control, face.plain, face.radius) = (button, Look.Wall, 12));
         // Missions of later zones give no hunter points, so a note says where to get them.
-        bool isPast = GameData.Instance.GetMissionHunterPointsReward(GameData.Instance.GetNumberedMission(GameData.Instance.missionsWon + 1)) == 0;
+        bool isPast =
+            GameData.Instance.GetMissionHunterPointsReward(GameData.Instance.GetNumberedMission(GameData.Instance.missionsWon + 1)) == 0;
         sceneObject.AddText(Localizer.text("HUNTER_POINTS"), Lettering.Label, Place.TopLeft(Left, isPast ? 28 : 36));
         _low = isPast ? 96 : 88;
         if (isPast)

@@ -36,7 +36,8 @@ internal sealed class ChallengeRow
         if (entry == null)
             return;
         _text.text = entry.Challenge.ChallengeTranslatedText;
-        ((RectTransform)_text.transform).anchoredPosition = ((RectTransform)_text.transform).anchoredPosition with { X = _isDone ? 56 : 24 };
+        ((RectTransform)_text.transform).anchoredPosition =
+            ((RectTransform)_text.transform).anchoredPosition with { X = _isDone ? 56 : 24 };
         _points.text = entry.Challenge.paysByPiece ? Localizer.text("MODE_PER_KILL") : $"+{entry.Challenge.ChallengePoints}";
         _text.color = _isDone ? Look.Mint : Look.Bone;
         _points.color = _isDone ? Look.Mint : Look.Soft;

@@ -58,7 +58,8 @@ public sealed class InGameMaskTimer : LightweightMaskTimer
         if (!_isWarning || seconds >= secondToIndicate)
             return;
         secondToIndicate--;
-        AudioManager.Instance?.playSound(secondToIndicate < 3 ? SoundIds.SOUND_HORDE_COUNT_1 - secondToIndicate : SoundIds.SOUND_HORDE_COUNTER);
+        AudioManager.Instance?.playSound(secondToIndicate < 3 ? SoundIds.SOUND_HORDE_COUNT_1 - secondToIndicate
+            : SoundIds.SOUND_HORDE_COUNTER);
         Spring(timerTextElements[3].number!, PunchSeconds).SetEase(Ease.OutElastic);
     }
 

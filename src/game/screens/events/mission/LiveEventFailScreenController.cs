@@ -57,7 +57,8 @@ public sealed class LiveEventFailScreenController : GameScreen
     {
         (_summary, _openedAt, Time.scale) = (LiveEventModeController.Instance!.summary!, Time.realNow, SlowMotion);
         canvas.AddRect<Image>("Shade", Place.Fill(),
-            static shade => (shade.color, shade.endColor, shade.isSideways) = (Look.Night.WithAlpha(0.94f), Look.Night.WithAlpha(0.1f), true));
+            static shade => (shade.color, shade.endColor, shade.isSideways) =
+                (Look.Night.WithAlpha(0.94f), Look.Night.WithAlpha(0.1f), true));
         LeaderModel.Add(canvas);
         if (isStage)
             CurrencyDisplayHandler.AddTickets(canvas);
@@ -67,7 +68,8 @@ public sealed class LiveEventFailScreenController : GameScreen
         _column = canvas.AddRect("Failure", Place.Left(136, 0, Width, 900), column =>
         {
             column.AddText(GetTitle(), Lettering.Screen.At(88), Place.TopLeft(0, 56));
-            column.AddText(Localizer.text(kind.lostId), Lettering.Label with { weight = FontWeight.Medium }, Place.TopLeft(4, 140), Look.Soft);
+            column.AddText(Localizer.text(kind.lostId), Lettering.Label with { weight = FontWeight.Medium },
+                Place.TopLeft(4, 140), Look.Soft);
             AddScore(column.AddBox(Place.TopLeft(0, 200, Width, keepsAnything ? 306 : isStage || kind.isTimed ? 206 : 158), Look.Wall,
                 12).sceneObject);
             _choices = column.AddRect("Choices", Place.TopLeft(0, isStage ? 520 : 440, Width, 440), isStage ? AddStageChoices : AddChoices)
@@ -145,10 +147,12 @@ public sealed class LiveEventFailScreenController : GameScreen
         var price = new Price(GameCurrency.EVENT_TICKETS, GameData.Instance.GetCurrentStageEnterCost());
         int tickets = GameData.Instance.getSpecialEventTickets();
         if (price.canBePaid)
-            choices.AddPriceButton(Localizer.text("TRY_AGAIN"), price, Place.TopLeft(0, 0, Width, 128), TryStageAgain, ButtonKind.Main, size: 40)
+            choices.AddPriceButton(Localizer.text("TRY_AGAIN"), price, Place.TopLeft(0, 0, Width, 128),
+                TryStageAgain, ButtonKind.Main, size: 40)
                 .WithKey(Key.Enter, PadButton.South);
         AddWayOut(choices, price.canBePaid ? Place.TopLeft(0, 144, Width, 88) : Place.TopLeft(0, 0, Width, 128), isMain: !price.canBePaid);
-        choices.AddText(string.Format(Localizer.text("TICKETS_LEFT"), tickets), Lettering.Body, Place.TopLeft(4, price.canBePaid ? 268 : 164),
+        choices.AddText(string.Format(Localizer.text("TICKETS_LEFT"), tickets),
+            Lettering.Body, Place.TopLeft(4, price.canBePaid ? 268 : 164),
             Look.Soft);
     }
 
@@ -161,7 +165,8 @@ public sealed class LiveEventFailScreenController : GameScreen
         choices.AddButton(Localizer.text("TRY_AGAIN"), y > 0 ? ButtonKind.Ordinary : ButtonKind.Main, again, TryAgain,
             face => (face.icon, face.size) = (Icons.Replay, y > 0 ? 28 : 40))
             .WithKey(y > 0 ? Key.T : Key.Enter, y > 0 ? PadButton.West : PadButton.South);
-        AddWayOut(choices, y > 0 ? Place.TopLeft((Width + Gap) / 2, y, (Width - Gap) / 2, 88) : Place.TopLeft(0, 144, Width, 88), isMain: false);
+        AddWayOut(choices,
+            y > 0 ? Place.TopLeft((Width + Gap) / 2, y, (Width - Gap) / 2, 88) : Place.TopLeft(0, 144, Width, 88), isMain: false);
     }
 
     private void AddWayOut(SceneObject choices, Place place, bool isMain) =>

@@ -8,15 +8,16 @@ using Grimsquad.Shop;
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// The screen after a won live event: first the victory, then the rewards. The player owns all rewards before the screen opens, or as soon as the
-/// league answers, so any press may skip the rest.
+/// The screen after a won live event: first the victory, then the rewards. The player owns all rewards before the screen opens, or as soon
+/// as the league answers, so any press may skip the rest.
 /// </summary>
 public sealed class LiveEventSuccessScreenController : GameScreen
 {
     private const float Width = 1148, Gap = 12;
 
     // Seconds of real time. Those of the report count from its opening.
-    private const float LastLook = 3, VictorySeconds = 2.85f, ReportRise = 0.35f, RewardsFrom = ReportRise, RewardsApart = 0.25f, RewardPop = 0.3f,
+    private const float LastLook = 3, VictorySeconds = 2.85f, ReportRise = 0.35f,
+        RewardsFrom = ReportRise, RewardsApart = 0.25f, RewardPop = 0.3f,
         Patience = 4;
 
     /// <summary>Seconds in which a reward from the chest appears, and in which a button grows afterwards.</summary>
@@ -28,7 +29,8 @@ public sealed class LiveEventSuccessScreenController : GameScreen
     private const float NextGoes = 0.5f, ButtonsGo = 0.25f, BeforeBurst = 0.25f, ChestGoes = 0.75f;
 
     /// <summary>A chest for each reward level.</summary>
-    private static readonly TokenCurrencyChest[] ChestSprites = [Chests.FreeChest, Chests.SmallChest, Chests.MissionChest, Chests.MediumChest,
+    private static readonly TokenCurrencyChest[] ChestSprites = [Chests.FreeChest,
+        Chests.SmallChest, Chests.MissionChest, Chests.MediumChest,
         Chests.LargeChest];
 
     /// <summary>Seconds in which the victory can't be skipped, and the scale from which the report springs in.</summary>
@@ -92,7 +94,8 @@ public sealed class LiveEventSuccessScreenController : GameScreen
             _title = banner.AddText(title, Lettering.Screen.At(120), Place.Center(0, -40));
             banner.AddText(HowItEnded(), Lettering.Label, Place.Center(0, 60), Look.Soft);
         });
-        _clock = _before = _startClock = LastLook - SWRVE.GetResourceAttribute("LiveEvents", _summary.hasFallen ? "LastLookOfFallen" : "LastLook",
+        _clock = _before = _startClock = LastLook - SWRVE.GetResourceAttribute("LiveEvents",
+            _summary.hasFallen ? "LastLookOfFallen" : "LastLook",
             LastLook);
         ShowVictory();
     }
@@ -239,7 +242,8 @@ public sealed class LiveEventSuccessScreenController : GameScreen
         if (_summary.isLeagueOut)
         {
             tile.AddParagraph(Localizer.text("RUN_KEPT"), Lettering.StrongSmall, Place.TopLeft(24, 52, place.size.X - 48, 80));
-            tile.AddButton(Localizer.text("TRY_AGAIN"), ButtonKind.Ordinary, Place.BottomLeft(20, 14, place.size.X - 40, 46), _summary.AskLeague,
+            tile.AddButton(Localizer.text("TRY_AGAIN"), ButtonKind.Ordinary,
+                Place.BottomLeft(20, 14, place.size.X - 40, 46), _summary.AskLeague,
                 static face => (face.icon, face.size) = (Icons.Replay, 21)).WithKey(Key.T);
         }
         else if (_summary.rewards == null || League.state == League.State.Asking)
@@ -248,7 +252,8 @@ public sealed class LiveEventSuccessScreenController : GameScreen
         {
             tile.AddText(string.Format(Localizer.text("LEAGUE_PLACE"), own.order), new Lettering(60, FontWeight.Bold),
                 Place.TopLeft(24, 92, place.size.X - 48)).hasEvenDigits = true;
-            tile.AddText(string.Format(Localizer.text("RUN_CUPS"), own.score), Lettering.StrongBody, Place.TopLeft(24, 156, place.size.X - 48),
+            tile.AddText(string.Format(Localizer.text("RUN_CUPS"), own.score),
+                Lettering.StrongBody, Place.TopLeft(24, 156, place.size.X - 48),
                 Look.Soft);
         }
     }
@@ -260,7 +265,8 @@ public sealed class LiveEventSuccessScreenController : GameScreen
         var tile = report.AddFigure(place, Localizer.text("STAGE_DONE"), "");
         tile.AddText(next > 1 ? string.Format(Localizer.text("LIVE_EVENT_SUMMARY_PROMOTED"), next, count) : Localizer.text("STAGES_DONE"),
             Lettering.Title, Place.TopLeft(24, 92));
-        tile.AddText(string.Format(Localizer.text(kind.stageGoalId), EventTexts.Write(mode, _summary.mode.currentSpecialEventGoal)), Lettering.Small,
+        tile.AddText(string.Format(Localizer.text(kind.stageGoalId), EventTexts.Write(mode, _summary.mode.currentSpecialEventGoal)),
+            Lettering.Small,
             Place.TopRight(24, 32), Look.Soft);
         tile.AddWindows(count, next > 1 ? next - 1 : count, Place.AlongBottom(24, 20, 24, 24));
     }
@@ -283,7 +289,8 @@ public sealed class LiveEventSuccessScreenController : GameScreen
         int next = Leagues.ScoreOf(mode, level + 1);
         tile.AddText(string.Format(Localizer.text("REWARD_LEVEL_NEXT"), EventTexts.CoinsOf(level + 1), EventTexts.Write(mode, next)),
             Lettering.StrongBody, Place.TopLeft(24, 130, place.size.X - 48));
-        tile.AddBar(kind.isTimed ? (float)next / _summary.score : (float)_summary.score / next, Look.Lamp, Place.AlongBottom(20, 16, 24, 24));
+        tile.AddBar(kind.isTimed ? (float)next / _summary.score : (float)_summary.score / next,
+            Look.Lamp, Place.AlongBottom(20, 16, 24, 24));
     }
 
     private string CompareWithBest()
@@ -311,7 +318,8 @@ public sealed class LiveEventSuccessScreenController : GameScreen
         int next = Leagues.ScoreOf(mode, Math.Min(level + 1, ChestSprites.Length));
         string condition = string.Format(Localizer.text("REWARD_LEVEL_NEXT"), EventTexts.CoinsOf(Math.Min(level + 1, ChestSprites.Length)),
             EventTexts.Write(mode, next));
-        plate.AddText(isNone ? condition : string.Format(Localizer.text("NAME_AND_VALUE"), Localizer.text("REWARD_LEVEL"), level), Lettering.Label,
+        plate.AddText(isNone ? condition : string.Format(Localizer.text("NAME_AND_VALUE"), Localizer.text("REWARD_LEVEL"), level),
+            Lettering.Label,
             Place.Left(196, 0));
         _nextChest = null;
         if (isNone || level >= ChestSprites.Length)
@@ -421,7 +429,8 @@ public sealed class LiveEventSuccessScreenController : GameScreen
             plate.AddIcon(PriceButtons.SignOf(kind).solid, Place.Left(250 + i * 186, 0, 44, 44));
             if (required <= 0)
                 continue;
-            int held = GameData.Instance.getKeys(kind), won = _summary.rewards is { } league && league.keyKind == kind ? league.KeyAmount : 0;
+            int held = GameData.Instance.getKeys(kind),
+                won = _summary.rewards is { } league && league.keyKind == kind ? league.KeyAmount : 0;
             var row = plate.AddWindows(required, Math.Min(required, held - won), Place.Left(306 + i * 186, 0, 104, 20), Look.Well);
             if (won > 0)
                 _newKeys = (row, Math.Min(required, held));
@@ -432,7 +441,8 @@ public sealed class LiveEventSuccessScreenController : GameScreen
 
     private void AddChoices(SceneObject buttons)
     {
-        Grow(buttons.AddButton(Localizer.text(isChestClosed ? "CLAIM" : "CONTINUE"), ButtonKind.Main, Place.BottomRight(0, 0, 400, 104), TakeAll,
+        Grow(buttons.AddButton(Localizer.text(isChestClosed ? "CLAIM" : "CONTINUE"),
+            ButtonKind.Main, Place.BottomRight(0, 0, 400, 104), TakeAll,
             static face => face.size = 34).WithKey(Key.Enter, PadButton.South), ButtonPop);
         float x = 0;
         bool takesGems = false;
@@ -442,12 +452,15 @@ public sealed class LiveEventSuccessScreenController : GameScreen
         {
             (_hasOfferedRevive, takesGems, x) = (true, !ReviveOffers.hasFilm, 384);
         }
-        if (!isChestClosed && _summary.canDoubleCoins && SWRVE.GetPlatformSpecificResourceAttribute("AdsRewardedVideos", "DoubleCoinsEnabled", true))
+        if (!isChestClosed && _summary.canDoubleCoins
+            && SWRVE.GetPlatformSpecificResourceAttribute("AdsRewardedVideos", "DoubleCoinsEnabled", true))
             takesGems |= !AddDoubling(buttons, Place.BottomLeft(x, 0, 352, 104));
         ShowGems(takesGems);
     }
 
-    /// <summary>Adds the button that doubles the coins for a film or, if none is available, for gems. Returns whether it is for a film.</summary>
+    /// <summary>
+    /// Adds the button that doubles the coins for a film or, if none is available, for gems. Returns whether it is for a film.
+    /// </summary>
     private bool AddDoubling(SceneObject buttons, Place place)
     {
         int gems = SWRVE.GetPlatformSpecificResourceAttribute("AdsRewardedVideos", "doubleCoinsGemsCost", 1);

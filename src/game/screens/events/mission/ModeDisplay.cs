@@ -48,7 +48,8 @@ internal sealed class ModeDisplay : Component
         var (time, clock) = AddCell(plate, 0, Icons.Clock.line, Look.Bone);
         _clock = InGameMaskTimer.Create(time, Number, Place.TopLeft(84, 34));
         (_clock.countsUp, _clock.clockImage) = (isHorde, clock);
-        var timeNote = time.AddText(isHorde ? BestOrGoal() : Localizer.text("MODE_LEFT"), Note.At(19), Place.TopLeft(84, 72, CellWidth - 96),
+        var timeNote = time.AddText(isHorde ? BestOrGoal() : Localizer.text("MODE_LEFT"),
+            Note.At(19), Place.TopLeft(84, 72, CellWidth - 96),
             Look.Soft);
         var sign = _mode.kind.sign;
         var (count, _) = AddCell(plate, CellWidth, _mode is ChallengeRushLiveEvent ? sign.line : sign.solid,
@@ -56,7 +57,8 @@ internal sealed class ModeDisplay : Component
         count.AddBox(Place.Left(0, 0, 2, 56), Look.Unlit, 0);
         _count = count.AddText("0", Number, Place.TopLeft(84, 34));
         _count.hasEvenDigits = true;
-        _countNote = count.AddText(isHorde ? Localizer.text("MODE_IN_WAVE") : BestOrGoal(), Note.At(19), Place.TopLeft(84, 72, CellWidth - 96),
+        _countNote = count.AddText(isHorde ? Localizer.text("MODE_IN_WAVE") : BestOrGoal(),
+            Note.At(19), Place.TopLeft(84, 72, CellWidth - 96),
             Look.Soft);
         if (tournament.isSpecialTournament)
         {
@@ -96,7 +98,8 @@ internal sealed class ModeDisplay : Component
         if (SpecialEvent.rewards.ElementAtOrDefault(SpecialEvent.stage - 1) is not { rewardType: not RewardType.REWARD_NONE } reward)
             return;
         const float Height = 48;
-        var bar = RewardProgressBar.Create(_rows, Place.TopLeft(24, _listHeight, ListWidth - 78, Height)); // the reward extends beyond the bar
+        // The reward extends beyond the bar.
+        var bar = RewardProgressBar.Create(_rows, Place.TopLeft(24, _listHeight, ListWidth - 78, Height));
         _listHeight += Height + 20;
         bar.addReward(reward.rewardType, reward.amount);
         float shown = 0;
@@ -137,7 +140,8 @@ internal sealed class ModeDisplay : Component
     {
         _clock.Punch();
         SceneObject.Destroy(_gain);
-        _gain = _clock.sceneObject.transform.parent!.sceneObject.AddText("+" + string.Format(Localizer.text("UNIT_SECONDS"), MathF.Round(seconds)),
+        _gain = _clock.sceneObject.transform.parent!.sceneObject.AddText(
+            "+" + string.Format(Localizer.text("UNIT_SECONDS"), MathF.Round(seconds)),
             Number.At(30), Place.TopRight(16, 70), Look.Mint).sceneObject;
         _gain.Add<TextFloatFade>().Animate();
     }
@@ -197,7 +201,8 @@ internal sealed class ModeDisplay : Component
                 InGameMaskTimer.Spring(text);
             }
             most = Math.Max(most, horde.enemiesLeft);
-            windows.value = horde.GetCurrentWave() + (horde.IsObjectiveActive && horde.enemiesLeft > 0 ? 1 - (float)horde.enemiesLeft / most : 0);
+            windows.value = horde.GetCurrentWave()
+                + (horde.IsObjectiveActive && horde.enemiesLeft > 0 ? 1 - (float)horde.enemiesLeft / most : 0);
         };
         return 132;
     }
@@ -223,7 +228,8 @@ internal sealed class ModeDisplay : Component
                 if (score == shown)
                     return;
                 shown = score;
-                left.text = score < goal ? string.Format(Localizer.text("MODE_TO_GO"), goal - score) : score == goal ? "" : $"+{score - goal}";
+                left.text = score < goal ? string.Format(Localizer.text("MODE_TO_GO"), goal - score)
+                    : score == goal ? "" : $"+{score - goal}";
                 windows?.value = score;
                 if (bar == null)
                     return;

@@ -6,7 +6,8 @@ namespace Grimsquad.Screens;
 /// <summary>The player's coins, gems or tickets on a plate. It counts to each new balance, and shakes when a purchase fails.</summary>
 public sealed class CurrencyDisplayHandler : Component
 {
-    private const float GainDelay = 1, GainSeconds = 1.7f, SpendSeconds = 1, PlainSeconds = 0.5f, PunchDelay = 0.1f, PunchSeconds = 1, Height = 52;
+    private const float GainDelay = 1, GainSeconds = 1.7f, SpendSeconds = 1,
+        PlainSeconds = 0.5f, PunchDelay = 0.1f, PunchSeconds = 1, Height = 52;
 
     /// <summary>Distance above its place from which the plate slides in, and seconds that this takes.</summary>
     private const float HiddenOffset = 100, SlideSeconds = 0.5f;
@@ -36,7 +37,8 @@ public sealed class CurrencyDisplayHandler : Component
 
     /// <summary>Adds a display of gems at the top right, or at the top left beside a report.</summary>
     public static SceneObject AddGems(SceneObject canvas, bool isLeft = false) =>
-        AddAlone(canvas, "Gems", GameCurrency.GEMS, isLeft ? Place.TopLeft(136, 36, 100, Height) : Place.TopRight(MenuPanel.Right, 36, 100, Height));
+        AddAlone(canvas, "Gems", GameCurrency.GEMS,
+            isLeft ? Place.TopLeft(136, 36, 100, Height) : Place.TopRight(MenuPanel.Right, 36, 100, Height));
 
     /// <summary>Adds a display of tickets at the top right.</summary>
     public static SceneObject AddTickets(SceneObject canvas) =>
@@ -54,7 +56,8 @@ public sealed class CurrencyDisplayHandler : Component
 
     /// <summary>Slides plates up out of sight.</summary>
     public static void SlideOut(RectTransform plates, Action onGone) =>
-        plates.TweenAnchored(new Vector2(0, HiddenOffset), Motion.isReduced ? 0 : SlideSeconds).SetEase(Ease.OutSine).OnComplete(onGone).InRealTime();
+        plates.TweenAnchored(new Vector2(0, HiddenOffset), Motion.isReduced ? 0 : SlideSeconds)
+            .SetEase(Ease.OutSine).OnComplete(onGone).InRealTime();
 
     /// <summary>Slides out of sight and is then switched off.</summary>
     public void HideCounter()
@@ -120,7 +123,8 @@ public sealed class CurrencyDisplayHandler : Component
     }
 
     private static SceneObject AddAlone(SceneObject canvas, string name, GameCurrency currency, Place place) =>
-        canvas.AddRect<CurrencyDisplayHandler>(name, place, display => (display.currency, display._isOutsideMenu) = (currency, true)).sceneObject;
+        canvas.AddRect<CurrencyDisplayHandler>(name, place,
+            display => (display.currency, display._isOutsideMenu) = (currency, true)).sceneObject;
 
     private void Count(int change)
     {
@@ -176,7 +180,8 @@ public sealed class CurrencyDisplayHandler : Component
     }
 
     private void ThrowConfetti(int bits) =>
-        Confetti.Burst(_plate, currency switch { GameCurrency.GEMS => Look.Gem, GameCurrency.EVENT_TICKETS => Look.Ticket, _ => Look.Lamp }, bits);
+        Confetti.Burst(_plate,
+            currency switch { GameCurrency.GEMS => Look.Gem, GameCurrency.EVENT_TICKETS => Look.Ticket, _ => Look.Lamp }, bits);
 
     private void updateCurrencyAnimation(int amount)
     {

@@ -2,7 +2,9 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
-/// <summary>Shows beside the purse that missions pay more coins, and for how long. A click opens the shop where that time is sold.</summary>
+/// <summary>
+/// Shows beside the purse that missions pay more coins, and for how long. A click opens the shop where that time is sold.
+/// </summary>
 public sealed class DoublerBadge : Component
 {
     private const float Padding = 16, Room = 10, Sign = 30, SignRoom = 6, GrowSeconds = 0.25f, ShrinkSeconds = 0.2f;

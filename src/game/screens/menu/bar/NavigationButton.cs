@@ -31,13 +31,15 @@ public sealed class NavigationButton : Component
     /// <summary>Adds the button of the next panel.</summary>
     public static void Add(MenuNavigationBar bar, MenuPanel panel, int index, Action open)
     {
-        var button = Add(bar, Place.Top(0, 62 + index * MenuNavigationBar.Step, 124, 116), Key.Digit1 + (byte)index, panel.nameId, panel.sign, open,
+        var button = Add(bar, Place.Top(0, 62 + index * MenuNavigationBar.Step, 124, 116),
+            Key.Digit1 + (byte)index, panel.nameId, panel.sign, open,
             panel.CountNews, panel.calling);
         (button.panel, button.missionsBefore, button.isReady) = (panel, panel.missionsBefore, () => panel.isReady);
     }
 
     /// <param name="countNews">Counts what there is to do, for the news mark.</param>
-    public static NavigationButton Add(MenuNavigationBar bar, Place place, Key key, string nameId, Sign sign, Action open, Func<int> countNews,
+    public static NavigationButton Add(MenuNavigationBar bar, Place place,
+        Key key, string nameId, Sign sign, Action open, Func<int> countNews,
         Calling calling = Calling.Nothing)
     {
         var button = bar.sceneObject.AddButton("", ButtonKind.Quiet, place, open).sceneObject.Add<NavigationButton>();
@@ -71,7 +73,8 @@ public sealed class NavigationButton : Component
             return;
         Tweens.Kill(transform);
         transform.localScale = new Vector3(0.85f);
-        new Sequence().Append(transform.TweenScale(1.1f, 0.15f).SetEase(Ease.InCubic)).Append(transform.TweenScale(1, 0.2f).SetEase(Ease.OutCubic))
+        new Sequence().Append(transform.TweenScale(1.1f, 0.15f).SetEase(Ease.InCubic))
+            .Append(transform.TweenScale(1, 0.2f).SetEase(Ease.OutCubic))
             .SetTarget(transform).InRealTime();
     }
 

@@ -95,7 +95,8 @@ public sealed class TopBarHandler : Component
         sceneObject.AddRect("Profile", Place.TopLeft(0, 0, 72, 72), static portrait =>
         {
             portrait.Add<RowFace>(static face =>
-                (face.plain, face.lit) = (Color.White.WithAlpha(0), Color.White.WithAlpha(0.2f))).control = portrait.MakeButton(ProfileScreen.Show);
+                (face.plain, face.lit) =
+                    (Color.White.WithAlpha(0), Color.White.WithAlpha(0.2f))).control = portrait.MakeButton(ProfileScreen.Show);
             portrait.Add<Shortcut>(static shortcut => shortcut.key = Key.P);
             portrait.Add<ProfileNews>();
         });
@@ -184,7 +185,8 @@ public sealed class TopBarHandler : Component
     {
         levelProgressFillFlasher.rectTransform.SetWidth(levelProgressFill.rectTransform.size.X * levelProgressFill.value);
         float width = levelProgressFill.rectTransform.size.X, filled = width * levelProgressFill.value;
-        levelUpgradeFillFlasher.rectTransform.Set(Place.TopLeft(BarLeft + filled, 46, Math.Max(0, width * levelProgressFill.ahead - filled), 16));
+        levelUpgradeFillFlasher.rectTransform.Set(Place.TopLeft(BarLeft + filled,
+            46, Math.Max(0, width * levelProgressFill.ahead - filled), 16));
         float left = BarLeft + levelProgressFill.rectTransform.size.X + 16;
         xpText.rectTransform.anchoredPosition = new Vector2(left, -54);
         _gain.rectTransform.anchoredPosition = new Vector2(left + xpText.preferredWidth + 18, -54);

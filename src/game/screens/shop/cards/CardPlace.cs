@@ -89,7 +89,8 @@ public sealed class CardPlace : Component
             return;
         Tweens.Kill(this);
         _isTurning = true;
-        Tween.Float(0, SWRVE.GetResourceAttribute("ShopCards", "TurnDegrees", 360f), SWRVE.GetResourceAttribute("ShopCards", "TurnSeconds", 0.7f),
+        Tween.Float(0, SWRVE.GetResourceAttribute("ShopCards", "TurnDegrees", 360f),
+            SWRVE.GetResourceAttribute("ShopCards", "TurnSeconds", 0.7f),
             Turn).SetDelay(delay).SetTarget(this).InRealTime();
     }
 

@@ -30,9 +30,11 @@ public abstract class ChestTile : ShopTile
     {
         var window = house.AddDisplay(Place.Top(0, 72, 258, 360), light, Pictures.Of(ChestConfig), isLit);
         ShopPieces.MakeDoor(window, OpenChestContentPopup, takesFocus: false);
-        house.AddSigned(Icons.Cards.solid, Localizer.count("XX_TOKENS", ChestConfig.TotalTokenAmount), Lettering.StrongBody, Place.TopLeft(24, 476));
+        house.AddSigned(Icons.Cards.solid, Localizer.count("XX_TOKENS", ChestConfig.TotalTokenAmount),
+            Lettering.StrongBody, Place.TopLeft(24, 476));
         if (ChestConfig.CoinsAmount > 0)
-            house.AddSigned(Icons.Coin.solid, Localizer.count("REWARD_COINS", ChestConfig.CoinsAmount), Lettering.StrongBody, Place.TopLeft(24, 532));
+            house.AddSigned(Icons.Coin.solid, Localizer.count("REWARD_COINS", ChestConfig.CoinsAmount),
+                Lettering.StrongBody, Place.TopLeft(24, 532));
         note = house.AddText("", Lettering.StrongBody, Place.Bottom(0, 156), Look.Soft);
         note.hasEvenDigits = true;
         LayButton(house);

@@ -76,7 +76,8 @@ public sealed class FreeChest : ChestTile
 
     protected override void LayButton(SceneObject house) => button =
         ByGems ? house.AddButton("", ButtonKind.Ordinary, ButtonPlace, openChestByGems, face => face.ShowPrice(Price.Gems(price)))
-        : house.AddButton(Localizer.text("CHEST_OPEN"), ButtonKind.Main, ButtonPlace, OnClick, face => face.icon = WatchAd ? Icons.Video : null);
+        : house.AddButton(Localizer.text("CHEST_OPEN"), ButtonKind.Main,
+            ButtonPlace, OnClick, face => face.icon = WatchAd ? Icons.Video : null);
 
     protected override void Tick()
     {

@@ -19,7 +19,8 @@ public sealed class ShopSpecialChestTileHandler : ChestTile
         string odds = string.Format(Localizer.text("PERCENT"), ChestContentPopupHandler.DropRatesOf(ChestConfig).epic);
         note.text = $"{RarityConfig.getSpecs(RarityIds.EPIC)!.getRarityString()} {odds}";
         note.color = Look.Rarities[(int)RarityIds.EPIC];
-        house.AddButton("", ButtonKind.Ordinary, ButtonPlace, OpenChestContentPopup, face => face.ShowPrice(Price.Gems(ChestConfig.GemsCost)));
+        house.AddButton("", ButtonKind.Ordinary, ButtonPlace, OpenChestContentPopup,
+            face => face.ShowPrice(Price.Gems(ChestConfig.GemsCost)));
     }
 
     /// <summary>Opens the popup with the chest's contents, where it can be bought.</summary>

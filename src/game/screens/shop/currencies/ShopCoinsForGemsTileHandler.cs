@@ -23,7 +23,8 @@ public sealed class ShopCoinsForGemsTileHandler : ShopTile
     }
 
     private void ExchangeCurrency() =>
-        MessagePopup.Offer(title, string.Format(Localizer.text("CONFIRM_EXCHANGE_TIP"), Localizer.count("REWARD_GEMS", price.amount), title),
+        MessagePopup.Offer(title,
+            string.Format(Localizer.text("CONFIRM_EXCHANGE_TIP"), Localizer.count("REWARD_GEMS", price.amount), title),
             (Localizer.text("BUY_BUTTON"), Exchange), (Localizer.text("CANCEL"), static () => { }));
 
     private void Exchange()

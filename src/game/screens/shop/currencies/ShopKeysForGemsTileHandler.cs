@@ -9,7 +9,8 @@ public sealed class ShopKeysForGemsTileHandler : ShopTile
     public ShopItem ShopItem = null!;
 
     protected override string title =>
-        Localizer.count(ShopItem.KeysType == CurrencyKeyDropdown.KEYS_ALL ? "SHOP_KEYS_EACH" : $"SHOP_{ShopItem.KeysType}", ShopItem.KeysAmount);
+        Localizer.count(ShopItem.KeysType == CurrencyKeyDropdown.KEYS_ALL ? "SHOP_KEYS_EACH" : $"SHOP_{ShopItem.KeysType}",
+            ShopItem.KeysAmount);
     protected override string contents => $"{ShopItem.KeysAmount} {ShopItem.GemsCost}";
 
     public override bool Stock() => GameData.Instance.AreEventsUnlocked();

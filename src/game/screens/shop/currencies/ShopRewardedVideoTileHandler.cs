@@ -36,8 +36,9 @@ public sealed class ShopRewardedVideoTileHandler : ShopTile
             face.kind = ButtonKind.Ordinary;
             return;
         }
-        face.ShowWait(0, !hasFilm ? Localizer.text("FREE_CHEST_NO_FILM") : IsFreeGems ? string.Format(Localizer.text("SHOP_FREE_LEFT"), films.left,
-            films.total) : Localizer.text("SHOP_FREE"));
+        face.ShowWait(0, !hasFilm ? Localizer.text("FREE_CHEST_NO_FILM")
+            : IsFreeGems ? string.Format(Localizer.text("SHOP_FREE_LEFT"), films.left,
+                films.total) : Localizer.text("SHOP_FREE"));
         face.icon = hasFilm ? Icons.Video : null;
     }
 

@@ -4,7 +4,9 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
-/// <summary>The layout that the offers' popups share: a scene with the goods on the left, their list and the purchase button on the right.</summary>
+/// <summary>
+/// The layout that the offers' popups share: a scene with the goods on the left, their list and the purchase button on the right.
+/// </summary>
 internal static class OfferPage
 {
     /// <summary>Seconds until the cross appears, unless settings say otherwise.</summary>
@@ -82,7 +84,8 @@ internal static class OfferPage
             string note = !isMore ? Describe(reward, offer) : count > 1 ? Localizer.text("OFFER_DOUBLED_HAD_ONE")
                 : string.Format(Localizer.text("OFFER_DOUBLED_HAD"), once);
             var tile = RewardTile.Of(reward);
-            var row = panel.AddEntry(Place.TopLeft(Column, RowsTop + i * (height + Gap), ColumnWidth, height), tile.picture, height - 14, name, note,
+            var row = panel.AddEntry(Place.TopLeft(Column, RowsTop + i * (height + Gap), ColumnWidth, height),
+                tile.picture, height - 14, name, note,
                 tint: tile.color, noteColor: isMore ? Look.Mint : null);
             if (isMore && !Motion.isReduced)
                 CountUp(row.GetInChildren<Text>(includeInactive: true)!, reward);

@@ -19,7 +19,8 @@ public sealed class TrialPopup : GameScreen
 
     private Skill card => Skill.All[_who.ToString()];
 
-    public static void Show(CharacterIds who, Action start) => Open<TrialPopup>(order: 30, popup => (popup._who, popup._start) = (who, start));
+    public static void Show(CharacterIds who, Action start) =>
+        Open<TrialPopup>(order: 30, popup => (popup._who, popup._start) = (who, start));
 
     public override void Back()
     {
@@ -62,7 +63,8 @@ public sealed class TrialPopup : GameScreen
         string more = string.Format(Localizer.text(offer == null ? "TRIAL_WITH_WATCH" : "TRIAL_STAYS"), name, extra);
         panel.AddParagraph(Localizer.Join(string.Format(Localizer.text("TRIAL_MESSAGE"), name), more), Lettering.Body.At(22),
             Place.TopLeft(Column, 482, ColumnWidth, 106));
-        panel.AddButton(string.Format(Localizer.text("TRIAL_TRY"), name), ButtonKind.Ordinary, Place.BottomRight(32, 148, ColumnWidth, 92), Try,
+        panel.AddButton(string.Format(Localizer.text("TRIAL_TRY"), name),
+            ButtonKind.Ordinary, Place.BottomRight(32, 148, ColumnWidth, 92), Try,
             static face => (face.icon, face.size) = (Icons.Video, 32))
             .WithKey(Key.T, PadButton.North);
         panel.AddButton(Localizer.text("TRIAL_LATER"), ButtonKind.Main, Place.BottomRight(32, 32, ColumnWidth, 100), Back)

@@ -3,8 +3,8 @@ using Grimsquad.Shop;
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// Sells the publisher's current pack or, if there is none, a pack that is put together for the player each day. A new pack is marked until it was
-/// seen.
+/// Sells the publisher's current pack or, if there is none, a pack that is put together for the player each day. A new
+/// pack is marked until it was seen.
 /// </summary>
 public sealed class ShopCustomOfferTileHandler : ShopTileOffer
 {

@@ -4,7 +4,8 @@ using Grimsquad.Shop;
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// Sells the character of the month's special event to players who don't want to wait for its last stage, after their first visit to the live events.
+/// Sells the character of the month's special event to players who don't want to wait for its last stage, after their
+/// first visit to the live events.
 /// </summary>
 public sealed class SpecialEventLeaderTileHandler : ShopTileOffer
 {

@@ -3,7 +3,9 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
-/// <summary>Sells the subscription and, while it runs, gives the daily rewards. The house becomes tall once the pack above it is sold.</summary>
+/// <summary>
+/// Sells the subscription and, while it runs, gives the daily rewards. The house becomes tall once the pack above it is sold.
+/// </summary>
 public sealed class SubscriptionTileHandler : ShopTile
 {
     private ShopOffer? _offer;
@@ -26,7 +28,8 @@ public sealed class SubscriptionTileHandler : ShopTile
     {
         var size = new Vector2(290, isTall ? 410 : 198);
         var window = house.AddScene(Place.Top(0, isTall ? 72 : 70, size.X, size.Y),
-            Pictures.TakeOnSquare(size, isTall ? 2.4f : 1.6f, isTall ? 0.5f : 0.94f, 1, CharacterIds.CHARACTER_BLACK_MALE, isTall ? 0.1f : 0.3f),
+            Pictures.TakeOnSquare(size, isTall ? 2.4f : 1.6f, isTall ? 0.5f : 0.94f,
+                1, CharacterIds.CHARACTER_BLACK_MALE, isTall ? 0.1f : 0.3f),
             InternetConnectionManager.isConnected);
         ShopPieces.MakeDoor(window, static () => SubscriptionPopup.Show());
         if (isTall)
@@ -45,7 +48,8 @@ public sealed class SubscriptionTileHandler : ShopTile
     /// <summary>Adds the daily rewards.</summary>
     private static void AddSupplies(SceneObject house)
     {
-        RewardTile[] supplies = [.. ShopOffers.Subscription.OptionalShopItems.SelectMany(static item => item.ToRewards()).Select(RewardTile.Of)];
+        RewardTile[] supplies =
+            [.. ShopOffers.Subscription.OptionalShopItems.SelectMany(static item => item.ToRewards()).Select(RewardTile.Of)];
         float step = (290 + Gap / 2) / supplies.Length;
         for (int i = 0; i < supplies.Length; i++)
             supplies[i].Add(house, Place.TopLeft(16 + i * step, 498, step - Gap / 2, 150));

@@ -1,8 +1,8 @@
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// A street of houses that scrolls sideways. It consists of parts, and each part of blocks: groups of houses that stand close together. Houses with
-/// nothing to sell are left out, and the others close the gap.
+/// A street of houses that scrolls sideways. It consists of parts, and each part of blocks: groups of houses that stand close together.
+/// Houses with nothing to sell are left out, and the others close the gap.
 /// </summary>
 public sealed class ShopStreet : Element
 {
@@ -37,7 +37,8 @@ public sealed class ShopStreet : Element
     public float viewWidth => _view.rectTransform.size.X;
 
     /// <summary>Adds the street. In a high window it is centred in the space below the heading.</summary>
-    public static ShopStreet Add(SceneObject panel) => panel.AddRect<ShopStreet>("Street", MenuPanel.Sinking(Place.AlongTop(226, 854, ViewLeft)));
+    public static ShopStreet Add(SceneObject panel) =>
+        panel.AddRect<ShopStreet>("Street", MenuPanel.Sinking(Place.AlongTop(226, 854, ViewLeft)));
 
     /// <summary>Adds a block of houses at the end of the street.</summary>
     /// <param name="part">Index of the part that they belong to. Parts are added in order.</param>
@@ -156,7 +157,8 @@ public sealed class ShopStreet : Element
     public void GoToBeginning(float seconds) => GoTo(0, null, seconds);
 
     /// <summary>Scrolls a house to the left edge, as far as the street's end allows.</summary>
-    public void GoTo(ShopTile tile, bool atOnce = false) => GoTo(LeftOf(tile) - Lead, PartOf(tile), atOnce ? 0 : ScrollToObjectHandler.DefaultTime);
+    public void GoTo(ShopTile tile, bool atOnce = false) =>
+        GoTo(LeftOf(tile) - Lead, PartOf(tile), atOnce ? 0 : ScrollToObjectHandler.DefaultTime);
 
     /// <summary>Distance of a house's left edge from the street's beginning.</summary>
     public static float LeftOf(ShopTile tile)
@@ -277,7 +279,8 @@ public sealed class ShopStreet : Element
     private static float PlaceHouse(ShopTile tile, float x, bool isUpper)
     {
         float height = tile.isTall ? ShopTile.Tall : ShopTile.Small;
-        ((RectTransform)tile.transform).Set(Place.BottomLeft(x + Overhang, Ground + (isUpper ? ShopTile.Tall - ShopTile.Small : 0), tile.width,
+        ((RectTransform)tile.transform).Set(Place.BottomLeft(x + Overhang,
+            Ground + (isUpper ? ShopTile.Tall - ShopTile.Small : 0), tile.width,
             height));
         return x + tile.width + ShopTile.Gap;
     }

@@ -1,7 +1,8 @@
 namespace Grimsquad.Screens;
 
 /// <summary>
-/// A house in the shop's street, which sells or gives one thing. It is built when it first comes near, and rebuilt when its contents change.
+/// A house in the shop's street, which sells or gives one thing. It is built when it first comes near, and
+/// rebuilt when its contents change.
 /// </summary>
 public abstract class ShopTile : Component
 {

@@ -7,8 +7,9 @@ internal static class Hand
 
     private static RenderTarget? _left, _right, _robot;
 
-    public static RenderTarget Robot => _robot ??= Studio.Photograph(368, 328, new Shot(196, 8, 0.8f, new Vector3(0, 1.02f, 0)), static robot =>
-        robot.Add<Figure>(static figure => figure.model = Content.Robot.Model.Value));
+    public static RenderTarget Robot =>
+        _robot ??= Studio.Photograph(368, 328, new Shot(196, 8, 0.8f, new Vector3(0, 1.02f, 0)), static robot =>
+            robot.Add<Figure>(static figure => figure.model = Content.Robot.Model.Value));
 
     public static RenderTarget Picture(bool pointsLeft) => pointsLeft ? _left ??= Take(-1) : _right ??= Take(1);
 

@@ -34,7 +34,9 @@ public sealed class TutorialLiveEventsUnlocked : MenuTutorial
     }
 }
 
-/// <summary>Explains after the first run that a better result brings more rewards. It only points at the first events, which are in sight.</summary>
+/// <summary>
+/// Explains after the first run that a better result brings more rewards. It only points at the first events, which are in sight.
+/// </summary>
 public sealed class TutorialLiveEventsAfterPlay : MenuTutorial
 {
     private const int Near = 3;

@@ -55,7 +55,8 @@ public abstract class MenuTutorial : Component
             return isRunning;
         if (TutorialRankAchieved.isDue)
             Start<TutorialRankAchieved>();
-        else if (!game.tutorialAbilityUpgradeCompleted && !game.HasLearnt(Lesson.LeaderCard) && (mostPresses == 0 || TutorialAbilityUpgrade.isNew))
+        else if (!game.tutorialAbilityUpgradeCompleted && !game.HasLearnt(Lesson.LeaderCard)
+            && (mostPresses == 0 || TutorialAbilityUpgrade.isNew))
             Start<TutorialAbilityUpgrade>();
         else if (TutorialMinefieldEquip.isDue && (game.tutorialDailyRewardsCompleted || TutorialMinefieldEquip.missionsBefore > 0))
             Start<TutorialMinefieldEquip>();

@@ -137,7 +137,8 @@ public sealed class TutorialManager : GameScreen
             FadeTo(0).OnComplete(Darken);
         else if (_isLightened)
             Darken();
-        (_target, _subject) = ((RectTransform)(isRemark && subject != null ? subject : element).transform, (RectTransform?)subject?.transform);
+        (_target, _subject) =
+            ((RectTransform)(isRemark && subject != null ? subject : element).transform, (RectTransform?)subject?.transform);
         _overlay.SetActive(true);
         TutorialHint.sceneObject.SetActive(text != "");
         _frame.SetActive(!isRemark && _target.rect.size.Y <= MaxFramedHeight);
@@ -240,7 +241,8 @@ public sealed class TutorialManager : GameScreen
         cross.takesFocus = false;
         cross.sceneObject.Add<Canvas>(static raised => raised.order = CrossOrder);
         cross.sceneObject.Add<PointerReceiver>();
-        _goOn = bubble.AddButton(Localizer.text("GO_ON"), ButtonKind.Main, Place.BottomRight(16, 14, 200, 60), null, static face => face.size = 24);
+        _goOn = bubble.AddButton(Localizer.text("GO_ON"), ButtonKind.Main,
+            Place.BottomRight(16, 14, 200, 60), null, static face => face.size = 24);
         _goOn.sceneObject.Add<Canvas>(static raised => raised.order = CrossOrder);
         _goOn.sceneObject.Add<PointerReceiver>();
         _goOn.sceneObject.SetActive(false);
@@ -257,7 +259,8 @@ public sealed class TutorialManager : GameScreen
         {
             float most = (window.Y - HintHeight) / 2 - Margin;
             MoveHint(new Vector2(0, Math.Clamp(height * window.Y, -most, most)), sincePointed);
-            _hand.anchoredPosition = TutorialHint.anchoredPosition + new Vector2((HintWidth + HandWidth) / 2 + HandGap, 44 - HintHeight / 2);
+            _hand.anchoredPosition = TutorialHint.anchoredPosition
+                + new Vector2((HintWidth + HandWidth) / 2 + HandGap, 44 - HintHeight / 2);
             return;
         }
         var target = _target!.screenRect;
@@ -270,7 +273,8 @@ public sealed class TutorialManager : GameScreen
         float glide = Motion.isReduced ? 1 : Math.Min(1, sincePointed / HandSeconds);
         _hand.anchoredPosition = Vector2.Lerp(_handFrom, hand - window / 2, MathF.Sin(glide * MathF.PI / 2));
 
-        float x = Math.Clamp(hand.X + side * (HandWidth / 2 + HintWidth / 2 + 24), Margin + HintWidth / 2, window.X - Margin - HintWidth / 2);
+        float x = Math.Clamp(hand.X + side * (HandWidth / 2 + HintWidth / 2 + 24),
+            Margin + HintWidth / 2, window.X - Margin - HintWidth / 2);
         // Without room beside the hand, the text stands above or below both, and never covers its subject.
         bool isOver = MathF.Abs(x - hand.X) < (HintWidth + HandWidth) / 2;
         float clear = MathF.Max(size.Y, HandHeight) / 2 + HintHeight / 2 + 24;

@@ -107,7 +107,8 @@ public sealed class TutorialGearUpgrade : UpgradeTutorial
         if (MenuPanelsManager.inst!.currentActivePanel is not EquipmentPanelHandler)
             yield return new(SectionButton<EquipmentPanelHandler>, "LESSON_GEAR");
         SWRVE.SendEvent("tutorial.gearMenuOpen");
-        yield return new(() => Panel<EquipmentPanelHandler>().GetSkillButton(UpgradedSkill)?.Get<Button>(), "LESSON_HEALTHPACK", clears: true);
+        yield return new(() => Panel<EquipmentPanelHandler>().GetSkillButton(UpgradedSkill)?.Get<Button>(),
+            "LESSON_HEALTHPACK", clears: true);
         Provide();
         yield return new(static () => Panel<EquipmentPanelHandler>().upgradeButton, "UPGRADE_HEALTHPACK",
             subject: static () => Panel<EquipmentPanelHandler>().cardDetails);

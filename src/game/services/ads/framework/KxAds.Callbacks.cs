@@ -4,9 +4,12 @@ namespace Grimsquad.Services;
 public sealed partial class KxAds : IAdsCallbacks
 {
     public static event Action<string>?
-        OnAdInitialized, OnAdInitializeFailed, OnInterstitialAdReady, OnInterstitialAdStarted, OnInterstitialAdFailed, OnInterstitialAdClose,
-        OnBannerAdShowed, OnBannerAdLoaded, OnBannerAdLoadFailed, OnBannerAdClose, OnOfferwallOpened, OnOfferwallShowFailed, OnOfferwallAvailable,
-        OnRewardedVideoAdFailedToLoad, OnRewardedVideoAdStarted, OnRewardedVideoAdShowFailed, OnRewardedVideoAdClose, OnIsRewardedVideoAdAvailable;
+        OnAdInitialized, OnAdInitializeFailed, OnInterstitialAdReady,
+        OnInterstitialAdStarted, OnInterstitialAdFailed, OnInterstitialAdClose,
+        OnBannerAdShowed, OnBannerAdLoaded, OnBannerAdLoadFailed, OnBannerAdClose,
+        OnOfferwallOpened, OnOfferwallShowFailed, OnOfferwallAvailable,
+        OnRewardedVideoAdFailedToLoad, OnRewardedVideoAdStarted, OnRewardedVideoAdShowFailed,
+        OnRewardedVideoAdClose, OnIsRewardedVideoAdAvailable;
 
     /// <summary>The reward's name and amount.</summary>
     public static event Action<string, double>? OnRewardedSuccessful;
@@ -38,7 +41,8 @@ public sealed partial class KxAds : IAdsCallbacks
     public void CallRewardedVideoAdStarted() => OnRewardedVideoAdStarted?.Invoke("RewardedVideo starts playing");
     public void CallRewardedVideoAdShowFailed(string error) => OnRewardedVideoAdShowFailed?.Invoke($"RewardedVideo error: {error}");
     public void CallRewardedVideoAdClose() => OnRewardedVideoAdClose?.Invoke("RewardedVideo will be close");
-    public void CallIsRewardedVideoAdAvailable(bool isAvailable) => OnIsRewardedVideoAdAvailable?.Invoke($"Rewarded video ready: {isAvailable}");
+    public void CallIsRewardedVideoAdAvailable(bool isAvailable) =>
+        OnIsRewardedVideoAdAvailable?.Invoke($"Rewarded video ready: {isAvailable}");
     public void CallRewardedVideoAdRewarded(int amount, string rewardName) => CallRewardedVideoAdRewarded((double)amount, rewardName);
     public void CallRewardedVideoAdRewarded(double amount, string rewardName) => OnRewardedSuccessful?.Invoke(rewardName, amount);
     public void CallRewardedVideoAdOpened() { }

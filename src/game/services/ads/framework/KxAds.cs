@@ -1,8 +1,8 @@
 namespace Grimsquad.Services;
 
 /// <summary>
-/// Access to advertising networks, for builds that include one. Networks are identified by type; one of them is current. The game itself shows films
-/// through <see cref="AdsManager"/>.
+/// Access to advertising networks, for builds that include one. Networks are identified by type; one of them is current. The game itself
+/// shows films through <see cref="AdsManager"/>.
 /// </summary>
 public sealed partial class KxAds
 {
@@ -32,7 +32,8 @@ public sealed partial class KxAds
         defaultAdsImplementation.Initialize(new KxAds());
     }
 
-    public static void RegisterAdsImplementation(IAdsController implementation) => adsImplementations.Add(implementation.GetType(), implementation);
+    public static void RegisterAdsImplementation(IAdsController implementation) =>
+        adsImplementations.Add(implementation.GetType(), implementation);
 
     public static bool IsRegistered(Type type) => adsImplementations.ContainsKey(type);
 
@@ -43,7 +44,8 @@ public sealed partial class KxAds
         return found;
     }
 
-    public static void SetAsCurrent(Type type) => defaultAdsImplementation = adsImplementations.GetValueOrDefault(type, defaultAdsImplementation!);
+    public static void SetAsCurrent(Type type) =>
+        defaultAdsImplementation = adsImplementations.GetValueOrDefault(type, defaultAdsImplementation!);
 
     // Calls to the current network. Failures are only logged.
     public static void ShowBanner() => Try(static ads => ads.ShowBanner());

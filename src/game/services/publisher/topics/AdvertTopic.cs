@@ -5,7 +5,8 @@ namespace Grimsquad.Services;
 /// <summary>Advertises parts of the game itself, listed in Publisher/adverts.json. A click opens a place in the menu.</summary>
 internal sealed class AdvertTopic : PublisherTopic
 {
-    private const string Tag = "adstatistics/index.php/Advertising/getAdTag", Click = "adstatistics/index.php/Advertising/openadurl", Data = "data=";
+    private const string Tag = "adstatistics/index.php/Advertising/getAdTag",
+        Click = "adstatistics/index.php/Advertising/openadurl", Data = "data=";
 
     private readonly Lazy<List<Advert>> _adverts = new(static () => Read<Advert>("adverts"));
 
@@ -15,7 +16,8 @@ internal sealed class AdvertTopic : PublisherTopic
         ? Json.Write(new FennickServer.AdFlag
         {
             flag = true,
-            selfad = [.. _adverts.Value.Index().Where(static each => !each.Item.isForEvents || GameData.Instance.AreEventsUnlocked()).Select(Show)],
+            selfad = [.. _adverts.Value.Index()
+                .Where(static each => !each.Item.isForEvents || GameData.Instance.AreEventsUnlocked()).Select(Show)],
         })
         : _adverts.Value[Json.Read<FennickServer.AdUrlReq>(WebUtility.UrlDecode(data[Data.Length..])).index].link;
 

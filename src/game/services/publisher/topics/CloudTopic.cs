@@ -7,5 +7,6 @@ internal sealed class CloudTopic : PublisherTopic
 
     public override IReadOnlyList<string> paths => [Download, Game + "Cloud/update", Game + "Cloud/updateTag"];
 
-    public override string Answer(string path, string data) => path == Download ? Refuse("No profile is kept here.") : """{"ret":0,"msg":""}""";
+    public override string Answer(string path, string data) =>
+        path == Download ? Refuse("No profile is kept here.") : """{"ret":0,"msg":""}""";
 }

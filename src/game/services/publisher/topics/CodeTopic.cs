@@ -1,6 +1,8 @@
 namespace Grimsquad.Services;
 
-/// <summary>Accepts the codes in Publisher/codes.json and those of friends. Each works once; used codes are stored in the preferences.</summary>
+/// <summary>
+/// Accepts the codes in Publisher/codes.json and those of friends. Each works once; used codes are stored in the preferences.
+/// </summary>
 internal sealed class CodeTopic : PublisherTopic
 {
     private const string Use = "developer/index.php/Admin/Ajax/usecdkey", Switch = "pay/index.php/Gamecontroller/getredeemcodeswitch",
@@ -8,7 +10,8 @@ internal sealed class CodeTopic : PublisherTopic
     private const string UsedKey = "Publisher.UsedCodes", InvitedByKey = "Publisher.InvitedBy", LastKey = "Publisher.LastExchange";
 
     private readonly Lazy<Dictionary<string, List<FennickServer.ExchangeProduct>>> _codes =
-        new(static () => Read<Code>("codes").ToDictionary(static code => code.code, static code => code.products, StringComparer.OrdinalIgnoreCase));
+        new(static () => Read<Code>("codes")
+            .ToDictionary(static code => code.code, static code => code.products, StringComparer.OrdinalIgnoreCase));
 
     public override IReadOnlyList<string> paths => [Use, Switch, Invitation];
 
@@ -17,7 +20,8 @@ internal sealed class CodeTopic : PublisherTopic
     public override string Answer(string path, string data) => path switch
     {
         Switch => "true",
-        Invitation => Json.Write(new FennickServer.GetInvitationRet { ret = 0, data = Invite(Json.Read<FennickServer.GetActivityReq>(data).userid) }),
+        Invitation =>
+            Json.Write(new FennickServer.GetInvitationRet { ret = 0, data = Invite(Json.Read<FennickServer.GetActivityReq>(data).userid) }),
         _ => Answer(Json.Read<FennickServer.ExchangeReq>(data)),
     };
 

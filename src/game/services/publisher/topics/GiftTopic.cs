@@ -5,7 +5,8 @@ namespace Grimsquad.Services;
 /// <summary>Offers a gift at the turn of the year. Claimed gifts are stored in the preferences.</summary>
 internal sealed class GiftTopic : PublisherTopic
 {
-    private const string List = Game + "Activity/getactivitydata", Tag = Game + "Activity/getactivitytag", ClaimedKey = "Publisher.LastGift",
+    private const string List = Game + "Activity/getactivitydata",
+        Tag = Game + "Activity/getactivitytag", ClaimedKey = "Publisher.LastGift",
         OrderKey = "Publisher.LastGiftOrder";
 
     public override IReadOnlyList<string> paths => [List, Tag, Game + "Activity/getactivityreward"];

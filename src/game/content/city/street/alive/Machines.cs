@@ -9,7 +9,8 @@ internal static class Machines
 {
     internal static readonly AudioClip[]
         Relay = Variants.Make("Relay", 3, -36, Appliances.Relay),
-        Hum = [.. Enumerable.Range(1, 3).Select(static kind => new AudioClip($"Hum {kind}", () => Appliances.Hum(kind).At(-33).Loop(0.4f)))];
+        Hum = [.. Enumerable.Range(1, 3)
+            .Select(static kind => new AudioClip($"Hum {kind}", () => Appliances.Hum(kind).At(-33).Loop(0.4f)))];
 
     public static void Add(SceneObject piece, Vector3 at) => piece.AddChild("Machine", machine =>
     {

@@ -16,7 +16,8 @@ internal static class Stirrings
             board.Box(-0.03f, -0.72f, -Far, 0.03f, -0.1f, -Near, paint, hasBottom: true);
             foreach (int side in BodyBuilder.Sides)
             {
-                board.Bar(new(0, 0, (Far + Near) / -2 + side * 0.3f), new(0, -0.12f, (Far + Near) / -2 + side * 0.3f), 0.03f, Palette.DarkMetal);
+                board.Bar(new(0, 0, (Far + Near) / -2 + side * 0.3f), new(0, -0.12f, (Far + Near) / -2 + side * 0.3f),
+                    0.03f, Palette.DarkMetal);
                 using (board.At(0, -0.58f, (Far + Near) / -2, side * 90))
                     board.Lettering(text, 0, 0, -0.04f, 0.34f, Palette.Cream.Lit(0.6f), weight: 1.1f);
             }
@@ -62,7 +63,8 @@ internal static class Stirrings
             for (int i = 0; i < 4; i++)
             {
                 using (wheel.At(Matrix4x4.CreateRotationZ(i * MathF.PI / 2)))
-                    wheel.Face([new(-0.03f, 0.04f, -0.02f), new(0.1f, 0.28f, -0.05f), new(-0.12f, 0.28f, -0.01f)], Palette.LightGlass, Vector3.UnitZ);
+                    wheel.Face([new(-0.03f, 0.04f, -0.02f), new(0.1f, 0.28f, -0.05f), new(-0.12f, 0.28f, -0.01f)],
+                        Palette.LightGlass, Vector3.UnitZ);
             }
             wheel.Pane(-0.05f, -0.05f, 0.05f, 0.05f, 0.06f, Palette.DarkMetal);
         }, static wheel => wheel.Add<SineRotation>(static wind =>
@@ -96,9 +98,11 @@ internal static class Stirrings
     public static void Float(SceneObject boat)
     {
         boat.Add<AdvancedSinMovement>(static swell =>
-            (swell.MaxPositionOffset, swell.XSinePeroid, swell.YSinePeroid, swell.ZSinePeroid) = (new Vector3(0.07f, 0.05f, 0.05f), 7, 3.1f, 9));
+            (swell.MaxPositionOffset, swell.XSinePeroid, swell.YSinePeroid, swell.ZSinePeroid) =
+                (new Vector3(0.07f, 0.05f, 0.05f), 7, 3.1f, 9));
         boat.Add<AdvancedSinRotation>(static swell =>
-            (swell.MaxRotationOffset, swell.XSinePeroid, swell.YSinePeroid, swell.ZSinePeroid) = (new Vector3(2, 2.5f, 3.5f), 4.3f, 8, 3.7f));
+            (swell.MaxRotationOffset, swell.XSinePeroid, swell.YSinePeroid, swell.ZSinePeroid) =
+                (new Vector3(2, 2.5f, 3.5f), 4.3f, 8, 3.7f));
     }
 
     /// <summary>Makes a lamp fail for moments, again and again.</summary>

@@ -3,7 +3,8 @@ namespace Grimsquad.Content.City;
 /// <summary>Cars that face along z. Their white parts get the colour of each copy.</summary>
 internal static class Cars
 {
-    private static readonly Color Rubber = Color.Hex("2B2740"), Window = Color.Mix(Palette.Glass, Palette.Ink, 0.25f), Rust = Color.Hex("6B4A4A"),
+    private static readonly Color Rubber = Color.Hex("2B2740"), Window = Color.Mix(Palette.Glass, Palette.Ink, 0.25f),
+        Rust = Color.Hex("6B4A4A"),
         Soot = Color.Hex("37303F");
 
     public static void Saloon(Draft car)
@@ -188,7 +189,8 @@ internal static class Cars
             foreach (int end in BodyBuilder.Sides)
             {
                 // Rotated, so that the cylinder's top faces outwards.
-                using (mesh.At(Matrix4x4.CreateRotationZ(-side * MathF.PI / 2) * Matrix4x4.CreateTranslation(side * 0.8f, radius, end * axle)))
+                using (mesh.At(Matrix4x4.CreateRotationZ(-side * MathF.PI / 2)
+                    * Matrix4x4.CreateTranslation(side * 0.8f, radius, end * axle)))
                 {
                     mesh.Cylinder(0, 0, -0.14f, radius, 0.14f, radius, 9, Rubber);
                     mesh.Cylinder(0, 0, 0.14f, radius * 0.6f, 0.16f, radius * 0.5f, 6, hub);
@@ -214,7 +216,8 @@ internal static class Cars
 
     private static void Cabin(MeshBuilder mesh, float front, float back, float roofFront, float roofBack)
     {
-        float middle = (front + back) / 2, half = (front - back) / 2, roofMiddle = (roofFront + roofBack) / 2, roofHalf = (roofFront - roofBack) / 2;
+        float middle = (front + back) / 2, half = (front - back) / 2, roofMiddle = (roofFront + roofBack) / 2,
+            roofHalf = (roofFront - roofBack) / 2;
         mesh.Body(Window, 0.08f, new(0.94f, 0.8f, half, middle), new(1.42f, 0.66f, roofHalf, roofMiddle));
         Painted(mesh, paint =>
         {

@@ -20,7 +20,8 @@ internal static class Emergencies
             mesh.Box(-1 + i * 0.28f, 0.7f, -0.78f, -0.84f + i * 0.28f, 1.35f, -0.74f, Palette.DarkMetal);
         mesh.Box(0.5f, 0.85f, -0.8f, 1.1f, 1.35f, -0.74f, Palette.Ink);
         for (int i = 0; i < 3; i++)
-            mesh.Box(0.58f + i * 0.17f, 1.15f, -0.83f, 0.68f + i * 0.17f, 1.25f, -0.79f, (i == 0 ? Palette.Brick : Color.Hex("4FD08A")).Glowing(1));
+            mesh.Box(0.58f + i * 0.17f, 1.15f, -0.83f, 0.68f + i * 0.17f,
+                1.25f, -0.79f, (i == 0 ? Palette.Brick : Color.Hex("4FD08A")).Glowing(1));
         mesh.Cylinder(-0.9f, 0.3f, 1.65f, 0.1f, 2.2f, 0.1f, 6, Palette.DarkMetal);
         foreach (int side in BodyBuilder.Sides)
             mesh.Box(side * 0.8f - 0.25f, 0, -0.85f, side * 0.8f + 0.25f, 0.5f, 0.85f, Palette.Ink, chamfer: 0.1f);
@@ -41,7 +42,8 @@ internal static class Emergencies
                 mesh.Cylinder(0, 0, y, 1.03f, y + 0.35f, 1.03f, 10, Palette.Brick);
         }
         for (int i = 0; i < 6; i++)
-            mesh.Box(i % 2 * 1.9f - 1.2f, 0, -3.4f + i / 2 * 2.9f, i % 2 * 1.9f - 0.7f, 0.85f, -2.5f + i / 2 * 2.9f, Palette.Ink, chamfer: 0.12f);
+            mesh.Box(i % 2 * 1.9f - 1.2f, 0, -3.4f + i / 2 * 2.9f, i % 2 * 1.9f - 0.7f,
+                0.85f, -2.5f + i / 2 * 2.9f, Palette.Ink, chamfer: 0.12f);
         draft.Solid(2.4f, 2.7f, 8);
     }
 
@@ -52,7 +54,8 @@ internal static class Emergencies
         draft.mesh.Box(-0.15f, 1.02f, -0.12f, 0.15f, 1.2f, 0.12f, Palette.Ink);
         draft.mesh.Box(-0.04f, 1.2f, -0.04f, 0.04f, 1.27f, 0.04f, Palette.Brick.Glowing(1));
         for (int i = 0; i < 4; i++)
-            draft.mesh.Bar(new(0.4f + i * 0.7f, 0.05f, i % 2 * 0.3f), new(1.1f + i * 0.7f, 0.05f, (i + 1) % 2 * 0.3f), 0.04f, Palette.Brick);
+            draft.mesh.Bar(new(0.4f + i * 0.7f, 0.05f, i % 2 * 0.3f),
+                new(1.1f + i * 0.7f, 0.05f, (i + 1) % 2 * 0.3f), 0.04f, Palette.Brick);
     }
 
     /// <summary>The rope of a tower's bell, in a frame at the tower's foot.</summary>

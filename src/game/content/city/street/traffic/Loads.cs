@@ -17,7 +17,8 @@ internal static class Loads
             using (mesh.At(Matrix4x4.CreateTranslation(0, 0, -half) * Matrix4x4.CreateFromQuaternion(Headings.ToRotation(heading))))
             {
                 mesh.Pane(board - half, board, half - board, size - board, 0.006f, wood.Times(0.72f));
-                mesh.Face([new(board - half, board, -0.012f), new(2 * board - half, board, -0.012f), new(half - board, size - board, -0.012f),
+                mesh.Face([new(board - half, board, -0.012f), new(2 * board - half, board, -0.012f),
+                    new(half - board, size - board, -0.012f),
                     new(half - 2 * board, size - board, -0.012f)], wood, Vector3.UnitZ);
             }
         }

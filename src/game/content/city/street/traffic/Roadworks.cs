@@ -8,7 +8,8 @@ internal static class Roadworks
     {
         var mesh = draft.mesh;
         static Vector3[] Ring(float y, float half) => [new(-1.1f, y, -half), new(1.1f, y, -half), new(1.1f, y, half), new(-1.1f, y, half)];
-        mesh.Loft([Ring(0, 0.32f), Ring(0.3f, 0.26f), Ring(0.85f, 0.11f)], [Palette.Kerb.Times(0.7f), Palette.Kerb, Palette.Kerb], hasBottom: false);
+        mesh.Loft([Ring(0, 0.32f), Ring(0.3f, 0.26f), Ring(0.85f, 0.11f)],
+            [Palette.Kerb.Times(0.7f), Palette.Kerb, Palette.Kerb], hasBottom: false);
         for (int i = 0; i < 4; i++)
         {
             float x = -1 + i * 0.5f;
@@ -81,7 +82,8 @@ internal static class Roadworks
             for (int i = 0; i < count; i++)
             {
                 using (draft.mesh.At((i - (count - 1) / 2f) * 0.62f, row * 0.27f, 0, draft.chance.Range(-7f, 7f)))
-                    draft.mesh.Box(-0.31f, 0, -0.26f, 0.31f, 0.3f, 0.26f, sack.Times(draft.chance.Range(0.85f, 1.08f)), bevel: 0.1f, foot: 0.8f);
+                    draft.mesh.Box(-0.31f, 0, -0.26f, 0.31f, 0.3f, 0.26f, sack.Times(draft.chance.Range(0.85f, 1.08f)),
+                        bevel: 0.1f, foot: 0.8f);
             }
         }
         draft.Solid(2.5f, 0.6f, 0.55f);

@@ -14,7 +14,8 @@ internal static class Trams
         mesh.Box(-Half, 0.5f, -End, Half, 1.35f, End, red, chamfer: 0.35f, foot: 0.75f, hasBottom: true);
         mesh.Box(-Half - 0.04f, 1.35f, -End - 0.04f, Half + 0.04f, 1.5f, End + 0.04f, cream, chamfer: 0.35f);
         mesh.Box(-Half + 0.05f, 1.5f, -End + 0.1f, Half - 0.05f, 2.5f, End - 0.1f, cream, chamfer: 0.35f);
-        mesh.Box(-Half - 0.08f, 2.5f, -End - 0.1f, Half + 0.08f, 2.72f, End + 0.1f, red.Times(0.85f), bevel: 0.1f, chamfer: 0.4f, hasBottom: true);
+        mesh.Box(-Half - 0.08f, 2.5f, -End - 0.1f, Half + 0.08f, 2.72f,
+            End + 0.1f, red.Times(0.85f), bevel: 0.1f, chamfer: 0.4f, hasBottom: true);
         mesh.Box(-0.75f, 2.72f, -3.8f, 0.75f, 2.95f, 3.8f, cream.Times(0.85f), bevel: 0.1f);
         for (int heading = 0; heading < 360; heading += 90)
         {
