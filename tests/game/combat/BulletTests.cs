@@ -18,7 +18,7 @@ public sealed class BulletTests : CombatTest
     }
 
     [Fact]
-    public void APiercingShotHurtsEachOnceAndEndsAtAWall()
+    public void APiercingShotHurtsEachEnemyOnceAndEndsAtAWall()
     {
         var first = Actor(new(0, 0, 3));
         var second = Actor(new(0, 0, 5));
@@ -32,7 +32,7 @@ public sealed class BulletTests : CombatTest
     [Theory]
     [InlineData(false, 50)]
     [InlineData(true, 40)]
-    public void ARayEndsAtAFriendUnlessItPassesHim(bool passes, float left)
+    public void ABeamStopsAtFriendsUnlessTheSettingLetsItPass(bool passes, float left)
     {
         Set("Squad", "RaysPassMates", passes);
         var friend = Actor(new(0, 0, 3), side: HealthType.TYPE_FRIENDLY, configure: static mate => mate.layer = Layers.RobotFriend);
@@ -42,7 +42,7 @@ public sealed class BulletTests : CombatTest
     }
 
     [Fact]
-    public void RaysBreakThings()
+    public void ABeamDamagesCrates()
     {
         var crate = Actor(new(0, 0, 6), side: HealthType.TYPE_NEUTRAL);
         Ray();
@@ -50,7 +50,7 @@ public sealed class BulletTests : CombatTest
     }
 
     [Fact]
-    public void ZonesDontStopAShotAndItsRangeDoes()
+    public void AShotPassesZonesAndEndsAtItsRange()
     {
         new SceneObject("Zone", zone => zone.transform.position = new(0, 1, 2)).Add<BoxCollider>(box => box.isTrigger = true);
         var near = Actor(new(0, 0, 4));
@@ -65,7 +65,7 @@ public sealed class BulletTests : CombatTest
     }
 
     [Fact]
-    public void ASplashReachesThoseAround()
+    public void SplashDamageHurtsEnemiesNearTheVictim()
     {
         var hit = Actor(new(0, 0, 4));
         var near = Actor(new(3, 0, 4));
@@ -79,7 +79,7 @@ public sealed class BulletTests : CombatTest
     [Theory]
     [InlineData(2, 1, 2, 5)]
     [InlineData(5, 3, 3, 3.333f)]
-    public void BuckshotIsSharedOutAmongAFew(int enemies, int friends, int hurt, float harm)
+    public void ShotgunDamageIsDividedAmongAFewEnemies(int enemies, int friends, int hurt, float harm)
     {
         HealthHandler[] around = [.. Enumerable.Range(0, enemies).Select(static i => Actor(new(i * 0.3f, 0, 5)))];
         HealthHandler[] mates =
@@ -96,7 +96,7 @@ public sealed class BulletTests : CombatTest
     }
 
     [Fact]
-    public void ASplitShotHurtsEnemiesAroundWhatItHits()
+    public void ASplitShotHurtsEnemiesNearThePointOfImpact()
     {
         new SceneObject("Wall", wall => wall.transform.position = new(0, 1, 4)).Add<BoxCollider>();
         HealthHandler near = Actor(new(1.5f, 0, 4)), friend = Actor(new(-1.5f, 0, 4), side: HealthType.TYPE_FRIENDLY);
@@ -108,7 +108,7 @@ public sealed class BulletTests : CombatTest
     [Theory]
     [InlineData(0.5f, true)]
     [InlineData(2, false)]
-    public void SplintersFlyToARingAboutTheirShell(float start, bool outwards)
+    public void SplintersLandInARingAroundTheShell(float start, bool outwards)
     {
         var shell = new SceneObject("Shell").Add<FragBulletHandler>(
             frag => (frag.NumberOfFrags, frag.FragsSpeed, frag.FragId, frag.SpawnDistance) = (8, 10, PoolIds.POOLED_SPLIT_BULLET, start));
@@ -121,7 +121,7 @@ public sealed class BulletTests : CombatTest
     }
 
     [Fact]
-    public void AnExactShotGoesToWhereARunnerWillBe()
+    public void APreciseShotLeadsAMovingTarget()
     {
         var runner = Actor(new(0, 0, 20), configure: static actor => actor.Add<Agent>(static legs => legs.velocity = new(3, 0, 0)));
         var bullet = Shoot(static shot => shot.increasePrecision = 1);
@@ -130,7 +130,7 @@ public sealed class BulletTests : CombatTest
     }
 
     [Fact]
-    public void ABlastHurtsAllAroundAlikeAndSparesFriends()
+    public void ABlastHurtsAllEnemiesEquallyAndFriendsLess()
     {
         var near = Actor(new(1, 0, 0));
         var edge = Actor(new(0, 0, 3.4f));
@@ -148,7 +148,7 @@ public sealed class BulletTests : CombatTest
     }
 
     [Fact]
-    public void FrostHoldsAndHurtsBySecondsAndTheStrongerWins()
+    public void TheStrongerFreezeCountsAndHurtsEachSecond()
     {
         var actor = Actor(default, configure: cold => cold.Add<StatusEffectHandler>(handler =>
             handler.effects = [new StatusEffect { id = StatusEffectIds.STATUS_FROZEN, resistance = 0.5f }]));

@@ -23,7 +23,7 @@ public sealed class CameraFollowTests : WorldTest
     }
 
     [Fact]
-    public void ItStartsCloseAndThenLooksAhead()
+    public void TheCameraStartsCloseAndThenLooksAhead()
     {
         RunFrames(1);
         Assert.InRange(_rig.followOffset.Length(), 0.6f * Offset.Length(), 0.9f * Offset.Length());
@@ -42,7 +42,7 @@ public sealed class CameraFollowTests : WorldTest
     }
 
     [Fact]
-    public void TheLastShakeCountsAndOnlyNearby()
+    public void OnlyTheLatestShakeNearbyCounts()
     {
         RunSeconds(4);
         _follow.shake(0.2f, 1);

@@ -18,7 +18,7 @@ public sealed class GearTests : CombatTest
     [Theory]
     [InlineData(30)]
     [InlineData(144)]
-    public void AHealthPackHealsItsShareWhateverTheFrameRate(int rate)
+    public void AHealthPackHealsTheSameAtAnyFrameRate(int rate)
     {
         Enter(EquipmentIds.HEALTH_PACK);
         health.setMaxHealth(200);
@@ -32,7 +32,7 @@ public sealed class GearTests : CombatTest
     }
 
     [Fact]
-    public void AHealthPackIsKeptAtFullHealth()
+    public void AHealthPackIsNotUsedAtFullHealth()
     {
         Enter(EquipmentIds.HEALTH_PACK);
         Press(Key.Digit1);
@@ -44,7 +44,7 @@ public sealed class GearTests : CombatTest
     }
 
     [Fact]
-    public void WhatALessonUnlocksDuringItsUseWorksAgainAfterwards()
+    public void GearThatALessonUnlocksWhileInUseCanBeUsedAgain()
     {
         Enter(EquipmentIds.HEALTH_PACK);
         health.setHealth(1);
@@ -58,7 +58,7 @@ public sealed class GearTests : CombatTest
     }
 
     [Fact]
-    public void WhoIsRevivedFindsHisGearReady()
+    public void ARevivalMakesAllGearReady()
     {
         Enter(EquipmentIds.STIMPACK);
         Press(Key.Digit1);
@@ -71,7 +71,7 @@ public sealed class GearTests : CombatTest
     }
 
     [Fact]
-    public void AShortPressThrowsAtTheNearestAndALongOneWhereThePointerIs()
+    public void AShortPressThrowsAtTheNearestEnemyAndALongOneAtThePointer()
     {
         Enter(EquipmentIds.GRENADE);
         var near = Actor(new(0, 0, 6), 1000);
@@ -91,7 +91,7 @@ public sealed class GearTests : CombatTest
     }
 
     [Fact]
-    public void AShortPressThrowsAtWhomTheMousePointsAt()
+    public void AShortPressThrowsAtTheEnemyUnderThePointer()
     {
         Enter(EquipmentIds.GRENADE);
         var near = Actor(new(0, 0, 3), 1000);
@@ -142,7 +142,7 @@ public sealed class GearTests : CombatTest
     }
 
     [Fact]
-    public void WhomTheLauncherKillsBringsItsOwnersGearBackSooner()
+    public void KillsWithTheGrenadeLauncherShortenTheCooldownOfGear()
     {
         _who = CharacterIds.CHARACTER_GRENADE_LAUNCHER;
         Enter(EquipmentIds.GRENADE);
@@ -159,7 +159,7 @@ public sealed class GearTests : CombatTest
     }
 
     [Fact]
-    public void AnAimThatIsCalledOffUsesNothingAndGivesTheGunBack()
+    public void ACancelledThrowUsesNothingAndReturnsToTheGun()
     {
         Enter(EquipmentIds.GRENADE, EquipmentIds.TURRET);
         Point(new(4, 0, 4));
@@ -177,7 +177,7 @@ public sealed class GearTests : CombatTest
     }
 
     [Fact]
-    public void AStickThatIsBackInItsMiddleCallsTheThrowOff()
+    public void AStickInItsMiddleCancelsTheThrow()
     {
         Enter(EquipmentIds.GRENADE);
         Input.Set(PadButton.LeftShoulder, true);
@@ -203,7 +203,7 @@ public sealed class GearTests : CombatTest
     }
 
     [Fact]
-    public void ATurretFallsWhereItIsSentShootsAndBreaksInTheEnd()
+    public void ATurretLandsShootsAndBreaksWhenItsTimeIsOver()
     {
         Enter(EquipmentIds.TURRET);
         var enemy = Actor(new(0, 0, 9), 1000);
@@ -225,7 +225,7 @@ public sealed class GearTests : CombatTest
     }
 
     [Fact]
-    public void ATurretLandsBesideWhoStandsThere()
+    public void ATurretLandsBesideAPersonAtItsTarget()
     {
         Enter(EquipmentIds.TURRET);
         var place = new Vector3(4, 0.1f, 0);
@@ -239,7 +239,7 @@ public sealed class GearTests : CombatTest
     [Theory]
     [InlineData(180, true)]
     [InlineData(80, false)]
-    public void ATurretLooksAllAroundUnlessItIsToHoldOneSide(float arc, bool looksBehind)
+    public void ATurretShootsInAllDirectionsUnlessASettingLimitsItsArc(float arc, bool looksBehind)
     {
         Set("Turrets", "Arc", arc);
         Enter(EquipmentIds.TURRET);
@@ -252,7 +252,7 @@ public sealed class GearTests : CombatTest
     }
 
     [Fact]
-    public void LightningJumpsOnAndSharesItsStrengthOut()
+    public void LightningJumpsOnAndDividesItsDamage()
     {
         _who = CharacterIds.CHARACTER_BLACK_MALE;
         Enter();
@@ -268,7 +268,7 @@ public sealed class GearTests : CombatTest
     }
 
     [Fact]
-    public void ADecoyDrawsThemOffAndIsGoneInTheEnd()
+    public void ADecoyAttractsEnemiesAndDisappears()
     {
         Enter(EquipmentIds.DECOY);
         var hunter = Hunter(new(0, 0, 9));
@@ -282,7 +282,7 @@ public sealed class GearTests : CombatTest
     }
 
     [Fact]
-    public void WhoIsFrozenStandsStillForAWhile()
+    public void AFreezingGrenadeStopsEnemiesForAWhile()
     {
         Enter(EquipmentIds.FREEZING_GRENADE);
         var hunter = Hunter(new(0, 0, 8));
@@ -300,7 +300,7 @@ public sealed class GearTests : CombatTest
     [Theory]
     [InlineData(30)]
     [InlineData(144)]
-    public void StrikesComeWhenTheirPictureDoes(int rate)
+    public void AnOrbitalStrikeHurtsWhenItsExplosionIsVisible(int rate)
     {
         Enter(EquipmentIds.ORBITAL_STRIKE);
         var target = Actor(new(0, 0, 8), 10000);
@@ -329,7 +329,7 @@ public sealed class GearTests : CombatTest
     [InlineData(EquipmentIds.GRENADE)]
     [InlineData(EquipmentIds.TURRET)]
     [InlineData(EquipmentIds.MINEFIELD)]
-    public void WhomGearKillsCountsForItsCard(EquipmentIds gear)
+    public void KillsByGearCountForItsCard(EquipmentIds gear)
     {
         Enter(gear);
         List<bool> heard = [];
@@ -350,7 +350,7 @@ public sealed class GearTests : CombatTest
     [Theory]
     [InlineData(EquipmentIds.AIRSTRIKE, 2)]
     [InlineData(EquipmentIds.HAMMER, 4)]
-    public void FoundGearWorksAFewTimesAndIsGone(EquipmentIds gear, int uses)
+    public void FoundGearDisappearsAfterAFewUses(EquipmentIds gear, int uses)
     {
         Enter();
         (gear == EquipmentIds.HAMMER ? Armoury.Hammer : Armoury.Airstrike).Create(new(0, 0, -2));
@@ -375,7 +375,7 @@ public sealed class GearTests : CombatTest
     }
 
     [Fact]
-    public void AHammersBlowIsSeenAsFarAsItHits()
+    public void AHammersEffectIsAsWideAsItsReach()
     {
         Enter();
         Armoury.Hammer.Create(new(0, 0, -2));
@@ -399,7 +399,7 @@ public sealed class GearTests : CombatTest
     }
 
     [Fact]
-    public void WhoHasStruckMovesOnWhileHisBlowIsStillToCome()
+    public void ThePlayerCanMoveBeforeADelayedHammerBlowLands()
     {
         Enter();
         int struck = 0;
@@ -420,7 +420,7 @@ public sealed class GearTests : CombatTest
     }
 
     [Fact]
-    public void WhatAHammerWearsFollowsItAndGoesWithIt()
+    public void AHammersEffectFollowsItAndEndsWithIt()
     {
         Enter();
         var hammer = new SceneObject("Hammer").Add<MaleeSkill>(static blow =>
@@ -436,7 +436,7 @@ public sealed class GearTests : CombatTest
     }
 
     [Fact]
-    public void AStimpackGivesBackThePaceThatItFound()
+    public void AStimpackRestoresTheSpeedWhenItEnds()
     {
         Enter(EquipmentIds.STIMPACK);
         var feet = level.player!.Get<TapToMove>()!;
@@ -452,7 +452,7 @@ public sealed class GearTests : CombatTest
     }
 
     [Fact]
-    public void GearIsPutOnGroundWhereNothingIsInTheWay()
+    public void GearIsPlacedOnFreeGround()
     {
         Enter();
         Vector3 taken = new(0, 0, 5), abyss = new(500, 0, 500);
@@ -500,7 +500,7 @@ public sealed class GearTests : CombatTest
     }
 
     [Fact]
-    public void ASwingTakesAllInItsArcAndNobodyBehind()
+    public void ASwingHitsEverybodyInItsArcAndNobodyBehind()
     {
         Enter();
         List<HealthHandler> ahead = [Actor(new(-0.8f, 0, 1.6f), 1000), Actor(new(0.8f, 0, 1.6f), 1000)];
@@ -535,7 +535,7 @@ public sealed class GearTests : CombatTest
     [InlineData(WeaponIds.ROCKET_BATTERY, 5, CharacterIds.CHARACTER_GRENADE_LAUNCHER)]
     [InlineData(WeaponIds.ROCKET_BATTERY, 5, CharacterIds.CHARACTER_MACHINE_GUN)]
     [InlineData(WeaponIds.FRAG_MORTAR, 8, CharacterIds.CHARACTER_FLAMETHROWER)]
-    public void AHeavyWeaponThatWasFoundIsSpentAndThenHisOwnIsBack(WeaponIds found, int shots, CharacterIds who)
+    public void AFoundHeavyWeaponGivesWayToThePlayersOwnWhenItIsEmpty(WeaponIds found, int shots, CharacterIds who)
     {
         _who = who;
         Enter();
@@ -569,7 +569,7 @@ public sealed class GearTests : CombatTest
     }
 
     [Fact]
-    public void AFoundWeaponKeepsItsRangeAndGrowsWithTheMission()
+    public void AFoundWeaponKeepsItsRangeAndDoesMoreDamageInLaterMissions()
     {
         Enter();
         var gun = level.player!.Get<PlayerShootingHandler>()!;
@@ -579,7 +579,7 @@ public sealed class GearTests : CombatTest
     }
 
     [Fact]
-    public void WhatIsSaidOfAnEmptyGunGoesWithIt()
+    public void TheMessageAboutAnEmptyGunDisappearsWhenTheGunIsExchanged()
     {
         Enter();
         var (gun, magazine, banner) =
@@ -592,7 +592,7 @@ public sealed class GearTests : CombatTest
     }
 
     [Fact]
-    public void ABeamTurretFightsFromWhereItStands()
+    public void ABeamTurretShootsOnlyAtEnemiesInRange()
     {
         Enter();
         var (near, far) = (Actor(new(0, 0, 8), 1000), Actor(new(0, 0, 25), 1000));

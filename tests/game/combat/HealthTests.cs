@@ -24,7 +24,7 @@ public sealed class HealthTests : CombatTest
     }
 
     [Fact]
-    public void WhoeverHearsOfAHitMayChangeIt()
+    public void ListenersCanChangeTheDamageOfAHit()
     {
         var actor = Actor(default);
         RunFrames(1);
@@ -40,7 +40,7 @@ public sealed class HealthTests : CombatTest
     }
 
     [Fact]
-    public void InvulnerabilityLastsUntilTheLastGrantIsOver()
+    public void InvulnerabilityLastsUntilAllGrantsHaveEnded()
     {
         var actor = Actor(default);
         RunFrames(1);
@@ -58,7 +58,7 @@ public sealed class HealthTests : CombatTest
     }
 
     [Fact]
-    public void DeathIsToldOnceAndNamesWhatKilled()
+    public void ADeathIsReportedOnceWithTheWeaponOrGear()
     {
         var gear = new SceneObject("Turret",
             turret => turret.Add<AttackIdentifier>(mark => mark.AttackSkillId = Grimsquad.Content.VantorSkills.Turret));
@@ -78,7 +78,7 @@ public sealed class HealthTests : CombatTest
     }
 
     [Fact]
-    public void APooledActorComesBackWholeAndForgetsItsListeners()
+    public void APooledActorReturnsWithFullHealthAndWithoutListeners()
     {
         var actor = Actor(default);
         int deaths = 0, disables = 0;
@@ -97,7 +97,7 @@ public sealed class HealthTests : CombatTest
     }
 
     [Fact]
-    public void HitsAddUpInOneNumberTimesTen()
+    public void HitsInARowAreShownAsOneNumber()
     {
         var actor = Actor(default);
         actor.displayDamage = true;
@@ -114,7 +114,7 @@ public sealed class HealthTests : CombatTest
     }
 
     [Fact]
-    public void EachVictimOfABlastHasANumberOfItsOwn()
+    public void EachVictimOfABlastShowsItsOwnNumber()
     {
         var (one, other) = (Actor(default), Actor(new Vector3(2, 0, 0)));
         one.displayDamage = other.displayDamage = true;
@@ -137,7 +137,7 @@ public sealed class HealthTests : CombatTest
     }
 
     [Fact]
-    public void NumbersInAThrongNeverTouch()
+    public void DamageNumbersInACrowdDoNotOverlap()
     {
         // Looks along z, so that x and y are those of the picture.
         new SceneObject("Eye",
@@ -174,7 +174,7 @@ public sealed class HealthTests : CombatTest
     [InlineData(WeaponIds.GRENADE_LAUNCHER, "", 5000, 67.2f, 280)]
     [InlineData(WeaponIds.NOT_SET, "GRENADE", 5000, 48, 120)]
     [InlineData(WeaponIds.NOT_SET, "", 1000, 0, 16)]
-    public void ABodyIsThrownByWhatKilled(WeaponIds weapon, string source, float force, float up, float ahead)
+    public void ABodyIsThrownByTheFatalHit(WeaponIds weapon, string source, float force, float up, float ahead)
     {
         var body = new SceneObject("Body").Add<AddExplosionForce>();
         body.SetFatalHitPower(new Hit(1) { push = new Vector3(0, 0, force), source = source, weapon = weapon });
@@ -183,7 +183,7 @@ public sealed class HealthTests : CombatTest
     }
 
     [Fact]
-    public void ADeathsEffectIsAsLargeAsItsKindWantsIt()
+    public void DeathEffectsFromThePoolTakeTheSizeOfTheirVictim()
     {
         Assert.Equal([6, 6, 6, 6], Sizes(6));
         RunSeconds(5);
@@ -205,7 +205,7 @@ public sealed class HealthTests : CombatTest
     }
 
     [Fact]
-    public void WhoComesBackFromAPoolNoLongerBurns()
+    public void APooledActorNoLongerBurns()
     {
         var actor = Actor(default);
         RunFrames(2);

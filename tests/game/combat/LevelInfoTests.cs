@@ -8,7 +8,7 @@ public sealed class LevelInfoTests : CombatTest
     private static LevelInfo info => LevelInfo.Instance!;
 
     [Fact]
-    public void AnAreaCountsOnTheGroundAndToTheEdgeOfBodies()
+    public void DistancesAreMeasuredOnTheGroundToTheEdgeOfBodies()
     {
         Actor(new(0, 9, 3));
         Actor(new(0, 0, 3.5f));
@@ -20,7 +20,7 @@ public sealed class LevelInfoTests : CombatTest
     }
 
     [Fact]
-    public void TheBestTargetIsNearWantedAndSeen()
+    public void TheBestTargetIsNearImportantAndVisible()
     {
         var near = Actor(new(0, 0, 2));
         var wanted = Actor(new(0, 0, -6), configure: actor => actor.Add<AttackTarget>(target => target.defaultPriority = 5));
@@ -45,7 +45,7 @@ public sealed class LevelInfoTests : CombatTest
     }
 
     [Fact]
-    public void TheEndClearsTheFieldButForThePlayer()
+    public void TheEndOfAMissionRemovesEverybodyButThePlayer()
     {
         SceneObject player = Actor(new(0, 0, 0), side: HealthType.TYPE_FRIENDLY).sceneObject,
             mate = Actor(new(2, 0, 0), side: HealthType.TYPE_FRIENDLY).sceneObject, enemy = Actor(new(9, 0, 0)).sceneObject;

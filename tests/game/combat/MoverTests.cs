@@ -5,7 +5,7 @@ namespace Grimsquad.Tests.Combat;
 public sealed class MoverTests : CombatTest
 {
     [Fact]
-    public void AStraightShotLeadsToWhereItWasAimedAndBeyond()
+    public void AStraightShotFliesPastItsTarget()
     {
         var mover = Fly<LinearMovementHandler>(new(0, 1, 0));
         Assert.Equal((false, false, 0f), (mover.hasTarget(), mover.hasReachedTarget(), mover.getTimeToTarget()));
@@ -16,7 +16,7 @@ public sealed class MoverTests : CombatTest
     }
 
     [Fact]
-    public void OneSentAfterSomebodyFollowsHimUnlessToldNotTo()
+    public void AGuidedShotFollowsItsTargetUnlessThatIsPrevented()
     {
         var actor = Actor(new(0, 0, 8));
         var follower = Fly<LinearMovementHandler>(new(0, 1, 0));
@@ -30,7 +30,7 @@ public sealed class MoverTests : CombatTest
     }
 
     [Fact]
-    public void ThePoolsNextFlightForgetsTheLastTarget()
+    public void APooledShotForgetsItsLastTarget()
     {
         var actor = Actor(new(5, 0, 0));
         var mover = Fly<LinearMovementHandler>(default);
@@ -60,7 +60,7 @@ public sealed class MoverTests : CombatTest
     [InlineData(1, 0)]
     [InlineData(2, -2)]
     [InlineData(5, 4)]
-    public void AVolleySwingsOutInPairsAndComesDownOnOnePoint(int number, float swing)
+    public void MissilesOfAVolleySwingOutAndMeetAtTheirTarget(int number, float swing)
     {
         var missile = Fly<MissileLauncher>(new(0, 4, 0), static missile => (missile.maxDistance, missile.amplitude) = (20, 2));
         missile.SetNumber(number);

@@ -13,7 +13,7 @@ public sealed class PlayerTests : CombatTest
     private HealthHandler health => level.player!.Get<HealthHandler>()!;
 
     [Fact]
-    public void TheKeysWalkAsTheScreenStands()
+    public void MovementKeysFollowTheDirectionsOfTheScreen()
     {
         Enter();
         Input.Set(Key.D, true);
@@ -24,7 +24,7 @@ public sealed class PlayerTests : CombatTest
     }
 
     [Fact]
-    public void TheViewGoesWithHisAimWhileHeShootsOnTheRun()
+    public void TheCameraShiftsTowardsTheAimWhileThePlayerRunsAndShoots()
     {
         Enter();
         RunSeconds(2);
@@ -36,7 +36,7 @@ public sealed class PlayerTests : CombatTest
     }
 
     [Fact]
-    public void WhatHeCarriesIsCountedBesideHisGear()
+    public void TheCountOfCarriedItemsCoversNoOtherDisplay()
     {
         Enter();
         var hands = level.player!.Add<CarriedItemsHandler>();
@@ -61,7 +61,7 @@ public sealed class PlayerTests : CombatTest
     [InlineData(true, -0.45f, 1.6f, 0.6f, 1.2f)]
     [InlineData(false, 0, 8, 0.8f)]
     [InlineData(false, 0, 5, 12)]
-    public void HeStepsRoundWhatIsSmall(bool passes, float x, float width, float depth, float wing = 0)
+    public void ThePlayerWalksAroundSmallObstacles(bool passes, float x, float width, float depth, float wing = 0)
     {
         Enter();
         Block[] blocks =
@@ -84,7 +84,7 @@ public sealed class PlayerTests : CombatTest
 
     /// <summary>Three houses meet in a corner, and a giant leaps right into it.</summary>
     [Fact]
-    public void NobodyIsPressedIntoAWall()
+    public void AGiantCannotPressThePlayerIntoAWall()
     {
         Enter();
         foreach (var (x, z) in new[] { (-2.5f, 2.5f), (2.5f, 2.5f), (-2.5f, -2.5f) })
@@ -108,7 +108,7 @@ public sealed class PlayerTests : CombatTest
     }
 
     [Fact]
-    public void ByKeysAloneTheGunFindsItsTarget()
+    public void WithoutTheMouseTheGunFindsItsTarget()
     {
         Enter();
         Input.MovePointer(new(100, 100));
@@ -121,7 +121,7 @@ public sealed class PlayerTests : CombatTest
 
     /// <summary>The first enemy dies in the middle of a burst, and the second one stands on the other side.</summary>
     [Fact]
-    public void ByKeysAloneTheGunTurnsFirstAndFiresThen()
+    public void WithoutTheMouseTheGunTurnsBeforeItFires()
     {
         Enter();
         Input.MovePointer(new(100, 100));
@@ -148,7 +148,7 @@ public sealed class PlayerTests : CombatTest
     }
 
     [Fact]
-    public void WhileHisGunWarmsUpHeLooksAtHisTarget()
+    public void ThePlayerFacesTheTargetWhileTheGunWarmsUp()
     {
         Enter(CharacterIds.CHARACTER_MACHINE_GUN);
         GameData.Instance.setControlsType(ControlsType.CONTROLS_STICK_AUTO_ATTACK);
@@ -172,7 +172,7 @@ public sealed class PlayerTests : CombatTest
     }
 
     [Fact]
-    public void ByKeysAloneNoShotIsWastedOnWhoIsOutOfReach()
+    public void WithoutTheMouseTheGunOnlyFiresAtTargetsInRange()
     {
         Set("Aim", "UnaidedSway", 0);
         Enter();
@@ -189,7 +189,7 @@ public sealed class PlayerTests : CombatTest
     }
 
     [Fact]
-    public void ASwungBladeDoesNotMoveTheSight()
+    public void ABladeDoesNotMoveTheReticle()
     {
         Enter();
         Input.MovePointer(new(900, 250));
@@ -208,7 +208,7 @@ public sealed class PlayerTests : CombatTest
 
     /// <summary>Two kinds of players, each with the same number of bursts at somebody who stands there.</summary>
     [Fact]
-    public void WhoHoldsTheTriggerHitsLessThanWhoLetsGo()
+    public void SustainedFireIsLessPreciseThanShortBursts()
     {
         Enter();
         Input.MovePointer(new(100, 100));
@@ -285,7 +285,7 @@ public sealed class PlayerTests : CombatTest
     [InlineData(240, CharacterIds.CHARACTER_BLACK_MALE, 32)]
     [InlineData(30, CharacterIds.CHARACTER_SHOTGUN_SHERIFF, 8)]
     [InlineData(240, CharacterIds.CHARACTER_SHOTGUN_SHERIFF, 8)]
-    public void AGunIsAsFastOnAnyScreen(int rate, CharacterIds who, int expected)
+    public void AGunsRateOfFireDoesNotDependOnTheFrameRate(int rate, CharacterIds who, int expected)
     {
         Enter(who);
         var actor = Actor(new(5, 0, 3), 10000);
@@ -309,7 +309,7 @@ public sealed class PlayerTests : CombatTest
     [InlineData(60, CharacterIds.CHARACTER_MACHINE_GUN)]
     [InlineData(60, CharacterIds.CHARACTER_SHOTGUN_SHERIFF)]
     [InlineData(60, CharacterIds.CHARACTER_BLACK_MALE)]
-    public void WhoComesRunningFiresFromTheMuzzle(int rate, CharacterIds who)
+    public void ARunningPlayersShotsStartAtTheMuzzle(int rate, CharacterIds who)
     {
         Enter(who);
         Input.Set(Key.D, true);
@@ -326,7 +326,7 @@ public sealed class PlayerTests : CombatTest
     }
 
     [Fact]
-    public void AHeldTriggerOutlastsALesson()
+    public void AHeldTriggerStillFiresAfterALesson()
     {
         Enter();
         Input.MovePointer(new(800, 500));
@@ -342,7 +342,7 @@ public sealed class PlayerTests : CombatTest
 
     /// <summary>As on the range.</summary>
     [Fact]
-    public void ALeaderCanBeExchangedWhileHeFires()
+    public void TheLeaderCanBeExchangedWhileFiring()
     {
         Enter(CharacterIds.CHARACTER_MACHINE_GUN);
         Input.Set(PointerButton.Left, true);
@@ -367,7 +367,7 @@ public sealed class PlayerTests : CombatTest
     }
 
     [Fact]
-    public void WhoeverThePointerIsOnIsHit()
+    public void AnEnemyUnderThePointerIsHit()
     {
         var feet = Actor(new(5, 0, 3));
         Enter();
@@ -381,7 +381,7 @@ public sealed class PlayerTests : CombatTest
     }
 
     [Fact]
-    public void TheReticleReddensWhenAShotTells()
+    public void TheReticleTurnsRedWhenAShotHits()
     {
         var actor = Actor(new(5, 0, 3));
         Enter();
@@ -406,7 +406,7 @@ public sealed class PlayerTests : CombatTest
     [InlineData(CharacterIds.CHARACTER_SHOTGUN_SHERIFF, 0.7f)]
     [InlineData(CharacterIds.CHARACTER_SHOTGUN_SHERIFF, 1.1f)]
     [InlineData(CharacterIds.CHARACTER_SHOTGUN_SHERIFF, 1.45f)]
-    public void WhoeverStandsRightBeforeHimIsHit(CharacterIds who, float distance)
+    public void AnEnemyRightInFrontOfThePlayerIsHit(CharacterIds who, float distance)
     {
         Enter(who);
         Click();
@@ -437,7 +437,7 @@ public sealed class PlayerTests : CombatTest
     }
 
     [Fact]
-    public void HeldFireEmptiesTheMagazineAndGoesOnWithAFullOne()
+    public void AHeldTriggerFiresAgainWhenTheMagazineIsFull()
     {
         Enter();
         Input.Set(PointerButton.Left, true);
@@ -450,7 +450,7 @@ public sealed class PlayerTests : CombatTest
     }
 
     [Fact]
-    public void AnEmptyMagazineIsToldOnceAndNotToWhoHoldsABlade()
+    public void TheMessageAboutAnEmptyMagazineEndsWithTheSwitchToTheBlade()
     {
         Enter();
         var (banner, note) = (level.player!.Get<IngameTextHandler>()!, magazine.note!);
@@ -465,7 +465,7 @@ public sealed class PlayerTests : CombatTest
     }
 
     [Fact]
-    public void AFoundBoxFillsAMagazineThatNeedsNoReserve()
+    public void AmmunitionFillsTheMagazineOfAGunWithoutAReserve()
     {
         Enter();
         Input.Set(PointerButton.Left, true);
@@ -482,7 +482,7 @@ public sealed class PlayerTests : CombatTest
     }
 
     [Fact]
-    public void AScarceMagazineTakesItsRefillFromTheReserve()
+    public void AGunWithLimitedAmmunitionReloadsFromItsReserve()
     {
         Enter(CharacterIds.CHARACTER_GRENADE_LAUNCHER);
         int all = magazine.GetTotalAmmoSegments();
@@ -493,7 +493,7 @@ public sealed class PlayerTests : CombatTest
     }
 
     [Fact]
-    public void AfterAVictoryTheMagazineIsFullAtOnce()
+    public void AVictoryFillsTheMagazineAtOnce()
     {
         Enter();
         Click();
@@ -505,7 +505,7 @@ public sealed class PlayerTests : CombatTest
     }
 
     [Fact]
-    public void APlayerWithoutAmmunitionReadsWhatHelpsAndShootsAgainWithWhatHeFinds()
+    public void APlayerWithoutAmmunitionGetsAHintAndCanShootAgainWithFoundAmmunition()
     {
         Enter(CharacterIds.CHARACTER_GRENADE_LAUNCHER);
         magazine.GiveAmmo(-magazine.GetTotalAmmoSegments());
@@ -525,7 +525,7 @@ public sealed class PlayerTests : CombatTest
     }
 
     [Fact]
-    public void TheDeadLeaveAmmunitionThatComesToThePlayer()
+    public void AmmunitionDroppedByEnemiesFliesToThePlayer()
     {
         Enter(CharacterIds.CHARACTER_GRENADE_LAUNCHER);
         new SceneObject("Drops").Add<AmmoDropOnDeathHandler>(drops => drops.CampaignDropChance = 1);
@@ -538,7 +538,7 @@ public sealed class PlayerTests : CombatTest
     }
 
     [Fact]
-    public void FirePoursUntilTheTriggerIsFreeAndNoFartherThanAWall()
+    public void TheFlamethrowerBurnsUntilTheTriggerIsReleasedAndStopsAtWalls()
     {
         Enter(CharacterIds.CHARACTER_FLAMETHROWER);
         RunFrames(1);
@@ -585,7 +585,7 @@ public sealed class PlayerTests : CombatTest
     }
 
     [Fact]
-    public void TheMachineGunAlsoWarmsUpWhenItShootsByItself()
+    public void TheMachineGunAlsoWarmsUpForAutomaticFire()
     {
         var near = Actor(new(0, 0, 5));
         game.setControlsType(ControlsType.CONTROLS_STICK_AUTO_ATTACK);
@@ -595,7 +595,7 @@ public sealed class PlayerTests : CombatTest
     }
 
     [Fact]
-    public void WithoutAnAimTheWeaponFindsItsTarget()
+    public void TheWeaponFindsItsTargetWhenThePlayerDoesNotAim()
     {
         Set("Aim", "UnaidedSway", 0);
         var behind = Actor(new(-5, 0, -5));
@@ -608,7 +608,7 @@ public sealed class PlayerTests : CombatTest
     }
 
     [Fact]
-    public void APlayerDiesAndIsRevivedWhole()
+    public void ARevivedPlayerHasFullHealth()
     {
         Enter();
         int ends = 0;
@@ -647,7 +647,7 @@ public sealed class PlayerTests : CombatTest
     [InlineData(CharacterIds.CHARACTER_MACHINE_GUN)]
     [InlineData(CharacterIds.CHARACTER_BLACK_MALE)]
     [InlineData(CharacterIds.CHARACTER_ASSAULT_RIFLE, true)]
-    public void WhoIsFrozenDoesNothingWhateverHeHolds(CharacterIds who, bool hasBlade = false)
+    public void AFrozenPlayerCannotMoveOrAttack(CharacterIds who, bool hasBlade = false)
     {
         Enter(who);
         var controller = level.player!.Get<PlayerController>()!;
@@ -679,7 +679,7 @@ public sealed class PlayerTests : CombatTest
     }
 
     [Fact]
-    public void WhoHoldsTheButtonWithABladeStillWalksWhileNobodyIsInReach()
+    public void AHeldAttackButtonDoesNotStopAPlayerWithABladeWhileNoEnemyIsInReach()
     {
         Enter(CharacterIds.CHARACTER_ASSAULT_RIFLE);
         Click(Key.Q);
@@ -701,7 +701,7 @@ public sealed class PlayerTests : CombatTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void ALungeLeadsNobodyOffTheGroundHeHolds(bool holdsGround)
+    public void ALungeDoesNotLeaveAnAreaThatThePlayerHolds(bool holdsGround)
     {
         Enter(CharacterIds.CHARACTER_ASSAULT_RIFLE);
         Click(Key.Q);
@@ -717,7 +717,7 @@ public sealed class PlayerTests : CombatTest
     }
 
     [Fact]
-    public void BetweenBlowsHeTurnsToWhoIsInReach()
+    public void BetweenBlowsThePlayerTurnsToEnemiesInReach()
     {
         Enter(CharacterIds.CHARACTER_ASSAULT_RIFLE);
         Click(Key.Q);
@@ -731,7 +731,7 @@ public sealed class PlayerTests : CombatTest
     }
 
     [Fact]
-    public void EachHitReddensTheScreenAndLowHealthKeepsItRed()
+    public void HitsAndLowHealthTurnTheEdgesOfTheScreenRed()
     {
         Enter();
         var edge = Scenes.Find("VignetteEffect")!.Get<VignetteCameraEffect>()!;
@@ -745,7 +745,7 @@ public sealed class PlayerTests : CombatTest
     }
 
     [Fact]
-    public void AFrozenSnowballHoldsHimForAMoment()
+    public void AFreezingBulletStopsThePlayerForAMoment()
     {
         Enter();
         var ball =

@@ -14,7 +14,7 @@ public sealed class ThrongTests : CombatTest
     [InlineData(12, Key.D)]
     [InlineData(12, Key.W, Key.A)]
     [InlineData(30, Key.W, Key.A)]
-    public void WhoPushesOnGetsOutOfAThrong(int count, params Key[] keys)
+    public void APlayerWhoKeepsRunningEscapesACrowd(int count, params Key[] keys)
     {
         var player = Corner(count);
         var start = player.transform.position;
@@ -29,7 +29,7 @@ public sealed class ThrongTests : CombatTest
     [Theory]
     [InlineData(12, Key.D)]
     [InlineData(30, Key.W, Key.A)]
-    public void WhoPushesOnGetsOutWhileHeStrikes(int count, params Key[] keys)
+    public void APlayerWhoKeepsRunningEscapesACrowdWhileStriking(int count, params Key[] keys)
     {
         var player = Corner(count);
         foreach (var info in LevelInfo.Instance!.getAliveObjectsInArea(default, 20, HealthType.TYPE_HOSTILE))
@@ -49,7 +49,7 @@ public sealed class ThrongTests : CombatTest
 
     /// <summary>Those who gather for something special don't step aside by themselves.</summary>
     [Fact]
-    public void WhoPushesOnShouldersTheRootedAside()
+    public void ARunningPlayerPushesStandingEnemiesAside()
     {
         var player = Corner(12);
         for (int i = 0; i < 5; i++)
@@ -69,7 +69,7 @@ public sealed class ThrongTests : CombatTest
 
     /// <summary>He pushes into the stall and slides along it, and somebody stands there who is beside his way, not on it.</summary>
     [Fact]
-    public void NobodyHoldsHimAgainstAWallForGood()
+    public void AnEnemyCannotHoldThePlayerAgainstAWall()
     {
         var player = Corner(6);
         foreach (var other in LevelInfo.Instance!.getAliveObjectsInArea(default, 20, HealthType.TYPE_HOSTILE)
@@ -86,7 +86,7 @@ public sealed class ThrongTests : CombatTest
     }
 
     [Fact]
-    public void WhoStandsStillStaysInReach()
+    public void APlayerWhoStandsStillIsNotPushedAwayByACrowd()
     {
         var player = Corner(12);
         var start = player.transform.position;

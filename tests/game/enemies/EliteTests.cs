@@ -6,7 +6,7 @@ namespace Grimsquad.Tests.Enemies;
 public sealed class EliteTests : HordeTest
 {
     [Fact]
-    public void AnEliteIsAGiantForOneLife()
+    public void AGiantIsOrdinaryAgainInItsNextLife()
     {
         var enemy = Bring(new Vector3(0, 0, 40), 0);
         int health = enemy.Get<HealthHandler>()!.getMaxHealth();
@@ -39,7 +39,7 @@ public sealed class EliteTests : HordeTest
     }
 
     [Fact]
-    public void AnEliteRunsInAMannerOfItsOwn()
+    public void AGiantMovesDifferentlyFromTheCrowd()
     {
         var enemy = Bring(new Vector3(0, 0, 40), 0);
         var chase = enemy.Get<ChaseAIAction>()!;
@@ -58,7 +58,7 @@ public sealed class EliteTests : HordeTest
     }
 
     [Fact]
-    public void ALeaderOfASwarmStandsOutInHisFirstLife()
+    public void ASwarmLeaderIsLargerInItsFirstLife()
     {
         var leader = Bring(new Vector3(0, 0, 40), 0, EnemyIds.ENEMY_ZOMBIE_FOOTBALLER);
         RunFrames(1);
@@ -73,7 +73,7 @@ public sealed class EliteTests : HordeTest
     }
 
     [Fact]
-    public void OneOfASwarmIsLargerInHisFirstLife()
+    public void TheSwarmHandlerGrowsAnEnemyForOneLife()
     {
         var enemy = new SceneObject("Enemy");
         enemy.Add<SwarmEnemyHandler>();

@@ -18,7 +18,7 @@ public sealed class HazardTests : HordeTest
     }
 
     [Fact]
-    public void ABombThatIsShotHurtsTheDeadMoreThanTheSquad()
+    public void AShotBombHurtsZombiesMoreThanTheSquad()
     {
         PoolConfig.Prepare(PoolIds.POOLED_BOMBER_BOMB);
         prey.transform.position = new(3, 0, 0);
@@ -52,7 +52,7 @@ public sealed class HazardTests : HordeTest
     }
 
     [Fact]
-    public void ATornPipeFlaresUpOnceInAWhileUntilItIsBroken()
+    public void AGasPipeFlaresUpRegularlyUntilItIsDestroyed()
     {
         prey.transform.position = new(1.5f, 0, 0);
         var pipe = TornPipe.Template.Create();
@@ -66,7 +66,7 @@ public sealed class HazardTests : HordeTest
     }
 
     [Fact]
-    public void HuntersComeFromTheRingOfTheirSpawnerWhereNobodySeesThem()
+    public void EnemiesAppearInARingAroundTheirSpawnerAndOutOfSight()
     {
         foreach (float away in (float[])[0, 60])
         {

@@ -6,7 +6,7 @@ namespace Grimsquad.Tests.Enemies;
 public sealed class HuntTests : HordeTest
 {
     [Fact]
-    public void SomeOfTheHardenedStillRunOverTheLastMetres()
+    public void SomeEnemiesOfTheSecondStrainRunTheLastMetres()
     {
         var pack = Enumerable.Range(0, 12)
             .Select(i => Bring(Headings.ToDirection(i * 30) * 8, i * 30 + 180, EnemyIds.ENEMY_ZOMBIE_PLAIN_2)).ToList();
@@ -18,7 +18,7 @@ public sealed class HuntTests : HordeTest
     }
 
     [Fact]
-    public void NoticesWhoIsInFrontAndHitsHimButNotFromBehind()
+    public void AnEnemyNoticesAndAttacksOnlyThePlayerInFrontOfIt()
     {
         var behind = Bring(new Vector3(0, 0, 7), heading: 0);
         RunSeconds(1);
@@ -33,7 +33,7 @@ public sealed class HuntTests : HordeTest
     }
 
     [Fact]
-    public void TurnsToWhoComesTooNear()
+    public void AnEnemyNoticesAPlayerVeryCloseBehindIt()
     {
         var enemy = Bring(new Vector3(0, 0, 3), heading: 0, EnemyIds.ENEMY_ZOMBIE_PLAIN_2);
         RunSeconds(5);
@@ -44,7 +44,7 @@ public sealed class HuntTests : HordeTest
 
     /// <summary>A hit from nobody, such as fire, makes it forget whom it was after, maybe between deciding to run and running.</summary>
     [Fact]
-    public void WhoHasForgottenHisPreyStands()
+    public void AnEnemyThatLosesItsTargetStopsAndFindsItAgain()
     {
         var enemy = Bring(new Vector3(0, 0, 7), heading: 180, EnemyIds.ENEMY_ZOMBIE_PLAIN, EnemyMode.Chase);
         RunSeconds(1);
@@ -56,7 +56,7 @@ public sealed class HuntTests : HordeTest
     }
 
     [Fact]
-    public void HasAPaceOfItsOwnForLife()
+    public void EachEnemyKeepsItsOwnSpeed()
     {
         var enemy = Bring(new Vector3(0, 0, 12), heading: 180, EnemyIds.ENEMY_ZOMBIE_PLAIN_2, EnemyMode.Chase);
         var (hunt, legs) = (enemy.Get<ChaseAIAction>()!, enemy.Get<Agent>()!);
@@ -71,7 +71,7 @@ public sealed class HuntTests : HordeTest
     }
 
     [Fact]
-    public void ABlowFollowsWhoStepsBackALittleAndMissesWhoIsGone()
+    public void ABlowReachesAPlayerOneStepAwayButNotThree()
     {
         var attack = Bring(new Vector3(0, 0, 1), heading: 180).Get<AIAttackHandler>()!;
         Assert.True(HurtAfterStepTo(-1.1f));
@@ -94,7 +94,7 @@ public sealed class HuntTests : HordeTest
     [InlineData(EnemyIds.ENEMY_ZOMBIE_ANARCHIST)]
     [InlineData(EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE_2)]
     [InlineData(EnemyIds.ENEMY_ZOMBIE_BOMBER)]
-    public void SomeHurtFromAfar(EnemyIds id)
+    public void SomeEnemiesThrowFromAfar(EnemyIds id)
     {
         var enemy = Bring(new Vector3(0, 0, 6), heading: 180, id, EnemyMode.Chase);
         float least = float.MaxValue;
@@ -109,7 +109,7 @@ public sealed class HuntTests : HordeTest
 
     /// <summary>Between two steps of its flight a fast screen shows several frames.</summary>
     [Fact]
-    public void ABombFliesOnAFastScreenToo()
+    public void ABombAlsoFliesAtAHighFrameRate()
     {
         var bomber = Bring(new Vector3(0, 0, 6), heading: 180, EnemyIds.ENEMY_ZOMBIE_BOMBER, EnemyMode.Chase).Get<HealthHandler>()!;
         for (int i = 0; i < 10 && preyHealth.getHealth() == 1000; i++)
@@ -119,7 +119,7 @@ public sealed class HuntTests : HordeTest
     }
 
     [Fact]
-    public void ComesToSeeWhatMadeANoise()
+    public void AnEnemyWalksToTheSourceOfANoise()
     {
         var enemy = Bring(new Vector3(0, 0, 20), heading: 0, EnemyIds.ENEMY_ZOMBIE_PLAIN_2);
         RunFrames(2);
@@ -133,7 +133,7 @@ public sealed class HuntTests : HordeTest
     }
 
     [Fact]
-    public void LeavesARevivedPlayerAloneForAMoment()
+    public void EnemiesIgnoreARevivedPlayerForAMoment()
     {
         var enemy = Bring(new Vector3(0, 0, 2.5f), heading: 180, EnemyIds.ENEMY_ZOMBIE_PLAIN_2, EnemyMode.Chase);
         RunSeconds(1.5f);
@@ -148,7 +148,7 @@ public sealed class HuntTests : HordeTest
     }
 
     [Fact]
-    public void ACrowdFlowsRoundAHouseAndSurroundsItsPrey()
+    public void ACrowdWalksAroundAHouseAndSurroundsThePlayer()
     {
         Navigation.Bake([new Block(new Vector3(0, -0.5f, 0), new Vector3(200, 1, 200)),
             new Block(new Vector3(0, 2, 12), new Vector3(14, 4, 6))]);

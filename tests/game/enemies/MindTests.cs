@@ -31,7 +31,7 @@ public sealed class MindTests : HordeTest
     }).Get<AIController>()!;
 
     [Fact]
-    public void DoesWhatMattersMostAndOfEqualsTheLast()
+    public void TheActionWithTheHighestPriorityRunsAndOfEqualOnesTheLast()
     {
         var mind = Make(("sleep", 0), ("eat", 0.5f), ("walk", 0.5f), ("sing", -1));
         mind.Get<Animator>()!.Play("move");
@@ -51,7 +51,7 @@ public sealed class MindTests : HordeTest
     }
 
     [Fact]
-    public void WaitsUntilItHasRisenAndWhileItIsHeld()
+    public void NoActionRunsBeforeTheEnemyHasRisenOrWhileTheAIIsDisabled()
     {
         var mind = Make(("walk", 1));
         RunSeconds(1);
@@ -71,7 +71,7 @@ public sealed class MindTests : HordeTest
     }
 
     [Fact]
-    public void ConditionsHoldForGoodOrEachTime()
+    public void ConditionsApplyOnceOrEachTime()
     {
         var (once, now) = (new Switch(isLasting: true), new Switch(isLasting: false));
         Careful careful = null!;

@@ -36,7 +36,7 @@ public sealed class SpawnerTests : HordeTest
     }
 
     [Fact]
-    public void GuardsComeFirstThenHuntersAndNoMoreThanPlanned()
+    public void AnObjectiveFirstSpawnsGuardsThenHuntersUpToItsTotal()
     {
         Prepare(20);
         var task = new SceneObject("Task").Add<Task>();
@@ -55,7 +55,7 @@ public sealed class SpawnerTests : HordeTest
     }
 
     [Fact]
-    public void WhoKillsAGuardBringsTheHuntersUponHimselfUnlessAllIsDone()
+    public void TheDeathOfAGuardStartsTheHuntersUnlessTheObjectiveIsCompleted()
     {
         Prepare(20);
         var task = new SceneObject("Task").Add<Task>();
@@ -71,7 +71,7 @@ public sealed class SpawnerTests : HordeTest
     }
 
     [Fact]
-    public void WhoHasJustLandedLooksAboutBeforeHeIsHunted()
+    public void HuntersWaitUntilThePlayerHasLookedAround()
     {
         Prepare(20);
         var task = new SceneObject("Task").Add<Task>();
@@ -86,7 +86,7 @@ public sealed class SpawnerTests : HordeTest
     }
 
     [Fact]
-    public void UnrestBringsMoreToWhoeverIsThroughWithTheLast()
+    public void UnrestAddsEnemiesToEachWave()
     {
         Prepare(20);
         var task = new SceneObject("Task").Add<Task>();
@@ -101,7 +101,7 @@ public sealed class SpawnerTests : HordeTest
     }
 
     [Fact]
-    public void WhileItIsQuietAfterAGiantOnlyAFewComeAtOnce()
+    public void OnlyAFewEnemiesComeAfterTheDeathOfAGiant()
     {
         Prepare(20);
         var task = new SceneObject("Task").Add<Task>();
@@ -116,7 +116,7 @@ public sealed class SpawnerTests : HordeTest
     }
 
     [Fact]
-    public void TheNextWaveComesAtOnceWhenNobodyIsLeft()
+    public void TheNextWaveComesEarlyWhenNoEnemyIsLeft()
     {
         Prepare(20);
         var task = new SceneObject("Task").Add<Task>();
@@ -136,7 +136,7 @@ public sealed class SpawnerTests : HordeTest
     [Theory]
     [InlineData(SpawnMode.AroundPlayer, 2)]
     [InlineData(SpawnMode.AroundPoint, 0)]
-    public void InALevelMadeByHandOnlyThoseWhoFindThePlayerAnywhereKeepHimCompany(SpawnMode mode, int expected)
+    public void InHandMadeLevelsOnlySpawnersThatFollowThePlayerSendEarlyWaves(SpawnMode mode, int expected)
     {
         Prepare(20);
         new SceneObject("Company").Add<CustomMapSpawner>(spawner => spawner.CustomMapSpawnerData = new()
@@ -153,7 +153,7 @@ public sealed class SpawnerTests : HordeTest
     }
 
     [Fact]
-    public void WhoeverIsOnHisWayMeetsThemAhead()
+    public void EnemiesAppearAheadOfARunningPlayer()
     {
         Prepare(20);
         var task = new SceneObject("Task").Add<Task>();
@@ -177,7 +177,7 @@ public sealed class SpawnerTests : HordeTest
     }
 
     [Fact]
-    public void AFullSpawnerWaitsForADeath()
+    public void ASpawnerAtItsLimitWaitsForADeath()
     {
         Play(new WeightedEnemy(EnemyIds.ENEMY_ZOMBIE_PLAIN, 3), new WeightedEnemy(EnemyIds.ENEMY_ZOMBIE_RUNNER, 1, Elite: true));
         Prepare(9);
@@ -197,7 +197,7 @@ public sealed class SpawnerTests : HordeTest
     }
 
     [Fact]
-    public void PlacesLieToBothSidesAndOffWhatStandsThere()
+    public void SpawnPlacesAlternateBetweenBothSidesAndAvoidObstacles()
     {
         Assert.Equal(35, SpawnerUtils.GetAvailableSpawns(new Vector3(50, 0, 0), 10, 1).Count);
         Assert.Empty(SpawnerUtils.GetAvailableSpawns(Vector3.Zero, 10, 1, angleUsePercent: 0));
@@ -260,7 +260,7 @@ public sealed class SpawnerTests : HordeTest
     [Theory]
     [InlineData(true, "1 2 3 1 3 1 3")]
     [InlineData(false, "1 2 3")] // with nothing to repeat it is over
-    public void AChallengeRepeatsWhatIsMadeForIt(bool repeats, string expected)
+    public void AChallengeRepeatsOnlyItsLoopableWaves(bool repeats, string expected)
     {
         Prepare(40);
         var spawner = Place<ChallengeEnemySpawner>(40, 0, 0, challenge => challenge.loopableWaves =
@@ -282,7 +282,7 @@ public sealed class SpawnerTests : HordeTest
         new() { SingleSpawns = [new() { Enemies = [new(EnemyIds.ENEMY_ZOMBIE_PLAIN, count, 4)] }] };
 
     [Fact]
-    public void ThePeopleOfACityKeepTheirWoundsAndStayDead()
+    public void EnemiesOfACityKeepTheirHealthAndStayDead()
     {
         Prepare(20);
         var city = new SceneObject("City").Add<CityEnemySpawner>(spawner =>

@@ -12,7 +12,7 @@ public sealed class SpecialTests : HordeTest
     [InlineData(2.1f, true)]
     [InlineData(7.9f, true)]
     [InlineData(8.1f, false)]
-    public void AChargeNeedsARunUp(float gap, bool isWorthIt)
+    public void AChargeNeedsSomeDistance(float gap, bool isWorthIt)
     {
         var charger = BringIdle(EnemyIds.ENEMY_ZOMBIE_FOOTBALLER, 0);
         float radius = charger.Get<Collider>()!.bounds.size.Z / 2;
@@ -23,7 +23,7 @@ public sealed class SpecialTests : HordeTest
     }
 
     [Fact]
-    public void OthersMakeRoomForACharge()
+    public void AnEnemyInTheWayDoesNotPreventACharge()
     {
         var charger = BringIdle(EnemyIds.ENEMY_ZOMBIE_FOOTBALLER, 6);
         Bring(new Vector3(0, 0, -3), 0).Get<AIController>()!.enabled = false;
@@ -33,7 +33,7 @@ public sealed class SpecialTests : HordeTest
     [Theory]
     [InlineData(30)]
     [InlineData(144)]
-    public void AChargeHitsOnceAndEndsDazed(int rate)
+    public void AChargeHitsOnceAndLeavesTheEnemyDazed(int rate)
     {
         var charger = BringIdle(EnemyIds.ENEMY_ZOMBIE_FOOTBALLER, 6);
         var charge = Begin<ChargeAIAction>(charger);
@@ -49,7 +49,7 @@ public sealed class SpecialTests : HordeTest
     }
 
     [Fact]
-    public void TheArrowsOfAChargeLieForASecond()
+    public void TheArrowsOfAChargeAreShownForASecond()
     {
         var charger = BringIdle(EnemyIds.ENEMY_ZOMBIE_FOOTBALLER, 7);
         var arrows = Begin<ChargeAIAction>(charger).PreChargePartileToEnable!;
@@ -65,7 +65,7 @@ public sealed class SpecialTests : HordeTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void AGiantLeapsToWhereItsRingLies(bool stepsAside)
+    public void AGiantLandsWhereItsRingWarned(bool stepsAside)
     {
         var giant = Bring(new Vector3(0, 0, -7), 0, mode: EnemyMode.Elite);
         RunFrames(1);
@@ -89,7 +89,7 @@ public sealed class SpecialTests : HordeTest
 
     /// <summary>Below the player the picture ends soon.</summary>
     [Fact]
-    public void GiantsLeapOneAtATimeAndOnlyWhereTheyAreSeen()
+    public void GiantsLeapOneAtATimeAndOnlyInView()
     {
         Vector3 below = new(-7.5f, 0, -7.5f);
         SceneObject[] giants = [Bring(below, 45, mode: EnemyMode.Elite), Bring(new Vector3(6, 0, 6), 225, mode: EnemyMode.Elite)];
@@ -120,7 +120,7 @@ public sealed class SpecialTests : HordeTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void AGiantIsOpenToWhoeverLeftItsRing(bool stepsAside)
+    public void AGiantThatMissesItsLeapTakesFullDamage(bool stepsAside)
     {
         var giant = Bring(new Vector3(0, 0, -7), 0, mode: EnemyMode.Elite);
         var mate = new SceneObject("Mate", static mate =>
@@ -155,7 +155,7 @@ public sealed class SpecialTests : HordeTest
     }
 
     [Fact]
-    public void TheOthersKeepClearOfAGiantThatFights()
+    public void OtherEnemiesKeepAwayFromAFightingGiant()
     {
         var giant = Bring(new Vector3(0, 0, -4), 0, mode: EnemyMode.Elite);
         SceneObject[] others = [Bring(new Vector3(2, 0, -4), 0), Bring(new Vector3(0, 0, 9), 180)];
@@ -172,7 +172,7 @@ public sealed class SpecialTests : HordeTest
     }
 
     [Fact]
-    public void WhomAShoulderMeetsMissesOnceButNotForEver()
+    public void AnEnemyThatIsPushedMissesItsBlowButNotForever()
     {
         var claws = Bring(new Vector3(0, 0, -1), 0).Get<AIAttackHandler>()!;
         claws.SetTarget(prey);
@@ -215,7 +215,7 @@ public sealed class SpecialTests : HordeTest
     [Theory]
     [InlineData(EnemyIds.ENEMY_ZOMBIE_PLAIN)]
     [InlineData(EnemyIds.ENEMY_ZOMBIE_PUNK)]
-    public void AGiantCannotFallToOneSalvo(EnemyIds id)
+    public void OneSalvoCannotKillAGiant(EnemyIds id)
     {
         Set("""{ "Giants": { "GuardedDamageMultiplier": 1, "OpenDamageMultiplier": 1 } }""");
         var giant = Bring(new Vector3(0, 0, -7), 0, id, EnemyMode.Elite);
@@ -271,7 +271,7 @@ public sealed class SpecialTests : HordeTest
     }
 
     [Fact]
-    public void AWhirlHurtsOnlyThePeopleOfTheSquad()
+    public void AWhirlwindHurtsOnlyTheSquad()
     {
         var whirl = BringIdle(EnemyIds.ENEMY_ZOMBIE_PUNK, 6);
         HealthHandler[] friends = [.. new[] { "Player", "Untagged" }.Select(tag => new SceneObject("Friend", friend =>
@@ -290,7 +290,7 @@ public sealed class SpecialTests : HordeTest
     [InlineData(EnemyIds.ENEMY_ZOMBIE_PUNK)]
     [InlineData(EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER)]
     [InlineData(EnemyIds.ENEMY_ZOMBIE_TOXIC)]
-    public void WhoIsStoppedInTheMiddleComesBackAsNew(EnemyIds id)
+    public void AnInterruptedSpecialAttackLeavesNothingBehind(EnemyIds id)
     {
         foreach (var end in (Action<SceneObject>[])[enemy => enemy.Get<HealthHandler>()!.getHit(new Hit(10000)),
             enemy => enemy.SetActive(false), enemy => enemy.Get<AIController>()!.DisableAI()])
@@ -320,7 +320,7 @@ public sealed class SpecialTests : HordeTest
     [InlineData(144, 0, 15)]
     [InlineData(60, 0.5f, 10.6f)]
     [InlineData(60, 1.01f, 0)]
-    public void PoisonHurtsByTheSecondAndTheDistance(int rate, float share, float expected)
+    public void PoisonHurtsEachSecondAndMoreUpClose(int rate, float share, float expected)
     {
         var cloud = PoolConfig.Take(PoolIds.POOLED_TOXIC_AURA)!;
         var poison = cloud.Get<ToxicAuraHandler>()!;
@@ -353,7 +353,7 @@ public sealed class SpecialTests : HordeTest
     }
 
     [Fact]
-    public void AToxicOneSpitsWhereItLooksAndPoisonStaysThere()
+    public void AToxicZombieSpitsAheadAndLeavesPoison()
     {
         var spitter = BringIdle(EnemyIds.ENEMY_ZOMBIE_TOXIC, 7);
         var spit = spitter.Get<ToxicZombieSpitAIAction>()!;
@@ -377,7 +377,7 @@ public sealed class SpecialTests : HordeTest
     }
 
     [Fact]
-    public void WhoeverStepsUpToAToxicOneThatSpitsIsStruck()
+    public void ASpittingZombieStrikesAPlayerInReach()
     {
         var spitter = BringIdle(EnemyIds.ENEMY_ZOMBIE_TOXIC, 7);
         var claws = spitter.Get<AIAttackHandler>()!;
@@ -391,7 +391,7 @@ public sealed class SpecialTests : HordeTest
     }
 
     [Fact]
-    public void AScreamBringsTheOthers()
+    public void AScreamAlertsEnemiesNearby()
     {
         var screamer = Bring(new Vector3(0, 0, -6), 0, EnemyIds.ENEMY_ZOMBIE_HOUSEWIFE);
         var sleeper = Bring(new Vector3(6, 0, -4), 90);
@@ -407,7 +407,7 @@ public sealed class SpecialTests : HordeTest
     }
 
     [Fact]
-    public void AGiantsSignIsNoLargerThanAnother()
+    public void AGiantsSignHasTheUsualSize()
     {
         var giant = Bring(new Vector3(0, 0, -20), 0, mode: EnemyMode.Elite);
         var signs = giant.Get<AIStatusDisplayer>()!;
