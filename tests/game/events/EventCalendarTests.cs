@@ -67,7 +67,7 @@ public sealed class EventCalendarTests : GameTest
     }
 
     [Fact]
-    public void AClockSetBackAndForthGivesNothingTwice()
+    public void ChangingTheClockGivesNoRewardTwice()
     {
         LiveIn("America/New_York");
         var luck = new Generator(3);
@@ -110,7 +110,7 @@ public sealed class EventCalendarTests : GameTest
     }
 
     [Fact]
-    public void AWeekEndsBestRunsAndTheKeyChestsLevel()
+    public void TheEndOfAWeekResetsBestRunsAndTheKeyChest()
     {
         LiveIn("UTC");
         long monday = EventCalendar.StartOf(EventCalendar.WeekOf(NewYear) + 1);

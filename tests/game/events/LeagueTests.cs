@@ -18,7 +18,7 @@ public sealed class LeagueTests : GameTest
     }
 
     [Fact]
-    public void AWeekOfRunsBringsChestsAndTheNextDivision()
+    public void AWeekOfRunsGivesChestsAndPromotion()
     {
         var first = Play("Groupattack", 12500, "a");
         Assert.Equal((4, 23, 4), (first.explevel, first.cups, first.keys[0].count)); // on Mondays hordes give double keys
@@ -45,7 +45,7 @@ public sealed class LeagueTests : GameTest
     }
 
     [Fact]
-    public void WhoeverIsBehindTheTenthStandsLast()
+    public void APlayerBelowTenthPlaceIsShownInTheLastRow()
     {
         GoTo(Monday + 6 * 24 * 3600);
         Play("GetCarter", 60, "a");

@@ -25,7 +25,7 @@ public sealed class LiveEventFightTests : WholeGameTest
     [InlineData(TournamentGameMode.CHALLENGE_RUSH, 8)]
     [InlineData(TournamentGameMode.GATHER_PRESENTS, 8)]
     [InlineData(TournamentGameMode.GATHER_LANTERNS, 8)]
-    public void OnceTheGoalIsToldTheyCome(TournamentGameMode mode, int least)
+    public void EnemiesComeAfterTheGoalWasAnnounced(TournamentGameMode mode, int least)
     {
         Enter(mode);
         RunSeconds(5);
@@ -40,7 +40,7 @@ public sealed class LiveEventFightTests : WholeGameTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void ThoseWhoThrowComeForWhoeverStaysInOnePlace(bool isStaying)
+    public void ThrowingEnemiesAppearWhenThePlayerStaysInOnePlace(bool isStaying)
     {
         Enter(TournamentGameMode.KILLING_FEAST);
         RunSeconds(9);
@@ -56,7 +56,7 @@ public sealed class LiveEventFightTests : WholeGameTest
     }
 
     [Fact]
-    public void DevelopersCanWinOneAtOnce()
+    public void DevelopersCanWinAnEventAtOnce()
     {
         Enter(TournamentGameMode.HORDE);
         RunSeconds(9);
@@ -66,7 +66,7 @@ public sealed class LiveEventFightTests : WholeGameTest
     }
 
     [Fact]
-    public void ARunBringsAllItsRewardsOnceAlsoAfterAFallAndWheneverTheGameIsKilled()
+    public void ARunsRewardsAreGrantedOnceEvenAfterARevivalOrAKilledGame()
     {
         Enter(TournamentGameMode.KILLING_FEAST);
         RunSeconds(9);
@@ -124,7 +124,7 @@ public sealed class LiveEventFightTests : WholeGameTest
     }
 
     [Fact]
-    public void ARunIsReportedAlsoWhenItsLeagueCantBeReached()
+    public void ARunIsReportedLaterIfTheLeagueCannotBeReached()
     {
         using var publisher = new MoodyPublisher(folder);
         Enter(TournamentGameMode.KILLING_FEAST);
@@ -141,7 +141,7 @@ public sealed class LiveEventFightTests : WholeGameTest
     }
 
     [Fact]
-    public void ARunOverTheWeeksEndCountsInTheNewOne()
+    public void ARunThatEndsAfterMidnightCountsInTheNewWeek()
     {
         var now = new DateTime(2026, 12, 13, 23, 59, 0, DateTimeKind.Utc); // a Sunday
         Utils.deviceClock = () => now;
@@ -167,7 +167,7 @@ public sealed class LiveEventFightTests : WholeGameTest
     [InlineData(TournamentGameMode.KILLING_FEAST, false, 1, true)]
     [InlineData(TournamentGameMode.KILLING_FEAST, true, 3, false)]
     [InlineData(TournamentGameMode.KILLING_FEAST, true, 4, true)]
-    public void WhatAFallIsWorth(TournamentGameMode mode, bool isStage, int kills, bool counts)
+    public void ADeathIsAVictoryIfTheScoreSuffices(TournamentGameMode mode, bool isStage, int kills, bool counts)
     {
         if (isStage)
             EnterStage();
@@ -191,7 +191,7 @@ public sealed class LiveEventFightTests : WholeGameTest
     }
 
     [Fact]
-    public void AFallInHordePaysForEachClearedWaveOnce()
+    public void ADeathInHordeModePaysForEachClearedWaveOnce()
     {
         Enter(TournamentGameMode.HORDE);
         RunSeconds(9);
@@ -212,7 +212,7 @@ public sealed class LiveEventFightTests : WholeGameTest
     }
 
     [Fact]
-    public void WhoeverGotUpIsNotOfferedAFilm()
+    public void APlayerCanReviveOnlyOnce()
     {
         Enter(TournamentGameMode.KILLING_FEAST);
         game.AddUsableRevives(1);
@@ -226,7 +226,7 @@ public sealed class LiveEventFightTests : WholeGameTest
     [Theory]
     [InlineData(0, false)]
     [InlineData(5, true)]
-    public void WhoeverGetsUpKeepsWhatTheRunHadBrought(int kills, bool hasBrought)
+    public void ARunWithAScoreIsEnteredBeforeTheRevival(int kills, bool hasBrought)
     {
         Enter(TournamentGameMode.KILLING_FEAST);
         RunSeconds(9);
@@ -237,7 +237,7 @@ public sealed class LiveEventFightTests : WholeGameTest
     }
 
     [Fact]
-    public void EscapeGoesThroughTheReportAndHome()
+    public void EscapeLeadsThroughTheReportToTheMenu()
     {
         Enter(TournamentGameMode.CHALLENGE_RUSH);
         RunSeconds(6);
@@ -255,7 +255,7 @@ public sealed class LiveEventFightTests : WholeGameTest
     }
 
     [Fact]
-    public void ChallengesComeInTurnAndTheListNeverRunsDry()
+    public void ACompletedChallengeIsReplacedByTheNext()
     {
         Enter(TournamentGameMode.CHALLENGE_RUSH);
         RunSeconds(6);
@@ -269,7 +269,7 @@ public sealed class LiveEventFightTests : WholeGameTest
     }
 
     [Fact]
-    public void WhatGearDoesForWhoHasJustFallenCounts()
+    public void KillsByGearCountRightAfterThePlayersDeath()
     {
         Enter(TournamentGameMode.CHALLENGE_RUSH);
         RunSeconds(6);
@@ -293,7 +293,7 @@ public sealed class LiveEventFightTests : WholeGameTest
     }
 
     [Fact]
-    public void AHordeDoesNotWaitForOneWhoHangsOnACornerInSight()
+    public void AHordeFreesAnEnemyThatIsStuckInSight()
     {
         Enter(TournamentGameMode.HORDE);
         var spawner = ((HordeLiveEvent)fight.mode!).hordeEnemySpawner;

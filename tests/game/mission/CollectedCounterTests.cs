@@ -5,7 +5,7 @@ namespace Grimsquad.Tests.Missions;
 public sealed class CollectedCounterTests : GameTest
 {
     [Fact]
-    public void ItComesWithAFindCountsAndGoes()
+    public void TheCounterAppearsWithACoinAddsUpAndDisappears()
     {
         Canvas.Create("Display", static canvas => CurrencyGameplayHandler.AddAll(canvas, 0, 0));
         RunFrames(2);

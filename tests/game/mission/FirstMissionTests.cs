@@ -18,7 +18,7 @@ public sealed class FirstMissionTests : WholeGameTest
     private static LevelController level => LevelController.Instance!;
 
     [Fact]
-    public void ANewPlayerLandsAndIsToldWhatToDo()
+    public void ANewPlayerLandsAndLearnsTheControls()
     {
         Assert.Equal(SceneNames.Game, Scenes.active.name);
         Assert.True(level.Get<AudioSource>()!.isPlaying);
@@ -39,7 +39,7 @@ public sealed class FirstMissionTests : WholeGameTest
     }
 
     [Fact]
-    public void AnObjectiveThatIsDoneShinesAboutThePlayerAndFoldsAfterAMoment()
+    public void ACompletedObjectiveIsCelebratedAndThenFolded()
     {
         RunSeconds(5);
         game.GetCurrentMission()!.ObjectivesData.First(static entry => entry.Objective.IsObjectiveActive).Objective.ObjectiveProgress = 1;
@@ -51,7 +51,7 @@ public sealed class FirstMissionTests : WholeGameTest
     }
 
     [Fact]
-    public void TheFlightHomeCanBePausedAndStaysAFilm()
+    public void TheFlightHomeCanBePausedAndShowsNoDisplays()
     {
         RunSeconds(5);
         new SceneObject("Landing zone", static zone => zone.Add<CaptureAreaEvacuate>(area => area.lineRenderer = zone.Add<GroundRing>()))
@@ -65,7 +65,7 @@ public sealed class FirstMissionTests : WholeGameTest
     }
 
     [Fact]
-    public void WhoeverLeavesOnTheFlightHomeHasWon()
+    public void APlayerWhoLeavesDuringTheFlightHomeHasWon()
     {
         RunSeconds(5);
         foreach (var entry in game.GetCurrentMission()!.ObjectivesData)
@@ -94,7 +94,7 @@ public sealed class FirstMissionTests : WholeGameTest
     }
 
     [Fact]
-    public void HowLoudItIsIsSavedWithTheEndOfThePauseInWhichItWasSet()
+    public void VolumesSetInAPauseAreSavedWhenThePauseEnds()
     {
         Press(Key.Escape, 30);
         Scenes.Find<OptionsPanelAudioSlidersHandler>()!.MsxSlider!.value = 0.25f;
@@ -103,7 +103,7 @@ public sealed class FirstMissionTests : WholeGameTest
     }
 
     [Fact]
-    public void TheMenuIsHeardAfterAPauseAndTheProfileIsStillUploaded()
+    public void LeavingFromAPauseRestoresTheSoundAndUploadsTheProfile()
     {
         game.setLevelAsCompleted(0);
         Press(Key.Escape, 30);
@@ -123,7 +123,7 @@ public sealed class FirstMissionTests : WholeGameTest
     }
 
     [Fact]
-    public void AWonMissionIsRemembered()
+    public void AWonMissionIsSaved()
     {
         game.recordKill(EnemyIds.ENEMY_ZOMBIE_PLAIN, level.player!, new Hit(1) { weapon = WeaponIds.ASSAULT_RIFLE });
         level.completeMission();
@@ -141,7 +141,7 @@ public sealed class FirstMissionTests : WholeGameTest
     }
 
     [Fact]
-    public void WhoDiesMayGetUpAgainOrTryAnew()
+    public void ADeadPlayerCanReviveOnceOrTryAgain()
     {
         game.AddUsableRevives(1);
         Die();
@@ -168,7 +168,7 @@ public sealed class FirstMissionTests : WholeGameTest
     [InlineData(false, false, 2)]
     [InlineData(true, false, 0)]
     [InlineData(true, true, 1)]
-    public void WhoPaysInTheShopMayBeAskedForGemsAloneToGetUp(bool isForGemsAlone, bool hasFilmAtEnd, int filmsCounted)
+    public void PayingPlayersCanBeOfferedARevivalForGemsOnly(bool isForGemsAlone, bool hasFilmAtEnd, int filmsCounted)
     {
         var profile = game.Player;
         profile.tutorialFirstGameplayCompleted = profile.tutorialMedkitGameplayCompleted = profile.tutorialAbilityUpgradeCompleted
@@ -197,7 +197,7 @@ public sealed class FirstMissionTests : WholeGameTest
     }
 
     [Fact]
-    public void TheHelicopterTakesTheWinnerAwayAndNobodyCanStopIt()
+    public void ThePlayerCannotDieAfterTheVictory()
     {
         foreach (var entry in game.GetCurrentMission()!.ObjectivesData)
         {
@@ -221,7 +221,7 @@ public sealed class FirstMissionTests : WholeGameTest
     }
 
     [Fact]
-    public void WhoeverLeavesTheFirstMissionIsAskedWhetherToQuit()
+    public void LeavingTheFirstMissionAsksWhetherToQuitTheGame()
     {
         Press(Key.Escape, 30);
         Click("SYS_QUIT_TITLE");

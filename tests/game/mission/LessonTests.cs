@@ -40,7 +40,7 @@ public sealed class LessonTests : WholeGameTest
     }
 
     [Fact]
-    public void ALessonWaitsForItsControlWhichIsShownEverMoreClearly()
+    public void ALessonWaitsForItsControlAndPointsAtItMoreAndMoreClearly()
     {
         TryAgain();
         RunSeconds(5);
@@ -65,7 +65,7 @@ public sealed class LessonTests : WholeGameTest
     }
 
     [Fact]
-    public void TheWayIsOnlyToldToWhoDoesNotFindIt()
+    public void DirectionsAreOnlyShownToPlayersWhoHesitate()
     {
         TryAgain();
         RunSeconds(5);
@@ -81,7 +81,7 @@ public sealed class LessonTests : WholeGameTest
     }
 
     [Fact]
-    public void ALessonThatGoesOnLetsOtherMessagesFinish()
+    public void ARepeatedLessonTextDoesNotReplaceOtherMessages()
     {
         var text = leader.Get<IngameTextHandler>()!;
         var lessons = Scenes.Find<GameplayTutorialManager>()!;
@@ -92,7 +92,7 @@ public sealed class LessonTests : WholeGameTest
     }
 
     [Fact]
-    public void NobodyIsHurtWhileALessonHoldsHim()
+    public void ThePlayerIsInvulnerableDuringALesson()
     {
         Set("Lessons", "FeetStayFree", false);
         TryAgain();
@@ -108,7 +108,7 @@ public sealed class LessonTests : WholeGameTest
     }
 
     [Fact]
-    public void AnotherTryShowsTheGearThatWasLearntAndTeachesOnlyTheRest()
+    public void ASecondAttemptShowsLearntGearAndTeachesOnlyTheRest()
     {
         Assert.Equal([false, false, false], Shown());
         foreach (var lesson in (Lesson[])[Lesson.Move, Lesson.Shoot])
@@ -162,7 +162,7 @@ public sealed class LessonTests : WholeGameTest
 
     /// <summary>The lesson's own text stands above him, and gives way to what he needs now.</summary>
     [Fact]
-    public void WhoIsSurroundedReadsWhatHelps()
+    public void ASurroundedPlayerGetsAHint()
     {
         WalkTo(leader.transform.position.Z + 3.5f);
         leader.Get<HealthHandler>()!.SetGodMode(true, "Test");
@@ -174,7 +174,7 @@ public sealed class LessonTests : WholeGameTest
     }
 
     [Fact]
-    public void OneKeyDoesntEndAllLessonsAndTheSettingsBringThemBack()
+    public void SkippingLessonsNeedsAConfirmationAndCanBeUndone()
     {
         Press(Key.Backspace);
         Assert.Equal((0, false), (Time.scale, game.isTutorialCompleted()));
@@ -193,7 +193,7 @@ public sealed class LessonTests : WholeGameTest
     }
 
     [Fact]
-    public void TheLessonsSpeakOfTheDeviceInUse()
+    public void LessonsNameTheControlsOfTheDeviceInUse()
     {
         var bars = Scenes.Find<TalkingPortraits>()!;
         Assert.Equal("Run with W A S D", bars.BottomFadeText.text);
@@ -203,7 +203,7 @@ public sealed class LessonTests : WholeGameTest
     }
 
     [Fact]
-    public void ALessonThatComesDuringAFallWaitsForTheRevival()
+    public void ALessonThatStartsWhileThePlayerIsDeadWaitsForTheRevival()
     {
         Set("Lessons", "FeetStayFree", false);
         TryAgain();

@@ -8,7 +8,7 @@ namespace Grimsquad.Tests.Missions;
 public sealed class NextMissionTests : WholeGameTest
 {
     [Fact]
-    public void NothingOfTheGearInUseIsLeftOver()
+    public void GearInUseDoesNotReachTheNextMission()
     {
         BeginWithEverything();
         game.Player.equippedActiveSkills = [EquipmentIds.GRENADE, EquipmentIds.STIMPACK, EquipmentIds.ORBITAL_STRIKE];
@@ -52,7 +52,7 @@ public sealed class NextMissionTests : WholeGameTest
     }
 
     [Fact]
-    public void NoLightningIsLeftOver()
+    public void LightningDoesNotReachTheNextMission()
     {
         BeginWithEverything();
         game.Player.selectedCharacterId = CharacterIds.CHARACTER_BLACK_MALE;

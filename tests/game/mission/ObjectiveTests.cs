@@ -35,7 +35,7 @@ public sealed class ObjectiveTests : CombatTest
     }
 
     [Fact]
-    public void AnObjectiveOpensWhenThoseBeforeItAreDoneAndTheLastEndsTheMission()
+    public void ObjectivesOpenInOrderAndTheLastOneEndsTheMission()
     {
         var tasks = Begin<Task>([new(0, 1)], Make<Task>(), Make<Task>());
         Assert.Equal((true, false), (tasks[0].IsObjectiveActive, tasks[1].IsObjectiveActive));
@@ -54,7 +54,7 @@ public sealed class ObjectiveTests : CombatTest
 
     /// <summary>Behind a wall the goal sways from side to side, so that now the left and now the right way around it is shorter.</summary>
     [Fact]
-    public void TheArrowKeepsItsWayUntilAnotherIsBetterForAWhile()
+    public void TheArrowKeepsItsRouteUntilAnotherIsBetterForAWhile()
     {
         SquadLeader.Enter(default);
         Navigation.Bake([new(new Vector3(0, -0.5f, 0), new Vector3(100, 1, 100)), new(new Vector3(0, 1, 6), new Vector3(12, 2, 1))]);
@@ -77,7 +77,7 @@ public sealed class ObjectiveTests : CombatTest
     }
 
     [Fact]
-    public void WhoLooksOnIsWalkedToWhatIsToBeDone()
+    public void TheAutomaticWalkLeadsToTheObjective()
     {
         SquadLeader.Enter(default);
         Navigation.Bake([new(new Vector3(0, -0.5f, 0), new Vector3(100, 1, 100)), new(new Vector3(0, 1, 6), new Vector3(8, 2, 1))]);
@@ -95,7 +95,7 @@ public sealed class ObjectiveTests : CombatTest
     }
 
     [Fact]
-    public void AWholeIsCalledWhatIsToBeDoneOfItNow()
+    public void ACombinedObjectiveHasTheNameOfItsCurrentPart()
     {
         static ObjectiveDataAsset Part(string name) =>
             Make<Task>(configure: part => part.objectiveGeneralData.ObjectiveName = name).ObjectiveDataAsset;
@@ -109,7 +109,7 @@ public sealed class ObjectiveTests : CombatTest
     }
 
     [Fact]
-    public void WhatChangesHalfwayChangesOnce()
+    public void TheTurnAtHalfOfAnObjectiveHappensOnce()
     {
         int came = 0;
         var task = Begin<Task>([], Make<Task>(configure: hold => hold.sceneObject.Add<Turn>(turn =>
@@ -126,7 +126,7 @@ public sealed class ObjectiveTests : CombatTest
     }
 
     [Fact]
-    public void OptionalObjectivesDontHoldUpTheEnd()
+    public void AMissionEndsWithoutItsOptionalObjectives()
     {
         var tasks = Begin<Task>([], Make<Task>(), Make<Task>(isOptional: true));
         tasks[0].progress = 1;
@@ -137,7 +137,7 @@ public sealed class ObjectiveTests : CombatTest
     }
 
     [Fact]
-    public void AReportTellsHowThingsStoodWhenTheObjectiveWasDone()
+    public void TheReportOfAnObjectiveHasTheValuesAtItsCompletion()
     {
         game.SetGDPRAnalyticsAndSupport(true);
         var task = Begin<Task>([], Make<Task>())[0];
@@ -176,7 +176,7 @@ public sealed class ObjectiveTests : CombatTest
     }
 
     [Fact]
-    public void TheTimeThatThePlayerIsDeadDoesntCount()
+    public void ADeadlineIsPausedWhileThePlayerIsDead()
     {
         Set("Gameplay", "DeadlinesWaitForEnemies", false); // there are none
         var health = Enter();
@@ -203,7 +203,7 @@ public sealed class ObjectiveTests : CombatTest
     }
 
     [Fact]
-    public void WhatTheSquadDoesWhileThePlayerIsDeadCountsOnceHeIsUp()
+    public void TheRevivalScreenCountsObjectivesThatTheSquadCompletes()
     {
         var health = Enter();
         var tasks = Begin<Task>([], Make<Task>(), Make<Task>());
@@ -233,7 +233,7 @@ public sealed class ObjectiveTests : CombatTest
     }
 
     [Fact]
-    public void OfABombsCircleOneHearsWhenOneIsNear()
+    public void TheAdviceForABombAreaAppearsOnlyNearby()
     {
         var place = Enter().transform;
         place.position = new Vector3(50, 0, 0);
@@ -269,7 +269,7 @@ public sealed class ObjectiveTests : CombatTest
 
     /// <summary>As when a bomb falls among them.</summary>
     [Fact]
-    public void NobodyIsCountedBeyondThoseWhoWereToBeKilled()
+    public void MoreKillsThanNeededStillCompleteTheObjectiveExactly()
     {
         Enter();
         var task = Begin<KillXEnemies>([], Make<KillXEnemies>(configure: static kills => kills.enemiesToKill = 3))[0];
@@ -286,7 +286,7 @@ public sealed class ObjectiveTests : CombatTest
     [Theory]
     [InlineData(1, 2)]
     [InlineData(-1, 0)] // healing is no hit
-    public void AHitBeginsARowOfKillsAnew(float damage, int killsToCatchUp)
+    public void AHitInterruptsARowOfKills(float damage, int killsToCatchUp)
     {
         var health = Enter();
         var task = Begin<UninterruptedKills>([], Make<UninterruptedKills>(configure: static row => row.enemiesToKill = 3))[0];
@@ -301,7 +301,7 @@ public sealed class ObjectiveTests : CombatTest
     }
 
     [Fact]
-    public void AnAreaFillsWhileThePlayerIsInsideAndClosesBeforeItCounts()
+    public void AnAreaIsCapturedWhileThePlayerIsInside()
     {
         var place = Enter().transform;
         place.position = new Vector3(5.1f, 0, 0);
@@ -331,7 +331,7 @@ public sealed class ObjectiveTests : CombatTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void WhoeverIsElsewhereIsToldToGoThereFirst(bool isPart)
+    public void FarFromAnAreaItsNameAsksThePlayerToReachIt(bool isPart)
     {
         var place = Enter().transform;
         place.position = new Vector3(50, 0, 0);
@@ -356,7 +356,7 @@ public sealed class ObjectiveTests : CombatTest
     }
 
     [Fact]
-    public void EachKillInACircleSavesTime()
+    public void EachKillInAnAreaSavesTime()
     {
         var place = Enter().transform;
         Fell(3); // before it begins they count for nothing
@@ -384,7 +384,7 @@ public sealed class ObjectiveTests : CombatTest
     }
 
     [Fact]
-    public void OnlyWhoCarriesTheGoodsHandsThemOver()
+    public void OnlyTheCarrierDeliversTheGoods()
     {
         var leader = Enter();
         var mate = Actor(Vector3.Zero, 100, HealthType.TYPE_FRIENDLY);
@@ -409,7 +409,7 @@ public sealed class ObjectiveTests : CombatTest
     }
 
     [Fact]
-    public void TheArrowKeepsToItsGoodsUntilOthersAreMuchNearer()
+    public void TheArrowPointsAtTheSameGoodsUntilOthersAreMuchNearer()
     {
         var leader = Enter();
         var delivery = Begin<BringItemsToHeliArea>([], Make<BringItemsToHeliArea>(configure: static delivery =>
@@ -436,7 +436,7 @@ public sealed class ObjectiveTests : CombatTest
     }
 
     [Fact]
-    public void TheDeadAreCalmerAfterALossUntilTheMissionIsWon()
+    public void EnemiesAreCalmerAfterADefeatUntilTheMissionIsWon()
     {
         var task = Begin<Task>([], Make<Task>())[0];
         task.progress = 0.5f;
@@ -457,7 +457,7 @@ public sealed class ObjectiveTests : CombatTest
     }
 
     [Fact]
-    public void AWaitingHelicopterTellsHowMuchItHasAndHowLongItStays()
+    public void AWaitingHelicopterShowsItsCargoAndTimeLeft()
     {
         Enter();
         HeliObjectivePanelHandler panel = null!;
@@ -492,7 +492,7 @@ public sealed class ObjectiveTests : CombatTest
     }
 
     [Fact]
-    public void GasComesWithItsTaskAndGoesWhenThatIsOver()
+    public void GasAppearsAndDisappearsWithItsObjective()
     {
         var health = Enter();
         var sky = new SceneObject("Sky").Add<Sky>();
@@ -511,7 +511,7 @@ public sealed class ObjectiveTests : CombatTest
     }
 
     [Fact]
-    public void ATruckFleesFromWhoFollowsItAndThroughNoWall()
+    public void ATruckFleesFromThePlayerAndStopsAtWalls()
     {
         var follower = Enter().transform;
         foreach (int side in (ReadOnlySpan<int>)[0, 90, 180, 270])
@@ -546,7 +546,7 @@ public sealed class ObjectiveTests : CombatTest
     [Theory]
     [InlineData(true, 4)]
     [InlineData(false, 0)]
-    public void AStandGivesFoodToWhomAHelicopterWaitsFor(bool isAwaited, int count)
+    public void ABurgerStandGivesFoodIfAHelicopterWaitsForIt(bool isAwaited, int count)
     {
         Enter();
         _ = new SceneObject("Ground", static ground =>

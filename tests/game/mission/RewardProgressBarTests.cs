@@ -7,7 +7,7 @@ namespace Grimsquad.Tests.Missions;
 public sealed class RewardProgressBarTests : GameTest
 {
     [Fact]
-    public void WhatTheProgressHasPassedIsGained()
+    public void RewardsAreGainedWhenTheProgressPassesThem()
     {
         RewardProgressBar bar = null!;
         Canvas.Create("Display", canvas => bar = RewardProgressBar.Create(canvas, Place.Center(0, 0, 996, 48)));

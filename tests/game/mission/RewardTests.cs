@@ -16,7 +16,7 @@ public sealed class RewardTests : WholeGameTest
             VantorSkills.SkillsDictionary.Keys.Sum(static card => game.getTokenCount(card)));
 
     [Fact]
-    public void AWonMissionPaysOnceWhateverIsPressedAndWheneverTheGameIsKilled()
+    public void AWonMissionPaysOnceEvenIfTheGameIsKilled()
     {
         GameScenes.Register();
         Scenes.Load(SceneNames.First);
@@ -74,7 +74,7 @@ public sealed class RewardTests : WholeGameTest
     }
 
     [Fact]
-    public void TheWayHomeDoesNotCountAsTimeOfTheMission()
+    public void TheFlightHomeDoesNotCountTowardsTheMissionsTime()
     {
         GameScenes.Register();
         Scenes.Load(SceneNames.First);
@@ -107,7 +107,7 @@ public sealed class CollectibleTests : CombatTest
     [InlineData(1)]
     [InlineData(2.5f)]
     [InlineData(0.6f)]
-    public void CoinsAreWorthWhatTheyShouldAndNoneIsLostInFlight(float multiplier)
+    public void DroppedCoinsAreMultipliedAndNoneIsLostInFlight(float multiplier)
     {
         int Draw(Action<GameCurrency, int, CoinsSources> hand)
         {
@@ -126,7 +126,7 @@ public sealed class CollectibleTests : CombatTest
     }
 
     [Fact]
-    public void CoinsOfAnObjectiveWaitForWhoeverHasRunAway()
+    public void AnObjectivesRewardsWaitUntilThePlayerIsNear()
     {
         level.player = Actor(new Vector3(20, 0, 0), side: Grimsquad.Combat.HealthType.TYPE_FRIENDLY).sceneObject;
         Collectibles.Drop(GameCurrency.GEMS, 1, CoinsSources.SOURCE_ENEMY, Vector3.UnitY);
@@ -152,7 +152,7 @@ public sealed class CollectibleTests : CombatTest
     }
 
     [Fact]
-    public void WhatIsTakenComesAlongWithWhoeverRunsOn()
+    public void ACollectedItemFollowsARunningPlayer()
     {
         level.player = Actor(Vector3.Zero, side: Grimsquad.Combat.HealthType.TYPE_FRIENDLY).sceneObject;
         var thing = new SceneObject("Thing").Add<CollectHandler>();
@@ -164,7 +164,7 @@ public sealed class CollectibleTests : CombatTest
     }
 
     [Fact]
-    public void AHailOfCoinsAllocatesNothing()
+    public void ManyCoinsAllocateNothing()
     {
         level.player = Actor(Vector3.Zero, side: Grimsquad.Combat.HealthType.TYPE_FRIENDLY).sceneObject;
         static void Fall(int frames)
@@ -183,7 +183,7 @@ public sealed class CollectibleTests : CombatTest
     }
 
     [Fact]
-    public void ThingsAreScatteredAroundAPlace()
+    public void ItemsAreScatteredInARing()
     {
         var template = new Template("Thing", static thing => thing.Add<CollectibleSpawn>(
             static spread => (spread.minSpawnCount, spread.maxSpawnCount, spread.minDistance, spread.maxDistance) = (7, 7, 2, 3)));
@@ -234,7 +234,7 @@ public sealed class CollectibleTests : CombatTest
     [Theory]
     [InlineData(1.5f, true)]
     [InlineData(2.5f, false)]
-    public void ABoxOpensForAPlayerWhoRunsPastIt(float distance, bool opens)
+    public void ASupplyBoxOpensForAPlayerWhoRunsPastIt(float distance, bool opens)
     {
         level.player = Actor(new Vector3(distance, 0, -5), side: Grimsquad.Combat.HealthType.TYPE_FRIENDLY).sceneObject;
         var box = Districts.OldTown.CampaignDropBox.Create().Get<CampaignDropBox>()!;
@@ -250,7 +250,7 @@ public sealed class CollectibleTests : CombatTest
     [Theory]
     [InlineData(new byte[] { 0, 0x32, 0, 0, 0, 0, 0, 0xC0, 0x3F }, DropBoxItemType.Coin, 50, 1.5f)]
     [InlineData(new byte[] { 1, 3, 0, 0, 0 }, DropBoxItemType.Gem, 3, 1)]
-    public void ABoxReadsWhatLevelsSayOfIt(byte[] bytes, DropBoxItemType type, int count, float seconds)
+    public void ASupplyBoxReadsItsContentsFromTheLevelFormat(byte[] bytes, DropBoxItemType type, int count, float seconds)
     {
         float read = 1;
         Assert.True(DropBoxItem.TryRead(bytes, out var item, ref read));
@@ -264,6 +264,6 @@ public sealed class CollectibleTests : CombatTest
     [InlineData("[0-4]2,[5-10000]5", 5, 5)]
     [InlineData("[0-10000] 50-51", 7, 50)]
     [InlineData("[0-3]x,[8-9]4", 2, 1)]
-    public void AmountsGoByTheMission(string ranges, int level, int amount) =>
+    public void TheAmountsInSupplyBoxesDependOnTheMission(string ranges, int level, int amount) =>
         Assert.Equal(amount, DropBoxItem.ByLevel(ranges, level, new Generator(1)));
 }

@@ -22,7 +22,7 @@ public sealed class SquadTests : CombatTest
     private static GhostController squad => GhostController.Instance!;
 
     [Fact]
-    public void TheyComeByBeaconFightAndFollow()
+    public void SquadMatesArriveByBeaconFightAndFollow()
     {
         Enter();
         var enemy = Actor(new(0, 0, 9), 1000);
@@ -50,7 +50,7 @@ public sealed class SquadTests : CombatTest
     }
 
     [Fact]
-    public void AMateIsMadeAsHisLeaderIsButHisWoundsAreHisOwn()
+    public void ASquadMateHasTheLeadersHealthButIsHurtAlone()
     {
         player.boughtSkillsIds = [.. VantorSkills.SkillsDictionary.Keys];
         Enter(CharacterIds.CHARACTER_ASSAULT_RIFLE);
@@ -80,7 +80,7 @@ public sealed class SquadTests : CombatTest
     }
 
     [Theory, InlineData(false), InlineData(true)]
-    public void AMateHasAGunForHisLevelOrOneOfHisOwn(bool areThemselves)
+    public void ASquadMatesGunDependsOnHisLevelOrHisCharacter(bool areThemselves)
     {
         Set("Squad", "AreThemselves", areThemselves);
         player.boughtSkillsIds = [.. VantorSkills.SkillsDictionary.Keys];
@@ -97,7 +97,7 @@ public sealed class SquadTests : CombatTest
     }
 
     [Theory, InlineData(false), InlineData(true)]
-    public void NobodyStaysBehind(bool comesForGuest)
+    public void TheWholeSquadLeavesWithTheHelicopter(bool comesForGuest)
     {
         Enter();
         var (fallen, far) = (Call(), Call());
@@ -122,7 +122,7 @@ public sealed class SquadTests : CombatTest
     }
 
     [Theory, InlineData(false), InlineData(true)]
-    public void AMateComesRoundAWallToHisLeader(bool areTrained)
+    public void ASquadMateWalksAroundAWallToTheLeader(bool areTrained)
     {
         Set("Squad", "AreTrained", areTrained);
         new SceneObject("Wall", static wall => wall.transform.position = new(0, 1, -9))
@@ -134,7 +134,7 @@ public sealed class SquadTests : CombatTest
     }
 
     [Theory, InlineData(false), InlineData(true)]
-    public void AMateGoesWhereHeIsSentAndLeavesFromHisBeacon(bool areTrained)
+    public void ASquadMateAttacksHisTargetAndLeavesFromTheBeacon(bool areTrained)
     {
         Set("Squad", "AreTrained", areTrained);
         Enter();
@@ -157,7 +157,7 @@ public sealed class SquadTests : CombatTest
     }
 
     [Theory, InlineData(false), InlineData(true)]
-    public void MatesHoldTheOpenAreaThatIsNearest(bool areTrained)
+    public void SquadMatesHoldTheNearestOpenArea(bool areTrained)
     {
         Set("Squad", "StaysNear", false);
         Set("Squad", "AreTrained", areTrained);
@@ -170,7 +170,7 @@ public sealed class SquadTests : CombatTest
     }
 
     [Fact]
-    public void WhatAMateHasGoesByHisLevelAndItsWeight()
+    public void ASquadMatesEquipmentIsDrawnByLevelAndWeight()
     {
         var drawn = new GhostController { weapons = [new(WeaponIds.SHOTGUN, 1, 1), new(WeaponIds.MACHINE_GUN, 5, 3)], skills =
         [

@@ -41,7 +41,7 @@ public sealed class StarTests : CombatTest
     }
 
     [Fact]
-    public void WhatWasMissedStaysMissedAndWhatWasWonIsWonOnce()
+    public void AStarIsWonOnlyOnceAndAMissedOneStaysMissed()
     {
         Set("Stars", "HitsForgiven", 0);
         game.setMissionStar(0, 0);
@@ -57,7 +57,7 @@ public sealed class StarTests : CombatTest
     [Theory]
     [InlineData(2, true)]
     [InlineData(3, false)]
-    public void ASettingForgivesSomeHits(int hits, bool isWon)
+    public void TheStarForNoHitsForgivesAsManyAsTheSettingSays(int hits, bool isWon)
     {
         Set("Stars", "HitsForgiven", 2);
         Begin(new StarCondition(new AvoidGettingHitStarCondition(), ""));
@@ -71,7 +71,7 @@ public sealed class StarTests : CombatTest
     }
 
     [Fact]
-    public void AWhirlIsOneHitForAsLongAsItGoesOn()
+    public void AWhirlwindCountsAsOneHit()
     {
         Set("Stars", "HitsForgiven", 3);
         Begin(new StarCondition(new AvoidGettingHitStarCondition(), ""));
@@ -91,7 +91,7 @@ public sealed class StarTests : CombatTest
     }
 
     [Fact]
-    public void AnAttackThatOutlastsAProtectionIsAHit()
+    public void AnAttackThatLastsLongerThanAProtectionCountsAsAHit()
     {
         Set("Stars", "HitsForgiven", 0);
         Begin(new StarCondition(new AvoidGettingHitStarCondition(), ""));
@@ -110,7 +110,7 @@ public sealed class StarTests : CombatTest
     [InlineData("CHARACTER_ASSAULT_RIFLE 2 2", false, "Only level 1")]
     [InlineData("CHARACTER_SHOTGUN 0 2", false, "Not brought along")]
     [InlineData("SPOON 1 2", false, "")]
-    public void KillsCountForTheOneWhoIsAskedFor(string parameter, bool isWon, string lack)
+    public void TheStarForAWeaponCountsOnlyTheLeadersKills(string parameter, bool isWon, string lack)
     {
         game.AddBoughtSkillId("CHARACTER_ASSAULT_RIFLE");
         Begin(new StarCondition(new KillsWithWeaponStarCondition(), parameter));
@@ -122,7 +122,7 @@ public sealed class StarTests : CombatTest
     }
 
     [Fact]
-    public void OnlyTheLastHitMakesAKillTheLeaders()
+    public void AKillIsTheLeadersIfTheLastHitWas()
     {
         game.AddBoughtSkillId("CHARACTER_ASSAULT_RIFLE");
         Begin(new StarCondition(new KillsWithWeaponStarCondition(), "CHARACTER_ASSAULT_RIFLE 1 1"));

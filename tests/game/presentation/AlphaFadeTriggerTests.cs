@@ -45,7 +45,7 @@ public class AlphaFadeTriggerTests : WorldTest
 
     /// <summary>The camera runs ahead of the player by up to three metres, and so sees past a tall house at a flatter angle.</summary>
     [Fact]
-    public void ATallHouseMakesWayBeforeItHidesThePlayer()
+    public void ATallHouseFadesBeforeItHidesThePlayer()
     {
         const float Half = 3, Height = 10, Running = 4.5f, SinkSeconds = 0.5f;
         var tower = new SceneObject("Tower", house =>
@@ -103,7 +103,7 @@ public class AlphaFadeTriggerTests : WorldTest
     }
 
     [Fact]
-    public void WhoIsShovedToAndFroAtItsEdgeDoesNotMakeItBob()
+    public void ABuildingStaysFadedWhileThePlayerMovesAlongItsEdge()
     {
         var edge = new Vector3(-1, 0, 1) / MathF.Sqrt(2) * 18.657f / 2 + new Vector3(4, 0, 4);
         var away = Vector3.Normalize(new Vector3(-1, 0, 1));
@@ -121,7 +121,7 @@ public class AlphaFadeTriggerTests : WorldTest
     }
 
     [Fact]
-    public void ComingBackWhileItFadesInGoesOnFromThere()
+    public void AFadeThatIsReversedContinuesFromItsCurrentAlpha()
     {
         _player.transform.position = Behind;
         RunSeconds(1);

@@ -26,7 +26,7 @@ public sealed class AudioManagerTests : GameTest
     }
 
     [Fact]
-    public void SourcesTakeTurnsAndTheOldestGivesWay()
+    public void WhenAllSourcesAreBusyTheOldestSoundEnds()
     {
         var sources = SoundConfig.getSpecs(SoundIds.SOUND_BUTTONS)!.sources;
         List<int> order = [];
@@ -44,7 +44,7 @@ public sealed class AudioManagerTests : GameTest
     }
 
     [Fact]
-    public void ALaterTableIsLeftAlone()
+    public void ASecondSoundTableIsIgnored()
     {
         var first = SoundConfig.getInstance();
         var later = new SceneObject("Later")
@@ -56,7 +56,7 @@ public sealed class AudioManagerTests : GameTest
     }
 
     [Fact]
-    public void ThePlayersSwitchesAndVolumesCountAtOnce()
+    public void SoundSettingsApplyAtOnce()
     {
         _manager.playSoundLoop(SoundIds.SOUND_ALARM);
         _ears.Listen();
@@ -73,7 +73,7 @@ public sealed class AudioManagerTests : GameTest
     }
 
     [Fact]
-    public void ASceneBeginsInSilenceButTheMusicGoesOn()
+    public void MusicContinuesIntoTheNextSceneAndOtherSoundsEnd()
     {
         var music = new SceneObject("Music")
             .Add<AudioSource>(source => (source.clip, source.loop, source.group) = (SteadySound.Clip(0.05f), true, SteadySound.Group));

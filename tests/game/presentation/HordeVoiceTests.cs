@@ -18,7 +18,7 @@ public sealed class HordeVoiceTests : WorldTest
     }
 
     [Fact]
-    public void AtMostThreeRiseAloudAtOnceAndOthersLater()
+    public void AtMostThreeEnemiesAreHeardRisingAtOnce()
     {
         var horde = Horde(10, (body, voice) => (voice.Spawn, voice.MinimumSpawnSoundGap) = (SteadySound.On(body, One, 0.15f), 0.03f));
         foreach (var voice in horde)
@@ -39,7 +39,7 @@ public sealed class HordeVoiceTests : WorldTest
     }
 
     [Fact]
-    public void ACrowdThatSeesThePlayerDoesntShoutAllAtOnce()
+    public void OnlySomeEnemiesShoutWhenACrowdSeesThePlayer()
     {
         var horde = Horde(40, (body, voice) => (voice.Attack, voice.MinimumAttackSoundGap) = (SteadySound.On(body, One, 0.3f), 0.4f));
         foreach (var voice in horde)
@@ -63,7 +63,7 @@ public sealed class HordeVoiceTests : WorldTest
     }
 
     [Fact]
-    public void TwoVariantsTakeTurnsHoweverManyShareThem()
+    public void TwoVariantsOfASoundAlternate()
     {
         int last = -1;
         List<int> order = [.. Enumerable.Range(0, 6).Select(_ => AudioSourceAndClips.RandomizeNextSound(2, ref last))];

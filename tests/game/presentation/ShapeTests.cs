@@ -18,5 +18,6 @@ public sealed class ShapeTests
     [InlineData(20, 20)]
     [InlineData(100, 80)]
     [InlineData(1, 2)]
-    public void ABallHasWholeRingsOfTiles(int wanted, int given) => Assert.Equal(given, SphereMaker.GetPointsOnSphere2(wanted).Count);
+    public void ASphereConsistsOfCompleteRingsOfTiles(int wanted, int given) =>
+        Assert.Equal(given, SphereMaker.GetPointsOnSphere2(wanted).Count);
 }

@@ -9,7 +9,7 @@ namespace Grimsquad.Tests.Presentation;
 public sealed class SmallBehaviourTests : GameTest
 {
     [Fact]
-    public void WhatBobsGoesOnWhereTheTimeIs()
+    public void ABobbingObjectFollowsTheGamesTime()
     {
         var sign = new SceneObject("Sign", static sign => sign.transform.localPosition = new Vector3(1, 2, 3));
         sign.Add<SineMovement>(static bob => (bob.MaxPositionOffset, bob.SinePeroid) = (new Vector3(0, 0.5f, 0), 2));
@@ -22,7 +22,7 @@ public sealed class SmallBehaviourTests : GameTest
     }
 
     [Fact]
-    public void WhatSwingsAddsToTheAnglesThatItHangsAt()
+    public void ASwingAddsToTheObjectsOwnRotation()
     {
         var flag = new SceneObject("Flag", static flag => flag.transform.localRotation = Headings.ToRotation(30, 40, 20));
         flag.Add<SineRotation>(static wind => (wind.MaxRotationOffset, wind.SinePeroid) = (new Vector3(10, 50, 15), 4));
@@ -44,7 +44,7 @@ public sealed class SmallBehaviourTests : GameTest
     }
 
     [Fact]
-    public void ACameraThatWasTurnedAwayTurnsBackWhileItSwings()
+    public void ASwingingCameraReturnsToItsFirstDirection()
     {
         var camera = new SceneObject("Camera");
         camera.Add<RotateObjectPingPong>(static watch => (watch.frequency, watch.ReturnToInitialRotationOnEnable) = (0, true));
@@ -59,7 +59,7 @@ public sealed class SmallBehaviourTests : GameTest
     }
 
     [Fact]
-    public void APuddleShrinksAfterItsTimeAndComesBackWhole()
+    public void APooledPuddleShrinksAndReturnsAtFullSize()
     {
         var puddle = new SceneObject("Puddle");
         puddle.Add<DelayedScaleAndDisable>(static lying => lying.Delay = 2);
@@ -77,7 +77,7 @@ public sealed class SmallBehaviourTests : GameTest
     }
 
     [Fact]
-    public void ACallOfAClipStartsAndStopsAllThatStandsUnderItsName()
+    public void AnAnimationEventStartsAndStopsTheSoundsWithItsName()
     {
         var horn = new SceneObject("Horn").Add<AudioSource>(static source => (source.clip, source.loop) = (SteadySound.Clip(0.5f), true));
         var sounds = horn.sceneObject.Add<AnimationEventToSoundMapper>(mapper => mapper.SoundEvents =
@@ -107,7 +107,7 @@ public sealed class SmallBehaviourTests : GameTest
     }
 
     [Fact]
-    public void APictureIsNeverFollowedByItselfAndOneAloneStays()
+    public void RandomPicturesNeverRepeatInARow()
     {
         Sprite[] cards = [new RenderTarget(8, 8), new RenderTarget(8, 8), new RenderTarget(8, 8)];
         foreach (var shown in (Sprite[][])[cards, cards[..1]])
@@ -125,7 +125,7 @@ public sealed class SmallBehaviourTests : GameTest
     }
 
     [Fact]
-    public void ANoticeFadesInStaysAndGoesAlsoDuringAPause()
+    public void ANoticeFadesInAndOutEvenDuringAPause()
     {
         Time.scale = 0;
         var notice = new SceneObject("Notice");
@@ -139,7 +139,7 @@ public sealed class SmallBehaviourTests : GameTest
     }
 
     [Fact]
-    public void AFadeActsInTheDarkAndAsThePictureReturns()
+    public void AFadeRunsOneActionInTheDarkAndOneHalfwayBack()
     {
         var cover = new SceneObject("Cover", new RectTransform()).Add<Image>();
         var fade = cover.sceneObject.Add<FadeInOut>();

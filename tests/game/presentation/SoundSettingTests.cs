@@ -17,7 +17,7 @@ public sealed class SoundSettingTests : GameTest
     }
 
     [Fact]
-    public void MissionMusicMakesWayForAPause()
+    public void MissionMusicStopsDuringAPause()
     {
         var level = new SceneObject("Level").Add<LevelController>();
         level.gameRunning = true;
@@ -51,7 +51,7 @@ public sealed class SoundSettingTests : GameTest
     }
 
     [Fact]
-    public void TheEffectsSliderIsHeardWhileItMovesButNotWhenItsPanelOpens()
+    public void TheEffectsSliderPlaysASampleOnlyWhileItMoves()
     {
         var shot = SoundConfig.getSpecs(SoundIds.SOUND_PLAYER_WEAPON)!;
         shot.sounds = [SteadySound.Clip(0.1f, 0.1f)];
