@@ -17,7 +17,7 @@ public sealed class BattlePassTests : GameTest
     }
 
     [Fact]
-    public void WithTheFeatureOffNothingIsCountedOrTaken()
+    public void ADisabledPassCountsAndGrantsNothing()
     {
         Begin(Level(BPC_KILL_X_ENEMIES, 1));
         Set("Features", "BattlePassChallenges", false);
@@ -27,7 +27,7 @@ public sealed class BattlePassTests : GameTest
     }
 
     [Fact]
-    public void WhatAMissionBringsAfterALevelIsDoneGoesToTheNext()
+    public void OneMissionCanCompleteSeveralLevelsWithDifferentChallenges()
     {
         Begin(Level(BPC_KILL_X_ENEMIES, 20), Level(BPC_KILL_X_ENEMIES, 20), Level(BPC_KILL_X_ENEMIES_USING_WEAPON, 20));
         Play(shot: 30);
@@ -38,7 +38,7 @@ public sealed class BattlePassTests : GameTest
     }
 
     [Fact]
-    public void AMissionThatGoesOnAfterItWasLostIsCountedOnce()
+    public void ARevivedMissionIsCountedOnce()
     {
         Begin(Level(BPC_KILL_X_ENEMIES, 6), Level(BPC_KILL_X_ENEMIES, 20));
         Kill(shot: 6);
@@ -75,7 +75,7 @@ public sealed class BattlePassTests : GameTest
     [InlineData(BPC_FINISH_MISSION_WITHOUT_USING_GEAR, 1)]
     [InlineData(BPC_FINISH_MISSION_WITHOUT_USING_WEAPON, 1)]
     [InlineData(BPC_USE_3_TYPES_OF_GEAR_TO_KILL_X_ENEMIES_DURING_ONE_MISSION, 8)]
-    public void WhatSquadMatesKillIsHeldAgainstTheLeaderUnlessSettingsSpareHim(EBattlePassChallengeTypes challenge, int spared)
+    public void KillsByTheSquadSpoilAChallengeUnlessASettingPreventsIt(EBattlePassChallengeTypes challenge, int spared)
     {
         Set("BattlePass", "SquadSpoilsNothing", false);
         Begin(Level(challenge, 10));
@@ -88,7 +88,7 @@ public sealed class BattlePassTests : GameTest
     }
 
     [Fact]
-    public void ALevelOfTheEventsTakesNothingFromTheCampaign()
+    public void CampaignMissionsDoNotCountForEventChallenges()
     {
         Begin(Level(BPC_KILL_X_ENEMIES, 10, Event));
         Play(shot: 4);
@@ -111,7 +111,7 @@ public sealed class BattlePassTests : GameTest
     }
 
     [Fact]
-    public void WhatOneMissionHasToReachIsNotSaved()
+    public void AChallengeForASingleMissionStartsAgainInEachMission()
     {
         Begin(new BattlePassLevel(BPC_KILL_X_ENEMIES, 50, new PlayerRewardSC(1),
             new PlayerRewardSC(1)) { IsSingleMissionChallenge = true });
@@ -122,7 +122,7 @@ public sealed class BattlePassTests : GameTest
     }
 
     [Fact]
-    public void WhoBuysThePassLateTakesAllThatHeHasEarnedOnce()
+    public void ALateBuyerOfThePassGetsEachEarnedRewardOnce()
     {
         Begin(Level(BPC_KILL_X_ENEMIES, 1), Level(BPC_KILL_X_ENEMIES, 1), Level(BPC_KILL_X_ENEMIES, 1));
         Play(shot: 1);
@@ -144,7 +144,7 @@ public sealed class BattlePassTests : GameTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void TheLadderBeginsAnewWhenAllIsTaken(bool hasPass)
+    public void TheChallengesStartAgainWhenAllRewardsAreClaimed(bool hasPass)
     {
         Begin(Level(BPC_KILL_X_ENEMIES, 1));
         game.SetBattlePassVip(hasPass);
@@ -156,7 +156,7 @@ public sealed class BattlePassTests : GameTest
     }
 
     [Fact]
-    public void WhoHasTheLastCardGetsTheLevelsOwnReward()
+    public void AnOwnedCardIsReplacedByTheLevelsOwnReward()
     {
         var card = VantorSkills.CharacterBlackMale;
         Offer(new BattlePassLevels(Level(BPC_KILL_X_ENEMIES, 1),
@@ -168,7 +168,7 @@ public sealed class BattlePassTests : GameTest
     }
 
     [Fact]
-    public void AProfileOfALongerTimeAgoIsRead()
+    public void AnOldProfilesProgressIsRead()
     {
         Begin(Level(BPC_KILL_X_ENEMIES, 1));
         (player.BattlePassDataIndex, player.BattlePassData[7]) = (5, new SavedBattlePassData { Completed = true });
@@ -193,7 +193,7 @@ public sealed class BattlePassTests : GameTest
     [InlineData(BPC_WIN_X_DAILY_TOURNAMENTS_IN_EVENTS, "GAMEMODE", "GATHER_PRESENTS", false)]
     [InlineData(BPC_REACH_LEAGUE_LEVEL_IN_EVENT, "LEAGUE", "Block", true)]
     [InlineData(BPC_REACH_LEAGUE_LEVEL_IN_ALL_EVENTS, "LEAGUE", "Street", false)]
-    public void TheContentCheckKnowsWhatNobodyCanDo(EBattlePassChallengeTypes challenge, string name, string value, bool canBeDone) =>
+    public void TheContentCheckFindsImpossibleChallenges(EBattlePassChallengeTypes challenge, string name, string value, bool canBeDone) =>
         Assert.Equal(canBeDone,
             PassLadders.CanBeDone(name == "" ? Level(challenge, 1) : Level(challenge, 1, new BattlePassChallengeParameters(name, value))));
 

@@ -22,7 +22,7 @@ public sealed class CampaignConfigTests : GameTest
     }
 
     [Fact]
-    public void BeyondTheLastOldMissionsComeAgainHarder()
+    public void AfterTheLastMissionEarlierOnesReturnWithHarderStars()
     {
         var again = config.GetMissionConfig(107)!;
         Assert.Equal("b", again.levelFilename);
@@ -32,7 +32,7 @@ public sealed class CampaignConfigTests : GameTest
     }
 
     [Fact]
-    public void AmongGeneratedMissionsEachHandMadeLevelComesAgainAndMayBringOtherDead()
+    public void HandMadeLevelsReturnAmongGeneratedMissionsWithOtherEnemies()
     {
         Set("Campaign", "ReturnsAreNew", false);
         var same = game.GetHandMadeMission(18)!;

@@ -17,7 +17,7 @@ public sealed class CardTests : GameTest
     }
 
     [Fact]
-    public void OnlyWhoLeadsWearsTheSeasonsHatInMenus()
+    public void OnlyTheLeaderWearsTheSeasonalHatInMenus()
     {
         Set("Player", "Decoration", 2);
         foreach (var id in new[] { game.getSelectedCharacterId(), CharacterIds.CHARACTER_SHOTGUN })
@@ -28,7 +28,7 @@ public sealed class CardTests : GameTest
     }
 
     [Fact]
-    public void ItsIdComesFromItsName() => Assert.Equal("PAPER_PLANE", card.Id);
+    public void ACardsIdIsDerivedFromItsName() => Assert.Equal("PAPER_PLANE", card.Id);
 
     [Fact]
     public void ValuesStayWithinTheCardsLevels()
@@ -42,7 +42,7 @@ public sealed class CardTests : GameTest
     [InlineData(1, 3, 5, 7, 1, false)]
     [InlineData(0, 7, 7, 5, 5, true)]
     [InlineData(3, 50, 62, 0, 0, false)]
-    public void CardsHeldCountTowardsAllLevels(int level, int held, int aggregated, int missing, int missingNow, bool canBeUpgraded)
+    public void CardsInHandCountTowardsAllLevels(int level, int held, int aggregated, int missing, int missingNow, bool canBeUpgraded)
     {
         game.increaseSkillLevel(card.Id, level);
         game.addTokens(card.Id, held);
@@ -56,14 +56,14 @@ public sealed class CardTests : GameTest
     }
 
     [Fact]
-    public void ARarityWithoutCountsAsksForNoCards()
+    public void ARarityWithoutCardCountsNeedsNoCards()
     {
         RarityConfig.getSpecs(RarityIds.COMMON)!.CardsRequiredForLevel = [];
         Assert.Equal(0, card.GetMissingTokensForCurrentLevel());
     }
 
     [Fact]
-    public void WhoeverJoinsIsAsGoodAsTheBestOfTheSquadButHasSomethingToLearn()
+    public void ANewSquadMemberStartsJustBelowTheBest()
     {
         var (rifle, rockets, flame) =
             (VantorSkills.CharacterAssaultRifle, VantorSkills.CharacterChinese, VantorSkills.CharacterFlamethrower);
@@ -90,7 +90,7 @@ public sealed class CardTests : GameTest
     }
 
     [Fact]
-    public void GunsAreComparedByTheirDamageInASecond()
+    public void GunsAreComparedByDamagePerSecond()
     {
         var rifle = VantorSkills.CharacterAssaultRifle;
         Assert.True(rifle.hitsPerSecond > 1);
@@ -99,7 +99,7 @@ public sealed class CardTests : GameTest
     }
 
     [Fact]
-    public void ClaimingARankUnlocksItsCardAndReachingItDoesNot()
+    public void ACardIsUnlockedByClaimingItsRankNotByReachingIt()
     {
         var minefield = VantorSkills.Minefield;
         Assert.Equal(3, minefield.GetRequiredRankNumber());
@@ -115,7 +115,7 @@ public sealed class CardTests : GameTest
     }
 
     [Fact]
-    public void ABoughtCardIsNotLockedWhateverTheRank()
+    public void ABoughtCardIsUnlockedAtAnyRank()
     {
         game.setSelectedCharacterId(CharacterIds.CHARACTER_MACHINE_GUN);
         Assert.Contains("CHARACTER_MACHINE_GUN", game.GetBoughtSkillsIds());
@@ -127,7 +127,7 @@ public sealed class CardTests : GameTest
     }
 
     [Fact]
-    public void AGearSlotIsFoundByWhatItHolds()
+    public void AGearSlotIsFoundByItsGear()
     {
         game.setActiveSkill(1, EquipmentIds.DECOY);
         game.setActiveSkill(2, EquipmentIds.DECOY);
@@ -149,7 +149,7 @@ public sealed class CardTests : GameTest
     [InlineData(200, 3, 1, 140, 100, 0)]
     [InlineData(40, 3, 0, 40, 0, 20)]
     [InlineData(200, 1, 0, 200, 0, 0)]
-    public void AnUpgradeCostsCardsAndCoinsAndTeaches(int coins, int cards, int level, int coinsAfter, int experience, int missing)
+    public void AnUpgradeCostsCardsAndCoinsAndGivesExperience(int coins, int cards, int level, int coinsAfter, int experience, int missing)
     {
         int heard = 0;
         game.NotEnoughCoins += lack => heard = lack;

@@ -8,7 +8,7 @@ public sealed class ChestHaulTests : GameTest
     public ChestHaulTests() => game.skipBasicTutorial();
 
     [Fact]
-    public void EachCardComesAtLeastOnceAndAllTokensAreGiven()
+    public void AChestGivesAllItsTokensAndEachCardAtLeastOne()
     {
         var haul = ChestHaul.Grant(Chest(cards: 3, tokens: 10, coins: 50));
 
@@ -19,7 +19,7 @@ public sealed class ChestHaulTests : GameTest
     }
 
     [Fact]
-    public void OfAMissionWonAgainThereIsOneOfEach()
+    public void TheChestOfARepeatedMissionGivesOneOfEachCard()
     {
         var haul = ChestHaul.Grant(Chest(cards: 3, tokens: 40), mostTokens: 1);
         Assert.All(haul.cards, static entry => Assert.Equal(1, entry.amount));
@@ -33,7 +33,7 @@ public sealed class ChestHaulTests : GameTest
     [InlineData(0, 20, 300, 100, 0, 0, 100)]
     [InlineData(500, 20, 300, 100, 0, 500, 89)]
     [InlineData(5000, 20, 300, 100, 0, 5000, 0)]
-    public void WhoHasEverythingIsPaidBack(int coins, int tokens, int worth, int gemsPaid, int limit, int coinsAfter, int gemsAfter)
+    public void APlayerWhoHasAllCardsGetsCoins(int coins, int tokens, int worth, int gemsPaid, int limit, int coinsAfter, int gemsAfter)
     {
         foreach (var card in VantorSkills.SkillsDictionary.Values)
             game.addTokens(card.Id, card.GetAmountOfTokensNeededToMax());
@@ -47,7 +47,7 @@ public sealed class ChestHaulTests : GameTest
     }
 
     [Fact]
-    public void ACardThatIsCompleteOnTheWayIsPaidBackFromThereOn()
+    public void SurplusTokensOfACompletedCardArePaidInCoins()
     {
         foreach (var card in VantorSkills.SkillsDictionary.Values)
             game.addTokens(card.Id, card.GetAmountOfTokensNeededToMax() - (card == VantorSkills.Grenade ? 4 : 0));
@@ -68,7 +68,7 @@ public sealed class ChestHaulTests : GameTest
     }
 
     [Fact]
-    public void ABeginnerFindsHisRifleFirstAndThenTheHealthPack()
+    public void ABeginnersFirstChestHasTheCardsOfTheLessons()
     {
         player.tutorialDailyRewardsCompleted = false;
         Assert.Equal(VantorSkills.CharacterAssaultRifle, ChestHaul.Grant(Chest(cards: 2, tokens: 2)).cards[0].card);

@@ -19,14 +19,14 @@ public sealed class ChestTests : GameTest
     [InlineData(5, 1)]
     [InlineData(7, 1)]
     [InlineData(30, 2)]
-    public void InTheMenusTheRankSaysWhatItHolds(int rank, int row)
+    public void InTheMenuAChestsContentsDependOnTheRank(int rank, int row)
     {
         game.setPlayerLevelDebug(rank);
         Assert.Equal(row, chest.getScallingIndex());
     }
 
     [Fact]
-    public void InsideAMissionTheMissionsNumberDoes()
+    public void InAMissionAChestsContentsDependOnTheMissionsNumber()
     {
         game.setPlayerLevelDebug(30);
         game.setSessionDataForLevel(9, new Mission(), null);

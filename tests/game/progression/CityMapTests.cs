@@ -25,7 +25,7 @@ public sealed class CityMapTests : GameTest
         .Where((_, i) => CityMapPanel.IsMissionPlayable(city, city.tileArray[i / 3, i % 3])).Select(mission => mission.id));
 
     [Fact]
-    public void TheCityIsWonBackFromItsStart()
+    public void TheCityIsConqueredFromItsStart()
     {
         Assert.Equal("00", playable);
         game.SetLevelAsCompleted(city.tileArray[0, 0]!.mission!);
@@ -35,7 +35,7 @@ public sealed class CityMapTests : GameTest
     }
 
     [Fact]
-    public void OnlyTheStartHelpsItsNeighboursWithoutAMission()
+    public void OnlyTheStartOpensItsNeighboursWithoutAMission()
     {
         city.startingTile = new(2, 1);
         city.tileArray[2, 1]!.mission = null;
@@ -64,7 +64,7 @@ public sealed class CityMapTests : GameTest
     }
 
     [Fact]
-    public void AMissionOfTheCitysOwnLeavesTheNumberedOnesAlone()
+    public void AMissionOfTheCityMapDoesNotCountAsANumberedMission()
     {
         game.galaxyCampaign = Campaign.Galaxy;
         var block = Campaign.Galaxy.Chapters[1].tileArray[0, 1]!;
@@ -75,7 +75,7 @@ public sealed class CityMapTests : GameTest
     }
 
     [Fact]
-    public void ABlocksBoxesAreThereUntilItIsWon()
+    public void ABlockHasSupplyBoxesOnlyUntilItIsWon()
     {
         var block = Campaign.Galaxy.Chapters[1].tileArray[0, 1]!.mission!;
         game.setBoxObtained(0, 0); // that of the campaign's first mission

@@ -18,7 +18,7 @@ public sealed class DailySignTests : GameTest
     }
 
     [Fact]
-    public void OneVisitCountsADay()
+    public void OnlyOneVisitADayCounts()
     {
         Assert.Empty(DailySign.Sign(2));
         Assert.Equal((400, 1, false, 60), (player.coins, player.signDay, DailySign.CanSign(), DailySign.SecondsToNextDay()));
@@ -38,7 +38,7 @@ public sealed class DailySignTests : GameTest
     }
 
     [Fact]
-    public void WhoeverTravelsNeitherLosesADayNorHasOneTwice()
+    public void ChangingTheTimeZoneNeitherSkipsNorRepeatsADay()
     {
         try
         {
@@ -62,7 +62,7 @@ public sealed class DailySignTests : GameTest
     }
 
     [Fact]
-    public void AfterTheLastDayItBeginsAgainAndWhoHasACardGetsMoreOfIt()
+    public void AfterTheLastDayTheCalendarRepeatsWithTokensForOwnedCards()
     {
         player.signDay = 6;
         DailySign.Sign(1);

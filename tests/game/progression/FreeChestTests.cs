@@ -19,7 +19,7 @@ public sealed class FreeChestTests : GameTest
     }
 
     [Fact]
-    public void AProfileWithoutItsChestsGetsNewOnes()
+    public void AProfileWithoutFreeChestsGetsNewOnes()
     {
         player.freeChests.RemoveAt(0);
         Assert.Equal(2, FreeChests.all.Count);
@@ -27,7 +27,7 @@ public sealed class FreeChestTests : GameTest
     }
 
     [Fact]
-    public void AnotherOneComesForAChestThatWasOpenedElsewhere()
+    public void AChestOpenedOnAnotherDeviceIsReplaced()
     {
         player.freeChests[1].isOpened = true;
         Assert.Equal((true, false, 1), (FreeChests.IsReady(0), FreeChests.IsReady(1), game.GetTotalFreeChests()));

@@ -12,7 +12,7 @@ public sealed class GeneratedMissionTests : GameTest
     [InlineData(5, ELIMINATE_ELITES, ELIMINATE_ENEMIES, PICK_UP, DESTROY_SWARM, SURVIVE_2)]
     [InlineData(10, ELIMINATE_ENEMIES, PICK_UP, SURVIVE_1, ELIMINATE_ELITES, SURVIVE_2)]
     [InlineData(11, PICK_UP, SURVIVE_1, DESTROY_SWARM, ELIMINATE_ELITES, SURVIVE_2)]
-    public void EachChapterHasItsOwnKinds(int chapter, params GalaxyCampaign.MissionType[] kinds) =>
+    public void EachChapterHasItsOwnKindsOfMissions(int chapter, params GalaxyCampaign.MissionType[] kinds) =>
         Assert.Equal(kinds, Enumerable.Range(0, 5).Select(index => GalaxyCampaign.GetMissionType(chapter, index)));
 
     [Fact]
@@ -28,7 +28,7 @@ public sealed class GeneratedMissionTests : GameTest
     }
 
     [Fact]
-    public void NoMissionAsksTwiceForTheSameOrBeginsLikeTheOneBeforeIt()
+    public void NoMissionRepeatsAnObjectiveOrBeginsLikeTheLastOne()
     {
         var missions = Enumerable.Range(4, 60).SelectMany(chapter => Campaign.Galaxy.GetChapter(chapter).Missions).ToList();
         Assert.All(missions, mission => Assert.Distinct(mission.ObjectivesData.Select(entry => entry.ObjectiveDataAsset)));
@@ -39,7 +39,7 @@ public sealed class GeneratedMissionTests : GameTest
     }
 
     [Fact]
-    public void MissionsInARowAskForOtherThingsAtAnotherHourAndAreMetByOthers()
+    public void MissionsInARowDifferInObjectivesTimeOfDayAndEnemies()
     {
         var missions = Enumerable.Range(4, 60).SelectMany(chapter => Campaign.Galaxy.GetChapter(chapter).Missions).ToList();
         Assert.All(missions.Zip(missions.Skip(1)), static pair =>
@@ -55,7 +55,7 @@ public sealed class GeneratedMissionTests : GameTest
     }
 
     [Fact]
-    public void TheMenuCanSayWhatEachMissionAsksFor() =>
+    public void EachMissionHasATitleAndDescribesItsObjectives() =>
         Assert.All(Enumerable.Range(1, 40).SelectMany(chapter => Campaign.Galaxy.GetChapter(chapter).GetAllMissions()), mission =>
         {
             Assert.NotEqual("", mission.GetTitle());
@@ -63,7 +63,7 @@ public sealed class GeneratedMissionTests : GameTest
         });
 
     [Fact]
-    public void GiantsOfTwoChaptersInARowAreOthers()
+    public void TwoChaptersInARowHaveDifferentGiants()
     {
         var chapters = Enumerable.Range(4, 60).Select(static chapter => Enumerable.Range(0, 5)
             .Where(index => GalaxyCampaign.GetMissionType(chapter, index) == ELIMINATE_ELITES)

@@ -14,7 +14,7 @@ public sealed class RankTests : GameTest
     [InlineData(58, 1, 30)]
     [InlineData(59, 2, 59)]
     [InlineData(3000, 103, 2988)]
-    public void EachStretchBeginsWithTheLastRankOfTheOneBefore(int rank, int index, int first) =>
+    public void EachStretchOfRanksBeginsWithTheLastRankOfThePreviousOne(int rank, int index, int first) =>
         Assert.Equal((index, first), (RankLadder.MatchSector(rank).index, RankLadder.MatchSector(rank).min));
 
     [Theory]
@@ -34,7 +34,7 @@ public sealed class RankTests : GameTest
     public void EveryRankGivesSomething(int rank, string reward) => Assert.Equal(reward, RankLadder.RewardOf(rank)?.reportName ?? "");
 
     [Fact]
-    public void ClaimingUnlocksACardAndReachingItsRankDoesNot()
+    public void ACardIsUnlockedByClaimingItsRankNotByReachingIt()
     {
         game.setPlayerLevelDebug(3);
         game.setPlayerProgressionClaimedLevelNumber(2);
@@ -46,7 +46,7 @@ public sealed class RankTests : GameTest
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void WhoHasTheCardAlreadyGetsSomethingElse(bool isBought)
+    public void ARankWhoseCardThePlayerHasGivesCoins(bool isBought)
     {
         var card = VantorSkills.CharacterFlamethrower;
         game.addCoins(card.BuyCost, "");

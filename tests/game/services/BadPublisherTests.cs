@@ -8,7 +8,7 @@ namespace Grimsquad.Tests.Services;
 public sealed class BadPublisherTests : UI.MenuTest
 {
     [Fact]
-    public void NothingThatAPublisherAnswersHangsTheGameOrCostsProgress()
+    public void NoAnswerOfAPublisherHangsTheGameOrCostsProgress()
     {
         using var publisher = new MoodyPublisher(folder);
         OpenMenu();
@@ -49,7 +49,7 @@ public sealed class BadPublisherTests : UI.MenuTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void WithoutAPublisherOneCanOnlyTryAgainUnlessHeIsOptional(bool isOptional)
+    public void WithoutAPublisherPlayersCanOnlyContinueIfItIsOptional(bool isOptional)
     {
         LoopbackPublisher.UsePort(folder, LoopbackPublisher.FreePort());
         Set("Publisher", "IsOptional", isOptional);
@@ -65,7 +65,7 @@ public sealed class BadPublisherTests : UI.MenuTest
     }
 
     [Fact]
-    public void TheShopOpensInTheSameVisitOnceItsMissingListCanBeReached()
+    public void TheShopOpensAsSoonAsItsPriceListArrives()
     {
         bool isSilent = false;
         using var publisher =
@@ -94,7 +94,7 @@ public sealed class BadPublisherTests : UI.MenuTest
     }
 
     [Fact]
-    public void ARunThatTheLeagueRefusesIsGivenUpInTheEnd()
+    public void ARunThatTheLeagueRefusesIsEventuallyDropped()
     {
         const string Run = "Leaderboard/updateleaguerecord";
         using var publisher =
@@ -112,7 +112,7 @@ public sealed class BadPublisherTests : UI.MenuTest
 
     /// <summary>It does so if the newest file is damaged, and the publisher has the newest profile.</summary>
     [Fact]
-    public void ARunThatReturnsWithAnOlderFilePaysOnce()
+    public void ARunInARestoredFilePaysOnce()
     {
         const string Unsent = "Events.UnsentRuns";
         using var publisher = new LoopbackPublisher(folder);
@@ -140,7 +140,7 @@ public sealed class BadPublisherTests : UI.MenuTest
     }
 
     [Fact]
-    public void TheNetworkIsCutAndComesBack()
+    public void TheGameNoticesThatTheNetworkIsLostAndRestored()
     {
         using var publisher = new MoodyPublisher(folder);
         OpenMenu();
@@ -166,7 +166,7 @@ public sealed class BadPublisherTests : UI.MenuTest
     }
 
     [Fact]
-    public void ALostNetworkIsNoticedEvenInAPauseAndToldOnce()
+    public void ALostNetworkIsReportedOnceEvenDuringAPause()
     {
         using var publisher = new LoopbackPublisher(folder);
         OpenMenu();

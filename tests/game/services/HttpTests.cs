@@ -52,7 +52,7 @@ public sealed class HttpTests : WholeGameTest
     [InlineData(200, 20, "answer")]
     [InlineData(500, 20, "failure")]
     [InlineData(200, 9 << 20, "failure")]
-    public void WhatIsNoAnswerCountsAsFailure(int status, int length, string expected)
+    public void ErrorPagesAndEndlessAnswersCountAsFailures(int status, int length, string expected)
     {
         Start();
         using var publisher = new LoopbackPublisher(folder) { status = status, answer = (_, _) => new string('7', length) };
@@ -63,7 +63,7 @@ public sealed class HttpTests : WholeGameTest
     }
 
     [Fact]
-    public void TheLogDoesntTellWhoThePlayerIs()
+    public void TheLogDoesNotContainThePlayersId()
     {
         Start();
         var lines = GetLog(static () =>
@@ -76,7 +76,7 @@ public sealed class HttpTests : WholeGameTest
     }
 
     [Fact]
-    public void TheLogHoldsNoSignatureOfAPayment()
+    public void TheLogContainsNoSignatureOfAPayment()
     {
         using var publisher = new LoopbackPublisher(folder) { answer =
             static (path, _) => path.Contains("QueryOrder") ? """resultStatus={9000};result={"sign":"SECRET"}""" : null };
@@ -158,7 +158,7 @@ public sealed class HttpTests : WholeGameTest
     }
 
     [Fact]
-    public void AnImageIsKeptUnderItsDigestAlone()
+    public void AnImageIsCachedUnderItsHash()
     {
         // A red pixel as PNG
         var red = Convert.FromBase64String(
@@ -191,7 +191,7 @@ public sealed class HttpTests : WholeGameTest
 
     /// <summary>The beginnings of a JPEG, which may promise more than there is.</summary>
     [Fact]
-    public async Task ACutImageIsRefusedAtOnce()
+    public async Task AnIncompleteImageIsRefused()
     {
         byte[] start = [0xFF, 0xD8, 0xFF, 0xE0, 0, 16, (byte)'J', (byte)'F',
             (byte)'I', (byte)'F', 0, 1, 1, 0, 0, 1, 0, 1, 0, 0, 0xFF, 0xDB, 0, 67, 0];

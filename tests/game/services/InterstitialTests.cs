@@ -5,7 +5,7 @@ namespace Grimsquad.Tests.Services;
 public sealed class InterstitialTests : UI.MenuTest
 {
     [Fact]
-    public void AFilmFollowsAMissionFromTheEighthDayOnForWhoeverHasNotPaid()
+    public void AfterAWeekMissionsEndWithAFilmForPlayersWhoHaveNotPaid()
     {
         Set("AdsInterstitial", "AfterGameplayDisplayEachRuns", 1);
         OpenMenu();
@@ -20,7 +20,7 @@ public sealed class InterstitialTests : UI.MenuTest
     }
 
     [Fact]
-    public void TheMenuBeginsWithAFilmOnceInARun()
+    public void TheMenuStartsWithAFilmOncePerRun()
     {
         Set("AdsInterstitial", "MenuActive", true);
         OpenMenu();

@@ -21,7 +21,7 @@ public sealed class ReminderTests : WholeGameTest
     }
 
     [Fact]
-    public void NobodyIsRemindedAgainstHisWillOrAtNight()
+    public void RemindersNeedConsentAndAvoidTheNight()
     {
         Assert.False(PushNotificationsManager.isWanted); // the player hasn't been asked yet
         manager.Plan();
@@ -43,7 +43,7 @@ public sealed class ReminderTests : WholeGameTest
     [Theory]
     [InlineData(9)]
     [InlineData(20)]
-    public void TheRewardForALongAbsenceIsPromisedWhenItIsDue(int hour)
+    public void TheReminderOfALongAbsenceComesWhenItsRewardIsDue(int hour)
     {
         SetClock(Morning.Date.AddHours(hour));
         PushNotificationsManager.isWanted = true;
@@ -53,7 +53,7 @@ public sealed class ReminderTests : WholeGameTest
 
     /// <summary>The week ends on Sunday at midnight.</summary>
     [Fact]
-    public void AnEventsEndIsToldEightHoursAhead()
+    public void TheEndOfTheWeeksEventsIsAnnouncedEightHoursAhead()
     {
         PushNotificationsManager.isWanted = true;
         long due = manager.reminders.Single(
@@ -62,7 +62,7 @@ public sealed class ReminderTests : WholeGameTest
     }
 
     [Fact]
-    public void WhatNobodyCouldTellIsToldOnceAtTheNextStart()
+    public void AMissedReminderIsShownOnceAtTheNextStart()
     {
         PushNotificationsManager.isWanted = true;
         manager.ScheduleLocalNotification(LocalPushNotificationIds.NOTIFY_CHEST, TimeSpan.FromHours(1), "Old", "<old> & \"");
@@ -84,7 +84,7 @@ public sealed class ReminderTests : WholeGameTest
     }
 
     [Fact]
-    public void WhoeverPlaysIsntRemindedOfWhatComesNow()
+    public void NoReminderIsSentWhileTheGameRuns()
     {
         PushNotificationsManager.isWanted = true;
         manager.ScheduleLocalNotification(LocalPushNotificationIds.NOTIFY_TEST, TimeSpan.FromSeconds(20), "", "at once");
@@ -101,7 +101,7 @@ public sealed class ReminderTests : WholeGameTest
     [InlineData("not Base64!")]
     [InlineData("PCFET0NUWVBFIGE+PGEvPg==")] // <!DOCTYPE a><a/>
     [InlineData("PGE+PGI+PElkPjk5PC9JZD48L2I+PC9hPg==")] // something else in XML
-    public void ADamagedListIsAnEmptyOne(string text)
+    public void ADamagedListOfRemindersReadsAsEmpty(string text)
     {
         Preferences.SetString("GSQANDROIDNOTS", text);
         Assert.Empty(ReminderList.Read());

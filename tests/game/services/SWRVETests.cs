@@ -15,7 +15,7 @@ public sealed class SWRVETests : GameTest
     }
 
     [Fact]
-    public void ASettingIsItsDefaultUnlessThePlayerSaysOtherwise()
+    public void APlayersOverrideReplacesADefault()
     {
         int[] defaults = [1, 2];
         Assert.Equal(5, SWRVE.GetResourceAttribute("Shop", "Price", 5));
@@ -40,7 +40,7 @@ public sealed class SWRVETests : GameTest
     }
 
     [Fact]
-    public void ThePlayersValueCountsBeforeTheShippedOne()
+    public void APlayersOverrideReplacesAShippedValue()
     {
         Assert.True(SWRVE.GetResourceAttribute("CoinsDoubler", "Enabled", false));
         Assert.True(SWRVE.GetPlatformSpecificResourceAttribute("CoinsDoubler", "Enabled", false));
@@ -50,7 +50,7 @@ public sealed class SWRVETests : GameTest
     }
 
     [Fact]
-    public void ASettingThatNoCodeReadsIsNamed() =>
+    public void AnUnknownSettingIsReported() =>
         Assert.Equal([("Squad", "LoyalSecnods"), ("Sqaud", "StaysNear")],
             Overrides.GetUnread("""{ "Squad": { "LoyalSecnods": 12, "LoyalSeconds": 12 }, "Sqaud": { "StaysNear": true } }"""));
 
@@ -64,7 +64,7 @@ public sealed class SWRVETests : GameTest
     }
 
     [Fact]
-    public void ReportsCarryWhatTheyAreMadeOf()
+    public void ReportsContainTheirParameters()
     {
         game.SetGDPRAnalyticsAndSupport(true);
         SWRVE.SendCurrencyGiven("SC", 2.5, "chest", 4);

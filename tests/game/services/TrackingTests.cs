@@ -3,7 +3,7 @@ namespace Grimsquad.Tests.Services;
 public sealed class TrackingTests : WholeGameTest
 {
     [Fact]
-    public void ThePublisherHearsOfMissionsOnceThePlayerAgrees()
+    public void MissionsAreReportedToThePublisherOnlyWithConsent()
     {
         using var publisher = new LoopbackPublisher(folder);
         Start();
@@ -24,7 +24,7 @@ public sealed class TrackingTests : WholeGameTest
     }
 
     [Fact]
-    public void ThePublisherHearsOfADeviceOnWhichNothingHappensAndThatThePlayerGoes()
+    public void ThePublisherLearnsOfTheStartAndTheEndOfARun()
     {
         using var publisher = new LoopbackPublisher(folder);
         Start();

@@ -27,7 +27,7 @@ public sealed class CardRowTests : GameTest
     }
 
     [Fact]
-    public void WhatIsPaidForIsGivenAndTheNextCardTakesItsPlace()
+    public void ABoughtCardIsReplacedByAnother()
     {
         int place = (freePlace + 1) % 3, coins = game.getCoins();
         var before = row;
@@ -44,7 +44,7 @@ public sealed class CardRowTests : GameTest
     }
 
     [Fact]
-    public void TheFreeCardCanBeHadAgainAndIsNewsOnce()
+    public void TheFreeCardCanBeTakenAgainAndIsNewsOnce()
     {
         Set("ShopCards", "FreeCardOnce", false);
         int place = freePlace, coins = game.getCoins();
@@ -64,7 +64,7 @@ public sealed class CardRowTests : GameTest
     }
 
     [Fact]
-    public void SettingsCanLeaveItAtOneFreeCardAndChooseRarities()
+    public void SettingsLimitTheFreeCardsAndChooseRarities()
     {
         Set("ShopCards", "CardSlot1_CommonFrequency", 0);
         Set("ShopCards", "CardSlot1_RareFrequency", 0);
@@ -81,7 +81,7 @@ public sealed class CardRowTests : GameTest
     }
 
     [Fact]
-    public void WhichCardIsFreeIsDrawnWithEachVisit()
+    public void EachVisitDrawsANewFreeCard()
     {
         HashSet<int> free = [];
         for (int visit = 0; visit < 40; visit++, _now++)
@@ -93,7 +93,7 @@ public sealed class CardRowTests : GameTest
     }
 
     [Fact]
-    public void NobodyPaysForCardsThatHeCannotUse()
+    public void NoMoreCardsAreSoldThanThePlayerCanUse()
     {
         var card = row[(freePlace + 1) % 3]!;
         var (cards, price) = CardRow.GetSale(card);

@@ -9,7 +9,7 @@ namespace Grimsquad.Tests.Shop;
 public sealed class OfferPopupTests : ShopTest
 {
     [Fact]
-    public void ASpecialOfferIsOfferedOnceMoreAndDoubled()
+    public void ABoughtSpecialOfferIsOfferedOnceMoreAtDoubleSize()
     {
         GoShopping();
         int gems = game.getGems();
@@ -28,7 +28,7 @@ public sealed class OfferPopupTests : ShopTest
     [Theory]
     [InlineData(false, "63% OFF")]
     [InlineData(true, "63% SALE")]
-    public void BadgesPraiseAnOfferAsSettingsSay(bool hasPromoBadges, string praise)
+    public void AnOffersBadgeComesFromTheSettings(bool hasPromoBadges, string praise)
     {
         GoShopping();
         Set("Features", "ShopPromoBadges", hasPromoBadges);
@@ -43,7 +43,7 @@ public sealed class OfferPopupTests : ShopTest
     }
 
     [Fact]
-    public void TheNightWatchBringsSomethingEachDayAndEndsWithOneQuestion()
+    public void TheSubscriptionPaysOnceADayAndCanBeCancelled()
     {
         GoShopping();
         SubscriptionPopup.Show();
@@ -71,7 +71,7 @@ public sealed class OfferPopupTests : ShopTest
     }
 
     [Fact]
-    public void ANightWatchThatHasEndedIsNoPurchaseAnyMoreAndOneThatIsNotSoldStaysClosed()
+    public void AnEndedSubscriptionNoLongerCountsAsAPurchase()
     {
         GoShopping();
         game.GetClaimSubscriptionData().isOpened = false;
@@ -85,7 +85,7 @@ public sealed class OfferPopupTests : ShopTest
     }
 
     [Fact]
-    public void TheWatchmansOwnCardLeadsToTheNightWatchWhichHeLeadsAtOnce()
+    public void TheWatchmansCardSellsTheSubscriptionAndMakesHimTheLeader()
     {
         GoShopping();
         MenuStateManager.Instance!.ShowCard<CharactersPanelHandler>(VantorSkills.CharacterBlackMale.Id);

@@ -29,7 +29,7 @@ public sealed class OfferTests : GameTest
     [InlineData("live_offer_9_d1", false)]
     [InlineData("live_offer_9_d1", true, "16")]
     [InlineData("live_offer_1_d1", false, "another one")]
-    public void APackThatIsntKnownIsntSold(string product, bool isSold, string? instead = null)
+    public void AnUnknownPackIsNotSold(string product, bool isSold, string? instead = null)
     {
         if (instead != null)
             Set("WelcomeOffer_Big", "offer_id", instead);
@@ -43,7 +43,7 @@ public sealed class OfferTests : GameTest
     [InlineData(1000, TransactionIDSuffix.spe_off_m_d1)]
     [InlineData(7599, TransactionIDSuffix.spe_off_xxl_d1)]
     [InlineData(7600, TransactionIDSuffix.spe_off_xxxl_d1)]
-    public void AnOffersWorthIsItsSize(int cents, TransactionIDSuffix? size) => Assert.Equal(size, ShopOffersManager.SizeOf(cents));
+    public void AnOffersValueIsThatOfItsSize(int cents, TransactionIDSuffix? size) => Assert.Equal(size, ShopOffersManager.SizeOf(cents));
 
     [Theory]
     [InlineData(TransactionIDSuffix.spe_off_m_d1, 410, 63)]
@@ -51,7 +51,7 @@ public sealed class OfferTests : GameTest
     [InlineData(TransactionIDSuffix.spe_off_xl_d1, 2250, 62, 1.99f, 9.99f, 9.99f, 9.99f, 9.99f, 9.99f)]
     [InlineData(TransactionIDSuffix.spe_off_xxl_d1, 3400, 60, 20f)]
     [InlineData(TransactionIDSuffix.spe_off_xxxl_d1, 6000, 59, 49.99f)]
-    public void WhoPaysMoreIsOfferedMore(TransactionIDSuffix size, int gems, int discount, params float[] prices)
+    public void PlayersWhoPayMoreGetLargerOffers(TransactionIDSuffix size, int gems, int discount, params float[] prices)
     {
         foreach (float price in prices)
             game.AddVerifiedPurchase($"order {player.verifiedPurchasesIds.Count}", price);
@@ -67,7 +67,7 @@ public sealed class OfferTests : GameTest
     }
 
     [Fact]
-    public void ABoughtPackOfTheDayIsFollowedByAnotherOne()
+    public void ABoughtDailyPackIsReplacedByAnother()
     {
         for (int i = 0; i < 60; i++)
         {
@@ -96,7 +96,7 @@ public sealed class OfferTests : GameTest
     }
 
     [Fact]
-    public void APublishersCardsAreTakenOverWhateverHeCallsThem()
+    public void AllOfThePublishersNamesForCardsAreUnderstood()
     {
         var pack = ShopOffers.Custom;
         var cards = new ShopItem { id = "Cards", SkillCards = ["ALL_CARDS 1"] };
@@ -113,7 +113,7 @@ public sealed class OfferTests : GameTest
     }
 
     [Fact]
-    public void WhatThePublisherNoLongerNamesIsAsItWas()
+    public void AmountsThatThePublisherNoLongerSetsReturnToTheirDefaults()
     {
         static FennickServer.ShopUnit Of(string id, int count) => new() { id = id, count = count };
         static string Read() => string.Join(' ', ShopOffers.Rookie.ShopItems.Concat(ShopItems.GemPacks.Take(2))
@@ -133,7 +133,7 @@ public sealed class OfferTests : GameTest
     }
 
     [Fact]
-    public void TheWelcomePacksTimeBeginsAnewOnItsOwnGrid()
+    public void TheWelcomePacksTimeRestartsAtFixedIntervals()
     {
         Set("SpecialOffer", "SpecialOfferDurationSeconds", 1000);
         (game.SpecialOfferTimestamp, player.highestCompletedLevelIndex) = (_now - 2500, 3);
@@ -143,7 +143,7 @@ public sealed class OfferTests : GameTest
     }
 
     [Fact]
-    public void ThePacksOfTheDayFollowEachOtherEvenIfNobodyLooks()
+    public void DailyPacksChangeEvenIfNobodyOpensTheShop()
     {
         ShopOffersManager.GetSpecialOffer();
         game.SpecialOfferTimestamp -= Utils.DAY_IN_SECONDS * 5 / 2;
@@ -152,7 +152,7 @@ public sealed class OfferTests : GameTest
     }
 
     [Fact]
-    public void NobodyIsOfferedWhomHeHas()
+    public void OwnedCharactersAreNotOffered()
     {
         player.highestCompletedLevelIndex = 2;
         Assert.Null(ShopOffersManager.GetWelcomeShopOffer()); // he would win the first missions alone
@@ -175,7 +175,7 @@ public sealed class OfferTests : GameTest
     [Theory]
     [InlineData(6, false)]
     [InlineData(7, true)]
-    public void SpecialOffersHaveTicketsOnlyForPlayersWhoCanUseThem(int rank, bool areSold)
+    public void SpecialOffersContainTicketsOnlyForPlayersWhoCanUseThem(int rank, bool areSold)
     {
         game.completeTutorialWithoutUltraBossAnimation();
         game.SetSpecialEventCurrentStage(1);
@@ -191,7 +191,7 @@ public sealed class OfferTests : GameTest
     [InlineData(0, "_1")]
     [InlineData(1, "")]
     [InlineData(2, "_2")]
-    public void TheWelcomePackHasANameForEachQualityIfSettingsSaySo(int quality, string ending)
+    public void TheWelcomePacksNameFollowsItsQualityIfASettingSaysSo(int quality, string ending)
     {
         QualityManager.SetQualitySettings(quality);
         Set("WelcomeOffer", "QualityVariants", false);
@@ -202,7 +202,7 @@ public sealed class OfferTests : GameTest
     }
 
     [Fact]
-    public void GearCardsAreBundledForADayWhileAllOfThemAreOfUse()
+    public void ABundleOfGearCardsIsSoldForADayWhileAllAreUseful()
     {
         game.setPlayerLevelDebug(30);
         game.setPlayerProgressionClaimedLevelNumber(30);
@@ -225,16 +225,16 @@ public sealed class OfferTests : GameTest
 
     /// <summary>Otherwise whoever paid and lost his profile would get nothing.</summary>
     [Fact]
-    public void ThePublisherCanHandOverAllThatIsSold() => Assert.All(ShopOffers.Prices.Keys,
+    public void ThePublisherCanDeliverEveryProduct() => Assert.All(ShopOffers.Prices.Keys,
         static product => Assert.NotEmpty(ShopOffersManager.FindOffer(product.ToProductId())!.ShopItems));
 
     [Fact]
-    public void KeysAreSoldSinglyOrOneOfEach() =>
+    public void KeysAreSoldSinglyOrAsASet() =>
         Assert.Equal(["KEYS_A 1,KEYS_B 1,KEYS_C 1", "KEYS_A 3,KEYS_B 3,KEYS_C 3", "KEYS_A 1", "KEYS_B 1", "KEYS_C 1"],
             ShopItems.KeyPacks.Select(static pack => string.Join(',', pack.ToRewards().Select(static reward => reward.reportName))));
 
     [Fact]
-    public void ADoubledOfferLeavesTheFirstAsItWas()
+    public void DoublingAnOfferDoesNotChangeTheOriginal()
     {
         var twice = ShopOffers.Rookie.Double();
         Assert.Equal((660, 4000, 2), (twice.ShopItems.Sum(static item => item.GemsAmount),
@@ -243,7 +243,7 @@ public sealed class OfferTests : GameTest
     }
 
     [Fact]
-    public void ThePublishersPricesAndAmountsCountAsFarAsTheyCanBeRead()
+    public void ValidPricesAndAmountsOfThePublisherApply()
     {
         var list = _shop.shopConfig!;
         list.shop_gems.Add(new()); // a shorter one doesn't count

@@ -28,13 +28,13 @@ public sealed class PaymentTests : ShopTest
     [InlineData("resultStatus={9000};memo={};result={{\"alipay_trade_app_pay_response\":{\"code\":\"100", PaymentOutcome.Open)]
     [InlineData("<html><body>502 Bad gateway</body></html>", PaymentOutcome.Open)]
     [InlineData("", PaymentOutcome.Open)]
-    public void AnAnswerIsReadByItsFirstPartThatDecides(string answer, PaymentOutcome outcome) =>
+    public void TheFirstDecisivePartOfAPaymentAnswerCounts(string answer, PaymentOutcome outcome) =>
         Assert.Equal(outcome, PaymentResult.Read(answer, "A1").outcome);
 
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void WithoutAConnectionNobodyIsAskedWhatIsOnSaleOrLost(bool isCutOff)
+    public void WithoutAConnectionTheShopSendsNoRequests(bool isCutOff)
     {
         using var publisher = new LoopbackPublisher(folder);
         GoShopping();
@@ -54,7 +54,7 @@ public sealed class PaymentTests : ShopTest
     }
 
     [Fact]
-    public void WhatProvesAPaymentStaysOutOfTheLog()
+    public void APaymentsSignatureStaysOutOfTheLog()
     {
         List<string> lines = [];
         void Note(LogLevel level, string text) => lines.Add(text);
@@ -72,7 +72,7 @@ public sealed class PaymentTests : ShopTest
     [InlineData("<html>Not found</html>")]
     [InlineData("""{"ret":1,"msg":"Sold out."}""")]
     [InlineData("")]
-    public void WithoutAnOrderNumberNothingIsPaid(string reply)
+    public void AnOrderWithoutANumberIsNotPaid(string reply)
     {
         using var publisher = new LoopbackPublisher(folder) { answer = (path, _) => path == Order ? reply : null };
         GoShopping();
@@ -84,7 +84,7 @@ public sealed class PaymentTests : ShopTest
     }
 
     [Fact]
-    public void OnlyTheOwnOrdersReceiptCountsAndOnlyOnce()
+    public void OnlyTheReceiptOfTheSameOrderCountsAndOnlyOnce()
     {
         string answer = "";
         using var publisher = new LoopbackPublisher(folder);
@@ -122,7 +122,7 @@ public sealed class PaymentTests : ShopTest
     }
 
     [Fact]
-    public void AFilmThatASilentPublisherMissedStillBringsItsGemsInTheNextGame()
+    public void GemsForAFilmThatThePublisherMissedArriveInTheNextRun()
     {
         const string Film = "Shop/viewgemad";
         bool isSilent = true;
@@ -149,7 +149,7 @@ public sealed class PaymentTests : ShopTest
     }
 
     [Fact]
-    public void WhoeverPressesTwiceSeesOneFilmAndNoneOutsideOfTheMenu()
+    public void TwoPressesPlayOneFilmAndNoneOutsideTheMenu()
     {
         const string Time = "Shop/flushshop";
         using var answers = new SemaphoreSlim(1000);
@@ -194,7 +194,7 @@ public sealed class PaymentTests : ShopTest
     [Theory]
     [InlineData("0", true)] // he calls them old each time
     [InlineData("1", false)]
-    public void CardsStayAsLongAsThePublisherSaysAndForAWhileIfHeSaysNothingOfUse(string seconds, bool areKept)
+    public void CardsStayAsLongAsThePublisherSaysOrForTheUsualTime(string seconds, bool areKept)
     {
         const string Time = "Shop/flushshop";
         using var publisher =
@@ -219,7 +219,7 @@ public sealed class PaymentTests : ShopTest
     }
 
     [Fact]
-    public void WhatWasPaidComesHoweverLongThePlayerWasAwayAndARefusalIsRead()
+    public void PaidGoodsArriveAfterALongAbsenceAndRefusalsAreExplained()
     {
         using var publisher = new LoopbackPublisher(folder)
         {
@@ -244,7 +244,7 @@ public sealed class PaymentTests : ShopTest
     private static ShopOffer gems => Grimsquad.Content.ShopOffers.GemPacks[1];
 
     [Fact]
-    public void AMonthThatWasPaidStaysThoughThePublisherKnowsNothingOfIt()
+    public void APaidMonthOfTheSubscriptionStaysEvenIfThePublisherForgetsIt()
     {
         using var publisher = new LoopbackPublisher(folder);
         publisher.answer = static (path, _) => path.Contains("getsubscription") ? """{"ret":0,"msg":""}""" : null;
@@ -255,7 +255,7 @@ public sealed class PaymentTests : ShopTest
     }
 
     [Fact]
-    public void ALostPurchaseComesOnceThoughThePublisherRepeatsIt()
+    public void ALostPurchaseIsDeliveredOnceEvenIfThePublisherRepeatsIt()
     {
         string lost = $$"""{"data":[{"productid":"{{gems.productId}}","count":"1"}]}""";
         using var publisher = new LoopbackPublisher(folder);
@@ -296,7 +296,7 @@ public sealed class PaymentTests : ShopTest
     private static int Count() => shop.waiting.Count() + player.totalNumberOfPurchasedIAPS;
 
     [Fact]
-    public void AnAnswerWithFarTooManyLostPurchasesIsCut()
+    public void TheNumberOfLostPurchasesInAnAnswerIsLimited()
     {
         string many = string.Join(',', Enumerable.Repeat($$"""{"productid":"{{gems.productId}}","count":"60"}""", 200));
         using var publisher = new LoopbackPublisher(folder);

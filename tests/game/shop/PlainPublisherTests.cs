@@ -53,7 +53,7 @@ public sealed class PlainPublisherTests : ShopTest
     [InlineData("US", 2, 9.99f * 0.15f)]
     [InlineData("TW", 9.99f * 5, 9.99f * 5)]
     [InlineData("CN", 9.99f, 9.99f)]
-    public void WhatHeDoesntNameIsInTheCurrencyOfHisRegion(string region, float large, float pass)
+    public void PricesThatThePublisherOmitsAreInItsRegionsCurrency(string region, float large, float pass)
     {
         var currency = Currency.OfRegion(region);
         Assert.Equal((large, pass),
@@ -65,7 +65,7 @@ public sealed class PlainPublisherTests : ShopTest
     [InlineData("""{"SpecialOffer":{"SpecialOfferDurationSeconds":0}}""")]
     [InlineData("""{"SpecialOffer":{"SpecialOfferDurationSeconds":-1},"WelcomeOffer_Big":{"offer_id":"live_event_1_d1"}}""")]
     [InlineData("""{"CustomOffer":{"CustomOfferDurationSeconds":1}}""")]
-    public void TheStreetOpensWhateverTheTimesOfOffersAre(string settings)
+    public void TheStreetOpensWithExpiredOffers(string settings)
     {
         GoShopping();
         Set(settings);

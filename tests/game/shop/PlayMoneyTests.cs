@@ -14,7 +14,7 @@ public sealed class PlayMoneyTests : IDisposable
     }
 
     [Fact]
-    public void EachMonthBringsFifteenAndFiftyAreKept()
+    public void PlayMoneyGrowsEachMonthUpToALimit()
     {
         foreach (int left in (int[])[1500, 3000, 4500, 5000, 5000])
         {
@@ -52,7 +52,7 @@ public sealed class PlayMoneyTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverWasAwayForAYearPaysOneMonthAndAClockSetBackGivesNoYearForIt()
+    public void AYearsAbsenceCostsOneMonthOfTheSubscription()
     {
         PlayMoney.Pay(PlayMoney.Order("watch", 1500, isMonthly: true));
         _now = _now.AddYears(1);
@@ -62,7 +62,7 @@ public sealed class PlayMoneyTests : IDisposable
     }
 
     [Fact]
-    public void ASubscriptionThatCannotBePaidEndsAndSaysWhy()
+    public void ASubscriptionThatCannotBePaidEndsWithAReason()
     {
         PlayMoney.Pay(PlayMoney.Order("watch", 1500, isMonthly: true));
         _now = _now.AddDays(12);

@@ -81,7 +81,7 @@ public sealed class PurchaseTests : ShopTest
     }
 
     [Fact]
-    public void EveryPriceInTheStreetAndThatOfThePassSellWhatStandsBesideThem()
+    public void EveryPriceButtonSellsTheGoodsBesideIt()
     {
         GoShopping(cents: 100_000);
         game.RegisterAchievementForOffer("AchievementOfferChapter3");
@@ -132,7 +132,7 @@ public sealed class PurchaseTests : ShopTest
     }
 
     [Fact]
-    public void WhoeverHasTooLittleKeepsWhatHeHas()
+    public void AnUnaffordablePurchaseIsRefusedAndCostsNothing()
     {
         GoShopping(cents: 498);
         PaymentSheet.Open(ShopOffers.GemPacks[1]);
@@ -148,7 +148,7 @@ public sealed class PurchaseTests : ShopTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void WhoeverKeepsPressingEnterPaysNothing(bool hasFocus)
+    public void PressingEnterRepeatedlyBuysNothing(bool hasFocus)
     {
         GoShopping();
         foreach (var open in (Action[])[static () => OfferPopup.Show(ShopOffers.Welcome),
@@ -174,7 +174,7 @@ public sealed class PurchaseTests : ShopTest
     }
 
     [Fact]
-    public void ADoublePressOnAPricePaysNothing()
+    public void ADoubleClickOnAPriceBuysNothing()
     {
         GoShopping();
         PaymentSheet.Open(ShopOffers.GemPacks[1]);
@@ -193,7 +193,7 @@ public sealed class PurchaseTests : ShopTest
     [Theory]
     [InlineData(false, 330, 4601)]
     [InlineData(true, 0, 4801)]
-    public void WhenTheGameIsKilledThereAreGoodsForMoneyAndMoneyForNoGoods(bool isBundle, int gemsBrought, int moneyKept)
+    public void AKilledGameLosesNeitherMoneyNorGoods(bool isBundle, int gemsBrought, int moneyKept)
     {
         GoShopping();
         if (isBundle)

@@ -37,7 +37,7 @@ public sealed class CloudTests : WholeGameTest
     }
 
     [Fact]
-    public void APublishersCopyOfALaterVersionIsKeptAsItWas()
+    public void APublishersProfileOfALaterVersionIsKeptAside()
     {
         const string Later = """{"saveDataVersion":99, "coins":900, "pets":["owl"]}""";
         using var publisher =
@@ -49,7 +49,7 @@ public sealed class CloudTests : WholeGameTest
     }
 
     [Fact]
-    public void WhetherBloodIsSeenStaysAsChosen()
+    public void TheBloodSettingComesWithThePublishersProfile()
     {
         string answer = $$"""{"ret":0,"data":{{Json.Write(new PlayerData { saveDataVersion = 3, PlayerBloodVisible = true })}}}""";
         using var publisher = new LoopbackPublisher(folder) { answer = (path, _) => path.EndsWith("Cloud/get") ? answer : null };
@@ -60,7 +60,7 @@ public sealed class CloudTests : WholeGameTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void BeforeAMuchPoorerCopyReplacesAnythingThePlayerIsAsked(bool takesIt)
+    public void ThePlayerIsAskedBeforeAMuchPoorerProfileReplacesHis(bool takesIt)
     {
         SaveLocally(coins: 5, isUploaded: true, missions: 20);
         Preferences.SetInt("profile.isStandIn", 1); // begun while nobody could be reached
@@ -89,7 +89,7 @@ public sealed class CloudTests : WholeGameTest
     }
 
     [Fact]
-    public void WhereTheNewestSaveIsDamagedThePublishersCopyComesBeforeTheOneBefore()
+    public void AfterDamageThePublishersProfileIsPreferredToThePreviousSave()
     {
         SaveLocally(coins: 5, isUploaded: false);
         Preferences.SetString("profile", "garbage");
@@ -101,7 +101,7 @@ public sealed class CloudTests : WholeGameTest
     }
 
     [Fact]
-    public void WhoeverDoesntWaitForThePublisherPlaysOnWithWhatHeHas()
+    public void APlayerWhoDoesNotWaitForThePublisherKeepsTheLocalProfile()
     {
         using var publisher = new LoopbackPublisher(folder);
         using var silence = new ManualResetEventSlim();
@@ -126,7 +126,7 @@ public sealed class CloudTests : WholeGameTest
     [Theory]
     [InlineData(0, 5)]
     [InlineData(60, 900)]
-    public void WhatWasNotUploadedCountsUnlessThePublisherHasALaterState(int secondsLater, int coins)
+    public void ProgressThatWasNotUploadedCountsUnlessThePublishersIsLater(int secondsLater, int coins)
     {
         SaveLocally(coins: 5, isUploaded: false);
         string kept = Json.Write(new PlayerData { saveDataVersion = 3, coins = 900, applicationTotalRunningTime = secondsLater });
@@ -147,7 +147,7 @@ public sealed class CloudTests : WholeGameTest
     [InlineData("""{"ret":3,"msg":"Busy."}""")]
     [InlineData("""{"ret":0}""")]
     [InlineData("""{"ret":0,"data":{}}""")]
-    public void APublisherWithoutACopyLeavesTheDevicesOwn(string refusal)
+    public void WithoutAProfileAtThePublisherTheLocalOneStays(string refusal)
     {
         SaveLocally(coins: 5, isUploaded: true);
         using var publisher = new LoopbackPublisher(folder) { answer = (path, _) => path.EndsWith("Cloud/get") ? refusal : null };
@@ -156,7 +156,7 @@ public sealed class CloudTests : WholeGameTest
     }
 
     [Fact]
-    public void WhenThePublisherCantBeReachedThePlayerChooses()
+    public void WithoutThePublisherThePlayerChoosesWhetherToContinue()
     {
         SaveLocally(coins: 5, isUploaded: true, missions: 3);
         Preferences.SetString("profile.replaced", Preferences.GetString("profile"));
@@ -175,7 +175,7 @@ public sealed class CloudTests : WholeGameTest
     }
 
     [Fact]
-    public void ANewProfileInPlaceOfABrokenOneDoesntReachThePublisher()
+    public void ANewProfileAfterDamageIsNotUploaded()
     {
         Preferences.SetString("profile", "garbage");
         Preferences.Save();
@@ -210,7 +210,7 @@ public sealed class CloudTests : WholeGameTest
     }
 
     [Fact]
-    public void AnOfflineBuildAsksNobody()
+    public void AnOfflineBuildSendsNoRequests()
     {
         using var publisher = new LoopbackPublisher(folder);
         Start();

@@ -5,7 +5,7 @@ namespace Grimsquad.Tests.State;
 public sealed class CryptoPrefsTests : GameTest
 {
     [Fact]
-    public void ValuesAreStoredAsEarlierBuildsStoredThem()
+    public void ValuesAreStoredInTheFormatOfEarlierBuilds()
     {
         var installation = Installation.current;
         (installation.settingsKey, installation.settingsVector) = ("Wk9xR2hVcDdLbTRzVnE4Yk5wM2xHdTJh", "Lk3Tq8Vw+nB2cXo7RfHsEg==");
@@ -20,7 +20,7 @@ public sealed class CryptoPrefsTests : GameTest
     [InlineData("cut off")]
     [InlineData("a wrong digit")]
     [InlineData("a key that isn't one")]
-    public void WhoThePlayerIsSurvivesDamage(string damage)
+    public void ThePlayersIdSurvivesADamagedFile(string damage)
     {
         string id = Installation.current.playerId, file = folder.File("installation.json"), text = File.ReadAllText(file);
         using (new DataFolder())
@@ -37,7 +37,7 @@ public sealed class CryptoPrefsTests : GameTest
     }
 
     [Fact]
-    public void APlayerWhoLosesTheFolderIsTheSameOnTheSameComputer()
+    public void WithoutTheDataFolderTheSameComputerGivesTheSameId()
     {
         static string IdOn(string computer)
         {
@@ -58,7 +58,7 @@ public sealed class CryptoPrefsTests : GameTest
     }
 
     [Fact]
-    public void ValuesComeBackInAnyCulture()
+    public void ValuesAreReadInAnyCulture()
     {
         var culture = CultureInfo.CurrentCulture;
         try

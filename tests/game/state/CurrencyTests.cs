@@ -5,7 +5,7 @@ public sealed class CurrencyTests : GameTest
     private readonly List<int> _changes = [];
 
     [Fact]
-    public void CoinsCountTowardsBalanceAndTotal()
+    public void CoinsIncreaseBalanceAndTotal()
     {
         game.CoinsAmountChanged += _changes.Add;
         game.addCoins(100, "test");

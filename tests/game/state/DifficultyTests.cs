@@ -24,7 +24,7 @@ public sealed class DifficultyTests : GameTest
     }
 
     [Fact]
-    public void AMissionIsAsHardAsItsPlaceInTheCampaign()
+    public void AMissionsDifficultyFollowsItsPlaceInTheCampaign()
     {
         game.setSessionDataForLevel(10, first, null);
         Assert.Equal((2, 2, 2, 2), (game.getHealthDifficultyMultiplier(), game.getEliteHealthDifficultyMultiplier(),
@@ -33,7 +33,7 @@ public sealed class DifficultyTests : GameTest
     }
 
     [Fact]
-    public void AMissionOfTheCityMapIsAsHardAsTheNumberOfThoseDone()
+    public void ACityMissionsDifficultyFollowsTheNumberOfWonMissions()
     {
         game.SetLevelAsCompleted(second);
         game.setSessionDataForLevel(first, null);
@@ -75,14 +75,14 @@ public sealed class DifficultyTests : GameTest
             () => game.addOrChangeDifficultyMultiplier((MultiplierType)7, this, 2, 0)).ParamName);
 
     [Fact]
-    public void ACurveIsReadFromItsTextAndWhatIsNoPointIsLeftOut()
+    public void ACurveIsReadFromTextWithoutItsInvalidPoints()
     {
         var curve = GameData.getAnimationCurveFromSwrveString(" [0-1] [x-3][10 - 1.5][7]");
         Assert.Equal([new CurveKey(0, 1), new CurveKey(10, 1.5f)], curve.keys);
     }
 
     [Fact]
-    public void ALiveEventIsNoHarderThanTheStart()
+    public void ALiveEventHasNoExtraDifficulty()
     {
         var tournament = new Tournament { tournamentId = 7, startTimestamp = 1000 };
         var mission = new Mission { MissionType = MissionType.LiveEvent };

@@ -9,7 +9,7 @@ public sealed class EventStateTests : GameTest
     public EventStateTests() => new SceneObject("Server").Add<FennickServer>();
 
     [Fact]
-    public void TournamentsKeepARecordEach()
+    public void EachTournamentHasItsOwnRecord()
     {
         game.setTournamentHighScore(7, 40);
         game.setTournamentHighScore(7, 30);
@@ -51,7 +51,7 @@ public sealed class EventStateTests : GameTest
     }
 
     [Fact]
-    public void HunterGoalsRepeatBehindTheLast()
+    public void HunterGoalsRepeatAfterTheLastOne()
     {
         var goals = new HunterPointsSettings
         {
@@ -64,7 +64,7 @@ public sealed class EventStateTests : GameTest
     }
 
     [Fact]
-    public void FreeChestsTellWhenTheNextIsReady()
+    public void TheTimeToTheNextFreeChestIsKnown()
     {
         long now = Utils.getSystemTimestamp();
         player.freeChests = [new() { openTimestamp = now + 120 }, new() { openTimestamp = now + 30 },

@@ -28,7 +28,7 @@ public sealed class ExperienceTests : GameTest
     [InlineData(7500, 3, 0, 1)]
     [InlineData(673900 + 44834 + 7, 32, 7, 1)]
     [InlineData(-10, 1, -10, 0)]
-    public void ExperienceRaisesTheLevelAsOftenAsItCovers(int xp, int level, int rest, int levelEvents)
+    public void ExperienceCanRaiseSeveralLevelsAtOnce(int xp, int level, int rest, int levelEvents)
     {
         var (levels, changes) = (0, 0);
         game.PlayerLevelChanged += () => levels++;

@@ -13,7 +13,7 @@ public sealed class KilledSaveTests : IDisposable
     public void Dispose() => Array.ForEach(_folders, folder => folder.Dispose());
 
     [Fact]
-    public void NothingSavedIsLostThoughTheGameIsKilledFiftyTimes()
+    public void NothingSavedIsLostWhenTheGameIsKilled()
     {
         var safe = new int[_folders.Length];
         for (int round = 0; round < Rounds; round++)

@@ -9,7 +9,7 @@ public sealed class MissionRecordTests : GameTest
     public MissionRecordTests() => game.setSessionDataForLevel(0, new Mission { id = "here" }, null);
 
     [Fact]
-    public void AKillCountsByWhatItWasDoneWith()
+    public void KillsAreCountedByWeaponAndGear()
     {
         var enemy = new SceneObject("Enemy");
         var elite = new SceneObject("Elite", elite => elite.Add<EliteEnemyHandler>());
@@ -29,7 +29,7 @@ public sealed class MissionRecordTests : GameTest
     }
 
     [Fact]
-    public void WhatWasDoneInAnEarlierRunTeachesNothingMore()
+    public void RepeatedObjectivesGiveNoExperience()
     {
         Assert.True(game.recordObjectiveComplete(100, -1));
         Assert.True(game.recordObjectiveComplete(30, 0));
@@ -45,7 +45,7 @@ public sealed class MissionRecordTests : GameTest
     }
 
     [Fact]
-    public void CompletingACityMissionAgainBeginsItsObjectivesAnew()
+    public void WinningACityMissionAgainResetsItsOptionalObjectives()
     {
         var mission = new Mission { id = "there" };
         game.SetLevelAsCompleted(mission);
@@ -89,7 +89,7 @@ public sealed class MissionRecordTests : GameTest
     }
 
     [Fact]
-    public void ABoxOnceOpenedStaysOpen()
+    public void AnOpenedSupplyBoxStaysOpen()
     {
         Assert.False(game.isBoxObtained(3, 1, saveProfileAutomatically: true));
         game.setSessionBoxObtained(1);
@@ -99,7 +99,7 @@ public sealed class MissionRecordTests : GameTest
     }
 
     [Fact]
-    public void ARankHoldsThePlayerBackOnTheLastMissionDone()
+    public void AMissingRankKeepsThePlayerAtTheLastWonMission()
     {
         var locked = ChapterOf(5);
         locked.RankNeededToUnlock = 3;

@@ -14,7 +14,7 @@ public sealed class OfferTests : GameTest
     }
 
     [Fact]
-    public void AVideoWatchedBeforeAnyWasOfferedDoesNoHarm()
+    public void AFilmWatchedBeforeAnyWasOfferedDoesNoHarm()
     {
         game.RecordRewardedVideoWatch();
         Assert.Equal(0, game.GetRewardedVideoConversionRate());
@@ -34,7 +34,7 @@ public sealed class OfferTests : GameTest
     }
 
     [Fact]
-    public void TheBackKeyDoesWhatTheScreenSays()
+    public void TheBackKeyRunsTheScreensAction()
     {
         Assert.False(game.executeAndroidBackButtonAction());
         game.disableAndroidBackButton();

@@ -11,7 +11,7 @@ public sealed class PictureSettingsTests : GameTest
     }
 
     [Fact]
-    public void ChoicesOutliveTheRun()
+    public void PictureSettingsAreSaved()
     {
         (PictureSettings.quality, PictureSettings.isFullScreen, PictureSettings.frameRate) = (QualityManager.MED_QUALITY, true, 90);
         Preferences.Save();
@@ -26,7 +26,7 @@ public sealed class PictureSettingsTests : GameTest
     [InlineData(QualityManager.LOW_QUALITY, 0.5f)]
     [InlineData(QualityManager.MED_QUALITY, 0.75f)]
     [InlineData(QualityManager.HIGH_QUALITY, 1)]
-    public void ALevelSaysHowMuchIsDrawnAndLeavesTheFrameRate(int level, float fineness)
+    public void AQualityLevelDoesNotChangeTheFrameRate(int level, float fineness)
     {
         Screen.frameRate = 0;
         PictureSettings.quality = level;
@@ -34,7 +34,7 @@ public sealed class PictureSettingsTests : GameTest
     }
 
     [Fact]
-    public void ABuildMaySetTheFrameRateWhatIsLoggedAndWhetherItGoesOnInTheBackground()
+    public void ABuildCanSetFrameRateLogLevelAndBackgroundMode()
     {
         PictureSettings.frameRate = 90;
         _ = new SceneObject("Settings", settings => settings.Add<ModeSetting>());

@@ -28,7 +28,7 @@ public sealed class ProfileTests : GameTest
     }
 
     [Fact]
-    public void DevelopersCanReadAllOfIt()
+    public void TheProfileIsDumpedAsXmlAndBase64()
     {
         player.playerName = "<b>\u0001龍</b>";
         game.dumpProfileToXML("");
@@ -38,7 +38,7 @@ public sealed class ProfileTests : GameTest
     }
 
     [Fact]
-    public void ASaveGivesBackAllOfTheProfile()
+    public void ASavedProfileIsReadCompletely()
     {
         player.playerName = "Ä <b>\"龍\"</b>";
         player.killCounts = [new() { id = EnemyIds.ENEMY_ZOMBIE_TOXIC, value = 7 }, new() { id = EnemyIds.ENEMY_ZOMBIE_PLAIN, value = 2 }];
@@ -59,7 +59,7 @@ public sealed class ProfileTests : GameTest
     }
 
     [Fact]
-    public void AProfileMayEndWithAnUnknownText()
+    public void AnUnknownTextAfterTheProfileIsIgnored()
     {
         string json = Json.Write(player)[..^1] + ""","pet":"a dog named Rex, who is good"}""";
         string saved = Convert.ToBase64String(LZPacker.Encode(System.Text.Encoding.UTF8.GetBytes(json)));
@@ -67,7 +67,7 @@ public sealed class ProfileTests : GameTest
     }
 
     [Fact]
-    public void TheTextIsAsOthersExpectIt()
+    public void TheProfilesJsonKeepsItsFormat()
     {
         player.RewardedVideoConversionRate = float.NaN;
         player.currentLeagues["HORDE"] = 1;
@@ -90,7 +90,7 @@ public sealed class ProfileTests : GameTest
     }
 
     [Fact]
-    public void WhatATextLacksKeepsItsFirstValue()
+    public void MissingFieldsKeepTheirDefaults()
     {
         var read = Json.Read<PlayerData>(
             """{"saveDataVersion":3,"coins":"12","unknown":[1],"language":null,"lastSpecialOfferItems":null}""");
@@ -100,7 +100,7 @@ public sealed class ProfileTests : GameTest
     }
 
     [Fact]
-    public void ATextWithoutAVersionIsThatOfANewPlayer()
+    public void AProfileWithoutAVersionIsNew()
     {
         var read = Json.Read<PlayerData>("""
             {"playerName":"Ann","coins":12,"level":9,"json_skills":[{"id":"GRENADE","value":1}],"boughtSkillsIds":["DECOY"],"collectedStars":[63],"starsCount":6,
@@ -114,7 +114,7 @@ public sealed class ProfileTests : GameTest
     }
 
     [Fact]
-    public void AProfileOfTheFirstVersionIsBroughtUpToDate()
+    public void AProfileOfTheFirstVersionIsMigrated()
     {
         var old = Json.Read<PlayerData>("""
             {"saveDataVersion":1,"progressionRankNumber":12,"eventTrophies":9,"currentLeagues":{"keys":["HORDE"],"values":[3]},
@@ -133,7 +133,7 @@ public sealed class ProfileTests : GameTest
     }
 
     [Fact]
-    public void EachLoadMendsWhatMayNotStay()
+    public void EachLoadEndsTrialsAndRepairsCounts()
     {
         var second = new PlayerData { saveDataVersion = 2, collectedStars = [0b11_000111, 1], currentLeagues = { ["HORDE"] = 7 } };
         second.migrateSaveData();
@@ -150,7 +150,7 @@ public sealed class ProfileTests : GameTest
     }
 
     [Fact]
-    public void WhatCantBeIsSetToRights()
+    public void ImpossibleValuesAreCorrected()
     {
         var odd = Json.Read<PlayerData>("""
             {"saveDataVersion":3,"selectedCharacterId":99,"controlsType":7,"level":-4,"coins":-1,"MsxVolume":9,"equippedActiveSkills":[77],"freeChests":[null],
@@ -167,7 +167,7 @@ public sealed class ProfileTests : GameTest
 
     /// <summary>The publisher's copy would replace it unasked.</summary>
     [Fact]
-    public void OneAbsurdNumberMakesNoProfileRich()
+    public void ADamagedNumberDoesNotMakeAProfileRich()
     {
         var odd = Json.Read<PlayerData>(
             """{"saveDataVersion":3,"liveEventChestLevel":-7,"json_skills":[{"id":"GRENADE","value":2000000000},{"id":"GRENADE","value":9},{"id":"NOBODY","value":500}]}""");
@@ -182,7 +182,7 @@ public sealed class ProfileTests : GameTest
     [InlineData(-5)]
     [InlineData(-1)]
     [InlineData(int.MaxValue)]
-    public void ProgressThatCantBeIsToldByTheRest(int odd)
+    public void ImpossibleProgressIsDerivedFromTheOtherValues(int odd)
     {
         var profile = new PlayerData
         {
@@ -213,7 +213,7 @@ public sealed class ProfileTests : GameTest
     }
 
     [Fact]
-    public void NoFlippedBitAndNoCutChangesAProfileUnnoticed()
+    public void FlippedBitsAndMissingEndsAreDetected()
     {
         game.addTokens("TURRET", 4);
         byte[] saved = Convert.FromBase64String(ProfileText.Write(player));
@@ -245,5 +245,5 @@ public sealed class ProfileTests : GameTest
     [InlineData("no Base64!")]
     [InlineData("AAAA")]
     [InlineData("iXgDAAACYWJj")] // a packed stream, but no profile: abc
-    public void WhatIsNoSaveIsRefused(string text) => Assert.Throws<FormatException>(() => ProfileText.Read(text));
+    public void InvalidSavesAreRefused(string text) => Assert.Throws<FormatException>(() => ProfileText.Read(text));
 }

@@ -7,7 +7,7 @@ namespace Grimsquad.Tests.State;
 public sealed class SavingTests : WholeGameTest
 {
     [Fact]
-    public void WithoutANetworkTheGameStartsAndRemembers()
+    public void WithoutANetworkTheGameStartsAndSaves()
     {
         Start();
         RunFrames(2);
@@ -56,7 +56,7 @@ public sealed class SavingTests : WholeGameTest
     }
 
     [Fact]
-    public void RunningTimeGoesIntoTheProfileByWholeSeconds()
+    public void TheProfileCountsWholeSecondsOfPlay()
     {
         Start();
         RunFrames(2);
@@ -71,7 +71,7 @@ public sealed class SavingTests : WholeGameTest
     }
 
     [Fact]
-    public void ThePlayerHearsOfADamagedProfileBeforeAnythingElse()
+    public void ADamagedProfileIsReportedFirst()
     {
         Preferences.SetString("profile", "garbage");
         GameScenes.Register();
@@ -84,7 +84,7 @@ public sealed class SavingTests : WholeGameTest
     }
 
     [Fact]
-    public void ThePlayerHearsOfAProfileThatIsTooLargeToSave()
+    public void AProfileThatIsTooLargeToSaveIsReported()
     {
         Start();
         RunFrames(2);
@@ -97,7 +97,7 @@ public sealed class SavingTests : WholeGameTest
     }
 
     [Fact]
-    public void ASecondStateOfTheGameGivesWay()
+    public void ASecondGameDataRemovesItself()
     {
         Start();
         var first = game;
@@ -114,7 +114,7 @@ public sealed class SavingTests : WholeGameTest
     [InlineData("a wrong bit in the till")]
     [InlineData("a wrong profile in a file without a checksum")]
     [InlineData("gone")]
-    public void TheSaveBeforeADamagedOneComesBackWhole(string damage)
+    public void ThePreviousSaveReplacesADamagedOneCompletely(string damage)
     {
         Start();
         RunFrames(2);
@@ -151,7 +151,7 @@ public sealed class SavingTests : WholeGameTest
     }
 
     [Fact]
-    public void AProfileThatCantBeReadIsKeptAside()
+    public void AnUnreadableProfileIsKeptAside()
     {
         Preferences.SetString("profile", "garbage");
         Start();
@@ -164,7 +164,7 @@ public sealed class SavingTests : WholeGameTest
     }
 
     [Fact]
-    public void AProfileOfALaterVersionIsKeptAsItWas()
+    public void AProfileOfALaterVersionIsKeptAside()
     {
         var unknown = new ShopItem { character = (CharacterIds)999, KeysType = (CurrencyKeyDropdown)99, KeysAmount = 5 };
         var purchase = new Purchase { isPaid = true, offer = new() { ShopItems = [unknown] } };
@@ -179,7 +179,7 @@ public sealed class SavingTests : WholeGameTest
     }
 
     [Fact]
-    public void WholeFilesThatHaveLostTheProfileAreKeptAndThePlayerIsTold()
+    public void FilesWithoutAProfileAreKeptAndReported()
     {
         Start();
         Assert.False(game.GameSession.WasProfileUnreadable); // a new player has lost nothing
@@ -202,7 +202,7 @@ public sealed class SavingTests : WholeGameTest
     }
 
     [Fact]
-    public void ASaveFromElsewhereIsTakenOnlyWhole()
+    public void AnImportedSaveMustBeComplete()
     {
         Start();
         game.addCoins(5, "test");
@@ -218,7 +218,7 @@ public sealed class SavingTests : WholeGameTest
     }
 
     [Fact]
-    public void ClearingForgetsEverythingButWhoThePlayerIs()
+    public void ClearingTheProfileKeepsThePlayersId()
     {
         Start();
         string id = player.playerid;
@@ -230,7 +230,7 @@ public sealed class SavingTests : WholeGameTest
     }
 
     [Fact]
-    public void ThePlayerCanReadWhatIsSaved()
+    public void ThePlayerCanReadTheSavedProfile()
     {
         using var output = new StringWriter();
         using var problems = new StringWriter();

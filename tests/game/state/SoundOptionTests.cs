@@ -14,7 +14,7 @@ public sealed class SoundOptionTests : GameTest
     }
 
     [Fact]
-    public void AllSoundFadesWhileTheGameStands()
+    public void AllSoundFadesDuringAPause()
     {
         Time.scale = 0;
         game.FadeOutGlobalVolume();
