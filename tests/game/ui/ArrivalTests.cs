@@ -11,7 +11,7 @@ namespace Grimsquad.Tests.UI;
 public sealed class ArrivalTests : MenuTest
 {
     [Fact]
-    public void OnlyWhoLacksCoinsTwiceInARowIsAskedIntoTheShop()
+    public void APlayerWhoLacksCoinsTwiceInARowIsInvitedToTheShop()
     {
         OpenMenu();
         TangleAdsPlayer.isOn = false;
@@ -31,7 +31,7 @@ public sealed class ArrivalTests : MenuTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void OnlyWhoLostAMissionOfTheCampaignReadsWhatToTryNextTime(bool isEvent)
+    public void ALostCampaignMissionIsFollowedByAdvice(bool isEvent)
     {
         OpenMenu();
         RunSeconds(1);
@@ -44,7 +44,7 @@ public sealed class ArrivalTests : MenuTest
 
     /// <summary>The menu tells of a new version, but never in the midst of the first lessons.</summary>
     [Fact]
-    public void TheNewVersionsPageTakesTheGamesPlace()
+    public void TheUpdateButtonOpensThePageAndQuitsTheGame()
     {
         File.WriteAllText(folder.File("server.json"), """{ "gamePage": "https://example.com/game" }""");
         Set("TOLK", "CurrentGameVersionAndroid", "999.0.0");
@@ -62,7 +62,7 @@ public sealed class ArrivalTests : MenuTest
     }
 
     [Fact]
-    public void FriendsAreSpokenOfOnceAndNoRewardIsLostByIt()
+    public void TheInvitationOfFriendsIsSuggestedOnce()
     {
         Set("Features", "InviteFriendReminderMap", 3);
         OpenMenu();
@@ -96,7 +96,7 @@ public sealed class ArrivalTests : MenuTest
     }
 
     [Fact]
-    public void WhoeverStaysOnTheMapIsToldOfTheNextFreeChest()
+    public void AFreeChestIsAnnouncedWhileThePlayerStaysOnTheMap()
     {
         OpenMenu();
         foreach (var chest in FreeChests.all)

@@ -35,7 +35,7 @@ public sealed class BoardsTests : WholeGameTest
     }
 
     [Fact]
-    public void AWeekOfEventsBringsEachPlaceOnceAndDoesAllChallenges()
+    public void AWeekOfEventsRewardsEachPlaceOnceAndCompletesTheChallenges()
     {
         BattlePassLevel Level(EBattlePassChallengeTypes challenge, int target, params BattlePassChallengeParameters[] asked) =>
             new(challenge, target, new PlayerRewardSC(1), new PlayerRewardSC(1), asked);
@@ -64,7 +64,7 @@ public sealed class BoardsTests : WholeGameTest
     }
 
     [Fact]
-    public void AfterARunAndFromTheMenuTheBoardsShowThePlayerAmongTheOthers()
+    public void EachBoardShowsThePlayerOnceAndInOrder()
     {
         EnterEvents();
         Play(Best);
@@ -108,7 +108,7 @@ public sealed class BoardsTests : WholeGameTest
 
     /// <summary>Only a few squads have played by then.</summary>
     [Fact]
-    public void InTheMorningADaysBoardTellsWhatAllItsPlacesBring()
+    public void ADaysBoardListsTheRewardsOfAllPlaces()
     {
         Utils.deviceClock = static () => Monday.AddHours(-11.9);
         EnterEvents();
@@ -122,7 +122,7 @@ public sealed class BoardsTests : WholeGameTest
     }
 
     [Fact]
-    public void OnWednesdaysOneTournamentBeginsWithAFilm()
+    public void OnWednesdaysOneTournamentStartsWithAFilm()
     {
         game.tutorialLiveEventsPart1Completed = true;
         GoTo(day: 2);

@@ -34,7 +34,7 @@ public sealed class CampaignMapTests : GameTest
     [Theory]
     [InlineData(1, 2)] // there is only one way
     [InlineData(2, 1)]
-    public void AFlickCountsMoreThanTheWayIfItLeadsSomewhere(int from, int to)
+    public void AFlickDecidesThePageIfThereIsOneInItsDirection(int from, int to)
     {
         var map = Open(from);
         RunFrames(1);
@@ -53,7 +53,7 @@ public sealed class CampaignMapTests : GameTest
     [Theory]
     [InlineData(2, "Opens at rank 3")]
     [InlineData(3, "Claim rank 3 first")]
-    public void ALockedChapterSaysWhatToDoForItsRank(int reached, string expected)
+    public void ALockedChapterNamesTheNextStepToItsRank(int reached, string expected)
     {
         game.setPlayerProgressionClaimedLevelNumber(1);
         game.setPlayerLevelDebug(reached);
@@ -79,7 +79,7 @@ public sealed class CampaignMapTests : GameTest
     }
 
     [Fact]
-    public void AnIslandOutOfReachSaysWhy()
+    public void ALockedIslandNamesTheReason()
     {
         game.setPlayerProgressionClaimedLevelNumber(1);
         var map = Open(1);
@@ -94,7 +94,7 @@ public sealed class CampaignMapTests : GameTest
     }
 
     [Fact]
-    public void AWonChapterIsCelebratedUntilThePlayerGoesOn()
+    public void AWonChapterIsCelebratedUntilThePlayerContinues()
     {
         List<int> due = [];
         foreach (int won in (int[])[0, 4, 5, 6, 10])
@@ -115,7 +115,7 @@ public sealed class CampaignMapTests : GameTest
     }
 
     [Fact]
-    public void StarChestsGoOnBehindTheLadder()
+    public void StarChestsContinueAfterTheLastDefinedOne()
     {
         game.galaxyCampaign = new GalaxyCampaign(new Chapter()) { ChestRewards = [new(10, Chests.SmallChest),
             new(25, Chests.SmallChest), new(45, Chests.LargeChest)] };
@@ -141,7 +141,7 @@ public sealed class CampaignMapTests : GameTest
     }
 
     [Fact]
-    public void AStarChestTellsWhatItHoldsForThePlayersRank()
+    public void AStarChestShowsItsContentsForThePlayersRank()
     {
         game.setPlayerLevelDebug(30);
         Canvas.Create("Chest", static _ => { }).Add<ChapterChestRewardUIHandler>();
@@ -151,7 +151,7 @@ public sealed class CampaignMapTests : GameTest
     }
 
     [Fact]
-    public void HunterGoalsAreTakenOneAfterTheOther()
+    public void HunterGoalsAreClaimedOneAfterTheOther()
     {
         game.AddHunterPoints(50);
         var popup = GameScreen.Open<HunterPointsPopup>();

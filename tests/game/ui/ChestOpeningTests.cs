@@ -16,7 +16,7 @@ public sealed class ChestOpeningTests : GameTest
     }
 
     [Fact]
-    public void AllChestsAreGrantedBeforeTheFirstIsSeenAndThenOpenedInARow()
+    public void AllChestsAreGrantedBeforeTheFirstOneOpens()
     {
         int rounds = 0;
         opening.ActionAfterAllChestsOpened = () => rounds++;
@@ -35,7 +35,7 @@ public sealed class ChestOpeningTests : GameTest
     }
 
     [Fact]
-    public void WhoeverPaysTwiceInOneFrameGetsTwoChests()
+    public void TwoPurchasesInOneFrameGiveTwoChests()
     {
         int cards = 2 * Chests.SmallChest.TotalTokenAmount;
         ChestOpeningPanelHandler.Open([Chests.SmallChest], gemsPaid: 80);
@@ -50,7 +50,7 @@ public sealed class ChestOpeningTests : GameTest
     }
 
     [Fact]
-    public void TheCountersHearOfTheCoinsWhenTheScreenIsClosed()
+    public void TheCountersShowTheCoinsWhenTheScreenIsClosed()
     {
         int heard = 0;
         game.CoinsAmountChanged += amount => heard += amount;
@@ -66,7 +66,7 @@ public sealed class ChestOpeningTests : GameTest
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void AHandShowsANewPlayerWhereItGoesOn(bool isNew)
+    public void AHandShowsNewPlayersTheContinueButton(bool isNew)
     {
         player.tutorialDailyRewardsCompleted = !isNew;
         game.Learn(Lesson.Chest);
@@ -77,7 +77,7 @@ public sealed class ChestOpeningTests : GameTest
     }
 
     [Fact]
-    public void WhatWasRefundedComesAgainBeforeTheFilmAndAnotherChestAfterIt()
+    public void AnotherChestIsGrantedOnlyAfterTheFilm()
     {
         Action endFilm = static () => { };
         new SceneObject("Films").Add<AdsManager>(
@@ -98,7 +98,7 @@ public sealed class ChestOpeningTests : GameTest
     }
 
     [Fact]
-    public void TwoClicksAreEnoughForWhoIsInAHurry()
+    public void TwoClicksSkipTheWholeOpening()
     {
         opening.ChestsConfigs = [Chests.SmallChest];
         opening.Open();
@@ -111,7 +111,7 @@ public sealed class ChestOpeningTests : GameTest
     }
 
     [Fact]
-    public void TheNextChestStandsThereAtOnceAndNothingOfTheLastOneLiesOverIt()
+    public void TheNextChestAppearsWithoutRemainsOfTheLastOne()
     {
         opening.ChestsConfigs = [Chests.SmallChest, Chests.MediumChest];
         opening.Open();

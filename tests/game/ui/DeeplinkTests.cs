@@ -30,7 +30,7 @@ public sealed class DeeplinkTests : MenuTest
     [InlineData("bundle; coinsprice 500; addgems 50", 500, 150)]
     [InlineData("bundle; coinsprice 5000; addgems 50", 1000, 100)]
     [InlineData("bundle; coinsprice -500; gemsprice -10; addgems 1", 1000, 101)]
-    public void ALinkGivesAndSells(string link, int coins, int gems)
+    public void LinksFromTheConsoleCanGiveAndSell(string link, int coins, int gems)
     {
         Deeplink.Instance!.execute(link);
         RunFrames(2);
@@ -38,7 +38,7 @@ public sealed class DeeplinkTests : MenuTest
     }
 
     [Fact]
-    public void WhatComesFromOutsideCanOnlyLeadSomewhere()
+    public void LinksFromOutsideCanOnlyOpenPages()
     {
         Deeplink.Follow("addgems 50");
         Deeplink.Follow("menushop; addgems 50");

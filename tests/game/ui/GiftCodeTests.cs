@@ -7,7 +7,7 @@ namespace Grimsquad.Tests.UI;
 public sealed class GiftCodeTests : MenuTest
 {
     [Fact]
-    public void ACodeCountsOnceAndIsThePlayersBeforeHeSeesIt()
+    public void ACodesGoodsAreGrantedOnceBeforeTheyAreShown()
     {
         OpenMenu(missionsWon: 7);
         int coins = player.coins, gems = player.gems;
@@ -31,7 +31,7 @@ public sealed class GiftCodeTests : MenuTest
     }
 
     [Fact]
-    public void ACodeIsNotUsedUpByAGameThatEndsBeforeTheAnswer()
+    public void ACodeStaysValidIfTheGameEndsBeforeTheAnswer()
     {
         OpenMenu(missionsWon: 7);
         FennickServer.inst!.Exchange("FERRY24", static _ => { }, static () => { });
@@ -45,7 +45,7 @@ public sealed class GiftCodeTests : MenuTest
     }
 
     [Fact]
-    public void WhatIsLostOnTheWayBackComesWhenItIsAskedForAgainAndOnlyOnce()
+    public void ARewardWhoseAnswerWasLostIsGrantedOnceAtTheNextRequest()
     {
         using var publisher = new LoopbackPublisher(folder);
         var known = new BuiltInPublisher();
@@ -96,7 +96,7 @@ public sealed class GiftCodeTests : MenuTest
     }
 
     [Fact]
-    public void LateChestsWaitBehindOthersAndDisturbNobodyInAMission()
+    public void LateChestsOpenAfterOthersAndNeverDuringAMission()
     {
         OpenMenu(missionsWon: 7);
         ChestOpeningPanelHandler.Open([Chests.SmallChest]);
@@ -121,7 +121,7 @@ public sealed class GiftCodeTests : MenuTest
     }
 
     [Fact]
-    public void WhatThePublisherGivesArrivesEvenIfThePanelIsGone()
+    public void GiftsArriveEvenIfTheirPanelWasClosed()
     {
         using var publisher = new LoopbackPublisher(folder);
         var isOpen = new ManualResetEventSlim();
@@ -149,7 +149,7 @@ public sealed class GiftCodeTests : MenuTest
     }
 
     [Fact]
-    public void TheLetterThatOpensThePanelIsNotWrittenThere()
+    public void TheKeyThatOpensThePanelIsNotTypedIntoIt()
     {
         OpenMenu(missionsWon: 7);
         RunUntil(static () => Find("CODE") != null);
@@ -177,7 +177,7 @@ public sealed class GiftCodeTests : MenuTest
     }
 
     [Fact]
-    public void EachFriendBringsTheNextRewardAndTheLastOneRepeats()
+    public void EachInvitedFriendGivesTheNextRewardAndTheLastOneRepeats()
     {
         Set("Features", "InviteFriendRewards", "10 GEMS,SKILL_DECOY");
         Set("Features", "InviteFriendAlternativeRewards", "5 GEMS,100 COINS");

@@ -34,7 +34,7 @@ public sealed class LiveEventsPanelTests : WholeGameTest
     [Theory]
     [InlineData(0, 4)]
     [InlineData(3, 3)]
-    public void ABeginnerIsInAFightAfterAFewPresses(int mostPresses, int presses)
+    public void ANewPlayerReachesAFightWithinAFewPresses(int mostPresses, int presses)
     {
         Set("Lessons", "ShowMore", true);
         Set("Lessons", "MostPresses", mostPresses);
@@ -54,7 +54,7 @@ public sealed class LiveEventsPanelTests : WholeGameTest
 
     /// <summary>On another page it would wait for its island, and keep the menu from being used.</summary>
     [Fact]
-    public void TheLessonAfterTheFirstRunWaitsForTheMap()
+    public void TheLessonAfterTheFirstEventWaitsForTheMap()
     {
         Set("Lessons", "ShowMore", true);
         player.tutorialLiveEventsCompleted = player.tutorialLiveEventsPart2Completed = false;
@@ -67,7 +67,7 @@ public sealed class LiveEventsPanelTests : WholeGameTest
     }
 
     [Fact]
-    public void WhoHasSeenWhomTheEventIsAboutCanBuyHim()
+    public void TheCharacterOfTheEventIsSoldAfterAVisit()
     {
         Set("SpecialEvent_Android", "PanelScheme", "ChineseNewYear");
         RunSeconds(1); // then no film comes any more
@@ -91,7 +91,7 @@ public sealed class LiveEventsPanelTests : WholeGameTest
     }
 
     [Fact]
-    public void AGoodPlaceAndANewDivisionBringAnOfferOnce()
+    public void AGoodPlaceAndAPromotionEachGiveOneOffer()
     {
         Json.Keep("Publisher.League", new LeagueBook { week = EventCalendar.week, division = 1, lastPlace = 3 });
         League.Ask();
@@ -108,7 +108,7 @@ public sealed class LiveEventsPanelTests : WholeGameTest
     }
 
     [Fact]
-    public void PlayersAreInvitedAfterEveryFifthMissionOnceTheEventsAreOpen()
+    public void AfterEveryFifthMissionPlayersAreInvitedToTheEvents()
     {
         (player.level, player.highestCompletedLevelIndex) = (game.GetMinimumLevelForEvents() - 1, 14);
         Assert.False(JoinLiveEventsPopup.ShowIfDue());
@@ -139,7 +139,7 @@ public sealed class LiveEventsPanelTests : WholeGameTest
 
     /// <summary>It would stand before whatever he came for.</summary>
     [Fact]
-    public void WhoStartsTheGameAnewIsNotInvitedForWhatHeWonBefore()
+    public void EarlierVictoriesCauseNoInvitationAtTheStart()
     {
         World.End();
         GameScenes.Register();
@@ -154,7 +154,7 @@ public sealed class LiveEventsPanelTests : WholeGameTest
     }
 
     [Fact]
-    public void WhoeverFallsTwiceWithTheSameScoreStillHearsWhatItBrings()
+    public void TheSameScoreTwiceStillGetsAnAnswer()
     {
         var run = new LeagueRun(LiveEventsController.Instance!.GetTournaments()[1]);
         bool isTold = false;
@@ -165,7 +165,7 @@ public sealed class LiveEventsPanelTests : WholeGameTest
     }
 
     [Fact]
-    public void BelowItsRankThePanelStaysShut()
+    public void ThePanelStaysLockedBelowItsRank()
     {
         Enter(rank: 6);
         Press(Key.Digit6);
@@ -209,7 +209,7 @@ public sealed class LiveEventsPanelTests : WholeGameTest
     }
 
     [Fact]
-    public void AStageCostsItsTicketOnlyWhenItBegins()
+    public void AStageCostsItsTicketOnlyWhenItStarts()
     {
         Press(Key.Digit6);
         panel.Turn<SpecialEventPage>();
@@ -235,7 +235,7 @@ public sealed class LiveEventsPanelTests : WholeGameTest
     }
 
     [Fact]
-    public void ARunBringsItsRewardsOnceAndAPlaceInTheLeague()
+    public void ARunIsRewardedOnceAndCountsInTheLeague()
     {
         var (coins, keys) = (game.getCoins(), player.keysA);
         var run = new LeagueRun(LiveEventsController.Instance!.GetTournaments()[0]);
@@ -265,7 +265,7 @@ public sealed class LiveEventsPanelTests : WholeGameTest
     }
 
     [Fact]
-    public void TheKeyChestTakesItsKeysOnceAndAsksForMore()
+    public void TheKeyChestCostsItsKeysOnce()
     {
         foreach (var kind in KeyChest.Kinds)
             game.addKeys(kind, 2, "test");
@@ -284,7 +284,7 @@ public sealed class LiveEventsPanelTests : WholeGameTest
     }
 
     [Fact]
-    public void TheKeyChestTellsWhatItHoldsAndWhereItsKeysAre()
+    public void TheKeyChestShowsItsContentsAndLeadsToItsKeys()
     {
         Press(Key.Digit6);
         GameScreen.Open<EventChestsScreen>(order: 30);
@@ -304,7 +304,7 @@ public sealed class LiveEventsPanelTests : WholeGameTest
     }
 
     [Fact]
-    public void ALeagueChestThatWasUnderWayWhenTheGameWasKilledIsOpenedNextTime()
+    public void ALeagueChestInterruptedByAKilledGameOpensNextTime()
     {
         Preferences.SetString("Publisher.League",
             Json.Write(new LeagueBook { week = EventCalendar.week, largeChests = [2], mediumChests = [0] }));
@@ -342,7 +342,7 @@ public sealed class LiveEventsPanelTests : WholeGameTest
     [Theory]
     [InlineData(6, false)]
     [InlineData(7, true)]
-    public void TheyAreAdvertisedToWhoeverCanEnterThem(int rank, bool isAdvertised)
+    public void EventsAreAdvertisedOnlyToPlayersWhoCanEnter(int rank, bool isAdvertised)
     {
         player.level = rank;
         FennickServer.AdFlag? answer = null;

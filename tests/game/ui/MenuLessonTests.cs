@@ -18,7 +18,7 @@ public sealed class MenuLessonTests : WholeGameTest
     }
 
     [Fact]
-    public void OneLitButtonAfterTheOtherLeadsToAnUpgradeAndTheNextMission()
+    public void TheFirstLessonLeadsToAnUpgradeAndTheNextMission()
     {
         var leader = game.getSelectedCharacterSkill();
         Assert.Equal((true, true), (isSpeaking, darkness > 0.4f)); // the dark has come at once
@@ -38,7 +38,7 @@ public sealed class MenuLessonTests : WholeGameTest
     }
 
     [Fact]
-    public void WhoeverTurnsToSomethingElseMayGetThatAndTheLessonLater()
+    public void APressElsewherePostponesALessonIfASettingAllowsIt()
     {
         Set("Lessons", "MenuStaysFree", false);
         Open();
@@ -57,7 +57,7 @@ public sealed class MenuLessonTests : WholeGameTest
     }
 
     [Fact]
-    public void ALessonNeverRunsOverAnOpenWindow()
+    public void ALessonWaitsUntilOpenWindowsAreClosed()
     {
         int opened = 0;
         for (int frame = 104; frame < 128; frame += 2) // around the moment in which the lesson begins
@@ -94,7 +94,7 @@ public sealed class MenuLessonTests : WholeGameTest
     }
 
     [Fact]
-    public void TheThirdVisitGoesOnWithTheRanks()
+    public void TheThirdVisitTeachesTheRanks()
     {
         game.skipBasicTutorial();
         player.tutorialDailyRewardsCompleted = false;
@@ -106,7 +106,7 @@ public sealed class MenuLessonTests : WholeGameTest
     }
 
     [Fact]
-    public void WhatALessonGivesItGivesOnce()
+    public void ALessonsGiftsAreGrantedOnce()
     {
         string leader = game.getSelectedCharacterSkill().Id;
         Click(ButtonOf<CharactersPanelHandler>());
@@ -122,7 +122,7 @@ public sealed class MenuLessonTests : WholeGameTest
     }
 
     [Fact]
-    public void EscapeEndsALessonForGoodAndAButtonThatIsGoneEndsItForNow()
+    public void EscapeEndsALessonForGoodAndAMissingButtonPostponesIt()
     {
         Press(Key.Escape);
         RunFrames(2);
@@ -147,7 +147,7 @@ public sealed class MenuLessonTests : WholeGameTest
     }
 
     [Fact]
-    public void AVisitMayHaveOneLessonOfAFewPresses()
+    public void ASettingLimitsAVisitToOneShortLesson()
     {
         Set("Lessons", "MostPresses", 2);
         Scenes.Load(SceneNames.Menu);
@@ -167,7 +167,7 @@ public sealed class MenuLessonTests : WholeGameTest
     [Theory]
     [InlineData(4, false)]
     [InlineData(2, true)]
-    public void TheSecondMissionMayBringMinesAndTheMenuGrowsWithTheMissions(int minesAfterMissions, bool bringsMines)
+    public void ThePagesOfTheMenuOpenWithTheMissions(int minesAfterMissions, bool bringsMines)
     {
         Set("Lessons", "MinesAfterMissions", minesAfterMissions);
         Scenes.Load(SceneNames.Menu);
@@ -199,7 +199,7 @@ public sealed class MenuLessonTests : WholeGameTest
     }
 
     [Fact]
-    public void WhoeverBuysGearLearnsToCarryWhatHeBought()
+    public void BuyingGearStartsTheLessonAboutEquippingIt()
     {
         game.skipBasicTutorial();
         game.AddBoughtSkillId(VantorSkills.Minefield.Id);
@@ -226,7 +226,7 @@ public sealed class MenuLessonTests : WholeGameTest
     [Theory]
     [InlineData(0, true)]
     [InlineData(1, false)]
-    public void TheFirstFreeChestIsOpenedTogether(int hadBefore, bool isOpened)
+    public void ALessonLeadsToTheFirstFreeChest(int hadBefore, bool isOpened)
     {
         Set("Lessons", "MinesAfterMissions", 0);
         game.skipBasicTutorial();
@@ -245,7 +245,7 @@ public sealed class MenuLessonTests : WholeGameTest
     }
 
     [Fact]
-    public void WhatIsLitCannotBeScrolledAway()
+    public void AHighlightedButtonCannotBeScrolledAway()
     {
         Set("""{ "Lessons": { "MenuStaysFree": false, "MinesAfterMissions": 0 } }""");
         game.skipBasicTutorial();

@@ -18,7 +18,7 @@ public sealed class MenuTests : MenuTest
     }
 
     [Fact]
-    public void EachPanelIsAKeyAwayAndRestsWhenItIsOpen()
+    public void EachPanelOpensByItsKeyAndAllocatesNothingAtRest()
     {
         RunSeconds(8); // meanwhile they are prepared
         for (int i = panels.MenuPanels.Count - 1; i >= 0; i--)
@@ -34,7 +34,7 @@ public sealed class MenuTests : MenuTest
     }
 
     [Fact]
-    public void TheShopIsBuiltAheadButNoOfferBeginsBeforeThePlayerComes()
+    public void TheShopIsLaidOutAheadButItsOffersStartWithTheFirstVisit()
     {
         RunSeconds(8);
         Assert.NotNull(panels.Find<ShopPanelHandler>().freeChestButton);
@@ -44,7 +44,7 @@ public sealed class MenuTests : MenuTest
     }
 
     [Fact]
-    public void APageKeepsItsKeyWhileOthersOpen()
+    public void APagesKeyDoesNotDependOnOtherPages()
     {
         var bar = MenuNavigationBar.inst!;
         var before = Keys();
@@ -60,7 +60,7 @@ public sealed class MenuTests : MenuTest
     }
 
     [Fact]
-    public void AfterAnEventTheCampaignOpensAtTheZoneOfTheNextMission()
+    public void AfterAnEventTheCampaignShowsTheNextMissionsChapter()
     {
         player.highestCompletedLevelIndex = 10;
         game.LastMissionNumberPlayedThisSession = 2;
@@ -130,7 +130,7 @@ public sealed class MenuTests : MenuTest
     }
 
     [Fact]
-    public void ANewRankIsCelebratedAsSoonAsThePlayerComesToTheRanks()
+    public void ANewRankIsCelebratedOnThePageOfTheRanks()
     {
         int rank = game.getPlayerLevel();
         game.setPlayerProgressionClaimedLevelNumber(rank - 1);
@@ -142,7 +142,7 @@ public sealed class MenuTests : MenuTest
     }
 
     [Fact]
-    public void WhatIsStillLockedSaysItsNameAndItsRankWhenPressed()
+    public void ALockedButtonNamesItsPageAndRank()
     {
         game.setPlayerLevelDebug(1);
         MenuNavigationBar.inst!.UpdateNotificationsStatus();
@@ -155,7 +155,7 @@ public sealed class MenuTests : MenuTest
     }
 
     [Fact]
-    public void WhatOpensOverThePanelsHasKeysToo()
+    public void DailyRewardsAndSettingsOpenByTheirKeys()
     {
         Press(Key.Digit7);
         Assert.NotNull(Scenes.Find<DailySignPanel>());
@@ -165,7 +165,7 @@ public sealed class MenuTests : MenuTest
     }
 
     [Fact]
-    public void AnotherLanguageLeadsBackToThePlayersSettingsOnceAndToTheSamePanel()
+    public void AfterAChangeOfLanguageThePlayersSettingsReopenOnce()
     {
         Press(Key.Digit5);
         Press(Key.Digit8);
@@ -186,7 +186,7 @@ public sealed class MenuTests : MenuTest
     }
 
     [Fact]
-    public void NothingCallsToAPanelBeforeItsLesson()
+    public void APanelShowsNoMarkBeforeItsLesson()
     {
         var shop = MenuNavigationBar.inst!.NavigationButtons.Find(static button => button.panel is ShopPanelHandler)!;
         Assert.True(shop.shownNews > 0); // the day's coins, for one
@@ -225,7 +225,7 @@ public sealed class MenuTests : MenuTest
 
     /// <summary>The bar over the menu leads to the ranks before they have a button.</summary>
     [Fact]
-    public void NothingIsLitWhileAPanelHasNoButton()
+    public void NoButtonIsLitIfTheOpenPanelHasNone()
     {
         player.highestCompletedLevelIndex = 1;
         var bar = MenuNavigationBar.inst!;
@@ -238,7 +238,7 @@ public sealed class MenuTests : MenuTest
     }
 
     [Fact]
-    public void WhoTriesTheConnectionAgainSeesThatAndWhetherItHelped()
+    public void ANewConnectionAttemptShowsItsProgressAndResult()
     {
         InternetConnectionManager.isCutOff = true;
         bool hasStarted = false;
@@ -254,7 +254,7 @@ public sealed class MenuTests : MenuTest
     }
 
     [Fact]
-    public void WhoeverMissesAPurchaseHearsThatThereIsNoConnectionUntilHeAgrees()
+    public void HelpWithAPurchaseNeedsAConnection()
     {
         InternetConnectionManager.isCutOff = true;
         HelpScreen.Show();
@@ -269,7 +269,7 @@ public sealed class MenuTests : MenuTest
     }
 
     [Fact]
-    public void OnePressOfTheBackKeyGoesOneStepBack()
+    public void EachPressOfTheBackKeyGoesOneStepBack()
     {
         MenuStateManager.Instance!.Show(panels.MenuPanels[1]);
         SettingsScreenHandler.openSettings();
@@ -289,7 +289,7 @@ public sealed class MenuTests : MenuTest
     }
 
     [Fact]
-    public void TheBackKeyLeadsOutDuringTheFirstLessonsToo()
+    public void TheBackKeyAlsoLeavesTheGameDuringTheFirstLessons()
     {
         game.tutorialDailyRewardsCompleted = false;
         Press(Key.Escape);
@@ -333,7 +333,7 @@ public sealed class MenuTests : MenuTest
     [Theory]
     [InlineData(0, "SQUAD_STRONGEST")]
     [InlineData(3, "")]
-    public void TheSquadSaysWhoIsStrongerThanItsLeader(int leadersLevel, string use)
+    public void TheSquadPageMarksCharactersStrongerThanTheLeader(int leadersLevel, string use)
     {
         var (rifle, leader) = (VantorSkills.CharacterAssaultRifle, VantorSkills.CharacterMachineGun);
         game.AddBoughtSkillId(leader.Id);
@@ -346,7 +346,7 @@ public sealed class MenuTests : MenuTest
     }
 
     [Fact]
-    public void WhatWasPromisedIsOfferedOnceInARun()
+    public void APromisedRewardIsOfferedOncePerRun()
     {
         Set("Thanks", "IsInstallationReward", false);
         Set("Welcome", "IsInstallationReward", true);
@@ -360,7 +360,7 @@ public sealed class MenuTests : MenuTest
 
     /// <summary>Of several chests the last one comes, and no keys.</summary>
     [Fact]
-    public void AWelcomeGivesWhatItCanAndNoMore()
+    public void AWelcomeRewardGivesTheLastChestAndNoKeys()
     {
         Set("Welcome", "Rewards", "LARGECHEST,SMALLCHEST,3 KEYS,20 GEMS");
         int gems = player.gems;
@@ -373,7 +373,7 @@ public sealed class MenuTests : MenuTest
 
     /// <summary>What was said about an island stays with the map, while the board of the best is there for all pages.</summary>
     [Fact]
-    public void TheMapKeepsToItself()
+    public void TextsOfTheMapDisappearWithIt()
     {
         Assert.Contains(Texts(), static text => text.text == Localizer.text("BOARD_BEST"));
         game.setPlayerProgressionClaimedLevelNumber(20);
@@ -393,7 +393,7 @@ public sealed class MenuTests : MenuTest
     }
 
     [Fact]
-    public void WhoComesBackAfterLongIsRewardedOnce()
+    public void AReturnAfterALongAbsenceIsRewardedOnce()
     {
         player.lastSeenInMenuTimestamp -= 4 * 24 * 3600;
         Scenes.Load(SceneNames.Menu);
@@ -408,7 +408,7 @@ public sealed class MenuTests : MenuTest
 
     /// <summary>The player is told what it is about first; the back key leads back through that, and out.</summary>
     [Fact]
-    public void WhatMayBeKnownIsToldInSteps()
+    public void TheBackKeyLeadsThroughTheStepsOfThePrivacySettings()
     {
         PopupHandlerGDPR.ShowPopupDetails();
         RunFrames(2);

@@ -21,7 +21,7 @@ public sealed class PassPageTests : MenuTest
     }
 
     [Fact]
-    public void TheBadgeLeadsToWhatCanBeTakenAndGoesWithIt()
+    public void TheBadgeDisappearsWhenAllChallengeRewardsAreClaimed()
     {
         Assert.Equal(2, button.shownNews);
         MenuStateManager.Instance!.Show<RanksProgressionPanelHandler>();
@@ -42,7 +42,7 @@ public sealed class PassPageTests : MenuTest
     }
 
     [Fact]
-    public void AnEarnedCardLeadsToItsRankOrSaysWhenItComes()
+    public void AnEarnedCardLeadsToItsRankOnceRanksCanBeClaimed()
     {
         int rank = VantorSkills.Decoy.GetRequiredRankNumber();
         game.setPlayerLevelDebug(rank + 1);
@@ -74,7 +74,7 @@ public sealed class PassPageTests : MenuTest
     }
 
     [Fact]
-    public void WhatIsCelebratedIsTakenWhenThePlayerGoesOn()
+    public void ARewardIsGrantedWhenThePlayerClosesItsCelebration()
     {
         MenuStateManager.Instance!.Show<RanksProgressionPanelHandler>();
         RunFrames(3);
@@ -89,7 +89,7 @@ public sealed class PassPageTests : MenuTest
     }
 
     [Fact]
-    public void WhoeverBuysThePassSeesItsRewardsReadyAtOnce()
+    public void BuyingThePassUnlocksItsRewardsAtOnce()
     {
         MenuStateManager.Instance!.Show<RanksProgressionPanelHandler>();
         RunFrames(3);
@@ -99,7 +99,7 @@ public sealed class PassPageTests : MenuTest
     }
 
     [Fact]
-    public void WhoLacksThePassIsAskedBeforeTheNextLadderTakesWhatHeHasEarnedForIt()
+    public void WithoutThePassThePlayerIsWarnedBeforeEarnedRewardsExpire()
     {
         int count = BattlePassManager.GetChallengesData().Count;
         for (int i = 0; i < count; i++)

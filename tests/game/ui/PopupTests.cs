@@ -13,7 +13,7 @@ public sealed class PopupTests : GameTest
     [InlineData(false, Key.Enter, "ok")]
     [InlineData(false, Key.Escape, "back")]
     [InlineData(true, Key.Escape, "ok")] // there is no way back
-    public void APressDoesOneThingAndClosesIt(bool onlyOk, Key key, string done)
+    public void APressRunsOneActionAndClosesThePopup(bool onlyOk, Key key, string done)
     {
         Show(onlyOk);
         Press(key);
@@ -22,7 +22,7 @@ public sealed class PopupTests : GameTest
     }
 
     [Fact]
-    public void WhatHasToBeChosenCannotBeDismissed()
+    public void APopupWithAMandatoryChoiceCannotBeDismissed()
     {
         _popup.DisableAndroidBackButton();
         Show(onlyOk: false);
@@ -32,7 +32,7 @@ public sealed class PopupTests : GameTest
     }
 
     [Fact]
-    public void ClosingTellsOnlyWhoAskedForIt()
+    public void ClosingCallsOnlyTheCurrentListener()
     {
         Show(onlyOk: false);
         _popup.OnClose = () => _done.Add("close");
@@ -49,7 +49,7 @@ public sealed class PopupTests : GameTest
     [InlineData(0, 0.1f, 0.1f, false)] // the second press of a double click
     [InlineData(1, 0.5f, 0.1f, false)] // let go beside it
     [InlineData(1, 0.1f, 0.5f, false)]
-    public void AClickBesideItClosesWhatHasACross(float seconds, float press, float release, bool closes)
+    public void AClickBesideAPopupClosesItIfItHasACross(float seconds, float press, float release, bool closes)
     {
         Show(onlyOk: false);
         _popup.CloseButton.sceneObject.SetActive(true);
@@ -69,7 +69,7 @@ public sealed class PopupTests : GameTest
     }
 
     [Fact]
-    public void ANameIsAtMostTwelveLettersOfKnownWords()
+    public void AProposedNameHasAtMostTwelveLetters()
     {
         for (int i = 0; i < 200; i++)
             Assert.Matches("^[A-Z][a-z ]{3,11}$", PlayerNameGenerator.GenerateNewPlayerName());

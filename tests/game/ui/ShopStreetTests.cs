@@ -27,7 +27,7 @@ public sealed class ShopStreetTests : Shop.ShopTest
 
     [Theory]
     [MemberData(nameof(Ways))]
-    public void ByKeysOrPadAloneOneReachesEveryHouse(object right, object left, object up, object down)
+    public void KeysAndGamepadReachEveryHouse(object right, object left, object up, object down)
     {
         HashSet<ShopTile> seen = [];
         var all = street.tiles.Where(static tile => tile.sceneObject.activeSelf).ToHashSet();
@@ -67,7 +67,7 @@ public sealed class ShopStreetTests : Shop.ShopTest
     }
 
     [Fact]
-    public void TheNextPackForAnAchievementStandsUnderItsOwnName()
+    public void EachAchievementsPackHasItsOwnName()
     {
         game.RegisterAchievementForOffer("AchievementOfferChapter3");
         game.RegisterAchievementForOffer("AchievementOfferEventTop3");
@@ -85,7 +85,7 @@ public sealed class ShopStreetTests : Shop.ShopTest
     }
 
     [Fact]
-    public void TheAdvertForCardsLeadsToTheCards()
+    public void TheAdvertForCardsOpensTheCards()
     {
         MenuStateManager.Instance!.Show<CampaignPanel>();
         Deeplink.Follow("menucards");
@@ -94,7 +94,7 @@ public sealed class ShopStreetTests : Shop.ShopTest
     }
 
     [Fact]
-    public void ANewPackIsMarkedUntilOneHasSeenItForThreeSeconds()
+    public void ANewPackIsMarkedUntilItWasVisibleForThreeSeconds()
     {
         var pack = street.tiles.OfType<ShopCustomOfferTileHandler>().Single();
         int news = MenuPanelsManager.inst!.Find<ShopPanelHandler>().CountNews();
@@ -111,7 +111,7 @@ public sealed class ShopStreetTests : Shop.ShopTest
     }
 
     [Fact]
-    public void HousesShowWhatThePublisherHasChangedSinceTheyWereBuilt()
+    public void HousesShowThePublishersLatestChanges()
     {
         player.highestCompletedLevelIndex = 3; // the welcome pack is sold
         street.Refresh();
@@ -131,7 +131,7 @@ public sealed class ShopStreetTests : Shop.ShopTest
     }
 
     [Fact]
-    public void WhoTurnsToAnotherPartHasTheFocusThere()
+    public void SwitchingToAnotherPartOfTheStreetMovesTheFocus()
     {
         Press(Key.Down);
         for (int part = 0; part < 3; part++)
@@ -144,7 +144,7 @@ public sealed class ShopStreetTests : Shop.ShopTest
     }
 
     [Fact]
-    public void TheTabFollowsWhoWalksBackByArrows()
+    public void TheTabFollowsTheFocus()
     {
         var tabs = Scenes.Find<ShopPanelHandler>()!.sceneObject.GetInChildren<Tabs>()!;
         Press(Key.E);
@@ -161,7 +161,7 @@ public sealed class ShopStreetTests : Shop.ShopTest
     }
 
     [Fact]
-    public void WhateverIsFreeIsTakenOnceAndItsBadgeGoesOut()
+    public void FreeGoodsAreGrantedOnceAndLoseTheirBadge()
     {
         var button = MenuNavigationBar.inst!.NavigationButtons.Find(static button => button.panel is ShopPanelHandler)!;
         player.highestCompletedLevelIndex = 4; // opens the shop
@@ -192,7 +192,7 @@ public sealed class ShopStreetTests : Shop.ShopTest
     }
 
     [Fact]
-    public void CoinsForAFilmWaitUntilTheDaysFreeCoinsAreTaken()
+    public void CoinsForAFilmAreOfferedAfterTheDaysFreeCoins()
     {
         shop.coinFilms.Play();
         SeeFilm();
@@ -208,7 +208,7 @@ public sealed class ShopStreetTests : Shop.ShopTest
     }
 
     [Fact]
-    public void WhoeverPaysForThingsMayHaveTheSecondFreeChestForGemsWithoutWaiting()
+    public void PayingPlayersCanBuyTheSecondFreeChestForGems()
     {
         Set("AdsRewardedVideos_Android", "GemsAlwaysForPayers", true);
         int news = MenuPanelsManager.inst!.Find<ShopPanelHandler>().CountNews();
@@ -226,7 +226,7 @@ public sealed class ShopStreetTests : Shop.ShopTest
     }
 
     [Fact]
-    public void WhoeverLacksGemsIsLedToThemPastWhatLiesInTheWay()
+    public void APlayerWithoutEnoughGemsIsLedToTheGemsInTheShop()
     {
         MenuStateManager.Instance!.Show<CampaignPanel>();
         game.spendGems(game.getGems());
@@ -240,7 +240,7 @@ public sealed class ShopStreetTests : Shop.ShopTest
     }
 
     [Fact]
-    public void CoinsForGemsAskOnceMore()
+    public void BuyingCoinsForGemsNeedsAConfirmation()
     {
         game.addGems(100, "");
         int gems = game.getGems(), coins = game.getCoins();
@@ -261,7 +261,7 @@ public sealed class ShopStreetTests : Shop.ShopTest
     }
 
     [Fact]
-    public void KeysAreSoldOnceTheEventsAreOpen()
+    public void KeysAreSoldWhenTheEventsAreOpen()
     {
         Assert.False(IsOpen<ShopKeysForGemsTileHandler>());
         player.level = game.GetMinimumLevelForEvents();
@@ -276,7 +276,7 @@ public sealed class ShopStreetTests : Shop.ShopTest
     }
 
     [Fact]
-    public void APackThatIsBoughtOnceLeavesTheStreet()
+    public void AOneTimePackDisappearsWhenItIsBought()
     {
         Assert.True(IsOpen<ShopRookieOfferTileHandler>());
         Buy(ShopOffersManager.GetRookieShopOffer()!);

@@ -56,7 +56,7 @@ public sealed class TextTests : GameTest
     [InlineData("[m]:[ss]", 5, null, null, "05", "")]
     [InlineData("[m]:[ss]", -3, null, null, "00", "")]
     [InlineData("[M]m [S]s", 0, "0", "m ", "0", "s")]
-    public void ATimerShowsWhatItsMaskSays(string mask, float seconds, params string?[] expected)
+    public void ATimerShowsOnlyTheUnitsOfItsMask(string mask, float seconds, params string?[] expected)
     {
         var timer = Show<LightweightMaskTimer>((added, text) =>
         {
@@ -99,7 +99,7 @@ public sealed class TextTests : GameTest
     [InlineData("en", "1,234,567", "0.50")]
     [InlineData("de", "1.234.567", "0,50")]
     [InlineData("fr", "1\u00A0234\u00A0567", "0,50")]
-    public void NumbersAreWrittenAsTheLanguageDoes(string language, string count, string price)
+    public void NumbersAreWrittenInTheNotationOfTheLanguage(string language, string count, string price)
     {
         Localizer.Instance.loadStrings(language);
         Assert.Equal((count, price), (Utils.FormatCount(1234567), Grimsquad.Shop.ShopManager.FormatPrice(0.5f)));
@@ -111,7 +111,7 @@ public sealed class TextTests : GameTest
     [InlineData("ru", "1 one", "2 few", "21 one")]
     [InlineData("pl", "1 one", "2 few", "21 many")]
     [InlineData("ja", "1 all", "2 all", "21 all")]
-    public void ANumberTakesTheFormThatItsLanguageHasForIt(string language, params string[] expected)
+    public void CountedTextsUseThePluralFormsOfTheirLanguage(string language, params string[] expected)
     {
         string forms = language == "en" ? "REWARD_COINS" : language == "ja" ? "{0} all" : "{0} one|{0} few|{0} many";
         Localizer.Instance.loadStrings(language);

@@ -36,7 +36,7 @@ public sealed class TransitionTests : GameTest
     }
 
     [Fact]
-    public void ASceneThatFailsSaysSoAndCanBeTriedAgain()
+    public void ASceneThatCannotBeBuiltShowsAMessageAndCanBeRetried()
     {
         bool isBroken = true;
         Scenes.Add("Broken", () =>

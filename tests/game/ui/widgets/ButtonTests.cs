@@ -6,7 +6,7 @@ namespace Grimsquad.Tests.UI.Widgets;
 public sealed class ButtonTests : InterfaceTest
 {
     [Fact]
-    public void ADelayedButtonActsOnceThoughItIsClickedAgainMeanwhile()
+    public void ADelayedButtonIgnoresFurtherClicksMeanwhile()
     {
         int heard = 0, done = 0;
         var button = canvas.AddButton<DelayedButton>("Pause", ButtonKind.Main, Place.TopLeft(0, 0, 200, 80), () => done++);
@@ -31,7 +31,7 @@ public sealed class ButtonTests : InterfaceTest
     }
 
     [Fact]
-    public void APictureDipsBeforeItsButtonActsAndStandsStraightAfterwards()
+    public void APictureShrinksForAMomentBeforeItsButtonActs()
     {
         bool isDone = false;
         var picture = canvas.AddIcon(Icons.Box.solid, Place.TopLeft(0, 0, 100, 100));
@@ -48,7 +48,7 @@ public sealed class ButtonTests : InterfaceTest
     }
 
     [Fact]
-    public void AButtonThatIsOffLooksLikeItFromItsFirstMomentOn()
+    public void ADisabledButtonLooksDisabledFromTheStart()
     {
         var picture = canvas.AddIcon(Icons.Box.solid, Place.Center(0, 0, 100, 100), Look.Lamp);
         DisableableButton button = null!;

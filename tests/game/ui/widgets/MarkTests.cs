@@ -6,7 +6,7 @@ namespace Grimsquad.Tests.UI.Widgets;
 public sealed class MarkTests : InterfaceTest
 {
     [Fact]
-    public void AFrameClosesInOnWhatIsChosenButTheFirstTimeItMayJustBeThere()
+    public void TheFirstSelectionCanAppearWithoutAnAnimation()
     {
         var frame = canvas.AddSelectionCircle(Place.Center(0, 0, 100, 100));
         frame.animateFirstTime = false;
@@ -23,7 +23,7 @@ public sealed class MarkTests : InterfaceTest
     }
 
     [Fact]
-    public void HelpGoesByItselfOrWithTheNextClick()
+    public void AHelpBoxClosesAfterAWhileOrWithTheNextClick()
     {
         canvas.AddHelpBox(Place.Center(0, 0, 300, 100), out var help);
         help.Activate();
@@ -39,7 +39,7 @@ public sealed class MarkTests : InterfaceTest
     }
 
     [Fact]
-    public void ABadgeComesWhenThereIsNewsAndGoesWithIt()
+    public void ABadgeIsShownWhileThereIsNews()
     {
         var news = canvas.AddNotification<News>("1", Place.Center(0, 0));
         RunFrames(2);
@@ -52,7 +52,7 @@ public sealed class MarkTests : InterfaceTest
     }
 
     [Fact]
-    public void OnlyTheMostValuableRewardCallsUntilItWasSeen()
+    public void OnlyTheMostImportantMarkCallsUntilItWasSeen()
     {
         var (shop, ranks, news) = (Add("shop", Calling.ShopGifts), Add("ranks", Calling.Ranks), Add("news", Calling.Nothing));
         shop.Show(1, 1);
@@ -70,7 +70,7 @@ public sealed class MarkTests : InterfaceTest
     }
 
     [Fact]
-    public void WhatIsWipedOutIsSwitchedOff()
+    public void AnImageThatWasWipedOutIsDisabled()
     {
         var image = canvas.AddBox(Place.Center(0, 0, 100, 100), Look.Mint);
         var wipe = image.sceneObject.Add<ImageMaskAnimationHandler>(added => (added.MaskImage, added.fadeSpeed) = (image, 0.25f));

@@ -24,7 +24,7 @@ public sealed class ScrollingTests : InterfaceTest
     [InlineData(0, 250, 0, 0)]     // there is none before the first
     [InlineData(2, -250, -10, 2)]  // and none behind the last
     [InlineData(2, 100, 10, 1)]
-    public void PagesComeToRestWhole(int from, float way, float flick, int to)
+    public void ScrollingEndsAtAWholePage(int from, float way, float flick, int to)
     {
         var snap = _view.sceneObject.Add<ScrollRectAutoSnap>(
             added => (added.scrollRect, added.scrollContent, added.scrollViewport) = (_view, _view.content, _view.rectTransform));
@@ -36,7 +36,7 @@ public sealed class ScrollingTests : InterfaceTest
     }
 
     [Fact]
-    public void AListGivesADragAcrossToTheViewAroundIt()
+    public void AListPassesHorizontalDragsToTheViewAroundIt()
     {
         var list = _view.content.sceneObject.AddScroll<ScrollRectExtended>(Place.AlongLeft(0, Width),
             0, static rows => rows.AddRect("Long", Place.AlongTop(0, 900)));
@@ -50,7 +50,7 @@ public sealed class ScrollingTests : InterfaceTest
     }
 
     [Fact]
-    public void AnElementIsScrolledToTheMiddleAsFarAsTheEndsAllow()
+    public void AnElementIsScrolledToTheMiddleIfPossible()
     {
         var scroller = _view.sceneObject.Add<ScrollToObjectHandler>();
         var (first, middle) = (AddTile(40), AddTile(600));
@@ -62,7 +62,7 @@ public sealed class ScrollingTests : InterfaceTest
     }
 
     [Fact]
-    public void AMarkWaitsAtTheEdgeAndTilesFarAwayAreOff()
+    public void AMarkStaysAtTheEdgeAndDistantTilesAreDisabled()
     {
         var mark = AddTile(550).sceneObject.Add<ScrollViewNotification>(added =>
             (added.ScrollViewContent, added.LeftArrow, added.RightArrow) =
@@ -83,7 +83,7 @@ public sealed class ScrollingTests : InterfaceTest
     }
 
     [Fact]
-    public void CellsFillTheirGridAndDotsFollowTheirPages()
+    public void CellsFillTheirGridAndDotsShowTheCurrentPage()
     {
         var grid = canvas.AddRect("Grid", Place.TopLeft(0, 400, 420, 210), static cells =>
         {
@@ -108,7 +108,7 @@ public sealed class ScrollingTests : InterfaceTest
     }
 
     [Fact]
-    public void ADragBrowsesToTheNextThatCanBeChosen()
+    public void ADragSelectsTheNextSelectableElement()
     {
         List<IBrowsableElement> items = [];
         for (int i = 0; i < 4; i++)
