@@ -11,7 +11,7 @@ public sealed class InterfaceRendererTests : InterfaceTest
 {
     /// <summary>What is drawn bit by bit, wherever something has changed, is the same picture in the end.</summary>
     [OwnWindowFact]
-    public void DrawingOnlyChangesMakesTheWholePicture()
+    public void PartialRedrawsGiveTheSamePictureAsAFullOne()
     {
         using var folder = new DataFolder();
         using var window = new Window(640, 360, "Test");
@@ -41,7 +41,7 @@ public sealed class InterfaceRendererTests : InterfaceTest
     }
 
     [OwnWindowFact]
-    public void WhereNothingWasCopiedThereIsAnEmptyText()
+    public void AnEmptyClipboardReadsAsEmptyText()
     {
         using var window = new Window(640, 360, "Test");
         using var world = new WorldRenderer();

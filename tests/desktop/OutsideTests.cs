@@ -13,7 +13,7 @@ public sealed class OutsideTests : IDisposable
     public void Dispose() => _folder.Dispose();
 
     [LinuxFact]
-    public async Task AnAddressComesWholeToTheSystemsOpenerAndNoShellReadsIt()
+    public async Task WebAddressesReachTheSystemsOpenerUnchangedAndWithoutAShell()
     {
         string record = _folder.File("record"), path = Environment.GetEnvironmentVariable("PATH")!;
         File.WriteAllText(_folder.File("xdg-open"),
@@ -42,7 +42,7 @@ public sealed class OutsideTests : IDisposable
     }
 
     [LinuxFact]
-    public async Task AQuestionIsAskedInAWindowOfTheSystemsOwnWhereItHasSome()
+    public async Task QuestionsAreAskedInADialogOfTheSystemIfItHasOne()
     {
         string record = _folder.File("record"), path = Environment.GetEnvironmentVariable("PATH")!;
         File.WriteAllText(_folder.File("kdialog"), $"#!/bin/sh\nprintf '%s\\n' \"$@\" > '{record}'\nexit 1\n");

@@ -66,7 +66,7 @@ public sealed class ProgramTests : IDisposable
     }
 
     [Fact]
-    public void AFolderThatCannotBeUsedIsNamedInOneSentence()
+    public void AnUnusableDataFolderIsReportedInOneSentence()
     {
         string file = _folder.File("file");
         File.WriteAllText(file, "");
@@ -76,7 +76,7 @@ public sealed class ProgramTests : IDisposable
     }
 
     [Fact]
-    public void ASecondGameLeavesTheFirstOnesProfileAlone()
+    public void ASecondGameRefusesTheSameDataFolder()
     {
         using var first = new FileStream(_folder.File("in-use"), FileMode.Create, FileAccess.Write, FileShare.None);
         var (status, errors) = Start("--headless", "--frames", "1");
@@ -85,7 +85,7 @@ public sealed class ProgramTests : IDisposable
     }
 
     [Fact]
-    public void ATrialLeavesAPlayersProfileAloneAndUsesAFolderOfItsOwn()
+    public void ATrialKeepsItsProfileInAFolderOfItsOwn()
     {
         Start("--headless", "--frames", "200", "--scene", "Mission", "--count", "9");
         Assert.Equal(7, ReadMissions()); // the folder was empty, so the trial's profile is in it

@@ -18,7 +18,8 @@ public sealed partial class RoomsTests
     private static readonly Dictionary<string, string> Sources = Read();
 
     [Fact]
-    public void ARoomKnowsNoneAboveIt() => Assert.Empty(Floors.SelectMany(static (room, floor) => FindUses(room, Floors[(floor + 1)..])));
+    public void AFolderUsesNoHigherLayer() =>
+        Assert.Empty(Floors.SelectMany(static (room, floor) => FindUses(room, Floors[(floor + 1)..])));
 
     [Theory]
     [InlineData("core", "state", "services", "progression", "content")]
@@ -33,14 +34,14 @@ public sealed partial class RoomsTests
     [InlineData("mission", "content")]
     [InlineData("mapgen", "content")]
     [InlineData("content", "trials")]
-    public void ARoomDoesNotKnow(string room, params string[] others) => Assert.Empty(FindUses(room, others));
+    public void AFolderDoesNotUse(string room, params string[] others) => Assert.Empty(FindUses(room, others));
 
     /// <summary>Commands set values that the fight reads, such as those in <c>Cheats</c>.</summary>
     [Theory]
     [InlineData("combat")]
     [InlineData("enemies")]
     [InlineData("mission")]
-    public void TheFightDoesNotAskTheConsole(string room) =>
+    public void CombatDoesNotUseTheConsole(string room) =>
         Assert.DoesNotContain(Of(room), static file => file.Value.Contains("ConsoleManager.Instance"));
 
     private static IEnumerable<string> FindUses(string room, string[] others)

@@ -30,7 +30,7 @@ public sealed class WorldRendererTests : WorldTest
 
     /// <summary>Each kind of solid stands in the picture where its camera says.</summary>
     [OwnWindowFact]
-    public void SolidsAreSeenWhereTheCameraSays()
+    public void SolidsAreDrawnWhereTheCameraProjectsThem()
     {
         var (red, green, blue) = (new Color(1, 0, 0), new Color(0, 1, 0), new Color(0, 0, 1));
         AddBox(new Vector3(4, 0, 0), red, isStatic: true);
@@ -49,7 +49,7 @@ public sealed class WorldRendererTests : WorldTest
     /// a row, they veil the rest once.
     /// </summary>
     [OwnWindowFact]
-    public void WhatIsHiddenShowsThrough()
+    public void HiddenFiguresAppearAsSilhouettes()
     {
         Vector3 toCamera = new(-1, 1.2f, -1), left = new(-4, 0, 4), right = new(4, 0, -4), alone = new(-4, 0, -4);
         var green = new Color(0, 1, 0);
@@ -69,7 +69,7 @@ public sealed class WorldRendererTests : WorldTest
 
     /// <summary>A tree before the middle of the picture is gone as a whole; one behind it stays.</summary>
     [OwnWindowFact]
-    public void ATreeMakesWayForWhoeverIsBehindIt()
+    public void ATreeBeforeTheMiddleOfThePictureDisappears()
     {
         Vector3 before = new(-2, 1, -2), behind = new(3, 1, 3);
         foreach (var place in (Vector3[])[before, behind])

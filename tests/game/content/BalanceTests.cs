@@ -10,7 +10,7 @@ public sealed class BalanceTests : GameTest
     private int upgrades => VantorSkills.SkillsDictionary.Keys.Sum(game.getSkillLevel);
 
     [Fact]
-    public void TheCampaignKeepsItsPromises()
+    public void TheCampaignHasTheBalanceThatItsDocumentDescribes()
     {
         game.skipBasicTutorial();
         int idle = 0;

@@ -27,7 +27,7 @@ public sealed class CastTests : WorldTest
     /// <summary>Attackers stand still until their animation ends the attack.</summary>
     [Theory]
     [MemberData(nameof(enemies))]
-    public void Each_enemy_rises_and_ends_every_attack_that_it_starts(EnemyIds id)
+    public void EachEnemyRisesAndEndsEveryAttackThatItStarts(EnemyIds id)
     {
         var (animator, listener) = Make(enemy => Cast.Enemy(enemy, id, 5));
         Assert.Equal("spawn", animator.currentState);
@@ -52,7 +52,7 @@ public sealed class CastTests : WorldTest
     }
 
     [Fact]
-    public void Nobody_has_more_faces_than_a_crowd_can_bear()
+    public void NoFigureHasTooManyFacesForACrowd()
     {
         foreach (var id in Enum.GetValues<EnemyIds>())
             Assert.InRange(Faces(body => Cast.Enemy(body, id)), 300, 800);
@@ -61,7 +61,7 @@ public sealed class CastTests : WorldTest
     }
 
     [Fact]
-    public void A_turret_fires_left_then_right_for_each_attack()
+    public void ATurretFiresLeftThenRightInEachAttack()
     {
         var (_, listener) = Make(turret => Cast.Turret(turret));
         var animator = listener.sceneObject.GetInChildren<Animator>()!;
@@ -73,7 +73,7 @@ public sealed class CastTests : WorldTest
     }
 
     [Fact]
-    public void A_soldier_slings_the_weapon_and_the_helicopter_leaves_once()
+    public void ASoldierSlingsTheWeaponAndTheHelicopterLeavesOnce()
     {
         var (soldier, slinging) = Make(body => Cast.Soldier(body, CharacterIds.CHARACTER_SANTA, Palette.Leader));
         var (_, leaving) = Make(helicopter => Cast.Helicopter(helicopter));
@@ -84,7 +84,7 @@ public sealed class CastTests : WorldTest
     }
 
     [Fact]
-    public void The_weapon_stays_in_both_hands_while_it_is_aimed()
+    public void TheWeaponStaysInBothHandsWhileItIsAimed()
     {
         foreach (var id in new[] { WeaponIds.ASSAULT_RIFLE, WeaponIds.MACHINE_GUN, WeaponIds.FIREWORKS_GUN })
         {

@@ -7,10 +7,10 @@ namespace Grimsquad.Tests.Content;
 public sealed class ContentCheckTests : GameTest
 {
     [Fact]
-    public void AllContentFitsTogether() => Assert.Empty(ContentCheck.Run());
+    public void TheContentCheckFindsNoFaults() => Assert.Empty(ContentCheck.Run());
 
     [Fact]
-    public void AMissingTranslationIsForTheTranslatorsAndABrokenOneAFault()
+    public void AMissingTranslationIsATaskAndABrokenOneAFault()
     {
         string german = Resources.Load<string>("Localization/de")!;
         string changed = german.Replace("\nPAUSED;", "\nPAUSE;").Replace("\nPERCENT;{0}", "\nPERCENT;{1}")

@@ -6,7 +6,7 @@ namespace Grimsquad.Tests.Content;
 public sealed class SameFightTests : WorldTest
 {
     [Fact]
-    public void ASeedAndTheSameInputGiveTheSameFightEachTimeAndInEachProcess()
+    public void TheSameSeedAndInputGiveTheSameFightInEveryProcess()
     {
         ulong first = PlayAnew(5);
         Assert.NotEqual(first, PlayAnew(6));

@@ -11,7 +11,7 @@ public sealed class SecondUseTests : CombatTest
     private const float Seconds = 8;
 
     [Fact]
-    public void WhatIsTakenAgainLooksAsItDidTheFirstTime()
+    public void PooledObjectsLookTheSameAtTheirSecondUse()
     {
         new SceneObject("Floor", static floor =>
         {

@@ -20,7 +20,7 @@ public sealed class ContainerTests : WorldTest
     }
 
     [Fact]
-    public void EqualityOfPairsHoldsOneWay()
+    public void DictionariesOfPairsAreEqualIfTheOtherHasAllKeys()
     {
         DoubleKeyDictionary<int, int, string> few = new() { { 1, 1, "x" }, { 1, 2, "y" } };
         DoubleKeyDictionary<int, int, string> more = new() { { 1, 1, "y" }, { 1, 2, "x" }, { 1, 3, "z" } };

@@ -47,7 +47,7 @@ public sealed class LZPackerTests
     }
 
     [Fact]
-    public void GivesBackWhateverWasPacked()
+    public void UnpackingRestoresThePackedBytes()
     {
         var chance = new Generator(7);
         for (int round = 0; round < 300; round++)
@@ -68,7 +68,7 @@ public sealed class LZPackerTests
     }
 
     [Fact]
-    public void GivesNothingForWhatIsDamaged()
+    public void DamagedStreamsUnpackToNothing()
     {
         byte[][] damaged =
         [

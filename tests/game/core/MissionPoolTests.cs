@@ -48,7 +48,7 @@ public sealed class MissionPoolTests : GameTest
 
     /// <summary>The dead still show what the last hit took while their scene goes.</summary>
     [Fact]
-    public void NothingIsTakenFromPoolsWhoseSceneHasEnded()
+    public void PoolsOfAnEndedSceneAreEmpty()
     {
         PoolConfig.createPools([PoolIds.POOLED_FLOATING_TEXT_DISPLAYER]);
         var text = PoolConfig.Take(PoolIds.POOLED_FLOATING_TEXT_DISPLAYER)!;
@@ -58,7 +58,7 @@ public sealed class MissionPoolTests : GameTest
     }
 
     [Fact]
-    public void TheNextMissionIsPreparedAsIfItWereTheFirst()
+    public void PoolsAreSizedWithoutRemainsOfTheLastMission()
     {
         int[] Prepare(EnemyIds kind)
         {
@@ -81,7 +81,7 @@ public sealed class MissionPoolTests : GameTest
     }
 
     [Fact]
-    public void AKindThatTwoEventSpawnersBringGetsTwiceThePool()
+    public void AnEnemyOfTwoEventSpawnersGetsTwiceThePool()
     {
         EnemyConfig.createPools();
         EnemyConfig.initialize(new Mission
@@ -97,7 +97,7 @@ public sealed class MissionPoolTests : GameTest
     }
 
     [Fact]
-    public void AnEnemyComesBackInTheSizeOfItsKind()
+    public void AnEnemyFromThePoolHasTheSizeOfItsKind()
     {
         var record = EnemyConfig.getSpecs(EnemyIds.ENEMY_ZOMBIE_PLAIN)!;
         (record.template, record.poolSize) = (new Template("Grown", static copy => copy.transform.localScale = new Vector3(1.5f)), 1);

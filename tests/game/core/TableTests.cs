@@ -133,7 +133,7 @@ public sealed class TableTests : WorldTest
     }
 
     [Fact]
-    public void AWeaponsPaceFillsItsBurstWithWholeShots()
+    public void AWeaponsRateOfFireFitsWholeShotsIntoABurst()
     {
         var weapon = new WeaponSpecs { fireBurstTime = 1, firerate = 0.3f };
         Assert.Equal(0.25f, weapon.GetCorrectedFireRate(1), 5);

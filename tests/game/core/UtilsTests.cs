@@ -3,7 +3,7 @@ namespace Grimsquad.Tests.Core;
 public sealed class UtilsTests : WorldTest
 {
     [Fact]
-    public void TextsHashAlikeEverywhere()
+    public void HashesOfTextsAreTheSameOnAllSystems()
     {
         Assert.Equal(371857150, Utils.getStableHash(""));
         Assert.Equal(1099313834, Utils.getStableHash("abc"));

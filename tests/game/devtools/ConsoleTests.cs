@@ -57,7 +57,7 @@ public sealed class ConsoleTests : MenuTest
     }
 
     [Fact]
-    public void ASavedLineRunsByItsKeyUntilItIsRemoved()
+    public void AKeyRunsItsSavedCommandUntilThatIsRemoved()
     {
         _console.Run("memadd addCoinsCmd 7");
         Press(Key.Grave);
@@ -157,7 +157,7 @@ public sealed class ConsoleTests : MenuTest
     }
 
     [Fact]
-    public void ProgramsAreToldThatAMissionBegins()
+    public void OtherProgramsLearnThatAMissionBegins()
     {
         var told = new SceneObject("Told").Add<PEMRIKSDK>();
         PlanetDetailsPopup.StartMission(1);

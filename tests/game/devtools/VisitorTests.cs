@@ -5,7 +5,7 @@ namespace Grimsquad.Tests.Devtools;
 public class VisitorTests : WorldTest
 {
     [Fact]
-    public void AVisitorWalksUpToWallsAndAlongThem()
+    public void AVisitorSlidesAlongWalls()
     {
         new SceneObject("Wall",
             static wall => wall.Add<BoxCollider>(static box => (box.center, box.size) = (new Vector3(5, 1, 0), new Vector3(1, 4, 100))));

@@ -50,7 +50,7 @@ public sealed class AnimatorTests : WorldTest
     [InlineData(0.25f)] // several steps of the walk in each frame
     [InlineData(1 / 60f)]
     [InlineData(0.1f)] // frames that end right on a step
-    public void ALoopMakesEachCallOnceAtAnyFrameRate(float frame)
+    public void ALoopMakesEachOfItsCallsOnceAtAnyFrameRate(float frame)
     {
         var walk = Lift("walk", 0, 0.1f, loops: true).Call(0, "Say", "left").Call(0.5f, "Say", "right");
         var (_, listener, _) = Make(AnimationGraph.Of(walk));
@@ -62,7 +62,7 @@ public sealed class AnimatorTests : WorldTest
     }
 
     [Fact]
-    public void AnAttackHitsAndEndsEvenWithinOneFrame()
+    public void AClipsCallsAreMadeEvenIfItEndsWithinOneFrame()
     {
         var (animator, listener, _) = Make(Fighter());
         animator.SetFloat("AttackSpeed", 10);
@@ -89,7 +89,7 @@ public sealed class AnimatorTests : WorldTest
     }
 
     [Fact]
-    public void ASwitchOpensATransitionOnceAndATriggerEachTime()
+    public void AFlagStartsATransitionOnceAndATriggerEachTime()
     {
         var (animator, listener, _) = Make(new AnimationGraph(graph =>
         {
@@ -109,7 +109,7 @@ public sealed class AnimatorTests : WorldTest
     }
 
     [Fact]
-    public void AnAnimatorFromAPoolStartsAnew()
+    public void APooledAnimatorStartsInItsFirstState()
     {
         var (animator, _, _) = Make(Fighter());
         animator.SetTrigger("Attack");

@@ -16,7 +16,7 @@ public sealed class AudioMixerTests : WorldTest
     }
 
     [Fact]
-    public void VolumeFadersAndMuteTurnASoundWithoutAClick()
+    public void VolumeChangesCauseNoClicks()
     {
         var source = Play(Steady(0.4f, 9));
         _ears.Listen();
@@ -45,7 +45,7 @@ public sealed class AudioMixerTests : WorldTest
     [InlineData(7.5f, 1)]
     [InlineData(23.75f, 0.5f)]
     [InlineData(45, 0)]
-    public void APlacedSoundGetsSofterWithDistanceAndComesFromItsSide(float distance, float level)
+    public void ASpatialSoundDependsOnDistanceAndDirection(float distance, float level)
     {
         _ = new SceneObject("Ears").Add<AudioListener>();
         var source = Play(Steady(0.3f, 9), isSpatial: true);
@@ -56,7 +56,7 @@ public sealed class AudioMixerTests : WorldTest
     }
 
     [Fact]
-    public void OneShotsLieOverTheClipAndOutliveTheirSource()
+    public void OneShotsAreAddedToTheClipAndContinueWithoutTheirSource()
     {
         var source = Play(Steady(0.2f, 9));
         source.PlayOneShot(Steady(0.1f, 0.5f));
@@ -71,7 +71,7 @@ public sealed class AudioMixerTests : WorldTest
     }
 
     [Fact]
-    public void PitchAndLoopDecideWhenItEnds()
+    public void PitchAndLoopDecideWhenASoundEnds()
     {
         var (slow, fast, endless) = (Play(Steady(0.1f, 0.5f)), Play(Steady(0.1f, 0.5f)), Play(Steady(0.1f, 0.5f)));
         fast.pitch = 2;
@@ -100,7 +100,7 @@ public sealed class AudioMixerTests : WorldTest
     }
 
     [Fact]
-    public void ALoopCanBeginInItsMiddleAndThenRepeatsWhole()
+    public void ALoopCanStartInTheMiddle()
     {
         using var mayBeMade = new ManualResetEventSlim();
         var halves = new AudioClip("Halves", () =>
@@ -127,7 +127,7 @@ public sealed class AudioMixerTests : WorldTest
     }
 
     [Fact]
-    public void TheSumIsNeverCutAndWhatIsQuietStaysAsItWas()
+    public void LoudSumsAreLimitedAndQuietSoundsStayUnchanged()
     {
         for (int i = 0; i < 40; i++)
             Play(Steady(0.5f, 0.3f));
@@ -140,7 +140,7 @@ public sealed class AudioMixerTests : WorldTest
     }
 
     [Fact]
-    public void ACrowdIsHardlyLouderThanItsGroupAllows()
+    public void ManySoundsStayNearTheLimitOfTheirGroup()
     {
         var crowd = new AudioGroup("Crowd") { most = 0.2f };
         for (int i = 0; i < 30; i++)
@@ -150,7 +150,7 @@ public sealed class AudioMixerTests : WorldTest
     }
 
     [Fact]
-    public void AGroupMakesRoomForAnotherWhileThatSounds()
+    public void AGroupIsQuieterWhileAnotherPlays()
     {
         var crowd = new AudioGroup("Crowd") { yieldsTo = Group, yielding = 0.5f };
         Play(Steady(0.1f, 5), crowd);
@@ -164,7 +164,7 @@ public sealed class AudioMixerTests : WorldTest
     }
 
     [Fact]
-    public void AWarningQuietensTheFightAndAllThatYieldsToTheFight()
+    public void AWarningMakesTheFightAndItsDependentGroupsQuieter()
     {
         var warning = new AudioGroup("Warning");
         var fight = new AudioGroup("Fight") { yieldsTo = warning, yielding = 0.5f };
@@ -178,7 +178,7 @@ public sealed class AudioMixerTests : WorldTest
     }
 
     [Fact]
-    public void WhenAllVoicesAreTakenTheQuietestGivesWay()
+    public void WhenAllVoicesAreBusyTheQuietestEnds()
     {
         var quiet = Play(Steady(0.001f, 9));
         quiet.volume = 0.1f;
@@ -191,7 +191,7 @@ public sealed class AudioMixerTests : WorldTest
     }
 
     [Fact]
-    public void SoundsEndThoughTheDeviceWasPulledOut()
+    public void SoundsEndEvenIfTheDeviceWasRemoved()
     {
         AudioMixer.isHeard = true;
         var source = Play(Steady(0.1f, 0.5f));
@@ -201,7 +201,7 @@ public sealed class AudioMixerTests : WorldTest
     }
 
     [Fact]
-    public void WithoutEarsSoundsPassWithTheWorldsTime()
+    public void WithoutADeviceSoundsEndByTheWorldsTime()
     {
         AudioMixer.isHeard = false;
         var source = Play(Steady(0.1f, 0.5f));

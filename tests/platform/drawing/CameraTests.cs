@@ -36,7 +36,7 @@ public sealed class CameraTests : WorldTest
     }
 
     [Fact]
-    public void TheRigEnabledLastLeadsUntilItIsGone()
+    public void TheCameraFollowsTheRigThatWasEnabledLast()
     {
         var camera = new SceneObject("Camera").Add<Camera>();
         var player = new SceneObject("Player");

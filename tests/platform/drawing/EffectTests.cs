@@ -5,7 +5,7 @@ namespace Grimsquad.Tests.Drawing;
 public sealed class EffectTests : WorldTest
 {
     [Fact]
-    public void ABurstLeavesFromWhereItsObjectIsPutAfterItWakes()
+    public void ABurstStartsAtItsObjectsPositionInTheFirstFrame()
     {
         var emitter = new SceneObject("Burst")
             .Add<ParticleEmitter>(burst => (burst.burst, burst.speed, burst.lifetime, burst.duration) = (5, 0, 0.5f, 0.1f));
@@ -48,7 +48,7 @@ public sealed class EffectTests : WorldTest
     }
 
     [Fact]
-    public void ATrailIsAsLongAsItsLifetimeAndCanBeCutOff()
+    public void ATrailsLengthFollowsItsLifetimeAndItCanBeCleared()
     {
         var trail = new SceneObject("Bullet").Add<TrailRenderer>(trail => trail.lifetime = 0.2f);
         for (int i = 0; i < 60; i++)

@@ -79,7 +79,7 @@ public class InputFieldTests : InterfaceTest
     }
 
     [Fact]
-    public void EscapeGoesBackIfThereIsNothingToUndo()
+    public void EscapeGoesBackIfTheTextIsUnchanged()
     {
         int backs = 0;
         Interface.back = () => ++backs > 0;

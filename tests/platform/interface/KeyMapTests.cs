@@ -5,7 +5,7 @@ public sealed class KeyMapTests : IDisposable
     public void Dispose() => KeyMap.Reset();
 
     [Fact]
-    public void KeysTradePlacesAndWhatIsKeptIsRead()
+    public void KeysAreSwappedAndTheSavedMapIsRead()
     {
         KeyMap.Change(Key.W, Key.Z);
         KeyMap.Change(Key.Q, Key.W); // W is free again in place of Z
@@ -21,7 +21,7 @@ public sealed class KeyMapTests : IDisposable
     [InlineData("W=Z")] // nothing would be left to mean W
     [InlineData("W=Moon Z")]
     [InlineData("300=W")]
-    public void DamageLeavesTheKeysAsTheyWere(string kept)
+    public void ADamagedKeyMapChangesNothing(string kept)
     {
         KeyMap.Read(kept);
         Assert.Equal("", KeyMap.Write());

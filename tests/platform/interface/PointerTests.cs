@@ -68,7 +68,7 @@ public class PointerTests : InterfaceTest
     }
 
     [Fact]
-    public void AButtonClicksOnlyIfPressedAndLetGoOverItWhileItWorks()
+    public void AButtonClicksOnlyIfPressedAndReleasedOverItWhileEnabled()
     {
         var button = Note(AddButton(canvas, "button", Place.TopLeft(0, 0, 100, 100)));
         RunFrames(1);
@@ -102,7 +102,7 @@ public class PointerTests : InterfaceTest
     }
 
     [Fact]
-    public void ListenersMayComeAndGoDuringAClick()
+    public void ListenersCanBeAddedAndRemovedDuringAClick()
     {
         var button = AddButton(canvas, "button", Place.TopLeft(0, 0, 100, 100));
         Action once = null!, late = () => _clicks.Add("late"), victim = () => _clicks.Add("victim");

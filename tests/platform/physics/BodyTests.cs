@@ -189,7 +189,7 @@ public sealed class BodyTests : WorldTest
     }
 
     [Fact]
-    public void ASmoothBodyMovesEvenlyWhileTheGameTurnsIt()
+    public void ASmoothBodyMovesEvenlyWhileItIsTurned()
     {
         Physics.gravity = Vector3.Zero;
         var runner = Loose("Runner", Vector3.Zero);
@@ -209,7 +209,7 @@ public sealed class BodyTests : WorldTest
     }
 
     [Fact]
-    public void ABodyTakesItsPartsAlongAndLetsThemGo()
+    public void ABodyMovesItsPartsUntilTheyAreDetached()
     {
         Ground();
         var figure = new SceneObject("Figure", figure =>
@@ -235,7 +235,7 @@ public sealed class BodyTests : WorldTest
     }
 
     [Fact]
-    public void AFigureFallsApartIntoPartsThatHangOnEachOther()
+    public void ConnectedBodiesPullEachOther()
     {
         Ground();
         var torso = Loose("Torso", new(0, 3, 0));

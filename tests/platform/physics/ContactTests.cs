@@ -31,7 +31,7 @@ public sealed class ContactTests : WorldTest
     }
 
     [Fact]
-    public void BothSidesFeelACollisionOnceAndThenItsLasting()
+    public void BothSidesAreToldOfACollisionAndThenOfItsDuration()
     {
         var ground = Thing<BoxCollider>("Ground", Vector3.Zero, box => box.size = new(10, 1, 10));
         var crate = new SceneObject("Crate", crate =>
@@ -56,7 +56,7 @@ public sealed class ContactTests : WorldTest
     }
 
     [Fact]
-    public void AThrownThingFeelsTheWallThatItBouncesOff()
+    public void AnObjectIsToldOfTheWallThatItBouncesOff()
     {
         Thing<BoxCollider>("Wall", Vector3.Zero, box => box.size = new(10, 10, 0.1f));
         var grenade = Thing<SphereCollider>("Grenade", new(0, 0, -5), sphere => sphere.radius = 0.1f);
