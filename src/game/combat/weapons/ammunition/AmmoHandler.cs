@@ -4,35 +4,20 @@ namespace Grimsquad.Combat;
 /// The magazine of the player's gun. Each burst uses a segment. After some seconds without a shot, segments are refilled one by one from
 /// the reserve. The total includes those in the magazine.
 /// </summary>
-public sealed class AmmoHandler : Component
+public sealed partial class AmmoHandler : Component
 {
-    private static readonly Color SheriffRed = new(0.94f, 0.2f, 0.16f);
     private static readonly int IsReloadingHash = Animator.Hash("isReloading");
 
-    private const float NoteSeconds = 2, ShortestReload = 0.1f;
+    private const float ShortestReload = 0.1f;
 
-    public AmmoBar? ammoBar;
-    public Text? ammoText;
-
-    /// <summary>Short messages beside the magazine.</summary>
-    public Text? note;
     public HealthHandler? healthHandler;
     public Animator? playerAnimator;
-    public Color reloadBlinkColor;
-    public float reloadBlinkDuration = 0.75f;
-    public Ease reloadBlinkEase = Ease.OutExpo, reloadFillEase = Ease.Linear;
 
     /// <summary>Seconds before the end of a reload at which the reloading animation ends.</summary>
     public float reloadEndAnimationTime;
 
     /// <summary>Runs once when a weapon that gets no more ammunition has fired its last burst.</summary>
     public Action? whenSpent;
-
-    /// <summary>With the setting <c>Messages.MagazineWhispers</c>, each message covers the fight only once in a mission.</summary>
-    private readonly bool _whispers = SWRVE.GetResourceAttribute("Messages", "MagazineWhispers", false);
-
-    /// <summary>Growth of the number when the player pulls the trigger without any ammunition.</summary>
-    private readonly float _emptySwell = SWRVE.GetResourceAttribute("Ammunition", "EmptySwell", 1f);
 
     private WeaponSpecs weaponSpecs = null!;
 
@@ -41,12 +26,8 @@ public sealed class AmmoHandler : Component
     private int segmentsLeft, totalSegmentsLeft;
     private float burnSegmentTime;
     private bool isInitialized;
-
-    private float _burnStart = -1, _refillStart, _handsReturn, _blinkStart = -1, _warnStart = -1;
+    private float _burnStart = -1, _refillStart, _handsReturn;
     private int _toRefill;
-    private Color _textColor;
-    private string _dryMessage = "", _said = "";
-    private float _textSize, _noteEnds;
 
     public bool IsMagEmpty { get; private set; }
 
@@ -80,9 +61,6 @@ public sealed class AmmoHandler : Component
 
     /// <summary>Number of the current burst, counted from a full magazine.</summary>
     public int GetConsequentShotNumber() => weaponSpecs.maxSegmentsAtATime - segmentsLeft;
-
-    /// <summary>The root of the magazine's display.</summary>
-    public SceneObject? GetRootObject() => ammoBar?.transform.parent?.sceneObject;
 
     /// <summary>Fills the magazine for a weapon. Later calls do nothing, unless it is to start anew.</summary>
     public void Initialization(WeaponSpecs record, bool isAnew = false)
@@ -162,51 +140,11 @@ public sealed class AmmoHandler : Component
     public void consoleAddAmmo(string args) =>
         GiveAmmo(int.TryParse(args, out int amount) ? amount : weaponSpecs.initialAmmo - totalSegmentsLeft);
 
-    public void ShowBar(bool isShown)
-    {
-        if (!isShown)
-        {
-            interruptReloading();
-            TakeBack();
-        }
-        GetRootObject()?.SetActive(isShown);
-        enabled = isShown;
-    }
-
     public void interruptReloading()
     {
         if (IsReloading)
             IsReloading = false;
     }
-
-    /// <summary>Shows a message about the magazine, as a banner or beside the magazine.</summary>
-    public void Say(string textId)
-    {
-        string message = Localizer.text(textId);
-        TakeBack();
-        var banner = Get<IngameTextHandler>();
-        if (!_whispers)
-            banner?.showText(message, NoteSeconds);
-        if (!_whispers || banner?.showAside(message, NoteSeconds, most: 1) == true)
-        {
-            _said = message;
-            return;
-        }
-        note?.text = message;
-        _noteEnds = Time.now + NoteSeconds;
-    }
-
-    /// <summary>Removes messages that are out of date.</summary>
-    private void TakeBack()
-    {
-        _noteEnds = Time.now;
-        if (_said != "" && Get<IngameTextHandler>() is { } banner && banner.isSaying(_said))
-            banner.hideText();
-        _said = "";
-    }
-
-    /// <summary>Shakes the number, because there is no ammunition left.</summary>
-    public void AnimateZeroAmmo() => _warnStart = Time.now;
 
     protected override void Awake()
     {
@@ -238,11 +176,7 @@ public sealed class AmmoHandler : Component
             ReloadIfQuiet();
         Blink();
         Warn();
-        if (IsReloading)
-            note?.text = Localizer.text("GUN_RELOADS");
-        else if (Time.now > _noteEnds)
-            note?.text = "";
-        TellWhenDry(isSpent && whenSpent == null && _burnStart < 0 && !isDead);
+        ShowMessages();
         if (whenSpent is { } end && isSpent && _burnStart < 0)
             end();
     }
@@ -348,67 +282,5 @@ public sealed class AmmoHandler : Component
         IsReloading = false;
         _blinkStart = Time.now;
         Say("WEAPON_RELOADED");
-    }
-
-    private void Blink()
-    {
-        if (_blinkStart < 0)
-            return;
-        float share = (Time.now - _blinkStart) / reloadBlinkDuration;
-        ammoBar?.Blink(reloadBlinkColor, 1 - reloadBlinkEase.At(share));
-        if (share >= 1)
-            _blinkStart = -1;
-    }
-
-    private void Warn()
-    {
-        if (_warnStart < 0 || ammoText == null)
-            return;
-        float passed = Time.now - _warnStart;
-        ammoText.color = Color.Mix(_textColor, Look.Brick, Swing(1));
-        ammoText.size = _textSize + _emptySwell * Swing(0.5f);
-        if (passed >= 1)
-            _warnStart = -1;
-
-        float Swing(float seconds) => MathF.Sin(MathF.PI * MathF.Min(passed / seconds, 1));
-    }
-
-    private void EndWarning()
-    {
-        _warnStart = -1;
-        if (ammoText != null)
-            (ammoText.color, ammoText.size) = (_textColor, _textSize);
-    }
-
-    /// <summary>Shows what helps for as long as the player holds a gun without any ammunition.</summary>
-    private void TellWhenDry(bool isDry)
-    {
-        if (!isDry && _dryMessage == "" || Get<IngameTextHandler>() is not { } text)
-            return;
-        if (isDry)
-        {
-            if (_dryMessage == "" && Scenes.Find<WeaponSwitchHandler>() is { } change)
-                _dryMessage = string.Format(Localizer.text("PLAYER_OUT_OF_AMMUNITION"), KeyCap.NameOf(change.key, change.padButton));
-            if (_dryMessage != "" && !text.isSaying(_dryMessage))
-                text.showAside(_dryMessage, 0, most: int.MaxValue);
-            return;
-        }
-        if (text.isSaying(_dryMessage))
-            text.hideText();
-        _dryMessage = "";
-    }
-
-    private void SetFill(int segment, float fill)
-    {
-        if (ammoBar != null)
-            ammoBar[segment] = fill;
-    }
-
-    private void ShowNumber() => ShowNumber(weaponSpecs.unlimitedAmmo ? segmentsLeft : totalSegmentsLeft);
-
-    private void ShowNumber(int segments)
-    {
-        if (ammoText != null)
-            ammoText.text = NumberToStringPool.Get[segments];
     }
 }

@@ -1,0 +1,80 @@
+namespace Grimsquad.Combat;
+
+/// <summary>The magazine's bar and number.</summary>
+public sealed partial class AmmoHandler
+{
+    private static readonly Color SheriffRed = new(0.94f, 0.2f, 0.16f);
+
+    public AmmoBar? ammoBar;
+    public Text? ammoText;
+    public Color reloadBlinkColor;
+    public float reloadBlinkDuration = 0.75f;
+    public Ease reloadBlinkEase = Ease.OutExpo, reloadFillEase = Ease.Linear;
+
+    /// <summary>Growth of the number when the player pulls the trigger without any ammunition.</summary>
+    private readonly float _emptySwell = SWRVE.GetResourceAttribute("Ammunition", "EmptySwell", 1f);
+
+    private float _blinkStart = -1, _warnStart = -1, _textSize;
+    private Color _textColor;
+
+    /// <summary>The root of the magazine's display.</summary>
+    public SceneObject? GetRootObject() => ammoBar?.transform.parent?.sceneObject;
+
+    public void ShowBar(bool isShown)
+    {
+        if (!isShown)
+        {
+            interruptReloading();
+            TakeBack();
+        }
+        GetRootObject()?.SetActive(isShown);
+        enabled = isShown;
+    }
+
+    /// <summary>Turns the number red for a moment, because there is no ammunition left.</summary>
+    public void AnimateZeroAmmo() => _warnStart = Time.now;
+
+    private void Blink()
+    {
+        if (_blinkStart < 0)
+            return;
+        float share = (Time.now - _blinkStart) / reloadBlinkDuration;
+        ammoBar?.Blink(reloadBlinkColor, 1 - reloadBlinkEase.At(share));
+        if (share >= 1)
+            _blinkStart = -1;
+    }
+
+    private void Warn()
+    {
+        if (_warnStart < 0 || ammoText == null)
+            return;
+        float passed = Time.now - _warnStart;
+        ammoText.color = Color.Mix(_textColor, Look.Brick, Swing(1));
+        ammoText.size = _textSize + _emptySwell * Swing(0.5f);
+        if (passed >= 1)
+            _warnStart = -1;
+
+        float Swing(float seconds) => MathF.Sin(MathF.PI * MathF.Min(passed / seconds, 1));
+    }
+
+    private void EndWarning()
+    {
+        _warnStart = -1;
+        if (ammoText != null)
+            (ammoText.color, ammoText.size) = (_textColor, _textSize);
+    }
+
+    private void SetFill(int segment, float fill)
+    {
+        if (ammoBar != null)
+            ammoBar[segment] = fill;
+    }
+
+    private void ShowNumber() => ShowNumber(weaponSpecs.unlimitedAmmo ? segmentsLeft : totalSegmentsLeft);
+
+    private void ShowNumber(int segments)
+    {
+        if (ammoText != null)
+            ammoText.text = NumberToStringPool.Get[segments];
+    }
+}

@@ -1,0 +1,69 @@
+namespace Grimsquad.Combat;
+
+/// <summary>Messages about the magazine.</summary>
+public sealed partial class AmmoHandler
+{
+    private const float NoteSeconds = 2;
+
+    /// <summary>Short messages beside the magazine.</summary>
+    public Text? note;
+
+    /// <summary>With the setting <c>Messages.MagazineWhispers</c>, each message covers the fight only once in a mission.</summary>
+    private readonly bool _whispers = SWRVE.GetResourceAttribute("Messages", "MagazineWhispers", false);
+
+    private string _dryMessage = "", _said = "";
+    private float _noteEnds;
+
+    /// <summary>Shows a message about the magazine, as a banner or beside the magazine.</summary>
+    public void Say(string textId)
+    {
+        string message = Localizer.text(textId);
+        TakeBack();
+        var banner = Get<IngameTextHandler>();
+        if (!_whispers)
+            banner?.showText(message, NoteSeconds);
+        if (!_whispers || banner?.showAside(message, NoteSeconds, most: 1) == true)
+        {
+            _said = message;
+            return;
+        }
+        note?.text = message;
+        _noteEnds = Time.now + NoteSeconds;
+    }
+
+    private void ShowMessages()
+    {
+        if (IsReloading)
+            note?.text = Localizer.text("GUN_RELOADS");
+        else if (Time.now > _noteEnds)
+            note?.text = "";
+        TellWhenDry(isSpent && whenSpent == null && _burnStart < 0 && !isDead);
+    }
+
+    /// <summary>Removes messages that are out of date.</summary>
+    private void TakeBack()
+    {
+        _noteEnds = Time.now;
+        if (_said != "" && Get<IngameTextHandler>() is { } banner && banner.isSaying(_said))
+            banner.hideText();
+        _said = "";
+    }
+
+    /// <summary>Shows what helps for as long as the player holds a gun without any ammunition.</summary>
+    private void TellWhenDry(bool isDry)
+    {
+        if (!isDry && _dryMessage == "" || Get<IngameTextHandler>() is not { } text)
+            return;
+        if (isDry)
+        {
+            if (_dryMessage == "" && Scenes.Find<WeaponSwitchHandler>() is { } change)
+                _dryMessage = string.Format(Localizer.text("PLAYER_OUT_OF_AMMUNITION"), KeyCap.NameOf(change.key, change.padButton));
+            if (_dryMessage != "" && !text.isSaying(_dryMessage))
+                text.showAside(_dryMessage, 0, most: int.MaxValue);
+            return;
+        }
+        if (text.isSaying(_dryMessage))
+            text.hideText();
+        _dryMessage = "";
+    }
+}
