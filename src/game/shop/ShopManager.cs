@@ -87,6 +87,7 @@ public sealed partial class ShopManager : Component
         gemFilms.Ask();
         coinFilms.Ask();
         FreeChests.Ask(TellOfChange);
+        CardRow.AskForTime(isNew: false);
         AskForSubscription();
         WatchAll();
     }

@@ -55,7 +55,10 @@ public sealed class CardRowTests : GameTest
         Assert.Equal((CardRow.GetSale(card).cards, 2 * held, coins, false),
             (held, game.getTokenCount(card.Id), game.getCoins(), CardRow.hasFreeCard));
 
-        _now += 4 * 3600;
+        CardRow.TakeTime("14400"); // the publisher lets the row stay for four hours
+        _now += 4 * 3600 - 1;
+        Assert.False(CardRow.hasFreeCard);
+        _now++;
         Assert.True(CardRow.hasFreeCard);
         var old = row;
         CardRow.Renew();

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Grimsquad.Progression;
 
 namespace Grimsquad.Shop;
@@ -25,13 +26,16 @@ public static class CardRow
 
     private static int _freePlace;
 
+    /// <summary>The publisher's time for the next row, and the row before it, for which it holds.</summary>
+    private static (long row, long next) _announced;
+
     private static GameData game => GameData.Instance;
     private static List<string> ids => game.ShopAvailableTokens;
 
-    /// <summary>The Unix time of the next row, unless the publisher sets another one.</summary>
-    public static long nextRow => game.ShopTokenTimestamp + LeastRowSeconds;
+    /// <summary>The Unix time of the next row. Until the publisher says how long a row stays, it is the earliest possible one.</summary>
+    public static long nextRow => _announced.row == game.ShopTokenTimestamp ? _announced.next : earliestNextRow;
 
-    public static long earliestNextRow => game.ShopTokenTimestamp + LeastRowSeconds;
+    private static long earliestNextRow => game.ShopTokenTimestamp + LeastRowSeconds;
 
     /// <summary>Whether there are cards to sell, now or in the next row.</summary>
     public static bool hasCards => FindCards().Count > 0;
@@ -91,12 +95,34 @@ public static class CardRow
         game.savePlayerData(isSync: true);
     }
 
-    /// <summary>Starts a new row if there is none or everything is sold out.</summary>
-    public static void Mend()
+    /// <summary>Starts a new row if there is none or everything is sold out. Returns whether it did.</summary>
+    public static bool Mend()
     {
-        if (ids.Count != Places || ids.Contains(Orson) && !isOrsonSold
-            || Enumerable.Range(0, Places).All(static place => GetCard(place) == null))
+        bool isWhole = ids.Count == Places && (!ids.Contains(Orson) || isOrsonSold)
+            && Enumerable.Range(0, Places).Any(static place => GetCard(place) != null);
+        if (!isWhole)
             Renew();
+        return !isWhole;
+    }
+
+    /// <summary>Asks the publisher how long the row stays.</summary>
+    /// <param name="isNew">Whether the row is new, so that its time starts now.</param>
+    /// <param name="onAnswered">Also called if there is no answer.</param>
+    public static void AskForTime(bool isNew, Action? onAnswered = null) =>
+        FennickServer.inst?.RefreshShopTime(DailyRewardType.Card, 0, isNew, answer =>
+        {
+            TakeTime(answer.data);
+            onAnswered?.Invoke();
+        }, onAnswered);
+
+    /// <summary>Applies the publisher's seconds until the next row. The menu's mark for the free card depends on them.</summary>
+    public static void TakeTime(string seconds)
+    {
+        if (!int.TryParse(seconds, NumberStyles.None, CultureInfo.InvariantCulture, out int left))
+            return;
+        long now = Utils.getSystemTimestamp();
+        _announced = (game.ShopTokenTimestamp, left > 0 ? now + left : Math.Max(now, earliestNextRow));
+        ShopManager.Instance?.TellOfChange();
     }
 
     /// <summary>Starts a new row with as few cards of the last one as possible.</summary>

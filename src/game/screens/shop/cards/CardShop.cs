@@ -1,4 +1,3 @@
-using System.Globalization;
 using Grimsquad.Progression;
 using Grimsquad.Shop;
 
@@ -21,10 +20,8 @@ public sealed class CardShop : Component
     private readonly CardPlace[] _places = new CardPlace[CardRow.Places];
     private Text _time = null!;
     private ButtonFace _others = null!;
-    private long _nextRow, _shownLeft = -1;
+    private long _shownLeft = -1;
     private bool _isAsking;
-
-    private static long now => Utils.getSystemTimestamp();
 
     /// <summary>Adds the card shop's house, unless there is nothing left to sell.</summary>
     public static SceneObject? Add(SceneObject street, Place place) =>
@@ -39,7 +36,7 @@ public sealed class CardShop : Component
             return;
         }
         CardRow.Renew();
-        FennickServer.inst?.RefreshShopTime(DailyRewardType.Card, 0, true, null, null);
+        CardRow.AskForTime(isNew: true);
     }
 
     protected override void Awake()
@@ -63,11 +60,9 @@ public sealed class CardShop : Component
         GameData.Instance.TokensAdded += TokensAdded;
         GameData.Instance.CoinsAmountChanged += RefreshPrices;
         GameData.Instance.GemsAmountChanged += RefreshPrices;
-        long before = CardRow.nextRow;
-        CardRow.Mend();
-        _nextRow = CardRow.nextRow;
+        bool isNew = CardRow.Mend();
         Refresh();
-        AskForTime(isNew: _nextRow != before);
+        AskForTime(isNew);
     }
 
     protected override void OnDisable()
@@ -81,7 +76,7 @@ public sealed class CardShop : Component
 
     protected override void Update()
     {
-        long left = Math.Max(0, _nextRow - now);
+        long left = Math.Max(0, CardRow.nextRow - Utils.getSystemTimestamp());
         if (left == _shownLeft)
             return;
         _shownLeft = left;
@@ -122,27 +117,15 @@ public sealed class CardShop : Component
         for (int i = 0; i < _places.Length && turns; i++)
             _places[i].TurnOver(TurnDelay + i * turnsApart);
         CardRow.Renew();
-        _nextRow = CardRow.nextRow;
         Refresh();
         MenuNavigationBar.inst?.UpdateNotificationsStatus();
     }
 
-    /// <summary>Asks the publisher when the next row comes. Without an answer, the game's own time counts.</summary>
+    /// <summary>Asks the publisher when the next row comes. Until he answers, no row is replaced.</summary>
     private void AskForTime(bool isNew)
     {
         _isAsking = true;
-        FennickServer.inst!.RefreshShopTime(DailyRewardType.Card, 0, isNew, answer =>
-        {
-            _isAsking = false;
-            TakeTime(answer.data);
-        }, () => _isAsking = false);
-    }
-
-    private void TakeTime(string seconds)
-    {
-        if (int.TryParse(seconds, NumberStyles.None, CultureInfo.InvariantCulture, out int left))
-            _nextRow = left > 0 ? now + left : Math.Max(now, CardRow.earliestNextRow);
-        _shownLeft = -1;
+        CardRow.AskForTime(isNew, () => (_isAsking, _shownLeft) = (false, -1));
     }
 
     /// <summary>Sells a new row of cards for gems, if the publisher agrees.</summary>
@@ -165,7 +148,7 @@ public sealed class CardShop : Component
             else if (this.IsAlive() && price.TryPay())
             {
                 Renew(turns: true);
-                TakeTime(answer.data.cd);
+                CardRow.TakeTime(answer.data.cd);
                 AskForTime(isNew: true);
             }
         }, () =>
