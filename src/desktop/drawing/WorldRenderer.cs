@@ -18,9 +18,6 @@ public sealed class WorldRenderer : IDisposable
     // In metres: scenery hides a figure from the first distance on, and a crowd from the second.
     private const float Kerb = 0.45f, Throng = 4;
 
-    /// <summary>The leader's distance in metres beyond the middle of the picture.</summary>
-    private const float BeyondMiddle = 2.5f;
-
     /// <summary>How much a dense crowd around the leader is darkened.</summary>
     private const float Gloom = 0.72f;
 
@@ -36,6 +33,7 @@ public sealed class WorldRenderer : IDisposable
     private static readonly Vector3 Lift = new(1, 0.9f, 0.8f);
 
     private readonly ShaderProgram _solids = new("solid.vert", "solid.frag");
+    private readonly ShaderProgram _opened = new("solid.vert", "opened.frag");
     private readonly ShaderProgram _solidShadows = new("solid-shadow.vert", "shadow.frag");
     private readonly ShaderProgram _figures = new("figure.vert", "figure.frag");
     private readonly ShaderProgram _silhouettes = new("silhouette.vert", "effect.frag");
@@ -148,7 +146,7 @@ public sealed class WorldRenderer : IDisposable
     public void Dispose()
     {
         foreach (var part in (ReadOnlySpan<IDisposable>)
-            [_solids, _solidShadows, _figures, _silhouettes, _figureShadows, _scenery, _moving,
+            [_solids, _opened, _solidShadows, _figures, _silhouettes, _figureShadows, _scenery, _moving,
                 _crowd, _marks, _roadCover, _effects, _groundMap, _shadowMap, _smoothing, _targets])
             part.Dispose();
         _keeper?.Dispose();
@@ -197,6 +195,7 @@ public sealed class WorldRenderer : IDisposable
     private void Draw(in CameraView view, uint frame, Color? background)
     {
         _moving.Gather(view);
+        _scenery.Open(view);
         _crowd.Gather(view);
         _lighting.Gather(view);
         if (!view.isStudio)
@@ -221,7 +220,7 @@ public sealed class WorldRenderer : IDisposable
         _moving.DrawFading(_solids, view.frustum);
         _solids.Set("place", Matrix4x4.Identity);
         _solids.Set("tint", Vector3.One);
-        _scenery.DrawCanopies(_solids, view.middle + BeyondMiddle * view.ahead);
+        _scenery.DrawCanopies(_solids);
         // Effects come before the veil of faded houses, which would hide all effects behind it.
         _effects.Draw(view, marks);
         if (marks)
@@ -341,10 +340,25 @@ public sealed class WorldRenderer : IDisposable
         _moving.Draw(_solids, view.frustum, areHouses: true);
         _solids.Set("place", Matrix4x4.Identity);
         _solids.Set("tint", Vector3.One);
-        _scenery.Draw(view.frustum, view.eye, view.middle);
+        _scenery.Draw(view.frustum, view.eye);
+        DrawOpened(view);
         if (!Weather.shown.IsEmpty && !view.isStudio)
             _roadCover.Draw(_solids, view, Weather.shown[0].isSnow, marks);
         _solids.Set("place", Matrix4x4.Identity);
+    }
+
+    /// <summary>Draws the scenery that has windows.</summary>
+    private void DrawOpened(in CameraView view)
+    {
+        if (!_scenery.isOpen && !_moving.areOpening)
+            return;
+        _lighting.Apply(_opened, view);
+        _opened.Set("alpha", 1f);
+        _opened.Set("place", Matrix4x4.Identity);
+        _opened.Set("tint", Vector3.One);
+        _scenery.DrawOpened(_opened);
+        _moving.DrawOpening(_opened, view.frustum, Openings.shown.IsEmpty ? view.middle : Openings.shown[0].leader);
+        _solids.Use();
     }
 
     /// <summary>Returns the colour behind the world: the camera's background, or the haze if it has none.</summary>

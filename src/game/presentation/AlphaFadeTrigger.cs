@@ -3,13 +3,16 @@ using System.Runtime.CompilerServices;
 namespace Grimsquad.Presentation;
 
 /// <summary>
-/// Fades a building while it hides the player. It is on an object of its own in the middle of the building, with a trigger box that covers
+/// Opens up a building while it hides the player. It is on an object of its own in the middle of the building, with a trigger box that covers
 /// the ground behind the building, as the camera sees it.
 /// </summary>
 public sealed class AlphaFadeTrigger : Component
 {
     private const float FadedAlpha = 0.25f;
-    private const float FadeSeconds = 0.4f;
+    private const float FadeSeconds = 0.35f;
+
+    /// <summary>Seconds for which the building stays open after the player has left.</summary>
+    private const float StaySeconds = 1;
 
     // Metres of ground that one metre of height hides from the camera, behind the building and to each side, and the height in metres from
     // which on a hidden player has to be shown.
@@ -49,6 +52,7 @@ public sealed class AlphaFadeTrigger : Component
 
     /// <summary>The player's collider after it has left the trigger. While he is near, or dead, the building stays faded.</summary>
     private Collider? _leaving;
+    private float _closesAt;
 
     /// <summary>Adds such a trigger to a building.</summary>
     /// <param name="foundation">Shown while the building is transparent.</param>
@@ -77,11 +81,8 @@ public sealed class AlphaFadeTrigger : Component
         if (ParentCollider == null)
             return;
         CoverHiddenGround(ParentCollider.size);
-        float top = 0;
         foreach (var renderer in _renderers)
-            top = MathF.Max(top, renderer.mesh.bounds.Through(renderer.transform.toWorld).max.Y - transform.position.Y);
-        foreach (var renderer in _renderers)
-            renderer.sinks = top;
+            renderer.opensUp = true;
     }
 
     protected override void OnTriggerEnter(Collider other)
@@ -96,12 +97,12 @@ public sealed class AlphaFadeTrigger : Component
     protected override void OnTriggerExit(Collider other)
     {
         if (IsPlayer(other))
-            _leaving = other;
+            (_leaving, _closesAt) = (other, Time.now + StaySeconds);
     }
 
     protected override void Update()
     {
-        if (_leaving == null || _leaving.IsAlive() && (!_leaving.isActiveAndEnabled || _isEarly && IsClose(_leaving.transform.position)))
+        if (_leaving == null || Time.now < _closesAt || _leaving.IsAlive() && (!_leaving.isActiveAndEnabled || _isEarly && IsClose(_leaving.transform.position)))
             return;
         _leaving = null;
         FadeTo(1).OnComplete(() => ChangeObjectsToDisable(false));
@@ -158,9 +159,7 @@ public sealed class AlphaFadeTrigger : Component
     private Tween FadeTo(float alpha)
     {
         Tweens.Kill(sceneObject);
-        // It sinks faster and faster, and rises the other way round, so that roofs and chimneys don't stand on the street.
-        var ease = alpha < _alpha ? Ease.InCubic : Ease.OutCubic;
-        return Tween.Float(_alpha, alpha, FadeSeconds, updateAlphaValue).SetEase(ease).SetTarget(sceneObject);
+        return Tween.Float(_alpha, alpha, FadeSeconds, updateAlphaValue).SetEase(Ease.InOutSine).SetTarget(sceneObject);
     }
 
     private void updateAlphaValue(float alpha)

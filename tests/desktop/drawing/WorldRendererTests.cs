@@ -19,6 +19,8 @@ public sealed class OwnWindowFactAttribute : WindowFactAttribute
 
 public sealed class WorldRendererTests : WorldTest
 {
+    private static readonly Vector3 CameraPlace = new(-10, 12, -10);
+
     private readonly DataFolder _folder = new();
 
     public override void Dispose()
@@ -67,24 +69,35 @@ public sealed class WorldRendererTests : WorldTest
         Assert.Equal(colorAt(alone).g, colorAt(right).g, 0.08f);
     }
 
-    /// <summary>A tree before the middle of the picture is gone as a whole; one behind it stays.</summary>
+    /// <summary>A wall with a window shows who is behind it, and a canopy is gone as a whole. Others stay.</summary>
     [OwnWindowFact]
-    public void ATreeBeforeTheMiddleOfThePictureDisappears()
+    public void OpenSceneryShowsWhoIsBehindIt()
     {
-        Vector3 before = new(-2, 1, -2), behind = new(3, 1, 3);
-        foreach (var place in (Vector3[])[before, behind])
-            AddBox(place, new Color(0, 1, 0), isStatic: true, bone: Vertex.Canopy);
+        var (red, green) = (new Color(1, 0, 0), new Color(0, 1, 0));
+        Vector3 seen = new(-3, 0.5f, 3), hidden = new(3, 0.5f, -3), bare = new(-2, 1, -2), tree = new(3, 1, 3);
+        foreach (var place in (Vector3[])[seen, hidden])
+        {
+            AddBox(place, red);
+            AddBox(Vector3.Lerp(place, CameraPlace, 0.2f), green, isStatic: true);
+        }
+        foreach (var place in (Vector3[])[bare, tree])
+            AddBox(place, green, isStatic: true, bone: Vertex.Canopy);
+        var openings = new SceneObject("Openings").Add<Openings>();
+        openings.windows.Add(new Vector4(seen, 2));
+        openings.canopies.Add(new Vector3(bare.X, bare.Z, 1));
 
         var colorAt = Draw();
-        Assert.Equal(Color.Black, colorAt(before));
-        Assert.True(colorAt(behind) is { g: > 0.5f });
+        Assert.True(colorAt(seen) is { r: > 0.5f, g: < 0.4f });
+        Assert.True(colorAt(hidden) is { g: > 0.5f, r: < 0.4f });
+        Assert.Equal(Color.Black, colorAt(bare));
+        Assert.True(colorAt(tree) is { g: > 0.5f });
     }
 
     private Func<Vector3, Color> Draw()
     {
         var camera = new SceneObject("Camera", place =>
         {
-            place.transform.localPosition = new Vector3(-10, 12, -10);
+            place.transform.localPosition = CameraPlace;
             place.transform.LookAt(Vector3.Zero);
         }).Add<Camera>(lens => lens.background = Color.Black);
         string file = _folder.File("picture.png");

@@ -40,7 +40,7 @@ public class AlphaFadeTriggerTests : WorldTest
         Assert.Equal(new Vector2(1, 12), new Vector2(box.size.Y, box.size.Z));
         Assert.Equal(new Vector3(0, 0.5f, 6), box.center);
         Assert.Equal(45, box.transform.heading, 0.01f);
-        Assert.Equal(1, house.Get<MeshRenderer>()!.sinks);
+        Assert.True(house.Get<MeshRenderer>()!.opensUp);
     }
 
     /// <summary>The camera runs ahead of the player by up to three metres, and so sees past a tall house at a flatter angle.</summary>
@@ -95,9 +95,12 @@ public class AlphaFadeTriggerTests : WorldTest
             RunSeconds(1);
             Assert.Equal(0.25f, _wall.alpha);
             live(true);
+            RunFrames(2);
         }
         _player.transform.position = Before;
-        RunSeconds(1);
+        RunSeconds(0.9f);
+        Assert.Equal(0.25f, _wall.alpha);
+        RunSeconds(0.6f);
         Assert.Equal(1, _wall.alpha);
         Assert.False(_foundation.activeSelf);
     }
@@ -116,7 +119,7 @@ public class AlphaFadeTriggerTests : WorldTest
             Assert.Equal(0.25f, _wall.alpha);
         }
         _player.transform.position = edge + away * 3;
-        RunSeconds(1);
+        RunSeconds(1.5f);
         Assert.Equal(1, _wall.alpha);
     }
 
@@ -126,7 +129,7 @@ public class AlphaFadeTriggerTests : WorldTest
         _player.transform.position = Behind;
         RunSeconds(1);
         _player.transform.position = Before;
-        RunSeconds(0.1f);
+        RunSeconds(1.2f);
         float halfway = _wall.alpha;
         Assert.InRange(halfway, 0.3f, 0.95f);
         _player.transform.position = Behind;

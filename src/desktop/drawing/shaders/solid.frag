@@ -1,5 +1,8 @@
 #include "scene.glsl"
 #include "finish.glsl"
+#ifdef OPENED
+#include "openings.glsl"
+#endif
 
 in float cover;
 in vec3 softLight;
@@ -9,11 +12,17 @@ in vec3 shadowAt;
 in vec4 groundAt;
 in vec4 worldAt;
 
-
 out vec4 pixel;
 
 void main()
 {
+#ifdef OPENED
+    float whole = opened(worldAt.xyz);
+    if (whole == 0.0)
+        discard;
+#else
+    const float whole = 1.0;
+#endif
     vec4 ground = texture(groundMap, groundAt.xy);
     // Transparent solids don't take the shade of the ground behind them.
     float open = mix(1.0, ground.a, groundAt.w * cover);
@@ -26,5 +35,5 @@ void main()
         lamps += lampLights[i] * reach * reach;
     }
     light += (albedo + 0.015) * capped(lamps);
-    pixel = vec4(finish(mix(light, haze, worldAt.w)) * cover, cover);
+    pixel = vec4(finish(mix(light, haze, worldAt.w)) * whole * cover, cover);
 }

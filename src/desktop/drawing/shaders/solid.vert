@@ -11,9 +11,9 @@ uniform vec3 tint;
 uniform float snow; // how deep it lies, from 0 to 1
 
 uniform float alpha;
-// xz of the place that canopies may not hide, and whether there is one. A canopy in front of it disappears as a whole.
-uniform vec3 clearing;
-const float halfWidth = 1.2, hides = 10.0, room = 2.2, fadeWidth = 0.3;
+// Canopies that disappear to reveal somebody: xz of their middle, and in z how much of them is gone.
+uniform int bareCount;
+uniform vec3 bare[6];
 
 out float cover;
 out vec3 softLight;
@@ -47,12 +47,7 @@ void main()
     albedo *= mix(1.0, 0.48 / (1.0 + 2.5 * dot(softLight + sunShare, vec3(0.3, 0.59, 0.11))), min(1.6 * cold, 1.0));
     worldAt = vec4(at, hazeAt(at));
     cover = alpha;
-    if (clearing.z > 0.0)
-    {
-        vec2 middle = at.xz + toMiddle / 8.0;
-        vec2 away = normalize(middle - eye.xz), way = clearing.xy - middle;
-        float behind = dot(way, away) - 0.4, aside = abs(way.x * away.y - way.y * away.x) - halfWidth;
-        cover *= smoothstep(0.0, fadeWidth, max(aside - room, max(-behind, behind - hides)));
-    }
+    for (int i = 0; i < bareCount; i++)
+        cover *= distance(at.xz + toMiddle / 8.0, bare[i].xy) < 0.4 ? 1.0 - bare[i].z : 1.0;
     gl_Position = cover > 0.0 ? toPicture * vec4(at, 1.0) : vec4(2.0, 2.0, 2.0, 1.0);
 }

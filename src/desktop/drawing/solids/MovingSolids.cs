@@ -8,8 +8,11 @@ internal sealed class MovingSolids : IDisposable
     // The opacity that a faded solid keeps.
     private const float Veil = 0.25f;
 
+    /// <summary>Metres around the player within which nothing of an opened house is left. More isn't in the picture.</summary>
+    private const float ClearedReach = 15;
+
     private readonly MeshStore _meshes = new();
-    private readonly List<MeshRenderer> _solid = [], _signs = [];
+    private readonly List<MeshRenderer> _solid = [], _signs = [], _opening = [];
     private readonly List<(float depth, MeshRenderer solid)> _seeThrough = [];
 
     public void Gather(in CameraView view)
@@ -17,6 +20,7 @@ internal sealed class MovingSolids : IDisposable
         _meshes.Sweep();
         _solid.Clear();
         _signs.Clear();
+        _opening.Clear();
         _seeThrough.Clear();
         foreach (var solid in MeshRenderer.shown)
         {
@@ -24,9 +28,11 @@ internal sealed class MovingSolids : IDisposable
                 continue;
             if (solid.isSign)
                 _signs.Add(solid);
-            else if (solid.alpha >= 1 || (solid.sinks > 0 && SolidityOf(solid) > 0))
+            else if (solid.alpha >= 1)
                 _solid.Add(solid);
-            else if (solid.sinks == 0)
+            else if (solid.opensUp)
+                _opening.Add(solid);
+            else
                 _seeThrough.Add((view.DepthOf(solid), solid));
         }
         _seeThrough.Sort(static (one, other) => other.depth.CompareTo(one.depth));
@@ -37,27 +43,46 @@ internal sealed class MovingSolids : IDisposable
     {
         foreach (var solid in _solid)
             DrawShadow(solid, program, sun);
+        foreach (var solid in _opening)
+            DrawShadow(solid, program, sun);
         foreach (var (_, solid) in _seeThrough)
             DrawShadow(solid, program, sun);
     }
 
-    /// <summary>Draws either the houses that sink to reveal the player, or all other opaque solids.</summary>
+    /// <summary>Whether houses open up to reveal the player, or have done so.</summary>
+    public bool areOpening => _opening.Count > 0;
+
+    /// <summary>Draws the houses that are opening up.</summary>
+    public void DrawOpening(ShaderProgram program, in Frustum view, Vector3 leader)
+    {
+        foreach (var solid in _opening)
+        {
+            float share = 1 - SolidityOf(solid);
+            if (share >= 1)
+                continue;
+            program.Set("cleared", new Vector4(leader, share * ClearedReach));
+            Draw(solid, program, view);
+        }
+        program.Set("cleared", Vector4.Zero);
+    }
+
+    /// <summary>Draws either the foundations of opened houses, or all other opaque solids.</summary>
     public void Draw(ShaderProgram program, in Frustum view, bool areHouses)
     {
         foreach (var solid in _solid)
         {
-            if (solid.sinks > 0 == areHouses)
+            if (solid.opensUp == areHouses)
                 Draw(solid, program, view);
         }
     }
 
-    /// <summary>Adds the houses that sink and are still above the ground.</summary>
+    /// <summary>Adds the houses that are opening up.</summary>
     public void Raise(Skyline skyline)
     {
-        foreach (var solid in _solid)
+        foreach (var solid in _opening)
         {
-            if (solid.sinks > 0)
-                skyline.Raise(solid.mesh.bounds.Through(PlaceOf(solid)));
+            if (SolidityOf(solid) > 0)
+                skyline.Raise(solid.mesh.bounds.Through(solid.transform.toWorld));
         }
     }
 
@@ -121,19 +146,11 @@ internal sealed class MovingSolids : IDisposable
 
     private void Draw(MeshRenderer solid, ShaderProgram program, in Frustum view)
     {
-        var place = PlaceOf(solid);
+        var place = solid.transform.toWorld;
         if (!view.Sees(solid.mesh.bounds.Through(place)))
             return;
         program.Set("place", place);
         program.Set("tint", new Vector3(solid.tint.r, solid.tint.g, solid.tint.b));
         _meshes[solid.mesh].Draw();
-    }
-
-    private static Matrix4x4 PlaceOf(MeshRenderer solid)
-    {
-        var place = solid.transform.toWorld;
-        if (solid.alpha < 1)
-            place.M42 -= solid.sinks * (1 - SolidityOf(solid));
-        return place;
     }
 }

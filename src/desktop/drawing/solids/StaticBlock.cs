@@ -54,7 +54,7 @@ internal sealed class StaticBlock(Vector2 corner, float size) : IDisposable
         _mesh!.Draw();
     }
 
-    /// <summary>Adds the heights of the faces. Canopies are left out, because they make way near the player.</summary>
+    /// <summary>Adds the heights of the faces. Canopies are left out, because they disappear where they hide somebody.</summary>
     public void Raise(Skyline skyline) => skyline.Raise(_tops);
 
     public void DrawCanopies() => _canopies?.Draw();

@@ -11,10 +11,11 @@ internal sealed class StaticScenery : IDisposable
     private const float BlockSize = 12.5f, PreparedReach = 55;
 
     private readonly Dictionary<BlockPlace, StaticBlock> _blocks = [];
-    // In metres. Canopies within this distance from the picture's middle may hide the player.
-    private const float CanopyReach = 18;
-
-    private readonly List<StaticBlock> _inView = [], _above = [];
+    private readonly List<StaticBlock> _inView = [], _bare = [];
+    private readonly List<StaticBlock> _opened = [];
+    private readonly Vector4[] _windows = new Vector4[Openings.Most];
+    private readonly Vector3[] _gone = new Vector3[Openings.Most];
+    private int _windowCount, _goneCount;
     private int _knownChanges = -1;
 
     private readonly record struct BlockPlace(int x, int z, bool castsShadow);
@@ -53,6 +54,30 @@ internal sealed class StaticScenery : IDisposable
         return false;
     }
 
+    /// <summary>Whether windows are open in the blocks of the last picture.</summary>
+    public bool isOpen => _opened.Count > 0;
+
+    /// <summary>Takes over what is open in the next picture.</summary>
+    public void Open(in CameraView view)
+    {
+        _windowCount = _goneCount = 0;
+        if (view.isStudio || Openings.shown.IsEmpty)
+            return;
+        var openings = Openings.shown[0];
+        openings.windows.CopyTo(_windows);
+        openings.canopies.CopyTo(_gone);
+        (_windowCount, _goneCount) = (openings.windows.Count, openings.canopies.Count);
+    }
+
+    /// <summary>Draws the blocks that have windows.</summary>
+    public void DrawOpened(ShaderProgram program)
+    {
+        program.Set("windowCount", _windowCount);
+        program.Set("windows", _windows);
+        foreach (var block in _opened)
+            block.Draw();
+    }
+
     public void DrawShadows(in Frustum sun)
     {
         foreach (var (place, block) in _blocks)
@@ -65,13 +90,14 @@ internal sealed class StaticScenery : IDisposable
     }
 
     /// <summary>
-    /// Draws near blocks first and the ground last, so that few pixels are drawn twice. Canopies above the player come later, in <see
-    /// cref="DrawCanopies"/>.
+    /// Draws near blocks first and the ground last, so that few pixels are drawn twice. Blocks with windows and canopies that disappear come later, in
+    /// <see cref="DrawOpened"/> and <see cref="DrawCanopies"/>.
     /// </summary>
-    public void Draw(in Frustum view, Vector3 eye, Vector3 middle)
+    public void Draw(in Frustum view, Vector3 eye)
     {
         _inView.Clear();
-        _above.Clear();
+        _bare.Clear();
+        _opened.Clear();
         foreach (var (place, block) in _blocks)
         {
             if (!view.Sees(block.bounds))
@@ -82,11 +108,12 @@ internal sealed class StaticScenery : IDisposable
         _inView.Sort(static (one, other) => one.distance.CompareTo(other.distance));
         foreach (var block in _inView)
         {
-            block.Draw();
-            if (!block.hasCanopies)
-                continue;
-            if (Vector3.Distance(block.bounds.center with { Y = 0 }, middle) < CanopyReach)
-                _above.Add(block);
+            if (IsOpened(block, eye))
+                _opened.Add(block);
+            else
+                block.Draw();
+            if (block.hasCanopies && IsBare(block))
+                _bare.Add(block);
             else
                 block.DrawCanopies();
         }
@@ -99,21 +126,20 @@ internal sealed class StaticScenery : IDisposable
             block.Raise(skyline);
     }
 
-    /// <summary>
-    /// Draws the canopies above the player, except for those that make way. The depth comes first, so that only their outside is seen.
-    /// </summary>
-    public void DrawCanopies(ShaderProgram program, Vector3 middle)
+    /// <summary>Draws the blocks in which canopies disappear. The depth comes first, so that only their outside is seen.</summary>
+    public void DrawCanopies(ShaderProgram program)
     {
-        if (_above.Count == 0)
+        if (_bare.Count == 0)
             return;
-        program.Set("clearing", new Vector3(middle.X, middle.Z, 1));
+        program.Set("bareCount", _goneCount);
+        program.Set("bare", _gone);
         Rlgl.ColorMask(false, false, false, false);
-        foreach (var block in _above)
+        foreach (var block in _bare)
             block.DrawCanopies();
         Rlgl.ColorMask(true, true, true, true);
-        foreach (var block in _above)
+        foreach (var block in _bare)
             block.DrawCanopies();
-        program.Set("clearing", Vector3.Zero);
+        program.Set("bareCount", 0);
     }
 
     public void Dispose()
@@ -121,6 +147,31 @@ internal sealed class StaticScenery : IDisposable
         foreach (var block in _blocks.Values)
             block.Dispose();
         _blocks.Clear();
+    }
+
+    /// <summary>Whether a window may reach into the block. It leads from a person to the camera, and gets narrower.</summary>
+    private bool IsOpened(StaticBlock block, Vector3 eye)
+    {
+        foreach (var window in _windows.AsSpan(0, _windowCount))
+        {
+            var reach = new Vector3(window.W + 1);
+            var (from, way) = (window.AsVector3(), eye - window.AsVector3());
+            Vector3 one = (block.bounds.min - reach - from) / way, other = (block.bounds.max + reach - from) / way;
+            Vector3 enter = Vector3.Min(one, other), leave = Vector3.Max(one, other);
+            if (MathF.Max(MathF.Max(enter.X, enter.Y), MathF.Max(enter.Z, 0)) <= MathF.Min(MathF.Min(leave.X, leave.Y), MathF.Min(leave.Z, 1)))
+                return true;
+        }
+        return false;
+    }
+
+    private bool IsBare(StaticBlock block)
+    {
+        foreach (var canopy in _gone.AsSpan(0, _goneCount))
+        {
+            if (canopy.X > block.bounds.min.X && canopy.X < block.bounds.max.X && canopy.Y > block.bounds.min.Z && canopy.Y < block.bounds.max.Z)
+                return true;
+        }
+        return false;
     }
 
     private void Add(MeshRenderer renderer)

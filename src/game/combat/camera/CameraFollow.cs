@@ -15,9 +15,6 @@ public sealed class CameraFollow : Component
     /// <summary>Seconds after a shot for which it goes on looking at the fight, such as while he reloads.</summary>
     private const float FightSeconds = 2;
 
-    /// <summary>Metres from the player to the place that nothing should hide while he shoots.</summary>
-    private const float Sight = 6.5f;
-
     /// <summary>Squared distance in metres beyond which a shake isn't felt.</summary>
     private const float Reach = 625;
 
@@ -54,7 +51,7 @@ public sealed class CameraFollow : Component
     private CameraRig _rig = null!;
     private HealthHandler? _playerHealth;
     private PlayerShootingHandler? _gun;
-    private Vector3 _limitedOffset, _lastPosition, _fight;
+    private Vector3 _limitedOffset, _lastPosition;
     private Vector3? _shakeOrigin, _firstLook;
     private float _intro = -IntroDelay, _sunk, _shotAt = -FightSeconds;
     private double _ends = double.MaxValue;
@@ -94,8 +91,7 @@ public sealed class CameraFollow : Component
         bool isFighting = !isDead && Time.now < _shotAt + FightSeconds;
         float way = Math.Min(1, 2 * Time.smoothDelta);
         _limitedOffset += (WantedOffset(isDead, isFighting) - _limitedOffset) * way;
-        _fight += ((isFighting ? player.forward * Sight : Vector3.Zero) - _fight) * way;
-        (_rig.shift, _rig.watched) = (_limitedOffset, player.position + _fight);
+        _rig.shift = _limitedOffset;
     }
 
     private Vector3 WantedOffset(bool isDead, bool isFighting)

@@ -56,7 +56,7 @@ internal sealed record District(string name)
         return new Template(name, piece => model.AddTo(piece));
     }
 
-    /// <summary>Makes a piece as high as a house. It sinks while it hides the player, and leaves its foundation.</summary>
+    /// <summary>Makes a piece as high as a house. It opens up while it hides the player, and leaves its foundation.</summary>
     public Template Towering(string name, Action<Draft> draw, int seed = 0)
     {
         var model = new Model(this, seed, draw);

@@ -15,7 +15,7 @@ internal sealed class Draft(District district, int seed)
 
     public readonly MeshBuilder mesh = new();
 
-    /// <summary>The part of a house that stays visible while the rest sinks.</summary>
+    /// <summary>The part of a house that stays visible while the rest makes way.</summary>
     public readonly MeshBuilder foundation = new();
 
     public readonly List<Block> blocks = [];

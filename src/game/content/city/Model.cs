@@ -85,12 +85,12 @@ internal sealed class Model(District district, int seed, Action<Draft> draw)
             Add(piece, lamp);
     }
 
-    /// <summary>Adds the part of a house that stays visible while the rest sinks. It is off until then.</summary>
+    /// <summary>Adds the part of a house that stays visible while the rest makes way. It is off until then.</summary>
     public SceneObject AddFoundation(SceneObject house, Color tint) => house.AddChild("Foundation", left =>
     {
         left.SetActive(false);
-        // Marked as sinking like the rest, so that it counts as part of the house.
-        left.Add<MeshRenderer>(renderer => (renderer.mesh, renderer.tint, renderer.sinks) = (known.foundation, tint, 1));
+        // Marked like the rest, so that it counts as part of the house.
+        left.Add<MeshRenderer>(renderer => (renderer.mesh, renderer.tint, renderer.opensUp) = (known.foundation, tint, true));
     });
 
     private (Mesh, Mesh, Draft) Draw()

@@ -67,6 +67,7 @@ public static class SquadLeader
                 (follow.yEndOffset, follow.endDescendPerSecond) = (offset.Y * 0.7f, 0.5f);
             });
             rig.Add<VirtualCameraShake>();
+            rig.Add<HiddenPeople>();
         });
     }
 

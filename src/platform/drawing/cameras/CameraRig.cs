@@ -20,9 +20,6 @@ public sealed class CameraRig : Visible<CameraRig>
     /// <summary>Added to both the camera position and the point it looks at.</summary>
     public Vector3 shift;
 
-    /// <summary>A place that nothing should hide, in addition to the one of whom it follows.</summary>
-    public Vector3? watched;
-
     public float fieldOfView = 35;
     public float nearClip = 2;
     public float farClip = 70;

@@ -3,12 +3,12 @@ namespace Grimsquad.Platform;
 /// <summary>
 /// A corner of a face. The colour is packed as bytes r, g, b, a, lowest byte first; a is 255 for normal colours and lower for glowing ones.
 /// The bone is the limb that the corner moves with, or one of the constants below. Tinted corners are multiplied by the renderer's tint.
-/// The last two values locate the middle of an object that can hide to reveal the player.
+/// The last two values locate the middle of an object that can disappear to reveal somebody.
 /// </summary>
 public readonly record struct Vertex(Vector3 position, Vector3 normal, uint color, byte bone = 0, bool isTinted = false,
     sbyte middleX = 0, sbyte middleZ = 0)
 {
-    /// <summary>The bone of scenery above head height, such as treetops. It is hidden while it would cover the player.</summary>
+    /// <summary>The bone of scenery above head height, such as treetops. It disappears while it hides somebody who matters.</summary>
     public const byte Canopy = 1;
 
     /// <summary>
@@ -24,7 +24,7 @@ public readonly record struct Vertex(Vector3 position, Vector3 normal, uint colo
 
     public bool makesWay => bone is Canopy;
 
-    /// <summary>The horizontal offset to the middle of the whole object, for objects that are hidden to reveal the player.</summary>
+    /// <summary>The horizontal offset to the middle of the whole object, for objects that disappear to reveal somebody.</summary>
     public Vector3 toMiddle
     {
         get => new Vector3(middleX, 0, middleZ) / Steps;
@@ -39,6 +39,11 @@ public readonly record struct Vertex(Vector3 position, Vector3 normal, uint colo
 /// </summary>
 public sealed class Mesh
 {
+    /// <summary>In metres. Narrower faces, such as those of poles and aerials, hide nobody.</summary>
+    private const float LeastWidth = 0.4f;
+
+    private LargeFace[]? _largeFaces;
+
     public Mesh(Vertex[] vertices, int[] indices)
     {
         this.vertices = vertices;
@@ -57,6 +62,26 @@ public sealed class Mesh
     public Vertex[] vertices { get; }
     public int[] indices { get; }
     public Bounds bounds { get; }
+
+    /// <summary>The faces that can hide somebody.</summary>
+    internal ReadOnlySpan<LargeFace> largeFaces => _largeFaces ??= FindLargeFaces();
+
+    /// <summary>A corner, the ways from there to the other two, and the middle of the canopy that the face belongs to, if it does.</summary>
+    internal readonly record struct LargeFace(Vector3 corner, Vector3 one, Vector3 other, Vector3? canopy);
+
+    private LargeFace[] FindLargeFaces()
+    {
+        List<LargeFace> faces = [];
+        for (int i = 0; i < indices.Length; i += 3)
+        {
+            var first = vertices[indices[i]];
+            Vector3 one = vertices[indices[i + 1]].position - first.position, other = vertices[indices[i + 2]].position - first.position;
+            float longest = MathF.Max(MathF.Max(one.Length(), other.Length()), Vector3.Distance(one, other));
+            if (first.makesWay || Vector3.Cross(one, other).Length() > LeastWidth * longest)
+                faces.Add(new LargeFace(first.position, one, other, first.makesWay ? first.position + first.toMiddle : null));
+        }
+        return [.. faces];
+    }
 }
 
 /// <summary>An axis-aligned bounding box.</summary>

@@ -15,8 +15,10 @@ public sealed class MeshRenderer : Visible<MeshRenderer>, IFadeable
     /// <summary>Whether the object never moves, so that it can be merged with its neighbours.</summary>
     public bool isStatic;
 
-    /// <summary>How deep the object sinks into the ground while it fades, in metres. At 0 it becomes transparent instead.</summary>
-    public float sinks;
+    /// <summary>
+    /// Whether the object disappears from <see cref="Openings.leader"/> outwards while it fades, behind a round edge. Otherwise it becomes transparent.
+    /// </summary>
+    public bool opensUp;
 
     private float _alpha = 1;
 

@@ -1,7 +1,7 @@
 namespace Grimsquad.Content.City;
 
 /// <summary>
-/// The part of a house that stays visible while the rest sinks: the foot of its walls, which shows where there is no way through, and its
+/// The part of a house that stays visible while the rest makes way: the foot of its walls, which shows where there is no way through, and its
 /// furniture. All of it is lower than a knee.
 /// </summary>
 internal sealed class FloorPlan(Draft draft, House house)
@@ -20,6 +20,7 @@ internal sealed class FloorPlan(Draft draft, House house)
     /// <param name="hasWall">Whether the side with a given heading is an outer wall. Other sides touch a neighbour.</param>
     public void Draw(Wing[] wings, Func<Wing, int, bool> hasWall)
     {
+        _mesh.bone = Vertex.Shadeless; // its house still casts a shadow
         foreach (var wing in wings)
         {
             var (x0, z0, x1, z1, _) = wing;

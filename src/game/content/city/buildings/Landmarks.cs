@@ -187,7 +187,7 @@ internal static class Landmarks
     }
 
     /// <summary>
-    /// Six stacked containers. They are as high as a house, and sink like one while they hide the player, down to their floors.
+    /// Six stacked containers. They are as high as a house, and open up like one while they hide the player, down to their floors.
     /// </summary>
     public static void ContainerStack(Draft draft)
     {

@@ -1,0 +1,2 @@
+#define OPENED
+#include "solid.frag"

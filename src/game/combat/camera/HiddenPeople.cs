@@ -1,0 +1,147 @@
+namespace Grimsquad.Combat;
+
+/// <summary>
+/// Opens the scenery for people whom it hides from the camera: the squad, enemies near the player, and those that he aims at. Walls get a round
+/// window, and canopies disappear. It tests one person in each frame. Houses that hide the player himself open up as a whole, which their
+/// <c>AlphaFadeTrigger</c> decides.
+/// </summary>
+public sealed class HiddenPeople : Component
+{
+    // In seconds: opening, how long it stays open after somebody was last hidden, and closing.
+    private const float OpenSeconds = 0.15f, StaySeconds = 1, CloseSeconds = 0.35f;
+
+    /// <summary>Seconds between two searches for people who matter.</summary>
+    private const float SearchSeconds = 0.25f;
+
+    /// <summary>
+    /// Seconds for which a window follows somebody who is no longer hidden. Then it stays where it is, so that it cuts nothing else.
+    /// </summary>
+    private const float FollowSeconds = 0.25f;
+
+    /// <summary>The share of the way to the person that a window moves in a second.</summary>
+    private const float Pace = 15;
+
+    /// <summary>The largest number of people who matter.</summary>
+    private const int MostPeople = 8;
+
+    // In metres: enemies within the first distance matter, and those within the second if they are near the line of fire.
+    private const float NearReach = 8, AimReach = 16, AimWidth = 2;
+
+    /// <summary>The radius of a window in metres.</summary>
+    private const float Radius = 2;
+
+    /// <summary>The middle of a person.</summary>
+    private static readonly Vector3 Middle = new(0, 1.1f, 0);
+
+    private readonly List<(float rank, SceneObject person)> _people = [];
+    private readonly List<ObjectInfo> _near = [];
+    private readonly List<Vector3> _canopies = [];
+    private readonly Gap[] _windows = new Gap[Openings.Most], _bare = new Gap[Openings.Most];
+    private readonly Sightlines _sightlines = new();
+    private Openings _openings = null!;
+    private float _nextSearch;
+    private int _tested;
+
+    /// <summary>A window for a person, or a canopy that is gone.</summary>
+    private struct Gap
+    {
+        public SceneObject? person;
+        public Vector3 place;
+        public float neededAt, share;
+
+        /// <summary>Moves on by a frame. Returns how far it is open, from 0 to 1.</summary>
+        public float Step()
+        {
+            bool isNeeded = Time.now <= neededAt + StaySeconds;
+            share = Math.Clamp(share + Time.delta * (isNeeded ? 1 / OpenSeconds : -1 / CloseSeconds), 0, 1);
+            return Ease.InOutSine.At(share);
+        }
+    }
+
+    protected override void Awake() => _openings = sceneObject.Add<Openings>();
+
+    protected override void LateUpdate()
+    {
+        if (Fight.Instance is { player: { } player } && Camera.main is { } eye)
+        {
+            _openings.leader = player.transform.position + Middle;
+            if (Time.now >= _nextSearch)
+                FindPeople(player);
+            if (_people.Count > 0)
+                Test(_people[_tested++ % _people.Count].person, player, eye.transform.position);
+        }
+        Show();
+    }
+
+    private void FindPeople(SceneObject player)
+    {
+        _nextSearch = Time.now + SearchSeconds;
+        _people.Clear();
+        foreach (var friend in Fight.Instance!.getPlayers())
+            _people.Add((-1, friend));
+        var (place, aim) = (player.transform.position, player.transform.forward);
+        bool isAiming = player.Get<ThirdPersonCharacter>() is { isAiming: true };
+        if (LevelInfo.Instance is not { } around)
+            return;
+        foreach (var info in around.getAliveObjectsInArea(place, AimReach, HealthType.TYPE_HOSTILE, _near))
+        {
+            var way = info.obj.transform.position - place;
+            float distance = way.Length(), ahead = Vector3.Dot(way, aim);
+            bool isAimed = isAiming && ahead > 0 && Vector3.Distance(way, aim * ahead) < AimWidth;
+            if (isAimed || distance < NearReach)
+                _people.Add((isAimed ? distance / 2 : distance, info.obj));
+        }
+        _people.Sort(static (one, other) => one.rank.CompareTo(other.rank));
+        if (_people.Count > MostPeople)
+            _people.RemoveRange(MostPeople, _people.Count - MostPeople);
+    }
+
+    private void Test(SceneObject person, SceneObject player, Vector3 eye)
+    {
+        if (!person.IsAlive() || !person.activeSelf)
+            return;
+        _canopies.Clear();
+        if (_sightlines.AreBlocked(person.transform.position + Middle, eye, _canopies, countsHouses: person != player))
+            Need(_windows, person, person.transform.position);
+        foreach (var canopy in _canopies)
+            Need(_bare, null, canopy);
+    }
+
+    /// <summary>Keeps a gap open, or opens one if fewer than the most are open.</summary>
+    private static void Need(Gap[] gaps, SceneObject? person, Vector3 place)
+    {
+        int free = -1;
+        for (int i = 0; i < gaps.Length; i++)
+        {
+            ref var gap = ref gaps[i];
+            if (gap.share <= 0)
+                free = i;
+            else if (person == null ? Vector3.Distance(gap.place, place) < Openings.CanopySize : gap.person == person)
+            {
+                gap.neededAt = Time.now;
+                return;
+            }
+        }
+        if (free >= 0)
+            gaps[free] = new Gap { person = person, place = place, neededAt = Time.now, share = float.Epsilon };
+    }
+
+    private void Show()
+    {
+        _openings.windows.Clear();
+        _openings.canopies.Clear();
+        foreach (ref var window in _windows.AsSpan())
+        {
+            if (window.share <= 0)
+                continue;
+            if (window.person.IsAlive() && window.person.activeSelf && Time.now < window.neededAt + FollowSeconds)
+                window.place = Vector3.Lerp(window.place, window.person.transform.position, MathF.Min(1, Pace * Time.delta));
+            _openings.windows.Add(new Vector4(window.place + Middle, Radius * window.Step()));
+        }
+        foreach (ref var canopy in _bare.AsSpan())
+        {
+            if (canopy.share > 0)
+                _openings.canopies.Add(new Vector3(canopy.place.X, canopy.place.Z, canopy.Step()));
+        }
+    }
+}

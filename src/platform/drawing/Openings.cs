@@ -1,0 +1,20 @@
+namespace Grimsquad.Platform;
+
+/// <summary>What the scenery opens for people behind it. It is drawn as it stands here.</summary>
+public sealed class Openings : Visible<Openings>
+{
+    /// <summary>The largest number of windows, and that of canopies.</summary>
+    public const int Most = 6;
+
+    /// <summary>Metres within which two middles belong to the same canopy.</summary>
+    public const float CanopySize = 0.4f;
+
+    /// <summary>Round windows in walls: the middle of a person, and in w the window's radius in metres.</summary>
+    public readonly List<Vector4> windows = new(Most);
+
+    /// <summary>Treetops, awnings and the like that disappear: x and z of their middle, and in z how much of them is gone, from 0 to 1.</summary>
+    public readonly List<Vector3> canopies = new(Most);
+
+    /// <summary>The middle of the player, from where houses open up.</summary>
+    public Vector3 leader;
+}

@@ -1,0 +1,89 @@
+namespace Grimsquad.Platform;
+
+/// <summary>Finds out whether static scenery hides a place from the camera.</summary>
+public sealed class Sightlines
+{
+    /// <summary>In metres. Lower scenery hides nobody.</summary>
+    private const float LeastHeight = 1.2f;
+
+    private readonly List<(Bounds bounds, MeshRenderer solid)> _known = [];
+    private int _knownChanges = -1;
+
+    /// <summary>Whether walls lie between two places.</summary>
+    /// <param name="canopies">Receives the middles of the canopies there.</param>
+    /// <param name="countsHouses">Whether those houses count that open up as a whole.</param>
+    public bool AreBlocked(Vector3 from, Vector3 to, List<Vector3> canopies, bool countsHouses = true)
+    {
+        Update();
+        bool areBlocked = false;
+        foreach (var (bounds, solid) in _known)
+        {
+            if (Crosses(bounds, from, to - from))
+                areBlocked |= AreBlocked(from, to, solid, canopies) && (countsHouses || !solid.opensUp);
+        }
+        return areBlocked;
+    }
+
+    /// <summary>The same for a single solid.</summary>
+    private static bool AreBlocked(Vector3 from, Vector3 to, MeshRenderer solid, List<Vector3> canopies)
+    {
+        var place = solid.transform.toWorld;
+        if (!Matrix4x4.Invert(place, out var toLocal))
+            return false;
+        var start = Vector3.Transform(from, toLocal);
+        var way = Vector3.Transform(to, toLocal) - start;
+        bool isBlocked = false;
+        foreach (ref readonly var face in solid.mesh.largeFaces)
+        {
+            if (isBlocked && face.canopy == null)
+                continue;
+            Vector3 across = Vector3.Cross(way, face.other), off = start - face.corner;
+            float size = Vector3.Dot(face.one, across), u = Vector3.Dot(off, across) / size;
+            if (!(u is >= 0 and <= 1))
+                continue;
+            var turned = Vector3.Cross(off, face.one);
+            float v = Vector3.Dot(way, turned) / size, at = Vector3.Dot(face.other, turned) / size;
+            if (!(v >= 0 && u + v <= 1 && at is > 0 and < 1))
+                continue;
+            if (face.canopy is not { } middle)
+                isBlocked = true;
+            else
+                Add(canopies, Vector3.Transform(middle, place) with { Y = 0 });
+        }
+        return isBlocked;
+    }
+
+    /// <summary>Adds a canopy unless it is known. Its faces don't know its middle exactly.</summary>
+    private static void Add(List<Vector3> canopies, Vector3 middle)
+    {
+        foreach (var known in canopies)
+        {
+            if (Vector3.Distance(known, middle) < Openings.CanopySize)
+                return;
+        }
+        canopies.Add(middle);
+    }
+
+    private void Update()
+    {
+        if (_knownChanges == MeshRenderer.staticChanges)
+            return;
+        _knownChanges = MeshRenderer.staticChanges;
+        _known.Clear();
+        foreach (var solid in MeshRenderer.shown)
+        {
+            if (!solid.isStatic || solid.alpha < 1)
+                continue;
+            var bounds = solid.mesh.bounds.Through(solid.transform.toWorld);
+            if (bounds.max.Y > LeastHeight)
+                _known.Add((bounds, solid));
+        }
+    }
+
+    private static bool Crosses(in Bounds box, Vector3 from, Vector3 way)
+    {
+        Vector3 one = (box.min - from) / way, other = (box.max - from) / way;
+        Vector3 enter = Vector3.Min(one, other), leave = Vector3.Max(one, other);
+        return MathF.Max(MathF.Max(enter.X, enter.Y), MathF.Max(enter.Z, 0)) <= MathF.Min(MathF.Min(leave.X, leave.Y), MathF.Min(leave.Z, 1));
+    }
+}

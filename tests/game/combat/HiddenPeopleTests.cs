@@ -1,0 +1,74 @@
+using Grimsquad.Combat;
+
+namespace Grimsquad.Tests.Combat;
+
+public sealed class HiddenPeopleTests : CombatTest
+{
+    private static readonly Vector3 ToCamera = new(-10, 12, -10);
+
+    private readonly SceneObject _player;
+    private readonly Openings _openings;
+
+    public HiddenPeopleTests()
+    {
+        _player = Actor(default, side: HealthType.TYPE_FRIENDLY).sceneObject;
+        level.player = _player;
+        level.registerPlayer(_player);
+        _ = new SceneObject("Camera", static camera =>
+        {
+            camera.transform.localPosition = ToCamera;
+            camera.transform.LookAt(Vector3.Zero);
+            camera.Add<Camera>();
+        });
+        var film = new SceneObject("Film");
+        film.Add<HiddenPeople>();
+        _openings = film.Get<Openings>()!;
+    }
+
+    /// <summary>A window opens quickly for an enemy near the player, stays for a second after he has come out, and closes.</summary>
+    [Fact]
+    public void AWallHasAWindowWhileItHidesANearEnemy()
+    {
+        var enemy = Actor(new(4, 0, 0));
+        Actor(new(-4, 0, 0));
+        Actor(new(0, 0, 30));
+        AddBoxBefore(new(4, 0, 0));
+        AddBoxBefore(new(0, 0, 30));
+        RunSeconds(0.6f);
+        var window = Assert.Single(_openings.windows);
+        Assert.Equal(new Vector2(4, 0), new Vector2(window.X, window.Z));
+        Assert.InRange(window.W, 1, 3);
+
+        enemy.transform.position = new(4, 0, 4);
+        RunSeconds(0.9f);
+        Assert.Equal(window.W, Assert.Single(_openings.windows).W);
+        RunSeconds(0.6f);
+        Assert.Empty(_openings.windows);
+    }
+
+    /// <summary>Trees disappear as a whole. Houses open up for the player, so that he needs no window there.</summary>
+    [Fact]
+    public void TheCanopyAndNotTheHouseBeforeThePlayerIsOpened()
+    {
+        AddBoxBefore(default).opensUp = true;
+        RunSeconds(0.5f);
+        Assert.Empty(_openings.windows);
+        var tree = AddBoxBefore(default, Vertex.Canopy).transform.position;
+        RunSeconds(0.5f);
+        Assert.Empty(_openings.windows);
+        var canopy = Assert.Single(_openings.canopies);
+        Assert.Equal(new Vector3(tree.X, tree.Z, 1), canopy, (one, other) => Vector3.Distance(one, other) < 0.1f);
+    }
+
+    /// <summary>Adds scenery between a place and the camera.</summary>
+    private static MeshRenderer AddBoxBefore(Vector3 place, byte bone = 0) => new SceneObject("Scenery", scenery =>
+    {
+        scenery.transform.localPosition = place + (ToCamera - place) * 0.2f;
+        scenery.Add<MeshRenderer>(solid => (solid.isStatic, solid.mesh) = (true, MeshBuilder.Make(builder =>
+        {
+            builder.bone = bone;
+            builder.Box(-1, -1, -1, 1, 1, 1, Color.White);
+            builder.bone = 0;
+        })));
+    }).Get<MeshRenderer>()!;
+}
