@@ -13,7 +13,7 @@ namespace Grimsquad.Screens;
 /// </summary>
 public sealed class LiveEventSuccessScreenController : GameScreen
 {
-    private const float Width = 1148, Gap = 12;
+    internal const float Width = 1148, Gap = 12;
 
     // Seconds of real time. Those of the report count from its opening.
     private const float LastLook = 3, VictorySeconds = 2.85f, ReportRise = 0.35f,
@@ -39,6 +39,7 @@ public sealed class LiveEventSuccessScreenController : GameScreen
     private readonly List<Counter> _counters = [];
     private readonly List<(Transform thing, float at, float seconds, SoundIds sound)> _reveals = [];
     private EventSummary _summary = null!;
+    private RunTiles _run = null!;
     private SceneObject _victory = null!, _canvas = null!;
     private SceneObject? _report, _gems, _coins, _chest, _nextChest;
     private Image _shade = null!;
@@ -64,19 +65,6 @@ public sealed class LiveEventSuccessScreenController : GameScreen
     /// <summary>Whether a chest is shown instead of the rewards: the earned one, or the first one if the run has earned none.</summary>
     private bool showsChest => isChestClosed || _summary.rewards is { isEmpty: true };
 
-    private TournamentGameMode mode => _summary.mode.tournament.gameMode;
-    private EventMode kind => _summary.mode.kind;
-
-    /// <summary>The run's reward level from the league or, until it answers, by the score.</summary>
-    private int level => Math.Clamp(_summary.rewards?.xpLevel ?? Leagues.LevelOf(mode, _summary.score), 0, Leagues.Runs.Length);
-
-    /// <summary>Whether the run was too short for any reward, and so isn't called a victory.</summary>
-    private bool isWorthNothing => _summary.hasLeague && level == 0;
-
-    private string title => Localizer.text(isWorthNothing ? "WON_NOTHING" : kind.wonId);
-
-    private bool isStage => _summary.mode.tournament.isSpecialTournament;
-
     /// <summary>Presses the report's main button. Does nothing while the victory is shown.</summary>
     public override void Back()
     {
@@ -87,12 +75,13 @@ public sealed class LiveEventSuccessScreenController : GameScreen
     protected override void Lay(SceneObject canvas)
     {
         (_canvas, _summary) = (canvas, LiveEventModeController.Instance!.summary!);
+        _run = new(_summary);
         _shade = Reports.AddShade(canvas, GoOn);
         _victory = canvas.AddRect("Victory", Place.Fill(), banner =>
         {
             banner.Add<Group>();
-            _title = banner.AddText(title, Lettering.Screen.At(120), Place.Center(0, -40));
-            banner.AddText(HowItEnded(), Lettering.Label, Place.Center(0, 60), Look.Soft);
+            _title = banner.AddText(_run.title, Lettering.Screen.At(120), Place.Center(0, -40));
+            banner.AddText(_run.ending, Lettering.Label, Place.Center(0, 60), Look.Soft);
         });
         _clock = _before = _startClock = LastLook - SWRVE.GetResourceAttribute("LiveEvents",
             _summary.hasFallen ? "LastLookOfFallen" : "LastLook",
@@ -178,19 +167,11 @@ public sealed class LiveEventSuccessScreenController : GameScreen
         ShowVictory();
         _clock = 0;
         _victory.SetActive(false);
-        var posture = isWorthNothing ? Posture.Defeat : _summary.hasFallen ? Posture.Relief
+        var posture = _run.isWorthNothing ? Posture.Defeat : _summary.hasFallen ? Posture.Relief
             : _summary.isNewBest ? Posture.Triumph : Posture.Contentment;
         _canvas.AddIcon(Pictures.Photograph(posture, 660, 900), Place.Left(30, 40, 660, 900));
         BuildReport();
         AudioManager.Instance?.playSound(SoundIds.SOUND_RESULTS_PANEL_SHOW);
-    }
-
-    private string HowItEnded()
-    {
-        var played = _summary.mode;
-        string name = EventTexts.NameOf(mode), clock = Utils.formatTime(played.getActualTime(), zeroesInFront: false);
-        return string.Format(Localizer.text(kind.isTimed ? "ENDED_CLEARED" : _summary.hasFallen ? "ENDED_DOWN" : isStage ? "ENDED_GOAL"
-            : "ENDED_TIME"), name, clock);
     }
 
     /// <summary>Builds the report. It is rebuilt when the league answers.</summary>
@@ -203,9 +184,9 @@ public sealed class LiveEventSuccessScreenController : GameScreen
         _report = _canvas.AddRect("Report", Place.Right(32, 0, Width, 944), report =>
         {
             _reportGroup = report.Add<Group>();
-            report.AddText(title, Lettering.Screen.At(76), Place.TopLeft(0, 44));
-            report.AddText(HowItEnded(), Lettering.Label.At(27) with { weight = FontWeight.Medium }, Place.TopLeft(3, 112), Look.Soft);
-            AddScore(report);
+            report.AddText(_run.title, Lettering.Screen.At(76), Place.TopLeft(0, 44));
+            report.AddText(_run.ending, Lettering.Label.At(27) with { weight = FontWeight.Medium }, Place.TopLeft(3, 112), Look.Soft);
+            _run.AddTo(report);
             AddRewards(report);
             _rank = XpLevelProgressHandler.Create(report, Place.TopLeft(0, 580, Width, 96));
             _rank.Show(_summary.rank, _summary.rankExperience, _summary.experience, XpLevelProgressHandler.EnabledDelay - _clock);
@@ -213,121 +194,39 @@ public sealed class LiveEventSuccessScreenController : GameScreen
                 _rank.Complete();
             if (showsChest)
                 AddWatch(_rank.sceneObject, Place.TopRight(10, -14), ReportRise);
-            if (!isStage)
-                AddKeys(report);
+            if (!_run.isStage)
+                _newKeys = _run.AddKeys(report);
             _buttons = report.AddRect("Buttons", Place.AlongBottom(0, 104), AddChoices).Add<Group>();
         });
-    }
-
-    private void AddScore(SceneObject report)
-    {
-        float width = (Width - 2 * Gap) / 3;
-        var score = report.AddFigure(Place.TopLeft(0, 160, width, 196), Localizer.text(kind.scoreId),
-            EventTexts.Write(mode, _summary.score, showFraction: !isStage), CompareWithBest(), _summary.isNewBest ? Look.Mint : Look.Soft);
-        if (_summary.isNewBest)
-            score.AddTag(Localizer.text("NEW_BEST"), Place.TopRight(14, 14), Look.Lamp, 18);
-        if (_summary.hasLeague)
-        {
-            AddLeague(report, Place.TopLeft(width + Gap, 160, width, 196));
-            AddLevel(report, Place.TopLeft(2 * (width + Gap), 160, width, 196));
-        }
-        else if (isStage)
-            AddStage(report, Place.TopLeft(width + Gap, 160, 2 * width + Gap, 196));
-    }
-
-    /// <summary>Adds the place in the league, or the reason why it is unknown.</summary>
-    private void AddLeague(SceneObject report, Place place)
-    {
-        var tile = report.AddFigure(place, EventTexts.NameLeague(), "");
-        if (_summary.isLeagueOut)
-        {
-            tile.AddParagraph(Localizer.text("RUN_KEPT"), Lettering.StrongSmall, Place.TopLeft(24, 52, place.size.X - 48, 80));
-            tile.AddButton(Localizer.text("TRY_AGAIN"), ButtonKind.Ordinary,
-                Place.BottomLeft(20, 14, place.size.X - 40, 46), _summary.AskLeague,
-                static face => (face.icon, face.size) = (Icons.Replay, 21)).WithKey(Key.T);
-        }
-        else if (_summary.rewards == null || League.state == League.State.Asking)
-            tile.AddWindows(5, 0, Place.Center(0, 10, 180, 20), Look.Well).isWaiting = true;
-        else if (League.own is { } own)
-        {
-            tile.AddText(string.Format(Localizer.text("LEAGUE_PLACE"), own.order), new Lettering(60, FontWeight.Bold),
-                Place.TopLeft(24, 92, place.size.X - 48)).hasEvenDigits = true;
-            tile.AddText(string.Format(Localizer.text("RUN_CUPS"), own.score),
-                Lettering.StrongBody, Place.TopLeft(24, 156, place.size.X - 48),
-                Look.Soft);
-        }
-    }
-
-    /// <summary>Adds the completed stage and the next one.</summary>
-    private void AddStage(SceneObject report, Place place)
-    {
-        int next = GameData.Instance.GetSpecialEventCurrentStage(), count = GameData.Instance.GetSpecialEventStagesCount();
-        var tile = report.AddFigure(place, Localizer.text("STAGE_DONE"), "");
-        tile.AddText(next > 1 ? string.Format(Localizer.text("LIVE_EVENT_SUMMARY_PROMOTED"), next, count) : Localizer.text("STAGES_DONE"),
-            Lettering.Title, Place.TopLeft(24, 92));
-        tile.AddText(string.Format(Localizer.text(kind.stageGoalId), EventTexts.Write(mode, _summary.mode.currentSpecialEventGoal)),
-            Lettering.Small,
-            Place.TopRight(24, 32), Look.Soft);
-        tile.AddWindows(count, next > 1 ? next - 1 : count, Place.AlongBottom(24, 20, 24, 24));
-    }
-
-    /// <summary>Adds the run's reward level, and the score for the next one.</summary>
-    private void AddLevel(SceneObject report, Place place)
-    {
-        int most = Leagues.Runs.Length;
-        string all = string.Format(Localizer.text("REWARD_LEVEL_OF"), most);
-        if (level == most)
-        {
-            var top = report.AddFigure(place, Localizer.text("REWARD_LEVEL"), "");
-            var number = top.AddText($"{level}", new Lettering(60, FontWeight.Bold), Place.TopLeft(24, 92));
-            top.AddText(all, Lettering.Body, Place.TopLeft(24 + number.preferredWidth + 12, 102), Look.Soft);
-            top.AddText(Localizer.text("REWARD_LEVEL_TOP"), Lettering.StrongBody, Place.TopLeft(24, 156, place.size.X - 48), Look.Mint);
-            return;
-        }
-        var tile = report.AddFigure(place, Localizer.text("REWARD_LEVEL"), $"{level}");
-        tile.AddText(all, Lettering.Body, Place.TopLeft(62, 86), Look.Soft);
-        int next = Leagues.ScoreOf(mode, level + 1);
-        tile.AddText(string.Format(Localizer.text("REWARD_LEVEL_NEXT"), EventTexts.CoinsOf(level + 1), EventTexts.Write(mode, next)),
-            Lettering.StrongBody, Place.TopLeft(24, 130, place.size.X - 48));
-        tile.AddBar(kind.isTimed ? (float)next / _summary.score : (float)_summary.score / next,
-            Look.Lamp, Place.AlongBottom(20, 16, 24, 24));
-    }
-
-    private string CompareWithBest()
-    {
-        if (_summary.previousBest < 1)
-            return Localizer.text("BEST_FIRST");
-        int more = Math.Abs(_summary.score - _summary.previousBest);
-        string text = Localizer.text(!_summary.isNewBest ? "BEST_MISSED" : kind.isTimed ? "BEST_FASTER" : "BEST_MORE");
-        return string.Format(text, EventTexts.Write(mode, more, showFraction: !isStage));
     }
 
     /// <summary>Adds the chest of the run's reward level and the next better one. A run without a reward shows the first chest.</summary>
     private void AddChest(SceneObject report)
     {
-        bool isNone = level == 0;
+        bool isNone = _run.level == 0;
         report.AddText(Localizer.text(isNone ? "NEXT_REWARD" : "REWARDS"), Lettering.Label, Place.TopLeft(0, 400));
         var plate = report.AddBox(Place.TopLeft(0, 436, Width, 132), Look.Tile, 12).sceneObject;
         _chest = plate.AddRect("Chest", Place.Left(24, 0, 148, 148), chest =>
         {
             if (!isNone)
                 chest.AddRect<Splendor>("Splendor", Place.Center(0, 0, 200, 150));
-            chest.AddIcon(Pictures.Of(ChestSprites[Math.Clamp(level - 1, 0, ChestSprites.Length - 1)]), Place.Fill(),
+            chest.AddIcon(Pictures.Of(ChestSprites[Math.Clamp(_run.level - 1, 0, ChestSprites.Length - 1)]), Place.Fill(),
                 Color.White.WithAlpha(isNone ? 0.45f : 1));
         });
-        int next = Leagues.ScoreOf(mode, Math.Min(level + 1, ChestSprites.Length));
-        string condition = string.Format(Localizer.text("REWARD_LEVEL_NEXT"), EventTexts.CoinsOf(Math.Min(level + 1, ChestSprites.Length)),
-            EventTexts.Write(mode, next));
-        plate.AddText(isNone ? condition : string.Format(Localizer.text("NAME_AND_VALUE"), Localizer.text("REWARD_LEVEL"), level),
+        int next = Leagues.ScoreOf(_run.mode, Math.Min(_run.level + 1, ChestSprites.Length));
+        string condition = string.Format(Localizer.text("REWARD_LEVEL_NEXT"),
+            EventTexts.CoinsOf(Math.Min(_run.level + 1, ChestSprites.Length)),
+            EventTexts.Write(_run.mode, next));
+        plate.AddText(isNone ? condition : string.Format(Localizer.text("NAME_AND_VALUE"), Localizer.text("REWARD_LEVEL"), _run.level),
             Lettering.Label,
             Place.Left(196, 0));
         _nextChest = null;
-        if (isNone || level >= ChestSprites.Length)
+        if (isNone || _run.level >= ChestSprites.Length)
             return;
         _nextChest = plate.AddRect("Next", Place.Right(24, 0, 300, 116), ahead =>
         {
             ahead.AddText(Localizer.text("NEXT_REWARD"), Lettering.Small, Place.Right(112, 0), Look.Soft);
-            ahead.AddIcon(Pictures.Of(ChestSprites[level]), Place.Right(0, 0, 100, 100), Color.White.WithAlpha(0.45f));
+            ahead.AddIcon(Pictures.Of(ChestSprites[_run.level]), Place.Right(0, 0, 100, 100), Color.White.WithAlpha(0.45f));
         });
     }
 
@@ -416,29 +315,6 @@ public sealed class LiveEventSuccessScreenController : GameScreen
             tag.PunchScale(new Vector3(Punch), 0.5f, 3).SetDelay(at - _clock).InRealTime();
     }
 
-    /// <summary>Adds the progress of the chest that three kinds of keys open.</summary>
-    private void AddKeys(SceneObject report)
-    {
-        _newKeys = null;
-        var plate = report.AddBox(Place.TopLeft(0, 688, Width, 96), Look.Wall, 12).sceneObject;
-        plate.AddText(Localizer.text("LE_CHEST_POPUP_NAME"), Lettering.Label, Place.Left(28, 0, 210));
-        for (int i = 0; i < KeyChest.Kinds.Count; i++)
-        {
-            var kind = KeyChest.Kinds[i];
-            int required = KeyChest.Required(kind);
-            plate.AddIcon(PriceButtons.SignOf(kind).solid, Place.Left(250 + i * 186, 0, 44, 44));
-            if (required <= 0)
-                continue;
-            int held = GameData.Instance.getKeys(kind),
-                won = _summary.rewards is { } league && league.keyKind == kind ? league.KeyAmount : 0;
-            var row = plate.AddWindows(required, Math.Min(required, held - won), Place.Left(306 + i * 186, 0, 104, 20), Look.Well);
-            if (won > 0)
-                _newKeys = (row, Math.Min(required, held));
-        }
-        plate.AddText(KeyChest.isReady ? Localizer.text("KEYS_ALL") : string.Format(Localizer.text("KEYS_MISSING"), KeyChest.keysToGo),
-            Lettering.StrongBody, Place.Right(28, 0), KeyChest.isReady ? Look.Lamp : Look.Soft);
-    }
-
     private void AddChoices(SceneObject buttons)
     {
         Grow(buttons.AddButton(Localizer.text(isChestClosed ? "CLAIM" : "CONTINUE"),
@@ -446,7 +322,7 @@ public sealed class LiveEventSuccessScreenController : GameScreen
             static face => face.size = 34).WithKey(Key.Enter, PadButton.South), ButtonPop);
         float x = 0;
         bool takesGems = false;
-        bool canGetUp = _summary.hasFallen && !isStage && !_isChestOpen && LiveEventModeController.Instance!.CanRevive();
+        bool canGetUp = _summary.hasFallen && !_run.isStage && !_isChestOpen && LiveEventModeController.Instance!.CanRevive();
         if (canGetUp
             && ReviveOffers.AddOne(buttons, Localizer.text("GET_UP_GO_ON"), Place.BottomLeft(0, 0, 372, 104), GetUp, _hasOfferedRevive))
         {
@@ -528,7 +404,7 @@ public sealed class LiveEventSuccessScreenController : GameScreen
 
     private void Leave()
     {
-        if (!isStage)
+        if (!_run.isStage)
             AudioManager.Instance?.playSound(SoundIds.SOUND_RESULTS_PANEL_SHOW);
         GameData.Instance.GameSession.ReturnedToMenuAfterFailure = false;
         PauseScreenHandler.Leave();

@@ -1,0 +1,143 @@
+using Grimsquad.Content;
+using Grimsquad.Events;
+
+namespace Grimsquad.Screens;
+
+/// <summary>Describes a won run of a live event: its title, and the tiles with its score and what that is worth.</summary>
+internal sealed class RunTiles(EventSummary summary)
+{
+    private const float Width = LiveEventSuccessScreenController.Width, Gap = LiveEventSuccessScreenController.Gap;
+
+    public bool isStage => summary.mode.tournament.isSpecialTournament;
+
+    /// <summary>The run's reward level from the league or, until it answers, by the score.</summary>
+    public int level => Math.Clamp(summary.rewards?.xpLevel ?? Leagues.LevelOf(mode, summary.score), 0, Leagues.Runs.Length);
+
+    /// <summary>Whether the run was too short for any reward, and so isn't called a victory.</summary>
+    public bool isWorthNothing => summary.hasLeague && level == 0;
+
+    public string title => Localizer.text(isWorthNothing ? "WON_NOTHING" : kind.wonId);
+
+    /// <summary>The event, how the run ended, and its time.</summary>
+    public string ending
+    {
+        get
+        {
+            var played = summary.mode;
+            string name = EventTexts.NameOf(mode), clock = Utils.formatTime(played.getActualTime(), zeroesInFront: false);
+            return string.Format(Localizer.text(kind.isTimed ? "ENDED_CLEARED" : summary.hasFallen ? "ENDED_DOWN" : isStage ? "ENDED_GOAL"
+                : "ENDED_TIME"), name, clock);
+        }
+    }
+
+    public TournamentGameMode mode => summary.mode.tournament.gameMode;
+    private EventMode kind => summary.mode.kind;
+
+    public void AddTo(SceneObject report)
+    {
+        float width = (Width - 2 * Gap) / 3;
+        var score = report.AddFigure(Place.TopLeft(0, 160, width, 196), Localizer.text(kind.scoreId),
+            EventTexts.Write(mode, summary.score, showFraction: !isStage), CompareWithBest(), summary.isNewBest ? Look.Mint : Look.Soft);
+        if (summary.isNewBest)
+            score.AddTag(Localizer.text("NEW_BEST"), Place.TopRight(14, 14), Look.Lamp, 18);
+        if (summary.hasLeague)
+        {
+            AddLeague(report, Place.TopLeft(width + Gap, 160, width, 196));
+            AddLevel(report, Place.TopLeft(2 * (width + Gap), 160, width, 196));
+        }
+        else if (isStage)
+            AddStage(report, Place.TopLeft(width + Gap, 160, 2 * width + Gap, 196));
+    }
+
+    /// <summary>Adds the progress of the chest that three kinds of keys open.</summary>
+    /// <returns>The row of the keys that the run has brought, and its value with them.</returns>
+    public (WindowRow row, float value)? AddKeys(SceneObject report)
+    {
+        (WindowRow, float)? newKeys = null;
+        var plate = report.AddBox(Place.TopLeft(0, 688, Width, 96), Look.Wall, 12).sceneObject;
+        plate.AddText(Localizer.text("LE_CHEST_POPUP_NAME"), Lettering.Label, Place.Left(28, 0, 210));
+        for (int i = 0; i < KeyChest.Kinds.Count; i++)
+        {
+            var kind = KeyChest.Kinds[i];
+            int required = KeyChest.Required(kind);
+            plate.AddIcon(PriceButtons.SignOf(kind).solid, Place.Left(250 + i * 186, 0, 44, 44));
+            if (required <= 0)
+                continue;
+            int held = GameData.Instance.getKeys(kind),
+                won = summary.rewards is { } league && league.keyKind == kind ? league.KeyAmount : 0;
+            var row = plate.AddWindows(required, Math.Min(required, held - won), Place.Left(306 + i * 186, 0, 104, 20), Look.Well);
+            if (won > 0)
+                newKeys = (row, Math.Min(required, held));
+        }
+        plate.AddText(KeyChest.isReady ? Localizer.text("KEYS_ALL") : string.Format(Localizer.text("KEYS_MISSING"), KeyChest.keysToGo),
+            Lettering.StrongBody, Place.Right(28, 0), KeyChest.isReady ? Look.Lamp : Look.Soft);
+        return newKeys;
+    }
+
+    /// <summary>Adds the place in the league, or the reason why it is unknown.</summary>
+    private void AddLeague(SceneObject report, Place place)
+    {
+        var tile = report.AddFigure(place, EventTexts.NameLeague(), "");
+        if (summary.isLeagueOut)
+        {
+            tile.AddParagraph(Localizer.text("RUN_KEPT"), Lettering.StrongSmall, Place.TopLeft(24, 52, place.size.X - 48, 80));
+            tile.AddButton(Localizer.text("TRY_AGAIN"), ButtonKind.Ordinary,
+                Place.BottomLeft(20, 14, place.size.X - 40, 46), summary.AskLeague,
+                static face => (face.icon, face.size) = (Icons.Replay, 21)).WithKey(Key.T);
+        }
+        else if (summary.rewards == null || League.state == League.State.Asking)
+            tile.AddWindows(5, 0, Place.Center(0, 10, 180, 20), Look.Well).isWaiting = true;
+        else if (League.own is { } own)
+        {
+            tile.AddText(string.Format(Localizer.text("LEAGUE_PLACE"), own.order), new Lettering(60, FontWeight.Bold),
+                Place.TopLeft(24, 92, place.size.X - 48)).hasEvenDigits = true;
+            tile.AddText(string.Format(Localizer.text("RUN_CUPS"), own.score),
+                Lettering.StrongBody, Place.TopLeft(24, 156, place.size.X - 48),
+                Look.Soft);
+        }
+    }
+
+    /// <summary>Adds the completed stage and the next one.</summary>
+    private void AddStage(SceneObject report, Place place)
+    {
+        int next = GameData.Instance.GetSpecialEventCurrentStage(), count = GameData.Instance.GetSpecialEventStagesCount();
+        var tile = report.AddFigure(place, Localizer.text("STAGE_DONE"), "");
+        tile.AddText(next > 1 ? string.Format(Localizer.text("LIVE_EVENT_SUMMARY_PROMOTED"), next, count) : Localizer.text("STAGES_DONE"),
+            Lettering.Title, Place.TopLeft(24, 92));
+        tile.AddText(string.Format(Localizer.text(kind.stageGoalId), EventTexts.Write(mode, summary.mode.currentSpecialEventGoal)),
+            Lettering.Small,
+            Place.TopRight(24, 32), Look.Soft);
+        tile.AddWindows(count, next > 1 ? next - 1 : count, Place.AlongBottom(24, 20, 24, 24));
+    }
+
+    /// <summary>Adds the run's reward level, and the score for the next one.</summary>
+    private void AddLevel(SceneObject report, Place place)
+    {
+        int most = Leagues.Runs.Length;
+        string all = string.Format(Localizer.text("REWARD_LEVEL_OF"), most);
+        if (level == most)
+        {
+            var top = report.AddFigure(place, Localizer.text("REWARD_LEVEL"), "");
+            var number = top.AddText($"{level}", new Lettering(60, FontWeight.Bold), Place.TopLeft(24, 92));
+            top.AddText(all, Lettering.Body, Place.TopLeft(24 + number.preferredWidth + 12, 102), Look.Soft);
+            top.AddText(Localizer.text("REWARD_LEVEL_TOP"), Lettering.StrongBody, Place.TopLeft(24, 156, place.size.X - 48), Look.Mint);
+            return;
+        }
+        var tile = report.AddFigure(place, Localizer.text("REWARD_LEVEL"), $"{level}");
+        tile.AddText(all, Lettering.Body, Place.TopLeft(62, 86), Look.Soft);
+        int next = Leagues.ScoreOf(mode, level + 1);
+        tile.AddText(string.Format(Localizer.text("REWARD_LEVEL_NEXT"), EventTexts.CoinsOf(level + 1), EventTexts.Write(mode, next)),
+            Lettering.StrongBody, Place.TopLeft(24, 130, place.size.X - 48));
+        tile.AddBar(kind.isTimed ? (float)next / summary.score : (float)summary.score / next,
+            Look.Lamp, Place.AlongBottom(20, 16, 24, 24));
+    }
+
+    private string CompareWithBest()
+    {
+        if (summary.previousBest < 1)
+            return Localizer.text("BEST_FIRST");
+        int more = Math.Abs(summary.score - summary.previousBest);
+        string text = Localizer.text(!summary.isNewBest ? "BEST_MISSED" : kind.isTimed ? "BEST_FASTER" : "BEST_MORE");
+        return string.Format(text, EventTexts.Write(mode, more, showFraction: !isStage));
+    }
+}
