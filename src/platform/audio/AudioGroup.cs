@@ -43,6 +43,12 @@ public sealed class AudioGroup
         return _sum;
     }
 
+    internal void Reset()
+    {
+        _sum.AsSpan().Clear();
+        (_isSilent, _faderGain, _gain, _loudness) = (true, 1, 1, 0);
+    }
+
     internal void ReadFaders()
     {
         float decibels = 0;

@@ -79,6 +79,8 @@ public static class AudioMixer
         {
             Voices.Clear();
             Faders.Clear();
+            foreach (var group in Groups)
+                group.Reset();
             Limiter.Reset();
             _takenCount = Sum.Length;
             _secondsIdle = 0;
