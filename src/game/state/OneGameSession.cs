@@ -12,9 +12,6 @@ public sealed class OneGameSession
     /// <summary>The stage of the special event that was played last; 0 after the player has seen its result.</summary>
     public int PlayedStage { get; set; }
 
-    /// <summary>Whether the player was told of a newer version.</summary>
-    public bool HasToldOfUpdate { get; set; }
-
     /// <summary>Whether the saved profile was unreadable and set aside. The player is told of it.</summary>
     public bool WasProfileUnreadable { get; set; }
 

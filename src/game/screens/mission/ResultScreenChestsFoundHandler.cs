@@ -25,9 +25,6 @@ public sealed class ResultScreenChestsFoundHandler : Graphic
 
     public ResultScreenChestsFoundHandler() => takesPointer = false;
 
-    /// <summary>Seconds until all new boxes have popped up.</summary>
-    public float seconds => Apart * _boxes.Count(static box => !box.before && box.now);
-
     /// <summary>Shows the boxes found earlier, and after a delay those found in this mission.</summary>
     /// <param name="delay">In seconds of real time; below 0 all boxes are shown at once.</param>
     public void ShowChestsFound((bool before, bool now)[] boxes, float delay)

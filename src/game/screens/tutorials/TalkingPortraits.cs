@@ -18,8 +18,6 @@ public sealed class TalkingPortraits : Component
 
     private Routine? delayedHideCoroutine;
 
-    public bool isShown => BottomStripe.sceneObject.activeSelf;
-
     /// <summary>Creates both plates below the rest of the mission's display.</summary>
     public static TalkingPortraits Create(Action skip)
     {
