@@ -75,14 +75,10 @@ public sealed class BattlePassTests : GameTest
     [InlineData(BPC_FINISH_MISSION_WITHOUT_USING_GEAR, 1)]
     [InlineData(BPC_FINISH_MISSION_WITHOUT_USING_WEAPON, 1)]
     [InlineData(BPC_USE_3_TYPES_OF_GEAR_TO_KILL_X_ENEMIES_DURING_ONE_MISSION, 8)]
-    public void KillsByTheSquadSpoilAChallengeUnlessASettingPreventsIt(EBattlePassChallengeTypes challenge, int spared)
+    public void KillsByTheSquadDontSpoilAChallenge(EBattlePassChallengeTypes challenge, int spared)
     {
-        Set("BattlePass", "SquadSpoilsNothing", false);
         Begin(Level(challenge, 10));
         Kill(shot: 5, (VantorSkills.Turret, 5), (VantorSkills.Grenade, 1), (VantorSkills.Minefield, 1), (VantorSkills.OrbitalStrike, 1));
-        BattlePassManager.MissionResultsScreenDataProcessing(success: true);
-        Assert.Equal(0, Value(0));
-        Set("BattlePass", "SquadSpoilsNothing", true);
         BattlePassManager.MissionResultsScreenDataProcessing(success: true);
         Assert.Equal(spared, Value(0));
     }

@@ -34,13 +34,6 @@ public sealed class CampaignConfigTests : GameTest
     [Fact]
     public void HandMadeLevelsReturnAmongGeneratedMissionsWithOtherEnemies()
     {
-        Set("Campaign", "ReturnsAreNew", false);
-        var same = game.GetHandMadeMission(18)!;
-        game.setCampaignSession(same, 17);
-        Assert.Equal("MarketDay", same.levelFilename);
-        Assert.Equal([new WeightedEnemy(EnemyIds.ENEMY_ZOMBIE_PLAIN, 1)], game.GetCurrentMission()!.EasyModeWeights);
-
-        Set("Campaign", "ReturnsAreNew", true);
         var returns = Enumerable.Range(6, 95).Where(number => game.GetHandMadeMission(number) != null).ToList();
         Assert.Equal([18, 26, 33, 41, 49, 68, 76, 83, 91, 99], returns);
         var again = game.GetHandMadeMission(18)!;

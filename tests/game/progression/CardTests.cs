@@ -68,14 +68,10 @@ public sealed class CardTests : GameTest
         var (rifle, rockets, flame) =
             (VantorSkills.CharacterAssaultRifle, VantorSkills.CharacterChinese, VantorSkills.CharacterFlamethrower);
         game.AddBoughtSkillId(rifle.Id);
-        Set("Cards", "NewcomersKeepUp", false);
         flame.Join();
-        Assert.Equal(0, game.getSkillLevel(flame.Id));
+        Assert.Equal(0, game.getSkillLevel(flame.Id)); // nobody is better yet
 
         game.increaseSkillLevel(rifle.Id, 8);
-        VantorSkills.CharacterMachineGun.Join();
-        Assert.Equal(0, game.getSkillLevel(VantorSkills.CharacterMachineGun.Id));
-        Set("Cards", "NewcomersKeepUp", true);
         rockets.Join();
         int level = game.getSkillLevel(rockets.Id);
         Assert.InRange(rockets.GetGrowth(level), rifle.GetGrowth(8) * 0.85f, rifle.GetGrowth(8));

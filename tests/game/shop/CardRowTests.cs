@@ -44,16 +44,15 @@ public sealed class CardRowTests : GameTest
     }
 
     [Fact]
-    public void TheFreeCardCanBeTakenAgainAndIsNewsOnce()
+    public void EachRowHasOneFreeCard()
     {
-        Set("ShopCards", "FreeCardOnce", false);
         int place = freePlace, coins = game.getCoins();
         var card = CardRow.GetCard(place)!;
         CardRow.TakeFree(place);
-        int held = game.getTokenCount(card.Id);
         CardRow.TakeFree(place);
-        Assert.Equal((CardRow.GetSale(card).cards, 2 * held, coins, false),
-            (held, game.getTokenCount(card.Id), game.getCoins(), CardRow.hasFreeCard));
+        Assert.Equal((CardRow.GetSale(card).cards, coins, false),
+            (game.getTokenCount(card.Id), game.getCoins(), CardRow.hasFreeCard));
+        Assert.True(CardRow.Buy(place)); // from then on it costs what the others do
 
         CardRow.TakeTime("14400"); // the publisher lets the row stay for four hours
         _now += 4 * 3600 - 1;
@@ -67,17 +66,11 @@ public sealed class CardRowTests : GameTest
     }
 
     [Fact]
-    public void SettingsLimitTheFreeCardsAndChooseRarities()
+    public void SettingsChooseRarities()
     {
         Set("ShopCards", "CardSlot1_CommonFrequency", 0);
         Set("ShopCards", "CardSlot1_RareFrequency", 0);
         Set("ShopCards", "CardSlot1_GalacticFrequency", 0);
-        int place = freePlace, coins = game.getCoins();
-        CardRow.TakeFree(place);
-        CardRow.TakeFree(place);
-        var card = CardRow.GetCard(place)!;
-        Assert.Equal((CardRow.GetSale(card).cards, coins), (game.getTokenCount(card.Id), game.getCoins()));
-        Assert.True(CardRow.Buy(place)); // from then on it costs what the others do
         CardRow.Renew();
         Assert.Equal(RarityIds.EPIC, CardRow.GetCard(0)!.UpgradePrices);
         Assert.Equal(1, Enumerable.Range(0, CardRow.Places).Count(CardRow.IsFree));

@@ -22,10 +22,7 @@ public sealed class CampaignMissionConfig
     /// <summary>Its index, from 0 to 49, in the repeating part of the campaign.</summary>
     public int CampaignLoopableIndex;
 
-    /// <summary>
-    /// The mission that replaces it when it returns, on another level in the same town. The setting
-    /// <c>Campaign.ReturnsAreNew</c> enables this.
-    /// </summary>
+    /// <summary>The mission that replaces it when it returns, on another level in the same town.</summary>
     public CampaignMissionConfig? Again;
 
     /// <summary>Seconds that the star for speed allows when the mission comes again.</summary>
@@ -37,9 +34,8 @@ public sealed class CampaignMissionConfig
     /// <summary>Returns the mission as it returns later: its stars need more health and less time.</summary>
     internal CampaignMissionConfig Harder()
     {
-        bool isNew = SWRVE.GetResourceAttribute("Campaign", "ReturnsAreNew", false);
-        var harder = (CampaignMissionConfig)(isNew && Again != null ? Again : this).MemberwiseClone();
-        harder.isReturn = isNew;
+        var harder = (CampaignMissionConfig)(Again ?? this).MemberwiseClone();
+        harder.isReturn = true;
         harder.starConditions = Array.ConvertAll(starConditions, star => star switch
         {
             { StarConditionScript: LifeMaintainStarCondition } => new StarCondition(star.StarConditionScript, "0.75"),

@@ -114,7 +114,7 @@ public sealed partial class GalaxyCampaign
             case MissionType.ELIMINATE_ENEMIES:
                 return List(eliminateEnemiesObjective);
             case MissionType.ELIMINATE_ELITES:
-                if (!SWRVE.GetResourceAttribute("Giants", "TakeTurns", false))
+                if (!takesTurns)
                     return List(Draw(eliminateEliteObjectives), Draw(eliminateEliteObjectives), Draw(eliminateEliteObjectives));
                 var left = GiantsOf(chapterNumber);
                 return List(Take(left), Take(left), Take(left));

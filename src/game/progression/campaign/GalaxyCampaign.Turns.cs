@@ -5,7 +5,7 @@ namespace Grimsquad.Progression;
 
 /// <summary>
 /// Varies the generated chapters if the setting <c>Campaign.TakesTurns</c> is on: each kind of mission has several forms, and neighbouring
-/// missions differ in enemies and time of day.
+/// missions differ in enemies, giants and time of day.
 /// </summary>
 public sealed partial class GalaxyCampaign
 {

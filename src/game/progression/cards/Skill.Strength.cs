@@ -24,8 +24,7 @@ public sealed partial class Skill
         GetSkillValue(SkillUpgradeType.IncreasedHealthUpgrade, level) / GetSkillValue(SkillUpgradeType.IncreasedHealthUpgrade, 0);
 
     /// <summary>
-    /// Adds the card to the player's. With the setting <c>Cards.NewcomersKeepUp</c>, a new character starts as strong as the best of the
-    /// squad, but with at least one upgrade left.
+    /// Adds the card to the player's. A new character starts as strong as the best of the squad, but with at least one upgrade left.
     /// </summary>
     public void Join()
     {
@@ -35,7 +34,7 @@ public sealed partial class Skill
         var squad = All.Values.Where(other => other != this && other.Category == SkillCategory.CharacterSkill && !other.IsLocked());
         float best = squad.Select(static other => other.GetGrowth(other.level)).DefaultIfEmpty(1).Max();
         game.AddBoughtSkillId(Id);
-        if (Category != SkillCategory.CharacterSkill || !SWRVE.GetResourceAttribute("Cards", "NewcomersKeepUp", false))
+        if (Category != SkillCategory.CharacterSkill)
             return;
         int learnt = level;
         while (learnt < masteryFrom - 1 && GetGrowth(learnt + 1) <= best)

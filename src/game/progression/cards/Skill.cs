@@ -103,13 +103,8 @@ public sealed partial class Skill
         return _requiredRank;
     }
 
-    /// <summary>Whether only the subscription unlocks it.</summary>
-    public bool ComesOnlyWithSubscription() =>
-        UnlockedBySubscription && !SWRVE.GetResourceAttribute("Subscription_Monthly", "CardHasOtherWays", false);
-
     /// <summary>Whether the player has reached the rank that unlocks it, claimed or not.</summary>
-    public bool IsEarnedByRank() =>
-        UnlockedByProfileLevel && !ComesOnlyWithSubscription() && GameData.Instance.getPlayerLevel() >= GetRequiredRankNumber();
+    public bool IsEarnedByRank() => UnlockedByProfileLevel && GameData.Instance.getPlayerLevel() >= GetRequiredRankNumber();
 
     /// <summary>Whether it is locked. Claiming the rank's reward unlocks it, not reaching the rank.</summary>
     public bool IsLocked()

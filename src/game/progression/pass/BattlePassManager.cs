@@ -45,10 +45,6 @@ public static class BattlePassManager
     public static int CountClaimable() =>
         GetReadyToClaimChallengesCount(vip: false) + (game.GetBattlePassVip() ? GetReadyToClaimChallengesCount(vip: true) : 0);
 
-    /// <summary>The number shown in the menu. Rewards of the pass count even for players without it, unless settings change this.</summary>
-    public static int CountNews() => SWRVE.GetResourceAttribute("BattlePass", "CountsOnlyTakeable", false) ? CountClaimable()
-        : GetReadyToClaimChallengesCount(vip: false) + GetReadyToClaimChallengesCount(vip: true);
-
     public static bool CanClaim(int idx, bool isVip) => IsReady(GetChallengeData(idx), isVip) && (!isVip || game.GetBattlePassVip());
 
     /// <summary>
@@ -109,14 +105,15 @@ public static class BattlePassManager
             AddLevelValue(BPC_KILL_X_ENEMIES_USING_PARTICULAR_SKILL, kills, [BattlePassChallengeParameters.Skill(source)]);
         if (success)
         {
+            // Kills by squad-mates are no fault of the player's.
             AddWinWithout(BPC_FINISH_MISSION_WITHOUT_USING_WEAPON,
-                sparesLeader && game.isWithoutShootingFromGun() ? 0 : game.getSessionEnemiesKilledByShootingWeapon());
-            AddWinWithout(BPC_FINISH_MISSION_WITHOUT_USING_GEAR, sparesLeader && !hasUsedGear ? 0 : game.getSessionEnemiesKilledByGear());
+                game.isWithoutShootingFromGun() ? 0 : game.getSessionEnemiesKilledByShootingWeapon());
+            AddWinWithout(BPC_FINISH_MISSION_WITHOUT_USING_GEAR, hasUsedGear ? game.getSessionEnemiesKilledByGear() : 0);
             AddWinWithout(BPC_FINISH_MISSION_WITHOUT_EMPTYING_CLIP, game.getSessionWeaponClipEmptiedCount());
             AddWinWithout(BPC_FINISH_MISSION_WITHOUT_GETTING_HIT, game.getSessionPlayerGotHitCount());
         }
         var byGear = game.getSessionEnemyKillCountByGearBySourceStringId().known;
-        if (byGear.Count == 3 || sparesLeader && byGear.Count > 3)
+        if (byGear.Count >= 3)
             AddLevelValue(BPC_USE_3_TYPES_OF_GEAR_TO_KILL_X_ENEMIES_DURING_ONE_MISSION, byGear.Values.Sum(), [kind]);
         AddLevelValue(BPC_KILL_X_ENEMIES_USING_WEAPON, game.getSessionEnemiesKilledByShootingWeapon(), [kind]);
         AddLevelValue(BPC_KILL_X_ENEMIES_USING_GEAR, game.getSessionEnemiesKilledByGear(), [kind]);
@@ -172,11 +169,6 @@ public static class BattlePassManager
     }
 
     private static GameData game => GameData.Instance;
-    /// <summary>
-    /// Whether kills by squad-mates are ignored in challenges that forbid or require certain weapons, since the player can't control them.
-    /// </summary>
-    private static bool sparesLeader => SWRVE.GetResourceAttribute("BattlePass", "SquadSpoilsNothing", false);
-
     private static bool hasUsedGear => Enumerable.Range(0, PlayerData.NUMBER_OF_SKILL_SLOTS).Any(static slot => game.getItemUsed(slot) > 0);
     private static BattlePassLevels[] ladders => Resources.Load<BattlePassLevels[]>(LaddersPath)!;
     private static int ladderIndex => game.GetBattlePassDataIndex() is var saved && saved >= 0 && saved < ladders.Length ? saved : 0;

@@ -117,7 +117,7 @@ public sealed class CampaignPanel : MenuPanel
         _missions.sceneObject.SetActive(map == _missions);
         _city.sceneObject.SetActive(map == _city);
         // The city fills the whole height, which leaves no room for these.
-        _best.sceneObject.SetActive(map == _missions && SWRVE.GetResourceAttribute("Campaign", "ShowsBest", false));
+        _best.sceneObject.SetActive(map == _missions);
         _corner.SetActive(map == _missions);
         _otherMap.Get<ButtonFace>()!.label.text = Localizer.text(map == _missions ? "MAP_CITY" : "MAP_MISSIONS");
         ShowHeading();

@@ -64,14 +64,13 @@ public sealed class SkillDetailsHandler : Component
 
         useButton.sceneObject.SetActive(!isLocked);
         var face = UpgradeButton.Get<ButtonFace>()!;
-        bool isOfWatch = isLocked && card.UnlockedBySubscription, comesOnlyWithWatch = isLocked && card.ComesOnlyWithSubscription();
         bool isReached = isLocked && card.IsEarnedByRank(), waits = isReached && !RankLadder.hasUnclaimed;
-        bool comesWithWatch = comesOnlyWithWatch || isOfWatch && !isReached && ShopSubscription.isSold;
+        bool comesWithWatch = isLocked && card.UnlockedBySubscription && !isReached && ShopSubscription.isSold;
         _watch.sceneObject.SetActive(comesWithWatch);
         string? money = isLocked && offer != null ? ShopManager.Instance?.GetPriceText(offer.product) : null;
         bool canBeBoughtNow = _before?.IsLocked() != true || !SWRVE.GetResourceAttribute("Shop", "BuyOnlyFirstLocked", false);
         UpgradeButton.sceneObject.SetActive(!waits
-            && (canRise || isReached || canBeBoughtNow && !comesOnlyWithWatch && (isLocked && card.canBeBought || money != null)));
+            && (canRise || isReached || canBeBoughtNow && (isLocked && card.canBeBought || money != null)));
         if (canRise)
             Show(face, "BUTTON_UPGRADE", card.upgradePrice);
         else if (isReached)
@@ -80,7 +79,7 @@ public sealed class SkillDetailsHandler : Component
             (face.label.text, face.price) = (string.Format(Localizer.text("BUY_NOW_FOR"), money), "");
         else if (isLocked)
             Show(face, "BUY_BUTTON", card.price);
-        _remark.text = waits ? Localizer.text("RANK_WAITS") : isReached || canRise || comesOnlyWithWatch ? "" : isLocked ? HowToGet(card)
+        _remark.text = waits ? Localizer.text("RANK_WAITS") : isReached || canRise ? "" : isLocked ? HowToGet(card)
             : card.IsMaxLevel() ? Localizer.text("CARD_COMPLETE")
             : string.Format(Localizer.text("CARD_FIND_MORE"), Utils.FormatCount(card.GetMissingTokensForCurrentLevel()));
         var remark = (RectTransform)_remark.transform;

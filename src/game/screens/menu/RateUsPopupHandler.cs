@@ -3,14 +3,13 @@ namespace Grimsquad.Screens;
 /// <summary>Asks once for a rating on the game's page.</summary>
 public sealed class RateUsPopupHandler : GameScreen
 {
-    /// <summary>Shows the popup if the settings want it and the player has won some missions, but not right after a lost one.</summary>
+    /// <summary>Shows the popup if the game has a page and the player has won some missions, but not right after a lost one.</summary>
     public static bool ShowIfDue()
     {
         var game = GameData.Instance;
-        bool canRate = SWRVE.GetResourceAttribute("RateUs", "IsAsked", false) && GamePage.address != "";
         bool isHappy = !game.GameSession.ReturnedToMenuAfterFailure
             && game.missionsWon >= SWRVE.GetPlatformSpecificResourceAttribute("RateUs", "ShownAfterMission", 5);
-        if (!canRate || !isHappy || game.SawRateUsPopup)
+        if (GamePage.address == "" || !isHappy || game.SawRateUsPopup)
             return false;
         Open<RateUsPopupHandler>(order: 40);
         return true;

@@ -45,7 +45,7 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
 
     private static int unclaimedRanks =>
         RankLadder.hasUnclaimed ? GameData.Instance.getPlayerLevel() - GameData.Instance.getPlayerProgressionClaimedLevelNumber() : 0;
-    private static int unclaimedChallenges => hasChallenges ? BattlePassManager.CountNews() : 0;
+    private static int unclaimedChallenges => hasChallenges ? BattlePassManager.CountClaimable() : 0;
 
     private static bool hasChallenges => BattlePassManager.IsEnabled();
 
