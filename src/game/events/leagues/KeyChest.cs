@@ -10,6 +10,10 @@ public static class KeyChest
 {
     public static readonly IReadOnlyList<GameCurrency> Kinds = [GameCurrency.KEYS_A, GameCurrency.KEYS_B, GameCurrency.KEYS_C];
 
+    /// <summary>The number of chests that is shown at the start of a week, and at its end.</summary>
+    public const int InAWeek = 10_000;
+    private const int LeastLeft = 300;
+
     private static readonly int[] Usual = [1, 2, 3, 4, 5, 6, 7, 8, 9, 10];
 
     private static GameData game => GameData.Instance;
@@ -38,6 +42,21 @@ public static class KeyChest
             var chest = Chests.KeyChest.Copy();
             chest.SetRewardsMultiplier(level - 8);
             return chest;
+        }
+    }
+
+    /// <summary>
+    /// The number of chests left this week that is shown. It only follows the clock and means nothing, so the shipped game hides it.
+    /// </summary>
+    public static int? chestsLeft
+    {
+        get
+        {
+            if (!SWRVE.GetResourceAttribute("Features", "KeyChestsLeft", true))
+                return null;
+            long left = EventCalendar.EndOf(EventCalendar.week) - Utils.getSystemTimestamp();
+            double share = Math.Clamp(left / (double)EventCalendar.WeekLength, 0, 1);
+            return (int)(float.Lerp(LeastLeft, InAWeek, (float)share) - level);
         }
     }
 
