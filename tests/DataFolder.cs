@@ -1,11 +1,11 @@
 namespace Grimsquad.Tests;
 
-/// <summary>A data folder of the test's own, gone when the test is over.</summary>
+/// <summary>A data folder for one test, deleted at its end.</summary>
 public sealed class DataFolder : IDisposable
 {
     public string path { get; } = Directory.CreateTempSubdirectory("grimsquad-test-").FullName;
 
-    /// <param name="isForOthers">Another process will use it, and this one keeps its own.</param>
+    /// <param name="isForOthers">Leaves this process's own folder in use, because another process gets the new one.</param>
     public DataFolder(bool isForOthers = false)
     {
         if (isForOthers)

@@ -5,7 +5,7 @@ using Grimsquad.Tests.Services;
 
 namespace Grimsquad.Tests;
 
-/// <summary>What this assembly does when a test runs it by itself, in a data folder.</summary>
+/// <summary>The entry point for tests that start this assembly as a process of its own. The first argument is its data folder.</summary>
 internal static class Program
 {
     private static void Main(string[] args)
@@ -19,7 +19,7 @@ internal static class Program
             SaveInEveryFrame();
     }
 
-    /// <summary>To be killed.</summary>
+    /// <summary>Saves in every frame until the test kills the process.</summary>
     private static void SaveInEveryFrame()
     {
         Tables.Register();
@@ -31,11 +31,11 @@ internal static class Program
             if (GameData.Instance.Player == null)
                 continue;
             if (!isLoaded)
-                Console.WriteLine(GameData.Instance.getCoins()); // what the last run left
+                Console.WriteLine(GameData.Instance.getCoins()); // the coins that the previous run saved
             isLoaded = true;
             GameData.Instance.addCoins(1, "test");
             GameData.Instance.finalSavePlayerData();
-            Console.WriteLine(GameData.Instance.getCoins()); // this much is safe from now on
+            Console.WriteLine(GameData.Instance.getCoins()); // these coins must survive a kill from now on
         }
     }
 }

@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Grimsquad.Tests;
 
-/// <summary>A test that runs in a world of its own. Whatever is logged as an error fails it, but for a publisher who is silent.</summary>
+/// <summary>A test with a fresh world. Logged errors fail it, except those about a publisher that doesn't answer.</summary>
 public abstract class WorldTest : IDisposable
 {
     protected readonly List<string> errors = [];
@@ -32,7 +32,7 @@ public abstract class WorldTest : IDisposable
         Overrides.ReplaceShipped(group, name, value);
     }
 
-    /// <summary>The same for several values, as they would stand in the file.</summary>
+    /// <summary>Replaces several values, written as in the file.</summary>
     protected void Set(string settings)
     {
         foreach (var group in JsonDocument.Parse(settings).RootElement.EnumerateObject())

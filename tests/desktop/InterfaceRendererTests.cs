@@ -9,7 +9,7 @@ namespace Grimsquad.Tests.Desktop;
 
 public sealed class InterfaceRendererTests : InterfaceTest
 {
-    /// <summary>What is drawn bit by bit, wherever something has changed, is the same picture in the end.</summary>
+    /// <summary>Redraws only changed areas, many times, and compares the result with a complete drawing.</summary>
     [OwnWindowFact]
     public void PartialRedrawsGiveTheSamePictureAsAFullOne()
     {

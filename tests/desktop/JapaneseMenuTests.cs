@@ -11,7 +11,7 @@ public sealed class JapaneseMenuTests : MenuTest
 {
     private const int BarWidth = 112;
 
-    /// <summary>Without a font the names on the navigation bar would be question marks.</summary>
+    /// <summary>Without a Japanese font, the names on the navigation bar would be question marks.</summary>
     [OwnWindowFact]
     public void AJapaneseMenuIsWrittenInItsOwnCharacters()
     {

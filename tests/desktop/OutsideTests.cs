@@ -5,7 +5,7 @@ using Tmds.DBus.Protocol;
 
 namespace Grimsquad.Tests.Desktop;
 
-/// <summary>The ways out of the program, with stand-ins at the system's own doors.</summary>
+/// <summary>Web pages, dialogs and reminders, with scripts in place of the system's programs.</summary>
 public sealed class OutsideTests : IDisposable
 {
     private readonly DataFolder _folder = new();
@@ -29,7 +29,7 @@ public sealed class OutsideTests : IDisposable
             File.Delete(record);
             Assert.False(await Outside.OpenPage("file:///etc/passwd"));
             Assert.False(File.Exists(record));
-            // A system without a mail program says so.
+            // Without a mail program, the call fails.
             Assert.False(await Outside.OpenLetter("help@example.org", "It crashes & burns", "First line\nattach=/etc/passwd"));
             Assert.Equal("mailto:help@example.org?subject=It%20crashes%20%26%20burns&body=First%20line%0D%0Aattach%3D%2Fetc%2Fpasswd",
                 File.ReadAllLines(record)[1]);
@@ -49,7 +49,7 @@ public sealed class OutsideTests : IDisposable
         Environment.SetEnvironmentVariable("PATH", _folder.path);
         try
         {
-            Assert.Null(await SystemDialogs.Ask("Title", "Text", "Yes", "No")); // nothing here can show it
+            Assert.Null(await SystemDialogs.Ask("Title", "Text", "Yes", "No")); // there is no program for dialogs yet
             if (!OperatingSystem.IsWindows())
                 File.SetUnixFileMode(_folder.File("kdialog"), UnixFileMode.UserRead | UnixFileMode.UserExecute);
             Assert.Equal(1, await SystemDialogs.Ask("Title", "$(touch x); \"Text\"", "Yes", "No"));
@@ -81,7 +81,7 @@ public sealed class OutsideTests : IDisposable
             Preferences.SetInt("Reminders.ClockLag", 0);
             Preferences.Save();
             ReminderList.isWatched = true;
-            // It wouldn't wake anybody, so the test has to play in the daytime.
+            // Reminders aren't shown at night, so the test sets the time to noon.
             var watch = new ProcessStartInfo("dotnet", [typeof(Window).Assembly.Location, "remind", "--data", _folder.path]);
             (watch.Environment["DBUS_SESSION_BUS_ADDRESS"], watch.Environment["TZ"]) =
                 (address, $"Etc/GMT{DateTime.UtcNow.Hour - 12:+0;-0;+0}");
@@ -99,7 +99,7 @@ public sealed class OutsideTests : IDisposable
     private static Process Start(string program, params string[] arguments) =>
         Process.Start(new ProcessStartInfo(program, arguments) { RedirectStandardOutput = true })!;
 
-    /// <summary>What shows notices on a desktop.</summary>
+    /// <summary>Stands in for the desktop's notification service.</summary>
     private sealed class NoticeBoard : IPathMethodHandler
     {
         public readonly List<(string title, string text)> shown = [];
@@ -123,7 +123,7 @@ public sealed class OutsideTests : IDisposable
     }
 }
 
-/// <summary>A test of what only Linux has; skipped where a program is missing that it needs.</summary>
+/// <summary>A test for Linux only. It is skipped if a program that it needs is missing.</summary>
 public sealed class LinuxFactAttribute : FactAttribute
 {
     public LinuxFactAttribute(string program = "sh")

@@ -4,7 +4,7 @@ using Raylib_cs;
 
 namespace Grimsquad.Tests.Desktop;
 
-/// <summary>A test that starts the real program in a window; skipped where there is no screen.</summary>
+/// <summary>A test that starts the real program in a window. It is skipped without a display.</summary>
 public class WindowFactAttribute : FactAttribute
 {
     public WindowFactAttribute()
@@ -39,7 +39,7 @@ public sealed class ProgramTests : IDisposable
         Assert.True(colors.Count > 500, $"A street has thousands of shades, not {colors.Count}.");
     }
 
-    /// <summary>The city is built beside the window, whose loading screen goes on.</summary>
+    /// <summary>The city is built on a second thread while the window shows the loading screen.</summary>
     [WindowFact]
     public void AMissionStartsInAWindow()
     {

@@ -2,7 +2,7 @@ using Grimsquad.Content;
 
 namespace Grimsquad.Tests;
 
-/// <summary>A test with the game's tables and a new player, in a data folder of its own.</summary>
+/// <summary>A test with the game's tables and a new profile, in a data folder of its own.</summary>
 public abstract class GameTest : WorldTest
 {
     protected readonly DataFolder folder = new();

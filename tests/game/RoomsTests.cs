@@ -3,16 +3,16 @@ using System.Text.RegularExpressions;
 
 namespace Grimsquad.Tests;
 
-/// <summary>Keeps the game's folders to what each may know of the others.</summary>
+/// <summary>Checks which of the game's folders use which others, as ARCHITECTURE.md describes.</summary>
 public sealed partial class RoomsTests
 {
     /// <summary>
-    /// From the ground up. The books (state, services and progression) stand beside them, and so does content, which builds with all.
+    /// The layers, lowest first. The folders "state", "services", "progression" and "content" stand beside them.
     /// </summary>
     private static readonly string[] Floors =
         ["core", "presentation", "widgets", "shop", "combat", "enemies", "mission", "mapgen", "events", "screens", "devtools", "trials"];
 
-    /// <summary>Their names are at hand everywhere, so that no line tells who uses them.</summary>
+    /// <summary>Folders whose namespaces are imported everywhere, so that their uses are found by the names of their types.</summary>
     private static readonly string[] Everywhere = ["state", "services", "widgets"];
 
     private static readonly Dictionary<string, string> Sources = Read();
@@ -36,7 +36,7 @@ public sealed partial class RoomsTests
     [InlineData("content", "trials")]
     public void AFolderDoesNotUse(string room, params string[] others) => Assert.Empty(FindUses(room, others));
 
-    /// <summary>Commands set values that the fight reads, such as those in <c>Cheats</c>.</summary>
+    /// <summary>Commands set values that combat reads, such as those in <c>Cheats</c>.</summary>
     [Theory]
     [InlineData("combat")]
     [InlineData("enemies")]
@@ -70,7 +70,7 @@ public sealed partial class RoomsTests
     private static IEnumerable<KeyValuePair<string, string>> Of(string room) =>
         Sources.Where(source => source.Key.StartsWith(room + "/", StringComparison.Ordinal));
 
-    /// <summary>The game's files by their place below its folder, without comments and texts.</summary>
+    /// <summary>The game's source files by their relative path, without comments and strings.</summary>
     private static Dictionary<string, string> Read([CallerFilePath] string here = "")
     {
         string game = Path.GetFullPath(Path.Combine(Path.GetDirectoryName(here)!, "../../src/game"));
@@ -88,7 +88,7 @@ public sealed partial class RoomsTests
         RegexOptions.Multiline)]
     private static partial Regex Declaration();
 
-    /// <summary>A name that starts an expression or stands for a type, not a member's.</summary>
+    /// <summary>A name at the start of an expression or in place of a type, but not the name of a member.</summary>
     [GeneratedRegex(@"(?<![.\w])(?<!\b(?:public|protected|private|static|override) (?!static|override|readonly|const|class)[\w<>?\[\]]+ )[A-Z]\w+(?=[\s.<>?()\[\],;])(?!\s*(?:=[^=>]|[,;]))")]
     private static partial Regex TypeUse();
 }

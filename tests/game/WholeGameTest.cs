@@ -50,7 +50,7 @@ public abstract class WholeGameTest : WorldTest
         Assert.True(condition(), "It didn't happen within a minute.");
     }
 
-    /// <summary>Enter is pressed by somebody who has seen the screen.</summary>
+    /// <summary>Presses a key. Enter waits until the screen accepts it.</summary>
     protected static void Press(Key key, int framesAfter = 3)
     {
         if (key == Key.Enter)
@@ -61,7 +61,7 @@ public abstract class WholeGameTest : WorldTest
         RunFrames(framesAfter);
     }
 
-    /// <summary>The button with a text on it, if it can be seen.</summary>
+    /// <summary>Returns the visible button with a text, if there is one.</summary>
     protected static Button? Find(string textId)
     {
         List<Button> all = [];

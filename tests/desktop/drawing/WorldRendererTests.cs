@@ -7,7 +7,7 @@ using Color = Grimsquad.Platform.Color;
 
 namespace Grimsquad.Tests.Drawing;
 
-/// <summary>A test that opens a window itself; macOS allows that on the first thread alone.</summary>
+/// <summary>A test that opens a window itself. It is skipped on macOS, which allows that only on the first thread.</summary>
 public sealed class OwnWindowFactAttribute : WindowFactAttribute
 {
     public OwnWindowFactAttribute()
@@ -30,7 +30,7 @@ public sealed class WorldRendererTests : WorldTest
         _folder.Dispose();
     }
 
-    /// <summary>Each kind of solid stands in the picture where its camera says.</summary>
+    /// <summary>Checks each kind of solid at the pixel to which the camera projects it.</summary>
     [OwnWindowFact]
     public void SolidsAreDrawnWhereTheCameraProjectsThem()
     {
@@ -47,8 +47,7 @@ public sealed class WorldRendererTests : WorldTest
     }
 
     /// <summary>
-    /// Whoever stands behind something shows through it, in the colour of his side; and however many faded solids stand in
-    /// a row, they veil the rest once.
+    /// Silhouettes have the colour of the figure's side. Several faded solids in a row veil the picture only once.
     /// </summary>
     [OwnWindowFact]
     public void HiddenFiguresAppearAsSilhouettes()

@@ -181,7 +181,7 @@ public sealed class BulletTests : CombatTest
         Assert.Equal(volume, SoundConfig.getSpecs(SoundIds.SOUND_TURRET_WEAPON)!.currentSource.volume, 4);
     }
 
-    /// <summary>The same without a flight.</summary>
+    /// <summary>Fires a beam, which hits at once.</summary>
     private static void Ray()
     {
         Shoot(static bullet =>

@@ -4,7 +4,7 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Tests.Combat;
 
-/// <summary>A test on an empty field where play is on.</summary>
+/// <summary>A test on an empty field, with a running mission.</summary>
 public abstract class CombatTest : GameTest
 {
     protected readonly LevelController level;
@@ -30,7 +30,7 @@ public abstract class CombatTest : GameTest
             entry.CreateObjective(level);
     }
 
-    /// <summary>Somebody who can be hurt, with a body a metre wide.</summary>
+    /// <summary>Adds somebody who can be hurt, with a body one metre wide.</summary>
     protected static HealthHandler Actor(Vector3 place, float health = 50,
         HealthType side = HealthType.TYPE_HOSTILE, Action<SceneObject>? configure = null) =>
         new SceneObject("Actor", actor =>

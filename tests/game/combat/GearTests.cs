@@ -6,7 +6,7 @@ using Grimsquad.Missions;
 
 namespace Grimsquad.Tests.Combat;
 
-/// <summary>Gear, used by the player's own keys.</summary>
+/// <summary>Tests gear by pressing the player's keys.</summary>
 public sealed class GearTests : CombatTest
 {
     private CharacterIds _who = CharacterIds.CHARACTER_SHOTGUN;
@@ -192,7 +192,8 @@ public sealed class GearTests : CombatTest
         Input.SetSticks(new(-1, 0), default);
         RunSeconds(0.5f);
         var walker = level.player!.Get<ThirdPersonCharacter>()!;
-        Assert.Equal(1, Vector3.Dot(walker.transform.forward, walker.GetCurrentMovement()), 0.01f); // he looks where he goes again
+        // The player faces the direction of movement again.
+        Assert.Equal(1, Vector3.Dot(walker.transform.forward, walker.GetCurrentMovement()), 0.01f);
 
         Input.Set(PadButton.LeftShoulder, true);
         Input.SetSticks(default, new(0, 1));
@@ -216,7 +217,7 @@ public sealed class GearTests : CombatTest
         Assert.True(timer.durationFillBase!.activeInHierarchy);
         Assert.InRange(timer.durationFill!.fillAmount, 0.7f, 0.8f);
         Fight.Instance!.isBait = who => who == enemy.sceneObject;
-        RunSeconds(0.5f); // for what is in the air
+        RunSeconds(0.5f); // until the last shots have landed
         float left = enemy.getHealth();
         RunSeconds(3);
         Assert.Equal(left, enemy.getHealth());
@@ -247,7 +248,7 @@ public sealed class GearTests : CombatTest
         Point(new(5, 0, 0));
         Hold(Key.Digit1);
         RunSeconds(5);
-        Assert.Equal(!looksBehind, ahead.getHealth() < 1000); // the nearest first
+        Assert.Equal(!looksBehind, ahead.getHealth() < 1000); // the turret prefers the nearest enemy
         Assert.Equal(looksBehind, behind.getHealth() < 1000);
     }
 
@@ -395,7 +396,7 @@ public sealed class GearTests : CombatTest
             }
         }
         Assert.InRange(farthest, 4, 6);
-        Assert.InRange(largest, 0.3f, 0.6f); // it doesn't grow with the wave
+        Assert.InRange(largest, 0.3f, 0.6f); // the particles don't grow with the blast wave
     }
 
     [Fact]
@@ -560,7 +561,7 @@ public sealed class GearTests : CombatTest
         Assert.Equal(left + 2, magazine.GetTotalAmmoSegments());
         Assert.All(crowd, static one => Assert.InRange(one.getHealth(), 8000, 9950));
 
-        // His own gun shoots as before.
+        // The player's own gun shoots as before.
         var next = Actor(new(0, 0, 4), 10000);
         Point(new(0, 1, 4));
         Input.Set(PointerButton.Left, true);
@@ -608,7 +609,7 @@ public sealed class GearTests : CombatTest
         Assert.False(beam.enabled);
     }
 
-    /// <summary>One of the dead who is after the player.</summary>
+    /// <summary>Adds an enemy that hunts the player.</summary>
     private static SceneObject Hunter(Vector3 place)
     {
         var record = EnemyConfig.getSpecs(EnemyIds.ENEMY_ZOMBIE_PLAIN)!;
@@ -627,7 +628,7 @@ public sealed class GearTests : CombatTest
             floor.Add<BoxCollider>(box => (box.center, box.size) = (new(0, -0.5f, 0), new(60, 1, 60)));
         });
         Navigation.Bake(1 << Layers.TerrainPlane);
-        // His wounds don't close by themselves.
+        // The player doesn't heal over time.
         SquadLeader.Enter(Vector3.Zero, _who, heading: 0, _lands);
         RunFrames(3);
     }

@@ -34,7 +34,7 @@ public sealed class HealthTests : CombatTest
         Hit(actor, 20);
         Assert.Equal((50, 0, 1), (actor.getHealth(), actor.getTotalDamage(), told));
         Hit(actor, 20, DamageType.TYPE_AOE);
-        Assert.Equal(1, told); // a blast comes from nobody
+        Assert.Equal(1, told); // blasts have no attacker
 
         static void Absorb(SceneObject? attacker, ref float damage) => damage = 0;
     }
@@ -139,7 +139,7 @@ public sealed class HealthTests : CombatTest
     [Fact]
     public void DamageNumbersInACrowdDoNotOverlap()
     {
-        // Looks along z, so that x and y are those of the picture.
+        // The camera looks along z, so that x and y are directions of the picture.
         new SceneObject("Eye",
             static eye => eye.Add<Camera>(static lens => lens.followsRigs = false)).transform.position = new Vector3(0, 3, -20);
         HealthHandler[] actors = [.. Enumerable.Range(0, 9).Select(static i => Actor(new Vector3(i * 0.3f, 0, 0), health: 5000))];
@@ -187,7 +187,7 @@ public sealed class HealthTests : CombatTest
     {
         Assert.Equal([6, 6, 6, 6], Sizes(6));
         RunSeconds(5);
-        Assert.Equal([3, 3, 3, 3], Sizes(3)); // with the same effects
+        Assert.Equal([3, 3, 3, 3], Sizes(3)); // reuses the same effects from the pool
 
         static float[] Sizes(float wanted)
         {

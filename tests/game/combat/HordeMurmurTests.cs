@@ -2,7 +2,7 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Tests.Combat;
 
-/// <summary>The murmur of a crowd, by its source's volume.</summary>
+/// <summary>Tests the murmur of a crowd by the volume of its source.</summary>
 public sealed class HordeMurmurTests : CombatTest
 {
     [Fact]

@@ -16,7 +16,7 @@ public sealed class LevelInfoTests : CombatTest
         Assert.Single(info.getObjectsInArea(default, 3)); // 3.5 is exactly on the edge
         Assert.Equal(2, info.getObjectsInArea(default, 3.01f).Count);
         Assert.Empty(info.getAliveObjectsInArea(default, 9, HealthType.TYPE_FRIENDLY));
-        Assert.Equal(1, info.GetEnemiesCountInRange(default, 4)); // here height matters
+        Assert.Equal(1, info.GetEnemiesCountInRange(default, 4)); // this range counts the height, too
     }
 
     [Fact]

@@ -5,7 +5,7 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Tests.Combat;
 
-/// <summary>Plays by mouse and keys, as a player does.</summary>
+/// <summary>Tests the player's controls with mouse and keys.</summary>
 public sealed class PlayerTests : CombatTest
 {
     private PlayerShootingHandler gun => level.player!.Get<PlayerShootingHandler>()!;
@@ -52,7 +52,7 @@ public sealed class PlayerTests : CombatTest
         }
     }
 
-    /// <param name="wing">How far it reaches towards him at its right end.</param>
+    /// <param name="wing">Length in metres of a wing at the obstacle's right end, which reaches towards the player.</param>
     [Theory]
     [InlineData(true, 0, 0.2f, 0.8f)]
     [InlineData(true, 0.2f, 1.6f, 0.8f)]
@@ -82,7 +82,7 @@ public sealed class PlayerTests : CombatTest
             Assert.Equal(0, place.X, 0.1f);
     }
 
-    /// <summary>Three houses meet in a corner, and a giant leaps right into it.</summary>
+    /// <summary>The player stands in a corner of three houses, and a giant leaps into it.</summary>
     [Fact]
     public void AGiantCannotPressThePlayerIntoAWall()
     {
@@ -119,7 +119,7 @@ public sealed class PlayerTests : CombatTest
         Assert.True(enemy.getHealth() < 5000);
     }
 
-    /// <summary>The first enemy dies in the middle of a burst, and the second one stands on the other side.</summary>
+    /// <summary>The first enemy dies during a burst, and the second one stands on the other side.</summary>
     [Fact]
     public void WithoutTheMouseTheGunTurnsBeforeItFires()
     {
@@ -206,7 +206,7 @@ public sealed class PlayerTests : CombatTest
         }
     }
 
-    /// <summary>Two kinds of players, each with the same number of bursts at somebody who stands there.</summary>
+    /// <summary>Compares the damage per burst at a standing target.</summary>
     [Fact]
     public void SustainedFireIsLessPreciseThanShortBursts()
     {
@@ -242,7 +242,7 @@ public sealed class PlayerTests : CombatTest
         Input.MovePointer(new(x, y));
         RunSeconds(0.5f);
         Input.Set(PointerButton.Left, true);
-        // The mean of a burst: single shots scatter.
+        // Single shots scatter, so the mean of a burst is checked.
         Dictionary<BulletHandler, Vector2> last = [], misses = [];
         for (int i = 0; i < 200; i++)
         {
@@ -266,7 +266,7 @@ public sealed class PlayerTests : CombatTest
         Assert.InRange(mean.Length(), 0, 4);
     }
 
-    /// <summary>From a point to the nearest one of a line between two others.</summary>
+    /// <summary>Returns the vector from a point to the nearest point of a line segment.</summary>
     private static Vector2 Miss(Vector2 from, Vector2 to, Vector2 point)
     {
         var way = to - from;
@@ -340,7 +340,7 @@ public sealed class PlayerTests : CombatTest
         Assert.False(TargetAimJoystickHandler.Instance.GetIsHolding());
     }
 
-    /// <summary>As on the range.</summary>
+    /// <summary>The shooting range does this.</summary>
     [Fact]
     public void TheLeaderCanBeExchangedWhileFiring()
     {
@@ -622,7 +622,7 @@ public sealed class PlayerTests : CombatTest
 
         level.player.Get<PlayerController>()!.respawnPlayer(new Vector3(3, 0, 0));
         level.gameRunning = true;
-        Assert.False(level.player.activeInHierarchy); // light rises for a second, and he steps out of it
+        Assert.False(level.player.activeInHierarchy); // an effect hides the player for a second
         RunSeconds(1.5f);
         Assert.Equal(health.getMaxHealth(), health.getHealth());
         Assert.True(level.player.transform.position.X > 4);
@@ -664,7 +664,7 @@ public sealed class PlayerTests : CombatTest
 
         controller.disablePlayer(isTutorial: false);
         controller.disablePlayer(isTutorial: false);
-        RunSeconds(0.7f); // what was on its way arrives
+        RunSeconds(0.7f); // the last blow lands
         var (place, health) = (level.player.transform.position, victim.getHealth());
         Click(Key.Q);
         RunSeconds(2);
@@ -673,7 +673,7 @@ public sealed class PlayerTests : CombatTest
         Assert.Equal(health, victim.getHealth());
 
         controller.enablePlayer();
-        Input.Set(PointerButton.Left, !hasBlade); // whoever swings a blade stands
+        Input.Set(PointerButton.Left, !hasBlade); // a player with a blade stands still while striking
         RunSeconds(1.5f);
         Assert.True(Vector3.Distance(place, level.player.transform.position) > 0.5f);
     }

@@ -6,7 +6,7 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Tests.Combat;
 
-/// <summary>The dead have the player with his back to a stall.</summary>
+/// <summary>Enemies surround a player who has a stall behind him.</summary>
 public sealed class ThrongTests : CombatTest
 {
     [Theory]
@@ -25,7 +25,7 @@ public sealed class ThrongTests : CombatTest
         Assert.True(way > 1.5f, $"He got {way:0.00} m far.");
     }
 
-    /// <summary>His blows hold his feet, and here they kill nobody.</summary>
+    /// <summary>Blows make the player stand still, and here the enemies survive them.</summary>
     [Theory]
     [InlineData(12, Key.D)]
     [InlineData(30, Key.W, Key.A)]
@@ -47,7 +47,7 @@ public sealed class ThrongTests : CombatTest
         Assert.True(way > 1.5f, $"He got {way:0.00} m far.");
     }
 
-    /// <summary>Those who gather for something special don't step aside by themselves.</summary>
+    /// <summary>Enemies that gather for a special attack don't step aside by themselves.</summary>
     [Fact]
     public void ARunningPlayerPushesStandingEnemiesAside()
     {
@@ -67,7 +67,7 @@ public sealed class ThrongTests : CombatTest
         Assert.True(player.transform.position.Length() > 1.5f, $"He got {player.transform.position.Length():0.00} m far.");
     }
 
-    /// <summary>He pushes into the stall and slides along it, and somebody stands there who is beside his way, not on it.</summary>
+    /// <summary>The player slides along the stall, and an enemy stands just beside that path.</summary>
     [Fact]
     public void AnEnemyCannotHoldThePlayerAgainstAWall()
     {
@@ -95,7 +95,7 @@ public sealed class ThrongTests : CombatTest
         Assert.True(CountNear(player, 1.7f) >= 3);
     }
 
-    /// <summary>Puts him before a stall, and has so many close in on him.</summary>
+    /// <summary>Puts the player in front of a stall, surrounded by enemies.</summary>
     private SceneObject Corner(int count)
     {
         game.setSessionDataForLevel(1,

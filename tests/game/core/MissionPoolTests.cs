@@ -46,7 +46,7 @@ public sealed class MissionPoolTests : GameTest
         Assert.Equal(bodies, PoolConfig.getSpecs(PoolIds.POOLED_PLAIN_ZOMBIE_EXPLOSION)!.poolSize);
     }
 
-    /// <summary>The dead still show what the last hit took while their scene goes.</summary>
+    /// <summary>Dying enemies still show the last damage while their scene ends.</summary>
     [Fact]
     public void PoolsOfAnEndedSceneAreEmpty()
     {

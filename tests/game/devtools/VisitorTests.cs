@@ -10,7 +10,7 @@ public class VisitorTests : WorldTest
         new SceneObject("Wall",
             static wall => wall.Add<BoxCollider>(static box => (box.center, box.size) = (new Vector3(5, 1, 0), new Vector3(1, 4, 100))));
         var visitor = Visitor.Arrive(Vector3.Zero).transform;
-        Input.Set(Key.W, true); // up the screen is x and z alike
+        Input.Set(Key.W, true); // "up" on the screen is the diagonal between x and z
         RunSeconds(4);
         Assert.InRange(visitor.position.X, 3.5f, 4.2f);
         Assert.InRange(visitor.position.Z, 12, 15);

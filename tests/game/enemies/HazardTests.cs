@@ -5,7 +5,7 @@ using Grimsquad.Missions;
 
 namespace Grimsquad.Tests.Enemies;
 
-/// <summary>What lies about and hurts.</summary>
+/// <summary>Tests bombs, gas pipes and other dangers of the ground.</summary>
 public sealed class HazardTests : HordeTest
 {
     private static SceneObject Throw(PoolIds what, Vector3 place, float damage)
@@ -45,7 +45,7 @@ public sealed class HazardTests : HordeTest
         Assert.Equal(980, preyHealth.getHealth());
         Assert.Equal(460, near.getHealth());
 
-        // The next from the pool is whole again.
+        // The next bomb from the pool has full health again.
         while (PoolConfig.Take(PoolIds.POOLED_BOMBER_BOMB) is { } next && next != bomb) { }
         RunFrames(3);
         Assert.True(bomb.activeSelf);

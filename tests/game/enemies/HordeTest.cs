@@ -5,7 +5,7 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Tests.Enemies;
 
-/// <summary>A test on an open square, with somebody for the dead to hunt.</summary>
+/// <summary>A test on an open square, with a victim that enemies hunt.</summary>
 public abstract class HordeTest : GameTest
 {
     protected readonly SceneObject prey;
@@ -41,7 +41,7 @@ public abstract class HordeTest : GameTest
         game.setSessionDataForLevel(1, new Mission { id = "Test", EasyModeWeights = mix }, null);
     }
 
-    /// <summary>Has so many of a kind ready.</summary>
+    /// <summary>Fills the pool of an enemy.</summary>
     protected static void Prepare(int count, EnemyIds id = EnemyIds.ENEMY_ZOMBIE_PLAIN)
     {
         var record = EnemyConfig.getSpecs(id)!;
@@ -49,7 +49,7 @@ public abstract class HordeTest : GameTest
         EnemyConfig.AddNewElementsToPool(record);
     }
 
-    /// <summary>Puts somebody into play who has already risen.</summary>
+    /// <summary>Spawns an enemy that has already risen from the ground.</summary>
     protected static SceneObject Bring(Vector3 place, float heading,
         EnemyIds id = EnemyIds.ENEMY_ZOMBIE_PLAIN, EnemyMode mode = EnemyMode.Normal)
     {

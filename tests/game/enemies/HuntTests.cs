@@ -42,7 +42,7 @@ public sealed class HuntTests : HordeTest
         Assert.NotNull(enemy.Get<ChaseAIAction>()!.GetTarget() ?? enemy.Get<AIAttackHandler>()!.GetTarget());
     }
 
-    /// <summary>A hit from nobody, such as fire, makes it forget whom it was after, maybe between deciding to run and running.</summary>
+    /// <summary>A hit without an attacker, such as fire, clears the target, even between the choice of an action and its start.</summary>
     [Fact]
     public void AnEnemyThatLosesItsTargetStopsAndFindsItAgain()
     {
@@ -107,7 +107,7 @@ public sealed class HuntTests : HordeTest
         Assert.True(least > 2.5f, $"It came as near as {least} m.");
     }
 
-    /// <summary>Between two steps of its flight a fast screen shows several frames.</summary>
+    /// <summary>At 240 frames a second, several frames pass between two physics steps.</summary>
     [Fact]
     public void ABombAlsoFliesAtAHighFrameRate()
     {

@@ -6,7 +6,7 @@ namespace Grimsquad.Tests.Enemies;
 
 public sealed class MindTests : HordeTest
 {
-    /// <summary>Writes down what it is told to do.</summary>
+    /// <summary>An action that records its calls.</summary>
     private sealed class Wish : AIAction
     {
         public float score;

@@ -259,7 +259,7 @@ public sealed class SpawnerTests : HordeTest
 
     [Theory]
     [InlineData(true, "1 2 3 1 3 1 3")]
-    [InlineData(false, "1 2 3")] // with nothing to repeat it is over
+    [InlineData(false, "1 2 3")] // without a loopable wave the challenge ends
     public void AChallengeRepeatsOnlyItsLoopableWaves(bool repeats, string expected)
     {
         Prepare(40);
@@ -304,7 +304,7 @@ public sealed class SpawnerTests : HordeTest
         RunSeconds(3);
         Assert.Empty(InPlay());
 
-        // Somebody else takes the body that the wounded one had, and dies in it.
+        // Another enemy reuses the wounded one's object from the pool, and dies.
         SpawnerUtils.SpawnEnemy(new Vector3(60, 0, 60))!.Get<HealthHandler>()!.kill();
         prey.transform.position = Vector3.Zero;
         RunFrames(2);

@@ -4,7 +4,7 @@ using Grimsquad.Presentation;
 
 namespace Grimsquad.Tests.Enemies;
 
-/// <summary>What the special dead do, and that nothing of it stays behind.</summary>
+/// <summary>Tests special attacks, and that they leave nothing behind in pooled enemies.</summary>
 public sealed class SpecialTests : HordeTest
 {
     [Theory]
@@ -70,7 +70,7 @@ public sealed class SpecialTests : HordeTest
         var giant = Bring(new Vector3(0, 0, -7), 0, mode: EnemyMode.Elite);
         RunFrames(1);
         giant.Get<ChaseAIAction>()!.SetTarget(prey);
-        RunSeconds(1.3f); // it looks at him first
+        RunSeconds(1.3f); // it faces the player first
         var ring = Scenes.Find("Landing place")!;
         Assert.True(ring.activeSelf);
         Assert.Equal(0, Vector3.Distance(prey.transform.position, ring.transform.position), 0.3f);
@@ -87,7 +87,7 @@ public sealed class SpecialTests : HordeTest
         Assert.Equal(stepsAside, !preyHealth.hasTakenDamage());
     }
 
-    /// <summary>Below the player the picture ends soon.</summary>
+    /// <summary>One giant stands below the player, where the picture ends soon.</summary>
     [Fact]
     public void GiantsLeapOneAtATimeAndOnlyInView()
     {
@@ -116,7 +116,9 @@ public sealed class SpecialTests : HordeTest
         Assert.InRange(leaps, 4, 8);
     }
 
-    /// <summary>As the game ships: only whoever makes it miss can really hurt it, though a squad-mate stood there.</summary>
+    /// <summary>
+    /// With the shipped settings, a giant takes full damage only after a leap that missed the player, even if a squad-mate was hit.
+    /// </summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -143,7 +145,7 @@ public sealed class SpecialTests : HordeTest
         Assert.Equal(stepsAside, fury.isOpen);
         Assert.Equal(stepsAside, LossByAHit() > 1);
         Assert.Equal(stepsAside, !preyHealth.hasTakenDamage());
-        LevelInfo.Instance!.KillAllEnemiesInRangeByObjectiveExplosion(giant.transform.position, 2); // nobody outlives that
+        LevelInfo.Instance!.KillAllEnemiesInRangeByObjectiveExplosion(giant.transform.position, 2); // no enemy survives this
         Assert.True(health.isDead());
 
         float LossByAHit()
@@ -162,7 +164,7 @@ public sealed class SpecialTests : HordeTest
         RunFrames(1);
         foreach (var one in others.Append(giant))
             one.Get<ChaseAIAction>()!.SetTarget(prey);
-        RunSeconds(3); // without it both would be at him by now
+        RunSeconds(3); // without the giant, both would have reached the player by now
         RunUntil(() => others.All(one => DistanceToPrey(one) > 4) && DistanceToPrey(giant) < 2);
 
         giant.Get<HealthHandler>()!.getHit(new Hit(100000) { from = prey });
@@ -211,7 +213,7 @@ public sealed class SpecialTests : HordeTest
         Assert.Equal(1, bodies[0].figure.pallor);
     }
 
-    /// <summary>Also one that is feared for something else.</summary>
+    /// <summary>Includes enemies that have a special attack.</summary>
     [Theory]
     [InlineData(EnemyIds.ENEMY_ZOMBIE_PLAIN)]
     [InlineData(EnemyIds.ENEMY_ZOMBIE_PUNK)]
@@ -235,11 +237,11 @@ public sealed class SpecialTests : HordeTest
             for (bool isUp = false; fury.isFurious; isUp = giant.transform.position.Y > 1)
             {
                 RunFrames(1);
-                Assert.Equal(giant.Get<LeapAIAction>()!.isOpen, fury.isOpen); // nobody is told to strike when the next ring is there
+                Assert.Equal(giant.Get<LeapAIAction>()!.isOpen, fury.isOpen); // the sign to strike never shows during the next warning
                 if (isUp || giant.transform.position.Y <= 1)
                     continue;
                 leaps++;
-                prey.transform.position = new Vector3(leaps % 2 * 6, 0, 0); // he doesn't wait for it
+                prey.transform.position = new Vector3(leaps % 2 * 6, 0, 0); // the player steps out of the ring
             }
             Assert.Equal(2, leaps);
         }
@@ -433,7 +435,7 @@ public sealed class SpecialTests : HordeTest
         Assert.True(!IsShown(AIStatus.SPECIAL_ATTACK) && IsShown(AIStatus.ATTENTION));
     }
 
-    /// <summary>Somebody in front of the prey who looks at it, can attack at once, and does nothing by himself.</summary>
+    /// <summary>Spawns an enemy that faces the victim and can attack at once, but does nothing by itself.</summary>
     private SceneObject BringIdle(EnemyIds id, float distance)
     {
         var enemy = Bring(new Vector3(0, 0, -distance), 0, id);

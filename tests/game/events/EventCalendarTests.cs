@@ -4,7 +4,7 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Tests.Events;
 
-/// <summary>A year of live events, hour by hour.</summary>
+/// <summary>Tests the calendar of live events for a whole year, hour by hour.</summary>
 public sealed class EventCalendarTests : GameTest
 {
     private const int Hour = 3600, Day = 24 * Hour;

@@ -22,7 +22,7 @@ public sealed class LeagueTests : GameTest
     {
         var first = Play("Groupattack", 12500, "a");
         Assert.Equal((4, 23, 4), (first.explevel, first.cups, first.keys[0].count)); // on Mondays hordes give double keys
-        Play("Groupattack", 9000, "a"); // went on after a fall
+        Play("Groupattack", 9000, "a"); // the same run, continued after a revival
         for (int i = 0; i < 7; i++)
             Play("Quickattack", 250, $"b{i}");
         Assert.Equal(0, Play("GetCarter", 19, "c").explevel);

@@ -7,7 +7,7 @@ using Grimsquad.Tests.Services;
 
 namespace Grimsquad.Tests.Events;
 
-/// <summary>The missions of the live events, in the whole game.</summary>
+/// <summary>Plays the missions of live events in the whole game.</summary>
 public sealed class LiveEventFightTests : WholeGameTest
 {
     private static LiveEventModeController fight => LiveEventModeController.Instance!;
@@ -74,7 +74,7 @@ public sealed class LiveEventFightTests : WholeGameTest
         HashSet<int> seen = [];
         Kill(25);
         Fall();
-        Follow(600, Key.V); // gets up for a film
+        Follow(600, Key.V); // revives for a film
         Follow(900, Key.Enter, untilHeStands: true);
         Assert.True(LevelController.Instance!.gameRunning);
         Assert.Equal(60, player.coins);
@@ -184,7 +184,8 @@ public sealed class LiveEventFightTests : WholeGameTest
             Assert.Equal(counts ? 2 : 1, game.GetSpecialEventCurrentStage());
         if (counts)
             return;
-        Assert.Equal(isStage, Scenes.Find<LiveEventFailScreenController>() == null); // what one paid for is seen a moment longer
+        // After a stage, which costs a ticket, the last moment is shown longer.
+        Assert.Equal(isStage, Scenes.Find<LiveEventFailScreenController>() == null);
         RunSeconds(3);
         Press(Key.Escape);
         Assert.Equal(1, player.failuresForPopupOfferCount);
@@ -318,7 +319,7 @@ public sealed class LiveEventFightTests : WholeGameTest
         RunUntil(static () => LevelController.Instance is { gameRunning: true });
     }
 
-    /// <summary>Plays the first stage of a special event whose stages are feasts of four.</summary>
+    /// <summary>Starts the first stage of a special event, which needs four kills.</summary>
     private void EnterStage()
     {
         Utils.deviceClock = static () => new DateTime(2026, 12, 10, 12, 0, 0, DateTimeKind.Utc);
@@ -332,7 +333,7 @@ public sealed class LiveEventFightTests : WholeGameTest
         Assert.Equal((90.5f, 120), (fight.mode!.getActualTime(), SpecialEvent.SecondsOf(2)));
     }
 
-    /// <summary>Kills so many of those that come, by the player's hand.</summary>
+    /// <summary>Has the player kill some of the enemies that come.</summary>
     private static void Kill(int count)
     {
         List<ObjectInfo> around = [];

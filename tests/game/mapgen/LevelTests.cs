@@ -134,6 +134,6 @@ public sealed class LevelTests : GameTest
         Assert.Equal([new(0, 1), new(1, 2)], mission.ObjectivesDependencies);
         Assert.Equal(10, SpawnerUtils.EnemiesSpawnedCount);
         Assert.InRange(LevelController.Instance!.player!.transform.position.Z, 500, 505);
-        Assert.Equal(0, Scenes.Find<Level>()!.MoveGround(-1)); // the ground is merged
+        Assert.Equal(0, Scenes.Find<Level>()!.MoveGround(-1)); // the ground is merged, so that none of it can move
     }
 }

@@ -5,7 +5,7 @@ using Grimsquad.Screens;
 
 namespace Grimsquad.Tests.Missions;
 
-/// <summary>The game as a new player meets it, from the first scene on.</summary>
+/// <summary>Plays the first mission from the start of the program.</summary>
 public sealed class FirstMissionTests : WholeGameTest
 {
     public FirstMissionTests()
@@ -26,7 +26,7 @@ public sealed class FirstMissionTests : WholeGameTest
         RunSeconds(5);
         Assert.True(Scenes.Find<MoveKeys>() is { isActiveAndEnabled: true });
 
-        Press(Key.Backspace, 30); // no lessons, thank you
+        Press(Key.Backspace, 30); // skips the lessons
         Press(Key.Left); // shows where the focus is
         Press(Key.Left);
         Press(Key.Enter, 30);
@@ -70,7 +70,7 @@ public sealed class FirstMissionTests : WholeGameTest
         RunSeconds(5);
         foreach (var entry in game.GetCurrentMission()!.ObjectivesData)
         {
-            entry.Objective.objectiveCompletedCallback.SetBound(0, false); // what follows takes its time
+            entry.Objective.objectiveCompletedCallback.SetBound(0, false); // skips what follows a completed objective
             entry.Objective.ObjectiveProgress = 1;
         }
         RunFrames(30);
@@ -130,7 +130,7 @@ public sealed class FirstMissionTests : WholeGameTest
         RunUntil(() => level.summary != null);
         var summary = level.summary;
         Assert.True(summary!.isWon);
-        MissionController.Instance!.updateMissionsStatus(); // something else is done behind the results
+        MissionController.Instance!.updateMissionsStatus(); // an objective is completed behind the results screen
         RunSeconds(5);
         Assert.Same(summary, level.summary);
         Assert.Equal((3 * 1080 + 30, 1, 0), (game.GetExperience(), game.getTotalKillCount(), game.getHighestCompletedLevel()));
@@ -146,12 +146,12 @@ public sealed class FirstMissionTests : WholeGameTest
         game.AddUsableRevives(1);
         Die();
         RunUntil(static () => Scenes.Find<FailureScreenHandler>() != null);
-        Press(Key.Escape, 30); // whoever was reaching for the pause gives nothing up by it
+        Press(Key.Escape, 30); // Escape was meant for the pause, so it doesn't decline the revival
         RunSeconds(3);
         Assert.Null(level.summary);
         Press(Key.Enter, 30);
         RunUntil(static () => level.gameRunning && level.player!.activeSelf);
-        Assert.Equal((1, 1), (game.getUsableRevives(), game.getRevives())); // who is learning pays nothing
+        Assert.Equal((1, 1), (game.getUsableRevives(), game.getRevives())); // the first mission's revival is free
 
         RunSeconds(3.5f);
         Die();

@@ -6,7 +6,7 @@ using Grimsquad.Widgets;
 
 namespace Grimsquad.Tests.Missions;
 
-/// <summary>What a new player is taught, and how it lets go of him.</summary>
+/// <summary>Tests the lessons of the first mission.</summary>
 public sealed class LessonTests : WholeGameTest
 {
     private static SceneObject leader => LevelController.Instance!.player!;
@@ -127,7 +127,7 @@ public sealed class LessonTests : WholeGameTest
             LevelController.Instance!.GetPlayerSkillSlots().Take(3).Select(static slot => slot.sceneObject.activeSelf);
     }
 
-    /// <summary>As the lesson says: hold, aim, and let go, though the game is slowed down meanwhile.</summary>
+    /// <summary>The player holds the key, aims and releases it, while the game is slowed down.</summary>
     [Fact]
     public void TheGrenadeIsAimedInItsLesson()
     {
@@ -160,7 +160,7 @@ public sealed class LessonTests : WholeGameTest
         static SkillSlot SlotOf(EquipmentIds gear) => LevelController.Instance!.getSlot(game.isSkillActive(gear));
     }
 
-    /// <summary>The lesson's own text stands above him, and gives way to what he needs now.</summary>
+    /// <summary>The hint replaces the lesson's text above the player.</summary>
     [Fact]
     public void ASurroundedPlayerGetsAHint()
     {

@@ -4,7 +4,7 @@ using Grimsquad.Missions;
 
 namespace Grimsquad.Tests.Missions;
 
-/// <summary>Whatever was going on when a mission was left, the next one begins clean.</summary>
+/// <summary>Leaves a mission in the middle of the action, and checks that the next one starts clean.</summary>
 public sealed class NextMissionTests : WholeGameTest
 {
     [Fact]
@@ -14,14 +14,14 @@ public sealed class NextMissionTests : WholeGameTest
         game.Player.equippedActiveSkills = [EquipmentIds.GRENADE, EquipmentIds.STIMPACK, EquipmentIds.ORBITAL_STRIKE];
         Leave();
 
-        // Aims, runs and strikes at once when he leaves.
+        // The player leaves while aiming, running and striking.
         Use(Key.Digit2);
         Use(Key.Digit3);
         RunSeconds(2.5f);
         Input.Set(Key.Digit1, true);
         RunSeconds(0.6f);
         Assert.True(LevelController.Instance!.getSlot(0).Get<SkillSlotAimedButton>()!.GetIsAiming());
-        // Has others' rockets on his shoulder, is frozen, and a plane is on its way.
+        // The player leaves while frozen, with a found weapon and a requested air strike.
         var hero = LevelController.Instance.player!;
         Armoury.Rockets.Create(hero.transform.position + Vector3.UnitX);
         RunSeconds(1.5f);
@@ -90,7 +90,7 @@ public sealed class NextMissionTests : WholeGameTest
         RunFrames(2);
     }
 
-    /// <summary>Starts the first mission anew, and waits until he has landed.</summary>
+    /// <summary>Restarts the first mission, and waits until the player has landed.</summary>
     private static void Leave()
     {
         var before = LevelController.Instance;

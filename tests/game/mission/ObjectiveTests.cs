@@ -26,7 +26,7 @@ public sealed class ObjectiveTests : CombatTest
             configure?.Invoke(made);
         }), isOptional));
 
-    /// <summary>Starts a mission of tasks, and gives them back.</summary>
+    /// <summary>Starts a mission with these objectives, and returns them.</summary>
     private T[] Begin<T>(ObjectiveDependency[] dependencies, params ObjectiveData[] entries) where T : Objective
     {
         Begin(new Mission { ObjectivesData = [.. entries], ObjectivesDependencies = [.. dependencies] });
@@ -52,7 +52,7 @@ public sealed class ObjectiveTests : CombatTest
         Assert.True(MissionController.Instance!.AreAllMandatoryObjectivesCompleted());
     }
 
-    /// <summary>Behind a wall the goal sways from side to side, so that now the left and now the right way around it is shorter.</summary>
+    /// <summary>The goal moves from side to side behind a wall, so that the shorter way around the wall changes.</summary>
     [Fact]
     public void TheArrowKeepsItsRouteUntilAnotherIsBetterForAWhile()
     {
@@ -178,7 +178,7 @@ public sealed class ObjectiveTests : CombatTest
     [Fact]
     public void ADeadlineIsPausedWhileThePlayerIsDead()
     {
-        Set("Gameplay", "DeadlinesWaitForEnemies", false); // there are none
+        Set("Gameplay", "DeadlinesWaitForEnemies", false); // this test has no enemies
         var health = Enter();
         var task = Begin<KillXEnemiesInGivenTime>([], Make<KillXEnemiesInGivenTime>(configure: static kills => kills.givenTime = 3))[0];
         RunSeconds(2);
@@ -191,7 +191,7 @@ public sealed class ObjectiveTests : CombatTest
         RunSeconds(1);
         Assert.True(task.IsObjectiveFailed);
 
-        // Who gets up again has all the time once more.
+        // A revival restarts the time.
         RunSeconds(2.1f);
         level.gameRunning = true;
         MissionController.Instance!.ReviveObjectives();
@@ -267,7 +267,7 @@ public sealed class ObjectiveTests : CombatTest
         Assert.True(task.IsObjectiveFailed);
     }
 
-    /// <summary>As when a bomb falls among them.</summary>
+    /// <summary>A bomb can kill several enemies at once.</summary>
     [Fact]
     public void MoreKillsThanNeededStillCompleteTheObjectiveExactly()
     {
@@ -319,7 +319,7 @@ public sealed class ObjectiveTests : CombatTest
         Assert.False(area.ShouldShowIndicator);
         place.position = new Vector3(9, 0, 0);
         RunSeconds(1);
-        Assert.Equal(0.5f, area.ObjectiveProgress, 0.02f); // it holds
+        Assert.Equal(0.5f, area.ObjectiveProgress, 0.02f); // the progress stays
 
         place.position = Vector3.Zero;
         RunSeconds(1.1f);
@@ -350,7 +350,7 @@ public sealed class ObjectiveTests : CombatTest
         Assert.Equal(("Stay in the landing zone", told), (told, task.LocalizedObjectiveName));
         place.position = new Vector3(50, 0, 0);
         RunFrames(2);
-        Assert.Equal("Stay in the landing zone", task.LocalizedObjectiveName); // he may only have stepped over the line
+        Assert.Equal("Stay in the landing zone", task.LocalizedObjectiveName); // the player may only have stepped over the line
         RunSeconds(1.1f);
         Assert.Equal(("Reach the landing zone", told), (told, task.LocalizedObjectiveName));
     }
@@ -405,7 +405,7 @@ public sealed class ObjectiveTests : CombatTest
         RunSeconds(1);
         Assert.Equal(0.5f, delivery.ObjectiveProgress);
         RunSeconds(700);
-        Assert.False(delivery.IsObjectiveFailed); // it has all the time in the world
+        Assert.False(delivery.IsObjectiveFailed); // there is no time limit
     }
 
     [Fact]
@@ -573,7 +573,7 @@ public sealed class ObjectiveTests : CombatTest
         Assert.All(burgers, static burger => Assert.Equal(0.5f, burger.transform.position.Y, 0.1f));
     }
 
-    /// <summary>Puts a player into the middle.</summary>
+    /// <summary>Adds a player at the origin.</summary>
     private HealthHandler Enter()
     {
         var health = Actor(Vector3.Zero, 100, HealthType.TYPE_FRIENDLY);

@@ -10,7 +10,7 @@ namespace Grimsquad.Tests.Missions;
 
 public sealed class RewardTests : WholeGameTest
 {
-    /// <summary>All that a mission can bring.</summary>
+    /// <summary>Everything that a mission can add to the profile.</summary>
     private static (int, int, int, int, int, int, int) Belongings() =>
         (player.coins, player.gems, game.GetExperience(), player.hunterPoints, player.starsCount, game.getBoxesObtainedCount(0),
             VantorSkills.SkillsDictionary.Keys.Sum(static card => game.getTokenCount(card)));
@@ -122,7 +122,7 @@ public sealed class CollectibleTests : CombatTest
         int plain = Draw(Collectibles.Give);
         Set("Gameplay", "CoinsMultiplierForEnemies", multiplier);
         int dropped = Draw(static (currency, count, source) => Collectibles.Drop(currency, count, source, Vector3.UnitY));
-        Assert.Equal(plain + (int)(plain * multiplier - plain), dropped); // what there is of a coin more or less is left out
+        Assert.Equal(plain + (int)(plain * multiplier - plain), dropped); // fractions of a coin are dropped
     }
 
     [Fact]
@@ -196,7 +196,7 @@ public sealed class CollectibleTests : CombatTest
         float[] headings = [.. things.Select(thing => Headings.Of(thing.position - center)).Order()];
         Assert.All(things, thing => Assert.InRange(Vector3.Distance(thing.position, center), 1.99f, 3.01f));
         Assert.Equal(7, headings.Length);
-        // The last gap is a little wider.
+        // The gap between the last and the first item is a little wider.
         Assert.All(headings.Zip(headings.Skip(1)), static pair => Assert.InRange(pair.Second - pair.First, 50, 58));
     }
 
@@ -228,7 +228,7 @@ public sealed class CollectibleTests : CombatTest
         Assert.InRange(pointer.transform.position.X, -1.4f, -0.8f);
         Hit(level.player.Get<Grimsquad.Combat.HealthHandler>()!, 1000);
         RunSeconds(1);
-        Assert.Equal(0, pointer.transform.localScale.X); // a fallen player is led nowhere
+        Assert.Equal(0, pointer.transform.localScale.X); // the pointer is hidden while the player is dead
     }
 
     [Theory]

@@ -8,7 +8,7 @@ using Grimsquad.Tests.Combat;
 
 namespace Grimsquad.Tests.Missions;
 
-/// <summary>Those who fight beside the leader, on an empty floor.</summary>
+/// <summary>Tests squad-mates on an empty field.</summary>
 public sealed class SquadTests : CombatTest
 {
     private sealed class Task : Objective
@@ -32,14 +32,14 @@ public sealed class SquadTests : CombatTest
         Assert.Contains(mate, level.getPlayers());
         Assert.True(enemy.getHealth() < 1000);
 
-        // Beside a leader who does nothing he only defends himself.
+        // While the leader does nothing, a squad-mate only defends himself.
         RunSeconds(12);
         enemy.sceneObject.transform.position = mate.transform.position + new Vector3(0, 0, 7);
         float left = enemy.getHealth();
         RunSeconds(3);
         Assert.Equal(left, enemy.getHealth());
 
-        // Far off he follows, and in the end he goes as he came.
+        // He follows a distant leader, and finally leaves by beacon.
         level.player!.transform.position = new(-25, 0, -20);
         RunSeconds(12);
         Assert.True(Vector3.Distance(mate.transform.position, level.player.transform.position) < 8);
@@ -72,7 +72,7 @@ public sealed class SquadTests : CombatTest
         Assert.Equal(1, game.getLowestHealthPercentage());
         Assert.Equal(0, Scenes.Find("VignetteEffect")!.Get<VignetteCameraEffect>()!.intensity);
 
-        // Who falls ends nothing, and stays until all go.
+        // A fallen squad-mate stays until the whole squad leaves.
         squad.killGhost(mate.Get<GhostMovementHandler>()!.ghostTag);
         RunSeconds(5);
         Assert.True(health.isDead() && level.gameRunning);
@@ -143,7 +143,7 @@ public sealed class SquadTests : CombatTest
         mind.setGoalAttackTarget(prey.sceneObject);
         for (int i = 0; i < 20 && !prey.isDead(); i++)
         {
-            Input.Set(Key.W, i % 2 == 0); // he is led
+            Input.Set(Key.W, i % 2 == 0); // the leader moves, so the squad-mate follows orders
             Input.Set(Key.S, i % 2 != 0);
             RunSeconds(1);
         }
@@ -163,7 +163,7 @@ public sealed class SquadTests : CombatTest
         Set("Squad", "AreTrained", areTrained);
         Enter();
         Begin(("FAR", new(-28, 0, 0), 5), ("NEAR", new(12, 0, 0), 5), ("OTHER", new(0, 0, -28), 5));
-        squad.spawnGhost("holder", new(4, 0, 0), 0, 0, "", 1); // without a beacon he only does what is near
+        squad.spawnGhost("holder", new(4, 0, 0), 0, 0, "", 1); // without a beacon he only helps nearby
         RunSeconds(12);
         var mate = squad.FindGhost("holder")!;
         Assert.InRange(Vector3.Distance(mate.transform.position, new(12, 0, 0)), 0, 6);
@@ -198,7 +198,7 @@ public sealed class SquadTests : CombatTest
         RunFrames(2);
     }
 
-    /// <summary>Has one more come, and waits for him.</summary>
+    /// <summary>Calls a squad-mate, and waits for him.</summary>
     private static SceneObject Call(int level = 30)
     {
         SquadMates.Call(new(2, 0, 0), level);

@@ -5,7 +5,7 @@ using Grimsquad.Tests.Combat;
 
 namespace Grimsquad.Tests.Missions;
 
-/// <summary>What is asked for stars, in a mission with one task on an empty plain.</summary>
+/// <summary>Tests the conditions of stars, in a mission with one objective on an empty field.</summary>
 public sealed class StarTests : CombatTest
 {
     private sealed class Task : Objective
@@ -114,7 +114,7 @@ public sealed class StarTests : CombatTest
     {
         game.AddBoughtSkillId("CHARACTER_ASSAULT_RIFLE");
         Begin(new StarCondition(new KillsWithWeaponStarCondition(), parameter));
-        Hit(Actor(new(5, 0, 0)), 100); // not his
+        Hit(Actor(new(5, 0, 0)), 100); // not the leader's kill
         Hit(Actor(new(5, 0, 0)), 100, attacker: _player.sceneObject);
         Assert.False(_stars.stars[0].isWonNow);
         Hit(Actor(new(5, 0, 0)), 100, attacker: _player.sceneObject);

@@ -88,7 +88,7 @@ public class AlphaFadeTriggerTests : WorldTest
         Assert.True(_foundation.activeSelf);
         Assert.Equal(1, _foundation.Get<MeshRenderer>()!.alpha);
 
-        // The dead are switched off, or their collider is.
+        // The player's object or its collider is disabled.
         foreach (Action<bool> live in (Action<bool>[])[_player.SetActive, isAlive => _player.Get<Collider>()!.enabled = isAlive])
         {
             live(false);

@@ -3,7 +3,7 @@ using Grimsquad.Tests.Audio;
 
 namespace Grimsquad.Tests.Presentation;
 
-/// <summary>Plays sounds of a small table, and listens to what comes out.</summary>
+/// <summary>Plays the sounds of a small table, and measures the output.</summary>
 public sealed class AudioManagerTests : GameTest
 {
     private readonly Ears _ears = new();

@@ -4,7 +4,7 @@ using Grimsquad.Tests.Audio;
 
 namespace Grimsquad.Tests.Presentation;
 
-/// <summary>How the dead take turns. Each of them sounds as loud as any other.</summary>
+/// <summary>Tests how the voices of a horde take turns. All of them are equally loud.</summary>
 public sealed class HordeVoiceTests : WorldTest
 {
     private const float One = 0.05f;
@@ -28,7 +28,7 @@ public sealed class HordeVoiceTests : WorldTest
         }
         Assert.Equal(3 * One, _ears.loudest, 0.01f);
 
-        // None of those who rose is left when the next scene begins, and still the places are free again.
+        // Destroyed enemies must release their places, too.
         foreach (var voice in horde)
             SceneObject.Destroy(voice.sceneObject);
         _ears.Listen(0.5f);

@@ -3,7 +3,7 @@ using Grimsquad.Tests.Audio;
 
 namespace Grimsquad.Tests.Presentation;
 
-/// <summary>Sounds as steady as a wall: how loud it is tells how many play.</summary>
+/// <summary>Makes sounds of constant loudness, so that the output tells how many play.</summary>
 internal static class SteadySound
 {
     public static readonly AudioGroup Group = new("Steady", "SfxVolume", "MuteSfx");

@@ -32,7 +32,7 @@ public sealed class BattlePassTests : GameTest
         Begin(Level(BPC_KILL_X_ENEMIES, 20), Level(BPC_KILL_X_ENEMIES, 20), Level(BPC_KILL_X_ENEMIES_USING_WEAPON, 20));
         Play(shot: 30);
         Assert.Equal((30, 0, 1), (Value(0), Value(1), BattlePassManager.GetCurrentSlotIndex()));
-        Assert.Equal(3, player.BattlePassData.Count); // the one that waits has its record, too
+        Assert.Equal(3, player.BattlePassData.Count); // the level that comes next has a record, too
         Play(shot: 25);
         Assert.Equal((25, 25, -1), (Value(1), Value(2), BattlePassManager.GetCurrentSlotIndex()));
     }
@@ -202,7 +202,7 @@ public sealed class BattlePassTests : GameTest
 
     private static int Value(int idx) => BattlePassManager.GetChallengeData(idx).CurrentLevelValue;
 
-    /// <summary>A mission from its beginning to its end.</summary>
+    /// <summary>Plays a whole mission.</summary>
     private void Play(bool isWon = true, int shot = 0, params (Skill card, int kills)[] byGear)
     {
         game.clearSessionData();

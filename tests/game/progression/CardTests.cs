@@ -76,7 +76,7 @@ public sealed class CardTests : GameTest
         int level = game.getSkillLevel(rockets.Id);
         Assert.InRange(rockets.GetGrowth(level), rifle.GetGrowth(8) * 0.85f, rifle.GetGrowth(8));
         game.increaseSkillLevel(rifle.Id, 3);
-        rockets.Join(); // he is there already
+        rockets.Join(); // the character already belongs to the squad
         Assert.Equal(level, game.getSkillLevel(rockets.Id));
 
         VantorSkills.CharacterSanta.Join();

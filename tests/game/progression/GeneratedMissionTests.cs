@@ -78,7 +78,7 @@ public sealed class GeneratedMissionTests : GameTest
         Assert.True(pairs > 5);
     }
 
-    /// <summary>Besides that for winning each star is about something else, so that none comes with another.</summary>
+    /// <summary>Apart from the star for winning, the conditions of a mission's stars don't overlap.</summary>
     [Fact]
     public void NoStarIncludesAnother() =>
         Assert.All(Enumerable.Range(1, 20).SelectMany(chapter => Campaign.Galaxy.GetChapter(chapter).Missions), mission =>

@@ -4,7 +4,7 @@ using Grimsquad.Screens;
 
 namespace Grimsquad.Tests.Services;
 
-/// <summary>The game with a real publisher across HTTP, on its good days and on the others.</summary>
+/// <summary>Plays with a publisher across HTTP that answers well, badly or not at all.</summary>
 public sealed class BadPublisherTests : UI.MenuTest
 {
     [Fact]
@@ -36,7 +36,7 @@ public sealed class BadPublisherTests : UI.MenuTest
         }
 
         Assert.DoesNotContain(errors, static error => error.Contains("Exception"));
-        errors.Clear(); // what the publisher did wrong
+        errors.Clear(); // the publisher's faults are logged as errors
         publisher.SetMood("good");
         InternetConnectionManager.Instance!.checkConnection();
         RunUntil(static () => InternetConnectionManager.isConnected);
@@ -110,7 +110,7 @@ public sealed class BadPublisherTests : UI.MenuTest
         errors.Clear(); // the refusals
     }
 
-    /// <summary>It does so if the newest file is damaged, and the publisher has the newest profile.</summary>
+    /// <summary>This happens if the newest file is damaged, and the publisher has the newest profile.</summary>
     [Fact]
     public void ARunInARestoredFilePaysOnce()
     {

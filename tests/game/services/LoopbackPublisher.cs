@@ -5,7 +5,7 @@ using System.Text;
 
 namespace Grimsquad.Tests;
 
-/// <summary>The built-in publisher behind a real port, for the client to be tried over real HTTP. A test can answer in its place.</summary>
+/// <summary>Offers the built-in publisher at a local port, to test the client over real HTTP. Tests can replace its answers.</summary>
 public sealed class LoopbackPublisher : IDisposable
 {
     /// <summary>A game that ends in the middle of a request never sends the rest.</summary>
@@ -39,7 +39,7 @@ public sealed class LoopbackPublisher : IDisposable
         return ((IPEndPoint)probe.LocalEndpoint).Port;
     }
 
-    /// <param name="orderService">Who says what became of an order, if somebody else does.</param>
+    /// <param name="orderService">Address of the service that confirms orders, if it isn't the publisher's.</param>
     public static void UsePort(DataFolder folder, int port, string orderService = "") =>
         File.WriteAllText(folder.File("server.json"),
             $$"""{"head":"http://","addressOversea":"127.0.0.1:{{port}}/","orderService":"{{orderService}}"}""");

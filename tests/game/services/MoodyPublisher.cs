@@ -5,10 +5,10 @@ using Grimsquad.Content;
 
 namespace Grimsquad.Tests.Services;
 
-/// <summary>A small publisher in a process of its own. It answers all that the game asks, in whatever mood it is told to be.</summary>
+/// <summary>A small publisher in a process of its own. It can be told to answer badly.</summary>
 public sealed class MoodyPublisher : IDisposable
 {
-    /// <summary>What makes the second program of this assembly serve.</summary>
+    /// <summary>The argument that starts this assembly as a publisher.</summary>
     public const string Command = "publisher";
 
     private const string Hostile = """
@@ -99,7 +99,7 @@ public sealed class MoodyPublisher : IDisposable
         }
         catch (Exception exception) when (exception is HttpListenerException or IOException or ObjectDisposedException)
         {
-            // The game had enough.
+            // The game has closed the connection.
         }
     }
 }

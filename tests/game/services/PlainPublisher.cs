@@ -31,7 +31,7 @@ public sealed class PlainPublisher : IDisposable
     private readonly TcpListener _listener = new(IPAddress.Loopback, 0);
     private int _orders;
 
-    /// <summary>What was ordered, in order, and at what price.</summary>
+    /// <summary>All orders with their prices, the oldest first.</summary>
     public readonly ConcurrentQueue<(string product, string price)> orders = new();
 
     public readonly ConcurrentQueue<string> requests = new();

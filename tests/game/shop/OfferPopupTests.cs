@@ -5,7 +5,7 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Tests.Shop;
 
-/// <summary>The shop's popups, as a player goes through them by keys alone.</summary>
+/// <summary>Tests the shop's popups with keys alone.</summary>
 public sealed class OfferPopupTests : ShopTest
 {
     [Fact]
@@ -94,7 +94,7 @@ public sealed class OfferPopupTests : ShopTest
         Assert.Equal(VantorSkills.CharacterBlackMale, game.getSelectedCharacterSkill());
         Assert.False(VantorSkills.CharacterBlackMale.IsLocked());
         RunSeconds(1);
-        Assert.Null(Scenes.Find<ContentUnlockedPanelHandler>()); // he is welcomed once
+        Assert.Null(Scenes.Find<ContentUnlockedPanelHandler>()); // the character is welcomed only once
     }
 
     [Theory]
@@ -125,7 +125,7 @@ public sealed class OfferPopupTests : ShopTest
         game.setPlayerProgressionClaimedLevelNumber(9);
         game.setLevelAsCompleted(7);
         bool isOffered = false;
-        for (int visit = 0; visit < 20 && !isOffered; visit++) // it takes some luck
+        for (int visit = 0; visit < 20 && !isOffered; visit++) // trials are offered at random
         {
             ComeHome();
             RunFrames(5);

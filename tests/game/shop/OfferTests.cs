@@ -23,7 +23,7 @@ public sealed class OfferTests : GameTest
         base.Dispose();
     }
 
-    /// <summary>He may list what a newer game knows.</summary>
+    /// <summary>The publisher may list products of a newer version of the game.</summary>
     [Theory]
     [InlineData("live_offer_1_d1", true)]
     [InlineData("live_offer_9_d1", false)]
@@ -155,7 +155,7 @@ public sealed class OfferTests : GameTest
     public void OwnedCharactersAreNotOffered()
     {
         player.highestCompletedLevelIndex = 2;
-        Assert.Null(ShopOffersManager.GetWelcomeShopOffer()); // he would win the first missions alone
+        Assert.Null(ShopOffersManager.GetWelcomeShopOffer()); // this character is too strong for the first missions
         player.highestCompletedLevelIndex = 3;
         Assert.Equal((76, 69), (ShopOffersManager.GetOfferPercentageDiscount(ShopOffersManager.GetWelcomeShopOffer()!),
             ShopOffersManager.GetOfferPercentageDiscount(ShopOffers.Custom)));
@@ -223,7 +223,7 @@ public sealed class OfferTests : GameTest
         Assert.Null(CardBundle.Get());
     }
 
-    /// <summary>Otherwise whoever paid and lost his profile would get nothing.</summary>
+    /// <summary>Otherwise players who paid and lost their profile would get nothing.</summary>
     [Fact]
     public void ThePublisherCanDeliverEveryProduct() => Assert.All(ShopOffers.Prices.Keys,
         static product => Assert.NotEmpty(ShopOffersManager.FindOffer(product.ToProductId())!.ShopItems));
@@ -249,8 +249,9 @@ public sealed class OfferTests : GameTest
         list.shop_gems.Add(new()); // a shorter one doesn't count
         list.shop_gems[1].price = "2.50元";
         list.shop_gems[2].price = "$3";
-        list.shop_gems[1].rewards = [new() { id = "diamonds", count = 70 }, new() { id = "gem", count = 5 }]; // the first is what is sold
-        // Its place says what it is.
+        // The first reward is the one that is sold.
+        list.shop_gems[1].rewards = [new() { id = "diamonds", count = 70 }, new() { id = "gem", count = 5 }];
+        // The publisher's products are recognised by their place in the list.
         (list.firstrechargebag[0].price, list.firstrechargebag[0].productid) = ("6元", "com.fennick.kelvane.his_own");
         list.feedback_characters[0].price = "30元/每月";
         _shop.Take(list);
@@ -266,7 +267,7 @@ public sealed class OfferTests : GameTest
 
     [Theory]
     [InlineData(5, 2, 3, 5)]
-    [InlineData(0, 2, 3, 5)] // he doesn't say how many
+    [InlineData(0, 2, 3, 5)] // the publisher doesn't say how many
     [InlineData(10, 4, 1, 10)]
     [InlineData(3, 3, 0, 3)]
     public void ADayHasFiveFilmsForGemsAtMost(int named, int seen, int left, int total)
@@ -293,7 +294,7 @@ public sealed class OfferTests : GameTest
     [InlineData(1000, 0, 1600, false, 85800)]
     [InlineData(1000, 900, 2499, true, 1)]
     [InlineData(1000, 900, 88299, false, 1)]
-    [InlineData(1000, 900, 88300, true, 600)] // the countdown kept its word
+    [InlineData(1000, 900, 88300, true, 600)] // exactly when the countdown ends
     [InlineData(1000, 900, 88400 + 3 * 86400, true, 500)] // nobody looked for three days
     [InlineData(5000, 900, 4000, true, 1500)] // the clock was ahead: what was bought stays
     public void CoinsDoubleForSomeMinutesOfEachDay(long start, int bought, long after, bool isDoubling, long left)

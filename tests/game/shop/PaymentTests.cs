@@ -109,7 +109,7 @@ public sealed class PaymentTests : ShopTest
             Assert.Equal((PurchaseStep.Paying, 0), (purchaser.step, player.gems));
         }
 
-        // He goes on playing, and buys something else meanwhile.
+        // The player continues, and buys something else meanwhile.
         shop.Leave();
         var second = shop.Buy(gems);
         answer = PaymentResult.Paid("A1");
@@ -192,7 +192,7 @@ public sealed class PaymentTests : ShopTest
     }
 
     [Theory]
-    [InlineData("0", true)] // he calls them old each time
+    [InlineData("0", true)] // the publisher reports outdated cards each time
     [InlineData("1", false)]
     public void CardsStayAsLongAsThePublisherSaysOrForTheUsualTime(string seconds, bool areKept)
     {
@@ -274,7 +274,7 @@ public sealed class PaymentTests : ShopTest
             Assert.Equal(1, Count());
         }
 
-        // One who is out of order hasn't said that nothing is left.
+        // An error isn't an empty answer, so earlier purchases are still known.
         string again = lost;
         lost = """{"ret":1,"msg":"busy"}""";
         ComeHome();
@@ -284,7 +284,7 @@ public sealed class PaymentTests : ShopTest
         RunSeconds(1);
         Assert.Equal(1, Count());
 
-        // Once he has nothing more to say, the same can get lost again.
+        // After an empty answer, the same product can be lost again.
         lost = """{"data":[]}""";
         ComeHome();
         RunUntil(static () => player.takenLostPurchases.Count == 0);

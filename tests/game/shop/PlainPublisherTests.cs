@@ -4,7 +4,7 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Tests.Shop;
 
-/// <summary>The whole shop with a publisher who names few prices and knows nothing of the game's own inventions.</summary>
+/// <summary>Tests the shop with a publisher that names few prices and offers only the basic requests.</summary>
 public sealed class PlainPublisherTests : ShopTest
 {
     private readonly int _cost = VantorSkills.CharacterFlamethrower.BuyCost;
@@ -38,7 +38,7 @@ public sealed class PlainPublisherTests : ShopTest
         Assert.True(ShopSubscription.isRunning);
         Assert.True(ShopSubscription.Claim());
 
-        // He keeps no book of subscriptions: the profile does.
+        // This publisher doesn't store subscriptions, so the profile does.
         game.finalSavePlayerData();
         World.Reset();
         Preferences.Reload();
@@ -60,7 +60,7 @@ public sealed class PlainPublisherTests : ShopTest
             (currency.PriceOf(TransactionIDSuffix.large_hc, 9.99f), currency.PriceOf(TransactionIDSuffix.battle_pass, 9.99f)));
     }
 
-    /// <summary>A house whose time is over at once had the street look again, and that again the house.</summary>
+    /// <summary>An offer that expires at once must not make the street and its house update each other forever.</summary>
     [Theory]
     [InlineData("""{"SpecialOffer":{"SpecialOfferDurationSeconds":0}}""")]
     [InlineData("""{"SpecialOffer":{"SpecialOfferDurationSeconds":-1},"WelcomeOffer_Big":{"offer_id":"live_event_1_d1"}}""")]

@@ -189,7 +189,7 @@ public sealed class PurchaseTests : ShopTest
         Assert.Equal((5000, 0, null), (moneyLeft, player.gems, Scenes.Find<PaymentSheet>()));
     }
 
-    /// <summary>Every file that the game ever leaves behind is one that it may be killed with.</summary>
+    /// <summary>Checks every file that the game writes during a purchase, because it can be killed after each.</summary>
     [Theory]
     [InlineData(false, 330, 4601)]
     [InlineData(true, 0, 4801)]

@@ -4,7 +4,7 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Tests.Shop;
 
-/// <summary>A player in the menu with a purse of play money, and the shop open.</summary>
+/// <summary>A test in the menu, with play money and an open shop.</summary>
 public abstract class ShopTest : WholeGameTest
 {
     protected static ShopManager shop => ShopManager.Instance!;
@@ -35,7 +35,7 @@ public abstract class ShopTest : WholeGameTest
         RunUntil(static () => MenuStateManager.Instance != null && shop is { shopConfig: not null, subscription: not null });
     }
 
-    /// <summary>Buys as a player does: looks at the sheet, pays, and opens what there is to open.</summary>
+    /// <summary>Buys an offer, pays for it and opens its chests.</summary>
     protected static void Buy(ShopOffer offer)
     {
         PaymentSheet.Open(offer);

@@ -5,7 +5,7 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Tests.Shop;
 
-/// <summary>Somebody who walks the whole street by keys or pad alone, and presses whatever can be pressed there.</summary>
+/// <summary>Walks through the whole shop with keys or gamepad alone, and presses every button.</summary>
 public sealed class ShopWalkTests : ShopTest
 {
     private const int LongestWay = 40;
@@ -40,7 +40,7 @@ public sealed class ShopWalkTests : ShopTest
             }
         }
         RunSeconds(1);
-        // Those who paid for other cards have a new free one among them.
+        // Players who have bought cards get a new free one.
         faults.AddRange(street.tiles.Where(static house => house is not ShopDoor && house.sceneObject.activeSelf && house.hasNews)
             .Select(static house => $"{house.name} keeps its badge"));
         if (MenuNavigationBar.inst!.NavigationButtons.Find(static button => button.panel is ShopPanelHandler)!.shownNews is var news
@@ -103,7 +103,7 @@ public sealed class ShopWalkTests : ShopTest
     }
 
     /// <summary>
-    /// Goes back until only the menu is left; films and chests want to be seen to their end, and some notices to be answered.
+    /// Goes back until only the menu is left. Films and chests have to end first, and some messages need an answer.
     /// </summary>
     private static bool Leave(bool isByPad)
     {

@@ -1,6 +1,6 @@
 namespace Grimsquad.Tests.State;
 
-/// <summary>The profile on the device and at a publisher that really is across a network.</summary>
+/// <summary>Tests the profile on the device and at a publisher across a network.</summary>
 public sealed class CloudTests : WholeGameTest
 {
     private sealed class Notices : IConnectionNotices
@@ -63,7 +63,7 @@ public sealed class CloudTests : WholeGameTest
     public void ThePlayerIsAskedBeforeAMuchPoorerProfileReplacesHis(bool takesIt)
     {
         SaveLocally(coins: 5, isUploaded: true, missions: 20);
-        Preferences.SetInt("profile.isStandIn", 1); // begun while nobody could be reached
+        Preferences.SetInt("profile.isStandIn", 1); // the profile was created without a connection
         using var publisher = new LoopbackPublisher(
             folder) { answer = (path, _) => path.EndsWith("Cloud/get") ? """{"ret":0,"data":{"saveDataVersion":3}}""" : null };
         Grimsquad.Content.LastingObjects.Create();
@@ -75,11 +75,11 @@ public sealed class CloudTests : WholeGameTest
         Assert.Equal(takesIt ? 1 : 20, player.highestCompletedLevelIndex + 1);
         if (!takesIt)
         {
-            RunUntil(() => publisher.actions.Contains("Cloud/update")); // or he would be asked at each start
+            RunUntil(() => publisher.actions.Contains("Cloud/update")); // otherwise the player would be asked at each start
             return;
         }
 
-        // However many poorer ones follow, the best stays, and can be had again.
+        // The best replaced profile is kept, however many poorer ones follow.
         for (int i = 1; i < 9; i++)
             game.ApplyPlayerData(new PlayerData { saveDataVersion = 3, coins = i });
         (player.language, player.GDPRPopupWasShown) = ("fr", true);
@@ -188,7 +188,7 @@ public sealed class CloudTests : WholeGameTest
         RunFrames(5);
         Assert.DoesNotContain("Cloud/update", publisher.actions);
 
-        // Nor when the next start finds no network
+        // It isn't uploaded after a start without a network, either.
         string settings = File.ReadAllText(folder.File("server.json"));
         LoopbackPublisher.UsePort(folder, LoopbackPublisher.FreePort());
         ProfileSync.notices = null;

@@ -15,7 +15,7 @@ public sealed class CryptoPrefsTests : GameTest
         Assert.Equal("h+vAkz5SLbwWpSVm0+59tg==", Preferences.GetString(Helvix.Utils.md5("PlayerLanguage")));
     }
 
-    /// <summary>A digit of the id that flips makes another player, whom the publisher doesn't know.</summary>
+    /// <summary>With one wrong digit, the publisher would see an unknown player.</summary>
     [Theory]
     [InlineData("cut off")]
     [InlineData("a wrong digit")]

@@ -23,7 +23,7 @@ public sealed class KilledSaveTests : IDisposable
             {
                 int loaded = int.Parse(games[i].StandardOutput.ReadLine()!);
                 if (round > 0)
-                    Assert.InRange(loaded, safe[i], safe[i] + 1); // the last save may not have been told
+                    Assert.InRange(loaded, safe[i], safe[i] + 1); // the last save may not have been printed
                 safe[i] = Kill(games[i], afterSaves: 1 + round % 4, thenWait: TimeSpan.FromMicroseconds(round * 397 + i * 83));
                 Assert.True(safe[i] > loaded, $"The game told of {safe[i]} coins after it loaded {loaded}.");
                 Assert.Empty(Directory.GetFiles(_folders[i].path, "*.broken*"));
@@ -35,7 +35,7 @@ public sealed class KilledSaveTests : IDisposable
         Process.Start(new ProcessStartInfo("dotnet",
             ["exec", typeof(Program).Assembly.Location, folder.path]) { RedirectStandardOutput = true })!;
 
-    /// <summary>Gives the last number of coins that the game said was saved.</summary>
+    /// <summary>Returns the last number of saved coins that the game printed.</summary>
     private static int Kill(Process game, int afterSaves, TimeSpan thenWait)
     {
         string? last = null;

@@ -24,7 +24,7 @@ public sealed class MissionRecordTests : GameTest
         var (all, byGear) = (game.getSessionEnemyKillCountBySourceStringId(), game.getSessionEnemyKillCountByGearBySourceStringId());
         Assert.Equal((1, 2), (all["gun"], all[""]));
         Assert.Equal((0, 1), (byGear["gun"], byGear[""]));
-        Assert.Equal(60, game.getSessionEnemyXp()); // an elite of the campaign teaches nothing here
+        Assert.Equal(60, game.getSessionEnemyXp()); // giants of the campaign give experience as objectives, not as kills
         Assert.Equal((3, 3), (game.getTotalKillCount(), player.killCounts.Single().value));
     }
 

@@ -165,7 +165,7 @@ public sealed class ProfileTests : GameTest
             odd.skills.Single().id, odd.boughtSkillsIds.Count, odd.currentLeagues.Keys.Single()));
     }
 
-    /// <summary>The publisher's copy would replace it unasked.</summary>
+    /// <summary>Otherwise a damaged profile would replace the publisher's copy without a question.</summary>
     [Fact]
     public void ADamagedNumberDoesNotMakeAProfileRich()
     {
@@ -177,7 +177,7 @@ public sealed class ProfileTests : GameTest
         Assert.True(new PlayerData { saveDataVersion = 3, level = 15, highestCompletedLevelIndex = 30 }.IsMuchRicherThan(odd));
     }
 
-    /// <summary>Whatever the numbers are, one can play on, and nothing has to be earned for years.</summary>
+    /// <summary>The player can continue with any numbers, and no timer runs for years.</summary>
     [Theory]
     [InlineData(-5)]
     [InlineData(-1)]

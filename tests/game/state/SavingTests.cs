@@ -107,7 +107,7 @@ public sealed class SavingTests : WholeGameTest
         Assert.Single(FindAll<GameData>());
     }
 
-    /// <summary>The profile and what was paid for it come back together, and the settings with them.</summary>
+    /// <summary>Profile, play money and settings are restored together.</summary>
     [Theory]
     [InlineData("zeros")]
     [InlineData("cut off")]

@@ -7,7 +7,7 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Tests.UI;
 
-/// <summary>What the menu has to say to who comes home, and to who lacks something there.</summary>
+/// <summary>Tests the messages that players get in the menu.</summary>
 public sealed class ArrivalTests : MenuTest
 {
     [Fact]

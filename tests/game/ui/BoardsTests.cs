@@ -6,7 +6,7 @@ using static Grimsquad.Progression.EBattlePassChallengeTypes;
 
 namespace Grimsquad.Tests.UI;
 
-/// <summary>The boards of the tournaments and of the campaign, day by day.</summary>
+/// <summary>Tests the leaderboards day by day.</summary>
 public sealed class BoardsTests : WholeGameTest
 {
     private static readonly DateTime Monday = new(2026, 12, 14, 12, 0, 0, DateTimeKind.Utc);
@@ -136,7 +136,7 @@ public sealed class BoardsTests : WholeGameTest
         Assert.Same(forFilm, game.getSessionTournament());
     }
 
-    /// <summary>On the day of a week from Monday on, at noon.</summary>
+    /// <summary>Sets the clock to noon on a day of the week; 0 is Monday.</summary>
     private static void GoTo(int day) => Utils.deviceClock = () => Monday.AddDays(day);
 
     private static void EnterEvents()

@@ -109,7 +109,7 @@ public sealed class CampaignMapTests : GameTest
         RunFrames(2);
         var screen = Scenes.Find<ChapterWonScreen>()!;
         screen.Back(); // to the end of the show
-        Assert.Equal((2, false), (ChapterWonScreen.due, hasGoneOn)); // who is killed here sees it again
+        Assert.Equal((2, false), (ChapterWonScreen.due, hasGoneOn)); // after a kill here, the celebration is repeated
         screen.Back();
         Assert.Equal((0, true), (ChapterWonScreen.due, hasGoneOn));
     }

@@ -109,7 +109,7 @@ public sealed class GiftCodeTests : MenuTest
         List<TokenCurrencyChest> filled = [Chests.SmallChest];
         ChestOpeningPanelHandler.Fill(filled);
         coins = player.coins;
-        ChestOpeningPanelHandler.Open(filled); // what is in it was given
+        ChestOpeningPanelHandler.Open(filled); // the contents were already granted
         Assert.Equal((coins, 3), (player.coins, ChestOpeningPanelHandler.Instance.ChestsConfigs.Count));
 
         Scenes.Load(TransitionManager.SCENE_NAME); // no menu, as in a mission
@@ -183,7 +183,7 @@ public sealed class GiftCodeTests : MenuTest
         Set("Features", "InviteFriendAlternativeRewards", "5 GEMS,100 COINS");
         OpenMenu(missionsWon: 7);
         int gems = player.gems, coins = player.coins;
-        InviteLadder.Claim(); // for nobody
+        InviteLadder.Claim(); // no friend was invited yet
         game.AddSuccessfulInvites(3);
         for (int i = 0; i < 4; i++)
             InviteLadder.Claim();

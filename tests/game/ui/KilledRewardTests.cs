@@ -5,7 +5,7 @@ using Grimsquad.State;
 
 namespace Grimsquad.Tests.Ui;
 
-/// <summary>Whenever the game is killed, what was saved holds each reward exactly as often as it was claimed.</summary>
+/// <summary>Checks after each frame that the saved profile has each reward exactly as often as it was claimed.</summary>
 public sealed class KilledRewardTests : GameTest
 {
     private const int Rank = 9;

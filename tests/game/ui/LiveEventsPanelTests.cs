@@ -6,7 +6,7 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Tests.UI;
 
-/// <summary>The live events in the menu, by keys.</summary>
+/// <summary>Tests the pages of the live events with keys.</summary>
 public sealed class LiveEventsPanelTests : WholeGameTest
 {
     private static LiveEventsPanel panel => (LiveEventsPanel)MenuPanelsManager.inst!.currentActivePanel;
@@ -30,7 +30,7 @@ public sealed class LiveEventsPanelTests : WholeGameTest
         base.Dispose();
     }
 
-    /// <summary>Two remarks come before the first island, one where lessons are brief.</summary>
+    /// <summary>The lesson has two remarks before the first island, or one if lessons are short.</summary>
     [Theory]
     [InlineData(0, 4)]
     [InlineData(3, 3)]
@@ -52,7 +52,7 @@ public sealed class LiveEventsPanelTests : WholeGameTest
         Assert.True(player.tutorialLiveEventsPart1Completed);
     }
 
-    /// <summary>On another page it would wait for its island, and keep the menu from being used.</summary>
+    /// <summary>On another page the lesson would wait for its island and block the menu.</summary>
     [Fact]
     public void TheLessonAfterTheFirstEventWaitsForTheMap()
     {
@@ -70,7 +70,7 @@ public sealed class LiveEventsPanelTests : WholeGameTest
     public void TheCharacterOfTheEventIsSoldAfterAVisit()
     {
         Set("SpecialEvent_Android", "PanelScheme", "ChineseNewYear");
-        RunSeconds(1); // then no film comes any more
+        RunSeconds(1); // films only come in the first second
         player.sessionCount = 1;
         Press(Key.Digit5, framesAfter: 30);
         Assert.Null(FindFelix());
@@ -137,7 +137,7 @@ public sealed class LiveEventsPanelTests : WholeGameTest
         Assert.False(JoinLiveEventsPopup.ShowIfDue());
     }
 
-    /// <summary>It would stand before whatever he came for.</summary>
+    /// <summary>The invitation would cover the first screen.</summary>
     [Fact]
     public void EarlierVictoriesCauseNoInvitationAtTheStart()
     {

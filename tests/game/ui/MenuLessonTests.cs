@@ -4,7 +4,7 @@ using Grimsquad.Screens;
 
 namespace Grimsquad.Tests.UI;
 
-/// <summary>The lessons that a player finds in the menu after his first missions, by mouse.</summary>
+/// <summary>Tests the lessons of the menu with the mouse.</summary>
 public sealed class MenuLessonTests : WholeGameTest
 {
     public MenuLessonTests()
@@ -21,10 +21,10 @@ public sealed class MenuLessonTests : WholeGameTest
     public void TheFirstLessonLeadsToAnUpgradeAndTheNextMission()
     {
         var leader = game.getSelectedCharacterSkill();
-        Assert.Equal((true, true), (isSpeaking, darkness > 0.4f)); // the dark has come at once
+        Assert.Equal((true, true), (isSpeaking, darkness > 0.4f)); // the menu is dimmed at once
         Assert.Equal(EquipmentIds.HEALTH_PACK, game.getActiveSkills()[2]);
         Click(ButtonOf<CharactersPanelHandler>());
-        Assert.Equal((true, true), (isSpeaking, darkness < 0.3f)); // it lifts while the light moves on
+        Assert.Equal((true, true), (isSpeaking, darkness < 0.3f)); // the dimming lifts while the highlight moves
         Press(Key.Enter); // presses what is lit, whatever its own key
         RunSeconds(1);
         Assert.Equal((1, 0), (game.getSkillLevel(leader.Id), game.getCoins())); // cards and coins were provided
@@ -75,7 +75,7 @@ public sealed class MenuLessonTests : WholeGameTest
         Assert.InRange(opened, 1, 11);
     }
 
-    /// <summary>One that comes with the menu, and one that comes later.</summary>
+    /// <summary>The film starts with the menu or a second later.</summary>
     [Theory]
     [InlineData(0)]
     [InlineData(1)]
@@ -129,7 +129,8 @@ public sealed class MenuLessonTests : WholeGameTest
         Assert.Equal((false, false, false),
             (MenuTutorial.isRunning, game.tutorialAbilityUpgradeCompleted, MenuStateManager.Instance!.PopupScreen.IsOpened()));
         Assert.False(MenuTutorial.StartNext());
-        Assert.True(game.getSelectedCharacterSkill().CanSkillBeUpgraded() && game.getCoins() > 0); // the card's due is his all the same
+        // The player still gets the lesson's gifts.
+        Assert.True(game.getSelectedCharacterSkill().CanSkillBeUpgraded() && game.getCoins() > 0);
 
         Scenes.Load(SceneNames.Menu);
         RunSeconds(3);
@@ -190,7 +191,7 @@ public sealed class MenuLessonTests : WholeGameTest
             RunSeconds(1);
             Assert.Equal((true, won > 3, won > 4),
                 (IsShown<RanksProgressionPanelHandler>(), IsShown<ShopPanelHandler>(), IsShown<LiveEventsPanel>()));
-            // Who plays by the marks would look for it.
+            // A mark would make players look for a missing button.
             Assert.DoesNotContain(MenuNavigationBar.inst!.NavigationButtons,
                 static button => button.shownNews > 0 && !button.sceneObject.activeSelf);
         }
@@ -220,8 +221,7 @@ public sealed class MenuLessonTests : WholeGameTest
     }
 
     /// <summary>
-    /// From the shop's button to the empty chest, and back to the street's beginning; whoever has had one
-    /// before needs no more than the way.
+    /// The lesson leads from the shop's button to the opened chest. Players who have opened one before are only shown the way.
     /// </summary>
     [Theory]
     [InlineData(0, true)]

@@ -4,7 +4,7 @@ using Grimsquad.Screens;
 
 namespace Grimsquad.Tests.UI;
 
-/// <summary>A test in the menu of somebody who has had his lessons.</summary>
+/// <summary>A test in the menu of a player who has finished the lessons.</summary>
 public abstract class MenuTest : WholeGameTest
 {
     /// <param name="missionsWon">The menu shows more with each of the first seven.</param>

@@ -5,7 +5,7 @@ using Grimsquad.Screens;
 
 namespace Grimsquad.Tests.UI;
 
-/// <summary>The menu as a player finds it, with keys or a gamepad alone.</summary>
+/// <summary>Tests the menu with keys or a gamepad alone.</summary>
 public sealed class MenuTests : MenuTest
 {
     private static MenuPanelsManager panels => MenuPanelsManager.inst!;
@@ -316,7 +316,7 @@ public sealed class MenuTests : MenuTest
         Assert.Null(Scenes.Find<SettingsScreenHandler>());
     }
 
-    /// <summary>Locked cards count as well, but not whom only the night watch brings, unless that is open or runs.</summary>
+    /// <summary>Locked cards count as well. The subscription's character counts only if the subscription is available or runs.</summary>
     [Theory]
     [InlineData(false, 1)]
     [InlineData(true, 2)]
@@ -329,7 +329,9 @@ public sealed class MenuTests : MenuTest
         Assert.Equal(count, panels.Find<CharactersPanelHandler>().CountNews());
     }
 
-    /// <summary>He has grown more in both cases, but nobody believes it while the leader has more health and a better gun.</summary>
+    /// <summary>
+    /// The other character has the higher level in both cases, but isn't marked while the leader has more health and a better gun.
+    /// </summary>
     [Theory]
     [InlineData(0, "SQUAD_STRONGEST")]
     [InlineData(3, "")]
@@ -358,7 +360,7 @@ public sealed class MenuTests : MenuTest
         Assert.Equal(["Old", "Thanks"], game.appsFlyerRewardsToCheck);
     }
 
-    /// <summary>Of several chests the last one comes, and no keys.</summary>
+    /// <summary>Of several chests, only the last one is granted.</summary>
     [Fact]
     public void AWelcomeRewardGivesTheLastChestAndNoKeys()
     {
@@ -371,7 +373,7 @@ public sealed class MenuTests : MenuTest
         Assert.Equal(["SmallChest"], ChestOpeningPanelHandler.Instance.ChestsConfigs.Select(static chest => chest.name));
     }
 
-    /// <summary>What was said about an island stays with the map, while the board of the best is there for all pages.</summary>
+    /// <summary>A remark about an island belongs to the map, but the leaderboard is on all pages.</summary>
     [Fact]
     public void TextsOfTheMapDisappearWithIt()
     {
@@ -406,7 +408,7 @@ public sealed class MenuTests : MenuTest
         Assert.Null(Scenes.Find<AppsFlyerRewardPopupHandler>());
     }
 
-    /// <summary>The player is told what it is about first; the back key leads back through that, and out.</summary>
+    /// <summary>The back key leads from the settings to the introduction, and then out.</summary>
     [Fact]
     public void TheBackKeyLeadsThroughTheStepsOfThePrivacySettings()
     {

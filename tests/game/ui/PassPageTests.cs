@@ -4,7 +4,7 @@ using Grimsquad.Screens;
 
 namespace Grimsquad.Tests.UI;
 
-/// <summary>The challenges beside the ranks, as a player finds them.</summary>
+/// <summary>Tests the challenges beside the ranks.</summary>
 public sealed class PassPageTests : MenuTest
 {
     private static NavigationButton button =>
@@ -81,7 +81,7 @@ public sealed class PassPageTests : MenuTest
         int coins = game.getCoins();
         Press(Key.Enter);
         RunSeconds(0.5f);
-        Press(Key.Escape); // what was done for it is still being read
+        Press(Key.Escape); // the first press only completes the animation
         RunSeconds(0.5f);
         Assert.Equal(coins, game.getCoins());
         Press(Key.Escape);

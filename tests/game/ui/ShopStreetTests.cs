@@ -6,7 +6,7 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Tests.UI;
 
-/// <summary>The shop's street as a player walks it.</summary>
+/// <summary>Tests the shop's street.</summary>
 public sealed class ShopStreetTests : Shop.ShopTest
 {
     public ShopStreetTests()
@@ -104,7 +104,7 @@ public sealed class ShopStreetTests : Shop.ShopTest
         Assert.True(pack.hasNews);
         street.GoToPart(3, atOnce: true);
         RunSeconds(4);
-        Assert.True(pack.hasNews); // it is out of sight
+        Assert.True(pack.hasNews); // the pack is out of sight
         street.GoToPart(0, atOnce: true);
         RunSeconds(3);
         Assert.Equal((false, news - 1), (pack.hasNews, MenuPanelsManager.inst.Find<ShopPanelHandler>().CountNews()));

@@ -1,7 +1,7 @@
 namespace Grimsquad.Tests.Audio;
 
 /// <summary>
-/// What reaches the ears, by the samples that come out of the mixer. The clips are as steady as a wall, so their loudness can be read off.
+/// Checks the samples that the mixer returns. The clips have a constant loudness, so that it can be measured.
 /// </summary>
 public sealed class AudioMixerTests : WorldTest
 {

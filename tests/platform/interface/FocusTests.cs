@@ -123,7 +123,7 @@ public class FocusTests : InterfaceTest
         RunFrames(1);
 
         Press(Key.Enter);
-        Assert.Empty(clicks); // nobody can have read it yet
+        Assert.Empty(clicks); // the popup is too new to be confirmed
         RunSeconds(0.6f);
         Press(Key.Enter);
         Assert.Equal(["done"], clicks);

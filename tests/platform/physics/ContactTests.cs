@@ -38,7 +38,7 @@ public sealed class ContactTests : WorldTest
         {
             crate.transform.position = new(0, 1.2f, 0);
             crate.Add<Body>();
-            crate.Add<Witness>(witness => witness.enabled = false); // hears of contacts all the same
+            crate.Add<Witness>(witness => witness.enabled = false); // disabled components are told of contacts, too
             crate.AddChild("Part", part =>
             {
                 part.Add<BoxCollider>();
@@ -71,7 +71,7 @@ public sealed class ContactTests : WorldTest
     public void ATriggerReportsWhoEntersAndLeaves(bool hasBody)
     {
         var zone = Thing<BoxCollider>("Zone", Vector3.Zero, box => box.isTrigger = true);
-        Thing<BoxCollider>("House", Vector3.Zero); // stands in it and isn't news
+        Thing<BoxCollider>("House", Vector3.Zero); // a static object in the zone isn't reported
         var walker = Thing<CapsuleCollider>("Walker", new(-3, 0, 0));
         if (hasBody)
             walker.sceneObject.Add<Body>(body => body.isKinematic = true);
@@ -86,7 +86,7 @@ public sealed class ContactTests : WorldTest
         walker.sceneObject.SetActive(false);
         RunFrames(2);
         Assert.Equal(["enter Walker", "exit Walker", "enter Walker", "exit Walker"], zone.changes);
-        Assert.Equal("enter Zone", walker.changes.Last()); // who is gone hears nothing
+        Assert.Equal("enter Zone", walker.changes.Last()); // a disabled object gets no call
         walker.sceneObject.SetActive(true);
         RunFrames(3);
         Assert.Equal("enter Walker", zone.changes.Last());

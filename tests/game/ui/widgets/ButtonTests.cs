@@ -23,7 +23,7 @@ public sealed class ButtonTests : InterfaceTest
         Assert.Equal((1, 1), (heard, done));
         button.SetState(true);
         Click(100, 40);
-        button.sceneObject.SetActive(false); // what it was on is gone
+        button.sceneObject.SetActive(false); // the button disappears before its delay is over
         RunSeconds(0.1f);
         button.sceneObject.SetActive(true);
         RunSeconds(0.1f);

@@ -100,7 +100,8 @@ public sealed class ScrollingTests : InterfaceTest
         RunFrames(1);
         List<DisableableButton> arrows = [];
         dots.sceneObject.GetAllInChildren(arrows, includeInactive: true);
-        Assert.Equal([false, true], arrows.ConvertAll(static arrow => arrow.sceneObject.activeSelf)); // none leads nowhere
+        // The first page has no arrow to the left.
+        Assert.Equal([false, true], arrows.ConvertAll(static arrow => arrow.sceneObject.activeSelf));
         dots.ScrollRight();
         dots.ScrollRight();
         dots.ScrollRight();
