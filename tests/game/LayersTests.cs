@@ -4,12 +4,10 @@ using System.Text.RegularExpressions;
 namespace Grimsquad.Tests;
 
 /// <summary>Checks which of the game's folders use which others, as ARCHITECTURE.md describes.</summary>
-public sealed partial class RoomsTests
+public sealed partial class LayersTests
 {
-    /// <summary>
-    /// The layers, lowest first. The folders "state", "services", "progression" and "content" stand beside them.
-    /// </summary>
-    private static readonly string[] Floors =
+    /// <summary>The layers, lowest first. The folders "state", "services", "progression" and "content" stand beside them.</summary>
+    private static readonly string[] Layers =
         ["core", "presentation", "widgets", "shop", "combat", "enemies", "mission", "mapgen", "events", "screens", "devtools", "trials"];
 
     /// <summary>Folders whose namespaces are imported everywhere, so that their uses are found by the names of their types.</summary>
@@ -19,7 +17,7 @@ public sealed partial class RoomsTests
 
     [Fact]
     public void AFolderUsesNoHigherLayer() =>
-        Assert.Empty(Floors.SelectMany(static (room, floor) => FindUses(room, Floors[(floor + 1)..])));
+        Assert.Empty(Layers.SelectMany(static (folder, layer) => FindUses(folder, Layers[(layer + 1)..])));
 
     [Theory]
     [InlineData("core", "state", "services", "progression", "content")]
@@ -34,41 +32,40 @@ public sealed partial class RoomsTests
     [InlineData("mission", "content")]
     [InlineData("mapgen", "content")]
     [InlineData("content", "trials")]
-    public void AFolderDoesNotUse(string room, params string[] others) => Assert.Empty(FindUses(room, others));
+    public void AFolderDoesNotUse(string folder, params string[] others) => Assert.Empty(FindUses(folder, others));
 
     /// <summary>Commands set values that combat reads, such as those in <c>Cheats</c>.</summary>
     [Theory]
     [InlineData("combat")]
     [InlineData("enemies")]
     [InlineData("mission")]
-    public void CombatDoesNotUseTheConsole(string room) =>
-        Assert.DoesNotContain(Of(room), static file => file.Value.Contains("ConsoleManager.Instance"));
+    public void CombatDoesNotUseTheConsole(string folder) =>
+        Assert.DoesNotContain(Of(folder), static file => file.Value.Contains("ConsoleManager.Instance"));
 
-    private static IEnumerable<string> FindUses(string room, string[] others)
+    private static IEnumerable<string> FindUses(string folder, string[] others)
     {
-        var spaces = others.ToDictionary(static other => other,
-            static other => new Regex($@"using [^;\n]*Grimsquad\.{SpaceOf(other)}\b|(?<![.\w]){SpaceOf(other)}\.[A-Z]\w+"));
-        var types = others.Intersect(Everywhere).SelectMany(TypesOf).Except(TypesOf(room)).ToHashSet();
-        foreach (var (file, source) in Of(room))
+        var namespaces = others.ToDictionary(static other => other,
+            static other => new Regex($@"using [^;\n]*Grimsquad\.{NamespaceOf(other)}\b|(?<![.\w]){NamespaceOf(other)}\.[A-Z]\w+"));
+        var types = others.Intersect(Everywhere).SelectMany(TypesOf).Except(TypesOf(folder)).ToHashSet();
+        foreach (var (file, source) in Of(folder))
         {
-            foreach (var (other, space) in spaces)
+            foreach (var (other, imported) in namespaces)
             {
-                if (space.Match(source) is { Success: true } use)
-                    yield return $"{file} knows {other}: {use}";
+                if (imported.Match(source) is { Success: true } use)
+                    yield return $"{file} uses {other}: {use}";
             }
             foreach (string name in TypeUse().Matches(source).Select(static use => use.Value).Distinct().Where(types.Contains))
-                yield return $"{file} knows {name}";
+                yield return $"{file} uses {name}";
         }
     }
 
-    /// <summary>The namespace of a room.</summary>
-    private static string SpaceOf(string room) => room == "mission" ? "Missions" : char.ToUpperInvariant(room[0]) + room[1..];
+    private static string NamespaceOf(string folder) => folder == "mission" ? "Missions" : char.ToUpperInvariant(folder[0]) + folder[1..];
 
-    private static HashSet<string> TypesOf(string room) =>
-        [.. Of(room).SelectMany(static source => Declaration().Matches(source.Value)).Select(static found => found.Groups[1].Value)];
+    private static HashSet<string> TypesOf(string folder) =>
+        [.. Of(folder).SelectMany(static source => Declaration().Matches(source.Value)).Select(static found => found.Groups[1].Value)];
 
-    private static IEnumerable<KeyValuePair<string, string>> Of(string room) =>
-        Sources.Where(source => source.Key.StartsWith(room + "/", StringComparison.Ordinal));
+    private static IEnumerable<KeyValuePair<string, string>> Of(string folder) =>
+        Sources.Where(source => source.Key.StartsWith(folder + "/", StringComparison.Ordinal));
 
     /// <summary>The game's source files by their relative path, without comments and strings.</summary>
     private static Dictionary<string, string> Read([CallerFilePath] string here = "")
