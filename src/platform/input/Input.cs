@@ -5,12 +5,12 @@ public enum PointerButton { Left, Right, Middle }
 public enum PadButton { South, East, West, North, LeftShoulder, RightShoulder,
     LeftTrigger, RightTrigger, Select, Start, LeftStick, RightStick, Up, Right, Down, Left }
 
-/// <summary>What the player last used; the interface shows its keys or buttons.</summary>
+/// <summary>The device that the player used last. The interface shows its keys or buttons.</summary>
 public enum InputDevice { Mouse, Keyboard, Gamepad }
 
 /// <summary>
-/// Mouse, keyboard and gamepad as they stand in this frame. The program, a test or a replay feeds it;
-/// a press and a release within one frame are both seen.
+/// The state of mouse, keyboard and gamepad in this frame, as set by the program or a test. A press and a release within one frame both
+/// count.
 /// </summary>
 public static class Input
 {
@@ -26,12 +26,12 @@ public static class Input
     public static Vector2 pointerDelta { get; private set; }
     public static Vector2 scroll { get; private set; }
 
-    /// <summary>Each from -1 to 1, up and right positive, with the dead zone taken out.</summary>
+    /// <summary>From -1 to 1 in each direction; up and right are positive. The dead zone is removed.</summary>
     public static Vector2 leftStick { get; private set; }
     public static Vector2 rightStick { get; private set; }
     public static bool hasGamepad { get; set; }
 
-    /// <summary>The game shows where the pointer is by itself.</summary>
+    /// <summary>Whether the system's pointer is hidden, because the game draws its own.</summary>
     public static bool hidesPointer { get; set; }
     public static InputDevice lastDevice { get; private set; }
 
@@ -77,7 +77,7 @@ public static class Input
             lastDevice = InputDevice.Gamepad;
     }
 
-    /// <summary>Lets go of everything, as when the window loses the focus.</summary>
+    /// <summary>Releases all keys and buttons, for example when the window loses the focus.</summary>
     public static void ReleaseAll()
     {
         for (int i = 0; i < Count; i++)

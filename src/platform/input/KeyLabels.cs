@@ -1,6 +1,9 @@
 namespace Grimsquad.Platform;
 
-/// <summary>What stands on the keys that write something. Where W lies on an English keyboard, a French one says Z.</summary>
+/// <summary>
+/// The labels of letter and punctuation keys in the current keyboard layout. The key W of an English keyboard
+/// is labelled Z on a French one.
+/// </summary>
 public static class KeyLabels
 {
     private const string Letters = "ABCDEFGHIJKLMNOPQRSTUVWXYZ", Signs = "-=[]\\;',./`";
@@ -9,12 +12,10 @@ public static class KeyLabels
 
     static KeyLabels() => Read(static english => english);
 
-    /// <summary>Nothing for keys that have a name or a number.</summary>
+    /// <summary>Null for all other keys, which have a name or a number.</summary>
     public static string? Of(Key key) => Labels[(int)key];
 
-    /// <summary>
-    /// Asks for the character on each key, which is told by what an English keyboard has there. 0 where that isn't known.
-    /// </summary>
+    /// <summary>Reads all labels. The function gets a key's label on an English keyboard, and returns the current one or 0.</summary>
     public static void Read(Func<char, char> labelOf)
     {
         Read(Key.A, Letters, labelOf);

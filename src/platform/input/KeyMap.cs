@@ -1,20 +1,20 @@
 namespace Grimsquad.Platform;
 
 /// <summary>
-/// Lets keys trade places, for players who want others and for keyboards that are laid out in another way. The game asks for the
-/// key that an action has at first, and hears of the one that the player chose for it.
+/// Swaps keys, as players can choose others in the settings. The game's code always uses the default key of an action; this map
+/// translates it from and to the key that the player presses.
 /// </summary>
 public static class KeyMap
 {
     private static readonly Key[] Meanings = Enum.GetValues<Key>();
 
-    /// <summary>The key that the game is told of.</summary>
+    /// <summary>The default key whose action a pressed key has.</summary>
     public static Key MeaningOf(Key pressed) => Meanings[(int)pressed];
 
-    /// <summary>The key that one has to press.</summary>
+    /// <summary>The key that the player has to press for a default key.</summary>
     public static Key PressedFor(Key meaning) => (Key)Array.IndexOf(Meanings, meaning);
 
-    /// <summary>Gives an action another key. What that one did before moves to the key that becomes free.</summary>
+    /// <summary>Gives an action another key. The action that this key had before moves to the key that becomes free.</summary>
     public static void Change(Key meaning, Key pressed)
     {
         int free = Array.IndexOf(Meanings, meaning);
@@ -23,12 +23,12 @@ public static class KeyMap
 
     public static void Reset() => Enum.GetValues<Key>().CopyTo(Meanings, 0);
 
-    /// <summary>What differs from the first layout, to be kept: such as "W=Z Z=W".</summary>
+    /// <summary>The changes as a text for the settings, such as "W=Z Z=W".</summary>
     public static string Write() =>
         string.Join(' ', Meanings.Select(static (meaning, pressed) => (pressed: (Key)pressed, meaning))
             .Where(static pair => pair.pressed != pair.meaning).Select(static pair => $"{pair.pressed}={pair.meaning}"));
 
-    /// <summary>Takes up what was kept. What can't be read, or would leave a key without a place, counts as nothing.</summary>
+    /// <summary>Restores saved changes. Invalid entries are ignored; if two keys would have the same action, all are.</summary>
     public static void Read(string text)
     {
         Reset();

@@ -1,6 +1,6 @@
 namespace Grimsquad.State;
 
-/// <summary>Keeps which offers wait for the player, and which the shop has to make anew.</summary>
+/// <summary>Remembers the offers that wait for the player, and those that the shop has to create again.</summary>
 public sealed class OfferRecord(ProfileStore profile)
 {
     /// <summary>Queues the offer for an achievement, unless the player has already had it.</summary>
@@ -10,7 +10,7 @@ public sealed class OfferRecord(ProfileStore profile)
             profile.Edit().achievementOffersToShow.AddOnce(achievement);
     }
 
-    /// <summary>Keeps what the special offer was chosen by.</summary>
+    /// <summary>Remembers the values by which the special offer was chosen.</summary>
     public void SetSpecial(int averagePurchaseCents, int chance)
     {
         var player = profile.Edit();
@@ -26,7 +26,7 @@ public sealed class OfferRecord(ProfileStore profile)
         profile.Save(isSync: true);
     }
 
-    /// <summary>Notes that one of the new offers is made.</summary>
+    /// <summary>Records that one of the new offers was created.</summary>
     public void MarkMade(bool isCustom)
     {
         if (isCustom)
