@@ -13,8 +13,7 @@ internal static class CastScene
         SecondStrain = [.. Bestiary.All.Select(static kind => kind.second).OfType<Strain>().Select(static strain => strain.id)];
 
     private static readonly EnemyIds[] Elites = [EnemyIds.ENEMY_ZOMBIE_PLAIN,
-        EnemyIds.ENEMY_ZOMBIE_RUNNER, EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER,
-        EnemyIds.ENEMY_ZOMBIE_FOOTBALLER, EnemyIds.ENEMY_ZOMBIE_TOXIC];
+        EnemyIds.ENEMY_ZOMBIE_RUNNER, EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER, EnemyIds.ENEMY_ZOMBIE_FOOTBALLER, EnemyIds.ENEMY_ZOMBIE_TOXIC];
 
     public static void Build()
     {

@@ -96,8 +96,7 @@ internal static class SkiesScene
         private static void Crowd(int count)
         {
             EnemyIds[] kinds = [EnemyIds.ENEMY_ZOMBIE_PLAIN, EnemyIds.ENEMY_ZOMBIE_PLAIN,
-                EnemyIds.ENEMY_ZOMBIE_RUNNER, EnemyIds.ENEMY_ZOMBIE_PLAIN,
-                EnemyIds.ENEMY_ZOMBIE_TOXIC];
+                EnemyIds.ENEMY_ZOMBIE_RUNNER, EnemyIds.ENEMY_ZOMBIE_PLAIN, EnemyIds.ENEMY_ZOMBIE_TOXIC];
             for (int i = 0; i < count; i++)
             {
                 // Evenly around the squad.

@@ -81,8 +81,7 @@ public static class Entries
     /// <summary>Adds a tile for a reward or a product, with its name and a note.</summary>
     /// <param name="foot">Space below the name, if it needs more than the note.</param>
     public static SceneObject AddReward(this SceneObject parent, Place place,
-        Sprite picture, string name, string note = "", Color? ground = null,
-        Color? tint = null, float foot = 0)
+        Sprite picture, string name, string note = "", Color? ground = null, Color? tint = null, float foot = 0)
     {
         var tile = parent.AddBox(place, ground ?? Look.Tile).sceneObject;
         if (foot == 0)
@@ -99,8 +98,7 @@ public static class Entries
         line.AddIcon(sign, Place.Left(0, 0, size, size), color).sceneObject.Add<LayoutItem>(item => item.width = size);
 
     private static Text AddSignedPlate(this SceneObject parent, string name,
-        Sprite sign, string text, Lettering lettering, Place place, Color color,
-        Color? signColor = null)
+        Sprite sign, string text, Lettering lettering, Place place, Color color, Color? signColor = null)
     {
         Text written = null!;
         parent.AddPlate(name, place, plate =>

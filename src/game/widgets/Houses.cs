@@ -14,8 +14,7 @@ public static class Houses
             var face = root.AddPanel(title, Place.Center(0, 0, width, height), build, close ?? (() => root.SetActive(false)), roof);
             popup = root.Add<Popup>(added =>
                 (added.dimmer, added.panel, added.panelGroup, added.title, added.close) = (dimmer,
-                    face.sceneObject, face.sceneObject.Add<Group>(),
-                    face.title, face.close!));
+                    face.sceneObject, face.sceneObject.Add<Group>(), face.title, face.close!));
         });
         return popup;
     }

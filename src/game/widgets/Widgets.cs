@@ -126,8 +126,7 @@ public static class Widgets
         field.sceneObject.Add<InputFace>(face => face.field = field);
         field.line = field.sceneObject.AddRect<InputLine>("Line", Place.Fill(20, 0, 20, 0), line =>
             (line.field, line.placeholder, line.color, line.placeholderColor, line.selectionColor) = (field,
-                placeholder, Look.Bone, Look.Faint,
-                Look.Sky.WithAlpha(0.45f)));
+                placeholder, Look.Bone, Look.Faint, Look.Sky.WithAlpha(0.45f)));
         return field;
     }
 

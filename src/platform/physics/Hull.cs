@@ -82,8 +82,7 @@ internal sealed class Hull(Collider collider, RigidBodyShape shape) : IDynamicTr
     }
 
     public bool Sweep<T>(in T support, in JQuaternion orientation,
-        in JVector from, in JVector sweep, out JVector pointA, out JVector pointB,
-        out JVector normal, out float lambda)
+        in JVector from, in JVector sweep, out JVector pointA, out JVector pointB, out JVector normal, out float lambda)
         where T : ISupportMappable =>
         NarrowPhase.Sweep(support, shape, orientation, rotation, from, position,
             sweep, JVector.Zero, out pointA, out pointB, out normal, out lambda);

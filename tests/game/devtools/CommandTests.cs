@@ -9,8 +9,7 @@ namespace Grimsquad.Tests;
 public sealed class CommandTests : WholeGameTest
 {
     private static readonly string[] Silly = ["", " ", "1", "-1", "on",
-        "abc", "999999999999", "2147483647", "-2147483648", "1.5", "NaN", "A 5",
-        "3 2", "0 0 0", "%$§ <b>", "Player"];
+        "abc", "999999999999", "2147483647", "-2147483648", "1.5", "NaN", "A 5", "3 2", "0 0 0", "%$§ <b>", "Player"];
 
     public static TheoryData<string> Names => [.. CommandBook.all.Select(static command => command.name)];
 

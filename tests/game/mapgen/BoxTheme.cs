@@ -45,8 +45,7 @@ internal static class BoxTheme
         TallApartmentsBrush = Flats(15),
         WaterEdgesBrush = new(
             Quay(TilePatterns.Island), Quay(TilePatterns.Tip), Quay(TilePatterns.Strip),
-            Quay(TilePatterns.OuterCorner), Quay(TilePatterns.Edge),
-            Quay(TilePatterns.InnerCorner), new(TilePatterns.Any, new(Blocker))),
+            Quay(TilePatterns.OuterCorner), Quay(TilePatterns.Edge), Quay(TilePatterns.InnerCorner), new(TilePatterns.Any, new(Blocker))),
         WaterSurfacePrefab = Flat("Water", Sea, (new(-15, 2, -15), new(15, 2.1f, 15))),
         NavMeshModifierCollider = Blocker,
         WallsBrush = new(

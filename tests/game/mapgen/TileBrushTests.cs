@@ -47,8 +47,7 @@ public class TileBrushTests
     [Fact]
     public void TheEndOfTheMapCountsAsTheTilesOwnKind()
     {
-        MapGeneratorBrush brush = new(
-            Entry("neighbour", TilePatterns.Edge), Entry("all alike", new("===", "===", "===")));
+        MapGeneratorBrush brush = new(Entry("neighbour", TilePatterns.Edge), Entry("all alike", new("===", "===", "===")));
         List<string> placed = [];
         var tiles = new int[2, 2] { { Own, Own }, { Own, Own | 8 } };
         new MapGeneratorTileBrushPlacer(Own, Other, brush).ApplyBrush(tiles, new bool[2, 2], (piece, _, _) =>

@@ -166,8 +166,7 @@ public sealed class ChaseAIAction : AIAction
             SetTarget(opponent);
         else
             SetTarget(LevelInfo.Instance?.findClosestPriorityAdjusted(transform.position,
-                true, HealthType.TYPE_FRIENDLY, chaseSearchDistance,
-                transform.forward, fovAngle / 2));
+                true, HealthType.TYPE_FRIENDLY, chaseSearchDistance, transform.forward, fovAngle / 2));
         _maxNumberOfCancellations = DrawIterations();
     }
 

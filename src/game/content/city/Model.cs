@@ -125,8 +125,7 @@ internal sealed class Model(District district, int seed, Action<Draft> draw)
         child.transform.localPosition = lamp.at;
         bool isFaulty = lamp.hasBeam && Chance.Sparkle.value < FaultyShare;
         child.Add<PointLight>(light => (light.color, light.intensity, light.radius, light.isStatic, light.hasBeam) =
-            (lamp.color, lamp.intensity,
-                lamp.radius, !isFaulty, lamp.hasBeam));
+            (lamp.color, lamp.intensity, lamp.radius, !isFaulty, lamp.hasBeam));
         if (isFaulty)
             Stirrings.Flicker(child, lamp.color);
     });

@@ -142,8 +142,7 @@ public static class EventIslands
                 }
             }
             (float right, float back, float half, Color paper)[] presents = [(-2.5f, 0.9f, 0.55f, Palette.Brick),
-                (-1.2f, 0.3f, 0.4f, Palette.Teal),
-                (-3.2f, -0.2f, 0.36f, Palette.Mustard), (1.2f, 1.1f, 0.5f, Palette.Mauve),
+                (-1.2f, 0.3f, 0.4f, Palette.Teal), (-3.2f, -0.2f, 0.36f, Palette.Mustard), (1.2f, 1.1f, 0.5f, Palette.Mauve),
                 (0.1f, -0.4f, 0.3f, Palette.Leader), (3.6f, -1.1f, 0.42f, Palette.Brick)];
             foreach (var (right, back, half, paper) in presents)
             {

@@ -29,8 +29,7 @@ internal sealed class Anarchist : EnemyKind
         body.Body(scarf, 0.05f, new(-0.1f, 0.12f, 0.13f, 0.05f), new(0.03f, 0.172f, 0.185f, 0.035f), new(0.13f, 0.172f, 0.185f, 0.025f));
         // The hood is open around the face and pointed at the back.
         body.Body(hoodie.Times(1.25f), 0.06f, new(-0.08f, 0.2f, 0.14f, -0.1f),
-            new(0.2f, 0.21f, 0.16f, -0.06f), new(0.38f, 0.18f, 0.19f, -0.01f),
-            new(0.47f, 0.07f, 0.12f, -0.04f));
+            new(0.2f, 0.21f, 0.16f, -0.06f), new(0.38f, 0.18f, 0.19f, -0.01f), new(0.47f, 0.07f, 0.12f, -0.04f));
         body.Bar(new Vector3(0, 0.36f, -0.12f), new Vector3(0, 0.32f, -0.38f), 0.2f, hoodie.Times(1.25f), 0.02f);
         body.On(Bones.Weapon).Box(-0.07f, -0.05f, -0.04f, 0.07f, 0.06f, 0.2f, Palette.Brick, hasBottom: true);
     }

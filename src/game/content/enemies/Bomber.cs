@@ -30,8 +30,7 @@ internal sealed class Bomber : EnemyKind
         body.Legs(overall, Palette.Wood.Times(0.7f), girth: 1.1f);
         body.Hips(overall, 0.23f, 0.19f);
         body.On(Bones.Chest).Body(flesh.skin, 0.07f, new(-0.02f, 0.24f, 0.19f, 0.02f),
-            new(0.2f, 0.26f, 0.21f, 0.02f), new(0.42f, 0.28f, 0.16f),
-            new(0.52f, 0.15f, 0.11f));
+            new(0.2f, 0.26f, 0.21f, 0.02f), new(0.42f, 0.28f, 0.16f), new(0.52f, 0.15f, 0.11f));
         body.Box(-0.17f, -0.02f, 0.15f, 0.17f, 0.26f, 0.25f, overall, bevel: 0.02f);
         foreach (int side in Sides)
             body.Bar(new Vector3(side * 0.13f, 0.2f, 0.22f), new Vector3(side * 0.14f, 0.5f, 0.02f), 0.05f, overall.Times(1.2f));

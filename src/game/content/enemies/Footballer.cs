@@ -104,8 +104,7 @@ internal sealed class Footballer : EnemyKind
         charge.Add<ParticleEmitter>(static dust =>
         {
             Effects.Burst(dust, ParticleShape.Puff, 0, Gradient.Fading(Palette.Paving.WithAlpha(0.8f), 0.3f),
-                size: (0.18f, 0.32f), speed: (0.3f, 1),
-                spread: 180, lifetime: (0.4f, 0.7f), growth: 2, drag: 2);
+                size: (0.18f, 0.32f), speed: (0.3f, 1), spread: 180, lifetime: (0.4f, 0.7f), growth: 2, drag: 2);
             (dust.rate, dust.radius, dust.isLooping, dust.most, dust.duration) = (34, 0.3f, true, 40, 1);
         });
     });

@@ -46,8 +46,7 @@ internal sealed class Runner : EnemyKind
         body.Spurs(flesh, 0.24f);
         body.ZombieHead(flesh);
         body.Body(hood.Times(1.1f), 0.05f, new(-0.06f, 0.17f, 0.12f, -0.09f),
-            new(0.2f, 0.2f, 0.16f, -0.05f), new(0.4f, 0.15f, 0.16f, -0.03f),
-            new(0.47f, 0.04f, 0.1f, -0.06f));
+            new(0.2f, 0.2f, 0.16f, -0.05f), new(0.4f, 0.15f, 0.16f, -0.03f), new(0.47f, 0.04f, 0.1f, -0.06f));
         for (int i = -1; i < 2; i++)
             body.Bar(new Vector3(i * 0.07f, 0.4f, -0.05f), new Vector3(i * 0.12f, 0.56f, -0.24f), 0.07f, hood, 0.01f);
     }

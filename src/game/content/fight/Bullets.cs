@@ -50,8 +50,7 @@ internal static class Bullets
         beam.AddChild("End").Add<ParticleEmitter>(static sparks =>
         {
             Effects.Burst(sparks, ParticleShape.Spark, 2, new Gradient(Color.Hex("E8FBFF"), Palette.Spark, Palette.Spark.WithAlpha(0)),
-                size: (0.05f, 0.1f), speed: (2, 5),
-                spread: 180, lifetime: (0.08f, 0.2f), growth: 0, gravity: 0.5f, spin: 0);
+                size: (0.05f, 0.1f), speed: (2, 5), spread: 180, lifetime: (0.08f, 0.2f), growth: 0, gravity: 0.5f, spin: 0);
             (sparks.rate, sparks.most, sparks.isLooping) = (40, 16, true);
         });
         beam.Add<TeslaBeamHandler>();

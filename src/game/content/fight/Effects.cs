@@ -15,8 +15,7 @@ internal sealed class Effects : ContentSubject
         sparks => Burst(sparks, ParticleShape.Spark, 5, Gradient.Fading(Gold), size: (0.035f, 0.06f), speed: (3, 7), spread: 70,
             lifetime: (0.1f, 0.2f), isAdditive: true),
         dust => Burst(dust, ParticleShape.Puff, 2, Gradient.Fading(Dust.WithAlpha(0.8f)),
-            size: (0.08f, 0.14f), speed: (0.4f, 1), spread: 180,
-            lifetime: (0.25f, 0.4f), growth: 2.2f),
+            size: (0.08f, 0.14f), speed: (0.4f, 1), spread: 180, lifetime: (0.25f, 0.4f), growth: 2.2f),
         flash => Burst(flash, ParticleShape.Glow, 1, Gradient.Fading(Gold.WithAlpha(0.7f)), size: 0.4f, lifetime: 0.07f, isAdditive: true));
 
     public static readonly Template SnowImpact = Make("Snow impact",
@@ -49,15 +48,13 @@ internal sealed class Effects : ContentSubject
         drops => Burst(drops, ParticleShape.Shard, 5, Palette.Blood, size: (0.04f, 0.1f), speed: (1.5f, 4), spread: 100,
             lifetime: (0.25f, 0.45f), gravity: 1, spin: 500),
         mist => Burst(mist, ParticleShape.Puff, 1, Gradient.Fading(Color.Hex("8E2347").WithAlpha(0.85f)),
-            size: 0.16f, speed: 0.3f, spread: 180,
-            lifetime: 0.2f, growth: 2));
+            size: 0.16f, speed: 0.3f, spread: 180, lifetime: 0.2f, growth: 2));
 
     public static readonly Template Blood = Make("Blood",
         drops => Burst(drops, ParticleShape.Shard, 14, Palette.Blood, size: (0.06f, 0.16f), speed: (2, 5.5f), spread: 75,
             lifetime: (0.4f, 0.8f), gravity: 1, spin: 600),
         mist => Burst(mist, ParticleShape.Puff, 4, Gradient.Fading(Color.Hex("8E2347").WithAlpha(0.8f)),
-            size: (0.2f, 0.36f), speed: (0.5f, 1.4f),
-            spread: 180, lifetime: (0.25f, 0.4f), growth: 1.8f));
+            size: (0.2f, 0.36f), speed: (0.5f, 1.4f), spread: 180, lifetime: (0.25f, 0.4f), growth: 1.8f));
 
     /// <summary>An explosion 1 m across, to be scaled to the blast's reach.</summary>
     public static readonly Template Explosion = Make("Explosion", isBlast: true,
@@ -70,8 +67,7 @@ internal sealed class Effects : ContentSubject
         sparks => Burst(sparks, ParticleShape.Spark, 22, Gradient.Fading(Gold), size: (0.008f, 0.016f), speed: (1.6f, 3), spread: 180,
             lifetime: (0.3f, 0.6f), isAdditive: true, drag: 3),
         rubble => Burst(rubble, ParticleShape.Shard, 12, Palette.Ink, size: (0.015f, 0.03f),
-            speed: (1, 2.2f), spread: 180, lifetime: (0.5f, 0.9f),
-            gravity: 0.8f, spin: 700),
+            speed: (1, 2.2f), spread: 180, lifetime: (0.5f, 0.9f), gravity: 0.8f, spin: 700),
         ring => Burst(ring, ParticleShape.GroundRing, 1, Gradient.Fading(Core.WithAlpha(0.7f)), size: 0.12f, lifetime: 0.2f, growth: 5.5f),
         shine => Burst(shine, ParticleShape.GroundGlow, 1, Gradient.Fading(Flame.WithAlpha(0.55f)),
             size: 0.75f, lifetime: 0.22f, isAdditive: true),
@@ -97,8 +93,7 @@ internal sealed class Effects : ContentSubject
         dust =>
         {
             Burst(dust, ParticleShape.Puff, 14, Gradient.Fading(Dust.WithAlpha(0.7f), 0.2f),
-                size: (0.12f, 0.26f), speed: (2.5f, 5), spread: 180,
-                lifetime: (0.35f, 0.7f), growth: 1.9f, drag: 4);
+                size: (0.12f, 0.26f), speed: (2.5f, 5), spread: 180, lifetime: (0.35f, 0.7f), growth: 1.9f, drag: 4);
             (dust.isLevel, dust.radius) = (true, 0.35f);
         });
 
@@ -115,8 +110,7 @@ internal sealed class Effects : ContentSubject
         motes =>
         {
             Burst(motes, ParticleShape.Glow, 14, Gradient.Fading(Color.Hex("4FD98A"), 0.6f),
-                size: (0.2f, 0.38f), speed: (0.3f, 0.8f), spread: 180,
-                lifetime: (0.6f, 1.1f), gravity: -0.2f);
+                size: (0.2f, 0.38f), speed: (0.3f, 0.8f), spread: 180, lifetime: (0.6f, 1.1f), gravity: -0.2f);
             (motes.rate, motes.radius) = (22, 0.75f);
         },
         ring => Burst(ring, ParticleShape.GroundRing, 1, Gradient.Fading(Color.Hex("57C795")), size: 0.3f, lifetime: 0.5f, growth: 4));
@@ -136,8 +130,7 @@ internal sealed class Effects : ContentSubject
         rime => Fire(rime, 12, Color.Hex("A9DDF0"), 0.36f, 0.12f, 0.34f),
         core => Fire(core, 8, Snow, 0.2f, 0.11f, 0.24f),
         ice => Burst(ice, ParticleShape.Shard, 30, Color.Hex("BFEFFA"),
-            size: (0.02f, 0.05f), speed: (1, 2.4f), spread: 180, lifetime: (0.5f, 0.9f),
-            gravity: 0.7f, spin: 500),
+            size: (0.02f, 0.05f), speed: (1, 2.4f), spread: 180, lifetime: (0.5f, 0.9f), gravity: 0.7f, spin: 500),
         ring => Burst(ring, ParticleShape.GroundRing, 1, Gradient.Fading(Snow), size: 0.12f, lifetime: 0.35f, growth: 5.5f),
         shine => Burst(shine, ParticleShape.GroundGlow, 1, Gradient.Fading(Color.Hex("5FB4E8").WithAlpha(0.6f)),
             size: 0.6f, lifetime: 0.5f));
@@ -223,11 +216,9 @@ internal sealed class Effects : ContentSubject
         return
         [
             Pour(ParticleShape.Glow, new Gradient(Flame.WithAlpha(0.3f), Flame.WithAlpha(0)),
-                rate / 6, size: (0.4f, 0.7f), speed: (0.4f, 0.8f),
-                lifetime: (0.3f, 0.5f), isAdditive: true),
+                rate / 6, size: (0.4f, 0.7f), speed: (0.4f, 0.8f), lifetime: (0.3f, 0.5f), isAdditive: true),
             Pour(ParticleShape.Flame, new Gradient((0, Gold), (0.55f, Flame), (1, Ember.WithAlpha(0))),
-                rate, size: (0.14f * height, 0.3f * height),
-                speed: (0.8f, 1.8f), lifetime: (0.3f, 0.6f)),
+                rate, size: (0.14f * height, 0.3f * height), speed: (0.8f, 1.8f), lifetime: (0.3f, 0.6f)),
             Pour(ParticleShape.Shard, new Gradient(Core, Flame), rate / 8,
                 size: (0.02f, 0.04f), speed: (1.2f, 2.4f), lifetime: (0.5f, 0.9f)),
         ];
@@ -260,6 +251,5 @@ internal sealed class Effects : ContentSubject
 
     private static Action<ParticleEmitter> Stars(Color color) => stars =>
         Burst(stars, ParticleShape.Spark, 14, Gradient.Fading(color, 0.4f),
-            size: (0.05f, 0.09f), speed: (5, 8), spread: 180, lifetime: (0.35f, 0.7f),
-            gravity: 0.35f, isAdditive: true, drag: 3);
+            size: (0.05f, 0.09f), speed: (5, 8), spread: 180, lifetime: (0.35f, 0.7f), gravity: 0.35f, isAdditive: true, drag: 3);
 }

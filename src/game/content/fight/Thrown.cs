@@ -65,8 +65,7 @@ internal static class Thrown
         chill.Add<ParticleEmitter>(static flakes =>
         {
             Effects.Burst(flakes, ParticleShape.Glow, 0, Gradient.Fading(Color.Hex("D8F4FF"), 0.3f),
-                size: (0.05f, 0.1f), speed: (0.2f, 0.6f),
-                spread: 180, lifetime: (0.8f, 1.3f), gravity: 0.15f, drag: 1);
+                size: (0.05f, 0.1f), speed: (0.2f, 0.6f), spread: 180, lifetime: (0.8f, 1.3f), gravity: 0.15f, drag: 1);
             (flakes.rate, flakes.most, flakes.isLooping, flakes.radius) = (30, 40, true, 0.7f);
         });
     });

@@ -190,8 +190,7 @@ internal static class GearItems
     }).Add<ParticleEmitter>(sparks =>
     {
         Effects.Burst(sparks, ParticleShape.Spark, 0, new Gradient(Palette.Lamp, Palette.Leader, Palette.Leader.WithAlpha(0)),
-            size: (0.09f, 0.15f),
-            speed: (2.5f, 4.5f), spread: 8, lifetime: (0.3f, 0.5f));
+            size: (0.09f, 0.15f), speed: (2.5f, 4.5f), spread: 8, lifetime: (0.3f, 0.5f));
         (sparks.rate, sparks.most, sparks.isLooping, sparks.radius) = (90, 50, true, 1.4f);
     });
 

@@ -77,8 +77,7 @@ internal static class LevelObjectives
     public static readonly IReadOnlyList<(Template objective, Action<byte[]>? read)> All =
     [
         .. ((Template[])[Medicine, Ammunition, WestGenerator, FullHelicopter,
-            BellRope, LandingZone, ShortLanding, TramLoop, LastShow, WholeTown,
-            MarketLamp, WaitingTram, StagePharmacy, TownSquare])
+            BellRope, LandingZone, ShortLanding, TramLoop, LastShow, WholeTown, MarketLamp, WaitingTram, StagePharmacy, TownSquare])
             .Select(static objective => (objective, (Action<byte[]>?)null)),
         .. ((Template[])[Convoy, TramBattery])
             .Select(static objective => (objective, (Action<byte[]>?)(static data => Missions.Convoy.Read(data)))),

@@ -145,8 +145,7 @@ internal static class ObjectiveKit
             smoke.Add<ParticleEmitter>(static puffs =>
             {
                 Effects.Burst(puffs, ParticleShape.Puff, 0, Gradient.Fading(Palette.Squad.WithAlpha(0.8f), 0.15f), size: (0.16f, 0.26f),
-                    speed: (0.9f, 1.4f), spread: 12,
-                    lifetime: (1.6f, 2.6f), growth: 3.2f, gravity: -0.02f, spin: 40);
+                    speed: (0.9f, 1.4f), spread: 12, lifetime: (1.6f, 2.6f), growth: 3.2f, gravity: -0.02f, spin: 40);
                 (puffs.rate, puffs.most, puffs.isLooping, puffs.radius) = (14, 40, true, 0.08f);
             });
         });

@@ -83,8 +83,7 @@ internal static class Props
         area.parachute = Add(goods, "Balloon", Vector3.Zero, static mesh =>
         {
             mesh.Blob(new Vector3(0, 5, 0), new Vector3(1.3f, 1.5f, 1.3f),
-                Palette.Leader.Glowing(0.9f), Palette.Leader.Glowing(0.5f), seed: 4,
-                roughness: 0.02f, isFine: true);
+                Palette.Leader.Glowing(0.9f), Palette.Leader.Glowing(0.5f), seed: 4, roughness: 0.02f, isFine: true);
             foreach (int side in BodyBuilder.Sides)
             {
                 foreach (int end in BodyBuilder.Sides)

@@ -31,8 +31,7 @@ public static class TornPipe
             jet.Add<ParticleEmitter>(static flames =>
             {
                 Effects.Burst(flames, ParticleShape.Puff, 6, new Gradient(Palette.Lamp, Palette.Leader, Palette.Plum.WithAlpha(0)),
-                    size: (0.14f, 0.3f), speed: (5.5f, 7.5f), spread: 14,
-                    lifetime: (0.3f, 0.45f), growth: 2.2f, gravity: -0.1f, spin: 120);
+                    size: (0.14f, 0.3f), speed: (5.5f, 7.5f), spread: 14, lifetime: (0.3f, 0.45f), growth: 2.2f, gravity: -0.1f, spin: 120);
                 (flames.rate, flames.most, flames.isLooping) = (70, 50, true);
             });
         });

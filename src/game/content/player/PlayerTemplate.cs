@@ -27,8 +27,7 @@ public sealed class PlayerTemplate : ContentSubject
         flames.Add<ParticleEmitter>(flame =>
         {
             Effects.Burst(flame, ParticleShape.Shard, 0, Gradient.Fading(Color.Hex("FF8A3A"), 0.4f), size: (0.06f, 0.14f),
-                speed: (0.6f, 1.2f), spread: 180,
-                lifetime: (0.5f, 0.9f), growth: 0.3f, gravity: -0.2f, spin: 200);
+                speed: (0.6f, 1.2f), spread: 180, lifetime: (0.5f, 0.9f), growth: 0.3f, gravity: -0.2f, spin: 200);
             (flame.rate, flame.most, flame.isLooping, flame.radius) = (40, 40, true, 0.8f);
         });
         flames.Add<PointLight>(light => (light.color, light.radius, light.intensity) = (Color.Hex("FF5A28"), 3, 1.2f));
@@ -58,8 +57,7 @@ public sealed class PlayerTemplate : ContentSubject
         rising.Add<ParticleEmitter>(static glow =>
         {
             Effects.Burst(glow, ParticleShape.Glow, 30, Gradient.Fading(Palette.Lamp, 0.4f),
-                size: (0.08f, 0.2f), speed: (1, 4), spread: 180,
-                lifetime: (0.5f, 0.9f), gravity: -0.2f, drag: 3, isAdditive: true);
+                size: (0.08f, 0.2f), speed: (1, 4), spread: 180, lifetime: (0.5f, 0.9f), gravity: -0.2f, drag: 3, isAdditive: true);
             glow.delay = ReturnLight.Seconds;
         });
     });

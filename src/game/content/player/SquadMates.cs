@@ -39,8 +39,7 @@ public static class SquadMates
                 size: (0.3f, 0.6f), lifetime: (0.5f, 0.8f), growth: 4);
         },
         rays => Effects.Burst(rays, ParticleShape.Spark, 26, Gradient.Fading(Palette.Squad, 0.4f),
-            size: (0.05f, 0.09f), speed: (4, 9), spread: 14,
-            lifetime: (0.5f, 0.9f), isAdditive: true, drag: 2),
+            size: (0.05f, 0.09f), speed: (4, 9), spread: 14, lifetime: (0.5f, 0.9f), isAdditive: true, drag: 2),
         glow => Effects.Burst(glow, ParticleShape.GroundGlow, 1, Gradient.Fading(Palette.Squad.WithAlpha(0.6f)), size: 2,
             lifetime: 0.9f, isAdditive: true));
 

@@ -17,8 +17,7 @@ internal static class Cities
 
     private static readonly RoadDecorationDefinition[] Things =
         [new("Barrier"), new("Cone", flipWhenOnSide: false), new("Crates", flipWhenOnSide: false),
-            new("Dig"), new("Dumpster"), new("Sandbags"),
-            new("Rubble", flipWhenOnSide: false)];
+            new("Dig"), new("Dumpster"), new("Sandbags"), new("Rubble", flipWhenOnSide: false)];
 
     /// <summary>By x and y. Seen from the front, x grows to the right and y to the left, both away from the first block.</summary>
     public static readonly Block[,] LanternHill =
@@ -44,8 +43,7 @@ internal static class Cities
                 (ENEMY_ZOMBIE_FIREFIGHTER, 1)),
         },
         { Numbered("Warehouse", 1), Own("Brick mill", DayTimes.Dusk,
-            [Objectives.Survivors, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 8),
-            (ENEMY_ZOMBIE_RUNNER, 2)), Numbered("Cannery", 5) },
+            [Objectives.Survivors, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 8), (ENEMY_ZOMBIE_RUNNER, 2)), Numbered("Cannery", 5) },
         { Numbered("Shipyard", 2), Numbered("Sailors home", 3), Numbered("Freight hall", 4) },
     };
 

@@ -35,8 +35,7 @@ internal static class Encores
             InTime("ENCORE_DOWN_BELOW", 95, Objectives.Cellar, Objectives.Horde, Objectives.QuickLandingZone),
         ],
         [ELIMINATE_ELITES] = [null, InTime("ENCORE_VISITORS", 110, Objectives.HuntingPunk,
-            Objectives.Ammunition, Objectives.HuntingFirefighter,
-            Objectives.QuickLandingZone), null],
+            Objectives.Ammunition, Objectives.HuntingFirefighter, Objectives.QuickLandingZone), null],
         [DESTROY_SWARM] =
         [
             null,

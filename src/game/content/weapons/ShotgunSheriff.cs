@@ -16,8 +16,7 @@ internal sealed class ShotgunSheriff() : Gun(WeaponIds.SHOTGUN_SHERIFF)
             7, Gradient.Fading(Bullets.Tracer), size: (0.04f, 0.07f),
             speed: (3, 8), spread: 90, lifetime: (0.1f, 0.22f), isAdditive: true));
         impact.Add<ParticleEmitter>(flash => Effects.Burst(flash, ParticleShape.Glow,
-            1, Gradient.Fading(Bullets.Tracer.WithAlpha(0.8f)), size: 0.6f,
-            lifetime: 0.08f, isAdditive: true));
+            1, Gradient.Fading(Bullets.Tracer.WithAlpha(0.8f)), size: 0.6f, lifetime: 0.08f, isAdditive: true));
         impact.Add<Effect>();
     });
 

@@ -24,8 +24,7 @@ public static partial class Utils
     /// </summary>
     /// <param name="secondButtonText">Empty for a single button. Closing the window counts as the last button.</param>
     public static void showNativePopup(string title, string message,
-        string firstButtonText, string secondButtonText, Action firstButtonAction,
-        Action secondButtonAction, Action onMissing)
+        string firstButtonText, string secondButtonText, Action firstButtonAction, Action secondButtonAction, Action onMissing)
     {
         if (isNativePopupShowing)
             return;

@@ -9,8 +9,7 @@ namespace Grimsquad.Devtools;
 /// <param name="films">Films watched a day, for free chests and everything else.</param>
 /// <param name="spendsMoney">Whether the play money of each month is spent.</param>
 public sealed record Habits(string name, int missions, int events, float winChance,
-    float killsPerSecond, float eventKillsPerSecond, float careChance,
-    float boxChance, int films, bool spendsMoney = false)
+    float killsPerSecond, float eventKillsPerSecond, float careChance, float boxChance, int films, bool spendsMoney = false)
 {
     public static readonly Habits
         Casual = new("casual", 4, 2, 0.93f, 1, 0.95f, 0.6f, 0.5f, 2),

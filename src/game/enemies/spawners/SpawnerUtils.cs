@@ -29,8 +29,7 @@ public static partial class SpawnerUtils
     /// <summary>Spawns an enemy. Returns null if its pool is empty.</summary>
     /// <param name="killIfFarFromPlayer">Removes the enemy when the player leaves it behind.</param>
     public static SceneObject? SpawnEnemy(Vector3 position, EnemyIds enemyId,
-        EnemyMode mode = EnemyMode.Normal, bool shouldAttachSkull = false,
-        bool killIfFarFromPlayer = false)
+        EnemyMode mode = EnemyMode.Normal, bool shouldAttachSkull = false, bool killIfFarFromPlayer = false)
     {
         if (EnemyConfig.getFromPool(enemyId) is not { } enemy)
             return null;

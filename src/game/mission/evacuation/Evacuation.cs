@@ -38,8 +38,8 @@ internal static class Evacuation
     }
 
     /// <summary>Drops bombs in a ring around a place, which kill all enemies near it.</summary>
-    private static void Strike(
-        Vector3 place) => Resources.Load<Template>("Prefabs/ClearingStrike")!.Create(place, configure: static strike =>
+    private static void Strike(Vector3 place) => Resources.Load<Template>("Prefabs/ClearingStrike")!.Create(place,
+        configure: static strike =>
     {
         var raid = strike.Get<Airstrike>()!;
         raid.SuppressHealthPointsInHealthHandler();

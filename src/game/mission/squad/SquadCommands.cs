@@ -42,7 +42,7 @@ internal sealed class SquadCommands : CommandSet
     private static IEnumerable<string> Living() => squad?.getSpawnedGhosts().Where(static mate => !mate.Get<HealthHandler>()!.isDead())
         .Select(static mate => mate.Get<GhostMovementHandler>()!.ghostTag).Where(static name => name != "") ?? [];
 
-    private static string Find(
-        string name) => Living().FirstOrDefault(mate => name == "" || mate.Equals(name, StringComparison.OrdinalIgnoreCase))
+    private static string Find(string name) =>
+        Living().FirstOrDefault(mate => name == "" || mate.Equals(name, StringComparison.OrdinalIgnoreCase))
         ?? throw new CommandFault(name == "" ? "Nobody is with you." : $"There is no {name} with you.");
 }

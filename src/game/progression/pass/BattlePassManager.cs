@@ -128,8 +128,7 @@ public static class BattlePassManager
 
     /// <summary>Counts a result for the current level. Returns false if its challenge asks for something else.</summary>
     public static bool AddLevelValue(EBattlePassChallengeTypes challengeType,
-        int value, IReadOnlyList<BattlePassChallengeParameters> parameters,
-        bool setInsteadOfAdd = false)
+        int value, IReadOnlyList<BattlePassChallengeParameters> parameters, bool setInsteadOfAdd = false)
     {
         int current = GetCurrentSlotIndex();
         if (current < 0 || !ladder.AllLevels[current].Accepts(challengeType, parameters))

@@ -44,8 +44,8 @@ internal sealed class PassCommands : CommandSet
         return Describe();
     }
 
-    private static int Read(
-        string level) => int.TryParse(level, out int idx) && idx >= 0 && idx < BattlePassManager.GetChallengesData().Count ? idx
+    private static int Read(string level) =>
+        int.TryParse(level, out int idx) && idx >= 0 && idx < BattlePassManager.GetChallengesData().Count ? idx
         : throw new CommandFault($"There is no level {level}: the last one is {BattlePassManager.GetChallengesData().Count - 1}.");
 
     private static void Complete(int idx) =>

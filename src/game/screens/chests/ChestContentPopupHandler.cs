@@ -66,8 +66,7 @@ public sealed class ChestContentPopupHandler : GameScreen
         AddRate(panel, 2, rates.epic);
         if (_showLocationInfo && chest.LocationLockitId != "")
             panel.AddText(string.Format(Localizer.text(chest.LocationLockitId), Look.Lamp.ToHex()),
-                Lettering.Small, Place.TopLeft(Middle, 440),
-                Look.Soft);
+                Lettering.Small, Place.TopLeft(Middle, 440), Look.Soft);
         ShopPieces.AddMoreCards(panel, chest, Place.TopLeft(36, 108));
         if (_freechest != null)
             LayClaim(panel, _freechest);

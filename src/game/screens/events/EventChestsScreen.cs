@@ -99,8 +99,7 @@ public sealed class EventChestsScreen : GameScreen
     {
         bool isChosen = waiting > 0 && _isLargeChosen == isLarge;
         var tile = house.AddReward(Place.TopLeft(32 + index * 396, 88, 372, 448), Pictures.Of(chest), Localizer.text(chest.ChestName),
-            Localizer.text(fromId), isChosen ? Look.Face : null,
-            tint: Color.White.WithAlpha(count > 0 ? 1 : 0.45f));
+            Localizer.text(fromId), isChosen ? Look.Face : null, tint: Color.White.WithAlpha(count > 0 ? 1 : 0.45f));
         tile.AddSelectionCircle(Place.Fill(-10, -10, -10, -10)).Show(isChosen);
         if (count > 1)
             tile.AddTag($"×{count}", Place.TopRight(16, 16), Look.Bone, 30);

@@ -150,8 +150,7 @@ public sealed class EventsMap : EventsPage
     private void LayLeagueChests(SceneObject page)
     {
         var plate = page.AddEntry(Place.BottomLeft(Left, Bottom, 590, 128),
-            Pictures.Of(Chests.MediumChest), 124, Localizer.text("LEAGUE_CHESTS"), "",
-            Look.Wall);
+            Pictures.Of(Chests.MediumChest), 124, Localizer.text("LEAGUE_CHESTS"), "", Look.Wall);
         _leagueChests = plate.AddText("", Lettering.Small, Place.Left(146, 22, 428), Look.Soft);
         _open = plate.AddButton(Localizer.text("CHEST_OPEN"), ButtonKind.Ordinary, Place.Right(20, 0, 134, 72), OpenChests,
             static face => face.size = 24);
@@ -161,8 +160,7 @@ public sealed class EventsMap : EventsPage
     private void LayKeyChest(SceneObject page)
     {
         var plate = page.AddEntry(Place.BottomLeft(Left + 606, Bottom, 622, 128),
-            Pictures.KeyChest, 124, Localizer.text("LE_CHEST_POPUP_NAME"), "",
-            Look.Wall);
+            Pictures.KeyChest, 124, Localizer.text("LE_CHEST_POPUP_NAME"), "", Look.Wall);
         _keyChest = plate.AddProgress(Place.TopLeft(146, 66, 120, 44), Calling.EventChests, progress =>
         {
             _keysToGo = progress.AddText("", new Lettering(22, FontWeight.Medium), Place.TopRight(28, 44), Look.Soft);

@@ -73,8 +73,8 @@ public sealed class LeaguePage : EventsPage
     }
 
     /// <summary>Adds the house of divisions. The player's own division is lit.</summary>
-    private void AddDivisions(
-        SceneObject page) => page.AddRect("Divisions", Sinking(Place.TopLeft(Left + 12, BoardTop - 8, 300, 756)), house =>
+    private void AddDivisions(SceneObject page) => page.AddRect("Divisions",
+        Sinking(Place.TopLeft(Left + 12, BoardTop - 8, 300, 756)), house =>
     {
         const float Storey = 134;
         house.AddBox(Place.Fill(0, 30, 0, 0), Look.Wall, 4);
@@ -208,7 +208,6 @@ public sealed class LeaguePage : EventsPage
             Place.Center(72, 70) with { pivot = new Vector2(0.5f) });
         if (reward.lastPlace > Rows - 1)
             block.AddText(string.Format(Localizer.text("LEAGUE_PLACES"), reward.firstPlace, reward.lastPlace),
-                Lettering.Small, Place.Bottom(0, 40),
-                Look.Soft);
+                Lettering.Small, Place.Bottom(0, 40), Look.Soft);
     }
 }

@@ -118,8 +118,8 @@ public sealed class TransitionManager : Component
         Localizer.text(GameData.Instance.GetCurrentMission() is { HintId: { Length: > 0 } id } ? id
             : GameData.Instance.getCampaign().GetRandomMissionHint(GameData.Instance.getSessionLevel() + 1));
 
-    private void ReportFailure(
-        Scene scene) => MessagePopup.Show(Localizer.text("SCENE_FAILED_TITLE"), Localizer.text("SCENE_FAILED_MESSAGE"),
+    private void ReportFailure(Scene scene) => MessagePopup.Show(
+        Localizer.text("SCENE_FAILED_TITLE"), Localizer.text("SCENE_FAILED_MESSAGE"),
         (Localizer.text("TRY_AGAIN"), () => transitionTo(scene.name)), (Localizer.text("QUIT"), Utils.ForceQuit));
 
     private IEnumerator<Wait?> Change(string scene, bool isCovered)

@@ -161,8 +161,7 @@ public sealed class FailureScreenHandler : GameScreen
             ReviveOffers.AddFilm(choices, Localizer.text("GET_UP"), Place.TopLeft(width + 16, 144, width, 88), _ => ReviveNow());
         AddHint(choices);
         choices.AddButton(Localizer.text(PauseScreenHandler.hasMenu ? "TO_MENU" : "QUIT"),
-            ButtonKind.Ordinary, Place.TopLeft(0, 144, width, 88),
-            continuePressed).WithKey(Key.Escape, PadButton.East);
+            ButtonKind.Ordinary, Place.TopLeft(0, 144, width, 88), continuePressed).WithKey(Key.Escape, PadButton.East);
     }
 
     /// <summary>Adds a hint for the next try, which fades in after a few seconds.</summary>

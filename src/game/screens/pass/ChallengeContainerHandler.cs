@@ -51,8 +51,7 @@ public sealed class ChallengeContainerHandler : Graphic
         TileOf(isVip: true).SetReward(BattlePassManager.GetReward(idx, isVip: true), done.Completed, done.ClaimedVip,
             isLocked: !hasPass || !done.Completed, isNew, SecondsApart * idx);
         TileOf(isVip: false).SetReward(BattlePassManager.GetReward(idx, isVip: false),
-            done.Completed, done.Claimed, isLocked: !done.Completed,
-            isNew, 0);
+            done.Completed, done.Claimed, isLocked: !done.Completed, isNew, 0);
     }
 
     protected override void Awake()

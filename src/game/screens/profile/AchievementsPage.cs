@@ -34,8 +34,7 @@ public sealed class AchievementsPage : ProfilePage
             street.AddText(Achievements.NameOf(i), Lettering.StrongBody, Place.BottomLeft(x + 88, 58),
                 isEarned || isNext ? Look.Bone : Look.Soft).align = TextAlign.Center;
             street.AddText(isEarned ? Localizer.text("MISSION_STAR_EARNED") : string.Format(Localizer.text("RANK_NUMBER"), needed),
-                Lettering.Small,
-                Place.BottomLeft(x + 88, 26), isEarned ? Look.Mint : Look.Soft).align = TextAlign.Center;
+                Lettering.Small, Place.BottomLeft(x + 88, 26), isEarned ? Look.Mint : Look.Soft).align = TextAlign.Center;
         }
     }
 

@@ -22,8 +22,7 @@ internal static class Reports
     /// <summary>Adds a tile on which an amount counts up.</summary>
     /// <param name="at">Start of the counting in seconds on the report's clock.</param>
     public static (SceneObject tile, Counter counter) AddCounted(this SceneObject report,
-        Place place, Sprite picture, int amount, string label,
-        float at)
+        Place place, Sprite picture, int amount, string label, float at)
     {
         var tile = report.AddBox(place, Look.Tile, 12).sceneObject;
         float size = picture is Icon ? 52 : 92; // photographs have a margin

@@ -109,8 +109,7 @@ public sealed class ShopPanelHandler : MenuPanel
         _street.AddBlock(Offers, House<ShopCardsBundleTileHandler>());
         _street.AddBlock(Offers, House<ShopRookieOfferTileHandler>(), House<SubscriptionTileHandler>());
         _street.AddBlock(Offers, House<SpecialEventOfferTileHandler>(),
-            House<SpecialEventLeaderTileHandler>(), House<ShopTicketsForAdTileHandler>(),
-            Tickets(0), Tickets(1));
+            House<SpecialEventLeaderTileHandler>(), House<ShopTicketsForAdTileHandler>(), Tickets(0), Tickets(1));
 
         _street.AddBlock(ChestsPart, House<FreeChest>(first => _freeChest = first), House<FreeChest>(static second => second.SlotIndex = 1),
             Chest(1), Chest(2), Chest(3));
@@ -120,14 +119,12 @@ public sealed class ShopPanelHandler : MenuPanel
             static () => CardRow.hasFreeCard)));
 
         _street.AddBlock(Money, House<ShopRewardedVideoTileHandler>(tile => (tile.IsFreeGems, _gems) = (true, tile)),
-            Gems(1), Gems(2), Gems(3),
-            Gems(4), Gems(5));
+            Gems(1), Gems(2), Gems(3), Gems(4), Gems(5));
         _street.AddBlock(Money, House<ShopDoor>(shop =>
             (shop.ownWidth, shop.add, shop.isThere, _doubler) =
                 (CoinDoubler.Width, CoinDoubler.Add, CoinsDoublerController.IsFeatureEnabled, shop)));
         _street.AddBlock(Money, House<ShopOfferwallTileHandler>(tile => _coins = tile),
-            House<ShopRewardedVideoTileHandler>(), Coins(1), Coins(2),
-            Coins(3), Coins(4));
+            House<ShopRewardedVideoTileHandler>(), Coins(1), Coins(2), Coins(3), Coins(4));
         _street.AddBlock(Money, House<ShopKeysTilesHandler>(), Keys(0), Keys(1), Keys(2), Keys(3), Keys(4));
 
         _street.onPart = Follow;

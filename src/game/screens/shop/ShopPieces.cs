@@ -89,8 +89,7 @@ internal static class ShopPieces
         if (!hasBadges || usual <= 0 || usual >= now)
             return;
         string amount = Utils.FormatCount(usual);
-        window.AddText(amount, Lettering.StrongSmall, Place.BottomRight(14, 34),
-            Look.Bone).sceneObject
+        window.AddText(amount, Lettering.StrongSmall, Place.BottomRight(14, 34), Look.Bone).sceneObject
             .AddBox(Place.Right(-2, 0, TextLayout.Measure(amount, Lettering.StrongSmall.size, Lettering.StrongSmall.weight) + 4,
             3), Look.Brick, 0);
     }

@@ -107,8 +107,7 @@ public abstract class GameplayTutorial : Component
 
     /// <summary>Guides the player into an objective's area until it is completed.</summary>
     protected IEnumerator<Wait?> objectiveStep(Objective objective, string enterTheCircleText,
-        string stayInTheCircleText, string objectiveStartEvent,
-        string objectiveFinishEvent)
+        string stayInTheCircleText, string objectiveStartEvent, string objectiveFinishEvent)
     {
         objecteStepPaused = false;
         bool hasBegun = false, isInside = false, isNear = false;

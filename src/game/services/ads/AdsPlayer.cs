@@ -6,8 +6,7 @@ public static class AdsConfig
     /// <summary>All purposes, in the order in which films are loaded.</summary>
     public static readonly AdsPos[] Places =
         [AdsPos.FreeChest, AdsPos.FreeCard, AdsPos.FreeCoin, AdsPos.FreeGem,
-            AdsPos.ExtraChest, AdsPos.DoubleReward, AdsPos.Pause, AdsPos.Revive,
-            AdsPos.Trial];
+            AdsPos.ExtraChest, AdsPos.DoubleReward, AdsPos.Pause, AdsPos.Revive, AdsPos.Trial];
 
     /// <summary>The name in reports. Purposes that share a film share a name.</summary>
     public static string NameOf(AdsPos pos) => pos == AdsPos.Pause ? nameof(AdsPos.Pause) : pos.ToString();

@@ -95,8 +95,7 @@ internal static class ComponentSheet
             new("Sheriff", 3, "Galactic") { condition = "Rank 18" },
         ];
         CharacterIds[] people = [CharacterIds.CHARACTER_ASSAULT_RIFLE,
-            CharacterIds.CHARACTER_FLAMETHROWER, CharacterIds.CHARACTER_MACHINE_GUN,
-            CharacterIds.CHARACTER_SHOTGUN_SHERIFF];
+            CharacterIds.CHARACTER_FLAMETHROWER, CharacterIds.CHARACTER_MACHINE_GUN, CharacterIds.CHARACTER_SHOTGUN_SHERIFF];
         for (int i = 0; i < cards.Length; i++)
         {
             var card = cards[i] with { portrait = Studio.Photograph(320, 320, Shot.Portrait, soldier =>

@@ -48,8 +48,7 @@ internal static class PiecesSheet
         sheet.AddTime("Ends in 14:22:05", Place.TopLeft(1120, 400));
         sheet.AddAmount(Icons.Ticket, "3", Place.TopLeft(1380, 394));
         (string text, Color color)[] tags = [("40% SALE", Look.Brick),
-            ("Twice as much", Look.Mint), ("New best", Look.Lamp), ("×2", Look.Bone),
-            ("Resting", Look.RoofSill)];
+            ("Twice as much", Look.Mint), ("New best", Look.Lamp), ("×2", Look.Bone), ("Resting", Look.RoofSill)];
         sheet.AddLine(Place.TopLeft(1120, 490), 12, line =>
         {
             foreach (var (text, color) in tags)

@@ -107,6 +107,5 @@ public static class CurrencyIcons
     /// <summary>Draws a bow from a stem to the right and back.</summary>
     private static void Bow(SignPen p, float x, float from, float to, float width) =>
         p.Edge(x, from, x + width - 2.5f, from, x + width - 0.7f, from + 0.8f,
-            x + width, from + 2.5f, x + width, to - 2.5f, x + width - 0.7f,
-            to - 0.8f, x + width - 2.5f, to, x, to);
+            x + width, from + 2.5f, x + width, to - 2.5f, x + width - 0.7f, to - 0.8f, x + width - 2.5f, to, x, to);
 }

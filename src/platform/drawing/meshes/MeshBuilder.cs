@@ -176,8 +176,7 @@ public sealed class MeshBuilder
     /// darkens it towards the ground.
     /// </summary>
     public void Box(float x0, float y0, float z0, float x1, float y1,
-        float z1, Color color, float bevel = 0, float chamfer = 0, float foot = 1,
-        bool hasBottom = false)
+        float z1, Color color, float bevel = 0, float chamfer = 0, float foot = 1, bool hasBottom = false)
     {
         if (x0 > x1)
             (x0, x1) = (x1, x0);

@@ -95,8 +95,7 @@ internal static class Helicopter
         dust.Add<ParticleEmitter>(static puffs =>
         {
             Effects.Burst(puffs, ParticleShape.Puff, 0, Gradient.Fading(Palette.Paving.WithAlpha(0.35f), 0.4f),
-                size: (0.3f, 0.6f), speed: (3, 6),
-                spread: 180, lifetime: (0.6f, 1.1f), growth: 2, drag: 2);
+                size: (0.3f, 0.6f), speed: (3, 6), spread: 180, lifetime: (0.6f, 1.1f), growth: 2, drag: 2);
             (puffs.rate, puffs.most, puffs.isLooping, puffs.radius) = (26, 40, true, 2);
         });
     });
@@ -157,8 +156,7 @@ internal static class Helicopter
     {
         var (paint, dark) = (Color.Hex("3F6F78"), Color.Hex("2C4657"));
         body.Body(paint, 0.3f, new(0, 0.75f, 1.7f, 0.1f), new(0.4f, 1.05f, 2.2f, 0.1f),
-            new(1.1f, 1.1f, 2.1f), new(1.75f, 0.75f, 1.4f, -0.1f),
-            new(1.95f, 0.45f, 0.9f, -0.2f));
+            new(1.1f, 1.1f, 2.1f), new(1.75f, 0.75f, 1.4f, -0.1f), new(1.95f, 0.45f, 0.9f, -0.2f));
         body.Body(Palette.Cream, 0.3f, new(0.42f, 1.07f, 2.23f, 0.1f), new(0.6f, 1.1f, 2.23f, 0.09f));
         body.Body(Color.Mix(Palette.Glass, Palette.Ink, 0.15f), 0.25f, new(0.62f, 0.85f, 0.85f, 1.5f), new(1.15f, 0.85f, 0.75f, 1.42f),
             new(1.62f, 0.62f, 0.5f, 1.1f));

@@ -87,8 +87,7 @@ internal static class Windows
         }
         if (front.chance.value < 0.5f)
             front.wall.Blob(new Vector3(x + half - 0.35f, floor + 0.4f, -0.55f),
-                new Vector3(0.3f, 0.4f, 0.3f), Palette.DarkLeaf, Palette.Leaf,
-                front.chance.Range(0, 99));
+                new Vector3(0.3f, 0.4f, 0.3f), Palette.DarkLeaf, Palette.Leaf, front.chance.Range(0, 99));
     }
 
     public static void None(Front front, float x, float y, float room)

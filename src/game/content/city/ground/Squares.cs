@@ -52,8 +52,7 @@ internal static class Squares
         {
             for (int j = 0; j < 3; j++)
                 mesh.Ground(-2.5f + i * 5 / 3f, -2.5f + j * 5 / 3f, -2.5f + (i + 1) * 5 / 3f,
-                    -2.5f + (j + 1) * 5 / 3f, Streets.PavementHeight,
-                    Turf(chance));
+                    -2.5f + (j + 1) * 5 / 3f, Streets.PavementHeight, Turf(chance));
         }
         Tufts(tile, 9);
     }
@@ -72,8 +71,7 @@ internal static class Squares
             {
                 float height = chance.Range(0.25f, 0.5f);
                 mesh.Cylinder(x + chance.Range(-0.7f, 0.7f), z + chance.Range(-0.7f, 0.7f),
-                    0.03f, 0.09f, height, i % 2 == 0 ? 0.05f : 0.01f, 3,
-                    DarkGrass, i % 2 == 0 ? flower : Color.Hex("8FB978"));
+                    0.03f, 0.09f, height, i % 2 == 0 ? 0.05f : 0.01f, 3, DarkGrass, i % 2 == 0 ? flower : Color.Hex("8FB978"));
             }
         }
     }

@@ -111,8 +111,7 @@ internal static class Streets
         float size = 2 * Half / district.pavingStones, last = Half - size;
         Slabs(mesh, district.pavingStones, PavementHeight, (i, j) => Stone(tile, i, j), skipsLast: true);
         mesh.Face([new(last, PavementHeight, last), new(last, PavementHeight, Half),
-            new(Turn, PavementHeight, Half), new(Half, PavementHeight, Turn),
-            new(Half, PavementHeight, last)],
+            new(Turn, PavementHeight, Half), new(Half, PavementHeight, Turn), new(Half, PavementHeight, last)],
             Stone(tile, 0, 0), new Vector3(0, -9, 0));
         mesh.Face([new(Turn, 0, Half), new(Half, 0, Half), new(Half, 0, Turn)], district.road, new Vector3(0, -9, 0));
         Kerb(tile, 0, to: Turn);

@@ -104,8 +104,7 @@ internal static class Waterside
         var paint = draft.district.accents[draft.chance.Range(0, draft.district.accents.Length)];
         static Vector3[] Ring(float y, float wide, float half) =>
             [new(-wide * 0.7f, y, -half), new(wide * 0.7f, y, -half), new(wide, y, 0),
-                new(wide * 0.7f, y, half * 0.7f), new(0, y, half * 1.1f),
-                new(-wide * 0.7f, y, half * 0.7f), new(-wide, y, 0)];
+                new(wide * 0.7f, y, half * 0.7f), new(0, y, half * 1.1f), new(-wide * 0.7f, y, half * 0.7f), new(-wide, y, 0)];
         mesh.Loft([Ring(0, 0.4f, 1.2f), Ring(0.45f, 0.65f, 1.5f)], [paint.Times(0.8f), paint], hasBottom: false, hasTop: false);
         mesh.Face(Ring(0.2f, 0.5f, 1.3f), Palette.Wood, new Vector3(0, -1, 0));
         mesh.Box(-0.58f, 0.3f, -0.2f, 0.58f, 0.38f, 0.1f, Palette.Wood.Times(1.2f));

@@ -38,8 +38,7 @@ internal static class Ruins
         float x = chance.Range(-half * 0.7f, half * 0.7f), y = chance.Range(2.4f, MathF.Max(2.6f, height - 2)),
             width = chance.Range(0.9f, 1.7f), z = -half - 0.35f;
         mesh.Face([new(x - width, y + 0.3f, z), new(x - width * 0.3f, y + 1.5f, z),
-            new(x + width * 0.8f, y + 1.2f, z), new(x + width, y - 0.2f, z),
-            new(x + width * 0.1f, y - 1, z)], Palette.Ink, Vector3.Zero);
+            new(x + width * 0.8f, y + 1.2f, z), new(x + width, y - 0.2f, z), new(x + width * 0.1f, y - 1, z)], Palette.Ink, Vector3.Zero);
         mesh.Blob(new(x, 0.2f, z - 0.4f), new(1.1f, 0.5f, 0.7f), Color.Hex("4E4B50"), Color.Hex("8A8178"), chance.Range(0, 99), 0.3f);
     }
 }

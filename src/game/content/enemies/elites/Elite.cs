@@ -44,8 +44,7 @@ public static class Elite
             body.Box(-0.205f, -0.08f, -0.225f, 0.205f, -0.03f, 0.225f, Palette.Mustard, chamfer: 0.06f, hasBottom: true);
             for (int i = 0; i < 3; i++)
                 body.Bar(new Vector3(side * 0.05f, 0.1f, -0.13f + i * 0.13f),
-                    new Vector3(side * 0.2f, 0.46f - 0.08f * i, -0.2f + i * 0.16f),
-                    0.085f, Palette.Cream, 0.015f);
+                    new Vector3(side * 0.2f, 0.46f - 0.08f * i, -0.2f + i * 0.16f), 0.085f, Palette.Cream, 0.015f);
             body.On(Forearm(side)).Box(-0.13f, -0.15f, -0.135f, 0.13f, -0.1f, 0.135f, Shine, chamfer: 0.04f, hasBottom: true);
             body.On(Bones.Head).Bar(new Vector3(side * 0.14f, 0.3f, 0.02f),
                 new Vector3(side * 0.31f, 0.42f, 0.06f), 0.11f, Palette.Cream, 0.075f);

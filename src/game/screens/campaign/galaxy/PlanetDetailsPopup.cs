@@ -66,8 +66,7 @@ public sealed class PlanetDetailsPopup : MissionPopup
             box.Appear(true, ResultScreenChestsFoundHandler.AppearSeconds, Ease.Spring);
         }
         panel.AddText(string.Format(ResultScreenChestsFoundHandler.countPattern, found, boxes),
-            Lettering.StrongBody, Place.TopRight(32, Top),
-            Look.Soft);
+            Lettering.StrongBody, Place.TopRight(32, Top), Look.Soft);
         panel.AddButton(Localizer.text("MISSION_SQUAD"), ButtonKind.Ordinary, Place.BottomLeft(32, 32, 260, 72), () =>
         {
             Close();

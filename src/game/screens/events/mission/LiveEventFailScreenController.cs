@@ -152,8 +152,7 @@ public sealed class LiveEventFailScreenController : GameScreen
                 .WithKey(Key.Enter, PadButton.South);
         AddWayOut(choices, price.canBePaid ? Place.TopLeft(0, 144, Width, 88) : Place.TopLeft(0, 0, Width, 128), isMain: !price.canBePaid);
         choices.AddText(string.Format(Localizer.text("TICKETS_LEFT"), tickets),
-            Lettering.Body, Place.TopLeft(4, price.canBePaid ? 268 : 164),
-            Look.Soft);
+            Lettering.Body, Place.TopLeft(4, price.canBePaid ? 268 : 164), Look.Soft);
     }
 
     /// <summary>Adds the choices after a tournament. Trying again is free.</summary>

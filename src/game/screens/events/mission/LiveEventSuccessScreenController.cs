@@ -30,8 +30,7 @@ public sealed class LiveEventSuccessScreenController : GameScreen
 
     /// <summary>A chest for each reward level.</summary>
     private static readonly TokenCurrencyChest[] ChestSprites = [Chests.FreeChest,
-        Chests.SmallChest, Chests.MissionChest, Chests.MediumChest,
-        Chests.LargeChest];
+        Chests.SmallChest, Chests.MissionChest, Chests.MediumChest, Chests.LargeChest];
 
     /// <summary>Seconds in which the victory can't be skipped, and the scale from which the report springs in.</summary>
     private readonly float _lockedSeconds = SWRVE.GetResourceAttribute("EventResults", "DeafSeconds", 4.35f), _reportFrom = ReportFrom;

@@ -49,8 +49,7 @@ internal sealed class ModeDisplay : Component
         _clock = InGameMaskTimer.Create(time, Number, Place.TopLeft(84, 34));
         (_clock.countsUp, _clock.clockImage) = (isHorde, clock);
         var timeNote = time.AddText(isHorde ? BestOrGoal() : Localizer.text("MODE_LEFT"),
-            Note.At(19), Place.TopLeft(84, 72, CellWidth - 96),
-            Look.Soft);
+            Note.At(19), Place.TopLeft(84, 72, CellWidth - 96), Look.Soft);
         var sign = _mode.kind.sign;
         var (count, _) = AddCell(plate, CellWidth, _mode is ChallengeRushLiveEvent ? sign.line : sign.solid,
             _mode is ChallengeRushLiveEvent ? Look.Mint : null);
@@ -58,8 +57,7 @@ internal sealed class ModeDisplay : Component
         _count = count.AddText("0", Number, Place.TopLeft(84, 34));
         _count.hasEvenDigits = true;
         _countNote = count.AddText(isHorde ? Localizer.text("MODE_IN_WAVE") : BestOrGoal(),
-            Note.At(19), Place.TopLeft(84, 72, CellWidth - 96),
-            Look.Soft);
+            Note.At(19), Place.TopLeft(84, 72, CellWidth - 96), Look.Soft);
         if (tournament.isSpecialTournament)
         {
             var goal = isHorde ? timeNote : _countNote;

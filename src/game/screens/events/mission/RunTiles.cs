@@ -92,8 +92,7 @@ internal sealed class RunTiles(EventSummary summary)
             tile.AddText(string.Format(Localizer.text("LEAGUE_PLACE"), own.order), new Lettering(60, FontWeight.Bold),
                 Place.TopLeft(24, 92, place.size.X - 48)).hasEvenDigits = true;
             tile.AddText(string.Format(Localizer.text("RUN_CUPS"), own.score),
-                Lettering.StrongBody, Place.TopLeft(24, 156, place.size.X - 48),
-                Look.Soft);
+                Lettering.StrongBody, Place.TopLeft(24, 156, place.size.X - 48), Look.Soft);
         }
     }
 
@@ -105,8 +104,7 @@ internal sealed class RunTiles(EventSummary summary)
         tile.AddText(next > 1 ? string.Format(Localizer.text("LIVE_EVENT_SUMMARY_PROMOTED"), next, count) : Localizer.text("STAGES_DONE"),
             Lettering.Title, Place.TopLeft(24, 92));
         tile.AddText(string.Format(Localizer.text(kind.stageGoalId), EventTexts.Write(mode, summary.mode.currentSpecialEventGoal)),
-            Lettering.Small,
-            Place.TopRight(24, 32), Look.Soft);
+            Lettering.Small, Place.TopRight(24, 32), Look.Soft);
         tile.AddWindows(count, next > 1 ? next - 1 : count, Place.AlongBottom(24, 20, 24, 24));
     }
 
@@ -128,8 +126,7 @@ internal sealed class RunTiles(EventSummary summary)
         int next = Leagues.ScoreOf(mode, level + 1);
         tile.AddText(string.Format(Localizer.text("REWARD_LEVEL_NEXT"), EventTexts.CoinsOf(level + 1), EventTexts.Write(mode, next)),
             Lettering.StrongBody, Place.TopLeft(24, 130, place.size.X - 48));
-        tile.AddBar(kind.isTimed ? (float)next / summary.score : (float)summary.score / next,
-            Look.Lamp, Place.AlongBottom(20, 16, 24, 24));
+        tile.AddBar(kind.isTimed ? (float)next / summary.score : (float)summary.score / next, Look.Lamp, Place.AlongBottom(20, 16, 24, 24));
     }
 
     private string CompareWithBest()

@@ -32,15 +32,13 @@ public sealed class NavigationButton : Component
     public static void Add(MenuNavigationBar bar, MenuPanel panel, int index, Action open)
     {
         var button = Add(bar, Place.Top(0, 62 + index * MenuNavigationBar.Step, 124, 116),
-            Key.Digit1 + (byte)index, panel.nameId, panel.sign, open,
-            panel.CountNews, panel.calling);
+            Key.Digit1 + (byte)index, panel.nameId, panel.sign, open, panel.CountNews, panel.calling);
         (button.panel, button.missionsBefore, button.isReady) = (panel, panel.missionsBefore, () => panel.isReady);
     }
 
     /// <param name="countNews">Counts what there is to do, for the news mark.</param>
     public static NavigationButton Add(MenuNavigationBar bar, Place place,
-        Key key, string nameId, Sign sign, Action open, Func<int> countNews,
-        Calling calling = Calling.Nothing)
+        Key key, string nameId, Sign sign, Action open, Func<int> countNews, Calling calling = Calling.Nothing)
     {
         var button = bar.sceneObject.AddButton("", ButtonKind.Quiet, place, open).sceneObject.Add<NavigationButton>();
         button._countNews = countNews;

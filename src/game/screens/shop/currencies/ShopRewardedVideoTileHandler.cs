@@ -37,8 +37,7 @@ public sealed class ShopRewardedVideoTileHandler : ShopTile
             return;
         }
         face.ShowWait(0, !hasFilm ? Localizer.text("FREE_CHEST_NO_FILM")
-            : IsFreeGems ? string.Format(Localizer.text("SHOP_FREE_LEFT"), films.left,
-                films.total) : Localizer.text("SHOP_FREE"));
+            : IsFreeGems ? string.Format(Localizer.text("SHOP_FREE_LEFT"), films.left, films.total) : Localizer.text("SHOP_FREE"));
         face.icon = hasFilm ? Icons.Video : null;
     }
 

@@ -85,8 +85,7 @@ internal static class OfferPage
                 : string.Format(Localizer.text("OFFER_DOUBLED_HAD"), once);
             var tile = RewardTile.Of(reward);
             var row = panel.AddEntry(Place.TopLeft(Column, RowsTop + i * (height + Gap), ColumnWidth, height),
-                tile.picture, height - 14, name, note,
-                tint: tile.color, noteColor: isMore ? Look.Mint : null);
+                tile.picture, height - 14, name, note, tint: tile.color, noteColor: isMore ? Look.Mint : null);
             if (isMore && !Motion.isReduced)
                 CountUp(row.GetInChildren<Text>(includeInactive: true)!, reward);
             if (reward is not PlayerRewardChest { Chest: var chest })

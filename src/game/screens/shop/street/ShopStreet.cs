@@ -280,8 +280,7 @@ public sealed class ShopStreet : Element
     {
         float height = tile.isTall ? ShopTile.Tall : ShopTile.Small;
         ((RectTransform)tile.transform).Set(Place.BottomLeft(x + Overhang,
-            Ground + (isUpper ? ShopTile.Tall - ShopTile.Small : 0), tile.width,
-            height));
+            Ground + (isUpper ? ShopTile.Tall - ShopTile.Small : 0), tile.width, height));
         return x + tile.width + ShopTile.Gap;
     }
 
