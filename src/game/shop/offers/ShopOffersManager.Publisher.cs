@@ -1,0 +1,118 @@
+using System.Globalization;
+using Grimsquad.Content;
+using Grimsquad.Progression;
+
+namespace Grimsquad.Shop;
+
+/// <summary>Applies the publisher's amounts, prices and card frequencies to the game's packs and chests.</summary>
+public static partial class ShopOffersManager
+{
+    private static readonly List<TokenCurrencyChest> _chests = [];
+
+    /// <summary>Applies the publisher's amounts to the packs. Packs that he doesn't list return to their own amounts.</summary>
+    public static void FillNetConfig(FennickServer.ShopConfig config)
+    {
+        ShopItems.ReturnToOwn();
+        if (config.feedback_characters is [var subscription, ..])
+            Fill(ShopOffers.Subscription.OptionalShopItems, subscription.daily_extrewards);
+        foreach (var (pack, item) in config.shop_gems.Zip(ShopItems.GemPacks))
+            Fill([item], FirstAs("gem", pack.rewards));
+        foreach (var (pack, item) in config.shop_coins.Zip(ShopItems.CoinPacks))
+        {
+            if (pack.rewards is [] || item.GemsCost > 0 && pack.cost is not [{ count: > 0 }, ..])
+                continue; // the amounts belong to the price, so neither changes alone
+            Fill([item], FirstAs("coin", pack.rewards));
+            if (pack.cost is [{ count: > 0 } cost, ..])
+                item.GemsCost = cost.count;
+        }
+        _chests.Clear();
+        _chests.AddRange(config.shop_chests.Zip(Chests.InShop, ToChest));
+        foreach (var (offer, gift) in PacksOf(config))
+            Fill(offer.ShopItems, gift.rewards);
+    }
+
+    /// <summary>
+    /// Matches the publisher's packs with the game's offers: the first ones by their place in his list, the temporary one by its name.
+    /// </summary>
+    internal static IEnumerable<(ShopOffer offer, FennickServer.ShopGift gift)> PacksOf(FennickServer.ShopConfig config)
+    {
+        if (config.firstrechargebag is [var first, ..])
+            yield return (ShopOffers.Rookie, first);
+        if (config.shop_giftpacks is [var welcome, ..])
+            yield return (ShopOffers.Welcome, welcome);
+        if (config.shop_giftpacks is [_, var custom, ..] && Products.Find(custom.productid) is { } product
+            && ShopOffers.All.FirstOrDefault(offer => offer.product == product) is { } named)
+            yield return (named, custom);
+    }
+
+    /// <summary>The chest in a place of the publisher's list, or the game's own chest.</summary>
+    public static TokenCurrencyChest GetChest(int slot) => _chests.ElementAtOrDefault(slot) ?? Chests.InShop[slot];
+
+    /// <summary>Creates a chest from the publisher's description.</summary>
+    private static TokenCurrencyChest ToChest(FennickServer.ShopChest given, TokenCurrencyChest usual)
+    {
+        var chest = given.chesttype switch { "midbox" => Chests.MediumChest, "bigbox" => Chests.LargeChest,
+            "smallbox" when usual != Chests.FreeChest => Chests.SmallChest, _ => usual };
+        if (chest != usual || given.description != "" && given.description != usual.ChestName)
+        {
+            chest = chest.Copy();
+            if (given.description != "")
+                chest.ChestName = given.description;
+        }
+        Fill(chest, given);
+        if (usual == Chests.FreeChest)
+            chest.GalacticTokenFrequency = 0; // the publisher's chests contain only the rarities that he lists
+        return chest;
+    }
+
+    /// <summary>Applies the publisher's price and card frequencies to a chest. Invalid values change nothing.</summary>
+    private static void Fill(TokenCurrencyChest chest, FennickServer.ShopChest given)
+    {
+        if (given.cost is [{ count: > 0 } cost, ..])
+            chest.GemsCost = cost.count;
+        float[] rates = [.. given.drop_rate.Split('-')
+            .Select(static text =>
+                float.TryParse(text, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out float rate) ? rate : -1)];
+        if (rates.Length == 3 && rates.Min() >= 0 && rates.Sum() > 0)
+            (chest.CommonTokenFrequency, chest.RareTokenFrequency, chest.EpicTokenFrequency) = (rates[0], rates[1], rates[2]);
+        else
+            Debug.LogWarning($"The publisher gives chest {given.chestid} the rates \"{given.drop_rate}\"; three numbers such as \"80-18-2\" would be right.");
+    }
+
+    /// <summary>For offers with a single item, only the count matters, not the publisher's name for it.</summary>
+    private static List<FennickServer.ShopUnit> FirstAs(string id, List<FennickServer.ShopUnit> rewards) =>
+        [.. rewards.Take(1).Select(first => new FennickServer.ShopUnit { id = id, count = first.count })];
+
+    /// <summary>
+    /// Applies the publisher's amounts to the items. In items with several contents only one changes: coins, else
+    /// gems, else cards, else tickets.
+    /// </summary>
+    private static void Fill(List<ShopItem> items, List<FennickServer.ShopUnit> units)
+    {
+        foreach (var item in items)
+        {
+            item.KeepOwn();
+            foreach (var unit in units.Where(static unit => unit.count > 0))
+                Fill(item, unit);
+        }
+    }
+
+    private static void Fill(ShopItem item, FennickServer.ShopUnit unit)
+    {
+        switch (unit.id)
+        {
+            case "coin" when item.CoinsAmount > 0:
+                item.CoinsAmount = unit.count;
+                break;
+            case "gem" when item is { CoinsAmount: 0, GemsAmount: > 0 }:
+                item.GemsAmount = unit.count;
+                break;
+            case "ticket" when item is { CoinsAmount: 0, GemsAmount: 0, SkillCards: [], SpecialEventTicketsAmount: > 0 }:
+                item.SpecialEventTicketsAmount = unit.count;
+                break;
+            case not ("coin" or "gem" or "ticket") when item is { CoinsAmount: 0, GemsAmount: 0, SkillCards: not [] }:
+                item.SkillCards = [$"{unit.id switch { "randomcards" => "ALL_CARDS", "commoncards" or "rarecards" or "epiccards" => "GEAR_CARDS", _ => "CHARACTER_CARDS" }} {unit.count}"];
+                break;
+        }
+    }
+}
