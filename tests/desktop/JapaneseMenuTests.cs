@@ -2,7 +2,7 @@ using Grimsquad.Desktop;
 using Grimsquad.Desktop.Drawing;
 using Grimsquad.Desktop.UserInterface;
 using Grimsquad.Tests.Drawing;
-using Grimsquad.Tests.UI;
+using Grimsquad.Tests.Screens;
 using Raylib_cs;
 
 namespace Grimsquad.Tests.Desktop;

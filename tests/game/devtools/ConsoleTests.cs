@@ -1,6 +1,6 @@
 using Grimsquad.Devtools;
 using Grimsquad.Screens;
-using Grimsquad.Tests.UI;
+using Grimsquad.Tests.Screens;
 
 namespace Grimsquad.Tests.Devtools;
 

@@ -2,7 +2,7 @@ using Grimsquad.Screens;
 
 namespace Grimsquad.Tests.Services;
 
-public sealed class InterstitialTests : UI.MenuTest
+public sealed class InterstitialTests : Screens.MenuTest
 {
     [Fact]
     public void AfterAWeekMissionsEndWithAFilmForPlayersWhoHaveNotPaid()

@@ -4,7 +4,7 @@ using Grimsquad.Progression;
 using Grimsquad.Screens;
 using static Grimsquad.Progression.EBattlePassChallengeTypes;
 
-namespace Grimsquad.Tests.UI;
+namespace Grimsquad.Tests.Screens;
 
 /// <summary>Tests the leaderboards day by day.</summary>
 public sealed class BoardsTests : WholeGameTest

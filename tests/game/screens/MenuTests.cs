@@ -3,7 +3,7 @@ using Grimsquad.Events;
 using Grimsquad.Progression;
 using Grimsquad.Screens;
 
-namespace Grimsquad.Tests.UI;
+namespace Grimsquad.Tests.Screens;
 
 /// <summary>Tests the menu with keys or a gamepad alone.</summary>
 public sealed class MenuTests : MenuTest

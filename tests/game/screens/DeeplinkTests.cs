@@ -1,6 +1,6 @@
 using Grimsquad.Screens;
 
-namespace Grimsquad.Tests.UI;
+namespace Grimsquad.Tests.Screens;
 
 public sealed class DeeplinkTests : MenuTest
 {

@@ -2,7 +2,7 @@ using Grimsquad.Content;
 using Grimsquad.Events;
 using Grimsquad.Screens;
 
-namespace Grimsquad.Tests.UI;
+namespace Grimsquad.Tests.Screens;
 
 /// <summary>Tests the lessons of the menu with the mouse.</summary>
 public sealed class MenuLessonTests : WholeGameTest

@@ -1,7 +1,7 @@
 using Grimsquad.Content;
 using Grimsquad.Screens;
 
-namespace Grimsquad.Tests.UI;
+namespace Grimsquad.Tests.Screens;
 
 public sealed class TransitionTests : GameTest
 {

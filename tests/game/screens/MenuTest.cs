@@ -2,7 +2,7 @@ using Grimsquad.Content;
 using Grimsquad.Progression;
 using Grimsquad.Screens;
 
-namespace Grimsquad.Tests.UI;
+namespace Grimsquad.Tests.Screens;
 
 /// <summary>A test in the menu of a player who has finished the lessons.</summary>
 public abstract class MenuTest : WholeGameTest

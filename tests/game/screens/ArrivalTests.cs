@@ -5,7 +5,7 @@ using Grimsquad.Progression;
 using Grimsquad.Screens;
 using Grimsquad.Shop;
 
-namespace Grimsquad.Tests.UI;
+namespace Grimsquad.Tests.Screens;
 
 /// <summary>Tests the messages that players get in the menu.</summary>
 public sealed class ArrivalTests : MenuTest

@@ -4,7 +4,7 @@ using Grimsquad.Progression;
 using Grimsquad.Screens;
 using Grimsquad.Shop;
 
-namespace Grimsquad.Tests.UI;
+namespace Grimsquad.Tests.Screens;
 
 /// <summary>Tests the shop's street.</summary>
 public sealed class ShopStreetTests : Shop.ShopTest

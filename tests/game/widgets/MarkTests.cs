@@ -1,7 +1,7 @@
 using Grimsquad.Screens;
 using Grimsquad.Tests.UserInterface;
 
-namespace Grimsquad.Tests.UI.Widgets;
+namespace Grimsquad.Tests.Widgets;
 
 public sealed class MarkTests : InterfaceTest
 {

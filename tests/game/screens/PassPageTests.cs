@@ -2,7 +2,7 @@ using Grimsquad.Content;
 using Grimsquad.Progression;
 using Grimsquad.Screens;
 
-namespace Grimsquad.Tests.UI;
+namespace Grimsquad.Tests.Screens;
 
 /// <summary>Tests the challenges beside the ranks.</summary>
 public sealed class PassPageTests : MenuTest

@@ -4,7 +4,7 @@ using Grimsquad.Progression;
 using Grimsquad.Screens;
 using Grimsquad.Shop;
 
-namespace Grimsquad.Tests.UI;
+namespace Grimsquad.Tests.Screens;
 
 /// <summary>Tests the pages of the live events with keys.</summary>
 public sealed class LiveEventsPanelTests : WholeGameTest

@@ -2,7 +2,7 @@ using Grimsquad.Content;
 using Grimsquad.Progression;
 using Grimsquad.Screens;
 
-namespace Grimsquad.Tests.UI;
+namespace Grimsquad.Tests.Screens;
 
 public sealed class GiftCodeTests : MenuTest
 {
