@@ -2,7 +2,6 @@ using Grimsquad.Combat;
 using Grimsquad.Content;
 using Grimsquad.Core;
 using Grimsquad.Enemies;
-using Grimsquad.Missions;
 
 namespace Grimsquad.Tests.Combat;
 

@@ -1,5 +1,4 @@
 using Grimsquad.Combat;
-using Grimsquad.Missions;
 
 namespace Grimsquad.Tests.Combat;
 

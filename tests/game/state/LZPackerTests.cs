@@ -1,6 +1,6 @@
 using System.Text;
 
-namespace Grimsquad.Tests.Core;
+namespace Grimsquad.Tests.State;
 
 public sealed class LZPackerTests
 {

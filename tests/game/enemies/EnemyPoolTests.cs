@@ -2,9 +2,9 @@ using Grimsquad.Enemies;
 using Grimsquad.Missions;
 using Grimsquad.Progression;
 
-namespace Grimsquad.Tests.Core;
+namespace Grimsquad.Tests.Enemies;
 
-public sealed class MissionPoolTests : GameTest
+public sealed class EnemyPoolTests : GameTest
 {
     private sealed class Spawner : EnemySpawner
     {

@@ -2,7 +2,7 @@ using Grimsquad.Combat;
 
 namespace Grimsquad.Tests.Combat;
 
-public sealed class MoverTests : CombatTest
+public sealed class BulletFlightTests : CombatTest
 {
     [Fact]
     public void AStraightShotFliesPastItsTarget()

@@ -1,6 +1,6 @@
 using Grimsquad.Combat;
 
-namespace Grimsquad.Tests.Core;
+namespace Grimsquad.Tests.Combat;
 
 public sealed class WeaponSpreadTests
 {
