@@ -1,6 +1,5 @@
 using Grimsquad.Core;
 using Grimsquad.Missions;
-using Grimsquad.State;
 
 namespace Grimsquad.Bench;
 

@@ -1,6 +1,5 @@
 using System.Diagnostics;
 using Grimsquad.Combat;
-using Grimsquad.Enemies;
 using Grimsquad.Missions;
 using Grimsquad.Services;
 

@@ -1,5 +1,3 @@
-using Grimsquad.Screens;
-
 namespace Grimsquad.Bench;
 
 /// <summary>Measures a full screen in a frame: its layout, and the list of everything to draw.</summary>

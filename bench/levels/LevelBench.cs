@@ -2,7 +2,6 @@ using System.Diagnostics;
 using Grimsquad.Content;
 using Grimsquad.Core;
 using Grimsquad.Devtools;
-using Grimsquad.Mapgen;
 using Grimsquad.Missions;
 using Grimsquad.Progression;
 using Grimsquad.State;

@@ -2,7 +2,6 @@ using System.Globalization;
 using Grimsquad.Content.City;
 using Grimsquad.Mapgen;
 using Grimsquad.Presentation;
-using Grimsquad.Progression;
 using Grimsquad.Services;
 using Grimsquad.State;
 

@@ -1,5 +1,4 @@
 using Grimsquad.Content.City;
-using Grimsquad.Core;
 using Grimsquad.Mapgen;
 
 namespace Grimsquad.Tests.Content;

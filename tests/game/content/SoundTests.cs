@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using Grimsquad.Content;
 using Grimsquad.Content.Sounds;
 
 namespace Grimsquad.Tests.Content;

@@ -1,6 +1,5 @@
 using Grimsquad.Combat;
 using Grimsquad.Enemies;
-using Grimsquad.Presentation;
 
 namespace Grimsquad.Tests.Enemies;
 

@@ -1,6 +1,5 @@
 using Grimsquad.Content.City;
 using Grimsquad.Events;
-using Grimsquad.Progression;
 
 namespace Grimsquad.Tests.Events;
 

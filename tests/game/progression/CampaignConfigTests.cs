@@ -1,6 +1,5 @@
 using Grimsquad.Content;
 using Grimsquad.Enemies;
-using Grimsquad.Missions;
 using Grimsquad.Progression;
 using Grimsquad.Screens;
 

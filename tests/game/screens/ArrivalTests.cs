@@ -1,9 +1,7 @@
 using System.Globalization;
-using Grimsquad.Content;
 using Grimsquad.Events;
 using Grimsquad.Progression;
 using Grimsquad.Screens;
-using Grimsquad.Shop;
 
 namespace Grimsquad.Tests.Screens;
 

@@ -1,5 +1,4 @@
 using Grimsquad.Content;
-using Grimsquad.Events;
 using Grimsquad.Progression;
 using Grimsquad.Screens;
 using Grimsquad.Shop;

@@ -1,5 +1,3 @@
-using Grimsquad.Screens;
-
 namespace Grimsquad.Tests.Screens;
 
 public sealed class TextTests : GameTest

@@ -1,5 +1,4 @@
 using Grimsquad.Content;
-using Grimsquad.Missions;
 using Grimsquad.Screens;
 using Grimsquad.Shop;
 

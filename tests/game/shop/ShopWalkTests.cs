@@ -1,5 +1,4 @@
 using Grimsquad.Content;
-using Grimsquad.Progression;
 using Grimsquad.Screens;
 using Grimsquad.Shop;
 

@@ -1,5 +1,4 @@
 using Grimsquad.Combat;
-using Grimsquad.Presentation;
 
 namespace Grimsquad.Content;
 

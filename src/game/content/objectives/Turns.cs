@@ -1,7 +1,6 @@
 using Grimsquad.Enemies;
 using Grimsquad.Missions;
 using Grimsquad.Presentation;
-using Grimsquad.Progression;
 
 namespace Grimsquad.Content;
 

@@ -1,7 +1,6 @@
 using Grimsquad.Combat;
 using Grimsquad.Content.Sounds;
 using Grimsquad.Missions;
-using Grimsquad.Presentation;
 using Grimsquad.Progression;
 
 namespace Grimsquad.Content;

@@ -1,5 +1,4 @@
 using Grimsquad.Content.City;
-using Grimsquad.Events;
 using Grimsquad.Progression;
 
 namespace Grimsquad.Content;

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Grimsquad.Combat;
 using Grimsquad.Enemies;
 using Grimsquad.Missions;
 using Grimsquad.Screens;

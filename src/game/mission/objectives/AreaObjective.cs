@@ -1,5 +1,3 @@
-using Grimsquad.Combat;
-
 namespace Grimsquad.Missions;
 
 /// <summary>Whether the area becomes inactive again when nobody is inside.</summary>

@@ -1,5 +1,3 @@
-using Grimsquad.Combat;
-
 namespace Grimsquad.Missions;
 
 /// <summary>Something that changes in the middle of an objective, so that it doesn't stay the same for minutes.</summary>

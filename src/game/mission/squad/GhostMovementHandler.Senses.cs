@@ -1,5 +1,3 @@
-using Grimsquad.Combat;
-
 namespace Grimsquad.Missions;
 
 /// <summary>

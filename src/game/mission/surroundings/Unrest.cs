@@ -1,5 +1,3 @@
-using Grimsquad.Progression;
-
 namespace Grimsquad.Missions;
 
 /// <summary>

@@ -4,7 +4,6 @@ using Grimsquad.Content.Sounds;
 using Grimsquad.Missions;
 using Grimsquad.Presentation;
 using Grimsquad.Progression;
-using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 

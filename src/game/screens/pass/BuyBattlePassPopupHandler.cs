@@ -1,6 +1,5 @@
 using Grimsquad.Content;
 using Grimsquad.Progression;
-using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 

@@ -1,5 +1,3 @@
-using Grimsquad.Missions;
-
 namespace Grimsquad.Screens;
 
 /// <summary>Holds actions that need the publisher until there is a network, or until the player chooses to play without it.</summary>

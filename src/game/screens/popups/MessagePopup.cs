@@ -1,5 +1,3 @@
-using Grimsquad.Progression;
-
 namespace Grimsquad.Screens;
 
 /// <summary>A message over everything else, with up to three buttons.</summary>

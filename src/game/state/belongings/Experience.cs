@@ -1,5 +1,3 @@
-using Grimsquad.Progression;
-
 namespace Grimsquad.State;
 
 /// <summary>Keeps the player's experience and level, and knows how much each level takes. The level equals the rank's number.</summary>

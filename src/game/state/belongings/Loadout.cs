@@ -1,5 +1,4 @@
 using Grimsquad.Combat;
-using Grimsquad.Content;
 using Grimsquad.Progression;
 
 namespace Grimsquad.State;

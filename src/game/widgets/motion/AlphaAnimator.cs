@@ -1,4 +1,3 @@
-
 namespace Grimsquad.Widgets;
 
 /// <summary>Makes a group pulse between two alpha values.</summary>

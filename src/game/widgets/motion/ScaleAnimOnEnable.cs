@@ -1,4 +1,3 @@
-
 namespace Grimsquad.Widgets;
 
 /// <summary>Shrinks from a larger size to its own each time it appears.</summary>

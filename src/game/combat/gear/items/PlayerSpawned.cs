@@ -1,5 +1,3 @@
-using Grimsquad.Presentation;
-
 namespace Grimsquad.Combat;
 
 /// <summary>Gear that the player puts down or throws: turrets, decoys, mines, grenades.</summary>

@@ -1,5 +1,3 @@
-using Grimsquad.Combat;
-
 namespace Grimsquad.Missions;
 
 /// <summary>A vehicle that rolls to its destination while a member of the squad is near. The circle moves with it.</summary>

@@ -1,4 +1,3 @@
-using Grimsquad.Progression;
 using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;

@@ -1,5 +1,3 @@
-using Grimsquad.Events;
-
 namespace Grimsquad.Screens;
 
 /// <summary>Introduces the live events once they are open, and leads to the first one.</summary>
