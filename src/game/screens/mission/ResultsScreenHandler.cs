@@ -134,7 +134,7 @@ public sealed class ResultsScreenHandler : GameScreen
         float seconds = won.stars.FirstOrDefault(static star =>
             !star.wasObtained && star.condition.hasTimer())?.condition.GetTimeElapsed() ?? won.seconds;
         return string.Format(Localizer.text("SUMMARY_WON_MISSION"), GameData.Instance.run.title,
-            Utils.formatTime(seconds, zeroesInFront: false));
+            Utils.formatTime(seconds, zeroesInFront: true));
     }
 
     protected override void Update()

@@ -24,7 +24,7 @@ internal sealed class RunTiles(EventSummary summary)
         get
         {
             var played = summary.mode;
-            string name = EventTexts.NameOf(mode), clock = Utils.formatTime(played.getActualTime(), zeroesInFront: false);
+            string name = EventTexts.NameOf(mode), clock = Utils.formatTime(played.getActualTime(), zeroesInFront: true);
             return string.Format(Localizer.text(kind.isTimed ? "ENDED_CLEARED" : summary.hasFallen ? "ENDED_DOWN" : isStage ? "ENDED_GOAL"
                 : "ENDED_TIME"), name, clock);
         }
