@@ -9,8 +9,7 @@ namespace Grimsquad.Devtools;
 /// </summary>
 internal sealed class CheatPanel : Component
 {
-    /// <param name="usual">The value without cheats.</param>
-    private sealed record Switch(string name, string command, Func<bool> read, bool usual = false);
+    private sealed record Switch(string name, string command, Func<bool> read);
 
     /// <param name="read">Returns null while there is nothing to change.</param>
     private sealed record Value(string name, string command, float from, float to, float step, float usual, string unit, Func<float?> read);
@@ -75,7 +74,7 @@ internal sealed class CheatPanel : Component
         {
             bool isOn = cheat.read();
             toggle.Set(isOn, tells: false);
-            label.color = isOn == cheat.usual ? Look.Soft : Look.Bone;
+            label.color = isOn ? Look.Bone : Look.Soft;
         });
     }
 
@@ -120,8 +119,8 @@ internal sealed class CheatPanel : Component
     {
         foreach (var cheat in Switches)
         {
-            if (cheat.read() != cheat.usual)
-                holder.Run($"{cheat.command} {(cheat.usual ? 1 : 0)}");
+            if (cheat.read())
+                holder.Run($"{cheat.command} 0");
         }
         foreach (var cheat in Values)
         {

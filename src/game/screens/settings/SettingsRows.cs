@@ -50,9 +50,9 @@ internal static class SettingsRows
     }
 
     /// <summary>Adds a row that opens something, and shows its current value.</summary>
-    public static Text AddWay(this SceneObject page, int line, string title, string value, Action open, string hint = "")
+    public static Text AddWay(this SceneObject page, int line, string title, string value, Action open)
     {
-        var row = page.AddRow(Line(line), title, hint);
+        var row = page.AddRow(Line(line), title);
         var text = row.AddText(value, Name, Place.Right(74, 0));
         row.AddIcon(Icons.Right.line, Place.Right(24, 0, 32, 32), Look.Soft);
         row.Get<RowFace>()!.control = row.MakeButton(open);
