@@ -65,19 +65,20 @@ public sealed class BadPublisherTests : Screens.MenuTest
     }
 
     [Fact]
-    public void TheShopOpensAsSoonAsItsPriceListArrives()
+    public void TheShopOpensAsSoonAsItsPriceListArrivesAndThenStaysOpen()
     {
-        bool isSilent = false;
+        bool isSilent = true;
         using var publisher =
             new LoopbackPublisher(folder) { answer = (path, _) => isSilent && path.EndsWith("Shop/getshoplist") ? "later" : null };
         OpenMenu();
-        RunUntil(IsOpen);
-        isSilent = true;
-        Scenes.Load(SceneNames.Menu);
         Wait();
         Assert.False(IsOpen());
         isSilent = false;
         Wait();
+        Assert.True(IsOpen());
+        isSilent = true;
+        Scenes.Load(SceneNames.Menu);
+        RunFrames(2);
         Assert.True(IsOpen());
 
         static bool IsOpen() => MenuPanelsManager.inst!.Find<ShopPanelHandler>().isReady;

@@ -34,9 +34,6 @@ public sealed class GiftNaviBar : Component
     /// <summary>Whether the publisher's time is known, which defines the days.</summary>
     public bool hasTime { get; private set; }
 
-    /// <summary>Whether the shop's list has arrived since the menu opened.</summary>
-    public bool hasShopList { get; private set; }
-
     /// <summary>Distance from the screen's right edge.</summary>
     public float right => MenuPanel.Right + purse.width + 24;
 
@@ -61,7 +58,6 @@ public sealed class GiftNaviBar : Component
     protected override void Awake()
     {
         inst = this;
-        ShopManager.Instance?.InitializationCompleted += SetShopListKnown;
         sceneObject.Add<ConnectionNotices>();
         sceneObject.Add<Image>(static plate => (plate.color, plate.radius, plate.takesPointer) = (Look.Plate, 12, false));
         _news = PublisherWord.Add(sceneObject, "NEWS", Icons.News, Key.N, ShowNews);
@@ -101,7 +97,6 @@ public sealed class GiftNaviBar : Component
 
     protected override void OnDestroy()
     {
-        ShopManager.Instance?.InitializationCompleted -= SetShopListKnown;
         if (inst == this)
             inst = null;
     }
@@ -139,8 +134,6 @@ public sealed class GiftNaviBar : Component
                 action();
         }
     }
-
-    private void SetShopListKnown() => hasShopList = true;
 
     private void SetTimeKnown(bool hasCome)
     {

@@ -30,7 +30,10 @@ public sealed class ShopPanelHandler : MenuPanel
     public Button? freeChestButton => _freeChest.button;
 
     public override int missionsBefore => Openings.Shop;
-    public override bool isReady => GiftNaviBar.inst is { hasShopList: true } || !GameData.Instance.isTutorialCompleted();
+
+    /// <summary>Whether the publisher's list has arrived. The first lessons don't wait for it.</summary>
+    public override bool isReady => ShopManager.Instance is { shopConfig: not null } || !GameData.Instance.isTutorialCompleted();
+
     public override string nameId => "SHOP_TITLE";
     public override Sign sign => Icons.Shop;
     public override Calling calling => Calling.ShopGifts;
