@@ -13,9 +13,6 @@ public sealed class MapOrder
     /// <summary>A tile for each place that the objectives need. Empty to pick them at random.</summary>
     public IReadOnlyList<Vector2Int> ObjectivesGridSpawnPoints { get; init; } = [];
 
-    /// <summary>Whether random places lie far from the one before.</summary>
-    public bool leadsAcross { get; init; }
-
     public IReadOnlyList<MapObjective> objectives { get; init; } = [];
 
     /// <summary>The player, who is moved to the start tile and switched on.</summary>
@@ -32,7 +29,6 @@ public sealed class MapOrder
         settings = run.kind.city,
         PlayerGridSpawnPoint = run.mission.PlayerGridSpawnPoint,
         ObjectivesGridSpawnPoints = run.mission.ObjectivesGridSpawnPoints,
-        leadsAcross = SWRVE.GetResourceAttribute("City", "LongWays", false),
         objectives = objectives,
         player = player,
         CampaignDropBoxes = run.mission.CampaignDropBoxes,

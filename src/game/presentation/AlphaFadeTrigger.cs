@@ -42,11 +42,6 @@ public sealed class AlphaFadeTrigger : Component
     /// <summary>Whether the map's meshes are still being merged. Whoever merges them calls <see cref="Initialize"/> afterwards.</summary>
     public static bool waitsForMerging;
 
-    /// <summary>
-    /// With the setting <c>Houses.MakeWayEarly</c>, the building fades before it hides the player, and stays faded until he is clear of it.
-    /// </summary>
-    private readonly bool _isEarly = SWRVE.GetResourceAttribute("Houses", "MakeWayEarly", false);
-
     private readonly List<MeshRenderer> _renderers = [];
     private float _alpha = 1;
 
@@ -102,7 +97,8 @@ public sealed class AlphaFadeTrigger : Component
 
     protected override void Update()
     {
-        if (_leaving == null || Time.now < _closesAt || _leaving.IsAlive() && (!_leaving.isActiveAndEnabled || _isEarly && IsClose(_leaving.transform.position)))
+        bool isNear = _leaving.IsAlive() && (!_leaving.isActiveAndEnabled || IsClose(_leaving.transform.position));
+        if (_leaving == null || Time.now < _closesAt || isNear)
             return;
         _leaving = null;
         FadeTo(1).OnComplete(() => ChangeObjectsToDisable(false));
@@ -121,10 +117,8 @@ public sealed class AlphaFadeTrigger : Component
     /// <summary>Covers the hidden ground. The camera looks along the map's diagonal, so the box is turned by 45 degrees.</summary>
     private void CoverHiddenGround(Vector3 building)
     {
-        float width = MathF.Sqrt(2) * building.X + 10 * overSizeModificator;
-        float depth = MathF.Max(building.Y * 2, building.Z);
-        if (_isEarly)
-            (width, depth) = (width + 2 * HiddenAside * building.Y, MathF.Max(depth, HiddenDepth()));
+        float width = MathF.Sqrt(2) * building.X + 10 * overSizeModificator + 2 * HiddenAside * building.Y;
+        float depth = MathF.Max(MathF.Max(building.Y * 2, building.Z), HiddenDepth());
         transform.heading = 45;
         var box = Get<BoxCollider>()!;
         box.size = new Vector3(width, 1, depth);

@@ -29,16 +29,13 @@ public sealed class BulletTests : CombatTest
         Assert.Equal([40, 40, 50], Health(first, second, behind));
     }
 
-    [Theory]
-    [InlineData(false, 50)]
-    [InlineData(true, 40)]
-    public void ABeamStopsAtFriendsUnlessTheSettingLetsItPass(bool passes, float left)
+    [Fact]
+    public void ARayPassesAFriend()
     {
-        Set("Squad", "RaysPassMates", passes);
         var friend = Actor(new(0, 0, 3), side: HealthType.TYPE_FRIENDLY, configure: static mate => mate.layer = Layers.RobotFriend);
         var enemy = Actor(new(0, 0, 6));
         Ray();
-        Assert.Equal([50, left], Health(friend, enemy));
+        Assert.Equal([50, 40], Health(friend, enemy));
     }
 
     [Fact]

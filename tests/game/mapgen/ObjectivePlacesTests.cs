@@ -31,7 +31,7 @@ public class ObjectivePlacesTests : WorldTest
         {
             var map = CityMap.Generate(seed, new MapGeneratorSettings());
             var places = new MapGeneratorObjectivesPlacer(map)
-                .PlaceTiles(new MapOrder { seed = seed, prefabs = BoxTheme.Create(), leadsAcross = true,
+                .PlaceTiles(new MapOrder { seed = seed, prefabs = BoxTheme.Create(),
                     objectives = [new(3, false, [])] });
             Assert.All(places.Zip(places.Skip(1)),
                 static way => Assert.True(Vector2.Distance(new(way.First.x, way.First.y), new(way.Second.x, way.Second.y)) > 9));
@@ -47,7 +47,7 @@ public class ObjectivePlacesTests : WorldTest
             var map = CityMap.Generate(seed, new MapGeneratorSettings());
             var places = new MapGeneratorObjectivesPlacer(map).PlaceTiles(new MapOrder
             {
-                seed = seed, prefabs = BoxTheme.Create(), leadsAcross = true,
+                seed = seed, prefabs = BoxTheme.Create(),
                 objectives = [new(1, false, []), new(1, false, [], IsOptional: true), new(1, false, [])],
             });
             Assert.All([(0, 1), (1, 2), (1, 3)], ((int from, int to) way) =>

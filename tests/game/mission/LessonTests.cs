@@ -94,13 +94,10 @@ public sealed class LessonTests : WholeGameTest
     [Fact]
     public void ThePlayerIsInvulnerableDuringALesson()
     {
-        Set("Lessons", "FeetStayFree", false);
-        TryAgain();
         RunSeconds(5);
         WalkTo(510);
         WalkTo(515);
         RunUntil(static () => Time.scale < 1);
-        Assert.False(leader.Get<TapToMove>()!.enabled);
         var health = leader.Get<HealthHandler>()!;
         health.getHit(new Hit(100000));
         RunFrames(3);
@@ -205,8 +202,6 @@ public sealed class LessonTests : WholeGameTest
     [Fact]
     public void ALessonThatStartsWhileThePlayerIsDeadWaitsForTheRevival()
     {
-        Set("Lessons", "FeetStayFree", false);
-        TryAgain();
         var health = leader.Get<HealthHandler>()!;
         health.getHit(new Hit(100000));
         Scenes.Find<GameplayTutorialManager>()!.PauseGame();
@@ -214,6 +209,6 @@ public sealed class LessonTests : WholeGameTest
         Assert.Equal((true, 1), (health.isDead(), Time.scale));
         leader.Get<PlayerController>()!.respawnPlayer(leader.transform.position);
         RunSeconds(3);
-        Assert.True(Time.scale < 1 && !leader.Get<TapToMove>()!.enabled);
+        Assert.True(Time.scale < 1);
     }
 }

@@ -178,9 +178,11 @@ public sealed class ObjectiveTests : CombatTest
     [Fact]
     public void ADeadlineIsPausedWhileThePlayerIsDead()
     {
-        Set("Gameplay", "DeadlinesWaitForEnemies", false); // this test has no enemies
         var health = Enter();
+        var enemy = Actor(new Vector3(8, 0, 0), configure: static actor => actor.Add<AIAttackHandler>());
         var task = Begin<KillXEnemiesInGivenTime>([], Make<KillXEnemiesInGivenTime>(configure: static kills => kills.givenTime = 3))[0];
+        RunSeconds(5); // the clock waits for the first fight
+        enemy.Get<AIAttackHandler>()!.SetTarget(level.player);
         RunSeconds(2);
         health.setHealth(0);
         RunSeconds(4);

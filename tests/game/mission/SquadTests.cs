@@ -79,21 +79,17 @@ public sealed class SquadTests : CombatTest
         Assert.Contains(mate, squad.getSpawnedGhosts());
     }
 
-    [Theory, InlineData(false), InlineData(true)]
-    public void ASquadMatesGunDependsOnHisLevelOrHisCharacter(bool areThemselves)
+    [Fact]
+    public void EachMateHasAGunOfHisOwn()
     {
-        Set("Squad", "AreThemselves", areThemselves);
         player.boughtSkillsIds = [.. VantorSkills.SkillsDictionary.Keys];
         Enter();
         for (int i = 0; i < 4; i++)
             Call(level: 1);
         var guns = squad.getSpawnedGhosts()
             .Select(static mate => (name: mate.Get<GhostMovementHandler>()!.ghostTag, mate.Get<PlayerShootingHandler>()!.weaponId));
-        if (areThemselves)
-            Assert.All(guns, static gun => Assert.Equal(gun.name,
-                Array.Find(CharacterConfig.getSpecsList(), who => who.WeaponIds == gun.weaponId)!.CharacterSkill.GetName()));
-        else
-            Assert.All(guns, static gun => Assert.True(gun.weaponId is WeaponIds.ASSAULT_RIFLE or WeaponIds.SHOTGUN));
+        Assert.All(guns, static gun => Assert.Equal(gun.name,
+            Array.Find(CharacterConfig.getSpecsList(), who => who.WeaponIds == gun.weaponId)!.CharacterSkill.GetName()));
     }
 
     [Theory, InlineData(false), InlineData(true)]
@@ -159,14 +155,13 @@ public sealed class SquadTests : CombatTest
     [Theory, InlineData(false), InlineData(true)]
     public void SquadMatesHoldTheNearestOpenArea(bool areTrained)
     {
-        Set("Squad", "StaysNear", false);
         Set("Squad", "AreTrained", areTrained);
         Enter();
-        Begin(("FAR", new(-28, 0, 0), 5), ("NEAR", new(12, 0, 0), 5), ("OTHER", new(0, 0, -28), 5));
-        squad.spawnGhost("holder", new(4, 0, 0), 0, 0, "", 1); // without a beacon he only helps nearby
+        Begin(("FAR", new(-28, 0, 0), 5), ("NEAR", new(8, 0, 0), 5), ("OTHER", new(0, 0, -28), 5));
+        squad.spawnGhost("holder", new(0, 0, -8), 0, 0, "", 1); // without a beacon he only helps nearby
         RunSeconds(12);
         var mate = squad.FindGhost("holder")!;
-        Assert.InRange(Vector3.Distance(mate.transform.position, new(12, 0, 0)), 0, 6);
+        Assert.InRange(Vector3.Distance(mate.transform.position, new(8, 0, 0)), 0, 6);
     }
 
     [Fact]

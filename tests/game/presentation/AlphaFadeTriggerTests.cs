@@ -27,16 +27,13 @@ public class AlphaFadeTriggerTests : WorldTest
         RunFrames(3);
     }
 
-    [Theory]
-    [InlineData(true, 18.657f)]
-    [InlineData(false, 15.657f)]
-    public void TheTriggerCoversTheGroundThatTheBuildingHides(bool makesWayEarly, float width)
+    [Fact]
+    public void TheTriggerCoversTheGroundThatTheBuildingHides()
     {
-        Set("Houses", "MakeWayEarly", makesWayEarly);
         var house = House(static house => AlphaFadeTrigger.AddTo(house));
         RunFrames(2);
         var box = house.transform.Find("Fade")!.sceneObject.Get<BoxCollider>()!;
-        Assert.Equal(width, box.size.X, 0.001f);
+        Assert.Equal(18.657f, box.size.X, 0.001f);
         Assert.Equal(new Vector2(1, 12), new Vector2(box.size.Y, box.size.Z));
         Assert.Equal(new Vector3(0, 0.5f, 6), box.center);
         Assert.Equal(45, box.transform.heading, 0.01f);

@@ -37,16 +37,8 @@ public sealed class MenuLessonTests : WholeGameTest
     }
 
     [Fact]
-    public void APressElsewherePostponesALessonIfASettingAllowsIt()
+    public void APressElsewherePostponesALesson()
     {
-        Set("Lessons", "MenuStaysFree", false);
-        Open();
-        Click(MenuStateManager.Instance!.sceneObject.GetInChildren<GalaxyMapPanel>()!.nextMissionButton);
-        Press(Key.Digit3);
-        // Nothing but what is lit works.
-        Assert.Equal((false, true, true), (Scenes.Find<PlanetDetailsPopup>() != null,
-            MenuTutorial.isRunning, MenuPanelsManager.inst!.currentActivePanel is CampaignPanel));
-        Set("Lessons", "MenuStaysFree", true);
         Open();
         Click(MenuStateManager.Instance!.sceneObject.GetInChildren<GalaxyMapPanel>()!.nextMissionButton);
         Assert.Equal((true, false, false),
@@ -241,28 +233,6 @@ public sealed class MenuLessonTests : WholeGameTest
             wasOpen |= ChestOpeningPanelHandler.Instance.isOpen;
         }
         Assert.Equal((false, isOpened, 1), (MenuTutorial.isRunning, wasOpen, game.GetTotalFreeChests()));
-    }
-
-    [Fact]
-    public void AHighlightedButtonCannotBeScrolledAway()
-    {
-        Set("""{ "Lessons": { "MenuStaysFree": false, "MinesAfterMissions": 0 } }""");
-        game.skipBasicTutorial();
-        player.highestCompletedLevelIndex = 3; // the shop is open
-        Scenes.Load(SceneNames.Menu);
-        RunSeconds(1);
-        MenuTutorial.Start<TutorialDailyReward>();
-        RunSeconds(3);
-        Click(ButtonOf<ShopPanelHandler>());
-        RunSeconds(2);
-        var lit = Scenes.Find<TutorialManager>()!.lit!;
-        var place = lit.screenRect.center;
-        Assert.Equal(Scenes.Find<ShopPanelHandler>()!.freeChestButton!.rectTransform, lit);
-        Input.MovePointer(place);
-        RunFrames(2);
-        Input.Scroll(new Vector2(0, 1));
-        RunSeconds(1);
-        Assert.Equal(place, lit.screenRect.center);
     }
 
     private static bool isSpeaking => Scenes.Find<TutorialManager>()!.sceneObject.GetInChildren<Typewriter>() != null;

@@ -15,7 +15,6 @@ public sealed class InstantHitHandler : AimedMovementHandler
     /// <summary>One line for each ray.</summary>
     public LineRenderer[] streaks = [];
 
-    private readonly ShotLayers _solid = new();
 
     private BulletHandler _bullet = null!;
     private Effect[] _hitFx = [];
@@ -68,7 +67,7 @@ public sealed class InstantHitHandler : AimedMovementHandler
         var way = Vector3.Transform(Ways.Of(transform.forward with { Y = 0 }), Headings.ToRotation(turn));
         float range = _bullet.getOwner()?.Get<AttackHandler>()?.getRange() ?? 10;
         var end = start + way * range;
-        if (Physics.Raycast(start, way, out var hit, range, _solid.Get(_bullet.getOwner())))
+        if (Physics.Raycast(start, way, out var hit, range, ShotLayers.Solid))
         {
             end = hit.point;
             Strike(hit.sceneObject.Get<HealthHandler>(), way, end);

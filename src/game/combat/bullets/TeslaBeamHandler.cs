@@ -11,7 +11,6 @@ public sealed class TeslaBeamHandler : Component
     private static readonly List<ObjectInfo> Near = new(20);
     private static readonly int spawnMask = ~LayerNames.Mask("TerrainPlane", "ColliderTerrainOnly", "ColliderPlayerOnly");
 
-    private readonly ShotLayers _solid = new();
 
     private LineRenderer _lineRenderer = null!;
 
@@ -90,7 +89,7 @@ public sealed class TeslaBeamHandler : Component
         // A bolt that has jumped starts beyond the enemy that it comes from.
         var (start, reach) = parentBeam != null ? (place - ahead * 0.5f, range + 0.5f)
             : (place - ahead * 1.5f + Vector3.UnitY * 0.66f, range);
-        if (!Physics.SphereCast(start, HitRadius, ahead, out var hit, reach, spawnMask & _solid.Get(_player)))
+        if (!Physics.SphereCast(start, HitRadius, ahead, out var hit, reach, spawnMask & ShotLayers.Solid))
             return;
         if (hit.sceneObject.Get<HealthHandler>() is { } health && health.type != HealthType.TYPE_FRIENDLY)
             hitEnemy(hit, health);

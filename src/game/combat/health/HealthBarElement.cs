@@ -26,12 +26,6 @@ public sealed class HealthBarElement : Element
     private int _side;
     private float _left, _hitAt;
 
-    /// <summary>
-    /// With the setting <c>Gameplay.BarsKeepClear</c>, no bar covers the squad or the inside of a giant, and none
-    /// repeats the health at the top.
-    /// </summary>
-    private readonly bool _keepsClear = SWRVE.GetResourceAttribute("Gameplay", "BarsKeepClear", false);
-
     private bool isSeen => healthBase is { activeSelf: true } || reloadBase is { activeSelf: true } || timerBase is { activeSelf: true }
         || textBase is { sceneObject.activeSelf: true };
 
@@ -58,12 +52,7 @@ public sealed class HealthBarElement : Element
             textBase.SetWidth(text.preferredWidth + 10);
         if (healthFill != null && _health != null)
             healthFill.fillAmount = _health.getHealthPercentage();
-        if (!_keepsClear)
-        {
-            DurationElement.Follow(rectTransform, _owner, offsetY);
-            return;
-        }
-        // A giant's bar grows and rises with its size.
+        // A giant's bar grows and rises with its size, and no bar repeats the health at the top of the screen.
         float size = _health?.giantScale ?? 1;
         rectTransform.localScale = new Vector3(_health != null && (_health == shownAbove || size == 1 && IsOneOfMany(_health)) ? 0 : size);
         DurationElement.Follow(rectTransform, _owner, offsetY * size, ref _side);

@@ -13,7 +13,6 @@ public sealed class WeaponEffectHandler : Component
     public SceneObject shootingEffect = null!;
 
     private readonly List<ParticleEmitter> _stream = [];
-    private readonly ShotLayers _solid = new();
 
     private PlayerShootingHandler? shootingHandler;
     private HealthHandler? healthHandler;
@@ -50,7 +49,7 @@ public sealed class WeaponEffectHandler : Component
             ?? (gun.getTarget()?.Get<Collider>() is { } target ? Ways.To(muzzle, target.bounds.center) : gun.GetLineOfFire());
         (shootingEffect.transform.position, shootingEffect.transform.forward) = (muzzle, way);
         _particleClipDistance =
-            Physics.SphereCast(muzzle, Width, way, out var hit, _particleMaxDistance, _solid.Get(gun.sceneObject) & ~(1 << Layers.Enemy))
+            Physics.SphereCast(muzzle, Width, way, out var hit, _particleMaxDistance, ShotLayers.Solid & ~(1 << Layers.Enemy))
             ? MathF.Min(Vector3.Distance(muzzle, hit.collider.bounds.center), _particleMaxDistance)
             : _particleMaxDistance;
     }

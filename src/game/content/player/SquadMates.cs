@@ -72,14 +72,8 @@ public static class SquadMates
     });
 
     /// <summary>
-    /// Whether each mate is one of the game's characters, with his own gun (setting <c>Squad.AreThemselves</c>). Otherwise mates look like
-    /// the leader, and their guns are drawn at random for their level.
-    /// </summary>
-    private static bool areThemselves => SWRVE.GetResourceAttribute("Squad", "AreThemselves", false);
-
-    /// <summary>
-    /// Drops a beacon beside a place, which calls a mate who isn't in the mission yet. Characters whom the player has unlocked come first,
-    /// then guests.
+    /// Drops a beacon beside a place, which calls a mate who isn't in the mission yet, with his own gun. Characters whom the player has
+    /// unlocked come first, then guests.
     /// </summary>
     public static void Call(Vector3 place, int level)
     {
@@ -87,11 +81,9 @@ public static class SquadMates
         var free = Weapons.FindAll(choice => choice.id != leader && GhostController.Instance!.FindGhost(NameOf(choice.id)) == null);
         var own = free.FindAll(static choice => !CardOf(choice.id).IsLocked());
         if ((GhostController.Pick(own, int.MaxValue) ?? GhostController.Pick(free, level)) is { } weapon)
-            Beacon.Create(place with { Y = 50 }).Get<GhostBeacon>()!.setGhostInfo(NameOf(weapon), level, areThemselves ? weapon : null);
+            Beacon.Create(place with { Y = 50 }).Get<GhostBeacon>()!.setGhostInfo(NameOf(weapon), level, weapon);
     }
 
-    private static CharacterIds BodyFor(WeaponIds weapon) =>
-        areThemselves ? BearerOf(weapon).id : GameData.Instance.getSelectedCharacterId();
     private static CharacterSpecs BearerOf(WeaponIds weapon) =>
         Array.Find(CharacterConfig.getSpecsList(), person => person.WeaponIds == weapon)!;
     private static Skill CardOf(WeaponIds weapon) => BearerOf(weapon).CharacterSkill;
@@ -102,7 +94,7 @@ public static class SquadMates
     {
         mate.SetActive(false);
         (mate.tag, mate.layer) = ("Player", Layers.RobotFriend);
-        Cast.Soldier(mate, BodyFor(weapon), Palette.Squad);
+        Cast.Soldier(mate, BearerOf(weapon).id, Palette.Squad);
         mate.Add<Agent>(feet => (feet.radius, feet.turnSpeed, feet.stoppingDistance, feet.acceleration) = (0.4f, 0, 0.1f, 20));
         mate.Add<AttackTarget>(
             target => target.defaultPriority = SWRVE.GetResourceAttribute("Squad", "AttackPriority", AttackTarget.PlayerPriority));
@@ -150,7 +142,7 @@ public static class SquadMates
     {
         if (Scenes.Find("Player display") is not { } display)
             return;
-        var picture = Studio.Photograph(120, 120, Shot.Portrait, soldier => Cast.Soldier(soldier, BodyFor(weapon), Palette.Squad));
+        var picture = Studio.Photograph(120, 120, Shot.Portrait, soldier => Cast.Soldier(soldier, BearerOf(weapon).id, Palette.Squad));
         int place = GhostController.Instance!.getSpawnedGhosts().Count - 1;
         display.AddPlate("Mate", Place.BottomLeft(32, 136 + 84 * place, MatePlate.Width, 72), plate =>
         {
@@ -161,7 +153,7 @@ public static class SquadMates
                 (shown.health, shown.bar) =
                     (mate.Get<HealthHandler>()!, plate.AddBar(1, Look.Sky, Place.TopLeft(80, 42, 152, 12), Look.SkyWell));
                 shown.note = plate.AddText("", Lettering.Small, Place.Left(MatePlate.Width, 0), Look.Soft);
-                shown.Say(CharacterConfig.getSpecs(BodyFor(weapon))!.CharacterSkill is var card && card.IsLocked()
+                shown.Say(CardOf(weapon) is var card && card.IsLocked()
                     ? card.GetRequiredRankNumber() > 0
                         ? Localizer.Join(Localizer.text("MATE_GUEST"),
                             string.Format(Localizer.text("UNLOCK_AT_LEVEL"), card.GetRequiredRankNumber()))

@@ -175,11 +175,14 @@ public sealed class CustomMapSpawner : EnemySpawner, IEntity
     {
         var middle = (isAroundPlayer ? player! : sceneObject).transform.position
             + new Vector3(settings.SpawningOffset.X, 0, settings.SpawningOffset.Y);
-        if (isAroundPlayer && FindUnseenPlaces(middle, settings.Radius))
+        if (isAroundPlayer)
+        {
+            FindUnseenPlaces(middle, settings.Radius);
             return;
+        }
         availableSpawnsList.Clear();
         availableSpawnsList.AddRange(SpawnerUtils.GetAvailableSpawns(middle with { Y = 0 }, settings.Radius, largestCheckRadius,
-            settings.AngleStep, settings.FavouredAngle, settings.Deviation, settings.AngleUsePercent, checkPathToPlayer: isAroundPlayer));
+            settings.AngleStep, settings.FavouredAngle, settings.Deviation, settings.AngleUsePercent));
     }
 
     private protected override int ChoosePlace(int count)

@@ -22,9 +22,6 @@ public abstract partial class EnemySpawner
     /// <summary>True while the player has nothing to do and no wave is on its way.</summary>
     private protected bool isPlayerIdle => Fight.Instance is { isDull: true } && lastWaveTimestamp <= Time.now;
 
-    /// <summary>Enemies that come for the player appear out of his sight.</summary>
-    private readonly bool _isStealthy = SWRVE.GetResourceAttribute("Spawners", "AppearUnseen", false);
-
     /// <summary>Spawns a wave of the mission's mix around the spawner.</summary>
     /// <param name="ignoreActive">Spawns even while the spawner is off.</param>
     protected virtual IEnumerator<Wait?> spawnNewWave(EnemyMode mode, bool killIfFarFromPlayer, bool ignoreActive)
@@ -56,7 +53,7 @@ public abstract partial class EnemySpawner
                     bool isSeen = Fight.Instance?.player is { } player
                         && PictureEdge.Encloses(player.transform.position, spawn.SpawnOrigin);
                     FindPlaces(spawn.SpawnOrigin, enemy.EnemySpawnRange, isSeen ? Sight.Beyond : Sight.Any);
-                    if (_isStealthy && availableSpawnsList.Count == 0)
+                    if (availableSpawnsList.Count == 0)
                         // Without room here they appear elsewhere, or the wave would never end.
                         FindPlaces(spawn.SpawnOrigin, enemy.EnemySpawnRange, Sight.Beyond);
                 }, ignoreActive: false, SoonerSearch,
@@ -93,7 +90,7 @@ public abstract partial class EnemySpawner
                     hasWaited = true;
                     continue;
                 }
-                if (hasWaited && _isHordeComing && _isStealthy)
+                if (hasWaited && _isHordeComing)
                 {
                     // The player may see these places by now.
                     hasWaited = false;
@@ -112,18 +109,13 @@ public abstract partial class EnemySpawner
     /// <summary>Where enemies may appear: anywhere, out of the player's sight if possible, or just outside the picture.</summary>
     private enum Sight { Any, Unseen, Beyond }
 
-    /// <summary>Searches for places out of the player's sight. Returns false without a search if enemies may appear anywhere.</summary>
-    private protected bool FindUnseenPlaces(Vector3 center, float radius)
-    {
-        if (_isStealthy)
-            FindPlaces(center, radius, Sight.Unseen);
-        return _isStealthy;
-    }
+    /// <summary>Searches for places out of the player's sight, for enemies that come for him.</summary>
+    private protected void FindUnseenPlaces(Vector3 center, float radius) => FindPlaces(center, radius, Sight.Unseen);
 
     private void FindPlaces(Vector3 center, float radius, Sight sight)
     {
         availableSpawnsList.Clear();
-        if (_isStealthy && sight != Sight.Any && Fight.Instance?.player is { } player)
+        if (sight != Sight.Any && Fight.Instance?.player is { } player)
         {
             var from = player.transform.position;
             if (sight == Sight.Unseen && Fight.Instance.course is { } way)

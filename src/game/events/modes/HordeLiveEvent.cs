@@ -109,8 +109,7 @@ public sealed class HordeLiveEvent : LiveEventMode
 
     private void NextWave()
     {
-        if (SWRVE.GetResourceAttribute("Horde", "LaterWavesFromNear", false))
-            ComeFromNear();
+        ComeFromNear();
         hordeEnemySpawner.SpawnNewWave();
         AnnounceWave();
     }

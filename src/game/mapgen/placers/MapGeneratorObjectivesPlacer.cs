@@ -63,7 +63,7 @@ public sealed class MapGeneratorObjectivesPlacer(CityMap map)
                     continue;
                 }
                 var point = given.Count > 0 ? given[next++]
-                    : findRandomSpawnPoint(map.settings.SpawnObjectivesOnPlazasOnly, order.leadsAcross ? last : null);
+                    : findRandomSpawnPoint(map.settings.SpawnObjectivesOnPlazasOnly, last);
                 markSpawnPoint(point);
                 last = objective.IsOptional ? last : point;
                 keyPoints.Add(point);

@@ -35,9 +35,6 @@ public sealed class IndicatePosition : GroundPointer
     /// <summary>The distance between two rows.</summary>
     private readonly float _rowLength = SWRVE.GetResourceAttribute("Arrows", "RowLength", 0f);
 
-    /// <summary>It hovers over the path itself. Otherwise it points straight at the next corner.</summary>
-    private readonly bool _followsPath = SWRVE.GetResourceAttribute("Arrows", "FollowPath", false);
-
     private List<Vector3>? navMeshPath;
     private bool shouldIndicate, _isFight;
     private float _delay = DefaultDelay, _size = 1, _nextLook, _farther;
@@ -120,7 +117,7 @@ public sealed class IndicatePosition : GroundPointer
     /// <summary>Points along the path. Straight towards the next corner, it would point into the obstacle that the path avoids.</summary>
     protected override (Vector3 place, Vector3 forward) FindPlace(Vector3 center, Vector3 way, float distance)
     {
-        for (int i = 1; _followsPath && i < navMeshPath!.Count; i++)
+        for (int i = 1; i < navMeshPath!.Count; i++)
         {
             Vector3 from = (navMeshPath[i - 1] - center) with { Y = 0 }, leg = (navMeshPath[i] - navMeshPath[i - 1]) with { Y = 0 };
             if ((from + leg).LengthSquared() < distance * distance || leg == Vector3.Zero)

@@ -28,12 +28,6 @@ public abstract class AreaObjective : Objective
     private readonly float _thinLine = SWRVE.GetResourceAttribute("Areas", "ThinLine", 0.1f),
         _restingAlpha = SWRVE.GetResourceAttribute("Areas", "RestingAlpha", 0.4f);
 
-    /// <summary>The list shows how to get there first, and then what to do.</summary>
-    private readonly bool _tellsSteps = SWRVE.GetResourceAttribute("ObjectiveList", "TellsSteps", false);
-
-    /// <summary>The arrow also leads to items that the area needs, even while somebody is inside.</summary>
-    protected readonly bool leadsToFinds = SWRVE.GetResourceAttribute("Arrows", "LeadToFinds", false);
-
     public AreaSpecificData areaSpecificData = new();
     public GroundRing lineRenderer = null!;
 
@@ -148,10 +142,9 @@ public abstract class AreaObjective : Objective
     protected virtual bool isAnyPlayerInCircle() =>
         LevelController.Instance?.isAnyPlayerWithin(transform.position, currentCircleRadius) == true;
 
+    /// <summary>Updates the list: it shows how to get there first, and then what to do.</summary>
     private void TellStep()
     {
-        if (!_tellsSteps)
-            return;
         string due = dueStepId;
         if (due == _stepId)
             _heldAt = Time.now;

@@ -9,7 +9,7 @@ public sealed class KillXEnemiesInGivenTime : KillObjective
     public float givenTime = 60;
 
     /// <summary>The time stands still until the first enemy is near.</summary>
-    private bool _isWaiting = SWRVE.GetResourceAttribute("Gameplay", "DeadlinesWaitForEnemies", false);
+    private bool _isWaiting = true;
 
     private float startTimeStamp;
     private (int kills, int seconds) _written;

@@ -64,7 +64,5 @@ public sealed class ToiToi : AreaObjective
     }
 
     private SceneObject? FindBandage() =>
-        !leadsToFinds
-            ? null
-            : _bandages.Find(static bandage => bandage.IsAlive() && bandage.Get<CollectHandler>() is { isCollected: false });
+        _bandages.Find(static bandage => bandage.IsAlive() && bandage.Get<CollectHandler>() is { isCollected: false });
 }

@@ -36,7 +36,7 @@ public sealed partial class GhostMovementHandler
                 return goal.underWay;
         }
         else if (_beacon.IsAlive() && MissionController.Instance?.getCurrentObjective() is { } current
-            && (!_staysNear || current.ObjectiveName == GhostBeacon.Return))
+            && (!_isTrained || current.ObjectiveName == GhostBeacon.Return))
         {
             _goalObjective = current.sceneObject;
         }
@@ -49,9 +49,9 @@ public sealed partial class GhostMovementHandler
         return null;
     }
 
-    /// <summary>True if a squad-mate who stays near his leader would be called back from there.</summary>
+    /// <summary>True if a trained squad-mate, who stays near his leader, would be called back from there.</summary>
     private bool IsTooFarOff(Objective area) =>
-        _staysNear && Vector3.Distance(area.transform.position, _player!.transform.position) > area.GetIndicatorRange() + _minDistance;
+        _isTrained && Vector3.Distance(area.transform.position, _player!.transform.position) > area.GetIndicatorRange() + _minDistance;
 
     private bool isObjectiveOver => !_currentObjective.IsAlive()
         || _currentObjective is not { IsObjectiveActive: true, IsObjectiveCompleted: false } || getEnemyCountInArea(9) > 1;

@@ -1,9 +1,9 @@
 namespace Grimsquad.Missions;
 
 /// <summary>
-/// How a squad-mate finds his way and his targets. A trained one uses the navigation mesh, looks around for targets, sees over the heads of
-/// others, and steps aside where he would cover the leader. An untrained one feels his way along obstacles and fights the enemies that he
-/// meets.
+/// How a squad-mate finds his way and his targets. A trained one stays near his leader, uses the navigation mesh, looks around for targets,
+/// sees over the heads of others, and steps aside where he would cover the leader. An untrained one feels his way along obstacles and
+/// fights the enemies that he meets.
 /// </summary>
 public sealed partial class GhostMovementHandler
 {

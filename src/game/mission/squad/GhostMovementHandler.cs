@@ -50,7 +50,6 @@ public sealed partial class GhostMovementHandler : TapToMove
     private Vector3? _lastPlace;
 
     // Temperament
-    private bool _staysNear;
     private float _blindSeconds, _elbowRoom;
 
     /// <summary>Seconds after which he stops following the example of a leader who does nothing.</summary>
@@ -101,7 +100,6 @@ public sealed partial class GhostMovementHandler : TapToMove
         _sphereCastRadius = _collider.bounds.size.X * 0.25f * transform.localScale.X;
         (_minDistance, _maxDistance) = (Chance.Range(4f, 6f), Chance.Range(7f, 11f));
         _captureBehavior = (AICaptureObjectiveBehavior)Chance.Range(0, (int)AICaptureObjectiveBehavior.AI_CAPTURE_BEHAVIOR_MAX);
-        _staysNear = SWRVE.GetResourceAttribute("Squad", "StaysNear", false);
         _blindSeconds = SWRVE.GetResourceAttribute("Squad", "BlindSeconds", 3f);
         _elbowRoom = SWRVE.GetResourceAttribute("Squad", "ElbowRoom", 6f);
         _body.setShowingEndResults(false);
@@ -180,7 +178,7 @@ public sealed partial class GhostMovementHandler : TapToMove
         if (_goalAttackTarget != null && Pursue(_goalAttackTarget))
             return;
         bool isOnHisWay = _currentAction is AIAction.AI_ACTION_RECON or AIAction.AI_ACTION_DO_OBJECTIVE;
-        if (_distanceToPlayer >= FarFactor * _maxDistance && _goalObjective == null && (_staysNear || !isOnHisWay))
+        if (_distanceToPlayer >= FarFactor * _maxDistance && _goalObjective == null && (_isTrained || !isOnHisWay))
         {
             if (_isTrained)
                 _gun.setTarget(null);
@@ -359,7 +357,7 @@ public sealed partial class GhostMovementHandler : TapToMove
         {
             float distance = Vector3.Distance(info.obj.transform.position, transform.position);
             if (distance < least
-                && !(_staysNear && Vector3.Distance(info.obj.transform.position, _player!.transform.position) > _maxDistance))
+                && !(_isTrained && Vector3.Distance(info.obj.transform.position, _player!.transform.position) > _maxDistance))
                 (nearest, least) = (info.obj, distance);
         }
         if (nearest == null)

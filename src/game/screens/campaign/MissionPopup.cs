@@ -13,9 +13,6 @@ public abstract class MissionPopup : GameScreen
     protected Mission currentMission = null!;
     protected bool isPlayable = true;
 
-    /// <summary>Whether the popup has a close button.</summary>
-    protected virtual bool canBeClosed => true;
-
     protected abstract string title { get; }
     protected abstract Sprite picture { get; }
 
@@ -44,5 +41,5 @@ public abstract class MissionPopup : GameScreen
             static face => (face.icon, face.size) = (Icons.Play, 38))
             .WithKey(Key.Enter, PadButton.South);
         PlayButton.SetState(isPlayable);
-    }, close: Close).close.sceneObject.SetActive(canBeClosed);
+    }, close: Close);
 }

@@ -26,9 +26,6 @@ public sealed class GameplayTutorialManager : Component
     /// <summary>Seconds of real time after which an unused control is explained more clearly; 0 turns that off.</summary>
     private readonly float _clearerAfter = SWRVE.GetResourceAttribute("Lessons", "ClearerAfterSeconds", 0f);
 
-    /// <summary>Whether the player can run while a lesson waits for a control.</summary>
-    private readonly bool _canMove = SWRVE.GetResourceAttribute("Lessons", "FeetStayFree", false);
-
     private readonly List<SceneObject> positionsCheckZombies = new(10);
     private readonly Hesitation _hesitation = new();
     private LevelController levelController = null!;
@@ -143,13 +140,11 @@ public sealed class GameplayTutorialManager : Component
     // Game speed
 
     /// <summary>
-    /// Slows the game down, so that the player has time to read and to find a key. Nothing can hurt the player meanwhile.
+    /// Slows the game down, so that the player has time to read and to find a key. He can run, but nothing can hurt him meanwhile.
     /// </summary>
     public void PauseGame()
     {
         playerHealthHandler.SetGodMode(true, GodModeId);
-        if (!_canMove)
-            HoldFeet(true);
         slowmoMode = true;
         _waitsSince = Time.realNow;
         SetPace(SlowPace, SlowDownSeconds, Ease.OutQuad);

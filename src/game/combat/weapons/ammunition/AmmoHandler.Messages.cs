@@ -8,21 +8,15 @@ public sealed partial class AmmoHandler
     /// <summary>Short messages beside the magazine.</summary>
     public Text? note;
 
-    /// <summary>With the setting <c>Messages.MagazineWhispers</c>, each message covers the fight only once in a mission.</summary>
-    private readonly bool _whispers = SWRVE.GetResourceAttribute("Messages", "MagazineWhispers", false);
-
     private string _dryMessage = "", _said = "";
     private float _noteEnds;
 
-    /// <summary>Shows a message about the magazine, as a banner or beside the magazine.</summary>
+    /// <summary>Shows a message about the magazine: as a banner once in a mission, then beside the magazine, where it hides no enemies.</summary>
     public void Say(string textId)
     {
         string message = Localizer.text(textId);
         TakeBack();
-        var banner = Get<IngameTextHandler>();
-        if (!_whispers)
-            banner?.showText(message, NoteSeconds);
-        if (!_whispers || banner?.showAside(message, NoteSeconds, most: 1) == true)
+        if (Get<IngameTextHandler>()?.showAside(message, NoteSeconds, most: 1) == true)
         {
             _said = message;
             return;

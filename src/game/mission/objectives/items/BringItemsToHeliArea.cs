@@ -121,7 +121,7 @@ public sealed class BringItemsToHeliArea : AreaObjective
 
     protected override string dueStepId => isSearching ? SearchText : "";
 
-    protected override void updateIndicatorStatus() => ShouldShowIndicator = !(leadsToFinds ? isUnloading : isCircleActive);
+    protected override void updateIndicatorStatus() => ShouldShowIndicator = !isUnloading;
 
     protected override float updateObjectiveProgress() => (float)_itemsCollected / Math.Max(1, ItemsToCollectToCompleteObjective);
 

@@ -5,9 +5,6 @@ public sealed class PickupItemsFromEnemies : Objective
 {
     public PickupItemsFromEnemiesSpecificData pickupItemsFromEnemiesSpecificData = new();
 
-    /// <summary>The arrow leads to the nearest item. Otherwise it leads to the first one for as long as that exists.</summary>
-    private readonly bool _leadsToNearest = SWRVE.GetResourceAttribute("Arrows", "LeadToNearestItem", false);
-
     private ItemCarriers _carriers = null!;
     private SceneObject? _shown;
     private int collectCount;
@@ -18,7 +15,7 @@ public sealed class PickupItemsFromEnemies : Objective
 
     public override Vector3 GetIndicatorDestinationPosition()
     {
-        _shown = _carriers.Find(_leadsToNearest ? playerGameObject?.transform.position : null, _shown);
+        _shown = _carriers.Find(playerGameObject?.transform.position, _shown);
         return _shown?.transform.position ?? transform.position;
     }
 

@@ -30,9 +30,6 @@ public sealed class PlanetDetailsPopup : MissionPopup
         GameData.Instance.startMission(number);
     });
 
-    /// <summary>Hides the close button while the tutorial leads the player to the mission.</summary>
-    protected override bool canBeClosed => !MenuTutorial.isRunning || TutorialManager.isFree;
-
     protected override string title => string.Format(Localizer.text("MISSION_NUMBER"), currentMissionNumber);
     protected override Sprite picture => HintPictures.Get(_hint, _local, (int)PictureWidth, (int)PictureHeight);
     protected override (string, string) advice =>

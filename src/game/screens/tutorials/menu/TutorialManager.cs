@@ -6,8 +6,8 @@ namespace Grimsquad.Screens;
 public enum ETutorialHintPortraitSide { HINT_PORTRAIT_SIDE_LEFT, HINT_PORTRAIT_SIDE_RIGHT }
 
 /// <summary>
-/// Dims the menu except for one button, points at it, and lets the robot explain it. Nothing else can be pressed unless the setting
-/// <c>Lessons.MenuStaysFree</c> allows it; then any other press postpones the lesson. A cross on the text ends it for good.
+/// Dims the menu except for one button, points at it, and lets the robot explain it. Any other press postpones the lesson. A cross on the
+/// text ends it for good.
 /// </summary>
 public sealed class TutorialManager : GameScreen
 {
@@ -48,9 +48,6 @@ public sealed class TutorialManager : GameScreen
     /// <summary>The highlighted button; null while the lesson waits for one.</summary>
     public RectTransform? lit => !_target.IsAlive() ? null : _goOn.sceneObject.activeSelf ? _goOn.rectTransform : _target;
 
-    /// <summary>Whether the player can press other buttons during a lesson.</summary>
-    internal static bool isFree => SWRVE.GetResourceAttribute("Lessons", "MenuStaysFree", false);
-
     private static float dark => SWRVE.GetResourceAttribute("Lessons", "Darkness", 0.7f);
 
     private bool isLeftOfCentre => _target!.screenRect.center.X < Screen.width / 2f;
@@ -64,11 +61,8 @@ public sealed class TutorialManager : GameScreen
     /// <summary>Raises an element above the dimming, so that it can be seen and pressed.</summary>
     public void HighlightUIElement(SceneObject element)
     {
-        if (!Raise(element, LitOrder))
-            return;
-        element.Add<PointerReceiver>();
-        if (!isFree)
-            element.Add<Anchor>();
+        if (Raise(element, LitOrder))
+            element.Add<PointerReceiver>();
     }
 
     public void RemoveAllUIElementsFromHightlight()
@@ -79,8 +73,6 @@ public sealed class TutorialManager : GameScreen
                 continue;
             if (element.Get<PointerReceiver>() is { } receiver)
                 SceneObject.Destroy(receiver);
-            if (element.Get<Anchor>() is { } anchor)
-                SceneObject.Destroy(anchor);
             SceneObject.Destroy(element.Get<Canvas>());
         }
         _lit.Clear();
@@ -159,9 +151,7 @@ public sealed class TutorialManager : GameScreen
     {
         AudioManager.Instance?.playSound(SoundIds.SOUND_TUTORIAL_XELDAR_PRE_POPUP);
         BackgroundFade = canvas.AddRect<Image>("Dark", Place.Fill(),
-            static dark => (dark.color, dark.takesPointer) = (Color.Black.WithAlpha(0), !isFree));
-        if (!isFree)
-            BackgroundFade.sceneObject.MakeButton(PressAnywhere).takesFocus = false;
+            static dark => (dark.color, dark.takesPointer) = (Color.Black.WithAlpha(0), false));
         Darken();
         _frame = canvas.AddBox(Place.Center(0, 0), Look.Bone, 14).sceneObject;
         _frame.Add<Canvas>(static raised => raised.order = FrameOrder);
@@ -188,13 +178,6 @@ public sealed class TutorialManager : GameScreen
         base.OnDisable();
         RemoveAllUIElementsFromHightlight();
         Tweens.Kill(this);
-    }
-
-    /// <summary>Confirms a remark by a press anywhere.</summary>
-    private void PressAnywhere()
-    {
-        if (_goOn.sceneObject.activeInHierarchy)
-            _goOn.onClick.Invoke();
     }
 
     private bool Raise(SceneObject element, int order)
@@ -285,10 +268,4 @@ public sealed class TutorialManager : GameScreen
 
     private void MoveHint(Vector2 to, float sincePointed) => TutorialHint.anchoredPosition = _hintFrom is { } from && !Motion.isReduced
         ? Vector2.Lerp(from, to, Ease.OutQuad.At(Math.Min(1, sincePointed / HintMoveSeconds))) : to;
-
-    /// <summary>Keeps the highlighted element from being scrolled out of sight.</summary>
-    private sealed class Anchor : Component, IDragHandler, IScrollHandler
-    {
-        public void OnScroll(PointerEvent pointer) { }
-    }
 }
