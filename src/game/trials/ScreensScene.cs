@@ -209,7 +209,7 @@ internal sealed class ScreensScene : Component
             yield break;
         }
         yield return Wait.RealSeconds(settling);
-        foreach (string fault in Misfits.Find())
+        foreach (string fault in TextFitCheck.Find())
             Debug.LogWarning($"{screen.name}: {fault}");
         foreach (var control in Focus.FindUnreachable())
             Debug.LogWarning($"{screen.name}: the arrow keys don't come to {control.name} \"{control.Get<ButtonFace>()?.label.text}\"");

@@ -30,6 +30,7 @@ public sealed class AudioClip
 
     internal int frames { get; private set; }
     internal bool isAskedFor;
+
     /// <summary>Values from -32768 to 32767; a stereo clip alternates between left and right. Empty until the clip is made.</summary>
     public ReadOnlySpan<short> samples => _samples.AsSpan().Slice(_samples == null ? 0 : Before * channels, frames * channels);
 

@@ -121,7 +121,7 @@ public sealed class SpawnerTests : HordeTest
         Prepare(20);
         var task = new SceneObject("Task").Add<Task>();
         Place<ObjectivePlayerEnemySpawner>(20, 3, 60, hunters => (hunters.objective, hunters.waves, hunters.respawnRadius) = (task, 9, 12));
-        new SceneObject("Lull").Add<Lull>();
+        new SceneObject("Waves").Add<EarlyWaves>();
         RunFrames(2);
         task.Activate();
         RunSeconds(2);
@@ -143,7 +143,7 @@ public sealed class SpawnerTests : HordeTest
         {
             SpawnMode = mode, Radius = 12, CustomWaves = [new([], 90), new([new(EnemyIds.ENEMY_ZOMBIE_PLAIN, 2)], 0, IsLoopable: true)],
         });
-        new SceneObject("Lull").Add<Lull>();
+        new SceneObject("Waves").Add<EarlyWaves>();
         for (int wave = 0; wave < 2; wave++)
         {
             RunSeconds(8);
@@ -158,7 +158,7 @@ public sealed class SpawnerTests : HordeTest
         Prepare(20);
         var task = new SceneObject("Task").Add<Task>();
         Place<ObjectivePlayerEnemySpawner>(20, 3, 60, hunters => (hunters.objective, hunters.waves, hunters.respawnRadius) = (task, 9, 12));
-        new SceneObject("Lull").Add<Lull>();
+        new SceneObject("Waves").Add<EarlyWaves>();
         RunFrames(2);
         for (int i = 0; i < 240; i++)
         {

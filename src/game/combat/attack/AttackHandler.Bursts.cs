@@ -13,7 +13,7 @@ public abstract partial class AttackHandler
         if (!state && _fireBurstStartTime > -1)
             _lastBurstEnd = MathF.Min(Time.now, _fireBurstStartTime + (_specs?.fireBurstTime ?? 0));
         _fireBurstHasEnded = !state;
-        _fireBurstStartTime = state ? Beat.Of(_lastBurstEnd) : -1;
+        _fireBurstStartTime = state ? SteadyRate.Correct(_lastBurstEnd) : -1;
         _forceFire = state;
     }
 

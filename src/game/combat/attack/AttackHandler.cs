@@ -234,7 +234,7 @@ public abstract partial class AttackHandler : Component, IResetable
 
     /// <summary>Records the start of an attack.</summary>
     private protected void StampAttack() =>
-        _attackStamp = _attackStamp >= 0 && _specs != null ? Beat.Of(_attackStamp + interval) : Time.now;
+        _attackStamp = _attackStamp >= 0 && _specs != null ? SteadyRate.Correct(_attackStamp + interval) : Time.now;
 
     private protected void ForgetLostTarget()
     {

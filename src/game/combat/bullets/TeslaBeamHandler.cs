@@ -60,7 +60,7 @@ public sealed class TeslaBeamHandler : Component
         }
         if (parentBeam == null && !StartAtMuzzle())
             return;
-        if (Beat.IsNow(_checkHitTime))
+        if (SteadyRate.IsDue(_checkHitTime))
             CheckHit();
         SendChainsAway(_forkedTargets);
         if (Time.scale > 0)
@@ -83,7 +83,7 @@ public sealed class TeslaBeamHandler : Component
     private void CheckHit()
     {
         _length = range;
-        _checkHitTime = Beat.Of(_checkHitTime) + checkHitInterval;
+        _checkHitTime = SteadyRate.Correct(_checkHitTime) + checkHitInterval;
         _forkedTargets = 0;
         var (place, ahead) = (transform.position, transform.forward);
         // A bolt that has jumped starts beyond the enemy that it comes from.

@@ -36,7 +36,7 @@ public sealed class DurationElement : Element
     {
         var place = owner.transform.position;
         var mark = place + new Vector3(0, offset * MetresPerUnit, 0);
-        var free = Berth.Give(mark, element.size.X / 2 * MetresPerUnit, ref side, owner);
+        var free = DisplayClearance.MoveAside(mark, element.size.X / 2 * MetresPerUnit, ref side, owner);
         if (free == mark)
             side = 0;
         Follow(element, place + free - mark, offset);

@@ -139,7 +139,7 @@ public sealed class FloatingTextDisplayer : Component
     {
         var half = floatingText.halfSize + new Vector2(Gap / 2);
         var (right, up, ahead) = (eye.transform.right, eye.transform.up, eye.transform.forward);
-        var start = Berth.Give(transform.position, half.X, ref _side, passesGiants: true);
+        var start = DisplayClearance.MoveAside(transform.position, half.X, ref _side, passesGiants: true);
         if (!_isFloating)
             _aside *= MathF.Exp(-Return * Time.delta);
         for (int move = 0; move <= MostMoves; move++)

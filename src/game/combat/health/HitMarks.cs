@@ -10,18 +10,18 @@ public sealed class HitMarks : Component
 
     public readonly record struct Mark(MeshRenderer arc, GroundRing ring);
 
-    private Assaults? _assaults;
+    private AttackCounter? _attacks;
 
     protected override void Update()
     {
         if (Fight.Instance?.player is not { } player || !player.IsAlive())
             return;
         var health = player.Get<HealthHandler>()!;
-        _assaults ??= new(health);
+        _attacks ??= new(health);
         int shown = 0;
-        for (int i = _assaults.latest.Count - 1; i >= 0 && shown < marks.Length && !health.isDead(); i--)
+        for (int i = _attacks.latest.Count - 1; i >= 0 && shown < marks.Length && !health.isDead(); i--)
         {
-            var (by, at) = _assaults.latest[i];
+            var (by, at) = _attacks.latest[i];
             float left = 1 - (Time.now - at) / Seconds;
             if (left > 0 && by.IsAlive() && by != player)
                 Show(marks[shown++], player.transform.position, by, left);

@@ -116,7 +116,7 @@ public sealed class PlayerHealthHandler : HealthHandler
         base.Update();
         if (Time.now - _healTimestamp > autoHealTickRate)
         {
-            _healTimestamp = Beat.Of(_healTimestamp + autoHealTickRate);
+            _healTimestamp = SteadyRate.Correct(_healTimestamp + autoHealTickRate);
             if (_passiveHealthRegenPercentage > 0)
                 Heal(_passiveHealthRegenPercentage);
         }

@@ -25,7 +25,7 @@ public partial class TapToMove : MovementHandler
     private SceneObject? _movementIndicator;
     private float _movementSpeedModifier = 1;
     private PlayerController? _player;
-    private Elbows? _elbows;
+    private CrowdPusher? _crowdPusher;
 
     private readonly Sidestep _sidestep = new();
 
@@ -76,7 +76,7 @@ public partial class TapToMove : MovementHandler
         _healthHandler = Get<HealthHandler>();
         _rigidBody = Get<Body>();
         _player = Get<PlayerController>();
-        _elbows = Get<Elbows>();
+        _crowdPusher = Get<CrowdPusher>();
         _levelController = Fight.Instance;
         _movementIndicator = movementIndicatorPrefab?.Create();
         _movementIndicator?.SetActive(false);
@@ -88,7 +88,7 @@ public partial class TapToMove : MovementHandler
     protected override void Update()
     {
         if (_levelController is { gameRunning: false } || _healthHandler?.isDead() == true || _player is { isFrozen: true }
-            || isHeld && _elbows is not { isPushing: true })
+            || isHeld && _crowdPusher is not { isPushing: true })
             return;
         if (!controlDisabled)
             ReadPointer();

@@ -116,7 +116,7 @@ internal static class ObjectiveKit
         {
             MarkArea(target, convoy);
             Props.Generator(target);
-            target.Add<Takings>(static paid => paid.tin = Props.CashTin);
+            target.Add<MoneyTins>(static paid => paid.tin = Props.CashTin);
             target.Add<Agent>(static wheels => (wheels.speed, wheels.acceleration, wheels.radius, wheels.turnSpeed) = (0, 6, 1.2f, 90));
             addMore?.Invoke(target, convoy);
         });

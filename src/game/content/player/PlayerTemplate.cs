@@ -96,7 +96,7 @@ public sealed class PlayerTemplate : ContentSubject
         player.Add<Agent>(crowd => (crowd.isLed, crowd.radius) = (true, Room));
         player.Add<AttackTarget>(target => target.defaultPriority = AttackTarget.PlayerPriority);
         AddBody(player);
-        player.Add<Elbows>();
+        player.Add<CrowdPusher>();
         player.Add<TapToMove>(feet => (feet.joystick, feet.movementIndicatorPrefab) = (player.Add<JoystickHandler>(), AimMarks.Goal));
         player.Add<AmmoHandler>(static magazine => (magazine.reloadEndAnimationTime, magazine.reloadBlinkColor) = (0.2f, Look.Bone));
         player.Add<AISoundSource>();

@@ -45,7 +45,7 @@ internal static class GameScene
             level.Add<MissionSite>(site => (site.level, site.authored, site.buildGround) = (controller, authored, buildGround));
             level.AddChild("Distance", ZombieVoices.AddDistant);
             level.AddChild("Murmur", ZombieVoices.AddMurmur);
-            level.Add<Lull>();
+            level.Add<EarlyWaves>();
             level.AddChild("Unrest", static streets => streets.Add<Unrest>(unrest => unrest.howl = ZombieVoices.Howl(streets)));
         });
     }

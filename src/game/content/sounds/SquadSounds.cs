@@ -76,7 +76,7 @@ public static class SquadSounds
             (shots.LoopedWeaponStartEndAudioSource, shots.LoopedWeaponLoopAudioSource) =
                 (Source(soldier, Groups.Fight), Source(soldier, Groups.Fight));
         }
-        soldier.Get<Elbows>()?.thrustSound = Variants.On(Source(soldier, Groups.Fight), Thrusts);
+        soldier.Get<CrowdPusher>()?.thrustSound = Variants.On(Source(soldier, Groups.Fight), Thrusts);
         var chest = Source(soldier, Groups.Fight);
         var health = soldier.Get<PlayerHealthHandler>()!;
         (health.BodyHitAudioSourceAndClips, health.BodyHitFromMeleeAudioSourceAndClips) =

@@ -23,6 +23,7 @@ internal sealed class Hold
 
     /// <summary>Seconds between two shots of the animation.</summary>
     public float interval { get; init; } = 0.5f;
+
     /// <summary>Metres that each shot pushes the weapon back.</summary>
     public float kick { get; init; } = 0.03f;
 

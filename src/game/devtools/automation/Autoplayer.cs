@@ -17,10 +17,10 @@ public sealed class Autoplayer(int missions = 1, Talent talent = Talent.Able, Ti
     private const float ResultsSeconds = 3, PressSeconds = 0.7f, StuckSeconds = 180;
     private const int MostFailedPresses = 3;
 
-    private readonly Fingers _fingers = new();
+    private readonly ControlPresser _presser = new();
     private readonly List<PopupHandler> _popups = [];
     private readonly List<string> _screens = [];
-    private Homecoming? _homecoming;
+    private MenuVisit? _menuVisit;
     private float _nextPress, _arrivedAt;
     private int _failedPresses;
     private bool _isFighting;
@@ -49,7 +49,7 @@ public sealed class Autoplayer(int missions = 1, Talent talent = Talent.Able, Ti
         var level = LevelController.Instance;
         if (level is { gameRunning: true, player: not null })
         {
-            if (_fingers.Move())
+            if (_presser.Move())
                 return;
             if (_watched != level.player)
                 WatchHits(_watched = level.player);
@@ -61,7 +61,7 @@ public sealed class Autoplayer(int missions = 1, Talent talent = Talent.Able, Ti
         if (_isFighting)
         {
             fighter.Rest();
-            (_isFighting, _homecoming, _arrivedAt, _nextPress) = (false, null, Time.realNow, Time.realNow + PressSeconds);
+            (_isFighting, _menuVisit, _arrivedAt, _nextPress) = (false, null, Time.realNow, Time.realNow + PressSeconds);
         }
         RecordScreen();
         if ((level?.summary ?? (object?)LiveEventModeController.Instance?.summary) is { } results && results != _lastResults)
@@ -70,7 +70,7 @@ public sealed class Autoplayer(int missions = 1, Talent talent = Talent.Able, Ti
             Record();
             _nextPress = Time.realNow + ResultsSeconds;
         }
-        if (_fingers.Move() || Time.realNow < _nextPress || TransitionManager.Instance is not { fadeImage.sceneObject.activeSelf: false })
+        if (_presser.Move() || Time.realNow < _nextPress || TransitionManager.Instance is not { fadeImage.sceneObject.activeSelf: false })
             return;
         _nextPress = Time.realNow + PressSeconds;
         if (reports.Count >= missions)
@@ -84,44 +84,44 @@ public sealed class Autoplayer(int missions = 1, Talent talent = Talent.Able, Ti
         if (Scenes.Find<FailureScreenHandler>() is { isOpen: true } failure)
             Leave(failure);
         else if (Scenes.Find<LiveEventFailScreenController>() is { isOpen: true })
-            _fingers.Press(Key.Escape);
+            _presser.Press(Key.Escape);
         else if (Scenes.Find<TutorialManager>() is { isOpen: true } lesson && Scenes.Find<FilmScreen>() == null)
             FollowLesson(lesson);
         else if (Scenes.Find<TrialPopup>() != null || Scenes.Find<DoubledOfferPopup>() != null)
-            _fingers.Press(Key.Escape); // declines the offer
-        else if (_fingers.Find(Localizer.text("PASS_NEXT")) is { } next)
+            _presser.Press(Key.Escape); // declines the offer
+        else if (_presser.Find(Localizer.text("PASS_NEXT")) is { } next)
             Press(next);
         else if (FindClosingButton() is { } back)
-            _fingers.Press(back);
-        else if (MenuNavigationBar.inst is { } bar && Fingers.Sees(bar.NavigationButtons[0]))
+            _presser.Press(back);
+        else if (MenuNavigationBar.inst is { } bar && ControlPresser.Sees(bar.NavigationButtons[0]))
             ActAtHome();
-        else if ((_fingers.FindMain() ?? _fingers.Find(Localizer.text("GEAR_EMPTY"))) is { } main)
+        else if ((_presser.FindMain() ?? _presser.Find(Localizer.text("GEAR_EMPTY"))) is { } main)
             Press(main);
         else
-            _fingers.Press(_failedPresses++ < MostFailedPresses ? Key.Enter : Key.Escape);
+            _presser.Press(_failedPresses++ < MostFailedPresses ? Key.Enter : Key.Escape);
     }
 
     private void ActAtHome()
     {
-        if (_homecoming == null)
-            _homecoming = new Homecoming(_fingers, spends, plan);
+        if (_menuVisit == null)
+            _menuVisit = new MenuVisit(_presser, spends, plan);
         _failedPresses = 0;
-        _homecoming.Act();
+        _menuVisit.Act();
     }
 
     private void Press(Component shown)
     {
         _failedPresses = 0;
-        _fingers.Press(shown);
+        _presser.Press(shown);
     }
 
     /// <summary>Declines help to continue, and returns to the menu for upgrades as soon as there is a menu.</summary>
     private void Leave(FailureScreenHandler failure) =>
-        _fingers.Press(failure.isOffer || PauseScreenHandler.hasMenu ? Key.Escape : Key.Enter);
+        _presser.Press(failure.isOffer || PauseScreenHandler.hasMenu ? Key.Escape : Key.Enter);
 
     private void FollowLesson(TutorialManager lesson)
     {
-        if (lesson.lit?.sceneObject.GetInChildren<Button>() is { } button && Fingers.Sees(button))
+        if (lesson.lit?.sceneObject.GetInChildren<Button>() is { } button && ControlPresser.Sees(button))
             Press(button);
     }
 
@@ -132,7 +132,7 @@ public sealed class Autoplayer(int missions = 1, Talent talent = Talent.Able, Ti
     {
         _popups.Clear();
         Scenes.FindAll(_popups);
-        var question = _popups.Find(static question => Fingers.Sees(question.BackButton));
+        var question = _popups.Find(static question => ControlPresser.Sees(question.BackButton));
         return question?.OkButton.Get<ButtonFace>()?.label.text == Localizer.text("BUY_BUTTON") ? question.OkButton : question?.BackButton;
     }
 

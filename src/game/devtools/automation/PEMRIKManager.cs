@@ -65,7 +65,7 @@ public static class PEMRIKManager
         var named = FindButtons().Where(button => NameOf(button) == name).ToList();
         if (named.Count == 0)
             return new(ResponseCodes.ERROR_EXEC_COMMAND_PARAMETERS, ErrorMessage: $"There is no button {name}.");
-        if (named.Find(Fingers.Sees) is not { } button)
+        if (named.Find(ControlPresser.Sees) is not { } button)
             return new(ResponseCodes.ERROR_EXEC_COMMAND_PARAMETERS,
                 ErrorMessage: $"{name} can't be reached: it is off, or something lies over it.");
         button.OnPointerClick(new PointerEvent());

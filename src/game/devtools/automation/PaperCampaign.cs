@@ -55,6 +55,6 @@ public static class PaperCampaign
         if (index % 4 != 0)
             ChestHaul.Grant(Chests.SmallChest); // earned with stars
         game.setLevelAsCompleted(index);
-        Quartermaster.Spend();
+        PaperShopping.Spend();
     }
 }

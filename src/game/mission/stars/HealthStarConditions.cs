@@ -42,7 +42,7 @@ public sealed class LifeMaintainStarCondition : StarConditionScript
 public sealed class AvoidGettingHitStarCondition : StarConditionScript
 {
     private HealthHandler? _healthHandler;
-    private Assaults? _assaults;
+    private AttackCounter? _attacks;
     private float _damage;
     private int _forgiven, _hits, _counted;
 
@@ -56,13 +56,13 @@ public sealed class AvoidGettingHitStarCondition : StarConditionScript
     public override void init()
     {
         _healthHandler = LevelController.Instance?.player?.Get<HealthHandler>();
-        _assaults = _healthHandler == null ? null : new(_healthHandler);
+        _attacks = _healthHandler == null ? null : new(_healthHandler);
     }
 
     public override void update()
     {
         float damage = _healthHandler?.getTotalDamage() ?? 0;
-        int attacks = _assaults?.count ?? 0;
+        int attacks = _attacks?.count ?? 0;
         if (damage > _damage)
             _hits = Math.Max(1, _hits + attacks - _counted); // the attack may have begun while he was invulnerable
         (_damage, _counted) = (damage, attacks);

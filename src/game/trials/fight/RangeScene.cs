@@ -23,7 +23,7 @@ internal static class RangeScene
         {
             range.Add<RangeMaster>(master => master.most = Launch.count ?? 24);
             SquadMates.Provide(range);
-            range.Add<Oddities>();
+            range.Add<FoundItems>();
             range.Add<SecondChance>();
             range.Add<AmmoDropOnDeathHandler>();
         });
@@ -31,7 +31,7 @@ internal static class RangeScene
         {
             canvas.Get<Canvas>()!.takesFocus = false;
             canvas.AddText("F1 to F9: leaders   5 to 0, -, =: gear on 1   M: a mate", Lettering.Small, Place.TopLeft(32, 40), Look.Soft);
-            canvas.AddText(Oddities.Help, Lettering.Small, Place.TopLeft(32, 72), Look.Soft);
+            canvas.AddText(FoundItems.Help, Lettering.Small, Place.TopLeft(32, 72), Look.Soft);
         });
     }
 }

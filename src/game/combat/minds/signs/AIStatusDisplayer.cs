@@ -92,7 +92,7 @@ public sealed class AIStatusDisplayer : Component
         }
         if (_currentDisplayingState is { } shown)
             shown.statusConfig.statusIcon.transform.position =
-                Berth.Give(transform.ToWorld(shown.place + new Vector3(0, lift, 0)), HalfWidth, ref shown.side);
+                DisplayClearance.MoveAside(transform.ToWorld(shown.place + new Vector3(0, lift, 0)), HalfWidth, ref shown.side);
         if (best == null || best == _currentDisplayingState)
             return;
         if (_currentDisplayingState != null)

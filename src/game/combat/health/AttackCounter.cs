@@ -3,14 +3,14 @@ namespace Grimsquad.Combat;
 /// <summary>
 /// Counts the attacks on somebody. Hits of the same attacker in quick succession, such as those of a fire, are one attack.
 /// </summary>
-public sealed class Assaults
+public sealed class AttackCounter
 {
     /// <summary>Seconds without a hit after which a new attack begins.</summary>
     private const float Pause = 0.8f;
 
     private readonly List<(SceneObject by, float at)> _latest = [];
 
-    public Assaults(HealthHandler victim) => victim.onHitAction += Note;
+    public AttackCounter(HealthHandler victim) => victim.onHitAction += Note;
 
     public int count { get; private set; }
 

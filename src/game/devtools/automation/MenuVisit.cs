@@ -11,7 +11,7 @@ namespace Grimsquad.Devtools;
 /// Cards in use come first; all others wait until those have every upgrade that is possible.
 /// </summary>
 /// <param name="spends">Whether to buy something for play money as well.</param>
-internal sealed class Homecoming(Fingers fingers, bool spends, DayPlan? plan = null)
+internal sealed class MenuVisit(ControlPresser presser, bool spends, DayPlan? plan = null)
 {
     /// <summary>More presses than this in one place mean that they lead nowhere.</summary>
     private const int MostPresses = 100;
@@ -63,14 +63,14 @@ internal sealed class Homecoming(Fingers fingers, bool spends, DayPlan? plan = n
             && Press(MenuNavigationBar.inst!.NavigationButtons.Find(static button => button.panel == null && button.shownNews > 0));
 
     private bool ClaimRanks() =>
-        GoTo<RanksProgressionPanelHandler>() || IsAt<RanksProgressionPanelHandler>() && (Press(fingers.FindMain()) || TurnPage());
+        GoTo<RanksProgressionPanelHandler>() || IsAt<RanksProgressionPanelHandler>() && (Press(presser.FindMain()) || TurnPage());
 
     /// <summary>Turns to the panel's other page if the badge still counts something.</summary>
     private bool TurnPage()
     {
         if (ButtonOf<RanksProgressionPanelHandler>() is not { shownNews: > 0 })
             return false;
-        fingers.Press(Key.Tab);
+        presser.Press(Key.Tab);
         return true;
     }
 
@@ -80,12 +80,12 @@ internal sealed class Homecoming(Fingers fingers, bool spends, DayPlan? plan = n
             return true;
         _marks.Clear();
         Scenes.FindAll(_marks);
-        return Press(_marks.Find(static mark => Fingers.Sees(mark.sceneObject.GetInParents<Button>())));
+        return Press(_marks.Find(static mark => ControlPresser.Sees(mark.sceneObject.GetInParents<Button>())));
     }
 
     private bool OpenEventChests() => GoTo<LiveEventsPanel>()
         || IsAt<LiveEventsPanel>() && ButtonOf<LiveEventsPanel>() is { shownNews: > 0 }
-            && Press(fingers.Find(Localizer.text("LE_CHEST_POPUP_NAME")));
+            && Press(presser.Find(Localizer.text("LE_CHEST_POPUP_NAME")));
 
     /// <summary>Takes everything that the shop gives away, from one end to the other.</summary>
     private bool TakeShopGifts()
@@ -94,11 +94,11 @@ internal sealed class Homecoming(Fingers fingers, bool spends, DayPlan? plan = n
             return true;
         if (!IsAt<ShopPanelHandler>() || _presses > MostInShop)
             return false;
-        if (!Press(fingers.FindMain(button => button.Get<ButtonFace>()!.icon != Icons.Video || plan?.TakeFilm() != false)))
+        if (!Press(presser.FindMain(button => button.Get<ButtonFace>()!.icon != Icons.Video || plan?.TakeFilm() != false)))
         {
             if (ButtonOf<ShopPanelHandler>() is not { shownNews: > 0 } || _steps++ > StepsInShop)
                 return false;
-            fingers.Press(Key.E);
+            presser.Press(Key.E);
         }
         return true;
     }
@@ -119,7 +119,7 @@ internal sealed class Homecoming(Fingers fingers, bool spends, DayPlan? plan = n
             return false;
         if (Choose(wanted))
             return true;
-        if (fingers.FindMain() is { } upgrade && Count(upgrade.Get<ButtonFace>()!.price) <= CountCoins())
+        if (presser.FindMain() is { } upgrade && Count(upgrade.Get<ButtonFace>()!.price) <= CountCoins())
             return Press(upgrade);
         _isSaving = isInUse;
         _unaffordable.Add(wanted.Skill!);
@@ -135,7 +135,7 @@ internal sealed class Homecoming(Fingers fingers, bool spends, DayPlan? plan = n
         Scenes.FindAll(_cards);
         return _cards.Count(static card => card.face.content.use != "") < PlayerData.NUMBER_OF_SKILL_SLOTS
             && _cards.Find(static card => card.face.content is { use: "", condition: "" }) is { } spare
-            && (Choose(spare) || Press(fingers.Find(Localizer.text("GEAR_CARRY"))));
+            && (Choose(spare) || Press(presser.Find(Localizer.text("GEAR_CARRY"))));
     }
 
     /// <summary>Selects a card. False if it is selected already.</summary>
@@ -143,10 +143,10 @@ internal sealed class Homecoming(Fingers fingers, bool spends, DayPlan? plan = n
     {
         if (card.isLifted)
             return false;
-        if (Fingers.Sees(card.face.control))
-            fingers.Press(card.face.control!);
+        if (ControlPresser.Sees(card.face.control))
+            presser.Press(card.face.control!);
         else
-            fingers.Press(Key.E); // to the next page
+            presser.Press(Key.E); // to the next page
         return true;
     }
 
@@ -160,7 +160,7 @@ internal sealed class Homecoming(Fingers fingers, bool spends, DayPlan? plan = n
             return Press(ButtonOf<CharactersPanelHandler>());
         _cards.Clear();
         Scenes.FindAll(_cards);
-        return Choose(_cards.Find(card => card.Skill == wanted)!) || Press(fingers.FindMain());
+        return Choose(_cards.Find(card => card.Skill == wanted)!) || Press(presser.FindMain());
     }
 
     /// <summary>Spends coins that no upgrade needs on cards, and gems that no character needs on chests.</summary>
@@ -174,13 +174,13 @@ internal sealed class Homecoming(Fingers fingers, bool spends, DayPlan? plan = n
             return false;
         if (!IsAt<ShopPanelHandler>())
             return Press(ButtonOf<ShopPanelHandler>());
-        if (wantsChest && fingers.FindPriced(Icons.Gem, Chests.LargeChest.GemsCost) is { } chest)
+        if (wantsChest && presser.FindPriced(Icons.Gem, Chests.LargeChest.GemsCost) is { } chest)
             return Press(chest);
         if (wantsCard && Enumerable.Range(0, CardRow.Places).Where(IsCheap)
-            .Select(place => fingers.FindPriced(Icons.Coin, CardRow.GetSale(CardRow.GetCard(place)!).price.amount))
+            .Select(place => presser.FindPriced(Icons.Coin, CardRow.GetSale(CardRow.GetCard(place)!).price.amount))
             .FirstOrDefault(static button => button != null) is { } card)
             return Press(card);
-        fingers.Press(_stepsToSales++ < StepsInShop ? Key.Q : Key.E); // from one end to the other
+        presser.Press(_stepsToSales++ < StepsInShop ? Key.Q : Key.E); // from one end to the other
         return true;
 
         static bool IsCheap(int place) => CardRow.IsOpen(place) && !CardRow.IsFree(place) && CardRow.GetCard(place) is { } card
@@ -206,15 +206,15 @@ internal sealed class Homecoming(Fingers fingers, bool spends, DayPlan? plan = n
 
     private static bool asksForEvent => BattlePassManager.GetCurrentChallenge()?.isOfEvents == true;
 
-    private bool Play(EventTile? tile) => Press(tile is { isChosen: false } ? tile.button : fingers.FindMain()) || Wait();
+    private bool Play(EventTile? tile) => Press(tile is { isChosen: false } ? tile.button : presser.FindMain()) || Wait();
 
     private bool PressEscape()
     {
-        fingers.Press(Key.Escape);
+        presser.Press(Key.Escape);
         return true;
     }
 
-    private bool PlayFrom<T>() where T : MenuPanel => IsAt<T>() ? Press(fingers.FindMain()) || Wait() : Press(ButtonOf<T>());
+    private bool PlayFrom<T>() where T : MenuPanel => IsAt<T>() ? Press(presser.FindMain()) || Wait() : Press(ButtonOf<T>());
 
     private static bool Wait() => true;
 
@@ -228,7 +228,7 @@ internal sealed class Homecoming(Fingers fingers, bool spends, DayPlan? plan = n
     private bool Press(Component? shown)
     {
         if (shown != null)
-            fingers.Press(shown);
+            presser.Press(shown);
         return shown != null;
     }
 

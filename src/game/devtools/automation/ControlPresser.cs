@@ -1,7 +1,7 @@
 namespace Grimsquad.Devtools;
 
 /// <summary>Presses controls that a player can see: nothing that is covered, switched off or outside the window.</summary>
-internal sealed class Fingers
+internal sealed class ControlPresser
 {
     private const PointerButton Left = PointerButton.Left;
 

@@ -1,7 +1,7 @@
 namespace Grimsquad.Trials;
 
 /// <summary>Finds texts that exceed their background or overlap each other, mostly in languages with long words.</summary>
-internal static class Misfits
+internal static class TextFitCheck
 {
     /// <summary>Overlap in pixels that nobody notices.</summary>
     private const float Tolerance = 2;

@@ -5,7 +5,7 @@ namespace Grimsquad.Missions;
 /// <summary>
 /// Brings the next wave early once the streets around the player have been empty for a moment, so that he never waits for something to do.
 /// </summary>
-public sealed class Lull : Component
+public sealed class EarlyWaves : Component
 {
     private const float LookPause = 0.25f, Near = 11;
 

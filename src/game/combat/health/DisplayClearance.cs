@@ -1,7 +1,7 @@
 namespace Grimsquad.Combat;
 
 /// <summary>Keeps displays over the fight beside the people of the squad and giants, so that they don't cover them.</summary>
-internal static class Berth
+internal static class DisplayClearance
 {
     /// <summary>
     /// Half of a person's width and height on the screen, and the height above over which a display moves back to its place, in metres.
@@ -20,7 +20,7 @@ internal static class Berth
     /// <param name="side">The side on which it stays: 1 is right, -1 is left, 0 is none until it would cover somebody.</param>
     /// <param name="owner">The person to whom the display belongs, who may be covered.</param>
     /// <param name="passesGiants">Whether it may not cover giants either.</param>
-    public static Vector3 Give(Vector3 place, float halfWidth, ref int side, SceneObject? owner = null, bool passesGiants = false)
+    public static Vector3 MoveAside(Vector3 place, float halfWidth, ref int side, SceneObject? owner = null, bool passesGiants = false)
     {
         if (Fight.Instance?.player is not { } player || Camera.main is not { } eye)
             return place;

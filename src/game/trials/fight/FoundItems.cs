@@ -5,7 +5,7 @@ using Grimsquad.Missions;
 namespace Grimsquad.Trials;
 
 /// <summary>Creates weapons and items that are otherwise found in missions, each with its own key.</summary>
-internal sealed class Oddities : Component
+internal sealed class FoundItems : Component
 {
     public const string Help = "Z: air strike   X: hammer   C: beam turret   V: rockets   B: mortar   N: crate   T: gems";
 

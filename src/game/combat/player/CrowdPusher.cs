@@ -6,7 +6,7 @@ namespace Grimsquad.Combat;
 /// Gets the player out of a throng. When he pushes on and gets nowhere, he shoulders aside the enemies in his way, and squeezes past those
 /// who can't give way. They close the gap behind him, so he can't stay in it.
 /// </summary>
-public sealed class Elbows : Component
+public sealed class CrowdPusher : Component
 {
     /// <summary>Share of the player's speed below which he counts as held up, and the seconds after which he pushes.</summary>
     private const float Headway = 0.5f, Patience = 0.3f;

@@ -7,7 +7,7 @@ namespace Grimsquad.Devtools;
 /// <summary>
 /// Spends on paper what a player has earned, as most would: claims ranks, opens chests, then buys upgrades, first for cards in use.
 /// </summary>
-internal static class Quartermaster
+internal static class PaperShopping
 {
     public static void Spend()
     {

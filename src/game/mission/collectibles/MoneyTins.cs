@@ -3,7 +3,7 @@ using Grimsquad.Combat;
 namespace Grimsquad.Missions;
 
 /// <summary>Pays for an objective with tins of money that lie around when it is completed, instead of the usual coins.</summary>
-public sealed class Takings : Component
+public sealed class MoneyTins : Component
 {
     private const int CoinsInTin = 2;
 
@@ -16,7 +16,7 @@ public sealed class Takings : Component
     {
         if (MissionController.Instance is not { } mission || mission.AreAllMandatoryObjectivesCompleted())
             return; // the end of the mission pays everything at once
-        var pay = new SceneObject("Takings", parent: mission.sceneObject);
+        var pay = new SceneObject("Money tins", parent: mission.sceneObject);
         var first = tin.Create(parent: pay);
         first.Get<CollectibleSpawn>()!.spawnCollectibles(pay, transform.position + Vector3.UnitY);
         first.SetActive(false);
