@@ -3,8 +3,8 @@ using System.Runtime.CompilerServices;
 namespace Grimsquad.Presentation;
 
 /// <summary>
-/// Opens up a building while it hides the player. It is on an object of its own in the middle of the building, with a trigger box that covers
-/// the ground behind the building, as the camera sees it.
+/// Opens up a building while it hides the player. It is on an object of its own in the middle of the building, with a trigger box that
+/// covers the ground behind the building, as the camera sees it.
 /// </summary>
 public sealed class AlphaFadeTrigger : Component
 {
@@ -97,8 +97,9 @@ public sealed class AlphaFadeTrigger : Component
 
     protected override void Update()
     {
-        bool isNear = _leaving.IsAlive() && (!_leaving.isActiveAndEnabled || IsClose(_leaving.transform.position));
-        if (_leaving == null || Time.now < _closesAt || isNear)
+        if (_leaving == null || Time.now < _closesAt)
+            return;
+        if (_leaving.IsAlive() && (!_leaving.isActiveAndEnabled || IsClose(_leaving.transform.position)))
             return;
         _leaving = null;
         FadeTo(1).OnComplete(() => ChangeObjectsToDisable(false));

@@ -12,7 +12,9 @@ public sealed class Openings : Visible<Openings>
     /// <summary>Round windows in walls: the middle of a person, and in w the window's radius in metres.</summary>
     public readonly List<Vector4> windows = new(Most);
 
-    /// <summary>Treetops, awnings and the like that disappear: x and z of their middle, and in z how much of them is gone, from 0 to 1.</summary>
+    /// <summary>
+    /// Treetops, awnings and the like that disappear: x and z of their middle, and in z how much of them is gone, from 0 to 1.
+    /// </summary>
     public readonly List<Vector3> canopies = new(Most);
 
     /// <summary>The middle of the player, from where houses open up.</summary>

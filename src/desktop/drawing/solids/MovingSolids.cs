@@ -21,6 +21,7 @@ internal sealed class MovingSolids : IDisposable
         _solid.Clear();
         _signs.Clear();
         _opening.Clear();
+        areOpening = false;
         _seeThrough.Clear();
         foreach (var solid in MeshRenderer.shown)
         {
@@ -31,7 +32,10 @@ internal sealed class MovingSolids : IDisposable
             else if (solid.alpha >= 1)
                 _solid.Add(solid);
             else if (solid.opensUp)
+            {
                 _opening.Add(solid);
+                areOpening |= SolidityOf(solid) > 0;
+            }
             else
                 _seeThrough.Add((view.DepthOf(solid), solid));
         }
@@ -49,8 +53,8 @@ internal sealed class MovingSolids : IDisposable
             DrawShadow(solid, program, sun);
     }
 
-    /// <summary>Whether houses open up to reveal the player, or have done so.</summary>
-    public bool areOpening => _opening.Count > 0;
+    /// <summary>Whether parts of houses are left that are opening up to reveal the player.</summary>
+    public bool areOpening { get; private set; }
 
     /// <summary>Draws the houses that are opening up.</summary>
     public void DrawOpening(ShaderProgram program, in Frustum view, Vector3 leader)

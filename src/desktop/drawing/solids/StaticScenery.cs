@@ -10,6 +10,9 @@ internal sealed class StaticScenery : IDisposable
     // In metres: the size of a block, and the distance from the picture's middle within which blocks are merged ahead of time.
     private const float BlockSize = 12.5f, PreparedReach = 55;
 
+    /// <summary>In metres. Lower scenery has no windows.</summary>
+    private const float Kerb = 0.35f;
+
     private readonly Dictionary<BlockPlace, StaticBlock> _blocks = [];
     private readonly List<StaticBlock> _inView = [], _bare = [];
     private readonly List<StaticBlock> _opened = [];
@@ -90,8 +93,8 @@ internal sealed class StaticScenery : IDisposable
     }
 
     /// <summary>
-    /// Draws near blocks first and the ground last, so that few pixels are drawn twice. Blocks with windows and canopies that disappear come later, in
-    /// <see cref="DrawOpened"/> and <see cref="DrawCanopies"/>.
+    /// Draws near blocks first and the ground last, so that few pixels are drawn twice. Blocks with windows and canopies that disappear
+    /// come later, in <see cref="DrawOpened"/> and <see cref="DrawCanopies"/>.
     /// </summary>
     public void Draw(in Frustum view, Vector3 eye)
     {
@@ -108,7 +111,7 @@ internal sealed class StaticScenery : IDisposable
         _inView.Sort(static (one, other) => one.distance.CompareTo(other.distance));
         foreach (var block in _inView)
         {
-            if (IsOpened(block, eye))
+            if (block.bounds.max.Y > Kerb && IsOpened(block, eye))
                 _opened.Add(block);
             else
                 block.Draw();
@@ -156,9 +159,7 @@ internal sealed class StaticScenery : IDisposable
         {
             var reach = new Vector3(window.W + 1);
             var (from, way) = (window.AsVector3(), eye - window.AsVector3());
-            Vector3 one = (block.bounds.min - reach - from) / way, other = (block.bounds.max + reach - from) / way;
-            Vector3 enter = Vector3.Min(one, other), leave = Vector3.Max(one, other);
-            if (MathF.Max(MathF.Max(enter.X, enter.Y), MathF.Max(enter.Z, 0)) <= MathF.Min(MathF.Min(leave.X, leave.Y), MathF.Min(leave.Z, 1)))
+            if (new Bounds(block.bounds.min - reach, block.bounds.max + reach).Crosses(from, Vector3.One / way))
                 return true;
         }
         return false;
@@ -166,9 +167,10 @@ internal sealed class StaticScenery : IDisposable
 
     private bool IsBare(StaticBlock block)
     {
+        var (min, max) = block.bounds;
         foreach (var canopy in _gone.AsSpan(0, _goneCount))
         {
-            if (canopy.X > block.bounds.min.X && canopy.X < block.bounds.max.X && canopy.Y > block.bounds.min.Z && canopy.Y < block.bounds.max.Z)
+            if (canopy.X > min.X && canopy.X < max.X && canopy.Y > min.Z && canopy.Y < max.Z)
                 return true;
         }
         return false;

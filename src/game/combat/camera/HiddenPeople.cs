@@ -1,8 +1,8 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// Opens the scenery for people whom it hides from the camera: the squad, enemies near the player, and those that he aims at. Walls get a round
-/// window, and canopies disappear. It tests one person in each frame. Houses that hide the player himself open up as a whole, which their
+/// Opens the scenery for people whom it hides from the camera: the squad, enemies near the player, and those that he aims at. Walls get a
+/// round window, and canopies disappear. It tests one person at a time. Houses that hide the player himself open up as a whole, which their
 /// <c>AlphaFadeTrigger</c> decides.
 /// </summary>
 public sealed class HiddenPeople : Component
@@ -10,8 +10,8 @@ public sealed class HiddenPeople : Component
     // In seconds: opening, how long it stays open after somebody was last hidden, and closing.
     private const float OpenSeconds = 0.15f, StaySeconds = 1, CloseSeconds = 0.35f;
 
-    /// <summary>Seconds between two searches for people who matter.</summary>
-    private const float SearchSeconds = 0.25f;
+    // In seconds: the times between two searches for people who matter, and between two tests.
+    private const float SearchSeconds = 0.25f, TestSeconds = 0.03f;
 
     /// <summary>
     /// Seconds for which a window follows somebody who is no longer hidden. Then it stays where it is, so that it cuts nothing else.
@@ -22,7 +22,7 @@ public sealed class HiddenPeople : Component
     private const float Pace = 15;
 
     /// <summary>The largest number of people who matter.</summary>
-    private const int MostPeople = 8;
+    private const int MostPeople = 7;
 
     // In metres: enemies within the first distance matter, and those within the second if they are near the line of fire.
     private const float NearReach = 8, AimReach = 16, AimWidth = 2;
@@ -39,7 +39,7 @@ public sealed class HiddenPeople : Component
     private readonly Gap[] _windows = new Gap[Openings.Most], _bare = new Gap[Openings.Most];
     private readonly Sightlines _sightlines = new();
     private Openings _openings = null!;
-    private float _nextSearch;
+    private float _nextSearch, _nextTest;
     private int _tested;
 
     /// <summary>A window for a person, or a canopy that is gone.</summary>
@@ -67,7 +67,7 @@ public sealed class HiddenPeople : Component
             _openings.leader = player.transform.position + Middle;
             if (Time.now >= _nextSearch)
                 FindPeople(player);
-            if (_people.Count > 0)
+            if (Time.now >= _nextTest && _people.Count > 0)
                 Test(_people[_tested++ % _people.Count].person, player, eye.transform.position);
         }
         Show();
@@ -98,6 +98,7 @@ public sealed class HiddenPeople : Component
 
     private void Test(SceneObject person, SceneObject player, Vector3 eye)
     {
+        _nextTest = Time.now + TestSeconds;
         if (!person.IsAlive() || !person.activeSelf)
             return;
         _canopies.Clear();

@@ -66,7 +66,7 @@ public sealed class Mesh
     /// <summary>The faces that can hide somebody.</summary>
     internal ReadOnlySpan<LargeFace> largeFaces => _largeFaces ??= FindLargeFaces();
 
-    /// <summary>A corner, the ways from there to the other two, and the middle of the canopy that the face belongs to, if it does.</summary>
+    /// <summary>A corner, the ways from there to the other two, and the middle of the canopy, if the face belongs to one.</summary>
     internal readonly record struct LargeFace(Vector3 corner, Vector3 one, Vector3 other, Vector3? canopy);
 
     private LargeFace[] FindLargeFaces()
@@ -75,7 +75,8 @@ public sealed class Mesh
         for (int i = 0; i < indices.Length; i += 3)
         {
             var first = vertices[indices[i]];
-            Vector3 one = vertices[indices[i + 1]].position - first.position, other = vertices[indices[i + 2]].position - first.position;
+            var one = vertices[indices[i + 1]].position - first.position;
+            var other = vertices[indices[i + 2]].position - first.position;
             float longest = MathF.Max(MathF.Max(one.Length(), other.Length()), Vector3.Distance(one, other));
             if (first.makesWay || Vector3.Cross(one, other).Length() > LeastWidth * longest)
                 faces.Add(new LargeFace(first.position, one, other, first.makesWay ? first.position + first.toMiddle : null));
@@ -103,6 +104,16 @@ public readonly record struct Bounds(Vector3 min, Vector3 max)
             MathF.Abs(place.M13) * half.X + MathF.Abs(place.M23) * half.Y + MathF.Abs(place.M33) * half.Z);
         var middle = Vector3.Transform(center, place);
         return new Bounds(middle - reach, middle + reach);
+    }
+
+    /// <summary>Whether a way from a place leads through the box.</summary>
+    /// <param name="pace">1 divided by the way.</param>
+    public bool Crosses(Vector3 from, Vector3 pace)
+    {
+        Vector3 one = (min - from) * pace, other = (max - from) * pace;
+        Vector3 enter = Vector3.Min(one, other), leave = Vector3.Max(one, other);
+        float start = MathF.Max(MathF.Max(enter.X, enter.Y), MathF.Max(enter.Z, 0));
+        return start <= MathF.Min(MathF.Min(leave.X, leave.Y), MathF.Min(leave.Z, 1));
     }
 
     public Bounds Including(Bounds other) => new(Vector3.Min(min, other.min), Vector3.Max(max, other.max));

@@ -16,7 +16,8 @@ public sealed class MeshRenderer : Visible<MeshRenderer>, IFadeable
     public bool isStatic;
 
     /// <summary>
-    /// Whether the object disappears from <see cref="Openings.leader"/> outwards while it fades, behind a round edge. Otherwise it becomes transparent.
+    /// Whether the object disappears from <see cref="Openings.leader"/> outwards while it fades, behind a round edge. Otherwise it becomes
+    /// transparent.
     /// </summary>
     public bool opensUp;
 

@@ -9,16 +9,17 @@ public sealed class Sightlines
     private readonly List<(Bounds bounds, MeshRenderer solid)> _known = [];
     private int _knownChanges = -1;
 
-    /// <summary>Whether walls lie between two places.</summary>
+    /// <summary>Whether walls lie between a place and the camera.</summary>
     /// <param name="canopies">Receives the middles of the canopies there.</param>
     /// <param name="countsHouses">Whether those houses count that open up as a whole.</param>
     public bool AreBlocked(Vector3 from, Vector3 to, List<Vector3> canopies, bool countsHouses = true)
     {
         Update();
+        var pace = Vector3.One / (to - from);
         bool areBlocked = false;
         foreach (var (bounds, solid) in _known)
         {
-            if (Crosses(bounds, from, to - from))
+            if (bounds.Crosses(from, pace))
                 areBlocked |= AreBlocked(from, to, solid, canopies) && (countsHouses || !solid.opensUp);
         }
         return areBlocked;
@@ -38,8 +39,11 @@ public sealed class Sightlines
             if (isBlocked && face.canopy == null)
                 continue;
             Vector3 across = Vector3.Cross(way, face.other), off = start - face.corner;
-            float size = Vector3.Dot(face.one, across), u = Vector3.Dot(off, across) / size;
-            if (!(u is >= 0 and <= 1))
+            float size = Vector3.Dot(face.one, across);
+            if (size >= 0)
+                continue; // it is seen from behind, so it isn't drawn
+            float u = Vector3.Dot(off, across) / size;
+            if (u is < 0 or > 1)
                 continue;
             var turned = Vector3.Cross(off, face.one);
             float v = Vector3.Dot(way, turned) / size, at = Vector3.Dot(face.other, turned) / size;
@@ -78,12 +82,5 @@ public sealed class Sightlines
             if (bounds.max.Y > LeastHeight)
                 _known.Add((bounds, solid));
         }
-    }
-
-    private static bool Crosses(in Bounds box, Vector3 from, Vector3 way)
-    {
-        Vector3 one = (box.min - from) / way, other = (box.max - from) / way;
-        Vector3 enter = Vector3.Min(one, other), leave = Vector3.Max(one, other);
-        return MathF.Max(MathF.Max(enter.X, enter.Y), MathF.Max(enter.Z, 0)) <= MathF.Min(MathF.Min(leave.X, leave.Y), MathF.Min(leave.Z, 1));
     }
 }

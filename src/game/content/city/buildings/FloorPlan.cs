@@ -1,8 +1,8 @@
 namespace Grimsquad.Content.City;
 
 /// <summary>
-/// The part of a house that stays visible while the rest makes way: the foot of its walls, which shows where there is no way through, and its
-/// furniture. All of it is lower than a knee.
+/// The part of a house that stays visible while the rest makes way: the foot of its walls, which shows where there is no way through, and
+/// its furniture. All of it is lower than a knee.
 /// </summary>
 internal sealed class FloorPlan(Draft draft, House house)
 {
