@@ -208,6 +208,17 @@ public sealed class GunTests : PlayerTest
     }
 
     [Fact]
+    public void ATriggerHeldSinceTheMenuFires()
+    {
+        Input.Set(Key.Space, true);
+        RunFrames(5);
+        var enemy = Actor(new Vector3(4, 0, 0), 5000, configure: static actor => actor.Add<AttackTarget>());
+        SquadLeader.Enter(default, CharacterIds.CHARACTER_ASSAULT_RIFLE);
+        RunSeconds(2);
+        Assert.True(enemy.getHealth() < 5000);
+    }
+
+    [Fact]
     public void AHeldTriggerStillFiresAfterALesson()
     {
         Enter();

@@ -136,6 +136,9 @@ public sealed partial class TargetAimJoystickHandler : Component
         _shootingHandler = player.Get<PlayerShootingHandler>()!;
         _playerHealthHandler = player.Get<HealthHandler>()!;
         _playerController = player.Get<PlayerController>()!;
+        // A trigger that was pulled in the menu or while the mission loaded counts as soon as the player has landed.
+        isMouseIdle = Input.IsDown(Key.Space);
+        _pressWaits = isMouseIdle || Input.IsDown(PointerButton.Left) || Input.IsDown(PadButton.RightTrigger);
     }
 
     protected override void OnEnable()
