@@ -48,10 +48,11 @@ public sealed class CarriedItemsHandler : Component
     /// <summary>Shows the number of carried items and the maximum.</summary>
     public void Show()
     {
-        _plate ??= Fight.Instance!.unitDisplays!.AddPlate("Carried items", Place.BottomRight(164, 136, 170, 56), plate =>
+        _plate ??= Fight.Instance!.unitDisplays!.AddPlate("Carried items", Place.BottomRight(164, 136, 170, 84), plate =>
         {
-            plate.AddIcon(Icons.Pack.solid, Place.Left(14, 0, 36, 36));
-            _text = plate.AddText("", Lettering.Label, Place.Left(64, 0));
+            plate.AddIcon(Icons.Pack.solid, Place.TopLeft(14, 10, 36, 36));
+            _text = plate.AddText("", Lettering.Label, Place.TopLeft(64, 28));
+            plate.AddText(Localizer.text("COUNTER_CARRIED"), Lettering.Tag, Place.TopLeft(14, 64, 142), Look.Soft);
         });
         _plate.SetActive(true);
         UpdateText();
