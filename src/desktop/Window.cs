@@ -10,7 +10,7 @@ public sealed class Window : IDisposable
 {
     private const int SmallestWidth = 640, SmallestHeight = 360;
 
-    /// <summary>The largest share of the screen that a new window takes. The rest is for its frame and the system's bars.</summary>
+    /// <summary>The share of the screen that a new window takes. The rest is for its frame and the system's bars.</summary>
     private const float LargestPart = 0.85f;
 
     // Frames per second while the window can't be seen.
@@ -119,8 +119,7 @@ public sealed class Window : IDisposable
     {
         int monitor = Raylib.GetCurrentMonitor();
         var screen = new Vector2(Raylib.GetMonitorWidth(monitor), Raylib.GetMonitorHeight(monitor));
-        float scale = OperatingSystem.IsMacOS() ? 1 : Raylib.GetWindowScaleDPI().X; // macOS scales windows by itself
-        size *= Math.Min(scale, LargestPart * Math.Min(screen.X / size.X, screen.Y / size.Y));
+        size *= LargestPart * Math.Min(screen.X / size.X, screen.Y / size.Y);
         var corner = Raylib.GetMonitorPosition(monitor) + (screen - size) / 2;
         Raylib.SetWindowSize((int)size.X, (int)size.Y);
         Raylib.SetWindowPosition((int)corner.X, (int)corner.Y);
