@@ -233,18 +233,28 @@ public sealed class GunTests : PlayerTest
         Assert.False(TargetAimJoystickHandler.Instance.GetIsHolding());
     }
 
-    [Fact]
-    public void AnEnemyUnderThePointerIsHit()
+    /// <param name="height">Height of the pointer above the ground, in metres.</param>
+    /// <param name="scale">Scale of the body. As with giants, the collider only grows in width.</param>
+    [Theory]
+    [InlineData(0.15f)]
+    [InlineData(2.9f, 1.75f)]
+    [InlineData(4.2f, 1.75f)]
+    public void AnEnemyUnderThePointerIsHit(float height, float scale = 1)
     {
-        var feet = Actor(new(5, 0, 3));
         Enter();
         RunFrames(1);
-        var seen = Camera.main!.WorldToScreen(feet.transform.position + new Vector3(0, 0.15f, 0));
-        Input.MovePointer(new(seen.X, seen.Y));
-        RunSeconds(0.3f);
-        Click();
-        RunSeconds(0.8f);
-        Assert.True(feet.getHealth() <= 50 - 5 * 4, $"{feet.getHealth()} of 50 are left.");
+        var enemy = Actor(4 * Vector3.Normalize(Camera.main!.transform.right with { Y = 0 })); // a pointer above it is far from its line
+        enemy.transform.localScale = new Vector3(scale);
+        var box = enemy.Get<BoxCollider>()!;
+        (box.size, box.center) = (box.size with { Y = box.size.Y / scale }, box.center with { Y = box.center.Y / scale });
+        for (int i = 0; i < 80; i++)
+        {
+            RunFrames(1);
+            var seen = Camera.main.WorldToScreen(enemy.transform.position + new Vector3(0, height, 0)); // the camera follows the pointer
+            Input.MovePointer(new(seen.X, seen.Y));
+            Input.Set(PointerButton.Left, i is 20 or 21);
+        }
+        Assert.True(enemy.getHealth() <= 50 - 5 * 4, $"{enemy.getHealth()} of 50 are left.");
     }
 
     [Fact]

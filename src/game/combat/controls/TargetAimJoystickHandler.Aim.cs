@@ -14,6 +14,12 @@ public sealed partial class TargetAimJoystickHandler
     /// </summary>
     private const float Highest = 8;
 
+    /// <summary>Metres between the heights at which the pointer looks for a giant.</summary>
+    private const float GiantStep = 1.4f;
+
+    /// <summary>Scale above which an enemy is a giant.</summary>
+    private const float GiantScale = 1.5f;
+
     /// <summary>Slant between the pointer's ray and the aim below which they lie above each other on the screen.</summary>
     private const float LeastSlant = 0.05f;
 
@@ -121,12 +127,27 @@ public sealed partial class TargetAimJoystickHandler
             return null;
         var ray = eye.ScreenToRay(Input.pointer);
         if (ray.TryMeetHeight(MathF.Min(Highest, ray.origin.Y), out var start) && ray.TryMeetHeight(0, out var ground)
-            && Physics.SphereCast(start, PointerWidth, ray.direction, out var hit, Vector3.Distance(start, ground), 1 << Layers.Enemy)
-            && hit.sceneObject.Get<HealthHandler>() is { type: HealthType.TYPE_HOSTILE or HealthType.TYPE_NEUTRAL })
-            return hit.collider.bounds.center;
+            && FindEnemy(start, ray.direction, Vector3.Distance(start, ground)) is { } enemy)
+            return enemy;
         if (_isFiring && !WeaponSwitchHandler.IsMeleeWeaponEquiped() && _shootingHandler.bulletSpawn is { } muzzle)
             _gunHeight = float.Lerp(_gunHeight, MathF.Max(0, muzzle.position.Y), MathF.Min(1, 12 * Time.delta));
         return ray.TryMeetHeight(_gunHeight, out var point) ? point : null;
+    }
+
+    /// <summary>
+    /// The enemy that the pointer's ray meets. A giant's collider is no taller than a man, so rays further down look for its chest, its
+    /// head and the skull above it.
+    /// </summary>
+    private static Vector3? FindEnemy(Vector3 start, Vector3 way, float length)
+    {
+        for (int i = 0; i < 3; i++, start.Y -= GiantStep)
+        {
+            if (Physics.SphereCast(start, PointerWidth, way, out var hit, length, 1 << Layers.Enemy)
+                && hit.sceneObject.Get<HealthHandler>() is { type: HealthType.TYPE_HOSTILE or HealthType.TYPE_NEUTRAL }
+                && (i == 0 || hit.sceneObject.transform.localScale.Y > GiantScale))
+                return hit.collider.bounds.center;
+        }
+        return null;
     }
 
     /// <summary>Clears the weapon's own target. With a gamepad, it becomes the enemy nearest to the aim.</summary>
