@@ -3,7 +3,6 @@ using Grimsquad.Content;
 using Grimsquad.Content.Sounds;
 using Grimsquad.Missions;
 using Grimsquad.Presentation;
-using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
@@ -11,7 +10,7 @@ namespace Grimsquad.Screens;
 /// Celebrates a won mission: first the victory, then stars, boxes and rewards one after the other. Any press skips the rest.
 /// All rewards are saved before the screen opens.
 /// </summary>
-public sealed class ResultsScreenHandler : GameScreen
+public sealed partial class ResultsScreenHandler : GameScreen
 {
     private const float Width = 1148, Gap = 12;
 
@@ -21,7 +20,7 @@ public sealed class ResultsScreenHandler : GameScreen
     // In seconds of real time; times of the report count from its opening
     private const float VictorySeconds = 5, JingleSeconds = 9, SpringSeconds = 0.5f, ReportRise = 0.35f;
     private const float BoxesFrom = 2, StarsFrom = 1, StarsApart = 0.2f, StarPop = 0.2f, RewardsGrow = 0.25f, CountAfter = 1.4f,
-        DoublerAfter = 1, CountDelay = 0.2f;
+        DoublerAfter = 1;
 
     /// <summary>The scales from which the victory and the report spring into place.</summary>
     private readonly float _victoryFrom = SWRVE.GetResourceAttribute("Results", "VictoryFrom", 10f),
@@ -43,9 +42,7 @@ public sealed class ResultsScreenHandler : GameScreen
     private float _endsAt, _rewardsFrom, _countedFrom;
     private int _starsHeard;
     private MissionSummary? summary;
-    private SceneObject? _coinsForFilm, _coinsForGems, _watch, _doubler;
-    private SceneObject _gems = null!;
-    private int _wasCoinsMultipliedCount, _filmsOffered;
+    private SceneObject? _watch, _doubler;
 
     private bool isReportOpen => _report.activeSelf;
 
@@ -315,13 +312,7 @@ public sealed class ResultsScreenHandler : GameScreen
         if (!GameData.Instance.isTutorialCompleted())
             TutorialHandHandler.Create(buttons).setUIPosition(open.sceneObject, aside: 0.35f);
         if (hasExtras && won.coins > 0 && AdsManager.inst != null!)
-        {
-            var place = Place.BottomRight(450 + Gap, 0, 400, 104);
-            _coinsForFilm = buttons.AddButton(Localizer.text("RESULTS_DOUBLECOINS"), ButtonKind.Ordinary, place, multiplyCoinsPressed,
-                static face => face.icon = Icons.Video).WithKey(Key.C, PadButton.West).sceneObject;
-            _coinsForGems = buttons.AddPriceButton(Localizer.text("RESULTS_DOUBLECOINS"), priceOfTriple, place,
-                () => multiplyPlayerCoins("TripleCoinsByGemsModifier")).WithKey(Key.C, PadButton.West).sceneObject;
-        }
+            AddMoreCoins(buttons, Place.BottomRight(450 + Gap, 0, 400, 104));
         if (hasExtras && won.stars.Any(static star => !star.wasObtained && !star.isWonNow))
             buttons.AddButton(Localizer.text("AGAIN"), ButtonKind.Ordinary, Place.BottomLeft(0, 0, 260, 104), replayMission,
                 static face => face.icon = Icons.Replay).WithKey(Key.R, PadButton.North);
@@ -329,46 +320,6 @@ public sealed class ResultsScreenHandler : GameScreen
 
     /// <summary>New players are offered only the chest until the tutorial is completed.</summary>
     private static bool hasExtras => GameData.Instance.isTutorialCompleted();
-
-    private static Price priceOfTriple =>
-        Price.Gems(SWRVE.GetPlatformSpecificResourceAttribute("AdsRewardedVideos", "tripleCoinsGemsCost", 1));
-
-    /// <summary>Offers more coins: once for a film, and a second time, if enabled, for a film or gems.</summary>
-    private void OfferMoreCoins()
-    {
-        bool isSecond = _wasCoinsMultipliedCount == 1;
-        bool isOffered = _wasCoinsMultipliedCount < 2
-            && SWRVE.GetPlatformSpecificResourceAttribute("AdsRewardedVideos",
-                isSecond ? "TripleCoinsEnabled" : "DoubleCoinsEnabled", !isSecond);
-        bool isForFilm = isOffered && InternetConnectionManager.isConnected && AdsManager.inst.IsAdsReady(AdsPos.DoubleReward)
-            && !(isSecond && GameData.Instance.IsRewardedVideoDisabledForGems(priceOfTriple.amount));
-        _coinsForFilm!.SetActive(isForFilm);
-        _coinsForGems!.SetActive(isOffered && isSecond && !isForFilm);
-        if (_coinsForGems.activeSelf || isOffered && GameData.Instance.IsRewardedVideoDisabledForGems(-1))
-            _gems.SetActive(true);
-        else if (_gems.activeSelf)
-            _gems.Get<CurrencyDisplayHandler>()!.HideCounter();
-        if (!isForFilm || _filmsOffered > _wasCoinsMultipliedCount)
-            return;
-        _filmsOffered++;
-        GameData.Instance.RecordPotencialRewardedVideo();
-    }
-
-    private void multiplyCoinsPressed() => AdsManager.inst.PlayAds(AdsPos.DoubleReward, () =>
-    {
-        GameData.Instance.RecordRewardedVideoWatch();
-        multiplyPlayerCoins(_wasCoinsMultipliedCount == 0 ? "DoubleCoinsModifier" : "TripleCoinsModifier");
-    });
-
-    private void multiplyPlayerCoins(string modifier)
-    {
-        _wasCoinsMultipliedCount++;
-        var coins = _counters[0];
-        (coins.from, coins.startsAt) = (coins.to, _clock + CountDelay);
-        XpLevelProgressHandler.HearCounting(CountDelay, seconds: 1);
-        summary!.MultiplyCoins(SWRVE.GetResourceAttribute("Gameplay", modifier, 1f));
-        coins.to = summary.coins;
-    }
 
     /// <summary>Grants the chest that ends every won mission. Its contents are saved before it is opened.</summary>
     private void FillChest()

@@ -1,0 +1,63 @@
+using Grimsquad.Progression;
+
+namespace Grimsquad.Screens;
+
+/// <summary>Multiplies the mission's coins for films or gems.</summary>
+public sealed partial class ResultsScreenHandler
+{
+    /// <summary>Seconds until the added coins are counted.</summary>
+    private const float CountDelay = 0.2f;
+
+    private SceneObject? _coinsForFilm, _coinsForGems;
+    private SceneObject _gems = null!;
+    private int _wasCoinsMultipliedCount, _filmsOffered;
+
+    private static Price priceOfTriple =>
+        Price.Gems(SWRVE.GetPlatformSpecificResourceAttribute("AdsRewardedVideos", "tripleCoinsGemsCost", 1));
+
+    /// <summary>Adds both buttons in the same place. <see cref="OfferMoreCoins"/> shows one of them, or none.</summary>
+    private void AddMoreCoins(SceneObject buttons, Place place)
+    {
+        _coinsForFilm = buttons.AddButton(Localizer.text("RESULTS_DOUBLECOINS"), ButtonKind.Ordinary, place, multiplyCoinsPressed,
+            static face => face.icon = Icons.Video).WithKey(Key.C, PadButton.West).sceneObject;
+        _coinsForGems = buttons.AddPriceButton(Localizer.text("RESULTS_DOUBLECOINS"), priceOfTriple, place,
+            () => multiplyPlayerCoins("TripleCoinsByGemsModifier")).WithKey(Key.C, PadButton.West).sceneObject;
+    }
+
+    /// <summary>Offers more coins: once for a film, and a second time, if enabled, for a film or gems.</summary>
+    private void OfferMoreCoins()
+    {
+        bool isSecond = _wasCoinsMultipliedCount == 1;
+        bool isOffered = _wasCoinsMultipliedCount < 2
+            && SWRVE.GetPlatformSpecificResourceAttribute("AdsRewardedVideos",
+                isSecond ? "TripleCoinsEnabled" : "DoubleCoinsEnabled", !isSecond);
+        bool isForFilm = isOffered && InternetConnectionManager.isConnected && AdsManager.inst.IsAdsReady(AdsPos.DoubleReward)
+            && !(isSecond && GameData.Instance.IsRewardedVideoDisabledForGems(priceOfTriple.amount));
+        _coinsForFilm!.SetActive(isForFilm);
+        _coinsForGems!.SetActive(isOffered && isSecond && !isForFilm);
+        if (_coinsForGems.activeSelf || isOffered && GameData.Instance.IsRewardedVideoDisabledForGems(-1))
+            _gems.SetActive(true);
+        else if (_gems.activeSelf)
+            _gems.Get<CurrencyDisplayHandler>()!.HideCounter();
+        if (!isForFilm || _filmsOffered > _wasCoinsMultipliedCount)
+            return;
+        _filmsOffered++;
+        GameData.Instance.RecordPotencialRewardedVideo();
+    }
+
+    private void multiplyCoinsPressed() => AdsManager.inst.PlayAds(AdsPos.DoubleReward, () =>
+    {
+        GameData.Instance.RecordRewardedVideoWatch();
+        multiplyPlayerCoins(_wasCoinsMultipliedCount == 0 ? "DoubleCoinsModifier" : "TripleCoinsModifier");
+    });
+
+    private void multiplyPlayerCoins(string modifier)
+    {
+        _wasCoinsMultipliedCount++;
+        var coins = _counters[0];
+        (coins.from, coins.startsAt) = (coins.to, _clock + CountDelay);
+        XpLevelProgressHandler.HearCounting(CountDelay, seconds: 1);
+        summary!.MultiplyCoins(SWRVE.GetResourceAttribute("Gameplay", modifier, 1f));
+        coins.to = summary.coins;
+    }
+}
