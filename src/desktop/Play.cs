@@ -230,12 +230,7 @@ internal sealed class Play(Options options)
             }
             if (options.screenshot != null && (IsOver(frame + 1) || window.shouldClose))
                 Screen.wantedPicture = options.screenshot;
-            if (Screen.wantedPicture is { } picture)
-            {
-                interfaceRenderer.CopyToWindow();
-                renderer.SaveScreenshot(picture);
-                Screen.wantedPicture = null;
-            }
+            SaveWantedPicture(renderer, interfaceRenderer);
             // An unchanged picture is shown again now and then, in case the system has lost it.
             if (!isNew && window.isSeen && frame % ShownAgain == 0)
             {
@@ -244,6 +239,15 @@ internal sealed class Play(Options options)
             }
             window.Show(isNew);
         }
+    }
+
+    private static void SaveWantedPicture(WorldRenderer renderer, InterfaceRenderer interfaceRenderer)
+    {
+        if (Screen.wantedPicture is not { } picture)
+            return;
+        interfaceRenderer.CopyToWindow();
+        renderer.SaveScreenshot(picture);
+        Screen.wantedPicture = null;
     }
 
     /// <summary>Loads what the first scenes need, on another thread while the system opens the window.</summary>

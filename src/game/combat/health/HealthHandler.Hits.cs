@@ -96,6 +96,7 @@ public partial class HealthHandler
         return hit with { credit = gun.GetName(), weapon = hit.weapon == WeaponIds.NOT_SET ? gun.id : hit.weapon };
     }
 
+    /// <summary>Tells the listeners. One of them, which the spawner of enemies adds, counts the kill.</summary>
     private void onDeath()
     {
         // A callback may remove others from the list.
