@@ -39,7 +39,7 @@ internal static class Encores
         [DESTROY_SWARM] =
         [
             null,
-            InTime("ENCORE_MARATHON", 110, Objectives.RunnerSwarm, Objectives.Medicine, Objectives.QuickLandingZone),
+            InTime("ENCORE_MARATHON", 110, Objectives.RunnerSwarm, Objectives.Bandages, Objectives.QuickLandingZone),
             InTime("ENCORE_FUSE", 110, Objectives.Swarm, Objectives.Bomb, Objectives.LandingZone),
             InTime("ENCORE_LUNCH_BREAK", 140, Objectives.PunkSwarm, Objectives.BurgerStand,
                 Objectives.Ammunition, Objectives.QuickLandingZone),
@@ -48,7 +48,7 @@ internal static class Encores
         [
             InTime("ENCORE_SUPPLY_RUN", 120, Objectives.Fuel, Objectives.Medicine, Objectives.QuickLandingZone),
             InTime("ENCORE_TINNED_FOOD", 140, Objectives.Fuel, Objectives.Delivery, Objectives.QuickLandingZone),
-            InTime("ENCORE_ON_THE_ROAD", 140, Objectives.Fuel, Objectives.Truck, Objectives.QuickLandingZone),
+            InTime("ENCORE_ON_THE_ROAD", 140, Objectives.Ammunition, Objectives.Truck, Objectives.QuickLandingZone),
             InTime("ENCORE_WET_FEET", 105, Objectives.Pumps, Objectives.LandingZone),
             InTime("ENCORE_GOOD_RECEPTION", 125, Objectives.Mast, Objectives.Bandages, Objectives.QuickLandingZone),
         ],
