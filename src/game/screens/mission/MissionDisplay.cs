@@ -226,7 +226,7 @@ internal static class MissionDisplay
     }
 
     private static void AddCompletion(SceneObject canvas, MissionController mission) =>
-        canvas.AddPlate("Completion", Place.Center(0, 250, 520, 104), plate =>
+        canvas.AddPlate("Completion", Place.Center(0, 230, 520, 104), plate =>
     {
         plate.Add<SeenThrough>(static notice => notice.reach = Sight);
         var popup = mission.ObjectivePopupComplete = plate.Add<ObjectivePopup>();
