@@ -9,7 +9,7 @@ public sealed class LiveEventsPanel : MenuPanel
     private EventsPage? _shown;
     private bool _comesBack;
 
-    public override int missionsBefore => Openings.Events;
+    public override int missionsBefore => MenuUnlocks.Events;
     public override string nameId => "LIVE_EVENTS";
     public override Sign sign => Icons.Trophy;
     public override Calling calling => Calling.EventChests;

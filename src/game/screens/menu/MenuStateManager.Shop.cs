@@ -51,7 +51,7 @@ public sealed partial class MenuStateManager
             NotEnoughCurrencyPopUp.ShowCurrencyPopup(lack, GameCurrency.COINS);
             return;
         }
-        bool needsMore = lack > FreeCoins.ForFilm && Openings.IsOpen(Openings.Shop);
+        bool needsMore = lack > FreeCoins.ForFilm && MenuUnlocks.IsOpen(MenuUnlocks.Shop);
         PopupScreen.ShowPopup(Localizer.text("NOT_ENOUGH_COINS"),
             string.Format(Localizer.text("FILM_FOR_COINS"), Utils.FormatCount(lack), FreeCoins.ForFilm), "NotEnoughCash",
             Localizer.text("WATCH_FILM"), Localizer.text("RATE_US_LATER"), Localizer.text("TO_THE_SHOP"), "", false, needsMore, false,

@@ -264,7 +264,7 @@ public sealed partial class ResultsScreenHandler : GameScreen
                     (_watch = watch).SetActive(false);
             }
             // The menu doesn't show the doubler before the shop opens, so until then the coins simply count.
-            if (!isOfCoins || won.coinsFactor == 1 || won.coins == 0 || !Openings.IsOpen(Openings.Shop))
+            if (!isOfCoins || won.coinsFactor == 1 || won.coins == 0 || !MenuUnlocks.IsOpen(MenuUnlocks.Shop))
                 continue;
             counter.to = won.coinsOnce;
             // Beside the watch's tag there is only room for the factor.

@@ -184,7 +184,7 @@ public sealed class GiftNaviBar : Component
     /// <summary>Shows or hides a button, and fits the bar's width.</summary>
     private void Show(PublisherWord word, bool isThere)
     {
-        word.sceneObject.SetActive(isThere && (word == _orders || Openings.IsOpen(Openings.Publisher)));
+        word.sceneObject.SetActive(isThere && (word == _orders || MenuUnlocks.IsOpen(MenuUnlocks.Publisher)));
         float x = Margin;
         foreach (var shown in (ReadOnlySpan<PublisherWord>)[_news, _gift, _orders, _code])
         {

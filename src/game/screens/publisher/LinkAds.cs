@@ -32,7 +32,7 @@ public sealed class LinkAds : Component
 
     public void Init()
     {
-        if (Openings.IsOpen(Openings.Publisher))
+        if (MenuUnlocks.IsOpen(MenuUnlocks.Publisher))
             FennickServer.inst?.GetLinkAdTag(Take, static () => Debug.LogWarning("GetLinkAdTag error"));
     }
 

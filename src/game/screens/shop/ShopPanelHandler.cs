@@ -29,7 +29,7 @@ public sealed class ShopPanelHandler : MenuPanel
     /// <summary>The button of the first free chest; null until its house is built.</summary>
     public Button? freeChestButton => _freeChest.button;
 
-    public override int missionsBefore => Openings.Shop;
+    public override int missionsBefore => MenuUnlocks.Shop;
 
     /// <summary>Whether the publisher's list has arrived. The first lessons don't wait for it.</summary>
     public override bool isReady => ShopManager.Instance is { shopConfig: not null } || !GameData.Instance.isTutorialCompleted();

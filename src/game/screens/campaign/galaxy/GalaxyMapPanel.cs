@@ -73,7 +73,7 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
         sceneObject.AddRect("Star chest", Place.BottomLeft(MenuPanel.Left, MenuPanel.Bottom, CardWidth, 128),
             chest => _starChest = chest.Add<ChapterChestRewardUIHandler>());
         sceneObject.AddRect("Hunter points", Place.BottomLeft(MenuPanel.Left + CardWidth + 16, MenuPanel.Bottom, CardWidth, 128))
-            .Add<HunterPopupButton>().sceneObject.SetActive(Openings.IsOpen(Openings.HunterPoints));
+            .Add<HunterPopupButton>().sceneObject.SetActive(MenuUnlocks.IsOpen(MenuUnlocks.HunterPoints));
         nextMissionButton = sceneObject.AddButton(" ", ButtonKind.Main,
             Place.BottomRight(MenuPanel.Right, MenuPanel.Bottom, PlayWidth, 128),
             ShowNext, static face => (face.icon, face.size) = (Icons.Play, 34))

@@ -39,7 +39,7 @@ public sealed class DoublerBadge : Component
         if (Utils.getSystemTimestamp() is var now && now == _second)
             return;
         _second = now;
-        bool isRunning = CoinsDoublerController.IsDoubling() && Openings.IsOpen(Openings.Shop);
+        bool isRunning = CoinsDoublerController.IsDoubling() && MenuUnlocks.IsOpen(MenuUnlocks.Shop);
         if (isRunning != _isShown)
             _plate.sceneObject.Appear(_isShown = isRunning, isRunning ? GrowSeconds : ShrinkSeconds);
         if (!isRunning)

@@ -79,7 +79,7 @@ public sealed class NavigationButton : Component
     /// <summary>Updates the news mark and the condition of a locked panel.</summary>
     public void ShowNews()
     {
-        sceneObject.SetActive(Openings.IsOpen(missionsBefore) && isReady());
+        sceneObject.SetActive(MenuUnlocks.IsOpen(missionsBefore) && isReady());
         _condition.text = panel?.lockedUntil ?? "";
         _name.rectTransform.anchoredPosition = new Vector2(0, _condition.text == "" ? NameBottom : NameBottom + 15);
         int count = !sceneObject.activeSelf || panel is { isIntroduced: false } ? 0 : _countNews(),
