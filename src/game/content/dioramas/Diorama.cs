@@ -42,8 +42,7 @@ public sealed class Diorama(SceneObject root)
         Stand("Dead", at, heading, size, dead => Miniature.Dress(dead, id, individual));
 
     /// <summary>Adds an animated enemy that alternates between walking and attacking.</summary>
-    public void AddLivelyDead(EnemyIds id, Vector3 at, float heading,
-        int individual, float size = 1) => Stand("Dead", at, heading, size, dead =>
+    public void AddLivelyDead(EnemyIds id, Vector3 at, float heading, int individual, float size) => Stand("Dead", at, heading, size, dead =>
     {
         Cast.Enemy(dead, id, individual);
         dead.Add<AnimationSpeed>(static pace => pace.Speed = 0.8f);

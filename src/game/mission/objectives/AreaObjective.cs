@@ -81,9 +81,6 @@ public abstract class AreaObjective : Objective
     /// <summary>True while the squad has yet to come or to return.</summary>
     protected virtual bool isAway => !isCircleActive;
 
-    /// <summary>True while a member of the squad is inside, even if that doesn't count.</summary>
-    protected virtual bool isVisited => isCircleActive;
-
     protected override void objectiveAwake()
     {
         if (Localizer.Instance.hasLocalizationFor(ObjectiveName + "_WAY"))

@@ -65,9 +65,8 @@ public sealed class GatherHorde : AreaObjective
     /// <summary>The bomb is ready from the beginning, wherever the squad is.</summary>
     protected override bool isAnyPlayerInCircle() => IsObjectiveActive;
 
-    protected override void updateIndicatorStatus() => ShouldShowIndicator = !isVisited;
-
-    protected override bool isVisited => base.isAnyPlayerInCircle();
+    /// <summary>The arrow leads to the bomb until a member of the squad is there.</summary>
+    protected override void updateIndicatorStatus() => ShouldShowIndicator = !base.isAnyPlayerInCircle();
 
     protected override bool isAway => !_isFound; // luring leads out of the circle
 

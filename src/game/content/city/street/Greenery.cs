@@ -78,12 +78,13 @@ internal static class Greenery
     }
 
     /// <summary>A clipped hedge along x.</summary>
-    public static void Hedge(Draft draft, float width, float height = 1.1f)
+    public static void Hedge(Draft draft, float width)
     {
+        const float Height = 1.1f;
         var (low, high) = (Palette.DarkLeaf, Palette.Leaf);
-        draft.mesh.Box(-width / 2, 0, -0.35f, width / 2, height, 0.35f, Color.Mix(low, high, draft.chance.Range(0.2f, 0.7f)), bevel: 0.12f,
+        draft.mesh.Box(-width / 2, 0, -0.35f, width / 2, Height, 0.35f, Color.Mix(low, high, draft.chance.Range(0.2f, 0.7f)), bevel: 0.12f,
             chamfer: 0.1f, foot: 0.6f);
-        draft.Solid(width, height, 0.7f);
+        draft.Solid(width, Height, 0.7f);
     }
 
     public static (Color low, Color high) Leaves(Draft draft) => draft.district.leaves[draft.chance.Range(0, draft.district.leaves.Length)];
