@@ -167,7 +167,7 @@ public static class Objectives
             {
                 MarkArea(target, bomb);
                 bomb.Bomb = Props.Bomb(target);
-                Hunt(target, bomb, wave: 9, waves: 60, interval: 6);
+                Hunt(target, bomb, wave: 9, waves: 60, interval: 8);
             }),
         Gas = Make<SurviveGivenTimePoisoned>("OBJECTIVE_GAS", BaseExperience, static gas => Endure(gas, 45), static (target, gas) =>
             Hunt(target, gas, wave: 8, waves: 60, interval: 5)),

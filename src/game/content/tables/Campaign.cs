@@ -54,8 +54,8 @@ public sealed class Campaign : ContentSubject
             (0, 0.95f), (4, 1.21f), (5, 1.34f), (9, 1.37f), (10, 1.27f), (14, 1.46f), (15, 1.21f), (19, 1.23f),
             (22, 1.34f), (30, 1.43f), (40, 1.62f), (50, 1.85f), (60, 2.08f), (80, 2.47f), (100, 2.67f), (120, 2.86f), (250, 3.12f)),
         EnemyDamageMultiplier = new(
-            (0, 0.56f), (1, 1.05f), (2, 1.05f), (4, 1.3f), (5, 1.35f),
-            (9, 1.45f), (10, 1.7f), (13, 2.2f), (14, 2.1f), (15, 2.2f), (19, 2.45f),
+            (0, 0.56f), (1, 1.05f), (2, 1.05f), (4, 1.3f), (5, 1.2f),
+            (9, 1.4f), (10, 1.6f), (12, 1.85f), (13, 2.1f), (14, 2.1f), (15, 2.2f), (19, 2.45f),
             (22, 2.7f), (30, 3.1f), (40, 3.5f), (50, 3.7f), (60, 3.8f), (80, 4.25f), (100, 4.6f), (120, 4.85f), (250, 5.25f)),
         EliteEnemyHealthMultiplier = new((0, 10), (2, 20), (4, 32), (5, 12), (11, 21), (14, 22), (20, 17), (60, 20), (250, 24)),
         EliteEnemyDamageMultiplier = new((0, 1.3f), (5, 1.4f), (20, 1.3f), (60, 1.9f), (250, 2.6f)),
@@ -105,12 +105,12 @@ public sealed class Campaign : ContentSubject
             Missions =
             [
                 Mission("Hospital1", DayTimes.Dusk, [Objectives.Row, Objectives.Cases, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 14),
-                    (ENEMY_ZOMBIE_TOXIC, 1), (ENEMY_ZOMBIE_HOUSEWIFE, 1)),
+                    (ENEMY_ZOMBIE_TOXIC, 0.7f), (ENEMY_ZOMBIE_HOUSEWIFE, 1)),
                 Mission("Hospital2", DayTimes.Night, [Objectives.Truck, Objectives.GiantFirefighter, Objectives.LandingZone],
                     (ENEMY_ZOMBIE_PLAIN, 5),
-                    (ENEMY_ZOMBIE_PUNK, 2), (ENEMY_ZOMBIE_FIREFIGHTER, 1), (ENEMY_ZOMBIE_RUNNER, 2), (ENEMY_ZOMBIE_ANARCHIST, 1)),
+                    (ENEMY_ZOMBIE_PUNK, 2), (ENEMY_ZOMBIE_FIREFIGHTER, 0.7f), (ENEMY_ZOMBIE_RUNNER, 2), (ENEMY_ZOMBIE_ANARCHIST, 1)),
                 Mission("Hospital3", DayTimes.Day, [Objectives.Swarm, Objectives.Pumps, Objectives.LandingZone], (ENEMY_ZOMBIE_PLAIN, 12),
-                    (ENEMY_ZOMBIE_FOOTBALLER, 1), (ENEMY_ZOMBIE_ANARCHIST, 2)),
+                    (ENEMY_ZOMBIE_FOOTBALLER, 0.7f), (ENEMY_ZOMBIE_ANARCHIST, 2)),
                 Mission("Hospital4", DayTimes.RainyNight, [Objectives.Gas, Objectives.Survivors, Objectives.LandingZone],
                     (ENEMY_ZOMBIE_PLAIN, 8), (ENEMY_ZOMBIE_TOXIC, 1), (ENEMY_ZOMBIE_RUNNER, 3), (ENEMY_ZOMBIE_BOMBER, 1)),
                 Mission("Hospital5", DayTimes.Searchlight, [Objectives.Cellar, Objectives.GiantFootballer, Objectives.LastStand],
