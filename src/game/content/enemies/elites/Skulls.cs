@@ -25,22 +25,33 @@ internal static class Skulls
         for (int i = -1; i < 2; i++)
             skull.Patch(i * 0.06f, 0.06f, 0.008f, 0.05f, 0.175f, Palette.Ink);
         var mesh = skull.Build();
-        return new Template("Skull", sprite => sprite.Add<Holder>().sceneObject.AddChild("Skull", child =>
+        return new Template("Skull", sprite =>
         {
-            child.transform.localPosition = new Vector3(0, 2.15f, 0);
-            child.Add<Billboarder>();
-            child.AddChild("Face", face =>
+            var holder = sprite.Add<Holder>();
+            sprite.AddChild("Skull", child =>
             {
-                face.transform.localRotation = Headings.ToRotation(0, 180, 0);
-                face.Add<MeshRenderer>(renderer => (renderer.mesh, renderer.castsShadow) = (mesh, false));
+                child.transform.localPosition = new Vector3(0, 2.15f, 0);
+                child.Add<Billboarder>();
+                child.AddChild("Face", face =>
+                {
+                    face.transform.localRotation = Headings.ToRotation(0, 180, 0);
+                    holder.face = face.Add<MeshRenderer>(renderer => (renderer.mesh, renderer.castsShadow) = (mesh, false));
+                });
             });
-        }));
+        });
     }
 
-    /// <summary>Keeps one skull on each enemy, the latest, and lifts the enemy's other signs above it.</summary>
+    /// <summary>
+    /// Keeps one skull on each enemy, the latest, and lifts the enemy's other signs above it. The skull fades while it covers the leader.
+    /// </summary>
     private sealed class Holder : Component
     {
-        private const float Tall = 0.7f;
+        private const float Tall = 0.7f, Faded = 0.2f, FadeSeconds = 0.1f;
+
+        /// <summary>Half of the leader's width and height on the screen, and of the skull's size before it is scaled, in metres.</summary>
+        private const float LeaderWidth = 0.4f, LeaderHeight = 0.9f, Half = 0.25f;
+
+        public MeshRenderer face = null!;
 
         private AIStatusDisplayer? _signs;
 
@@ -57,6 +68,19 @@ internal static class Skulls
             _signs?.lift = Tall;
         }
 
+        protected override void LateUpdate() => face.alpha = Motion.Approach(face.alpha, IsOverLeader() ? Faded : 1, FadeSeconds);
+
         protected override void OnDisable() => _signs?.lift = 0;
+
+        private bool IsOverLeader()
+        {
+            if (Fight.Instance?.player is not { } leader || Camera.main is not { } eye)
+                return false;
+            float half = Half * face.transform.scale.Y;
+            var way = face.transform.position + new Vector3(0, half, 0) - leader.transform.position - Vector3.UnitY;
+            return Vector3.Dot(way, eye.transform.forward) < 0
+                && MathF.Abs(Vector3.Dot(way, eye.transform.right)) < LeaderWidth + half
+                && MathF.Abs(Vector3.Dot(way, eye.transform.up)) < LeaderHeight + half;
+        }
     }
 }
