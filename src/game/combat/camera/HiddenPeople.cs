@@ -77,8 +77,9 @@ public sealed class HiddenPeople : Component
     {
         _nextSearch = Time.now + SearchSeconds;
         _people.Clear();
-        foreach (var friend in Fight.Instance!.getPlayers())
-            _people.Add((-1, friend));
+        var squad = Fight.Instance!.getPlayers();
+        for (int i = 0; i < squad.Count; i++)
+            _people.Add((-1, squad[i]));
         var (place, aim) = (player.transform.position, player.transform.forward);
         bool isAiming = player.Get<ThirdPersonCharacter>() is { isAiming: true };
         if (LevelInfo.Instance is not { } around)

@@ -4,7 +4,7 @@ namespace Grimsquad.Missions;
 
 /// <summary>
 /// The name and the progress of an objective's area, above the far side of its ring. The banner never covers anything important. It stays
-/// on the screen, clear of the displays at the top and bottom, and is hidden where it would cover the player or the area's middle, or would
+/// on the screen, clear of the displays at the top and bottom, and is hidden where it would cover the squad or the area's middle, or would
 /// end up far from its area. It is transparent over fights near the player, and hidden behind the banner of the next area.
 /// </summary>
 public sealed class AreaBanner : Element
@@ -14,7 +14,7 @@ public sealed class AreaBanner : Element
     /// <summary>Metres between the ring and the banner, so that people inside the ring aren't covered.</summary>
     private const float Gap = 1;
 
-    /// <summary>How close the player and the area's middle can come to the banner's middle before it is hidden, in canvas units.</summary>
+    /// <summary>How close the squad and the area's middle can come to the banner's middle before it is hidden, in canvas units.</summary>
     private static readonly Vector2 Room = new(130, 90);
 
     /// <summary>
@@ -127,7 +127,7 @@ public sealed class AreaBanner : Element
                 _thinUntil = Time.now + ThinSeconds;
             _isFollowed = IsFollowed();
         }
-        bool isCovering = Covers(player.transform, Room) || _follower.target is { } middle && Covers(middle, Room);
+        bool isCovering = CoversSquad() || _follower.target is { } middle && Covers(middle, Room);
         _group.alpha = Motion.Approach(_group.alpha,
             isCovering || _isAstray || _isFollowed ? 0 : Time.now < _thinUntil ? Thin : 1, FadeSeconds);
 
@@ -140,6 +140,17 @@ public sealed class AreaBanner : Element
                     continue;
                 var way = (next.rectTransform.position - rectTransform.position) / around.scale;
                 if (MathF.Abs(way.X) < Room.X * 2 && MathF.Abs(way.Y) < Room.Y)
+                    return true;
+            }
+            return false;
+        }
+
+        bool CoversSquad()
+        {
+            var squad = LevelController.Instance!.getPlayers();
+            for (int i = 0; i < squad.Count; i++)
+            {
+                if (Covers(squad[i].transform, Room))
                     return true;
             }
             return false;
