@@ -33,11 +33,15 @@ public sealed class Campaign : ContentSubject
         ["Hospital5"] = new(FinishMission, "160"),
     };
 
-    /// <summary>Titles of the missions on hand-made levels.</summary>
+    /// <summary>Titles of the missions.</summary>
     private static readonly Dictionary<string, string> Titles = new()
     {
         ["OldTown1"] = "MISSION_MARKET_DAY", ["OldTown2"] = "MISSION_LAST_TRAM", ["OldTown3"] = "MISSION_PREMIERE",
         ["OldTown4"] = "MISSION_HIGH_WATER", ["OldTown5"] = "MISSION_BELL",
+        ["Harbour1"] = "MISSION_OCCUPIED", ["Harbour2"] = "MISSION_CLOCK", ["Harbour3"] = "MISSION_SAFE_PASSAGE",
+        ["Harbour4"] = "MISSION_GRILL", ["Harbour5"] = "MISSION_SILENCE",
+        ["Hospital1"] = "MISSION_VISITING", ["Hospital2"] = "MISSION_MEALS", ["Hospital3"] = "MISSION_PRESSURE",
+        ["Hospital4"] = "MISSION_BREATH", ["Hospital5"] = "MISSION_WHISTLE",
     };
 
     /// <summary>Characters who are at home in a mission: their weapons deal double damage there, and the mission's hint says so.</summary>
