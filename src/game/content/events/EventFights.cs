@@ -11,7 +11,7 @@ internal static class EventFights
     private const float GroupRadius = 4;
 
     /// <summary>Difficulty by wave number.</summary>
-    private static readonly WaveMultipliers OfHorde = Harder(health: new((0, 1.1f), (6, 2)), damage: new((0, 0.5f), (4, 0.6f), (6, 0.85f))),
+    private static readonly WaveMultipliers OfHorde = Harder(health: new((0, 1.1f), (6, 2)), damage: new((0, 0.5f), (3, 0.65f), (6, 1.05f))),
         OfFeast = Harder(health: new((0, 1.1f), (10, 1.5f), (20, 2.2f), (40, 4.5f), (80, 12)),
             damage: new((0, 0.5f), (10, 0.8f), (20, 1.8f), (40, 4), (80, 12))),
         OfGathering = Harder(health: new((0, 1.1f), (10, 1.5f), (40, 4)), damage: new((0, 0.5f), (10, 0.85f), (20, 1.8f), (40, 4)));
