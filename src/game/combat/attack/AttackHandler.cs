@@ -124,17 +124,21 @@ public abstract partial class AttackHandler : Component, IResetable
     public virtual bool isInAttackRange() => getTarget() is { } target
         && Vector3.Distance(transform.position, target.transform.position) < getRange() + _attackTargetColliderRadius + _selfColliderRadius;
 
+    /// <summary>Whether its last attack was less than one fire interval ago.</summary>
     public bool isFiring() => _isFiring;
-    public bool GetIsFiring() => _isFiring;
+
+    /// <inheritdoc cref="isFiring"/>
+    public bool GetIsFiring() => isFiring();
+
     public float getAttackTimestamp() => _attackStamp;
 
     public void updateIsFiringState() =>
         _isFiring = _specs != null && _attackStamp >= 0 && Time.now - _attackStamp < interval;
 
-    /// <summary>The weapon's record, looked up if none is equipped yet.</summary>
+    /// <summary>The weapon's record. Looks it up in the table if no weapon is equipped yet.</summary>
     public WeaponSpecs? getSpecs() => _specs ??= WeaponConfig.getSpecs(weaponId);
 
-    /// <summary>The record of the equipped weapon, if there is one.</summary>
+    /// <summary>The equipped weapon's record; null if none is equipped yet. Doesn't look it up as <see cref="getSpecs"/> does.</summary>
     public WeaponSpecs? GetSpecs() => _specs;
 
     /// <summary>Changes the range in the record itself, so for everybody who shares it.</summary>

@@ -15,7 +15,7 @@ internal sealed class CameraCommands : CommandSet
     [
         new("camDistCmd", "How far the camera stands off", [new("factor", "1 without a number")], static args =>
         {
-            var film = Rig();
+            var film = RequireRig();
             var offset = Offset * Math.Clamp(ConsoleManager.getFloatFromArgs(args, 1), 0.1f, 10);
             film.followOffset = offset;
             film.Get<CameraFollow>()?.offset = offset;
@@ -24,7 +24,7 @@ internal sealed class CameraCommands : CommandSet
             manual = "Zooms in below 1, and out above." },
         new("camFovCmd", "How wide the camera sees", [new("degrees", "35 without a number")], static args =>
         {
-            Rig().fieldOfView = Math.Clamp(ConsoleManager.getFloatFromArgs(args, UsualView), 1, 170);
+            RequireRig().fieldOfView = Math.Clamp(ConsoleManager.getFloatFromArgs(args, UsualView), 1, 170);
             return FormattableString.Invariant($"The camera sees {rig!.fieldOfView:0.#}°");
         }) { present = static () => rig is { } film ? FormattableString.Invariant($"{film.fieldOfView:0.#}°") : "nowhere" },
         new("camClipCmd", "The nearest and farthest that the camera sees", [new("near", "metres"), new("far", "metres")], static args =>
@@ -33,7 +33,7 @@ internal sealed class CameraCommands : CommandSet
             if (words.Length != 2)
                 throw new CommandFault("This takes two numbers: near and far.");
             float near = Math.Max(0.01f, ConsoleManager.getFloatFromArgs(words[0], UsualNear));
-            (Rig().nearClip, rig!.farClip) = (near, Math.Max(near + 1, ConsoleManager.getFloatFromArgs(words[1], UsualFar)));
+            (RequireRig().nearClip, rig!.farClip) = (near, Math.Max(near + 1, ConsoleManager.getFloatFromArgs(words[1], UsualFar)));
             return FormattableString.Invariant($"The camera sees from {rig.nearClip:0.##} to {rig.farClip:0.##} m");
         }) { present = static () =>
             rig is { } film ? FormattableString.Invariant($"{film.nearClip:0.##} {film.farClip:0.##}") : "nowhere" },
@@ -54,5 +54,5 @@ internal sealed class CameraCommands : CommandSet
         film.Add<CameraRig>();
     });
 
-    private static CameraRig Rig() => rig ?? throw new CommandFault("No camera follows you here.");
+    private static CameraRig RequireRig() => rig ?? throw new CommandFault("No camera follows you here.");
 }

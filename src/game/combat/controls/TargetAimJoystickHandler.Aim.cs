@@ -169,7 +169,7 @@ public sealed partial class TargetAimJoystickHandler
         if (!GetInteractable() || isMagEmpty || _playerHealthHandler.isDead()
             || GameData.Instance.getControlsType() == ControlsType.CONTROLS_STICK_ATTACK_BUTTON)
             return false;
-        if (!HasLivingTarget() && !_attackHandler.GetIsFiring())
+        if (!HasLivingTarget() && !_attackHandler.isFiring())
             _attackHandler.setClosestTarget();
         return HasLivingTarget() && _attackHandler.isInAttackRange();
     }

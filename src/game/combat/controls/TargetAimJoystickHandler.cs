@@ -211,7 +211,7 @@ public sealed partial class TargetAimJoystickHandler : Component
     /// <summary>Starts the next burst when the last one is over, and the weapon is ready and points at its target.</summary>
     private void FireTrigger()
     {
-        if (isTurning || isMagEmpty || _attackHandler.GetFireBurstInProgress() || _attackHandler.GetIsFiring())
+        if (isTurning || isMagEmpty || _attackHandler.GetFireBurstInProgress() || _attackHandler.isFiring())
             return;
         Fire();
     }

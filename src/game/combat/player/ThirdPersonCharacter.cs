@@ -23,7 +23,7 @@ public sealed class ThirdPersonCharacter : Component
     private const float Core = 0.2f, CoreHeight = 0.4f, Shove = 2;
 
     /// <summary>Metres a second.</summary>
-    public float MovementSpeed;
+    public float MovementSpeed { get; private set; }
     public float m_MoveSpeedMultiplier = 1;
     public Animator? m_Animator;
 

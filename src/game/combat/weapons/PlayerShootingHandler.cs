@@ -47,6 +47,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
     /// <summary>Scale of the weapon's model when it was equipped.</summary>
     public float getWeaponGameObjectScale() => _weaponModelScale;
 
+    /// <summary>Forbids or allows automatic attacks. Each frame, <c>allowAttack</c> follows from this and from the controls.</summary>
     public void setAllowAttack(bool isAllowed) => _allowAttack = isAllowed;
 
     /// <summary>Makes squad-mates fire automatically, whatever the player does.</summary>

@@ -68,6 +68,7 @@ public sealed record ShopItem
         KeysAmount <= 0 ? [] : KeysType == CurrencyKeyDropdown.KEYS_ALL ? [GameCurrency.KEYS_A, GameCurrency.KEYS_B, GameCurrency.KEYS_C]
         : [GameCurrency.KEYS_A + (int)KeysType];
 
+    /// <summary>The chest that <see cref="chest"/> names.</summary>
     public TokenCurrencyChest? Chest => chest == "" ? null : Resources.Load<TokenCurrencyChest>(ChestsConfig.Folder + chest);
 
     /// <summary>What the player receives: the item, or its replacement.</summary>

@@ -23,6 +23,7 @@ public sealed class HordeEnemySpawner : ModeEnemySpawner
 
     public int GetWavesCount() => hordeWaves.Length;
 
+    /// <summary>Starts the routine that spawns the current wave.</summary>
     public void SpawnNewWave() => StartWave();
 
     protected override void Start()
