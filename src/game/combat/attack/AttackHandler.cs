@@ -7,7 +7,7 @@ namespace Grimsquad.Combat;
 /// Attacks with a weapon from the table: automatically when a target is in range, or in bursts on command. Subclasses decide what a landing
 /// attack does; here it is a blow.
 /// </summary>
-public abstract partial class AttackHandler : Component, IResetable
+public abstract class AttackHandler : Component, IResetable
 {
     private const float AimTolerance = 2.5f, BladeTolerance = 90;
 
@@ -53,12 +53,15 @@ public abstract partial class AttackHandler : Component, IResetable
     private protected float _currentAttackAngle;
     private protected float currentAttackDuration;
     private protected bool _isAttackStarted, _forceFire, _isFiring;
+    private protected bool _fireBurstHasEnded;
     private protected Animator? _animator;
     private protected Collider? _collider;
 
     private readonly DueList<bool> _landings = new();
     private Vector3 _localForward;
     private PlayerController? _bearer;
+    private float _fireBurstStartTime = -1, _lastBurstEnd = -1;
+    private bool _isAutoAim;
 
     /// <summary>Restores the initial state, as when the object is taken from a pool.</summary>
     public virtual void reset()
@@ -80,6 +83,31 @@ public abstract partial class AttackHandler : Component, IResetable
 
     /// <summary>Runs when one of its bullets has hit somebody.</summary>
     public virtual void enemyHit() { }
+
+    /// <summary>
+    /// Starts or ends a burst of the player's fire. It lasts as long as the weapon says, even if the trigger is released earlier.
+    /// </summary>
+    public virtual void setForceFire(bool state)
+    {
+        if (!state && _fireBurstStartTime > -1)
+            _lastBurstEnd = MathF.Min(Time.now, _fireBurstStartTime + (_specs?.fireBurstTime ?? 0));
+        _fireBurstHasEnded = !state;
+        _fireBurstStartTime = state ? SteadyRate.Correct(_lastBurstEnd) : -1;
+        _forceFire = state;
+    }
+
+    /// <summary>Start time of the current burst; -1 without one.</summary>
+    public float burstStart => _fireBurstStartTime;
+
+    public bool GetFireBurstInProgress() =>
+        _specs != null && _fireBurstStartTime > -1 && Time.now < _fireBurstStartTime + _specs.fireBurstTime;
+
+    public void FireBurstHasEnded() => _fireBurstHasEnded = true;
+    public bool HasFireBurstEnded() => _fireBurstHasEnded;
+
+    /// <summary>Whether the weapon chooses its targets itself.</summary>
+    public void SetIsAutoAim(bool isAutoAim) => _isAutoAim = isAutoAim;
+    public bool GetIsAutoAim() => _isAutoAim;
 
     public virtual void attackStarted() => _isAttackStarted = true;
 
