@@ -54,7 +54,7 @@ public abstract partial class Fight : Component
     /// <summary>The parent of all unit displays.</summary>
     public SceneObject? unitDisplays;
 
-    /// <summary>Runs for each enemy that dies, whoever killed it.</summary>
+    /// <summary>Runs for each enemy that dies, whoever killed it. The kill is already counted then.</summary>
     public EnemyDeathDelegate? onEnemyDeath;
 
     /// <summary>Runs when the player's own damage kills an enemy.</summary>

@@ -7,6 +7,9 @@ public partial class HealthHandler
 {
     private const float EffectHeight = 0.1f;
 
+    /// <summary>The kind of enemy as which its death is counted. The spawner sets it for each life.</summary>
+    public EnemyIds countedAs = EnemyIds.ENEMY_NONE;
+
     /// <summary>The last hit that killed it.</summary>
     public Hit fatalHit { get; private set; } = new(0);
 
@@ -96,9 +99,12 @@ public partial class HealthHandler
         return hit with { credit = gun.GetName(), weapon = hit.weapon == WeaponIds.NOT_SET ? gun.id : hit.weapon };
     }
 
-    /// <summary>Tells the listeners. One of them, which the spawner of enemies adds, counts the kill.</summary>
+    /// <summary>Counts the kill in the mission and the profile, then tells the listeners.</summary>
     private void onDeath()
     {
+        if (countedAs != EnemyIds.ENEMY_NONE)
+            GameData.Instance.recordKill(countedAs, sceneObject, fatalHit);
+        countedAs = EnemyIds.ENEMY_NONE;
         // A callback may remove others from the list.
         for (int i = 0; i < _onDeathCallbacks?.Count; i++)
             _onDeathCallbacks[i](sceneObject);

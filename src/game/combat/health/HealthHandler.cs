@@ -182,6 +182,7 @@ public partial class HealthHandler : Component, IResetable
         ReleaseDamageText();
         if (!SceneChange.isTransitioning)
             onDisableCallback?.Invoke();
+        countedAs = EnemyIds.ENEMY_NONE;
         _onDeathCallbacks = null;
         onDisableCallback = null;
     }

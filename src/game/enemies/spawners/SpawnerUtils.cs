@@ -42,7 +42,7 @@ public static partial class SpawnerUtils
             watcher.enabled = killIfFarFromPlayer;
         if (enemy.Get<HealthHandler>() is { } health)
         {
-            health.addOnDeathCallback(_ => GameData.Instance.recordKill(enemyId, enemy, health.fatalHit));
+            health.countedAs = enemyId;
             health.addOnDisableCallback(static () => EnemiesSpawnedCount--);
             if (shouldAttachSkull && Resources.Load<Template>(Skull)?.Create(parent: enemy) is { } skull)
                 health.addOnDisableCallback(() => SceneObject.Destroy(skull));
