@@ -24,10 +24,8 @@ public sealed partial class GhostMovementHandler
 
     public int getEnemyCountInArea(float radius) => getEnemyCountInArea(transform.position, radius);
 
-    /// <summary>Untrained squad-mates also count enemies that are only partly inside.</summary>
-    public int getEnemyCountInArea(Vector3 point, float radius) => LevelInfo.Instance is not { } level ? 0
-        : _isTrained ? level.GetEnemiesCountInRange(point, radius)
-        : level.getAliveObjectsInArea(point, radius, HealthType.TYPE_HOSTILE, _around).Count;
+    public int getEnemyCountInArea(Vector3 point, float radius) =>
+        LevelInfo.Instance is { } level ? _habits.CountEnemies(level, point, radius) : 0;
 
     private void TakeGear()
     {
@@ -47,7 +45,7 @@ public sealed partial class GhostMovementHandler
     {
         if (_disableSkills || Time.now < _gearCheckNextTime)
             return;
-        _gearCheckNextTime = Time.now + (_isTrained ? 0.25f : 0);
+        _gearCheckNextTime = Time.now + _habits.gearPause;
         for (int i = 0; i < _gear.Count; i++)
         {
             var (slot, id) = _gear[i];

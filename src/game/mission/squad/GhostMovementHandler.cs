@@ -14,21 +14,19 @@ public sealed partial class GhostMovementHandler : TapToMove
         AI_ACTION_RETREAT, AI_ACTION_RECON, AI_ACTION_DO_OBJECTIVE,
     }
 
-    private const float NearSquared = 2, FarFactor = 1.5f, StuckSeconds = 2, HurtShare = 0.33f, Sight = 17.5f;
+    private const float NearSquared = 2, FarFactor = 1.5f, HurtShare = 0.33f, Sight = 17.5f;
 
     /// <summary>While the leader does nothing, he fights only enemies within this many metres.</summary>
     private const float IdleFightRange = 4;
-
-    /// <summary>
-    /// Members of the squad within InView metres cover each other in the picture, unless they stand BesideLeader metres apart sideways.
-    /// </summary>
-    private const float InView = 3.2f, BesideLeader = 1.1f;
 
     /// <summary>The tag by which the squad's controller finds him.</summary>
     public string ghostTag = "";
 
     private static GhostController squad => GhostController.Instance!;
     private static bool isLuring => LevelController.Instance?.isBait != null;
+
+    /// <summary>His way of walking, fighting and holding areas, by the setting "AreTrained".</summary>
+    private readonly Habits _habits;
 
     private readonly List<ObjectInfo> _around = [];
     private SceneObject? _player, _goalAttackTarget;
@@ -42,10 +40,7 @@ public sealed partial class GhostMovementHandler : TapToMove
     private AIAction _currentAction;
     private float _minDistance, _maxDistance, _distanceToPlayer, _standTime;
     private Vector3 _goal;
-    private float _retreatNextTime, _attackRetreatNextTime, _nextThinkTime, _reconNextTime, _attackLosCheckNextTime, _preventsAttackEndTime,
-        _searchNextTime;
-    private Vector3 _ghostStuckPosition;
-    private float _ghostStuckPositionMaxSqrDiff, _ghostCheckStuckTime, _ledUntil;
+    private float _retreatNextTime, _attackRetreatNextTime, _nextThinkTime, _reconNextTime, _preventsAttackEndTime, _ledUntil;
     private Vector3 _leaderPlace;
     private Vector3? _lastPlace;
 
@@ -54,6 +49,9 @@ public sealed partial class GhostMovementHandler : TapToMove
 
     /// <summary>Seconds after which he stops following the example of a leader who does nothing.</summary>
     private float _followSeconds;
+
+    public GhostMovementHandler() =>
+        _habits = SWRVE.GetResourceAttribute("Squad", "AreTrained", false) ? new Trained(this) : new Untrained(this);
 
     /// <summary>Sets the leader. Being called counts as being led.</summary>
     public void setPlayer(SceneObject? player) =>
@@ -96,8 +94,7 @@ public sealed partial class GhostMovementHandler : TapToMove
     {
         base.Start();
         _agent.speed = _controller.MovementSpeed;
-        _collider = Get<Collider>()!;
-        _sphereCastRadius = _collider.bounds.size.X * 0.25f * transform.localScale.X;
+        _habits.Start();
         (_minDistance, _maxDistance) = (Chance.Range(4f, 6f), Chance.Range(7f, 11f));
         _captureBehavior = (AICaptureObjectiveBehavior)Chance.Range(0, (int)AICaptureObjectiveBehavior.AI_CAPTURE_BEHAVIOR_MAX);
         _blindSeconds = SWRVE.GetResourceAttribute("Squad", "BlindSeconds", 3f);
@@ -117,7 +114,7 @@ public sealed partial class GhostMovementHandler : TapToMove
         if (!_player.IsAlive() && Scenes.Find("Player") is { } leader)
             setPlayer(leader);
         bool isOnWayHome = _lastPlace != null;
-        bool waitsForResults = _isTrained && LevelController.Instance is { gameRunning: false } && !isOnWayHome;
+        bool waitsForResults = _habits.waitsForResults && LevelController.Instance is { gameRunning: false } && !isOnWayHome;
         bool canMove = _active && !_healthHandler!.isDead() && !_body.isFrozen;
         if (waitsForResults || !_player.IsAlive() || !canMove)
         {
@@ -153,11 +150,8 @@ public sealed partial class GhostMovementHandler : TapToMove
     /// <summary>The agent walks. The body follows it, and faces its way or its target.</summary>
     protected override void moveTowardsTarget()
     {
-        if (_isTrained)
-            movementVector ??= FindViewAside();
-        if (movementVector is { } point)
-            _agent.SetDestination(_isTrained || _lastPlace != null ? point
-                : transform.position + Ways.Of(findMovementDirection(point)) * Feeler);
+        if ((_lastPlace ?? _habits.FindStep()) is { } step)
+            _agent.SetDestination(step);
         else
             _agent.ClearDestination();
         float pace = _agent.velocity.Length() / MathF.Max(0.1f, _agent.speed);
@@ -172,38 +166,35 @@ public sealed partial class GhostMovementHandler : TapToMove
 
     private void GoTo(AIAction why, Vector3 place) => (_currentAction, _goal) = (why, place);
 
+    /// <summary>Whether he is on his way to a place or an objective.</summary>
+    private bool isOnHisWay => _currentAction is AIAction.AI_ACTION_RECON or AIAction.AI_ACTION_DO_OBJECTIVE;
+
+    /// <summary>Whether his leader is so far away that he drops everything else.</summary>
+    private bool isLeftBehind => _distanceToPlayer >= FarFactor * _maxDistance && _goalObjective == null;
+
     private void setGhostAction()
     {
-        CheckIfStuck();
-        if (_goalAttackTarget != null && Pursue(_goalAttackTarget))
-            return;
-        bool isOnHisWay = _currentAction is AIAction.AI_ACTION_RECON or AIAction.AI_ACTION_DO_OBJECTIVE;
-        if (_distanceToPlayer >= FarFactor * _maxDistance && _goalObjective == null && (_isTrained || !isOnHisWay))
-        {
-            if (_isTrained)
-                _gun.setTarget(null);
-            _currentAction = AIAction.AI_ACTION_MOVE_TOWARDS_PLAYER;
-            return;
-        }
-        if (_currentAction == AIAction.AI_ACTION_RETREAT)
-            return;
-        if (_isTrained && _gun.getTarget() == null && Time.now >= _searchNextTime)
-        {
-            _searchNextTime = Time.now + 0.25f;
-            if (Time.now >= _preventsAttackEndTime)
-                _gun.setClosestTarget();
-        }
-        if (_gun.getTarget() != null)
-            setAttackAction();
-        if (!_isTrained)
-            isOnHisWay &= _currentAction != AIAction.AI_ACTION_ATTACK;
-        if (_currentAction == AIAction.AI_ACTION_ATTACK && _healthHandler!.getHealthPercentage() < HurtShare && Time.now > _retreatNextTime)
-        {
-            _retreatNextTime = Time.now + 3;
-            setRetreatAction(60, -10, -10);
-            return;
-        }
-        if (_distanceToPlayer >= _maxDistance && _currentAction != AIAction.AI_ACTION_STAND && !isOnHisWay && _goalObjective == null)
+        if (_habits.IsStuck())
+            _currentAction = AIAction.AI_ACTION_IDLE;
+        if (_goalAttackTarget == null || !Pursue(_goalAttackTarget))
+            _habits.ChooseAction();
+    }
+
+    /// <summary>Steps back from a fight if he is badly hurt.</summary>
+    private bool RetreatIfHurt()
+    {
+        if (_currentAction != AIAction.AI_ACTION_ATTACK || _healthHandler!.getHealthPercentage() >= HurtShare
+            || Time.now <= _retreatNextTime)
+            return false;
+        _retreatNextTime = Time.now + 3;
+        setRetreatAction(60, -10, -10);
+        return true;
+    }
+
+    /// <summary>Goes to the leader if he is some way off.</summary>
+    private void FollowLeader()
+    {
+        if (_distanceToPlayer >= _maxDistance && _currentAction != AIAction.AI_ACTION_STAND && _goalObjective == null)
             _currentAction = AIAction.AI_ACTION_MOVE_TOWARDS_PLAYER;
     }
 
@@ -218,36 +209,10 @@ public sealed partial class GhostMovementHandler : TapToMove
         if (_gun.getTarget() != prey)
             _gun.setTarget(prey);
         if (_gun.isInAttackRange())
-            setAttackAction();
+            _habits.setAttackAction();
         else
             setReconAction(prey.transform.position);
         return true;
-    }
-
-    private void setAttackAction()
-    {
-        if (_isTrained ? !_gun.isInAttackRange() : Time.now <= _preventsAttackEndTime)
-        {
-            _gun.setTarget(null);
-            return;
-        }
-        if (Time.now > _attackLosCheckNextTime)
-        {
-            _attackLosCheckNextTime = Time.now + 0.5f;
-            var target = _gun.getTarget()!;
-            if (_isTrained ? Navigation.Raycast(transform.position, target.transform.position, out _)
-                : findObjectInLineOfSight(_gun.getRange()) != target)
-            {
-                if (!_isTrained && _currentAction != AIAction.AI_ACTION_ATTACK)
-                    return; // he may not have turned towards the target yet
-                // A target behind a wall isn't worth the wait.
-                _preventsAttackEndTime = Time.now + _blindSeconds;
-                _gun.setTarget(null);
-                _currentAction = AIAction.AI_ACTION_IDLE;
-                return;
-            }
-        }
-        _currentAction = AIAction.AI_ACTION_ATTACK;
     }
 
     /// <summary>Steps back from his target if there is room.</summary>
@@ -257,25 +222,27 @@ public sealed partial class GhostMovementHandler : TapToMove
         GoTo(AIAction.AI_ACTION_RETREAT, findDestinationPosition(angle, minDistance, maxDistance));
     }
 
-    private void CheckIfStuck()
+    /// <summary>
+    /// Returns a free place within an angle ahead of him, or behind him for negative distances; his own place if there is none.
+    /// </summary>
+    private Vector3 findDestinationPosition(float angle, float minDistance, float maxDistance)
     {
-        float moved = Vector3.DistanceSquared(transform.position, _ghostStuckPosition);
-        _ghostStuckPositionMaxSqrDiff = _isTrained ? moved : MathF.Max(_ghostStuckPositionMaxSqrDiff, moved);
-        if (Time.now < _ghostCheckStuckTime)
-            return;
-        bool mayStand = _currentAction is AIAction.AI_ACTION_STAND or AIAction.AI_ACTION_ATTACK
-            || (_isTrained && _currentAction == AIAction.AI_ACTION_DO_OBJECTIVE);
-        if (!mayStand && _ghostStuckPositionMaxSqrDiff < 1)
-            _currentAction = AIAction.AI_ACTION_IDLE;
-        (_ghostStuckPosition, _ghostStuckPositionMaxSqrDiff, _ghostCheckStuckTime) = (transform.position, 0, Time.now + StuckSeconds);
+        const int Tries = 10;
+        for (int i = 0; i < Tries; i++)
+        {
+            var way = Vector3.Transform(transform.forward, Headings.ToRotation(Chance.Range(-angle / 2, angle / 2)))
+                * Chance.Range(minDistance, maxDistance);
+            if (_habits.IsFree(way))
+                return transform.position + way;
+        }
+        return transform.position;
     }
 
     private bool IsAt(Vector3 place) => Vector3.DistanceSquared(place with { Y = 0 }, transform.position with { Y = 0 }) < NearSquared;
 
     private void executeCurrentAction()
     {
-        // Untrained squad-mates keep walking while they decide.
-        if (_isTrained || _currentAction is AIAction.AI_ACTION_STAND or AIAction.AI_ACTION_ATTACK || hasReachedTarget())
+        if (!_habits.walksWhileDeciding || _currentAction is AIAction.AI_ACTION_STAND or AIAction.AI_ACTION_ATTACK || hasReachedTarget())
             movementVector = null;
         switch (_currentAction)
         {
@@ -314,7 +281,7 @@ public sealed partial class GhostMovementHandler : TapToMove
                     setStandAction(0.5f, 1.5f);
                 break;
             case AIAction.AI_ACTION_DO_OBJECTIVE:
-                ghostDoObjective();
+                _habits.ghostDoObjective();
                 break;
         }
     }
@@ -356,22 +323,12 @@ public sealed partial class GhostMovementHandler : TapToMove
         foreach (var info in level.getAliveObjectsInArea(transform.position, maxTargetDistance, HealthType.TYPE_HOSTILE, _around))
         {
             float distance = Vector3.Distance(info.obj.transform.position, transform.position);
-            if (distance < least
-                && !(_isTrained && Vector3.Distance(info.obj.transform.position, _player!.transform.position) > _maxDistance))
+            if (distance < least && _habits.MayGoFor(info.obj))
                 (nearest, least) = (info.obj, distance);
         }
         if (nearest == null)
             return false;
-        var place = nearest.transform.position;
-        if (!_isTrained)
-            _gun.setTarget(nearest);
-        if (_isTrained || _gun.isInAttackRange())
-        {
-            setReconAction(place);
-            return true;
-        }
-        movementVector = place;
-        setAttackAction();
+        _habits.GoFor(nearest);
         return true;
     }
 }
