@@ -83,9 +83,11 @@ public sealed class GunTests : PlayerTest
         RunSeconds(2);
         Assert.Equal(0, TargetAimJoystickHandler.Instance!.GetClickCount());
         Assert.Equal(90, level.player!.transform.heading, 10f);
+        Assert.True(TargetAimJoystickHandler.Instance.isTooFar);
         enemy.transform.position = new Vector3(4, 0, 0);
         RunSeconds(1);
         Assert.True(enemy.getHealth() < 5000);
+        Assert.False(TargetAimJoystickHandler.Instance.isTooFar);
     }
 
     /// <summary>Compares the damage per burst at a standing target.</summary>

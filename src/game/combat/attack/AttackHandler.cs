@@ -147,7 +147,7 @@ public abstract class AttackHandler : Component, IResetable
     public virtual bool isHoldingFeet => false;
 
     /// <summary>Range in which it looks for targets itself, in metres.</summary>
-    protected virtual float searchRange => getRange();
+    internal virtual float searchRange => getRange();
 
     public virtual bool isInAttackRange() => getTarget() is { } target
         && Vector3.Distance(transform.position, target.transform.position) < getRange() + _attackTargetColliderRadius + _selfColliderRadius;

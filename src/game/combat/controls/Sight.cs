@@ -2,15 +2,20 @@ namespace Grimsquad.Combat;
 
 /// <summary>
 /// Keeps the reticle where the player aims. It widens with each shot and when the gun sways, and turns red for a moment when a shot hits.
+/// On an enemy out of range it is pale, and a note says why the gun holds its fire.
 /// </summary>
 public sealed class Sight : Element
 {
-    private const float Radius = 15, Kick = 9, Unsteady = 16, KickSeconds = 0.12f, HitSeconds = 0.18f;
+    private const float Radius = 15, Kick = 9, Unsteady = 16, KickSeconds = 0.12f, HitSeconds = 0.18f, Pale = 0.45f;
+
+    /// <summary>Seconds before the note appears, so that it doesn't flicker between two fights.</summary>
+    private const float NoteDelay = 0.4f;
 
     private Reticle _reticle = null!;
     private PlayerShootingHandler? _gun;
     private ThirdPersonCharacter? _player;
-    private float _lastShot, _kick;
+    private SceneObject _note = null!;
+    private float _lastShot, _kick, _reachedAt;
 
     /// <summary>Whether the player leaves the mouse alone, so that its pointer is hidden.</summary>
     private static bool isPlayedByKeys =>
@@ -22,6 +27,10 @@ public sealed class Sight : Element
         _reticle = Get<Reticle>()!;
         _gun = Fight.Instance?.player?.Get<PlayerShootingHandler>();
         _player = _gun?.Get<ThirdPersonCharacter>();
+        _note = sceneObject.AddBox(Place.Center(0, 56), Look.Plate, 8).sceneObject;
+        var why = _note.AddText(Localizer.text("PLAYER_TOO_FAR"), Lettering.StrongSmall, Place.Center(0, 0));
+        ((RectTransform)_note.transform).SetSize(new Vector2(why.preferredWidth + 24, 32));
+        _note.SetActive(false);
     }
 
     protected override void OnDisable() => Input.hidesPointer = false;
@@ -31,6 +40,7 @@ public sealed class Sight : Element
         if (_gun == null || _player is not { isAiming: true } || Camera.main is not { } eye || canvas is not { } around)
         {
             _reticle.color = Look.Bone.WithAlpha(0);
+            _note.SetActive(false);
             Input.hidesPointer = isPlayedByKeys && !Interface.isPointerOver;
             return;
         }
@@ -45,6 +55,11 @@ public sealed class Sight : Element
         _kick = MathF.Max(0, _kick - Time.delta / KickSeconds);
         _reticle.radius = Radius + Kick * _kick + Unsteady * (control?.unsteadiness ?? 0);
         _reticle.refilled = WeaponSwitchHandler.IsMeleeWeaponEquiped() ? null : _gun.AmmoHandler?.refilled;
-        _reticle.color = Color.Mix(Look.Bone, Look.Brick, Math.Clamp(1 - (Time.now - _gun.lastHitTimestamp) / HitSeconds, 0, 1));
+        bool isTooFar = control is { isTooFar: true };
+        if (!isTooFar)
+            _reachedAt = Time.now;
+        _note.SetActive(Time.now > _reachedAt + NoteDelay);
+        _reticle.color = isTooFar ? Look.Bone.WithAlpha(Pale)
+            : Color.Mix(Look.Bone, Look.Brick, Math.Clamp(1 - (Time.now - _gun.lastHitTimestamp) / HitSeconds, 0, 1));
     }
 }

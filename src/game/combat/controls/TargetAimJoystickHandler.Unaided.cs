@@ -29,6 +29,9 @@ public sealed partial class TargetAimJoystickHandler
     /// <summary>Whether the gun still turns to the target that it has found. It holds its fire until it points there.</summary>
     public bool isTurning { get; private set; }
 
+    /// <summary>Whether the gun points at an enemy that it doesn't fire at, because he is out of range.</summary>
+    public bool isTooFar { get; private set; }
+
     /// <summary>How much the gun sways, from 0 to 1.</summary>
     public float unsteadiness => _isUnaided && _sway > 0 ? Math.Clamp((_strain - SteadySeconds) / (MostSeconds - SteadySeconds), 0, 1) : 0;
 
@@ -59,7 +62,7 @@ public sealed partial class TargetAimJoystickHandler
         var here = _playerController.transform.position;
         var target = isFollowing ? _attackHandler.getTarget()
             : isLooking && !isMelee ? LevelInfo.Instance?.findClosestPriorityAdjusted(here, HealthType.TYPE_HOSTILE) : null;
-        isTurning = false;
+        isTurning = isTooFar = false;
         if (target == null)
         {
             if (_isUnaided && !isAimed)
@@ -73,9 +76,11 @@ public sealed partial class TargetAimJoystickHandler
         var way = (target.transform.position - here) with { Y = 0 };
         float turn = Headings.Between(_unaidedHeading, Headings.Of(way)), most = _turnSpeed * Time.delta;
         isTurning = isFollowing && MathF.Abs(turn) > most;
+        isTooFar = !isFollowing && way.Length() > _attackHandler.searchRange;
         _unaidedHeading += Math.Clamp(turn, -most, most);
         float sway = _sway * unsteadiness * (MathF.Sin(Swing * Time.now) + MathF.Sin(SlowSwing * Time.now)) / 2;
-        _playerController.SetAiming(true, _unaidedHeading + sway, way.Length() / Reach, canShoot: isFollowing && !isMagEmpty);
+        _playerController.SetAiming(true, _unaidedHeading + sway, way.Length() / Reach, canShoot: isFollowing && !isMagEmpty,
+            _attackHandler.searchRange);
     }
 
     /// <summary>Finds the gun's next target. It keeps the last one while it turns or fires.</summary>

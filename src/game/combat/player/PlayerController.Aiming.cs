@@ -9,7 +9,8 @@ public sealed partial class PlayerController
     private AimIndicator? gunAimIndicator, bladeAimIndicator;
 
     /// <param name="angle">Heading of the aim in degrees.</param>
-    public void SetAiming(bool state, float angle, float distance, bool canShoot)
+    /// <param name="range">Length of the aim line, if it isn't the weapon's range.</param>
+    public void SetAiming(bool state, float angle, float distance, bool canShoot, float? range = null)
     {
         _character?.SetAiming(state, angle, distance);
         bool isMelee = WeaponSwitchHandler.IsMeleeWeaponEquiped();
@@ -21,7 +22,7 @@ public sealed partial class PlayerController
             shown.Hide();
             return;
         }
-        shown.SetWeaponRange(weapon.range);
+        shown.SetWeaponRange(range ?? weapon.range);
         shown.SetCanShoot(canShoot);
         shown.SetDistance(distance);
         shown.Show();

@@ -54,7 +54,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
     public void setAutoAttack(bool isAuto) => _autoAttack = isAuto;
 
     /// <summary>Range of the search for targets, which may be shorter than the gun's own.</summary>
-    protected override float searchRange => getRange() * (_autoAttack ? 1 : _reachUnaided);
+    internal override float searchRange => getRange() * (_autoAttack ? 1 : _reachUnaided);
 
     /// <summary>Whether the gun points at its target.</summary>
     public override bool isAllowedAttackAngle() =>
