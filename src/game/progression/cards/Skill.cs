@@ -11,6 +11,7 @@ public sealed partial class Skill
     /// <summary>All cards by id, characters first.</summary>
     public static IReadOnlyDictionary<string, Skill> All { get; internal set; } = new Dictionary<string, Skill>();
 
+    /// <summary>The name in the code, from which <see cref="Id"/> is made. Players read <see cref="GetName"/>.</summary>
     public readonly string name;
 
     /// <summary>The key in the profile and in texts.</summary>

@@ -73,8 +73,6 @@ public sealed partial class AIAttackHandler : Component, IResetable
     /// <summary>Factor of the mission's difficulty on all its damage.</summary>
     public float difficulty => _difficultyDamageMultiplier;
 
-    /// <summary>Damage of a blow in this mission.</summary>
-    public float GetMeleeDamage() => meleeDamage * _difficultyDamageMultiplier;
     public bool IsAttacking() => _isAttacking;
     public bool IsRunAttacking() => _isRunAttack;
 
@@ -212,7 +210,9 @@ public sealed partial class AIAttackHandler : Component, IResetable
 
     private void Hit(SceneObject target)
     {
-        float damage = burnSeconds > 0 ? GetMeleeDamage() / 2 : GetMeleeDamage();
+        float damage = meleeDamage * difficulty;
+        if (burnSeconds > 0)
+            damage /= 2; // the fire deals the other half
         _opponent.health?.getHit(new Hit(damage) { from = sceneObject });
         if (burnSeconds > 0 && _opponent.health?.isDead() == false)
             Burning.SetOn(target, damage, burnSeconds, sceneObject);

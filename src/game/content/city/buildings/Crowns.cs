@@ -8,7 +8,7 @@ internal static class Crowns
     {
         const float Half = 2;
         var (mesh, trim) = (draft.mesh, draft.district.trim);
-        float top = house.Wings()[0].height + 4.5f;
+        float top = house.MeasureWings()[0].height + 4.5f;
         using (mesh.At(Half - house.half - 0.3f, 0, Half - house.half - 0.3f))
         {
             mesh.isTinted = true;
@@ -68,7 +68,7 @@ internal static class Crowns
         var mesh = draft.mesh;
         var accent = draft.district.accents[draft.chance.Range(0, draft.district.accents.Length)];
         string word = words[draft.chance.Range(0, words.Length)];
-        foreach (var front in Fronts(house, house.Wings()[0].height))
+        foreach (var front in Fronts(house, house.MeasureWings()[0].height))
         {
             using (mesh.At(Matrix4x4.CreateTranslation(0, 0, 1) * front))
             {
@@ -85,7 +85,7 @@ internal static class Crowns
     /// <summary>Letters as tall as a person along the parapet.</summary>
     public static void RoofLetters(Draft draft, House house)
     {
-        var wing = house.Wings()[0];
+        var wing = house.MeasureWings()[0];
         float room = wing.x1 - wing.x0 - 1, length = StrokeFont.Width(house.sign) * 1.7f / StrokeFont.Height,
             height = 1.7f * MathF.Min(1, room / length);
         foreach (var front in Fronts(house, wing.height + 0.8f))
@@ -105,7 +105,7 @@ internal static class Crowns
     /// </summary>
     private static Matrix4x4[] Fronts(House house, float y)
     {
-        var wing = house.Wings()[0];
+        var wing = house.MeasureWings()[0];
         float middle = (wing.x0 + wing.x1) / 2;
         return [Matrix4x4.CreateTranslation(middle, y, wing.z0),
             Matrix4x4.CreateFromQuaternion(Headings.ToRotation(180)) * Matrix4x4.CreateTranslation(middle, y, wing.z1)];
@@ -114,7 +114,7 @@ internal static class Crowns
     /// <summary>A brick chimney without smoke.</summary>
     public static void Chimney(Draft draft, House house)
     {
-        float x = house.half * 0.55f, top = house.Wings()[0].height + 6;
+        float x = house.half * 0.55f, top = house.MeasureWings()[0].height + 6;
         draft.mesh.Cylinder(x, x, 0, 1.1f, top, 0.75f, 8, Palette.Brick.Times(0.75f), Palette.Brick);
         draft.mesh.Cylinder(x, x, top - 1.6f, 0.88f, top - 0.9f, 0.85f, 8, Palette.Cream);
         draft.mesh.Cylinder(x, x, top, 0.95f, top + 0.35f, 0.95f, 8, Palette.DarkMetal, Palette.Ink, hasBottom: true);

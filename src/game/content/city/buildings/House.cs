@@ -43,7 +43,8 @@ internal sealed record House(string name, int tiles, int floors)
 
     public float half => tiles * 2.5f - Margin;
 
-    public Wing[] Wings() => wings == null
+    /// <summary>Returns the boxes of the house in metres.</summary>
+    public Wing[] MeasureWings() => wings == null
         ? [new(-half, -half, half, half, floors)]
         : Array.ConvertAll(wings, wing => new Wing(wing.x0 * half, wing.z0 * half, wing.x1 * half, wing.z1 * half, wing.floors));
 
@@ -52,7 +53,7 @@ internal sealed record House(string name, int tiles, int floors)
         var model = new Model(district, name.Sum(letter => letter) + tiles, draft =>
         {
             Draw(draft);
-            var all = Wings();
+            var all = MeasureWings();
             new FloorPlan(draft, this).Draw(all, (wing, heading) => FloorsBefore(wing, heading, all) == 0);
         });
         return new Template(name, building =>
@@ -67,7 +68,7 @@ internal sealed record House(string name, int tiles, int floors)
     /// <summary>Models the house around the middle of the draft.</summary>
     public void Draw(Draft draft)
     {
-        var all = Wings();
+        var all = MeasureWings();
         draft.Solid(2 * half, all.Max(wing => wing.height), 2 * half);
         foreach (var wing in all)
         {

@@ -29,7 +29,7 @@ public static class Miniature
     public static string[] HousesOf(int district) => Array.ConvertAll(Themes[district].houses, static house => house.name);
 
     public static float HeightOf(int district, string house) =>
-        Array.Find(Themes[district].houses, known => known.name == house)?.Wings().Max(static wing => wing.height) ?? 3;
+        Array.Find(Themes[district].houses, known => known.name == house)?.MeasureWings().Max(static wing => wing.height) ?? 3;
 
     /// <param name="district">Index in <see cref="Districts.All"/>.</param>
     /// <param name="variant">Number of the island in its district.</param>
@@ -152,7 +152,7 @@ public static class Miniature
         {
             house.Draw(draft);
             if (!isWon)
-                Ruins.Draw(draft.mesh, house.half, house.Wings().Max(static wing => wing.height), seed);
+                Ruins.Draw(draft.mesh, house.half, house.MeasureWings().Max(static wing => wing.height), seed);
         }, isWon ? paint : Color.Mix(paint, Color.Hex("5D6140"), 0.62f));
         built.transform.localPosition = new Vector3(at.X, 0, at.Y);
     }
