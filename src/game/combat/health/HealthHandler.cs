@@ -16,6 +16,8 @@ public partial class HealthHandler : Component, IResetable
 
     /// <summary>Card whose armour replaces <see cref="healthBase"/>.</summary>
     public Skill? healthIncreaseSkill;
+
+    /// <summary>The maximum on the template. <see cref="getMaxHealth"/> returns the current one.</summary>
     public int maxHealth;
 
     /// <summary>Whether it is part of an objective, so that nobody chooses it as a target automatically.</summary>

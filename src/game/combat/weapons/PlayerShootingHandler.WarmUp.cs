@@ -70,7 +70,8 @@ public sealed partial class PlayerShootingHandler
             machineGunRotator.localRotation = Headings.ToRotation(0, 0, _machineGunRotationAngle);
         ShowWarmth();
         if (machineGunIsFiring)
-            _sounds?.Hum(_specs!.hasTurningBarrels, _machineGunWarmUpProgress, (Time.now - _machineGunStartTime) / _machineGunWarmUpTime);
+            _sounds?.PlayHum(_specs!.hasTurningBarrels, _machineGunWarmUpProgress,
+                (Time.now - _machineGunStartTime) / _machineGunWarmUpTime);
     }
 
     private void Stop()

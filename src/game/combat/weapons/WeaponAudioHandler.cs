@@ -41,7 +41,7 @@ public sealed class WeaponAudioHandler : Component
     /// </summary>
     /// <param name="warmth">From 0 to 1.</param>
     /// <param name="risen">Share of the warm-up time that has passed.</param>
-    public void Hum(bool hasTurningBarrels, float warmth, float risen)
+    public void PlayHum(bool hasTurningBarrels, float warmth, float risen)
     {
         if (!_isOn && !hasTurningBarrels)
             change.PlayOneShot(currentRises);

@@ -9,6 +9,8 @@ public sealed class SpawnItems : Component, IResetable
 
     /// <summary>Pools of the objects. Each ring uses one of them at random.</summary>
     public PoolIds[] spawnIds = [];
+
+    /// <summary>How many objects there are without a <see cref="countIncreaseSkill"/>.</summary>
     public int count;
 
     /// <summary>Probability of a ring, from 0 to 1.</summary>
@@ -31,6 +33,7 @@ public sealed class SpawnItems : Component, IResetable
 
     public void reset() => _isActivated = false;
 
+    /// <summary>How many objects it throws now.</summary>
     public int getCount() => countIncreaseSkill == null ? count
         : (int)MathF.Round(GameData.Instance.getSkillValue(countIncreaseSkill.Id, 0, SkillUpgradeType.CountIncreaseUpgrade));
 
