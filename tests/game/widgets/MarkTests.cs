@@ -62,6 +62,10 @@ public sealed class MarkTests : InterfaceTest
         ranks.See();
         Assert.Equal((true, false), (Attention.IsFirst(shop), Attention.IsFirst(ranks)));
         Assert.True(ranks.sceneObject.activeSelf); // its dot stays
+        Attention.isTeaching = true;
+        Assert.False(Attention.IsFirst(shop));
+        Attention.isTeaching = false;
+        Assert.True(Attention.IsFirst(shop));
 
         NewsMark Add(string topic, Calling calling) =>
             canvas.AddNewsMark(canvas.AddButton(topic, ButtonKind.Quiet, Place.Center(0, 0, 99, 99), static () => { }),

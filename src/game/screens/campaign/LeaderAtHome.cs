@@ -69,11 +69,12 @@ public sealed class LeaderAtHome : Element
             BuildStage(wanted);
         _picture.color = _button.state == ControlState.Idle ? Color.White : Color.White.Times(1.12f);
 
-        // Draws in step with the menu's other idle motion, or only once if motion is reduced.
-        float moment = Motion.isReduced ? 0 : Motion.idleClock;
+        // Draws in step with the menu's other idle motion, or only once if motion is reduced or a lesson points at something.
+        bool isStill = Motion.isReduced || MenuTutorial.isRunning;
+        float moment = isStill ? MathF.Max(0, _drawnAt) : Motion.idleClock;
         _camera.enabled = moment != _drawnAt;
         _drawnAt = moment;
-        if (Motion.isReduced)
+        if (isStill)
             return;
         TurnHead();
         if (Time.realNow > _nextAnimation)

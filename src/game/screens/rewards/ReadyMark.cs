@@ -21,7 +21,7 @@ public sealed class ReadyMark : Element
         _light = sceneObject.AddBox(Place.Fill(), Look.Lamp, 8).sceneObject;
         _light.AddBox(Place.Fill(), Look.LitLamp, 8).sceneObject.Add<AlphaAnimator>(static breath =>
             (breath.Frequency, breath.MinAlpha, breath.MaxAlpha) = (1 / Seconds, 0, 1));
-        _text = sceneObject.AddText(text, Lettering, Place.Center(0, 0), Look.Lamp);
+        _text = sceneObject.AddText(text, Lettering, Place.Center(0, 0));
         sceneObject.Add<ScaleAnimOnEnable>();
     }
 
@@ -31,7 +31,7 @@ public sealed class ReadyMark : Element
     {
         bool isCalling = Attention.IsFirst(this);
         _light.SetActive(isCalling);
-        _text.color = isCalling ? Look.LampInk : Look.Lamp;
+        _text.color = isCalling ? Look.LampInk : Look.Bone;
     }
 
     protected override void OnDisable() => Attention.Drop(this);

@@ -30,6 +30,9 @@ public static class Attention
 {
     private static readonly List<(object caller, Calling calling)> Callers = [];
 
+    /// <summary>Whether a lesson points at something. Nothing calls until it ends.</summary>
+    public static bool isTeaching;
+
     /// <summary>Sets what a caller has to offer now, in place of what it had before.</summary>
     public static void Ask(object caller, Calling calling)
     {
@@ -51,7 +54,7 @@ public static class Attention
     /// <summary>Whether nothing more valuable calls than this caller. Of equals, the first one to ask calls.</summary>
     public static bool IsFirst(object caller)
     {
-        if (Callers.Count == 0)
+        if (isTeaching || Callers.Count == 0)
             return false;
         var first = Callers[0];
         for (int i = 1; i < Callers.Count; i++)

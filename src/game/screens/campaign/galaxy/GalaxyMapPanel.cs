@@ -19,6 +19,7 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
     private ChapterChestRewardUIHandler _starChest = null!;
     private int playerRankNumber;
     private string _refusal = "";
+    private float _hoversFor;
 
     public Button nextMissionButton { get; private set; } = null!;
 
@@ -118,7 +119,9 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
         // Hovers above the island, or beside it if the heading is in the way.
         float over = at.Y + planet.rectTransform.size.Y * 0.58f, highest = ((RectTransform)transform).size.Y / 2 - HeadHeight;
         at = over <= highest ? new Vector2(at.X - 30, over) : new Vector2(at.X + planet.rectTransform.size.X * 0.56f, highest);
-        float sway = Motion.isReduced ? 0 : MathF.Sin(Motion.idleClock * 1.6f) * 7;
+        if (!MenuTutorial.isRunning) // it hangs still while a lesson points at something
+            _hoversFor = Motion.idleClock;
+        float sway = Motion.isReduced ? 0 : MathF.Sin(_hoversFor * 1.6f) * 7;
         Helicopter.localPosition = new Vector3(at.X + sway * 0.6f, at.Y + sway, 0);
     }
 

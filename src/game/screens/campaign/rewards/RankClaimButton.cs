@@ -2,19 +2,21 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
-/// <summary>A button above the map's main button that claims all reached ranks.</summary>
+/// <summary>A button above the map's main button that claims all reached ranks. It is lit while nothing more valuable calls.</summary>
 public sealed class RankClaimButton : Component
 {
     /// <summary>Called when all ranks are claimed.</summary>
     public Action done = null!;
 
     private DisableableButton _button = null!;
+    private ButtonFace _face = null!;
     private int _shown;
 
     protected override void Awake()
     {
         _button = sceneObject.AddButton(" ", ButtonKind.Ordinary, Place.Fill(), () => RankUpPanelHandler.Show(done),
-            static face => (face.icon, face.size, face.ink) = (Icons.Star, 24, Look.Lamp)).WithKey(Key.R, PadButton.West);
+            static face => (face.icon, face.size) = (Icons.Star, 24)).WithKey(Key.R, PadButton.West);
+        _face = _button.Get<ButtonFace>()!;
         _button.sceneObject.SetActive(false);
     }
 
@@ -23,10 +25,18 @@ public sealed class RankClaimButton : Component
     {
         int waiting = RankLadder.hasUnclaimed && GalaxyMapPanel.rankToClaim == null
             ? GameData.Instance.getPlayerProgressionClaimedLevelNumber() + 1 : 0;
+        _face.ink = Attention.IsFirst(this) ? Look.Lamp : null;
         if (waiting == _shown)
             return;
         _shown = waiting;
         _button.sceneObject.SetActive(waiting > 0);
-        _button.Get<ButtonFace>()!.label.text = string.Format(Localizer.text("RANK_CLAIM"), waiting);
+        _face.label.text = string.Format(Localizer.text("RANK_CLAIM"), waiting);
+        Attention.Ask(this, waiting > 0 ? Calling.Ranks : Calling.Nothing);
+    }
+
+    protected override void OnDisable()
+    {
+        Attention.Drop(this);
+        _shown = -1; // it asks again when the map is back
     }
 }

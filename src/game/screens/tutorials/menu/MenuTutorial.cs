@@ -116,14 +116,14 @@ public abstract class MenuTutorial : Component
 
     protected override void Awake()
     {
-        isRunning = true;
+        isRunning = Attention.isTeaching = true;
         _manager = TutorialManager.Begin(Leave);
         StartRoutine(Run());
     }
 
     protected override void OnDestroy()
     {
-        isRunning = false;
+        isRunning = Attention.isTeaching = false;
         if (_manager.IsAlive())
             _manager.Close();
     }
