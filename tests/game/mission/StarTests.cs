@@ -34,6 +34,7 @@ public sealed class StarTests : CombatTest
         RunSeconds(2.8f);
         Assert.Equal("00:01 left", _stars.stars[1].condition.getState());
         Hit(_player, 40);
+        Assert.Equal("60%", _stars.stars[2].condition.getState());
         Win();
         Hit(_player, 40);
         RunSeconds(0.4f);

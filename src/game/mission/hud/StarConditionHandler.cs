@@ -1,15 +1,19 @@
 namespace Grimsquad.Missions;
 
-/// <summary>A row about a star of the mission: its condition, its state, and whether it is won or lost.</summary>
+/// <summary>
+/// A row about a star of the mission: its condition, its state, and whether it is won or lost. The star is full or empty; a bar below the
+/// state shows the progress.
+/// </summary>
 public sealed class StarConditionHandler : Component
 {
     private const float Height = 36, Line = 24;
 
     /// <summary>The space between the condition and its state, which may grow by a figure.</summary>
-    private const float Gap = 24, SmallestText = 15;
+    private const float Gap = 24, SmallestText = 15, BarHeight = 4;
 
     private MissionStar _star = null!;
-    private Image _starIcon = null!, _starIconBg = null!, _starProgressFill = null!;
+    private Image _starIcon = null!, _starIconBg = null!;
+    private Bar _starProgressFill = null!;
     private Text _description = null!, _state = null!;
     private int _watched = -1;
 
@@ -26,14 +30,15 @@ public sealed class StarConditionHandler : Component
         _star = star;
         float below = IsLacking(star) ? Line : 0;
         _starIconBg = sceneObject.AddIcon(Icons.Star.line, Place.Left(-4, -below / 2, 28, 28), Look.Lamp);
-        _starProgressFill = sceneObject.AddIcon(Icons.Star.solid, Place.Left(-4, -below / 2, 28, 28), Look.Lamp.WithAlpha(0.45f));
-        _starProgressFill.fillFrom = FillFrom.Bottom;
         _starIcon = sceneObject.AddIcon(Icons.Star.solid, Place.Left(-4, -below / 2, 28, 28));
-        _state = sceneObject.AddText("", Lettering.StrongSmall, Place.Right(0, 0));
+        _state = sceneObject.AddText("", Lettering.StrongSmall, Place.Right(0, -2));
         if (below > 0)
             sceneObject.AddText(star.condition.lack, Lettering.Small, Place.Left(32, Line / 2), Look.Soft);
         string state = below > 0 ? "" : star.condition.getState();
-        float room = state == "" ? 0 : TextLayout.Measure(state, Lettering.StrongSmall.size, Lettering.StrongSmall.weight) + Gap;
+        float width = state == "" ? 0 : TextLayout.Measure(state, Lettering.StrongSmall.size, Lettering.StrongSmall.weight),
+            room = state == "" ? 0 : width + Gap;
+        _starProgressFill = sceneObject.AddBar(star.condition.getProgress(), Look.Lamp, Place.Right(0, 13, width, BarHeight), Look.Unlit);
+        _starProgressFill.pale = Look.Lamp;
         _description = sceneObject.AddText(star.condition.getDescription(), Lettering.Small, Place.Fill(32, 0, room, below), Look.Soft);
         (_description.minSize, _description.align) = (SmallestText, TextAlign.Left);
     }
@@ -46,7 +51,7 @@ public sealed class StarConditionHandler : Component
         bool isMine = _star.wasObtained || condition.getIsSuccess(), isLost = !isMine && condition.getIsFailure();
         _starIcon.enabled = isMine;
         _starIconBg.enabled = !isMine;
-        _starProgressFill.fillAmount = isMine || isLost ? 0 : condition.getProgress();
+        _starProgressFill.value = condition.getProgress();
         _starIconBg.color = isLost ? Look.Line : Look.Lamp;
         _description.color = !_star.wasObtained && condition.getIsFailure() ? Look.Faint : Look.Soft;
         int watched = isMine || isLost ? int.MinValue : condition.watched;
@@ -54,5 +59,6 @@ public sealed class StarConditionHandler : Component
             return;
         _watched = watched;
         _state.text = isMine || isLost ? "" : condition.getState();
+        _starProgressFill.sceneObject.SetActive(_state.text != "");
     }
 }

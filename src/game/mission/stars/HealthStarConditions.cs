@@ -13,6 +13,10 @@ public sealed class LifeMaintainStarCondition : StarConditionScript
 
     private float health => _playerHealthHandler?.getHealthPercentage() ?? 1;
 
+    /// <summary>Health in per cent, rounded up: as long as the star isn't lost, it isn't below the limit.</summary>
+    public override int watched => (int)MathF.Ceiling(health * 100 - 0.01f);
+    public override string getState() => string.Format(Localizer.text("PERCENT"), watched);
+
     public override float getProgress() => getIsFailure() ? 0
         : getIsSuccess() || minimumLifeLevel >= 1 || Time.now < _checkConditionStartTime ? 1
         : Math.Max(0, (health - minimumLifeLevel) / (1 - minimumLifeLevel));
