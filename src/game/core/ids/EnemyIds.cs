@@ -1,6 +1,6 @@
 namespace Grimsquad.Core;
 
-/// <summary>The kinds of enemies.</summary>
+/// <summary>The kinds of enemies. Profiles store their numbers, so new ones go to the end.</summary>
 public enum EnemyIds
 {
     ENEMY_NONE = -1,
