@@ -39,8 +39,8 @@ public abstract class SkillsPanelHandler : MenuPanel
 
     public override int CountNews() => CountUpgrades(static _ => true);
 
-    /// <summary>Counts the upgrades that the player has the coins for.</summary>
-    public override int CountGifts() => CountUpgrades(static card => card.upgradePrice.canBePaid);
+    /// <summary>Counts the upgrades that the player can make now.</summary>
+    public override int CountGifts() => CountUpgrades(static card => !card.IsLocked() && card.upgradePrice.canBePaid);
 
     private int CountUpgrades(Func<Skill, bool> counts)
     {

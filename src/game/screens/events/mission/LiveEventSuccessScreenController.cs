@@ -101,7 +101,7 @@ public sealed class LiveEventSuccessScreenController : GameScreen
                 return;
             OpenReport();
         }
-        if (_builtFor != (_summary.rewards, _summary.isLeagueOut, League.state))
+        if (!_isBursting && _builtFor != (_summary.rewards, _summary.isLeagueOut, League.state))
             BuildReport();
         ShowReport(before);
     }
