@@ -41,6 +41,7 @@ public sealed class Sight : Element
         {
             _reticle.color = Look.Bone.WithAlpha(0);
             _note.SetActive(false);
+            _reachedAt = Time.now;
             Input.hidesPointer = isPlayedByKeys && !Interface.isPointerOver;
             return;
         }

@@ -98,7 +98,7 @@ internal static class EventFights
             Do(new KillEnemiesWithGearChallenge { ChallengePoints = 14, enemiesToKill = 8 }, After(6, [Walker(6), Runner(1)])),
             Do(new KillEnemiesChallenge { ChallengePoints = 12, enemiesToKill = 30 }, After(5, [Runner(3), Walker(3)])),
             Do(new KillAsManyEnemiesWithGearAsPossibleChallenge { ChallengePoints = 4, timeToKillEnemies = 20 }, After(6, [Walker(7)])),
-            Do(Pick(14, 7, chance: 50), After(6, [Punk(1), Walker(4)])),
+            Do(Pick(14, 1, chance: 100, isFromGiant: true), Once([Giant(Punk(1)), Walker(2)]), After(8, [Walker(3)])),
             Do(new KillEliteChallenge { ChallengePoints = 16 }, Once([Giant(Walker(1)), Runner(2)]), After(8, [Runner(2)])),
         ];
 
@@ -131,9 +131,10 @@ internal static class EventFights
     private static KeepHpAboveAmountChallenge Stay(int points, float above, float seconds) =>
         new() { ChallengePoints = points, hpPercentageToKeep = above, timeNeededToComplete = seconds };
 
-    private static PickupItemsChallenge Pick(int points, int count, int chance) => new()
+    private static PickupItemsChallenge Pick(int points, int count, int chance, bool isFromGiant = false) => new()
     {
-        ChallengePoints = points, itemsToPickup = count, percentageDropChance = chance, droppableItemGameObject = EventPickups.Parcel,
+        ChallengePoints = points, itemsToPickup = count, percentageDropChance = chance, isDroppingOnlyFromElite = isFromGiant,
+        droppableItemGameObject = EventPickups.Parcel,
     };
 
     private static WaveMultipliers Harder(Curve health, Curve damage) => new()

@@ -120,7 +120,7 @@ public sealed class PathToObjectivesArrowsHandler : Component
         _found.Clear();
         if (LevelController.Instance?.player is { } player && Navigation.TryNearest(destination, WayToGround, out var ground))
             Navigation.FindPath(player.transform.position, ground, _found);
-        if (!KeepsWay(index, path))
+        if (!LeadsTo(path, destination) || !KeepsWay(index, path))
         {
             path.Clear();
             path.AddRange(_found);

@@ -19,7 +19,7 @@ public sealed class ProfileNews : Component
     public void Refresh()
     {
         int friends = InviteLadder.isReady || InviteLadder.isOn && !DidPlayerSeePanelThisSession ? 1 : 0;
-        _mark.Show(Math.Max(0, Achievements.earned - Achievements.seen) + friends, friends);
+        _mark.Show(Math.Max(0, Achievements.earned - Achievements.seen) + friends, InviteLadder.isReady ? 1 : 0);
     }
 
     protected override void Awake()

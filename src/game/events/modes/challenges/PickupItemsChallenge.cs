@@ -16,7 +16,8 @@ public sealed class PickupItemsChallenge : SingleChallenge
     private FadingPickups _items = null!;
     private int pickedItems, spawnedItems;
 
-    public override string ChallengeTranslatedText => string.Format(Localizer.text("PICKUP_X_ITEMS"), itemsToPickup);
+    public override string ChallengeTranslatedText =>
+        string.Format(Localizer.text(isDroppingOnlyFromElite ? "PICKUP_FROM_GIANT" : "PICKUP_X_ITEMS"), itemsToPickup);
 
     public override void ResetChallenge()
     {
