@@ -24,6 +24,9 @@ public sealed class XpLevelProgressHandler : Component
     public Bar levelFillImage = null!;
 
     private int prevLevel, prevXpRest, _totalXp, _visualLevel, _shownNextLevel;
+
+    /// <summary>The rank and its experience that the texts show.</summary>
+    private (int level, int rest) _written = (-1, -1);
     private float _clock, _popped = PopSeconds;
     private bool _isCounting;
 
@@ -53,6 +56,7 @@ public sealed class XpLevelProgressHandler : Component
     public void Show(int rank, int rankExperience, int gained, float delay)
     {
         (prevLevel, prevXpRest, _totalXp, _clock, _visualLevel) = (rank, rankExperience, gained, -delay, rank);
+        _written = (-1, -1);
         SetLevelProgress(0);
     }
 
@@ -114,10 +118,14 @@ public sealed class XpLevelProgressHandler : Component
         if (level != _shownNextLevel && nextText != null)
             nextText.text = RankLadder.TellNext(_shownNextLevel = level);
         bool hasRisen = level > prevLevel;
-        currentLevelText.text = string.Format(Localizer.text("RANK_NUMBER"), level);
         currentLevelText.color = (hasRisen ? Look.Lamp : Look.Bone).WithAlpha(Math.Min(1, _popped / PopFadeSeconds));
         int needed = game.GetExperienceToLevel(level + 1);
-        playerXpText.text = $"{Utils.FormatCount(rest)} / {Utils.FormatCount(needed)}";
+        if (_written != (level, rest))
+        {
+            _written = (level, rest);
+            currentLevelText.text = string.Format(Localizer.text("RANK_NUMBER"), level);
+            playerXpText.text = $"{Utils.FormatCount(rest)} / {Utils.FormatCount(needed)}";
+        }
         levelFillImage.value = hasRisen || needed == 0 ? 0 : (float)prevXpRest / needed;
         levelFillImage.ahead = needed == 0 ? 0 : (float)rest / needed;
     }

@@ -219,12 +219,12 @@ public sealed class GameplayTutorialManager : Component
         if (!levelController.gameRunning)
             return;
         levelController.pauseGame();
-        MessagePopup.Show(Localizer.text("TUTORIAL_SKIP_TITLE"), Localizer.text("TUTORIAL_SKIP_MESSAGE"),
+        MessagePopup.Offer(Localizer.text("TUTORIAL_SKIP_TITLE"), Localizer.text("TUTORIAL_SKIP_MESSAGE"),
             (Localizer.text("TUTORIAL_SKIP_NOT"), levelController.resumeGame), (Localizer.text("TUTORIAL_SKIP"), () =>
         {
             levelController.resumeGame();
             Skip();
-        }));
+        })).OnClose += levelController.resumeGame;
     }
 
     /// <summary>Ends all lessons. They can be switched on again in the settings.</summary>
