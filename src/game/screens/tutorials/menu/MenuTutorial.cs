@@ -171,10 +171,9 @@ public abstract class MenuTutorial : Component
             }
 
             step.begin?.Invoke();
-            bool isPressed = false;
+            bool isPressed = false, isCovered;
             void Press() => isPressed = true;
             string? screen = null;
-            bool CanBeSeen() => game.getCurrentScreenName() == screen && !IsUnderWindow(button!);
             do
             {
                 button!.onClick.Add(Press);
@@ -184,7 +183,8 @@ public abstract class MenuTutorial : Component
                     yield return null;
                 while (isFilmShown);
                 screen ??= game.getCurrentScreenName();
-                while (!isPressed && IsThere(button) && (isFilmShown || CanBeSeen()))
+                isCovered = IsThere(button) && IsUnderWindow(button!); // a window that opens later changes the screen's name
+                while (!isPressed && !isCovered && IsThere(button) && (isFilmShown || game.getCurrentScreenName() == screen))
                     yield return null;
                 if (button.IsAlive())
                     button.onClick.Remove(Press);
@@ -192,7 +192,7 @@ public abstract class MenuTutorial : Component
                 if (!isPressed)
                     button = step.find(); // the button may have been rebuilt
             }
-            while (!isPressed && IsThere(button) && game.getCurrentScreenName() == screen);
+            while (!isPressed && !isCovered && IsThere(button) && game.getCurrentScreenName() == screen);
             if (isPressed)
                 continue;
             SceneObject.Destroy(sceneObject);
