@@ -246,7 +246,7 @@ public sealed class GunTests : PlayerTest
         Enter();
         RunFrames(1);
         var enemy = Actor(4 * Vector3.Normalize(Camera.main!.transform.right with { Y = 0 })); // a pointer above it is far from its line
-        enemy.transform.localScale = new Vector3(scale);
+        (enemy.giantScale, enemy.transform.localScale) = (scale, new Vector3(scale));
         var box = enemy.Get<BoxCollider>()!;
         (box.size, box.center) = (box.size with { Y = box.size.Y / scale }, box.center with { Y = box.center.Y / scale });
         for (int i = 0; i < 80; i++)

@@ -17,9 +17,6 @@ public sealed partial class TargetAimJoystickHandler
     /// <summary>Metres between the heights at which the pointer looks for a giant.</summary>
     private const float GiantStep = 1.4f;
 
-    /// <summary>Scale above which an enemy is a giant.</summary>
-    private const float GiantScale = 1.5f;
-
     /// <summary>Slant between the pointer's ray and the aim below which they lie above each other on the screen.</summary>
     private const float LeastSlant = 0.05f;
 
@@ -143,8 +140,8 @@ public sealed partial class TargetAimJoystickHandler
         for (int i = 0; i < 3; i++, start.Y -= GiantStep)
         {
             if (Physics.SphereCast(start, PointerWidth, way, out var hit, length, 1 << Layers.Enemy)
-                && hit.sceneObject.Get<HealthHandler>() is { type: HealthType.TYPE_HOSTILE or HealthType.TYPE_NEUTRAL }
-                && (i == 0 || hit.sceneObject.transform.localScale.Y > GiantScale))
+                && hit.sceneObject.Get<HealthHandler>() is { type: HealthType.TYPE_HOSTILE or HealthType.TYPE_NEUTRAL } enemy
+                && (i == 0 || enemy.isGiant))
                 return hit.collider.bounds.center;
         }
         return null;

@@ -31,7 +31,7 @@ internal static class DisplayClearance
             LevelInfo.Instance?.getAliveObjectsInArea(player.transform.position, Reach, HealthType.TYPE_FRIENDLY, Friends);
             Giants.Clear();
             LevelInfo.Instance?.getAliveObjectsInArea(player.transform.position, Reach, HealthType.TYPE_HOSTILE, Giants);
-            Giants.RemoveAll(static info => info.healthHandler is not { giantScale: > 1 });
+            Giants.RemoveAll(static info => info.healthHandler is not { isGiant: true });
         }
         // Two passes, because moving it away from one person may put it before another.
         for (int i = 0; i < 2; i++)

@@ -41,7 +41,7 @@ public abstract class MenuTutorial : Component
     /// <summary>Whether a film is playing. The lesson waits for its end.</summary>
     private static bool isFilmShown => Scenes.Find<FilmScreen>() != null;
 
-    public static bool isRunning { get; private set; }
+    public static bool isRunning => Attention.isTeaching;
 
     protected static GameData game => GameData.Instance;
     protected static MenuStateManager menu => MenuStateManager.Instance!;
@@ -116,14 +116,14 @@ public abstract class MenuTutorial : Component
 
     protected override void Awake()
     {
-        isRunning = Attention.isTeaching = true;
+        Attention.isTeaching = true;
         _manager = TutorialManager.Begin(Leave);
         StartRoutine(Run());
     }
 
     protected override void OnDestroy()
     {
-        isRunning = Attention.isTeaching = false;
+        Attention.isTeaching = false;
         if (_manager.IsAlive())
             _manager.Close();
     }
