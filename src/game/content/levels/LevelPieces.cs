@@ -35,7 +35,7 @@ internal static class LevelPieces
                 model.AddTo(thing, tint: paint);
                 if (draw == Trams.Tram)
                 {
-                    // It is as tall as a house, so it also turns transparent in front of the player.
+                    // It is as tall as a house, so it opens up like one where it hides the player.
                     thing.tag = Level.BuildingTag;
                     AlphaFadeTrigger.AddTo(thing, model.AddFoundation(thing, Color.White));
                 }

@@ -138,10 +138,12 @@ internal abstract class LevelPlan(int columns, int rows, DayTimeConfig time)
         entities.Add(new Entity(Level.PlayerSpawner, x, z, heading, PlayerSpawnerEntity.Write(default, default, isByParachute: true)));
 
     /// <summary>Lets the player start on foot, after the camera has shown him a place.</summary>
-    protected void Start(float x, float z, float heading,
-        (float x, float z) view) => entities.Add(new Entity(Level.PlayerSpawner, x, z, heading,
-        PlayerSpawnerEntity.Write(LevelCompiler.ToWorld(view.x, view.z) + SquadLeader.CameraOffset,
-            new Vector3(40, 45, 0), isByParachute: false)));
+    protected void Start(float x, float z, float heading, (float x, float z) view)
+    {
+        var camera = LevelCompiler.ToWorld(view.x, view.z) + SquadLeader.CameraOffset;
+        entities.Add(new Entity(Level.PlayerSpawner, x, z, heading,
+            PlayerSpawnerEntity.Write(camera, new Vector3(40, 45, 0), isByParachute: false)));
+    }
 
     /// <summary>Adds the next objective.</summary>
     protected void Objective(Template objective, float x, float z, float room, float heading = 0, byte[]? settings = null)
@@ -153,39 +155,27 @@ internal abstract class LevelPlan(int columns, int rows, DayTimeConfig time)
     protected void Box(float x, float z, float heading = 0)
     {
         boxes++;
-        entities.Add(new Entity(LevelEntities.DropBox, x, z, heading, []));
-        KeepFree(x, z, 1.5f);
+        PutInTheOpen(LevelEntities.DropBox, x, z, heading);
     }
 
     /// <summary>Adds a crate full of ammunition that the player can break.</summary>
-    protected void Supplies(float x, float z, float heading = 0)
-    {
-        entities.Add(new Entity(LevelEntities.Supplies, x, z, heading, []));
-        KeepFree(x, z, 1.5f);
-    }
+    protected void Supplies(float x, float z, float heading = 0) => PutInTheOpen(LevelEntities.Supplies, x, z, heading);
 
     /// <summary>Adds a box of ammunition that has to be carried to a helicopter.</summary>
-    protected void Freight(float x, float z)
-    {
-        entities.Add(new Entity(LevelEntities.Ammunition, x, z, 0, []));
-        KeepFree(x, z, 1.5f);
-    }
+    protected void Freight(float x, float z) => PutInTheOpen(LevelEntities.Ammunition, x, z, 0);
 
     /// <summary>Adds an open case with a weapon or gear to pick up.</summary>
-    protected void Rockets(float x, float z, float heading = 0) => Case(LevelEntities.Rockets, x, z, heading);
-    protected void Airstrike(float x, float z, float heading = 0) => Case(LevelEntities.Airstrike, x, z, heading);
-    protected void Hammer(float x, float z, float heading = 0) => Case(LevelEntities.Hammer, x, z, heading);
-
-    private void Case(string name, float x, float z, float heading)
-    {
-        entities.Add(new Entity(name, x, z, heading, []));
-        KeepFree(x, z, 1.5f);
-    }
+    protected void Rockets(float x, float z, float heading = 0) => PutInTheOpen(LevelEntities.Rockets, x, z, heading);
+    protected void Airstrike(float x, float z, float heading = 0) => PutInTheOpen(LevelEntities.Airstrike, x, z, heading);
+    protected void Hammer(float x, float z, float heading = 0) => PutInTheOpen(LevelEntities.Hammer, x, z, heading);
 
     /// <summary>Adds a turret that fights for the player; within a power grid, only once the power is on.</summary>
-    protected void BeamTurret(float x, float z, float heading = 0)
+    protected void BeamTurret(float x, float z, float heading = 0) => PutInTheOpen(LevelEntities.BeamTurret, x, z, heading);
+
+    /// <summary>Adds an entity, and keeps automatically placed things away from it.</summary>
+    private void PutInTheOpen(string name, float x, float z, float heading)
     {
-        entities.Add(new Entity(LevelEntities.BeamTurret, x, z, heading, []));
+        entities.Add(new Entity(name, x, z, heading, []));
         KeepFree(x, z, 1.5f);
     }
 

@@ -47,9 +47,11 @@ internal sealed record Manner(string name)
 
     /// <summary>The same gait at two fifths of the speed.</summary>
     public Clip Stroll() =>
-        (this with { name = name + " slowly", stride = stride * 0.62f,
-            seconds = seconds * 1.55f, bob = bob * 0.7f, armSwing = armSwing * 0.7f,
-        ground = MathF.Max(ground, 0.58f), lift = lift * 0.8f }).Walk();
+        (this with
+        {
+            name = name + " slowly", stride = stride * 0.62f, seconds = seconds * 1.55f, bob = bob * 0.7f, armSwing = armSwing * 0.7f,
+            ground = MathF.Max(ground, 0.58f), lift = lift * 0.8f,
+        }).Walk();
 
     public Clip Stand() => new(name + ", standing", 2.8f, (phase, individual) =>
     {

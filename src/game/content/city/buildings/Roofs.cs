@@ -48,10 +48,10 @@ internal static class Roofs
     }
 
     /// <summary>Two tiled slopes, with the ridge along the longer side.</summary>
-    public static void Gable(Draft draft, Wing wing) => Sloped(draft, wing, hipped: 0, Tiles(draft));
+    public static void Gable(Draft draft, Wing wing) => Sloped(draft, wing, isHipped: false, Tiles(draft));
 
     /// <summary>Four tiled slopes.</summary>
-    public static void Hip(Draft draft, Wing wing) => Sloped(draft, wing, hipped: 1, Tiles(draft));
+    public static void Hip(Draft draft, Wing wing) => Sloped(draft, wing, isHipped: true, Tiles(draft));
 
     /// <summary>Steep sides with dormers, and a flat top.</summary>
     public static void Mansard(Draft draft, Wing wing)
@@ -155,7 +155,7 @@ internal static class Roofs
         return draft.district.roofs ?? own;
     }
 
-    private static void Sloped(Draft draft, Wing wing, float hipped, Color tiles)
+    private static void Sloped(Draft draft, Wing wing, bool isHipped, Color tiles)
     {
         const float Eave = 0.45f;
         var mesh = draft.mesh;
@@ -165,7 +165,7 @@ internal static class Roofs
         using (mesh.At((wing.x0 + wing.x1) / 2, wing.height, (wing.z0 + wing.z1) / 2, isAlongX ? 0 : 90))
         {
             var inside = new Vector3(0, 0, 0);
-            float ridge = hipped > 0 ? MathF.Max(half - side, 0.01f) : half + Eave, eave = half + Eave, edge = side + Eave;
+            float ridge = isHipped ? MathF.Max(half - side, 0.01f) : half + Eave, eave = half + Eave, edge = side + Eave;
             foreach (int way in BodyBuilder.Sides)
             {
                 // Rows of tiles, each a little lighter than the one below.
@@ -177,7 +177,7 @@ internal static class Roofs
                         new(end * float.Lerp(eave, ridge, share), float.Lerp(-drop, rise, share), way * float.Lerp(edge, 0, share));
                     mesh.Face([At(low, -1), At(low, 1), At(high, 1), At(high, -1)], tiles.Times(0.92f + i * 0.05f), inside);
                 }
-                if (hipped > 0)
+                if (isHipped)
                     mesh.Face([new(way * eave, -drop, -edge), new(way * eave, -drop, edge), new(way * ridge, rise, 0)],
                         tiles.Times(1.02f), inside);
                 else

@@ -42,9 +42,10 @@ internal static class SpecialSounds
     /// <summary>A bottle bursts, and its petrol burns for so many seconds.</summary>
     public static void Blaze(SceneObject fire, float seconds) => fire.Add<InitAndLoopAudioHandler>(sounds =>
     {
-        sounds.InitAudioSourceAndClips =
-            new() { AudioSourceRef = Source(fire, Groups.Fight, Bottle),
-                AudioClipsRef = [Bottle], MinPitchRange = 0.94f, MaxPitchRange = 1.06f };
+        sounds.InitAudioSourceAndClips = new()
+        {
+            AudioSourceRef = Source(fire, Groups.Fight, Bottle), AudioClipsRef = [Bottle], MinPitchRange = 0.94f, MaxPitchRange = 1.06f,
+        };
         sounds.LoopAudioSourceAndClips = new() { AudioSourceRef = Source(fire, Groups.Small, Fire), AudioClipsRef = [Fire] };
         (sounds.LoopFadeIn, sounds.LoopFadeInTime) = (true, 0.3f);
         (sounds.LoopFadeOut, sounds.LoopFadeOutDelay, sounds.LoopFadeOutTime) = (true, seconds, 0.8f);
@@ -52,9 +53,10 @@ internal static class SpecialSounds
 
     /// <summary>The flames on a burning enemy.</summary>
     public static void Smoulder(SceneObject fire) => fire.Add<InitAndLoopAudioHandler>(sounds =>
-        sounds.LoopAudioSourceAndClips =
-            new() { AudioSourceRef = Source(fire, Groups.Small, Fire),
-                AudioClipsRef = [Fire], MinPitchRange = 1.2f, MaxPitchRange = 1.3f });
+        sounds.LoopAudioSourceAndClips = new()
+        {
+            AudioSourceRef = Source(fire, Groups.Small, Fire), AudioClipsRef = [Fire], MinPitchRange = 1.2f, MaxPitchRange = 1.3f,
+        });
 
     private static AudioSource Source(SceneObject owner, AudioGroup group, AudioClip clip)
     {
