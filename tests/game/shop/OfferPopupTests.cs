@@ -100,40 +100,36 @@ public sealed class OfferPopupTests : ShopTest
     [InlineData(Key.Escape, false)]
     [InlineData(Key.Enter, false)]
     [InlineData(Key.T, true)]
-    public void OnlyAnAcceptedTrialStartsTheMission(Key answer, bool isAccepted)
+    public void TheMissionStartsWhetherATrialIsAcceptedOrNot(Key answer, bool isAccepted)
     {
         GoShopping();
         bool hasStarted = false;
         TrialPopup.Show(CharacterIds.CHARACTER_SHOTGUN_SHERIFF, () => hasStarted = true);
         RunSeconds(0.5f);
         Press(answer, 10);
-        for (int second = 0; second < 15 && isAccepted && !hasStarted; second++)
+        for (int second = 0; second < 15 && !hasStarted; second++)
         {
             RunSeconds(1);
             Press(Key.Enter, 5); // the film is over
         }
-        Assert.Equal((isAccepted, isAccepted), (hasStarted, player.selectedCharacterId == CharacterIds.CHARACTER_SHOTGUN_SHERIFF));
+        Assert.Equal((true, isAccepted), (hasStarted, player.selectedCharacterId == CharacterIds.CHARACTER_SHOTGUN_SHERIFF));
         Assert.Null(Scenes.Find<TrialPopup>());
     }
 
     [Fact]
-    public void ATrialIsOfferedAfterAWonMissionAndPlayStartsTheNextOneAtOnce()
+    public void PlayOffersATrialAndPressingTheSameKeyAgainStartsTheMission()
     {
         GoShopping();
-        game.setPlayerLevelDebug(9);
-        game.setPlayerProgressionClaimedLevelNumber(9);
-        game.setLevelAsCompleted(7);
-        bool isOffered = false;
-        for (int visit = 0; visit < 20 && !isOffered; visit++) // trials are offered at random
+        for (int visit = 0; visit < 20 && Scenes.Find<TrialPopup>() == null; visit++) // trials are offered at random
         {
-            ComeHome();
-            RunFrames(5);
-            isOffered = Scenes.Find<TrialPopup>() != null;
+            if (visit > 0)
+                ComeHome();
+            PlanetDetailsPopup.Show(game.GetNumberedMission(1), 1);
+            RunSeconds(0.5f);
+            Press(Key.Enter, 5);
         }
-        Assert.True(isOffered);
-        Press(Key.Enter);
-        Press(Key.Enter, 5);
-        Assert.NotNull(Scenes.Find<PlanetDetailsPopup>());
+        Assert.NotNull(Scenes.Find<TrialPopup>());
+        Assert.Equal(SceneNames.Menu, Scenes.active.name);
         Press(Key.Enter);
         RunUntil(static () => Scenes.active.name == SceneNames.Game);
     }

@@ -12,19 +12,11 @@ public static class CharacterTrial
 
     private const string LastMissionKey = "Trial.Mission", DeclinedKey = "Trial.Declined.";
 
-    /// <summary>Makes the offer to a player who comes home from a mission won for the first time, if the next one can be played.</summary>
-    public static bool OfferAtHome()
-    {
-        var game = GameData.Instance;
-        int next = game.getCampaign().GetPlayerCurrentMissionNumber();
-        return game.CompletedCurrentLevelFirstTime && next > game.missionsWon && GalaxyMapPanel.rankToClaim == null
-            && Offer(next, () => PlanetDetailsPopup.StartMission(next));
-    }
-
     /// <summary>
-    /// Shows the offer if a character is available, a film is ready, the last offer is enough missions ago and a coin toss succeeds.
+    /// Shows the offer to a player who has pressed Play, if a character is available, a film is ready, the last offer is enough missions
+    /// ago and a coin toss succeeds.
     /// </summary>
-    /// <param name="start">Starts the mission when the player accepts.</param>
+    /// <param name="start">Starts the mission, whether the player accepts or declines.</param>
     public static bool Offer(int mission, Action start)
     {
         var game = GameData.Instance;

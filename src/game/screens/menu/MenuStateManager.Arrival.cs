@@ -32,8 +32,7 @@ public sealed partial class MenuStateManager
     ];
 
     /// <summary>Offers and questions. They wait for another visit if anything else was shown in this one.</summary>
-    private static readonly Func<bool>[] Suggestions =
-        [RemindOfFriends, AskAboutReminders, RateUsPopupHandler.ShowIfDue, CharacterTrial.OfferAtHome];
+    private static readonly Func<bool>[] Suggestions = [RemindOfFriends, AskAboutReminders, RateUsPopupHandler.ShowIfDue];
 
     private bool _hasShownAny;
 

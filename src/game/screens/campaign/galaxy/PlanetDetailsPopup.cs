@@ -73,8 +73,13 @@ public sealed class PlanetDetailsPopup : MissionPopup
 
     protected override void ButtonPlayPressed()
     {
-        if (!SceneChange.isTransitioning)
-            StartMission(currentMissionNumber);
+        if (SceneChange.isTransitioning)
+            return;
+        int number = currentMissionNumber;
+        if (CharacterTrial.Offer(number, () => StartMission(number)))
+            Close(); // a player who buys the character there returns to the map
+        else
+            StartMission(number);
     }
 
     private void SetMission(Mission mission, int missionNumber)

@@ -6,7 +6,7 @@ namespace Grimsquad.Screens;
 
 /// <summary>
 /// Offers a character as the squad's leader: for one mission in return for a film, or for good in return for money. The mission starts
-/// after the film; any other answer leads back to the menu.
+/// whether the player accepts the trial or not; only a purchase leads back to the map.
 /// </summary>
 public sealed class TrialPopup : GameScreen
 {
@@ -25,7 +25,7 @@ public sealed class TrialPopup : GameScreen
     public override void Back()
     {
         CharacterTrial.Decline(_who);
-        Close();
+        GoOn();
     }
 
     public override void Close() => SceneObject.Destroy(sceneObject);
@@ -33,6 +33,7 @@ public sealed class TrialPopup : GameScreen
     protected override void Lay(SceneObject canvas)
     {
         var popup = canvas.AddPopup(Localizer.text("TRIAL"), OfferPage.Width, OfferPage.Height, LayPanel, Back);
+        popup.ignoresClicksBeside = true; // closing it starts the mission
         OfferPage.Arrive(this, popup, SWRVE.GetResourceAttribute("Trial", "CloseButtonSeconds", OfferPage.CloseButtonSeconds));
     }
 
@@ -67,8 +68,9 @@ public sealed class TrialPopup : GameScreen
             ButtonKind.Ordinary, Place.BottomRight(32, 148, ColumnWidth, 92), Try,
             static face => (face.icon, face.size) = (Icons.Video, 32))
             .WithKey(Key.T, PadButton.North);
-        panel.AddButton(Localizer.text("TRIAL_LATER"), ButtonKind.Main, Place.BottomRight(32, 32, ColumnWidth, 100), Back)
-            .WithKey(Key.Enter, PadButton.South);
+        // The key that pressed Play also declines, so pressing it again starts the mission.
+        string decline = string.Format(Localizer.text("TRIAL_NOT"), GameData.Instance.getSelectedCharacterSkill().GetName());
+        panel.AddButton(decline, ButtonKind.Main, Place.BottomRight(32, 32, ColumnWidth, 100), Back).WithKey(Key.Enter, PadButton.South);
         if (offer != null)
             OfferButton.Add(panel, offer, Place.BottomLeft(56, 56, 340, 92), "TRIAL_RECRUIT", whenDelivered: Close);
     }
@@ -83,7 +85,12 @@ public sealed class TrialPopup : GameScreen
     {
         var player = GameData.Instance.Player;
         (player.selectedCharacterIdBeforeTrial, player.selectedCharacterId) = (player.selectedCharacterId, _who);
+        GoOn();
+    });
+
+    private void GoOn()
+    {
         Close();
         _start();
-    });
+    }
 }
