@@ -128,6 +128,8 @@ public abstract partial class Objective : Component
             if (value < 1 || IsObjectiveCompleted)
                 return;
             Complete();
+            // Tells several completed objectives apart.
+            trackerStates[^1] = string.Format(Localizer.text("NAME_AND_VALUE"), trackerStates[^1], LocalizedObjectiveName);
             TrackerState = trackerStates.Count - 1;
             finishObjective();
             IgnorePlayer();
