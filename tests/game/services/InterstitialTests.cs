@@ -15,7 +15,7 @@ public sealed class InterstitialTests : Screens.MenuTest
         TangleAdsPlayer.isOn = false;
         Assert.False(ComesHomeToAFilm());
         TangleAdsPlayer.isOn = true;
-        game.AddVerifiedPurchase("gems", 1);
+        game.increaseTotalNumberOfPurchasedIAPS(); // a subscription that has ended is no longer listed
         Assert.False(ComesHomeToAFilm());
     }
 

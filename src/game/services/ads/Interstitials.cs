@@ -84,6 +84,8 @@ internal static class Interstitials
         bool hasJustCome = Scenes.active.name == SceneNames.Menu && Time.sinceSceneLoad < within;
         return hasJustCome && AdsManager.inst.IsAdsReady(AdsPos.Pause) && SeesFilms();
 
-        static bool SeesFilms() => GameData.Instance is { Player: not null } game && game.isTutorialCompleted() && !game.IsPayingUser();
+        // A subscription that has ended is no longer among the purchases that the profile lists, but it still counts.
+        static bool SeesFilms() => GameData.Instance is { Player: not null } game && game.isTutorialCompleted()
+            && !game.IsPayingUser() && game.getTotalNumberOfPurchasedIAPS() == 0;
     }
 }
