@@ -49,6 +49,10 @@ public sealed class ReminderTests : WholeGameTest
         PushNotificationsManager.isWanted = true;
         long due = manager.reminders.Single(static reminder => reminder.Id == LocalPushNotificationIds.NOTIFY_LONG_ABSENCE).ScheduledTime;
         Assert.Equal(72, (due - Utils.getSystemTimestamp()) / 3600.0, 0.01);
+
+        SetClock(Morning.Date.AddHours(23)); // the next one would come at night, and this one before the reward
+        manager.Plan();
+        Assert.DoesNotContain(manager.reminders, static reminder => reminder.Id == LocalPushNotificationIds.NOTIFY_LONG_ABSENCE);
     }
 
     /// <summary>The week ends on Sunday at midnight.</summary>

@@ -95,6 +95,8 @@ public sealed class PushNotificationsManager : Component
         RemindOfAbsence(LocalPushNotificationIds.NOTIFY_ONEDAY_ABSENCE, 1, "NOTIFICATION_DAY_1");
         RemindOfAbsence(LocalPushNotificationIds.NOTIFY_FIVEDAYS_ABSENCE, 5, "NOTIFICATION_DAY_5");
         RemindOfAbsence(LocalPushNotificationIds.NOTIFY_THREEDAYS_ABSENCE, 3, "NOTIFICATION_DAY_3");
+        // If the new reminder would come at night, the earlier one must not stay: it would come before the reward that it promises.
+        CancelNotification(LocalPushNotificationIds.NOTIFY_LONG_ABSENCE);
         ScheduleLocalNotification(LocalPushNotificationIds.NOTIFY_LONG_ABSENCE, LongAbsence, Title,
             Localizer.textOrOwn(SWRVE.GetResourceAttribute("LongAbsenceReward", "Reminder", LongAbsenceText)));
     }
