@@ -14,6 +14,9 @@ public sealed class CharacterSpecs : IListItem<CharacterIds>
 
     public WeaponIds WeaponIds, MeleeWeaponIds = WeaponIds.SCRAP_SWORD;
     public string CharacterName = "";
+
+    /// <summary>Whether the body has a hat, or hair that no hat fits.</summary>
+    public bool hasHat;
 }
 
 /// <summary>

@@ -1,7 +1,7 @@
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// Puts a seasonal hat on the player's head, if the setting <c>Player.Decoration</c> names one. In a mission it falls off when he dies.
+/// Puts a seasonal hat on the player's head, if the settings name one. In a mission it falls off when he dies.
 /// </summary>
 public sealed class DecoHandler : Component
 {
@@ -30,8 +30,14 @@ public sealed class DecoHandler : Component
 
     private static DecoType currentType;
 
-    /// <summary>The hat that the settings ask for.</summary>
-    public static DecoType configuredType => (DecoType)SWRVE.GetResourceAttribute("Player", "Decoration", 0);
+    /// <summary>The hat that the settings name for the whole year or, for a leader who has no hat of his own, for this month.</summary>
+    public static DecoType GetConfiguredType(CharacterIds leader)
+    {
+        int[] months = CharacterConfig.getSpecs(leader) is { hasHat: false }
+            ? SWRVE.GetResourceAttributeArray<int>("Player", "DecorationByMonth", []) : [];
+        int ofMonth = months.ElementAtOrDefault(Utils.getServerToLocalDateTime().Month - 1);
+        return (DecoType)SWRVE.GetResourceAttribute("Player", "Decoration", ofMonth);
+    }
 
     private SceneObject? runtimeHeadDeco, runtimeParticleDeco;
 
@@ -64,7 +70,7 @@ public sealed class DecoHandler : Component
 
     protected override void Start()
     {
-        currentType = configuredType;
+        currentType = GetConfiguredType(GameData.Instance.getSelectedCharacterId());
         Redecorate();
     }
 

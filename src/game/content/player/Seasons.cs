@@ -34,7 +34,7 @@ internal static class Seasons
 
     public static DecoHandler.Decoration? HatOf(CharacterIds id) =>
         GameData.Instance?.Player != null && id == GameData.Instance.getSelectedCharacterId()
-            ? Array.Find(Hats, hat => hat.Type == DecoHandler.configuredType)
+            ? Array.Find(Hats, hat => hat.Type == DecoHandler.GetConfiguredType(id))
             : null;
 
     private static Template Hat(string name, Action<MeshBuilder> build)

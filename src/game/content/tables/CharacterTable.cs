@@ -13,19 +13,19 @@ public sealed class CharacterTable : ContentSubject
         Leader(CharacterIds.CHARACTER_SHOTGUN, "Shotgun", WeaponIds.BASEBALL_BAT),
         Leader(CharacterIds.CHARACTER_GRENADE_LAUNCHER, "GrenadeLauncher"),
         Leader(CharacterIds.CHARACTER_MACHINE_GUN, "MachineGun", WeaponIds.BASEBALL_BAT),
-        Leader(CharacterIds.CHARACTER_SHOTGUN_SHERIFF, "ShotgunSheriff", WeaponIds.BASEBALL_BAT),
-        Leader(CharacterIds.CHARACTER_SANTA, "Santa"),
-        Leader(CharacterIds.CHARACTER_CHINESE, "Fireworks"),
-        Leader(CharacterIds.CHARACTER_BLACK_MALE, "Energy"),
+        Leader(CharacterIds.CHARACTER_SHOTGUN_SHERIFF, "ShotgunSheriff", WeaponIds.BASEBALL_BAT, hasHat: true),
+        Leader(CharacterIds.CHARACTER_SANTA, "Santa", hasHat: true),
+        Leader(CharacterIds.CHARACTER_CHINESE, "Fireworks", hasHat: true),
+        Leader(CharacterIds.CHARACTER_BLACK_MALE, "Energy", hasHat: true),
     ];
 
-    private static CharacterSpecs Leader(CharacterIds id, string body, WeaponIds melee = WeaponIds.SCRAP_SWORD)
+    private static CharacterSpecs Leader(CharacterIds id, string body, WeaponIds melee = WeaponIds.SCRAP_SWORD, bool hasHat = false)
     {
         var card = VantorSkills.SkillsDictionary[id.ToString()];
         return new CharacterSpecs
         {
             id = id, Mesh = $"Models/Characters/{body}", CharacterSkill = card, CharacterName = $"SKILL_{card.Id}",
-            WeaponIds = card.CharacterWeaponId, MeleeWeaponIds = melee, CharacterAttachments = Attachments.Of(id),
+            WeaponIds = card.CharacterWeaponId, MeleeWeaponIds = melee, CharacterAttachments = Attachments.Of(id), hasHat = hasHat,
         };
     }
 
