@@ -20,7 +20,7 @@ public sealed class ShopTicketsForAdTileHandler : ShopTile
 
     protected override void Lay(SceneObject house)
     {
-        house.AddWindow(ShopPieces.Wood, Icons.Ticket.solid, TicketFilm.secondsLeft == 0);
+        ShopPieces.AddEventRank(house.AddWindow(ShopPieces.Wood, Icons.Ticket.solid, TicketFilm.secondsLeft == 0), Place.Bottom(0, 8));
         _button = house.AddButton(" ", ButtonKind.Ordinary, ShopPieces.SmallButton, () => TicketFilm.Watch(onChange));
     }
 

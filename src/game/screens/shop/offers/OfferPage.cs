@@ -23,9 +23,9 @@ internal static class OfferPage
     /// <summary>The district of the current chapter.</summary>
     private static int district => Districts.OfChapter(chapter);
 
-    /// <summary>Writes the time left in hours, minutes and seconds.</summary>
-    public static string WriteEnd(long seconds) =>
-        string.Format(Localizer.text("EVENT_ENDS_IN"), Utils.timeInSecondsToHMS(seconds, skipZeroHour: false));
+    /// <summary>Writes the time left to the second. A character's offer lasts as long as a month's event, so it tells the days.</summary>
+    public static string WriteEnd(ShopOffer offer, long seconds) => string.Format(Localizer.text("EVENT_ENDS_IN"),
+        offer.kind == OfferKind.Character ? EventTexts.Write(seconds) : Utils.timeInSecondsToHMS(seconds, skipZeroHour: false));
 
     /// <summary>Adds the scene with the goods on the left.</summary>
     public static SceneObject AddGoods(SceneObject panel, ShopOffer offer) => AddGoods(panel, offer, ScenePlace, 4.6f);

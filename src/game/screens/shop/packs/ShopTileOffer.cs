@@ -47,7 +47,9 @@ public abstract class ShopTileOffer : ShopTile
         return string.Create(CultureInfo.InvariantCulture, $"{offer.product} {names} {discount} {InternetConnectionManager.isConnected}");
     }
 
-    /// <summary>Adds a tag for the discount and, if enabled, one for the best seller.</summary>
+    /// <summary>
+    /// Adds a tag for the discount and, if enabled, one for the best seller. Event packs have one for players who can't enter events yet.
+    /// </summary>
     internal static void AddSale(SceneObject window, ShopOffer offer, float margin)
     {
         if (ShopOffersManager.GetOfferPercentageDiscount(offer) is { } discount)
@@ -55,6 +57,8 @@ public abstract class ShopTileOffer : ShopTile
                 Place.TopLeft(margin, margin), Look.Brick);
         if (ShopPieces.hasBadges && ShopPieces.hasBestSellers && offer.productId == ShopOffers.BestSeller)
             window.AddTag(Localizer.text("SHOP_BEST_SELLER"), Place.BottomLeft(margin, margin), Look.Lamp);
+        if (offer.kind == OfferKind.LiveEvent)
+            ShopPieces.AddEventRank(window, Place.TopRight(margin, margin));
     }
 
     protected override void Lay(SceneObject house)
@@ -100,6 +104,6 @@ public abstract class ShopTileOffer : ShopTile
         if (left <= 0)
             onChange();
         else
-            _timeLeft.text = OfferPage.WriteEnd(left);
+            _timeLeft.text = OfferPage.WriteEnd(displayedOffer!, left);
     }
 }
