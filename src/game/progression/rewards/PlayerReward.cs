@@ -119,7 +119,10 @@ public sealed class PlayerRewardCards(RarityIds rarity, int count) : PlayerRewar
     public RarityIds Rarity { get; } = rarity;
     public int Count { get; } = count;
 
-    /// <summary>The chest that the cards are drawn from. Without it, there are up to three different cards.</summary>
+    /// <summary>
+    /// The chest that the cards are drawn from. It has so many different cards, and more than one copy of each. Without it, the copies are
+    /// counted, of up to three different cards.
+    /// </summary>
     public TokenCurrencyChest? Chest { get; init; }
 
     public override string reportName => $"CARDS {Rarity} {Count}";

@@ -8,11 +8,17 @@ internal readonly record struct RewardTile(Sprite picture, string name, Color? c
 {
     private const float Width = 220, Height = 230, Gap = 16;
 
+    /// <summary>A second line below the name.</summary>
+    public string note { get; init; } = "";
+
     public static RewardTile Of(PlayerReward reward)
     {
         var shown = reward.given;
         return new RewardTile(PictureOf(shown), shown.GetName(),
-            shown is PlayerRewardCards { Rarity: var rarity } ? Look.Rarities[(int)rarity] : null);
+            shown is PlayerRewardCards { Rarity: var rarity } ? Look.Rarities[(int)rarity] : null)
+        {
+            note = shown is PlayerRewardCards { Chest: { } chest } ? Localizer.count("REWARD_COPIES", chest.TotalTokenAmount) : "",
+        };
     }
 
     /// <summary>Adds the rewards side by side and centred, in two rows if there are more than five.</summary>
@@ -35,7 +41,7 @@ internal readonly record struct RewardTile(Sprite picture, string name, Color? c
 
     private static int ColumnsOf(int count) => Math.Max(1, count <= 5 ? count : (count + 1) / 2);
 
-    public SceneObject Add(SceneObject panel, Place place) => panel.AddReward(place, picture, name, tint: color);
+    public SceneObject Add(SceneObject panel, Place place) => panel.AddReward(place, picture, name, note, tint: color);
 
     private static Sprite PictureOf(PlayerReward reward) => reward switch
     {

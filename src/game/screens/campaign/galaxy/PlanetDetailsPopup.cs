@@ -33,7 +33,7 @@ public sealed class PlanetDetailsPopup : MissionPopup
     protected override string title => string.Format(Localizer.text("MISSION_NUMBER"), currentMissionNumber);
     protected override Sprite picture => HintPictures.Get(_hint, _local, (int)PictureWidth, (int)PictureHeight);
     protected override (string, string) advice =>
-        (GameData.Instance.GetMissionTitle(currentMission, currentMissionNumber), Localizer.text(_hint));
+        (GameData.Instance.GetMissionTitle(currentMission, currentMissionNumber), Localizer.Join(Localizer.text(_hint), WhenLocalJoins()));
 
     protected override void LayDetails(SceneObject panel)
     {
@@ -92,6 +92,11 @@ public sealed class PlanetDetailsPopup : MissionPopup
         if (_hint == "")
             _hint = GameData.Instance.getCampaign().GetRandomMissionHint(missionNumber);
     }
+
+    /// <summary>Says when the character joins that the hint tells to lead with; empty if the player has him.</summary>
+    private string WhenLocalJoins() =>
+        _local != CharacterIds.CHARACTER_NONE && Skill.All[_local.ToString()] is var card && card.IsLocked() && card.UnlockedByProfileLevel
+            ? string.Format(Localizer.text("HINT_JOINS"), card.GetName(), card.GetRequiredRankNumber()) : "";
 
     private void AddStar(SceneObject panel, StarCondition star, int index, float top)
     {
