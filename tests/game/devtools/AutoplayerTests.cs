@@ -8,7 +8,6 @@ public sealed class AutoplayerTests : WholeGameTest
     [Fact]
     public void TheAutoplayerGetsFromMissionToMission()
     {
-        Set("Lessons", "ExplainBlade", true);
         GameScenes.Register();
         Chance.Seed(1);
         Scenes.Load(SceneNames.First);

@@ -36,7 +36,6 @@ public sealed class LiveEventsPanelTests : WholeGameTest
     [InlineData(3, 3)]
     public void ANewPlayerReachesAFightWithinAFewPresses(int mostPresses, int presses)
     {
-        Set("Lessons", "ShowMore", true);
         Set("Lessons", "MostPresses", mostPresses);
         player.tutorialLiveEventsCompleted = player.tutorialLiveEventsPart1Completed = player.tutorialLiveEventsPart2Completed = false;
         Enter(rank: 7);
@@ -56,7 +55,6 @@ public sealed class LiveEventsPanelTests : WholeGameTest
     [Fact]
     public void TheLessonAfterTheFirstEventWaitsForTheMap()
     {
-        Set("Lessons", "ShowMore", true);
         player.tutorialLiveEventsCompleted = player.tutorialLiveEventsPart2Completed = false;
         game.setTournamentHighScore(LiveEventsController.Instance!.GetTournaments()[0].tournamentId, 50);
         Press(Key.Digit6);

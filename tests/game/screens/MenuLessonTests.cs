@@ -37,6 +37,18 @@ public sealed class MenuLessonTests : WholeGameTest
     }
 
     [Fact]
+    public void AfterALostMissionTheLessonLeadsThereAgain()
+    {
+        Click(ButtonOf<CharactersPanelHandler>());
+        Press(Key.Enter); // upgrades the card
+        game.GameSession.ReturnedToMenuAfterFailure = true;
+        Scenes.Load(SceneNames.Menu);
+        RunSeconds(3);
+        var island = MenuStateManager.Instance!.sceneObject.GetInChildren<GalaxyMapPanel>()!.FindNextPlanet()!;
+        Assert.Equal(island.transform, Scenes.Find<TutorialManager>()!.lit);
+    }
+
+    [Fact]
     public void APressElsewherePostponesALesson()
     {
         Open();

@@ -5,10 +5,11 @@ internal static class Advice
 {
     private const float Height = 226;
 
+    /// <summary>The id of a hint for the last mission.</summary>
+    public static string hintId => GameData.Instance.getCampaign().GetRandomMissionHint(GameData.Instance.getSessionLevel() + 1);
+
     public static void Show(SceneObject parent, Action whenClosed)
     {
-        var game = GameData.Instance;
-        string hint = game.getCampaign().GetRandomMissionHint(game.getSessionLevel() + 1);
         var box = parent.AddRect("Advice", Place.TopLeft(0, 0, LinkAds.Width, Height), static plate =>
         {
             plate.AddBox(Place.Fill(), Look.Bone, 12).takesPointer = true;
@@ -19,6 +20,6 @@ internal static class Advice
             configure: static face => (face.icon, face.size, face.ink) = (Icons.Close, 22, Look.Ink));
         button.onClick.Bind(whenClosed);
         parent.Add<TextBoxHandler>(added => (added.textBoxObj, added.textBoxText, added.confirmButton, added.textId) =
-            (box, words, button, hint));
+            (box, words, button, hintId));
     }
 }

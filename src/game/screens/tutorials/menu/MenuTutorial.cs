@@ -55,8 +55,7 @@ public abstract class MenuTutorial : Component
             return isRunning;
         if (TutorialRankAchieved.isDue)
             Start<TutorialRankAchieved>();
-        else if (!game.tutorialAbilityUpgradeCompleted && !game.HasLearnt(Lesson.LeaderCard)
-            && (mostPresses == 0 || TutorialAbilityUpgrade.isNew))
+        else if (!game.tutorialAbilityUpgradeCompleted && !game.HasLearnt(Lesson.LeaderCard))
             Start<TutorialAbilityUpgrade>();
         else if (TutorialMinefieldEquip.isDue && (game.tutorialDailyRewardsCompleted || TutorialMinefieldEquip.missionsBefore > 0))
             Start<TutorialMinefieldEquip>();

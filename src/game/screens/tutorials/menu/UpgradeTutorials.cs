@@ -3,7 +3,9 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 
-/// <summary>Leads to a card, has it upgraded, and leads on to the next mission. It counts as learnt when that mission is won.</summary>
+/// <summary>
+/// Leads to a card, has it upgraded, and leads on to the next mission. Until that mission is won, each visit to the menu leads there again.
+/// </summary>
 public abstract class UpgradeTutorial : MenuTutorial
 {
     /// <summary>Seconds in which the upgraded card is shown.</summary>
@@ -35,7 +37,8 @@ public abstract class UpgradeTutorial : MenuTutorial
         }
         if (MenuPanelsManager.inst!.currentActivePanel is not CampaignPanel)
             yield return new(SectionButton<CampaignPanel>, "LESSON_CAMPAIGN", pause: isNew ? celebration : 0, clears: true);
-        yield return new(static () => menu.sceneObject.GetInChildren<GalaxyMapPanel>()?.FindNextPlanet(), "LESSON_MISSION", clears: true);
+        yield return new(static () => menu.sceneObject.GetInChildren<GalaxyMapPanel>()?.FindNextPlanet(),
+            game.GameSession.ReturnedToMenuAfterFailure ? Advice.hintId : "LESSON_MISSION", clears: true);
         Tell(PlayEvent);
         yield return new(static () => Scenes.Find<PlanetDetailsPopup>()?.PlayButton, "LESSON_PLAY", clears: true);
         Tell(StartEvent);
@@ -69,16 +72,13 @@ public abstract class UpgradeTutorial : MenuTutorial
 /// <summary>Upgrades the leader's card after the first mission.</summary>
 public sealed class TutorialAbilityUpgrade : UpgradeTutorial
 {
-    /// <summary>Whether the card hasn't been upgraded yet.</summary>
-    public static bool isNew => game.getSkillLevel(game.getSelectedCharacterSkill().Id) == 0;
-
     protected override Skill UpgradedSkill => game.getSelectedCharacterSkill();
 
     protected override void Learn() => game.Learn(Lesson.LeaderCard);
 
     protected override void Awake()
     {
-        if (isNew)
+        if (game.getSkillLevel(UpgradedSkill.Id) == 0)
             game.setActiveSkill(2, EquipmentIds.HEALTH_PACK);
         base.Awake();
     }
