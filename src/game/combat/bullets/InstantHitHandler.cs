@@ -15,7 +15,6 @@ public sealed class InstantHitHandler : AimedMovementHandler
     /// <summary>One line for each ray.</summary>
     public LineRenderer[] streaks = [];
 
-
     private BulletHandler _bullet = null!;
     private Effect[] _hitFx = [];
     private bool _fired;

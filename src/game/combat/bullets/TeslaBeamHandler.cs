@@ -11,7 +11,6 @@ public sealed class TeslaBeamHandler : Component
     private static readonly List<ObjectInfo> Near = new(20);
     private static readonly int spawnMask = ~LayerNames.Mask("TerrainPlane", "ColliderTerrainOnly", "ColliderPlayerOnly");
 
-
     private LineRenderer _lineRenderer = null!;
 
     /// <summary>Sparks at the end of the bolt.</summary>

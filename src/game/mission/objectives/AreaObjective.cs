@@ -183,7 +183,6 @@ public abstract class AreaObjective : Objective
             .OnComplete(base.finishObjective);
         if (objectiveProgressFill is { } fill)
             (fill.value, fill.color) = (1, ColorConfig.getSpecs(ColorIds.COLOR_COMPLETED)?.color ?? activeColor);
-        ingameTextHandler?.textBase?.SetActive(true);
         ingameTextHandler?.setText(Localizer.text("OBJECTIVE_COMPLETE_1"), isTypewriter: true);
         if (objectiveProgressParent?.transform is { } widget)
             widget.TweenScale(widget.localScale with { Y = 0 }, WidgetSeconds).SetEase(Ease.Spring).SetDelay(WidgetDelay);
