@@ -3,26 +3,27 @@ using System.Runtime.CompilerServices;
 namespace Grimsquad.Presentation;
 
 /// <summary>
-/// Opens up a building while it hides the player. It is on an object of its own in the middle of the building, with a trigger box that
-/// covers the ground behind the building, as the camera sees it.
+/// Opens up a building while it hides the player, or is about to. It is on an object of its own in the middle of the building, with a
+/// trigger box that covers the ground behind the building, as the camera sees it. It looks for the player only in there.
 /// </summary>
 public sealed class AlphaFadeTrigger : Component
 {
     private const float FadedAlpha = 0.25f;
     private const float FadeSeconds = 0.35f;
 
-    /// <summary>Seconds for which the building stays open after the player has left.</summary>
+    /// <summary>Seconds for which the building stays open after the player was last hidden.</summary>
     private const float StaySeconds = 1;
 
     // Metres of ground that one metre of height hides from the camera, behind the building and to each side, and the height in metres from
     // which on a hidden player has to be shown.
     private const float HiddenByMetre = 1.63f, HiddenAside = 0.25f, ShownHeight = 1;
 
-    // Metres before the hidden ground at which the building starts to fade, so that it is gone in time.
+    // Metres by which the trigger reaches beyond the hidden ground, so that the building is gone in time.
     private const float Approach = 2.5f;
 
-    // Metres beyond the trigger at which the building comes back, so that it doesn't flicker when a crowd pushes the player to and fro.
-    private const float Departure = 1.5f;
+    // Half the width in metres of a player whom the building may not hide, and the metres around him that have to be visible before it
+    // comes back. So it doesn't flicker when a crowd pushes him to and fro.
+    private const float HalfBody = 0.4f, Departure = 1.5f;
 
     // Smallest face that hides anybody, in square metres. Aerials and poles don't.
     private const float SmallestFace = 0.25f;
@@ -45,8 +46,10 @@ public sealed class AlphaFadeTrigger : Component
     private readonly List<MeshRenderer> _renderers = [];
     private float _alpha = 1;
 
-    /// <summary>The player's collider after it has left the trigger. While he is near, or dead, the building stays faded.</summary>
-    private Collider? _leaving;
+    /// <summary>The player's collider, from when he enters the trigger until he has left it and the building is whole again.</summary>
+    private Collider? _player;
+    private Vector3 _lastPlace;
+    private bool _isInside, _isOpen;
     private float _closesAt;
 
     /// <summary>Adds such a trigger to a building.</summary>
@@ -82,37 +85,73 @@ public sealed class AlphaFadeTrigger : Component
 
     protected override void OnTriggerEnter(Collider other)
     {
-        if (!IsPlayer(other))
-            return;
-        _leaving = null;
-        FadeTo(FadedAlpha);
-        ChangeObjectsToDisable(true);
+        if (IsPlayer(other))
+            (_player, _isInside, _lastPlace) = (other, true, other.transform.position);
     }
 
     protected override void OnTriggerExit(Collider other)
     {
         if (IsPlayer(other))
-            (_leaving, _closesAt) = (other, Time.now + StaySeconds);
+            _isInside = false;
     }
 
     protected override void Update()
     {
-        if (_leaving == null || Time.now < _closesAt)
-            return;
-        if (_leaving.IsAlive() && (!_leaving.isActiveAndEnabled || IsClose(_leaving.transform.position)))
-            return;
-        _leaving = null;
-        FadeTo(1).OnComplete(() => ChangeObjectsToDisable(false));
+        if (_player == null || _player.IsAlive() && !_player.isActiveAndEnabled)
+            return; // where he died, everything stays as it is
+        if (_isInside && _player.IsAlive() && HidesPlayer())
+        {
+            _closesAt = Time.now + StaySeconds;
+            if (!_isOpen)
+                Open();
+        }
+        else if (_isOpen && Time.now >= _closesAt)
+        {
+            _isOpen = false;
+            FadeTo(1).OnComplete(() => ChangeObjectsToDisable(false));
+        }
+        if (!_isInside && !_isOpen)
+            _player = null;
     }
 
     /// <summary>Whether it is the player. The people that he escorts are on the same layer.</summary>
     private static bool IsPlayer(Collider other) => other.sceneObject is { layer: Layers.Player, tag: "Player" };
 
-    private bool IsClose(Vector3 place)
+    private void Open()
     {
-        var box = Get<BoxCollider>()!;
-        var way = Vector3.Abs(transform.ToLocal(place) - box.center) - box.size / 2;
-        return MathF.Max(way.X, way.Z) < Departure;
+        _isOpen = true;
+        FadeTo(FadedAlpha);
+        ChangeObjectsToDisable(true);
+    }
+
+    /// <summary>Whether the building hides the player, or will do so before it could open up.</summary>
+    private bool HidesPlayer()
+    {
+        var place = _player!.transform.position;
+        var ahead = place + (place - _lastPlace) * (FadeSeconds / MathF.Max(Time.delta, 0.001f));
+        _lastPlace = place;
+        return _isOpen ? Hides(place, Departure) : Hides(place, HalfBody) || Hides(ahead, HalfBody);
+    }
+
+    /// <summary>Whether the building hides a place, or one that is so many metres beside, before or behind it in the picture.</summary>
+    private bool Hides(Vector3 place, float around)
+    {
+        if (Camera.main is not { } eye)
+            return false;
+        place.Y += ShownHeight;
+        var aside = eye.transform.right * around;
+        var beyond = Vector3.Cross(aside, Vector3.UnitY);
+        return Hides(place) || Hides(place + aside) || Hides(place - aside) || Hides(place + beyond) || Hides(place - beyond);
+
+        bool Hides(Vector3 point)
+        {
+            foreach (var renderer in _renderers)
+            {
+                if (renderer.IsAlive() && Sightlines.AreBlocked(point, eye.transform.position, renderer))
+                    return true;
+            }
+            return false;
+        }
     }
 
     /// <summary>Covers the hidden ground. The camera looks along the map's diagonal, so the box is turned by 45 degrees.</summary>

@@ -50,13 +50,17 @@ public sealed class WindowRow : Graphic
 
     protected override void Draw(Painter painter)
     {
-        var (rect, color, unlit, count, gap, shown) = (rectTransform.rect, this.color, this.unlit, this.count, this.gap, _shown);
-        if (!isAlive)
-        {
-            Draw(painter, rect, color, unlit, count, gap, shown);
-            return;
-        }
-        var reached = _reached;
+        if (isAlive)
+            DrawAlive(painter);
+        else
+            Draw(painter, rectTransform.rect, color, unlit, count, gap, _shown);
+    }
+
+    /// <summary>This is a method of its own because its callback allocates memory.</summary>
+    private void DrawAlive(Painter painter)
+    {
+        var (rect, color, unlit, count, gap, shown, reached) =
+            (rectTransform.rect, this.color, this.unlit, this.count, this.gap, _shown, _reached);
         painter.KeepAlive((again, seconds) =>
         {
             reached.Value = Math.Max(reached.Value, float.Lerp(count, shown, MathF.Exp(-seconds / AliveSeconds)));

@@ -4,7 +4,7 @@ namespace Grimsquad.Tests.Presentation;
 
 public class AlphaFadeTriggerTests : WorldTest
 {
-    private static readonly Vector3 Behind = new(6, 1, 6), Before = new(-12, 1, -12);
+    private static readonly Vector3 Behind = new(4, 0, 4), Before = new(-12, 0, -12), Aside = Vector3.Normalize(new Vector3(-1, 0, 1));
 
     private readonly SceneObject _house, _player;
     private SceneObject _foundation = null!;
@@ -24,6 +24,12 @@ public class AlphaFadeTriggerTests : WorldTest
         _wall = _house.Get<MeshRenderer>()!;
         _pane = _house.transform.Find("Glass front")!.sceneObject.Get<MeshRenderer>()!;
         _player = Walker("Player");
+        _ = new SceneObject("Camera", static camera =>
+        {
+            camera.transform.localPosition = new Vector3(-10, 14, -10);
+            camera.transform.LookAt(Vector3.Zero);
+            camera.Add<Camera>();
+        });
         RunFrames(3);
     }
 
@@ -103,21 +109,33 @@ public class AlphaFadeTriggerTests : WorldTest
     }
 
     [Fact]
-    public void ABuildingStaysFadedWhileThePlayerMovesAlongItsEdge()
+    public void ABuildingFadesOnlyForAHiddenPlayerAndStaysFadedWhileHeMovesAlongItsEdge()
     {
-        var edge = new Vector3(-1, 0, 1) / MathF.Sqrt(2) * 18.657f / 2 + new Vector3(4, 0, 4);
-        var away = Vector3.Normalize(new Vector3(-1, 0, 1));
-        _player.transform.position = edge - away;
+        _player.transform.position = Behind + Aside * 4; // in the trigger, but in full view
         RunSeconds(1);
+        Assert.Equal(1, _wall.alpha);
         for (int i = 0; i < 4; i++)
         {
-            _player.transform.position = edge + away * (i % 2 == 0 ? 1 : -1);
-            RunSeconds(0.6f);
+            _player.transform.position = Behind + Aside * (i % 2 == 0 ? 2 : 3.2f);
+            RunSeconds(1.2f);
             Assert.Equal(0.25f, _wall.alpha);
         }
-        _player.transform.position = edge + away * 3;
+        _player.transform.position = Behind + Aside * 5;
         RunSeconds(1.5f);
         Assert.Equal(1, _wall.alpha);
+    }
+
+    [Fact]
+    public void ABuildingFadesBeforeARunningPlayerIsHidden()
+    {
+        const float Pace = 4.5f;
+        float way = 6;
+        for (; _wall.alpha > 0.9f && way > 0; way -= Pace / 60)
+        {
+            _player.transform.position = Behind + Aside * way;
+            RunFrames(1);
+        }
+        Assert.InRange(way, 3, 4.8f); // he is hidden from less than 3 m on
     }
 
     [Fact]
@@ -140,7 +158,7 @@ public class AlphaFadeTriggerTests : WorldTest
     {
         house.Add<BoxCollider>(static box => (box.center, box.size) = (new Vector3(0, 3, 0), new Vector3(4, 6, 5)));
         house.Add<MeshRenderer>(
-            static renderer => renderer.mesh = MeshBuilder.Make(static walls => walls.Box(0, 0, 0, 1, 1, 1, Color.White)));
+            static renderer => renderer.mesh = MeshBuilder.Make(static walls => walls.Box(-1.5f, 0, -1.5f, 1.5f, 5, 1.5f, Color.White)));
         house.AddChild("Glass front", static pane => pane.Add<MeshRenderer>(static renderer => renderer.mesh = new Mesh([], [])));
         complete(house);
     });

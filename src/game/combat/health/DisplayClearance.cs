@@ -55,6 +55,16 @@ internal static class DisplayClearance
         return place;
     }
 
+    /// <summary>Whether a display is before the leader and covers him.</summary>
+    public static bool CoversLeader(Vector3 place, float halfSize)
+    {
+        if (Fight.Instance?.player is not { } leader || Camera.main is not { } eye)
+            return false;
+        var way = place - leader.transform.position - Vector3.UnitY;
+        return Vector3.Dot(way, eye.transform.forward) < 0 && MathF.Abs(Vector3.Dot(way, eye.transform.right)) < Width + halfSize
+            && MathF.Abs(Vector3.Dot(way, eye.transform.up)) < Height + halfSize;
+    }
+
     private static void PassBy(SceneObject person, Camera eye, ref Vector3 place, float halfWidth, ref int side, float size = 1,
         float breadth = 1)
     {

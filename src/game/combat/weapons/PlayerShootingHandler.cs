@@ -239,7 +239,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
         allowAttack = _allowAttack && (_autoAttack || GameData.Instance.getControlsType() != ControlsType.CONTROLS_STICK_ATTACK_BUTTON);
         base.Update();
         if (!isFiring() || !isMagEmpty())
-            attackEnded();
+            attackEnded(); // each shot counts as the first, so its spread is that at the start of the weapon's curve
         _weaponAnimator?.isFiring = isFiring() && !(isPlayerAmmoSystemAvailable && isMagEmpty());
         if (!isFiring())
             StopLongSound();

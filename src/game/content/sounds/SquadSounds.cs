@@ -32,8 +32,8 @@ public static class SquadSounds
     private static readonly AudioClip
         BarrelsStop = new("Barrels stop", static () => SquadNoises.BarrelsStop().Trim().At(-30)),
         CurrentRises = new("Current rises", static () => SquadNoises.CurrentRises().Trim().At(-29)),
-        Shell = new("Shell", static () => SquadNoises.Shell().Trim().At(-39)),
-        Pump = new("Pump", static () => SquadNoises.Pump().Trim().At(-36)),
+        Pouch = new("Pouch", static () => SquadNoises.Pouch().Trim().At(-43)),
+        Grip = new("Grip", static () => SquadNoises.Grip().Trim().At(-42)),
         Canopy = new("Canopy", static () => SquadNoises.Canopy().Trim().At(-25)),
         Landing = new("Landing", static () => SquadNoises.Landing().Trim().At(-26));
 
@@ -45,7 +45,7 @@ public static class SquadSounds
     internal static IEnumerable<AudioClip> Clips =>
     [
         .. Steps, .. SnowSteps, .. GunHandling.Clips, .. Swings, .. HeavySwings, .. Hurt, .. Struck, .. Thrusts,
-        Barrels, BarrelsStop, Current, CurrentRises, Servo, Plane, Shell, Pump, Canopy, Landing, DecoyStarts, Decoy,
+        Barrels, BarrelsStop, Current, CurrentRises, Servo, Plane, Pouch, Grip, Canopy, Landing, DecoyStarts, Decoy,
     ];
 
     public static void Give(ParachuteLandingAnimationAudioHandler parachute) =>
@@ -67,7 +67,7 @@ public static class SquadSounds
             (gun.change, gun.barrelsStop, gun.currentRises) = (Source(soldier, Groups.Fight), BarrelsStop, CurrentRises);
         });
         soldier.Add<ShotgunReloadAudioHandler>(hands =>
-            (hands.AudioSourceRef, hands.ReloadClipA, hands.ReloadClipB) = (body, Asked(Shell), Asked(Pump)));
+            (hands.AudioSourceRef, hands.ReloadClipA, hands.ReloadClipB) = (body, Asked(Pouch), Asked(Grip)));
         soldier.Get<PlayerMeleeHandler>()?.MeleeWeaponSwingAudioSource = Variants.On(Source(soldier, Groups.Fight), []);
         if (soldier.Get<PlayerShootingHandler>() is { } shots)
         {

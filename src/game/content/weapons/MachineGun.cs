@@ -4,7 +4,7 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Content.Weapons;
 
-/// <summary>Warms up, then fires up to ninety rounds without a pause. Its spread grows the longer it fires.</summary>
+/// <summary>Warms up, then fires up to ninety rounds without a pause.</summary>
 internal sealed class MachineGun() : Gun(WeaponIds.MACHINE_GUN)
 {
     public override Hold hold { get; } = new()

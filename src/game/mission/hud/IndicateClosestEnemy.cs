@@ -15,7 +15,7 @@ public sealed class IndicateClosestEnemy : GroundPointer
     {
         target = default;
         bool areFewLeft = SpawnerUtils.EnemiesSpawnedCount > 0 && SpawnerUtils.EnemiesSpawnedCount <= maxEnemiesToIndicate;
-        if (!GameData.Instance.MissionKind.isAllFight || !areFewLeft || !player.IsAlive()
+        if (!areFewLeft || !player.IsAlive()
             || LevelInfo.Instance?.findClosestPriorityAdjusted(transform.position, HealthType.TYPE_HOSTILE) is not { } enemy)
             return false;
         target = enemy.transform.position;

@@ -139,11 +139,10 @@ public sealed partial class GhostMovementHandler
             if (Camera.main is not { } eye)
                 return null;
             var aside = eye.transform.right with { Y = 0 };
-            foreach (var other in LevelController.Instance!.getPlayers())
+            var squad = LevelController.Instance!.getPlayers();
+            for (int i = 0; i < squad.Count && squad[i] != mate.sceneObject; i++)
             {
-                if (other == mate.sceneObject)
-                    return null;
-                var way = position - other.transform.position;
+                var way = position - squad[i].transform.position;
                 float right = Vector3.Dot(way, aside);
                 if (way.LengthSquared() < InView * InView && MathF.Abs(right) < BesideLeader)
                     return position + aside * ((right < 0 ? -1 : 1) * (BesideLeader + 0.4f) - right);

@@ -98,12 +98,14 @@ internal static class MissionDisplay
         });
         _ = new SceneObject("Arrows",
             arrows => arrows.Add<PathToObjectivesArrowsHandler>(handler => handler.indicatePositionArrow = Arrow));
-        if (run.data.tournament is { } played && EventMode.Of(played.gameMode).hasCarriers)
-            AddPointer<IndicateClosestEnemyWithPresent>(Palette.Hostile);
-        else
-            AddPointer<IndicateClosestEnemy>(Palette.Hostile);
-        if (run.data.tournament != null)
+        if (run.data.tournament is { } played)
+        {
+            if (EventMode.Of(played.gameMode).hasCarriers)
+                AddPointer<IndicateClosestEnemyWithPresent>(Palette.Hostile);
+            else
+                AddPointer<IndicateClosestEnemy>(Palette.Hostile);
             AddPointer<IndicateClosestPickup>(Palette.Lamp);
+        }
         _ = new SceneObject("Crowd mark", static mark =>
         {
             var shape = new MeshBuilder();

@@ -20,6 +20,9 @@ public sealed class ResultScreenChestsFoundHandler : Graphic
     private float _clock, _appeared;
     private int _heard, _popped;
 
+    /// <summary>The numbers of boxes found earlier and in this mission, and the number that the text tells.</summary>
+    private int _foundBefore, _foundNow, _told;
+
     /// <summary>The count of found boxes.</summary>
     public Text? FoundChestsFooterTextRef;
 
@@ -31,6 +34,7 @@ public sealed class ResultScreenChestsFoundHandler : Graphic
     {
         (_boxes, _appeared) = (boxes, Motion.isReduced ? AppearSeconds : 0);
         (_clock, _heard) = (delay < 0 ? float.MaxValue : -delay, delay < 0 ? int.MaxValue : 0);
+        (_foundBefore, _foundNow, _told) = (boxes.Count(static box => box.before), boxes.Count(static box => !box.before && box.now), -1);
         Count();
     }
 
@@ -73,14 +77,13 @@ public sealed class ResultScreenChestsFoundHandler : Graphic
         if (popped > _popped && _clock < float.MaxValue && !Motion.isReduced)
             FoundChestsFooterTextRef?.transform.PunchScale(new Vector3(1.1f), 0.1f, 3).InRealTime();
         (_heard, _popped) = (Math.Max(_heard, heard), popped);
-        if (FoundChestsFooterTextRef is { } footer)
-            footer.text = string.Format(countPattern, _boxes.Count(static box => box.before) + popped, _boxes.Length);
+        if (_foundBefore + popped == _told)
+            return;
+        _told = _foundBefore + popped;
+        FoundChestsFooterTextRef?.text = string.Format(countPattern, _told, _boxes.Length);
     }
 
     /// <summary>Counts the new boxes that have popped up at a time.</summary>
-    private int PoppedBy(float clock)
-    {
-        int fresh = _boxes.Count(static box => !box.before && box.now);
-        return clock < 0 ? 0 : Math.Min(fresh, clock < fresh * Apart ? (int)(clock / Apart) + 1 : fresh);
-    }
+    private int PoppedBy(float clock) =>
+        clock < 0 ? 0 : clock < _foundNow * Apart ? Math.Min(_foundNow, (int)(clock / Apart) + 1) : _foundNow;
 }

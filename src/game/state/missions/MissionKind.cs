@@ -35,7 +35,7 @@ public sealed class MissionKind
     public bool hasResidents { get; private init; } = true;
 
     /// <summary>
-    /// Whether the whole mission is one fight: the music stays that of a fight, the last enemies are marked, and none loses the player.
+    /// Whether the whole mission is one fight: the music stays that of a fight, and no enemy loses the player.
     /// </summary>
     public bool isAllFight { get; private init; }
 

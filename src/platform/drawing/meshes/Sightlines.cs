@@ -26,7 +26,7 @@ public sealed class Sightlines
     }
 
     /// <summary>The same for a single solid.</summary>
-    private static bool AreBlocked(Vector3 from, Vector3 to, MeshRenderer solid, List<Vector3> canopies)
+    public static bool AreBlocked(Vector3 from, Vector3 to, MeshRenderer solid, List<Vector3>? canopies = null)
     {
         var place = solid.transform.toWorld;
         if (!Matrix4x4.Invert(place, out var toLocal))
@@ -36,7 +36,7 @@ public sealed class Sightlines
         bool isBlocked = false;
         foreach (ref readonly var face in solid.mesh.largeFaces)
         {
-            if (isBlocked && face.canopy == null)
+            if (face.canopy == null ? isBlocked : canopies == null)
                 continue;
             Vector3 across = Vector3.Cross(way, face.other), off = start - face.corner;
             float size = Vector3.Dot(face.one, across);
@@ -52,7 +52,7 @@ public sealed class Sightlines
             if (face.canopy is not { } middle)
                 isBlocked = true;
             else
-                Add(canopies, Vector3.Transform(middle, place) with { Y = 0 });
+                Add(canopies!, Vector3.Transform(middle, place) with { Y = 0 });
         }
         return isBlocked;
     }

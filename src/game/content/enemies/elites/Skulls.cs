@@ -48,8 +48,8 @@ internal static class Skulls
     {
         private const float Tall = 0.7f, Faded = 0.2f, FadeSeconds = 0.1f;
 
-        /// <summary>Half of the leader's width and height on the screen, and of the skull's size before it is scaled, in metres.</summary>
-        private const float LeaderWidth = 0.4f, LeaderHeight = 0.9f, Half = 0.25f;
+        /// <summary>Half of the skull's size in metres, before it is scaled.</summary>
+        private const float Half = 0.25f;
 
         public MeshRenderer face = null!;
 
@@ -68,19 +68,13 @@ internal static class Skulls
             _signs?.lift = Tall;
         }
 
-        protected override void LateUpdate() => face.alpha = Motion.Approach(face.alpha, IsOverLeader() ? Faded : 1, FadeSeconds);
+        protected override void LateUpdate()
+        {
+            float half = Half * face.transform.scale.Y;
+            bool isInTheWay = DisplayClearance.CoversLeader(face.transform.position + new Vector3(0, half, 0), half);
+            face.alpha = Motion.Approach(face.alpha, isInTheWay ? Faded : 1, FadeSeconds);
+        }
 
         protected override void OnDisable() => _signs?.lift = 0;
-
-        private bool IsOverLeader()
-        {
-            if (Fight.Instance?.player is not { } leader || Camera.main is not { } eye)
-                return false;
-            float half = Half * face.transform.scale.Y;
-            var way = face.transform.position + new Vector3(0, half, 0) - leader.transform.position - Vector3.UnitY;
-            return Vector3.Dot(way, eye.transform.forward) < 0
-                && MathF.Abs(Vector3.Dot(way, eye.transform.right)) < LeaderWidth + half
-                && MathF.Abs(Vector3.Dot(way, eye.transform.up)) < LeaderHeight + half;
-        }
     }
 }

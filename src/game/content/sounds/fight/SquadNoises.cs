@@ -71,6 +71,14 @@ internal static class SquadNoises
         Noise(0.09f).BandPass(Course.Through((0, 900), (0.09f, 1700)), 1.6f).FadeIn(0.03f).FadeOut(0.02f).Gain(0.4f),
         Ring(0.05f, (1150, 1, 0.008f), (2100, 0.5f, 0.005f)).After(0.08f));
 
+    /// <summary>A hand that reaches into a pouch of shells.</summary>
+    public static Wave Pouch() => Mix(
+        Noise(0.13f).BandPass(Course.Through((0, 600), (0.13f, 1100)), 0.8f).FadeIn(0.04f).FadeOut(0.06f),
+        Crackle(45, 0.1f).BandPass(1900, 1.8f).Gain(0.8f).After(0.03f));
+
+    /// <summary>The hand returns to the fore-end of a gun.</summary>
+    public static Wave Grip() => Guns.Thump(0.08f, 210, 120, 0.016f);
+
     /// <summary>The pump of a shotgun, back and forth.</summary>
     public static Wave Pump() => Mix(Gear.Clank(760).Cut(0.1f).Gain(0.6f), Gear.Clank(980).Cut(0.12f).Gain(0.7f).After(0.11f));
 

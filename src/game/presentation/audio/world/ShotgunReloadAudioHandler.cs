@@ -1,6 +1,9 @@
 namespace Grimsquad.Presentation;
 
-/// <summary>Sounds of a shell and of the slide, called by the reloading animation.</summary>
+/// <summary>
+/// Sounds of the hand that fetches shells and returns to the gun, called by the reloading animation. The shells themselves are heard when
+/// they fill the magazine.
+/// </summary>
 public sealed class ShotgunReloadAudioHandler : Component
 {
     public AudioSource AudioSourceRef = null!;
