@@ -26,7 +26,7 @@ public sealed class MapOrder
     {
         seed = run.seed,
         prefabs = prefabs,
-        settings = run.kind.city,
+        settings = run.kind.hasSmallCity ? MapGeneratorSettings.Small : new(),
         PlayerGridSpawnPoint = run.mission.PlayerGridSpawnPoint,
         ObjectivesGridSpawnPoints = run.mission.ObjectivesGridSpawnPoints,
         objectives = objectives,

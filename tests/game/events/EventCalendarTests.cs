@@ -1,5 +1,6 @@
 using Grimsquad.Content.City;
 using Grimsquad.Events;
+using Grimsquad.Progression;
 
 namespace Grimsquad.Tests.Events;
 

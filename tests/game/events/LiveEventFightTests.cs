@@ -2,6 +2,7 @@ using Grimsquad.Combat;
 using Grimsquad.Enemies;
 using Grimsquad.Events;
 using Grimsquad.Missions;
+using Grimsquad.Progression;
 using Grimsquad.Screens;
 using Grimsquad.Tests.Services;
 

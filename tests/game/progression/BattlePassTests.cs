@@ -1,6 +1,5 @@
 using Grimsquad.Combat;
 using Grimsquad.Content;
-using Grimsquad.Events;
 using Grimsquad.Missions;
 using Grimsquad.Progression;
 using static Grimsquad.Progression.BattlePassChallengeParameters;

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Grimsquad.Events;
 using Grimsquad.Progression;
 using Grimsquad.Screens;
 

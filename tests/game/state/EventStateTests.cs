@@ -1,5 +1,4 @@
 using Grimsquad.Content;
-using Grimsquad.Events;
 using Grimsquad.Progression;
 
 namespace Grimsquad.Tests.State;

@@ -6,6 +6,7 @@ using Grimsquad.Events;
 using Grimsquad.Mapgen;
 using Grimsquad.Missions;
 using Grimsquad.Presentation;
+using Grimsquad.Progression;
 using Grimsquad.Screens;
 
 namespace Grimsquad.Content;

@@ -1,4 +1,3 @@
-using Grimsquad.Events;
 using Grimsquad.Progression;
 using static Grimsquad.State.TournamentGameMode;
 

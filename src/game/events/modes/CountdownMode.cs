@@ -1,3 +1,5 @@
+using Grimsquad.Progression;
+
 namespace Grimsquad.Events;
 
 /// <summary>A mode with a time limit, in which the player gets as far as he can. A stage is won as soon as its goal is reached.</summary>

@@ -2,6 +2,7 @@ using Grimsquad.Combat;
 using Grimsquad.Content;
 using Grimsquad.Enemies;
 using Grimsquad.Missions;
+using Grimsquad.Progression;
 
 namespace Grimsquad.Events;
 

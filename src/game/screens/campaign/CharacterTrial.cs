@@ -1,5 +1,4 @@
 using Grimsquad.Combat;
-using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 

@@ -2,6 +2,7 @@ using System.Globalization;
 using Grimsquad.Content;
 using Grimsquad.Events;
 using Grimsquad.Presentation;
+using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
 

@@ -1,7 +1,6 @@
 using Grimsquad.Combat;
 using Grimsquad.Content;
 using Grimsquad.Enemies;
-using Grimsquad.Events;
 using Grimsquad.Progression;
 
 namespace Grimsquad.State;

@@ -1,5 +1,5 @@
-using Grimsquad.Events;
-using Grimsquad.Mapgen;
+using Grimsquad.Progression;
+
 
 namespace Grimsquad.State;
 
@@ -17,7 +17,7 @@ public sealed class MissionKind
     public static readonly MissionKind LiveEvent = new()
     {
         hasStars = false, hasLessons = false, endsByObjectives = false, hasResidents = false, isAllFight = true,
-        leavesCoins = false, hasCampaignBalance = false, looksLikeChapter = false, isSeasonal = true, city = MapGeneratorSettings.Small,
+        leavesCoins = false, hasCampaignBalance = false, looksLikeChapter = false, isSeasonal = true, hasSmallCity = true,
     };
 
     public bool hasStars { get; private init; } = true;
@@ -45,8 +45,8 @@ public sealed class MissionKind
     /// <summary>Whether the campaign's factors for damage and experience apply.</summary>
     public bool hasCampaignBalance { get; private init; } = true;
 
-    /// <summary>The size of a generated city.</summary>
-    public MapGeneratorSettings city { get; private init; } = new();
+    /// <summary>Whether a generated city is small, so that all distances in a short fight are short.</summary>
+    public bool hasSmallCity { get; private init; }
 
     /// <summary>Whether the chapter sets the district and the mission the time of day. Otherwise the city's seed does.</summary>
     public bool looksLikeChapter { get; private init; } = true;

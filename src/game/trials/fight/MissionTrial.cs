@@ -2,6 +2,7 @@ using Grimsquad.Combat;
 using Grimsquad.Content;
 using Grimsquad.Devtools;
 using Grimsquad.Missions;
+using Grimsquad.Progression;
 
 namespace Grimsquad.Trials;
 
@@ -33,7 +34,7 @@ internal sealed class MissionTrial : Component
             int number = Launch.count ?? 1;
             PaperCampaign.ComeTo(number);
             // An event without a league is a stage of the special event, if one is running.
-            if (Launch.liveEvent is { } wanted && EventMode.Of(wanted).league == null && Events.SpecialEvent.ToTournament() is { } stage
+            if (Launch.liveEvent is { } wanted && EventMode.Of(wanted).league == null && SpecialEvent.ToTournament() is { } stage
                 && stage.gameMode == wanted)
                 Events.LiveEventsController.Instance!.PlayLiveEvent(stage);
             else if (Launch.liveEvent is { } mode)

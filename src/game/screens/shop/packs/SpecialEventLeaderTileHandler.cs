@@ -1,4 +1,4 @@
-using Grimsquad.Events;
+using Grimsquad.Progression;
 using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;

@@ -1,6 +1,4 @@
-using Grimsquad.Progression;
-
-namespace Grimsquad.Events;
+namespace Grimsquad.Progression;
 
 /// <summary>A stage of the special event, with the mission for its mode.</summary>
 public sealed class SpecialEventStage

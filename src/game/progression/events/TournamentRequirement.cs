@@ -1,6 +1,4 @@
-using Grimsquad.Progression;
-
-namespace Grimsquad.Events;
+namespace Grimsquad.Progression;
 
 /// <summary>What a player needs to enter a tournament: a card at some level, the rank that opens the events, or nothing.</summary>
 public sealed class TournamentRequirement

@@ -1,8 +1,7 @@
 using System.Globalization;
 using Grimsquad.Content;
-using Grimsquad.Progression;
 
-namespace Grimsquad.Events;
+namespace Grimsquad.Progression;
 
 /// <summary>
 /// The month's special event: a chain of stages, numbered from 1, that cost tickets and are won by reaching a goal. The calendar defines

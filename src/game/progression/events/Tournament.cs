@@ -1,6 +1,4 @@
-using Grimsquad.Progression;
-
-namespace Grimsquad.Events;
+namespace Grimsquad.Progression;
 
 /// <summary>A live event to play, with its mission, mode and time span in Unix seconds. The end isn't part of the span.</summary>
 public sealed class Tournament
