@@ -21,7 +21,7 @@ internal static class CombatBench
         Folders.Use(Path.Combine(Path.GetTempPath(), "grimsquad-bench"));
         Layers.Register();
         Tables.Create();
-        _ = new SceneObject("GameData").Add<GameData>();
+        Tables.AddGameData();
         _ = new SceneObject("LevelInfo").Add<LevelInfo>();
         _ = new SceneObject("LevelController").Add<LevelController>(level => level.gameRunning = true);
         for (int i = 0; i < Actors; i++)

@@ -39,7 +39,7 @@ internal static class ThrongBench
         Folders.Use(Path.Combine(Path.GetTempPath(), "grimsquad-bench"));
         Layers.Register();
         Tables.Create();
-        var game = new SceneObject("GameData").Add<GameData>();
+        var game = Tables.AddGameData();
         _ = new SceneObject("LevelInfo").Add<LevelInfo>();
         var level = new SceneObject("LevelController").Add<LevelController>(static running => running.gameRunning = true);
         game.setSessionDataForLevel(1,

@@ -12,7 +12,7 @@ public abstract class GameTest : WorldTest
     {
         CryptoPrefs.SetString("PlayerLanguage", "en"); // as somebody chose who reads the tests
         Tables.Create();
-        game = new SceneObject("GameData").Add<GameData>();
+        game = Tables.AddGameData();
     }
 
     protected PlayerData player => game.Player;

@@ -23,7 +23,7 @@ public sealed partial class LayersTests
     [InlineData("core", "state", "services", "progression", "content")]
     [InlineData("services", "presentation", "widgets", "shop", "combat", "enemies",
         "mission", "mapgen", "events", "screens", "content", "devtools", "trials")]
-    [InlineData("state", "mapgen", "events", "widgets", "screens", "devtools", "trials")]
+    [InlineData("state", "mapgen", "events", "widgets", "screens", "content", "devtools", "trials")]
     [InlineData("progression", "widgets", "screens", "devtools", "trials")]
     [InlineData("presentation", "content")]
     [InlineData("widgets", "content")]

@@ -1,5 +1,4 @@
 using Grimsquad.Combat;
-using Grimsquad.Content;
 using Grimsquad.Progression;
 
 namespace Grimsquad.State;
@@ -152,7 +151,9 @@ public sealed partial class GameData
     public VantorLevels getVantorLevels() => _ranks.defined;
     public VantorLevels getVantorLevelsInfinite() => _ranks.repeated;
     public VantorLevels getVantorLevelsInfiniteOverride() => _ranks.replacing;
-    public CoinsValueAtPlayerLevel getCoinsValueFrequencies() => CoinDrops.At(Player.level);
+    public CoinsValueAtPlayerLevel[] coinsValueAtPlayerLevels = [];
+
+    public CoinsValueAtPlayerLevel getCoinsValueFrequencies() => CoinsValueAtPlayerLevel.Find(coinsValueAtPlayerLevels, Player.level);
     public int RankNotificationShownNumber
     {
         get => Player.rankNotificationShownNumber;

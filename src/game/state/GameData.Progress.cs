@@ -1,4 +1,3 @@
-using Grimsquad.Content;
 using Grimsquad.Progression;
 
 namespace Grimsquad.State;
@@ -146,6 +145,8 @@ public sealed partial class GameData
     public int getLiveEventChestLevel() => Player.liveEventChestLevel;
     public void increaseLiveEventChestLevel() => EditPlayer().liveEventChestLevel++;
     public void resetLiveEventChestLevel() => EditPlayer().liveEventChestLevel = 0;
+    public HunterPointsSettings hunterPointsSettings = null!;
+
     public int GetCurrentHunterGoalIndex() => Player.currentHunterGoalIndex;
     public void SetCurrentHunterGoalIndex(int value) => _events.SetHunterGoal(value);
 
@@ -175,9 +176,8 @@ public sealed partial class GameData
 
     // The special event. SpecialEvent has its rules.
 
-    public List<SpecialLiveEventScheme> specialLiveEventSchemes = [.. SpecialEvents.Schemes];
-    public SpecialLiveEventStagesLookupHelper SpecialLiveEventStagesLookupHelper =
-        new() { SpecialEventStagesLookupTable = SpecialEvents.Stages };
+    public List<SpecialLiveEventScheme> specialLiveEventSchemes = [];
+    public SpecialLiveEventStagesLookupHelper SpecialLiveEventStagesLookupHelper = new();
 
     public int GetSpecialEventCurrentStage() => Player.specialEventCurrentStage;
     public void SetSpecialEventCurrentStage(int stage) => EditPlayer()?.specialEventCurrentStage = stage;

@@ -15,7 +15,7 @@ internal sealed class Recruit : Component
         if (GameData.Instance == null!)
         {
             Tables.Create();
-            _ = new SceneObject("GameData", static state => state.Add<GameData>());
+            Tables.AddGameData();
         }
         _ = new SceneObject("Recruit", waiting => waiting.Add<Recruit>(recruit => (recruit._rank, recruit._then) = (rank, then)));
     }

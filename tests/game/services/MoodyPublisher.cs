@@ -49,7 +49,7 @@ public sealed class MoodyPublisher : IDisposable
     internal static void Serve(string address)
     {
         Tables.Create();
-        _ = new SceneObject("GameData").Add<GameData>(); // the built-in league looks at the player
+        Tables.AddGameData(); // the built-in league looks at the player
         var publisher = new BuiltInPublisher();
         using var listener = new HttpListener();
         listener.Prefixes.Add(address);

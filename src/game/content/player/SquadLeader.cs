@@ -147,7 +147,7 @@ public static class SquadLeader
             if (GameData.Instance == null!)
             {
                 Tables.Create();
-                _ = new SceneObject("GameData", state => state.Add<GameData>());
+                Tables.AddGameData();
             }
             if (LevelInfo.Instance == null)
                 _ = new SceneObject("LevelInfo", info => info.Add<LevelInfo>());

@@ -34,7 +34,7 @@ public static class LastingObjects
         Tables.Create();
         _ = new SceneObject("Shop", static shop => shop.Add<ShopManager>(static manager =>
             (manager.isInMenu, manager.fillChests) = (static () => MenuStateManager.Instance != null, ChestOpeningPanelHandler.Fill)));
-        _ = new SceneObject("GameData", state => state.Add<GameData>());
+        Tables.AddGameData();
         _ = new SceneObject("LiveEvents", static events =>
         {
             events.Add<LiveEventsController>();

@@ -18,6 +18,17 @@ public static class Tables
         });
     }
 
+    /// <summary>Adds the player's profile and the current mission, with the tables that they need.</summary>
+    public static GameData AddGameData() => new SceneObject("GameData").Add<GameData>(static game =>
+    {
+        game.galaxyCampaign = Campaign.Galaxy;
+        game.campaignConfig = Campaign.HandMade;
+        game.hunterPointsSettings = HunterPoints.Settings;
+        game.coinsValueAtPlayerLevels = CoinDrops.ByPlayerLevel;
+        game.specialLiveEventSchemes.AddRange(SpecialEvents.Schemes);
+        game.SpecialLiveEventStagesLookupHelper.SpecialEventStagesLookupTable = SpecialEvents.Stages;
+    });
+
     /// <summary>Registers all templates and records under their resource paths.</summary>
     public static void Register()
     {

@@ -1,5 +1,4 @@
 using Grimsquad.Combat;
-using Grimsquad.Content;
 using Grimsquad.Enemies;
 using Grimsquad.Progression;
 
@@ -21,8 +20,10 @@ public sealed partial class GameData
     /// </summary>
     public float FirstLiveEventsEntryTimeInThisSession = -1;
 
-    public GalaxyCampaign galaxyCampaign = Campaign.Galaxy;
-    public CampaignConfig campaignConfig = Campaign.HandMade;
+    public GalaxyCampaign galaxyCampaign = null!;
+
+    /// <summary>The missions with hand-made levels.</summary>
+    public CampaignConfig campaignConfig = null!;
 
     /// <summary>The mission that was chosen last. After its end it keeps its results until the next one is chosen.</summary>
     public MissionRun run { get; private set; }

@@ -1,5 +1,4 @@
 using Grimsquad.Combat;
-using Grimsquad.Content;
 using Grimsquad.Enemies;
 using Grimsquad.Progression;
 
@@ -16,7 +15,7 @@ public sealed partial class GameData
     public void startFirstLevel()
     {
         ChooseMission(1);
-        AddBoughtSkillId(VantorSkills.CharacterAssaultRifle.Id);
+        AddBoughtSkillId(nameof(CharacterIds.CHARACTER_ASSAULT_RIFLE));
         HandOutFirstGear();
         if (swrveSkipBasicTutorial)
             skipBasicTutorial();
@@ -127,9 +126,9 @@ public sealed partial class GameData
         setActiveSkill(0, EquipmentIds.GRENADE);
         setActiveSkill(1, EquipmentIds.TURRET);
         setActiveSkill(2, EquipmentIds.HEALTH_PACK);
-        AddBoughtSkillId(VantorSkills.Grenade.Id);
-        AddBoughtSkillId(VantorSkills.HealthPack.Id);
-        AddBoughtSkillId(VantorSkills.Turret.Id);
+        AddBoughtSkillId(nameof(EquipmentIds.GRENADE));
+        AddBoughtSkillId(nameof(EquipmentIds.HEALTH_PACK));
+        AddBoughtSkillId(nameof(EquipmentIds.TURRET));
     }
 
     /// <summary>Chooses the mission with a number, from 1: its hand-made level if there is one, else its generated city.</summary>

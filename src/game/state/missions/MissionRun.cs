@@ -1,5 +1,4 @@
 using Grimsquad.Combat;
-using Grimsquad.Content;
 using Grimsquad.Enemies;
 using Grimsquad.Progression;
 
@@ -25,7 +24,7 @@ public sealed class MissionRun(GameData game)
 
     /// <summary>The name of the event, the number of the mission, or the name of its block on the city map.</summary>
     public string title =>
-        data.tournament is { } played ? Localizer.text(EventMode.Of(played.gameMode).nameId)
+        data.tournament is { } played ? Localizer.text($"{played.gameMode}")
         : data.startedByCityMap && game.getCampaign().GetTile(mission)?.tileType is { } block ? Localizer.text(block.nameId)
         : string.Format(Localizer.text("MISSION_NUMBER"), data.activeLevel + 1);
 

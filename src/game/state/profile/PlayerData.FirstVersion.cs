@@ -1,7 +1,3 @@
-using Grimsquad.Combat;
-using Grimsquad.Content;
-using Grimsquad.Progression;
-
 namespace Grimsquad.State;
 
 /// <summary>
@@ -24,12 +20,10 @@ public sealed partial class PlayerData
         "LOW_HEALTH_DAMAGE_INCREASE", "DECREASE_ITEMS_COOLDOWN", "INCREASED_HEALTH",
     ];
 
-    private static IEnumerable<(int rank, Skill card)> OldRankRewards =>
+    private static readonly (int rank, string card)[] OldRankRewards =
     [
-        (3, VantorSkills.Minefield), (4, VantorSkills.CharacterFlamethrower),
-        (7, VantorSkills.OrbitalStrike), (10, VantorSkills.CharacterShotgun),
-        (12, VantorSkills.Decoy), (13, VantorSkills.CharacterMachineGun),
-        (14, VantorSkills.Stimpack), (20, VantorSkills.CharacterGrenadeLauncher),
+        (3, "MINEFIELD"), (4, "CHARACTER_FLAMETHROWER"), (7, "ORBITAL_STRIKE"), (10, "CHARACTER_SHOTGUN"),
+        (12, "DECOY"), (13, "CHARACTER_MACHINE_GUN"), (14, "STIMPACK"), (20, "CHARACTER_GRENADE_LAUNCHER"),
     ];
 
     private void ConvertFirstVersion()
@@ -73,16 +67,16 @@ public sealed partial class PlayerData
 
     private void unlockCharacterSkill(CharacterIds character, int level)
     {
-        string card = CharacterConfig.getSpecs(character)!.CharacterSkill.Id;
+        string card = character.ToString();
         Own(card);
         if (level > 0)
             skills.Increase(card, level);
     }
 
-    private void giveSlReward(Skill card)
+    private void giveSlReward(string card)
     {
-        if (!boughtBeforeUnlockSkillsIds.Contains(card.Id))
-            Own(card.Id);
+        if (!boughtBeforeUnlockSkillsIds.Contains(card))
+            Own(card);
     }
 
     private void Own(string card)

@@ -1,6 +1,4 @@
 using System.Collections;
-using Grimsquad.Combat;
-using Grimsquad.Content;
 using Grimsquad.Progression;
 using Grimsquad.Shop;
 
@@ -29,7 +27,7 @@ public sealed partial class PlayerData
 
     private void SetToRights()
     {
-        if (CharacterConfig.getSpecs(selectedCharacterId) == null)
+        if (!Skill.All.ContainsKey(selectedCharacterId.ToString()))
             selectedCharacterId = CharacterIds.CHARACTER_ASSAULT_RIFLE;
         if (!Enum.IsDefined(controlsType))
             controlsType = ControlsType.CONTROLS_STICK_ATTACK_BUTTON;
@@ -103,9 +101,9 @@ public sealed partial class PlayerData
         if (hunterPoints is < 0 or > MostHunterPoints)
             hunterPoints = 0;
         ClaimedCampaignChestsAmount = CountReached(ClaimedCampaignChestsAmount,
-            chest => Campaign.Galaxy.getAmountOfStarsRequired(chest) <= starsCount);
+            chest => GameData.Instance.getCampaign().getAmountOfStarsRequired(chest) <= starsCount);
         currentHunterGoalIndex = CountReached(currentHunterGoalIndex,
-            goal => HunterPoints.Settings.GetPointsForIndex(goal) <= hunterPoints);
+            goal => GameData.Instance.hunterPointsSettings.GetPointsForIndex(goal) <= hunterPoints);
     }
 
     /// <summary>Limits the number of claimed rewards to those reached.</summary>

@@ -1,8 +1,6 @@
-namespace Grimsquad.Content;
+using Grimsquad.Progression;
 
-/// <summary>The relative frequencies of small, medium and large coins from a player level on.</summary>
-public readonly record struct CoinsValueAtPlayerLevel(int PlayerLevel,
-    float SmallCoinFrequency, float MediumCoinFrequency, float LargeCoinFrequency);
+namespace Grimsquad.Content;
 
 /// <summary>Coins are worth 1, 5 and 10. A drop is worth 2 on average at the start, and nearly 10 at rank 25.</summary>
 public static class CoinDrops
@@ -18,13 +16,4 @@ public static class CoinDrops
         new(20, 4, 26, 70),
         new(25, 0, 10, 90),
     ];
-
-    /// <summary>How often small, medium and large coins drop at a player level.</summary>
-    public static CoinsValueAtPlayerLevel At(int level)
-    {
-        int row = ByPlayerLevel.Length - 1;
-        while (row > 0 && ByPlayerLevel[row].PlayerLevel > level)
-            row--;
-        return ByPlayerLevel[row];
-    }
 }
