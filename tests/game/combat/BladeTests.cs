@@ -74,4 +74,21 @@ public sealed class BladeTests : PlayerTest
         RunSeconds(0.5f);
         Assert.Equal(90, hero.heading, 5f);
     }
+
+    [Fact]
+    public void TheLastBlowEndsWhenTheMissionIsOver()
+    {
+        Enter();
+        Click(Key.Q);
+        RunSeconds(1);
+        Input.Set(PointerButton.Left, true);
+        RunSeconds(1);
+        level.gameRunning = false;
+        RunSeconds(1);
+        var blade = level.player!.Get<PlayerMeleeHandler>()!;
+        float last = blade.getAttackTimestamp();
+        Assert.InRange(last, 0, Time.now);
+        RunSeconds(2);
+        Assert.Equal(last, blade.getAttackTimestamp());
+    }
 }

@@ -52,7 +52,7 @@ public abstract class AttackHandler : Component, IResetable
     private protected float _contactDelay;
     private protected float _currentAttackAngle;
     private protected float currentAttackDuration;
-    private protected bool _isAttackStarted, _forceFire, _isFiring;
+    private protected bool _isAttackStarted, _isFiring;
     private protected bool _fireBurstHasEnded;
     private protected Animator? _animator;
     private protected Collider? _collider;
@@ -93,7 +93,6 @@ public abstract class AttackHandler : Component, IResetable
             _lastBurstEnd = MathF.Min(Time.now, _fireBurstStartTime + (_specs?.fireBurstTime ?? 0));
         _fireBurstHasEnded = !state;
         _fireBurstStartTime = state ? SteadyRate.Correct(_lastBurstEnd) : -1;
-        _forceFire = state;
     }
 
     /// <summary>Start time of the current burst; -1 without one.</summary>
@@ -188,6 +187,16 @@ public abstract class AttackHandler : Component, IResetable
 
     public void setClosestTarget() => setTarget(getClosestTarget());
 
+    /// <summary>
+    /// Whether the next attack is due. Nobody else decides that: the player's trigger calls for bursts (<see cref="setForceFire"/>), and all
+    /// others can only allow or prevent attacks.
+    /// </summary>
+    private protected bool MustAttack() =>
+        isTargetingAllowed() && !_isFiring && (GetFireBurstInProgress() || (attacksByItself && isInAttackRange()));
+
+    /// <summary>Whether it attacks a target in range without a burst.</summary>
+    private protected virtual bool attacksByItself => allowAttack;
+
     /// <summary>Lands an attack after its contact delay, at the earliest one frame after it began.</summary>
     protected virtual void delayedAttack()
     {
@@ -217,7 +226,6 @@ public abstract class AttackHandler : Component, IResetable
     {
         _collider = Get<Collider>();
         _selfColliderRadius = RadiusOf(_collider);
-        _forceFire = false;
         _animator = sceneObject.GetInChildren<Animator>();
         _attackStamp = -1;
         if (WeaponConfig.getSpecs(weaponId) is { } specs)
@@ -240,7 +248,7 @@ public abstract class AttackHandler : Component, IResetable
         ForgetLostTarget();
 
         _currentAttackAngle = -1;
-        if (isTargetingAllowed() && !_isFiring && (_forceFire || (allowAttack && isInAttackRange())))
+        if (MustAttack())
             TryAttack();
         if (_isAttackStarted)
             currentAttackDuration += Time.delta;

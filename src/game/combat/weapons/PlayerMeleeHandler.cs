@@ -46,6 +46,8 @@ public sealed class PlayerMeleeHandler : AttackHandler
     private bool _meleeAnimatorLayerEnabled;
     private static int _lastmeleeSoundIndexToPlay = -1;
 
+    public PlayerMeleeHandler() => allowAttack = false;
+
     public SceneObject? GetWeaponGameObject() => _weapon;
 
     /// <summary>Takes up a weapon. Its damage grows with the card's weapon damage.</summary>
@@ -93,7 +95,7 @@ public sealed class PlayerMeleeHandler : AttackHandler
         ForgetLostTarget();
         LookAhead();
         _currentAttackAngle = -1;
-        if (isTargetingAllowed() && allowAttack && !_isFiring && _forceFire)
+        if (MustAttack())
             Swing();
         BlendIn();
         if (_trailRender is { enabled: true } && Time.realNow > _trailEnds)

@@ -13,8 +13,7 @@ public sealed partial class PlayerShootingHandler
 
     private Transform? machineGunRotator;
     private bool machineGunIsFiring;
-    private float _machineGunStartTime = -1, _machineGunStopTime = -1;
-    private float _machineGunWarmUpTime = 1, _machineGunWarmUpProgress, _machineGunRotationAngle;
+    private float _machineGunStartTime, _machineGunWarmUpTime = 1, _machineGunWarmUpProgress, _machineGunRotationAngle;
     private Color _machineGunFillColor;
     private int _shownAmmo = int.MaxValue;
 
@@ -50,22 +49,24 @@ public sealed partial class PlayerShootingHandler
     {
         machineGunIsFiring = false;
         preventAttacks = isWarmingUp;
-        _machineGunStartTime = _machineGunStopTime = _machineGunWarmUpProgress = 0;
+        _machineGunWarmUpProgress = 0;
     }
 
     private void UpdateWarmUp()
     {
-        bool isHeld = _autoAttack ? allowAttack && isInAttackRange() : TargetAimJoystickHandler.Instance?.isTriggerPulled == true;
+        bool isHeld = _isMatesGun ? allowAttack && isInAttackRange() : trigger is { isTriggerPulled: true };
         bool canFire = !isReloading() && _healthHandler?.isDead() != true && _playerController is not { isFrozen: true };
-        if (machineGunIsFiring && !(isHeld && canFire))
+        bool wasFiring = machineGunIsFiring;
+        machineGunIsFiring = isHeld && canFire;
+        if (machineGunIsFiring && !wasFiring)
+            _machineGunStartTime = Time.now;
+        else if (wasFiring && !machineGunIsFiring)
             Stop();
-        else if (!machineGunIsFiring && isHeld && canFire)
-            (machineGunIsFiring, _machineGunStartTime, _machineGunStopTime, preventAttacks) = (true, Time.now, -1, true);
-
-        if (_machineGunStopTime > 0 || !canFire)
-            Cool();
-        else if (_machineGunStartTime > 0)
+        preventAttacks = !machineGunIsFiring || _machineGunWarmUpProgress < 1;
+        if (machineGunIsFiring)
             Warm();
+        else
+            Cool();
         if (machineGunRotator != null)
             machineGunRotator.localRotation = Headings.ToRotation(0, 0, _machineGunRotationAngle);
         ShowWarmth();
@@ -76,23 +77,16 @@ public sealed partial class PlayerShootingHandler
 
     private void Stop()
     {
-        (machineGunIsFiring, _machineGunStopTime, preventAttacks) = (false, Time.now, true);
-        if (!_autoAttack)
-            TargetAimJoystickHandler.Instance?.CancelFiring();
+        trigger?.CancelFiring();
         _attackStamp = -1;
         _sounds?.StopHum(_specs!.hasTurningBarrels);
     }
 
     private void Warm()
     {
+        _machineGunRotationAngle += Pace * MACHINE_GUN_ROTATION_SPEED * Time.delta;
         if (_machineGunWarmUpProgress < 1)
-        {
-            _machineGunRotationAngle += Pace * MACHINE_GUN_ROTATION_SPEED * Time.delta;
             _machineGunWarmUpProgress += Time.delta / _machineGunWarmUpTime;
-            return;
-        }
-        _machineGunRotationAngle += MACHINE_GUN_ROTATION_SPEED * Time.delta;
-        preventAttacks = false;
     }
 
     private void Cool()
@@ -104,7 +98,7 @@ public sealed partial class PlayerShootingHandler
             if (_machineGunWarmUpProgress > 0)
                 return;
         }
-        (_machineGunStartTime, _machineGunStopTime, _machineGunWarmUpProgress) = (-1, -1, 0);
+        _machineGunWarmUpProgress = 0;
         if (_ammo < _specs!.clipSize && !isReloading())
         {
             _ammo = _specs.clipSize;

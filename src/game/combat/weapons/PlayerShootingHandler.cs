@@ -21,8 +21,10 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
     private WeaponTremble? _weaponAnimator;
     private float _weaponModelScale = 1;
     private float _weaponDamageModifier = 1, passiveLowHealthDamageIncreaseValue, _cooldownReductionForKillingTime;
-    private bool _allowAttack = true, _autoAttack;
     private bool isTrial;
+
+    /// <summary>Whether a squad-mate carries it, not the player.</summary>
+    private bool _isMatesGun;
 
     private readonly float _reachUnaided = SWRVE.GetResourceAttribute("Aim", "UnaidedReach", 1f);
 
@@ -47,18 +49,23 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
     /// <summary>Scale of the weapon's model when it was equipped.</summary>
     public float getWeaponGameObjectScale() => _weaponModelScale;
 
-    /// <summary>Forbids or allows automatic attacks. Each frame, <c>allowAttack</c> follows from this and from the controls.</summary>
-    public void setAllowAttack(bool isAllowed) => _allowAttack = isAllowed;
+    /// <summary>Allows or forbids attacks without the trigger.</summary>
+    public void setAllowAttack(bool isAllowed) => allowAttack = isAllowed;
 
-    /// <summary>Makes squad-mates fire automatically, whatever the player does.</summary>
-    public void setAutoAttack(bool isAuto) => _autoAttack = isAuto;
+    /// <summary>Makes it a squad-mate's gun: it fires at targets in range, whatever the player does with his trigger.</summary>
+    public void setAutoAttack(bool isAuto) => _isMatesGun = isAuto;
+
+    /// <summary>The trigger that fires it; null for a squad-mate's gun.</summary>
+    private TargetAimJoystickHandler? trigger => _isMatesGun ? null : TargetAimJoystickHandler.Instance;
 
     /// <summary>Range of the search for targets, which may be shorter than the gun's own.</summary>
-    internal override float searchRange => getRange() * (_autoAttack ? 1 : _reachUnaided);
+    internal override float searchRange => getRange() * (_isMatesGun ? 1 : _reachUnaided);
 
     /// <summary>Whether the gun points at its target.</summary>
-    public override bool isAllowedAttackAngle() =>
-        base.isAllowedAttackAngle() && (_autoAttack || TargetAimJoystickHandler.Instance is not { isTurning: true });
+    public override bool isAllowedAttackAngle() => base.isAllowedAttackAngle() && trigger is not { isTurning: true };
+
+    private protected override bool attacksByItself =>
+        allowAttack && (_isMatesGun || GameData.Instance.getControlsType() != ControlsType.CONTROLS_STICK_ATTACK_BUTTON);
 
     public override float getFirerateModifier() => 1;
 
@@ -82,7 +89,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
 
         var card = GameData.Instance.getSelectedCharacterSkill();
         var own = record.copy();
-        bool isOwn = _autoAttack || record.id == GameData.Instance.getActiveWeapon().id;
+        bool isOwn = _isMatesGun || record.id == GameData.Instance.getActiveWeapon().id;
         if (isOwn)
             (own.damage, own.range) =
                 (ValueOf(SkillUpgradeType.WeaponDamage, record.damage) * _weaponDamageModifier,
@@ -113,7 +120,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
     {
         var card = GameData.Instance.getSelectedCharacterSkill();
         float value = card.GetSkillValue(stat);
-        return _autoAttack ? ofGun * value / card.GetSkillValue(stat, 0) : value;
+        return _isMatesGun ? ofGun * value / card.GetSkillValue(stat, 0) : value;
     }
 
     public override void reset()
@@ -146,7 +153,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
 
     public override BulletHandler SpawnedEnemyHandlerBullet(Hit hit, float bulletForce, SceneObject bullet, int number)
     {
-        if (!_autoAttack) // the player's statistics don't include his mates
+        if (!_isMatesGun) // the player's statistics don't include his mates
             GameData.Instance.recordShootFromGun();
         var specs = _specs!;
         float speed = specs.projectileSpeed;
@@ -183,7 +190,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
     protected override bool SetTargetForPlayerShoot(BulletHandler bullet, int number, int count)
     {
         var middle = _targetCollider.IsAlive() ? _targetCollider.bounds.center : getTarget()!.transform.position;
-        if (!_autoAttack && TargetAimJoystickHandler.Instance is { isFollowing: true } && aimedPoint is { } seen)
+        if (trigger is { isFollowing: true } && aimedPoint is { } seen)
             middle = seen with { Y = middle.Y };
         if (_specs!.isStream && bulletSpawn != null)
             middle.Y = bulletSpawn.position.Y;
@@ -223,7 +230,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
             MachineGunInit();
         _cooldownReductionForKillingTime =
             GameData.Instance.getSelectedCharacterSkillValue(SkillUpgradeType.CooldownReductionForKillingUpgrade);
-        if (!_autoAttack && _cooldownReductionForKillingTime > 0 && Fight.Instance is { } level)
+        if (!_isMatesGun && _cooldownReductionForKillingTime > 0 && Fight.Instance is { } level)
             level.onEnemyDeath += reduceCooldownForKilling;
     }
 
@@ -236,7 +243,6 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
     protected override void Update()
     {
         updateBerserkAuraStatus();
-        allowAttack = _allowAttack && (_autoAttack || GameData.Instance.getControlsType() != ControlsType.CONTROLS_STICK_ATTACK_BUTTON);
         base.Update();
         if (!isFiring() || !isMagEmpty())
             attackEnded(); // each shot counts as the first, so its spread is that at the start of the weapon's curve
@@ -269,12 +275,6 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
     {
         if (isPlayerAmmoSystemAvailable && isMagEmpty())
             return;
-        if (!_autoAttack && TargetAimJoystickHandler.Instance is { } control && control.ShouldFireBeStopped())
-        {
-            control.CancelFiring();
-            (_attackStamp, _forceFire, _isFiring) = (-1, false, false);
-            return;
-        }
         PlayShot();
         if (_specs!.recoilForce > 0)
             CallLater(_specs.recoilDelay, _recoil ??= PlayerRecoil);
