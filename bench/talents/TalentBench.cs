@@ -2,7 +2,11 @@ using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Globalization;
 using System.Text.Json;
+using Grimsquad.Combat;
+using Grimsquad.Content;
 using Grimsquad.Devtools;
+using Grimsquad.Enemies;
+using Grimsquad.Events;
 using Grimsquad.Services;
 
 namespace Grimsquad.Bench;
@@ -10,16 +14,19 @@ namespace Grimsquad.Bench;
 /// <summary>
 /// Compares programs of several talents in missions. "talents careless,beginner,able 3-30 1-8" plays missions 3 to 30, each with seeds
 /// 1 to 8 and with the cards that most players have by then. A file of overrides may follow, to try other settings, and then the
-/// number of games to play at once.
+/// number of games to play at once. "talents still,able horde,rush@60 1-8" plays live events: as a player who has come to mission 12, or to
+/// the one named.
 /// </summary>
 internal static class TalentBench
 {
-    private const int MostFrames = 20000;
+    private const int MostFrames = 20000, MissionsBeforeEvents = 12;
 
-    private sealed record Play(Talent talent, int mission, int seed);
+    /// <param name="live">The live event that is played, if it isn't the mission itself.</param>
+    private sealed record Play(Talent talent, int mission, int seed, TournamentGameMode? live = null);
 
+    /// <param name="giants">Seconds from the first wound of each giant to its death.</param>
     private sealed record Outcome(Play play, string result, int stars, float lowestHealth, float seconds,
-        Dictionary<string, float> hurtBy, bool[] each);
+        Dictionary<string, float> hurtBy, bool[] each, int score, float[] giants);
 
     public static void Run(string[] args)
     {
@@ -30,12 +37,15 @@ internal static class TalentBench
         }
         Talent[] talents = [.. (args.ElementAtOrDefault(0) ?? "careless,beginner,able").Split(',')
             .Select(static name => Enum.Parse<Talent>(name, ignoreCase: true))];
-        int[] missions = Numbers(args.ElementAtOrDefault(1) ?? "3-30"), seeds = Numbers(args.ElementAtOrDefault(2) ?? "1-8");
+        string wanted = args.ElementAtOrDefault(1) ?? "3-30";
+        (int mission, TournamentGameMode? live)[] events = ReadEvents(wanted);
+        int[] missions = events.Length > 0 ? [] : Numbers(wanted), seeds = Numbers(args.ElementAtOrDefault(2) ?? "1-8");
         string overrides = args.ElementAtOrDefault(3) ?? "";
         int atOnce = int.Parse(args.ElementAtOrDefault(4) ?? "4", CultureInfo.InvariantCulture);
 
-        ConcurrentQueue<Play> left =
-            new(from mission in missions from seed in seeds from talent in talents select new Play(talent, mission, seed));
+        ConcurrentQueue<Play> left = new(
+            from play in missions.Select(static mission => (mission, live: (TournamentGameMode?)null)).Concat(events)
+            from seed in seeds from talent in talents select new Play(talent, play.mission, seed, play.live));
         ConcurrentBag<Outcome> outcomes = [];
         Thread[] threads = [.. Enumerable.Range(0, atOnce).Select(_ => new Thread(() => RunGames(left, outcomes, overrides)))];
         foreach (var thread in threads)
@@ -43,6 +53,11 @@ internal static class TalentBench
         foreach (var thread in threads)
             thread.Join();
 
+        if (events.Length > 0)
+        {
+            PrintEvents(talents, events, outcomes);
+            return;
+        }
         Console.WriteLine("talent   mission  won    3 stars      each  lowest health  seconds  hurt by");
         foreach (var talent in talents)
         {
@@ -84,15 +99,43 @@ internal static class TalentBench
             return;
         int won = chosen.Count(static one => one.result == "won"), shining = chosen.Count(static one => one is { result: "won", stars: 3 });
         string each = string.Join(" ", Enumerable.Range(0, 3).Select(star => chosen.Count(one => one.each[star])));
-        var hurtBy = chosen.SelectMany(static one => one.hurtBy).GroupBy(static hurt => hurt.Key, static hurt => hurt.Value)
-            .Select(hurt => (hurt.Key, share: hurt.Sum() / chosen.Length)).OrderByDescending(static hurt => hurt.share).Take(5)
-            .Select(static hurt => string.Create(CultureInfo.InvariantCulture, $"{hurt.Key} {hurt.share:0}"));
         Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{talent,-9}{name,7}{won,5}/{chosen.Length,-4}{shining,5}{each,14}"
-            + $"{Middle(chosen, static one => one.lowestHealth),15:0%}{Middle(chosen, static one => one.seconds),9:0}  {string.Join(", ", hurtBy)}"));
+            + $"{Middle(chosen, static one => one.lowestHealth),15:0%}{Middle(chosen, static one => one.seconds),9:0}  {ListHurt(chosen)}"));
     }
+
+    private static void PrintEvents(Talent[] talents, (int mission, TournamentGameMode? live)[] events, IEnumerable<Outcome> outcomes)
+    {
+        Console.WriteLine("talent   event              fell  score: least  middle  most  lowest health: each  giant's seconds  hurt by");
+        foreach (var (mission, live) in events)
+        {
+            foreach (var talent in talents)
+            {
+                Outcome[] chosen = [.. outcomes.Where(one => one.play.talent == talent && (one.play.mission, one.play.live) == (mission, live))];
+                int fell = chosen.Count(static one => one.result != "won" || one.lowestHealth <= 0);
+                string health = string.Join(' ', chosen.Select(static one => one.lowestHealth).Order().Select(static one => $"{one * 100:0}"));
+                float[] giants = [.. chosen.SelectMany(static one => one.giants)];
+                Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{talent,-9}{live,-15}@{mission,-3}{fell,3}/{chosen.Length,-4}"
+                    + $"{chosen.Min(static one => one.score),10}{Middle(chosen, static one => one.score),8:0}"
+                    + $"{chosen.Max(static one => one.score),6}  {health}  {giants.DefaultIfEmpty().Average():0}  {ListHurt(chosen)}"));
+            }
+        }
+    }
+
+    private static string ListHurt(Outcome[] chosen) => string.Join(", ", chosen.SelectMany(static one => one.hurtBy)
+        .GroupBy(static hurt => hurt.Key, static hurt => hurt.Value)
+        .Select(hurt => (hurt.Key, share: hurt.Sum() / chosen.Length)).OrderByDescending(static hurt => hurt.share).Take(5)
+        .Select(static hurt => string.Create(CultureInfo.InvariantCulture, $"{hurt.Key} {hurt.share:0}")));
 
     private static double Middle(Outcome[] chosen, Func<Outcome, float> figure) =>
         Statistics.Median([.. chosen.Select(one => (double)figure(one))]);
+
+    /// <summary>Reads a list such as "horde,rush@60". Returns nothing if it names no events.</summary>
+    private static (int mission, TournamentGameMode? live)[] ReadEvents(string list) => char.IsDigit(list[0]) ? [] :
+    [
+        .. from one in list.Split(',') let parts = one.Split('@')
+        select (parts.Length > 1 ? int.Parse(parts[1], CultureInfo.InvariantCulture) : MissionsBeforeEvents,
+            (TournamentGameMode?)Array.Find(EventMode.All, mode => mode.option == parts[0])!.id),
+    ];
 
     private static int[] Numbers(string list) => [.. list.Split(',').SelectMany(static part =>
     {
@@ -122,19 +165,46 @@ internal static class TalentBench
         World.Reset();
         Preferences.Reload();
         Screen.Set(1280, 720);
-        (Launch.seed, Launch.count) = (play.seed, play.mission);
+        (Launch.seed, Launch.count, Launch.liveEvent) = (play.seed, play.mission, play.live);
         Chance.Seed(play.seed);
         Chance.Sparkle.Seed(play.seed);
         Scenes.Load("Mission");
         var player = new Autoplayer(talent: play.talent);
+        GiantClock giants = new();
         for (int frame = 0; frame < MostFrames && player.road.Count == 0; frame++)
         {
             player.Act();
             World.Frame(1 / 60f);
+            giants.Look();
         }
         var (report, road) = (player.reports.FirstOrDefault() ?? MissionReport.Take(), player.road.FirstOrDefault());
         return new Outcome(play, report?.result ?? "not begun", road?.stars ?? 0,
             report?.lowestHealth ?? 1, report?.seconds ?? 0, road?.hurtBy ?? [],
-            [.. Enumerable.Range(0, 3).Select(star => GameData.Instance.isMissionStarObtained(play.mission - 1, star))]);
+            [.. Enumerable.Range(0, 3).Select(star => GameData.Instance.isMissionStarObtained(play.mission - 1, star))],
+            report?.@event?.score ?? 0, [.. giants.fights]);
+    }
+
+    /// <summary>Measures how long each giant lives from its first wound.</summary>
+    private sealed class GiantClock
+    {
+        private readonly Dictionary<HealthHandler, float> _wounded = [];
+
+        public List<float> fights { get; } = [];
+
+        public void Look()
+        {
+            foreach (var giant in Fury.all)
+            {
+                if (giant.health.hasTakenDamage())
+                    _wounded.TryAdd(giant.health, Time.now);
+            }
+            foreach (var (health, since) in _wounded)
+            {
+                if (health.isGiant && !health.isDead())
+                    continue;
+                fights.Add(Time.now - since);
+                _wounded.Remove(health);
+            }
+        }
     }
 }

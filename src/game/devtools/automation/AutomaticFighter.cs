@@ -29,6 +29,9 @@ public enum Talent
     /// Plays without a mouse: fires short bursts with Space and leaves the aim to the gun. Otherwise as good as <see cref="Able"/>.
     /// </summary>
     Keys,
+
+    /// <summary>Like <see cref="Careless"/>, but never moves.</summary>
+    Still,
 }
 
 /// <summary>
@@ -70,7 +73,7 @@ internal sealed class AutomaticFighter(Talent talent = Talent.Able) : IFighter
     private EBattlePassChallengeTypes? _challenge;
 
     private bool isClumsy => talent is not (Talent.Able or Talent.Keys);
-    private bool isCareless => talent == Talent.Careless;
+    private bool isCareless => talent is Talent.Careless or Talent.Still;
     private bool isBeginner => talent == Talent.Beginner;
 
     public void Rest()
@@ -95,7 +98,7 @@ internal sealed class AutomaticFighter(Talent talent = Talent.Able) : IFighter
             Shoot(player);
         bool isThinking = Time.now >= _nextThought;
         UseGear(player.Get<HealthHandler>()!, mayUse: !isBeginner || isThinking && _random.value < RecallChance);
-        if (!isThinking)
+        if (!isThinking || talent == Talent.Still)
             return;
         _nextThought = Time.now + ThinkSeconds * (isClumsy ? Slowness : 1);
         if (isBeginner && Time.now >= _calmUntil && CountWithin(player.transform.position, PanicRadius) >= PanicCrowd)
