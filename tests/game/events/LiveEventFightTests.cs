@@ -214,7 +214,7 @@ public sealed class LiveEventFightTests : WholeGameTest
     }
 
     [Fact]
-    public void APlayerCanReviveOnlyOnce()
+    public void AFilmRevivesThePlayerOnceAlsoAfterAKeptRevive()
     {
         Enter(TournamentGameMode.KILLING_FEAST);
         game.AddUsableRevives(1);
@@ -222,7 +222,14 @@ public sealed class LiveEventFightTests : WholeGameTest
         Fall();
         RunSeconds(1);
         Press(Key.Enter);
-        Assert.Equal((true, 0, false), (LevelController.Instance!.gameRunning, game.getUsableRevives(), fight.CanRevive()));
+        Assert.Equal((true, 0, true), (LevelController.Instance!.gameRunning, game.getUsableRevives(), fight.CanRevive()));
+        RunSeconds(4); // meanwhile nobody can hurt the player
+        Fall();
+        RunSeconds(1);
+        Press(Key.Enter);
+        RunSeconds(11); // the film
+        Press(Key.Enter);
+        Assert.Equal((true, false), (LevelController.Instance!.gameRunning, fight.CanRevive()));
     }
 
     [Theory]
@@ -234,7 +241,7 @@ public sealed class LiveEventFightTests : WholeGameTest
         RunSeconds(9);
         Kill(kills);
         Fall();
-        fight.revivePlayer();
+        fight.revivePlayer(isLimited: true);
         Assert.Equal(hasBrought, fight.wasEntered);
     }
 

@@ -122,10 +122,13 @@ public sealed class BoardsTests : WholeGameTest
     }
 
     [Fact]
-    public void OnWednesdaysOneTournamentStartsWithAFilm()
+    public void OnWednesdaysOneTournamentStartsWithAFilmExceptForNewPlayers()
     {
         game.tutorialLiveEventsPart1Completed = true;
         GoTo(day: 2);
+        EnterEvents();
+        Assert.DoesNotContain(LiveEventsController.Instance!.GetTournaments(), LiveEventPopup.IsForFilm);
+        Play(Poor);
         EnterEvents();
         var forFilm = Assert.Single(LiveEventsController.Instance!.GetTournaments(), LiveEventPopup.IsForFilm);
         LiveEventPopup.Play(forFilm);

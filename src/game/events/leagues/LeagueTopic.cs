@@ -44,7 +44,8 @@ internal sealed class LeagueTopic : PublisherTopic
             {
                 curtime = now, settletime = book.end, league = book.division, lastplace = book.lastPlace, lastleague = book.lastDivision,
                 leaguerewards = new() { bigbox = book.largeChests.Count, midbox = book.mediumChests.Count }, results = book.results,
-                randadindex = EventCalendar.ForFilm(now)?.league!.name ?? "",
+                // A player's first run is without a film.
+                randadindex = book.run == "" ? "" : EventCalendar.ForFilm(now)?.league!.name ?? "",
             },
         });
     }

@@ -23,7 +23,7 @@ public sealed class LiveEventModeController : Component
 
     private LiveEventMode? _mode;
     private float _nextBell, _foughtAt;
-    private int _revives;
+    private bool _hasUsedLimitedRevive;
     private LeagueRun? _run;
 
     public static LiveEventModeController? Instance => _instance.IsAlive() ? _instance : null;
@@ -47,9 +47,9 @@ public sealed class LiveEventModeController : Component
     public int GetScore() => mode!.GetScore();
 
     /// <summary>
-    /// Returns true if a film or gems can revive the player, which happens only once. Revives that he has kept can always be used.
+    /// Returns true if a film or gems can revive the player, which happens only once. Revives from the inventory can always be used.
     /// </summary>
-    public bool CanRevive() => _revives < 1;
+    public bool CanRevive() => !_hasUsedLimitedRevive;
 
     /// <summary>Shows a short message. Everything after the first line is smaller.</summary>
     public void ShowCenterText(string text) => centerInfo?.ShowText(text);
@@ -65,9 +65,10 @@ public sealed class LiveEventModeController : Component
     }
 
     /// <summary>Revives the player and resumes the run.</summary>
-    public void revivePlayer()
+    /// <param name="isLimited">True for a film or gems, false for a revive from the inventory.</param>
+    public void revivePlayer(bool isLimited)
     {
-        _revives++;
+        _hasUsedLimitedRevive |= isLimited;
         if (summary is { isEntered: true })
         {
             wasEntered = true;

@@ -176,7 +176,7 @@ public sealed class LiveEventFailScreenController : GameScreen
     {
         ReviveOffers.SeeOff(_balances);
         SceneObject.Destroy(sceneObject);
-        LiveEventModeController.Instance!.revivePlayer();
+        LiveEventModeController.Instance!.revivePlayer(isLimited);
     }
 
     /// <summary>Ignores all further presses.</summary>

@@ -398,7 +398,7 @@ public sealed class LiveEventSuccessScreenController : GameScreen
     private void GetUp(bool isLimited)
     {
         SceneObject.Destroy(sceneObject);
-        LiveEventModeController.Instance!.revivePlayer();
+        LiveEventModeController.Instance!.revivePlayer(isLimited);
     }
 
     private void Leave()
