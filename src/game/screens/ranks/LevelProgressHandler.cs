@@ -42,7 +42,7 @@ public sealed class LevelProgressHandler : Graphic
         _number = NumberToStringPool.Get[number];
         _experience = number < 2 ? "" : Utils.FormatCount(game.GetExperienceOnLevel(number));
         _name = reward?.GetName() ?? "";
-        _state = Localizer.text(_standing == Standing.Claimed ? "RANK_YOURS" : RankLadder.hasUnclaimed ? "RANK_READY" : "RANK_EARNED");
+        _state = Localizer.text(_standing == Standing.Claimed ? "RANK_YOURS" : "RANK_EARNED");
         _rarity = reward is PlayerRewardSkill { Skill: var card } ? (int)card.UpgradePrices : -1;
         _kind = Localizer.text(reward switch
         {
@@ -94,13 +94,8 @@ public sealed class LevelProgressHandler : Graphic
                 painter.Sprite(x - 44, y, 28, Icons.Check.line, Look.Soft);
                 painter.Text(_state, x - 20, y, 22, FontWeight.SemiBold, Look.Soft);
                 break;
-            case Standing.Ready when !RankLadder.hasUnclaimed: // it is handed out later, so it mustn't look like a button
+            case Standing.Ready: // handed out after the first lessons, so it mustn't look like a button
                 painter.Text(_state, x, y, 22, FontWeight.SemiBold, Look.Lamp, TextAlign.Center);
-                break;
-            case Standing.Ready:
-                float width = TextLayout.Measure(_state, 22, FontWeight.Bold) + 28;
-                painter.Box(Rect.Around(new Vector2(x, y), new Vector2(width, 38)), Look.Lamp, 8);
-                painter.Text(_state, x, y, 22, FontWeight.Bold, Look.LampInk, TextAlign.Center);
                 break;
             default:
                 painter.Sprite(x, y, 30, Icons.Lock.line, Look.Faint);

@@ -8,7 +8,7 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
     private const float Gap = 30, Step = LevelProgressHandler.Width + Gap, Edge = 36, LineTop = 304, MoveSeconds = 0.8f, FlagWidth = 304;
 
     /// <summary>Sizes of the plate with the selected reward.</summary>
-    private const float FootWidth = 1228, FootHeight = 184, ClaimWidth = 440, AboutLeft = 220, ProgressWidth = 360, Inset = 40;
+    private const float FootHeight = 184, AboutLeft = 220, ProgressWidth = 360, Inset = 40;
 
     private const int Pages = 4;
 
@@ -27,7 +27,6 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
     private Text _progressText = null!;
     private Bar _progressBar = null!;
     private RectTransform _foot = null!;
-    private Button _claim = null!;
     private DotsNavigationHandler _pages = null!;
     private SceneObject _ranksPage = null!, _challengesPage = null!, _title = null!;
     private PageTitles _titles = null!;
@@ -133,12 +132,7 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
         _next.text = RankLadder.TellNext(level);
 
         ShowNews();
-        int claimed = game.getPlayerProgressionClaimedLevelNumber();
-        _claim.sceneObject.SetActive(RankLadder.hasUnclaimed);
-        _foot.SetWidth(RankLadder.hasUnclaimed ? FootWidth : FootWidth + ClaimWidth + 16);
-        _claim.Get<ButtonFace>()!.label.text = string.Format(Localizer.text("RANK_CLAIM"), claimed + 1);
-        _claim.sceneObject.name = $"Rank_{claimed + 1}_ClaimButton";
-        int selected = Math.Clamp(rankToShow ?? Math.Min(claimed + 1, level), _first, _first + _ranks.Count - 1);
+        int selected = Math.Clamp(rankToShow ?? level, _first, _first + _ranks.Count - 1);
         Select(selected);
         _scroller.ScrollHorizontally((RectTransform)_ranks[selected - _first].transform, 0);
         _pages.ShowIndex(pageInSight);
@@ -161,8 +155,7 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
         _picture.enabled = reward != null;
         _name.text = reward?.GetName() ?? Localizer.text("RANK_START");
         string hint = reward?.GetHintDescription() ?? "";
-        bool isWaiting = rank <= GameData.Instance.getPlayerLevel() && rank > GameData.Instance.getPlayerProgressionClaimedLevelNumber()
-            && !RankLadder.hasUnclaimed;
+        bool isWaiting = rank <= GameData.Instance.getPlayerLevel() && rank > GameData.Instance.getPlayerProgressionClaimedLevelNumber();
         _about.text = isWaiting ? Localizer.text("RANK_WAITS") : hint != "" ? hint
             : string.Format(Localizer.text(reward is PlayerRewardUnlockEvents ? "RANK_EVENTS_DESC" : "RANK_GIVES"), rank);
         ShowProgress(rank);
@@ -246,7 +239,7 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
 
     private void LayFoot(SceneObject panel)
     {
-        var plate = panel.AddBox(Place.BottomLeft(Left, Bottom, FootWidth, FootHeight), Look.Wall, 12).sceneObject;
+        var plate = panel.AddBox(Place.AlongBottom(Bottom, FootHeight, Left, Right), Look.Wall, 12).sceneObject;
         _foot = (RectTransform)plate.transform;
         _picture = plate.AddIcon(Icons.Star.line, Place.Left(12, 0, FootHeight, FootHeight));
         _name = plate.AddText("", Lettering.Title, Place.TopLeft(AboutLeft, 40));
@@ -256,8 +249,5 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
             _progressText = way.AddText("", Lettering.StrongBody, Place.TopLeft(0, 16));
             _progressBar = way.AddBar(0, Look.Sky, Place.AlongBottom(0, 20));
         });
-        _claim = panel.AddButton("", ButtonKind.Main, Place.BottomRight(Right, Bottom, ClaimWidth, FootHeight),
-            () => RankUpPanelHandler.Show(GoOn),
-            static face => face.size = 34).WithKey(Key.Enter, PadButton.South);
     }
 }
