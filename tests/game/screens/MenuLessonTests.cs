@@ -203,6 +203,26 @@ public sealed class MenuLessonTests : WholeGameTest
     }
 
     [Fact]
+    public void AnUpgradeThatOpensTheLiveEventsStartsTheirLesson()
+    {
+        game.skipBasicTutorial();
+        game.setPlayerLevelDebug(game.GetMinimumLevelForEvents() - 1);
+        game.setPlayerProgressionClaimedLevelNumber(game.getPlayerLevel());
+        game.addXp(game.getRemainingXpToLevelUp() - 1);
+        var leader = game.getSelectedCharacterSkill();
+        game.addTokens(leader.Id, leader.GetMissingTokensForCurrentLevel());
+        player.coins = 10000;
+        Scenes.Load(SceneNames.Menu);
+        RunSeconds(3);
+        Press(Key.Digit2, framesAfter: 30);
+        Assert.False(MenuTutorial.isRunning);
+        Press(Key.U);
+        RunSeconds(3);
+        Click(ButtonOf<LiveEventsPanel>());
+        Assert.True(MenuTutorial.isRunning);
+    }
+
+    [Fact]
     public void BuyingGearStartsTheLessonAboutEquippingIt()
     {
         game.skipBasicTutorial();
@@ -216,6 +236,8 @@ public sealed class MenuLessonTests : WholeGameTest
         Press(Key.U, framesAfter: 5);
         Assert.Equal(VantorSkills.Stimpack.BuyCost, game.getCoins()); // first the player is asked
         Press(Key.Enter, framesAfter: 5);
+        Assert.NotNull(Scenes.Find<ContentUnlockedPanelHandler>());
+        Press(Key.Escape, framesAfter: 5);
         Assert.Equal((0, true, false), (game.getCoins(), MenuTutorial.isRunning, game.tutorialMinefieldEquipCompleted));
         RunSeconds(0.5f);
         Press(Key.Enter, framesAfter: 30);

@@ -14,10 +14,10 @@ public sealed class SkillDetailsHandler : Component
 
     /// <summary>Called after an upgrade with the experience gained.</summary>
     public Action<int>? onUpgraded;
-    public Action? onBought, onGoToRanks;
 
-    /// <summary>Called after a purchase with money.</summary>
-    public Action? onDelivered;
+    /// <summary>Called after the card was bought and welcomed.</summary>
+    public Action? onBought;
+    public Action? onGoToRanks;
 
     private readonly List<SkillUpgradeStatsHandler> SkillUpgradeStats = [];
     private PanelFace _face = null!;
@@ -108,7 +108,7 @@ public sealed class SkillDetailsHandler : Component
         useButton = sceneObject.AddButton("", ButtonKind.Ordinary, Place.TopLeft(Edge, ButtonsTop, 272, ButtonHeight), null,
             static face => face.size = 26);
         _watch = sceneObject.AddButton(Localizer.text("SUBSCRIPTION_TITLE"), ButtonKind.Ordinary,
-            Place.TopLeft(Edge, ButtonsTop + 36, 272, ButtonHeight - 36), () => SubscriptionPopup.Show(onDelivered),
+            Place.TopLeft(Edge, ButtonsTop + 36, 272, ButtonHeight - 36), () => SubscriptionPopup.Show(onBought),
             static face => face.size = 24);
         UpgradeButton = sceneObject.AddButton("", ButtonKind.Main, Place.TopRight(Edge, ButtonsTop, 404, ButtonHeight), Act,
             static face => face.size = 30).WithKey(Key.U, PadButton.West);
@@ -146,9 +146,10 @@ public sealed class SkillDetailsHandler : Component
             if (experience == 0)
                 return;
             AudioManager.Instance?.playSound(SoundIds.SOUND_UI_SKILL_OR_WEAPON_UPG);
-            SkipEventLesson();
             onUpgraded?.Invoke(experience);
             Celebrate();
+            if (TutorialLiveEventsUnlocked.isDue) // the experience may have opened the live events
+                MenuTutorial.Start<TutorialLiveEventsUnlocked>();
         }
         else if (selectedSkill.IsEarnedByRank())
         {
@@ -156,7 +157,7 @@ public sealed class SkillDetailsHandler : Component
         }
         else if (offer is { } sold)
         {
-            PaymentSheet.Open(sold, onDelivered);
+            PaymentSheet.Open(sold, onBought);
         }
         else
         {
@@ -184,15 +185,7 @@ public sealed class SkillDetailsHandler : Component
         void Buy()
         {
             if (card.Buy())
-                onBought?.Invoke();
+                ContentUnlockedPanelHandler.Show(card, onBought);
         }
-    }
-
-    /// <summary>Players who upgrade cards once the live events are open need no lesson about them.</summary>
-    private static void SkipEventLesson()
-    {
-        var game = GameData.Instance;
-        if (!game.tutorialLiveEventsCompleted && !game.tutorialLiveEventsPart1Completed && game.AreEventsUnlocked())
-            game.tutorialLiveEventsCompleted = game.tutorialLiveEventsPart1Completed = true;
     }
 }

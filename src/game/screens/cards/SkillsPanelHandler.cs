@@ -84,7 +84,7 @@ public abstract class SkillsPanelHandler : MenuPanel
         LayStage(panel);
         details = panel.AddRect<SkillDetailsHandler>("Details",
             Sinking(Place.TopRight(46, 136, SkillDetailsHandler.Width, SkillDetailsHandler.Height)), handler =>
-            (handler.onUpgraded, handler.onBought, handler.onDelivered, handler.onGoToRanks) = (OnUpgraded, OnBought, refresh, GoToRank));
+            (handler.onUpgraded, handler.onBought, handler.onGoToRanks) = (OnUpgraded, OnBought, GoToRank));
         details.useButton.onClick.Bind(Use);
         LayRow(panel);
     }

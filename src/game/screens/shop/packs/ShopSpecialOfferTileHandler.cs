@@ -2,7 +2,7 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
-/// <summary>Sells the welcome pack to players in their first week.</summary>
+/// <summary>Sells the welcome pack.</summary>
 public sealed class ShopSpecialOfferTileHandler : ShopTileOffer
 {
     protected override long Duration => Math.Max(0, ShopOffersManager.GetWelcomeRemainingTime());
