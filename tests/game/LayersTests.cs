@@ -23,7 +23,8 @@ public sealed partial class LayersTests
     [InlineData("core", "state", "services", "progression", "content")]
     [InlineData("services", "presentation", "widgets", "shop", "combat", "enemies",
         "mission", "mapgen", "events", "screens", "content", "devtools", "trials")]
-    [InlineData("state", "mapgen", "events", "widgets", "screens", "content", "devtools", "trials")]
+    [InlineData("state", "presentation", "widgets", "combat", "enemies",
+        "mission", "mapgen", "events", "screens", "content", "devtools", "trials")]
     [InlineData("progression", "widgets", "screens", "devtools", "trials")]
     [InlineData("presentation", "content")]
     [InlineData("widgets", "content")]
@@ -33,6 +34,10 @@ public sealed partial class LayersTests
     [InlineData("mapgen", "content")]
     [InlineData("content", "trials")]
     public void AFolderDoesNotUse(string folder, params string[] others) => Assert.Empty(FindUses(folder, others));
+
+    [Fact]
+    public void OfTheShopTheProfileOnlyKnowsOrders() =>
+        Assert.All(FindUses("state", ["shop"]), static use => Assert.StartsWith("state/profile/PlayerData.cs", use));
 
     /// <summary>Commands set values that combat reads, such as those in <c>Cheats</c>.</summary>
     [Theory]

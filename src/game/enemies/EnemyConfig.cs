@@ -107,6 +107,7 @@ public sealed class EnemyConfig : ListConfig<EnemySpecs, EnemyIds>
         base.Awake();
         if (getInstance() != this)
             return;
+        MissionRun.experienceOf = static id => getSpecs(id)?.xp ?? 0;
         SpawnerUtils.Forget();
         Scenes.sceneUnloaded += static _ => SpawnerUtils.Forget();
     }

@@ -1,4 +1,3 @@
-using Grimsquad.Combat;
 using Grimsquad.Progression;
 
 namespace Grimsquad.State;
@@ -115,10 +114,8 @@ public sealed partial class GameData
 
     public CharacterIds getSelectedCharacterId() => Player.selectedCharacterId;
     public void setSelectedCharacterId(CharacterIds characterId) => _loadout.Select(characterId);
-    public Skill getSelectedCharacterSkill() => _loadout.character.CharacterSkill;
+    public Skill getSelectedCharacterSkill() => _loadout.character;
     public float getSelectedCharacterSkillValue(SkillUpgradeType upgradeType) => _loadout.ValueOf(upgradeType);
-    public WeaponSpecs getActiveWeapon() => _loadout.gun;
-    public WeaponSpecs getActiveMeleeWeapon() => _loadout.blade;
     public EquipmentIds[] getActiveSkills() => Player.equippedActiveSkills;
     public int isSkillActive(EquipmentIds id) => _loadout.SlotOf(id);
     public void setActiveSkill(int index, EquipmentIds id) => _loadout.Equip(index, id);

@@ -1,5 +1,3 @@
-using Grimsquad.Presentation;
-
 namespace Grimsquad.State;
 
 /// <summary>The player: name, choices, friends, and lessons that were finished; and what the player hears and has open.</summary>
@@ -187,27 +185,12 @@ public sealed partial class GameData
 
     // Sound. The volumes are saved when the player leaves their settings.
 
-    public bool GlobalFadeOutVolumeDisabled
-    {
-        get => AudioManager.Instance is { staysOnInPause: true };
-        set => AudioManager.Instance?.staysOnInPause = value;
-    }
-
-    public void FadeOutGlobalVolume() => AudioManager.Instance?.FadeOut();
-    public void FadeInGlobalVolume() => AudioManager.Instance?.FadeIn();
     public float GetSfxVolume() => Player.SfxVolume;
     public void SetSfxVolume(float volume) => Player.SfxVolume = Math.Clamp(volume, 0, 1);
     public float GetMsxVolume() => Player.MsxVolume;
     public void SetMsxVolume(float volume) => Player.MsxVolume = Math.Clamp(volume, 0, 1);
     public bool isSoundEnabled() => Player.soundEnabled;
     public bool isMusicEnabled() => Player.musicEnabled;
-
-    public void setSoundOptions(bool sound, bool music)
-    {
-        (Player.soundEnabled, Player.musicEnabled) = (sound, music);
-        AudioManager.Instance?.settingsChanged();
-        savePlayerData(isSync: true);
-    }
 
     // Open windows, and what Escape does
 

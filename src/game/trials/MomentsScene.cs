@@ -249,7 +249,7 @@ internal sealed partial class MomentsScene : Component
     private static void CountKills()
     {
         for (int i = 0; i < 40; i++)
-            game.recordKill(EnemyIds.ENEMY_ZOMBIE_PLAIN, player, new Hit(1) { weapon = WeaponIds.ASSAULT_RIFLE });
+            game.recordKill(EnemyIds.ENEMY_ZOMBIE_PLAIN, player, WeaponIds.ASSAULT_RIFLE);
     }
 
     private static Objective? current => MissionController.Instance?.getCurrentObjective();

@@ -125,7 +125,7 @@ public sealed class FirstMissionTests : WholeGameTest
     [Fact]
     public void AWonMissionIsSaved()
     {
-        game.recordKill(EnemyIds.ENEMY_ZOMBIE_PLAIN, level.player!, new Hit(1) { weapon = WeaponIds.ASSAULT_RIFLE });
+        game.recordKill(EnemyIds.ENEMY_ZOMBIE_PLAIN, level.player!, WeaponIds.ASSAULT_RIFLE);
         level.completeMission();
         RunUntil(() => level.summary != null);
         var summary = level.summary;

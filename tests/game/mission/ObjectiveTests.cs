@@ -381,7 +381,7 @@ public sealed class ObjectiveTests : CombatTest
         void Fell(int count)
         {
             for (int i = 0; i < count; i++)
-                game.recordKill(EnemyIds.ENEMY_ZOMBIE_PLAIN, level.player!, new Hit(1) { weapon = WeaponIds.ASSAULT_RIFLE });
+                game.recordKill(EnemyIds.ENEMY_ZOMBIE_PLAIN, level.player!, WeaponIds.ASSAULT_RIFLE);
         }
     }
 

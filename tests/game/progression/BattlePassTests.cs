@@ -1,4 +1,3 @@
-using Grimsquad.Combat;
 using Grimsquad.Content;
 using Grimsquad.Missions;
 using Grimsquad.Progression;
@@ -218,11 +217,11 @@ public sealed class BattlePassTests : GameTest
     {
         var enemy = new SceneObject("Enemy");
         for (int i = 0; i < shot; i++)
-            game.recordKill(EnemyIds.ENEMY_ZOMBIE_PLAIN, enemy, new Hit(1) { weapon = WeaponIds.ASSAULT_RIFLE });
+            game.recordKill(EnemyIds.ENEMY_ZOMBIE_PLAIN, enemy, WeaponIds.ASSAULT_RIFLE);
         foreach (var (card, kills) in byGear)
         {
             for (int i = 0; i < kills; i++)
-                game.recordKill(EnemyIds.ENEMY_ZOMBIE_PLAIN, enemy, new Hit(1) { credit = card.Id });
+                game.recordKill(EnemyIds.ENEMY_ZOMBIE_PLAIN, enemy, source: card.Id);
         }
     }
 }

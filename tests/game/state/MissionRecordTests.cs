@@ -1,4 +1,3 @@
-using Grimsquad.Combat;
 using Grimsquad.Enemies;
 using Grimsquad.Progression;
 
@@ -13,11 +12,11 @@ public sealed class MissionRecordTests : GameTest
     {
         var enemy = new SceneObject("Enemy");
         var elite = new SceneObject("Elite", elite => elite.Add<EliteEnemyHandler>());
-        game.recordKill(EnemyIds.ENEMY_ZOMBIE_PLAIN, enemy, new Hit(1) { weapon = WeaponIds.SHOTGUN, credit = "gun" });
-        game.recordKill(EnemyIds.ENEMY_ZOMBIE_PLAIN, enemy, new Hit(1) { weapon = WeaponIds.SCRAP_SWORD });
-        game.recordKill(EnemyIds.ENEMY_ZOMBIE_PLAIN, elite, new Hit(1));
-        game.recordKill(EnemyIds.ENEMY_NONE, enemy, new Hit(1) { weapon = WeaponIds.SHOTGUN, credit = "gun" });
-        game.recordKill(EnemyIds.ENEMY_ZOMBIE_PLAIN, enemy, new Hit(1) { weapon = WeaponIds.SHOTGUN, credit = GameData.airStrikeVisual });
+        game.recordKill(EnemyIds.ENEMY_ZOMBIE_PLAIN, enemy, WeaponIds.SHOTGUN, "gun");
+        game.recordKill(EnemyIds.ENEMY_ZOMBIE_PLAIN, enemy, WeaponIds.SCRAP_SWORD);
+        game.recordKill(EnemyIds.ENEMY_ZOMBIE_PLAIN, elite);
+        game.recordKill(EnemyIds.ENEMY_NONE, enemy, WeaponIds.SHOTGUN, "gun");
+        game.recordKill(EnemyIds.ENEMY_ZOMBIE_PLAIN, enemy, WeaponIds.SHOTGUN, GameData.airStrikeVisual);
 
         Assert.Equal((3, 1, 1, 1), (game.getSessionKillCount(), game.getSessionEnemiesKilledByShootingWeapon(),
             game.getSessionEnemiesKilledByMeleeWeapon(), game.getSessionEnemiesKilledByGear()));

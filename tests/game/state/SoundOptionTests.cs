@@ -1,3 +1,5 @@
+using Grimsquad.Presentation;
+
 namespace Grimsquad.Tests.State;
 
 public sealed class SoundOptionTests : GameTest

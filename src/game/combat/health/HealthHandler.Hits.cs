@@ -103,7 +103,7 @@ public partial class HealthHandler
     private void onDeath()
     {
         if (countedAs != EnemyIds.ENEMY_NONE)
-            GameData.Instance.recordKill(countedAs, sceneObject, fatalHit);
+            GameData.Instance.recordKill(countedAs, sceneObject, fatalHit.weapon, fatalHit.credit);
         countedAs = EnemyIds.ENEMY_NONE;
         // A callback may remove others from the list.
         for (int i = 0; i < _onDeathCallbacks?.Count; i++)

@@ -173,6 +173,6 @@ public class AIHandler : Component, IResetable
     private void recordKillEvent(SceneObject dead)
     {
         if (recordKillFlag)
-            GameData.Instance.recordKill(enemyId, sceneObject, new Hit(0));
+            GameData.Instance.recordKill(enemyId, sceneObject);
     }
 }

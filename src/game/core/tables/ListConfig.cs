@@ -84,6 +84,8 @@ public abstract class ListConfig<K, T> : Component
         if (getInstance() is not { } table)
             return;
         table._container = new SceneObject($"PoolContainer_{typeof(T).Name}");
+        Pools.Clearing -= ClearOwn;
+        Pools.Clearing += ClearOwn;
         table.pool = [];
         foreach (var record in table.specs)
         {
@@ -145,6 +147,12 @@ public abstract class ListConfig<K, T> : Component
                 SceneObject.Destroy(copy);
         }
         table.pool = null;
+    }
+
+    private static void ClearOwn()
+    {
+        if (exists && instance!.pool != null)
+            clearPools();
     }
 
     public static void SetEditorSpecsNames(ListConfig<K, T> table)

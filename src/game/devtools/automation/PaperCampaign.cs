@@ -1,4 +1,3 @@
-using Grimsquad.Combat;
 using Grimsquad.Content;
 using Grimsquad.Progression;
 using static Grimsquad.Core.EnemyIds;
@@ -37,10 +36,9 @@ public static class PaperCampaign
         game.setSessionDataForLevel(index, new Mission { EasyModeWeights = mix }, null);
 
         var enemy = new SceneObject("Enemy");
-        var gunshot = new Hit(1) { weapon = WeaponIds.ASSAULT_RIFLE };
         int kills = 70 + Math.Min(index, 50);
         for (int i = 0; i < kills; i++)
-            game.recordKill(mix[Utils.PickRandomIndex([.. mix.Select(static entry => entry.Weight)])].EnemyId, enemy, gunshot);
+            game.recordKill(mix[Utils.PickRandomIndex([.. mix.Select(static entry => entry.Weight)])].EnemyId, enemy, WeaponIds.ASSAULT_RIFLE);
         SceneObject.Destroy(enemy);
         float lesson = Campaign.Galaxy.EasyModeMultipliers.ObjectiveExpMultiplier.Evaluate(index);
         for (int i = 0; i < 3; i++)

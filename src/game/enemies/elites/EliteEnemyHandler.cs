@@ -7,7 +7,7 @@ namespace Grimsquad.Enemies;
 /// Turns an enemy into a giant for its current life: larger, tougher, stronger and visible from afar. It leaps and rages, and its fall
 /// shakes the ground. Enemies with this component are elites.
 /// </summary>
-public sealed class EliteEnemyHandler : Component
+public sealed class EliteEnemyHandler : Component, IGiant
 {
     private static readonly int MovementSpeed = Animator.Hash("MovementSpeed"), GotHit = Animator.Hash("GotHit");
 

@@ -1,5 +1,6 @@
 using Grimsquad.Combat;
 using Grimsquad.Enemies;
+using Grimsquad.Presentation;
 
 namespace Grimsquad.Missions;
 

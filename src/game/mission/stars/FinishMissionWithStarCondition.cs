@@ -1,3 +1,4 @@
+using Grimsquad.Combat;
 using Grimsquad.Progression;
 
 namespace Grimsquad.Missions;

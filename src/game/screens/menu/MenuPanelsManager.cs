@@ -1,3 +1,5 @@
+using Grimsquad.Presentation;
+
 namespace Grimsquad.Screens;
 
 /// <summary>Shows one of the menu's panels at a time.</summary>

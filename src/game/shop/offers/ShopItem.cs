@@ -125,6 +125,21 @@ public sealed record ShopItem
                 (own.GemsAmount, own.CoinsAmount, own.SpecialEventTicketsAmount, own.GemsCost, own.SkillCards, null);
     }
 
+    /// <summary>Removes an unknown character or keys, such as those of a later version, from a stored order.</summary>
+    internal void RemoveUnknown()
+    {
+        if (character != CharacterIds.CHARACTER_NONE && !Skill.All.ContainsKey(character.ToString()))
+        {
+            Debug.LogWarning($"A purchase holds the unknown character {character}; it is left out.");
+            character = CharacterIds.CHARACTER_NONE;
+        }
+        if (!Enum.IsDefined(KeysType))
+        {
+            Debug.LogWarning($"A purchase holds unknown keys, {KeysType}; they are left out.");
+            (KeysType, KeysAmount) = (CurrencyKeyDropdown.KEYS_ALL, 0);
+        }
+    }
+
     /// <summary>Applies the values from the settings.</summary>
     public void updateVariables()
     {

@@ -1,4 +1,3 @@
-using Grimsquad.Combat;
 using Grimsquad.Progression;
 
 namespace Grimsquad.State;
@@ -8,9 +7,19 @@ public sealed class Loadout(ProfileStore profile, CardBook cards)
 {
     public event Action<CharacterIds>? CharacterChanged;
 
-    public CharacterSpecs character => CharacterConfig.getSpecs(profile.Player.selectedCharacterId)!;
-    public WeaponSpecs gun => WeaponConfig.getSpecs(character.WeaponIds)!;
-    public WeaponSpecs blade => WeaponConfig.getSpecs(character.MeleeWeaponIds)!;
+    private (CharacterIds id, Skill? card) _last;
+
+    /// <summary>The selected character's card. It is kept, because this is called in fights, and finding it allocates.</summary>
+    public Skill character
+    {
+        get
+        {
+            var id = profile.Player.selectedCharacterId;
+            if (_last.card == null || _last.id != id)
+                _last = (id, Skill.All[id.ToString()]);
+            return _last.card!;
+        }
+    }
 
     /// <summary>Selects a character. A locked one is added to the player's cards.</summary>
     public void Select(CharacterIds id)
@@ -20,13 +29,12 @@ public sealed class Loadout(ProfileStore profile, CardBook cards)
             profile.Edit().selectedCharacterId = id;
             CharacterChanged?.Invoke(id);
         }
-        if (character.CharacterSkill is var card && card.IsLocked())
-            cards.Buy(card.Id);
+        if (character.IsLocked())
+            cards.Buy(character.Id);
     }
 
     /// <summary>The character's stat at its current level, even if it is locked; 0 if it has no such stat.</summary>
-    public float ValueOf(SkillUpgradeType stat) =>
-        character.CharacterSkill is var card && card.HasUpgradeType(stat) ? card.GetSkillValue(stat) : 0;
+    public float ValueOf(SkillUpgradeType stat) => character.HasUpgradeType(stat) ? character.GetSkillValue(stat) : 0;
 
     public void Equip(int slot, EquipmentIds gear) => profile.Edit().equippedActiveSkills[slot] = gear;
 

@@ -1,5 +1,3 @@
-using Grimsquad.Combat;
-using Grimsquad.Enemies;
 using Grimsquad.Progression;
 
 namespace Grimsquad.State;
@@ -61,11 +59,13 @@ public sealed partial class GameData
 
     public void sessionStarted() => run.BeginPlay();
 
-    public void recordKill(EnemyIds id, SceneObject enemy, Hit hit)
+    /// <param name="weapon">The weapon of the fatal hit. Gear has none.</param>
+    /// <param name="source">The card or the weapon that the kill is counted for.</param>
+    public void recordKill(EnemyIds id, SceneObject enemy, WeaponIds weapon = WeaponIds.NOT_SET, string source = "")
     {
-        if (id == EnemyIds.ENEMY_NONE || hit.credit == airStrikeVisual)
+        if (id == EnemyIds.ENEMY_NONE || source == airStrikeVisual)
             return;
-        run.NoteKill(id, isElite: enemy.Get<EliteEnemyHandler>() != null, hit);
+        run.NoteKill(id, isGiant: enemy.Get<IGiant>() != null, weapon, source);
         Player.totalKills++;
         increasePlayerLevelItemValue(Player.killCounts, id, 1);
     }

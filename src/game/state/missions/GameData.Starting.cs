@@ -1,5 +1,3 @@
-using Grimsquad.Combat;
-using Grimsquad.Enemies;
 using Grimsquad.Progression;
 
 namespace Grimsquad.State;
@@ -97,10 +95,7 @@ public sealed partial class GameData
         CompletedCurrentLevelFirstTime = false;
         int attacks = run.data.attackButtonUse; // counts on from mission to mission
         run = new(this) { data = { attackButtonUse = attacks } };
-        EnemyConfig.clearPools();
-        WeaponConfig.clearPools();
-        PoolConfig.clearPools();
-        EquipmentConfig.clearPools();
+        Pools.Clear();
     }
 
     /// <summary>Returns the campaign mission with a number. Its seed fixes its supply boxes.</summary>

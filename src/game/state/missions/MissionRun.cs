@@ -1,5 +1,3 @@
-using Grimsquad.Combat;
-using Grimsquad.Enemies;
 using Grimsquad.Progression;
 
 namespace Grimsquad.State;
@@ -12,6 +10,9 @@ public sealed class MissionRun(GameData game)
 {
     public readonly SessionData data = new();
     public readonly DifficultyFactors difficulty = new();
+
+    /// <summary>Returns the experience for a kill. The table of enemies sets it.</summary>
+    public static Func<EnemyIds, int>? experienceOf { private get; set; }
 
     /// <summary>The mission, with objectives of its own for this run.</summary>
     public Mission mission => data.mission ?? throw new InvalidOperationException("No mission was chosen.");
@@ -70,11 +71,11 @@ public sealed class MissionRun(GameData game)
     }
 
     /// <summary>Counts a kill and its experience. Giants of the campaign bring theirs as an objective.</summary>
-    public void NoteKill(EnemyIds id, bool isElite, Hit hit)
+    public void NoteKill(EnemyIds id, bool isGiant, WeaponIds weapon, string source)
     {
-        if (data.tournament != null || !isElite)
-            data.tally.experience += (int)MathF.Round(killExperienceFactor * (EnemyConfig.getSpecs(id)?.xp ?? 0));
-        data.tally.NoteKill(hit);
+        if (data.tournament != null || !isGiant)
+            data.tally.experience += (int)MathF.Round(killExperienceFactor * (experienceOf?.Invoke(id) ?? 0));
+        data.tally.NoteKill(weapon, source);
     }
 
     /// <summary>Counts what was collected.</summary>
@@ -182,3 +183,6 @@ public sealed class MissionRun(GameData game)
         }
     }
 }
+
+/// <summary>Marks an enemy as a giant, whose kill gives no experience in the campaign.</summary>
+public interface IGiant;

@@ -1,6 +1,5 @@
 using System.Collections;
 using Grimsquad.Progression;
-using Grimsquad.Shop;
 
 namespace Grimsquad.State;
 
@@ -42,7 +41,7 @@ public sealed partial class PlayerData
         foreach (var card in skills)
             card.value = Math.Clamp(card.value, 0, Skill.All.TryGetValue(card.id, out var known) ? known.Levels - 1 : 0);
         SetProgressToRights();
-        SetPurchasesToRights();
+        openPurchases.ForEach(static purchase => purchase.offer.ShopItems.ForEach(static item => item.RemoveUnknown()));
         (xpRest, coins, gems) = (Math.Max(0, xpRest), Math.Max(0, coins), Math.Max(0, gems));
         (keysA, keysB, keysC) = (Math.Max(0, keysA), Math.Max(0, keysB), Math.Max(0, keysC));
         (specialEventTickets, liveEventChestLevel) = (Math.Max(0, specialEventTickets), Math.Clamp(liveEventChestLevel, 0, MostKeyChests));
@@ -66,24 +65,6 @@ public sealed partial class PlayerData
         // When timed offers began
         (firstGameOpenTimestamp, specialOfferTimestamp, achievementOfferTimestamp) =
             (Math.Min(firstGameOpenTimestamp, now), Math.Min(specialOfferTimestamp, now), Math.Min(achievementOfferTimestamp, now));
-    }
-
-    /// <summary>Removes unknown characters and keys, such as those of a later version, from purchases.</summary>
-    private void SetPurchasesToRights()
-    {
-        foreach (var item in openPurchases.SelectMany(static purchase => purchase.offer.ShopItems))
-        {
-            if (item.character != CharacterIds.CHARACTER_NONE && !Skill.All.ContainsKey(item.character.ToString()))
-            {
-                Debug.LogWarning($"A purchase holds the unknown character {item.character}; it is left out.");
-                item.character = CharacterIds.CHARACTER_NONE;
-            }
-            if (!Enum.IsDefined(item.KeysType))
-            {
-                Debug.LogWarning($"A purchase holds unknown keys, {item.KeysType}; they are left out.");
-                (item.KeysType, item.KeysAmount) = (CurrencyKeyDropdown.KEYS_ALL, 0);
-            }
-        }
     }
 
     /// <summary>Corrects impossible progress by means of the other values.</summary>

@@ -1,9 +1,9 @@
 using Grimsquad.Progression;
 
-namespace Grimsquad.Combat;
+namespace Grimsquad.State;
 
 /// <summary>
-/// Counts of the current fight: kills, the player's hits and revives, and what was found. <see cref="GameData"/> holds the mission's.
+/// Counts of the current fight: kills, the player's hits and revives, and what was found.
 /// </summary>
 public sealed class FightTally
 {
@@ -35,16 +35,16 @@ public sealed class FightTally
     public IReadOnlyDictionary<Skill, int> cardsByKind => _cardsByKind;
 
     /// <summary>Counts a kill. Gear kills without a weapon.</summary>
-    public void NoteKill(Hit hit)
+    public void NoteKill(WeaponIds weapon, string source)
     {
         kills++;
-        killsBySource[hit.credit]++;
-        if (hit.weapon == WeaponIds.NOT_SET)
+        killsBySource[source]++;
+        if (weapon == WeaponIds.NOT_SET)
         {
             killsByGear++;
-            gearKillsBySource[hit.credit]++;
+            gearKillsBySource[source]++;
         }
-        else if (hit.weapon < WeaponIds.SCRAP_SWORD)
+        else if (weapon < WeaponIds.SCRAP_SWORD)
         {
             killsByGun++;
         }

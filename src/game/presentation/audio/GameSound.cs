@@ -1,0 +1,25 @@
+namespace Grimsquad.Presentation;
+
+/// <summary>The operations of the game's state that are heard at once.</summary>
+public static class GameSound
+{
+    extension(GameData game)
+    {
+        /// <summary>Whether the sound stays on while the game is paused.</summary>
+        public bool GlobalFadeOutVolumeDisabled
+        {
+            get => AudioManager.Instance is { staysOnInPause: true };
+            set => AudioManager.Instance?.staysOnInPause = value;
+        }
+
+        public void FadeOutGlobalVolume() => AudioManager.Instance?.FadeOut();
+        public void FadeInGlobalVolume() => AudioManager.Instance?.FadeIn();
+
+        public void setSoundOptions(bool sound, bool music)
+        {
+            (game.Player.soundEnabled, game.Player.musicEnabled) = (sound, music);
+            AudioManager.Instance?.settingsChanged();
+            game.savePlayerData(isSync: true);
+        }
+    }
+}
