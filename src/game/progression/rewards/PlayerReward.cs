@@ -27,15 +27,16 @@ public abstract class PlayerReward
     /// <param name="source">The occasion, for reports.</param>
     public static List<TokenCurrencyChest> GrantAll(IEnumerable<PlayerReward> rewards, string source)
     {
+        var game = GameData.Instance;
         List<TokenCurrencyChest> chests = [];
         foreach (var reward in rewards)
-            reward.given.Enter(source, chests);
-        GameData.Instance.savePlayerData(true);
+            reward.given.Enter(game, source, chests);
+        game.savePlayerData(true);
         return chests;
     }
 
     /// <summary>Adds the reward to the profile without saving. Chests are only added to the list of those to open.</summary>
-    protected abstract void Enter(string source, List<TokenCurrencyChest> chests);
+    protected abstract void Enter(GameData game, string source, List<TokenCurrencyChest> chests);
 }
 
 public sealed class PlayerRewardSC(int amount) : PlayerReward
@@ -45,7 +46,7 @@ public sealed class PlayerRewardSC(int amount) : PlayerReward
 
     public override string GetName() => Localizer.count("REWARD_COINS", SCAmount);
 
-    protected override void Enter(string source, List<TokenCurrencyChest> chests) => GameData.Instance.addCoins(SCAmount, source);
+    protected override void Enter(GameData game, string source, List<TokenCurrencyChest> chests) => game.addCoins(SCAmount, source);
 }
 
 public sealed class PlayerRewardHC(int amount) : PlayerReward
@@ -55,7 +56,7 @@ public sealed class PlayerRewardHC(int amount) : PlayerReward
 
     public override string GetName() => Localizer.count("REWARD_GEMS", HCAmount);
 
-    protected override void Enter(string source, List<TokenCurrencyChest> chests) => GameData.Instance.addGems(HCAmount, source);
+    protected override void Enter(GameData game, string source, List<TokenCurrencyChest> chests) => game.addGems(HCAmount, source);
 }
 
 /// <summary>Keys for live event chests, of one kind.</summary>
@@ -67,7 +68,7 @@ public sealed class PlayerRewardKeys(GameCurrency kind, int amount) : PlayerRewa
 
     public override string GetName() => Localizer.count("REWARD_KEYS", Amount);
 
-    protected override void Enter(string source, List<TokenCurrencyChest> chests) => GameData.Instance.addKeys(Kind, Amount, source);
+    protected override void Enter(GameData game, string source, List<TokenCurrencyChest> chests) => game.addKeys(Kind, Amount, source);
 }
 
 /// <summary>Tickets for the special event.</summary>
@@ -78,8 +79,8 @@ public sealed class PlayerRewardTickets(int amount) : PlayerReward
 
     public override string GetName() => Localizer.count("REWARD_TICKETS", Amount);
 
-    protected override void Enter(string source, List<TokenCurrencyChest> chests) =>
-        GameData.Instance.addSpecialEventTickets(Amount, source);
+    protected override void Enter(GameData game, string source, List<TokenCurrencyChest> chests) =>
+        game.addSpecialEventTickets(Amount, source);
 }
 
 /// <summary>Extra revivals for missions.</summary>
@@ -90,7 +91,7 @@ public sealed class PlayerRewardRevives(int amount) : PlayerReward
 
     public override string GetName() => Localizer.count("REWARD_REVIVES", Amount);
 
-    protected override void Enter(string source, List<TokenCurrencyChest> chests) => GameData.Instance.AddUsableRevives(Amount);
+    protected override void Enter(GameData game, string source, List<TokenCurrencyChest> chests) => game.AddUsableRevives(Amount);
 }
 
 public sealed class PlayerRewardTrophies(int amount) : PlayerReward
@@ -100,7 +101,7 @@ public sealed class PlayerRewardTrophies(int amount) : PlayerReward
 
     public override string GetName() => Localizer.count("REWARD_TROPHIES", Amount);
 
-    protected override void Enter(string source, List<TokenCurrencyChest> chests) => GameData.Instance.addEventTrophies(Amount);
+    protected override void Enter(GameData game, string source, List<TokenCurrencyChest> chests) => game.addEventTrophies(Amount);
 }
 
 public sealed class PlayerRewardChest(TokenCurrencyChest chest) : PlayerReward
@@ -110,7 +111,7 @@ public sealed class PlayerRewardChest(TokenCurrencyChest chest) : PlayerReward
 
     public override string GetName() => Localizer.textOrOwn(Chest.ChestName);
 
-    protected override void Enter(string source, List<TokenCurrencyChest> chests) => chests.Add(Chest);
+    protected override void Enter(GameData game, string source, List<TokenCurrencyChest> chests) => chests.Add(Chest);
 }
 
 /// <summary>Cards of one rarity. They are drawn when the player turns them over, as in a chest.</summary>
@@ -129,7 +130,8 @@ public sealed class PlayerRewardCards(RarityIds rarity, int count) : PlayerRewar
 
     public override string GetName() => Localizer.count($"REWARD_CARDS_{Rarity}", Count);
 
-    protected override void Enter(string source, List<TokenCurrencyChest> chests) => chests.Add(Chest ?? new TokenCurrencyChest("FreeChest")
+    protected override void Enter(GameData game, string source, List<TokenCurrencyChest> chests) =>
+        chests.Add(Chest ?? new TokenCurrencyChest("FreeChest")
     {
         IsNotShowingChest = true,
         CommonTokenFrequency = Rarity == RarityIds.COMMON ? 1 : 0,
@@ -152,7 +154,7 @@ public sealed class PlayerRewardTokens(Skill skill, int count) : PlayerReward
 
     public override string GetHintDescription() => Skill.GetDescription();
 
-    protected override void Enter(string source, List<TokenCurrencyChest> chests) => GameData.Instance.addTokens(Skill.Id, Count);
+    protected override void Enter(GameData game, string source, List<TokenCurrencyChest> chests) => game.addTokens(Skill.Id, Count);
 }
 
 /// <summary>Unlocks a card. If the player already owns it when reaching its rank, the rank gives the alternative reward.</summary>
@@ -175,11 +177,11 @@ public sealed class PlayerRewardSkill(Skill skill, PlayerReward? alternateReward
 
     public override string GetHintDescription() => Skill.GetDescription();
 
-    protected override void Enter(string source, List<TokenCurrencyChest> chests)
+    protected override void Enter(GameData game, string source, List<TokenCurrencyChest> chests)
     {
         Skill.Join();
         if (isAheadOfRank)
-            GameData.Instance.AddBoughtBeforeUnlockSkillId(Skill.Id);
+            game.AddBoughtBeforeUnlockSkillId(Skill.Id);
     }
 }
 
@@ -192,7 +194,7 @@ public sealed class PlayerRewardUnlockEvents : PlayerReward
 
     public override float GetIconScale() => 0.8f;
 
-    protected override void Enter(string source, List<TokenCurrencyChest> chests) { }
+    protected override void Enter(GameData game, string source, List<TokenCurrencyChest> chests) { }
 }
 
 /// <summary>The reward for registering before the game's release. The menu grants it.</summary>
@@ -202,6 +204,6 @@ public sealed class PlayerRewardPreregistration : PlayerReward
 
     public override string GetName() => Localizer.text("PREREGISTRATION_TITLE");
 
-    protected override void Enter(string source, List<TokenCurrencyChest> chests) =>
-        GameData.Instance.setPreregistartionRewardPending(true);
+    protected override void Enter(GameData game, string source, List<TokenCurrencyChest> chests) =>
+        game.setPreregistartionRewardPending(true);
 }

@@ -8,5 +8,5 @@ public sealed class PlayerRewardFriends(int count) : PlayerReward
 
     public override string GetName() => Localizer.text("CODE_FRIEND");
 
-    protected override void Enter(string source, List<TokenCurrencyChest> chests) => GameData.Instance.AddSuccessfulInvites(Count);
+    protected override void Enter(GameData game, string source, List<TokenCurrencyChest> chests) => game.AddSuccessfulInvites(Count);
 }

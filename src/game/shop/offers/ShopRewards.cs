@@ -9,10 +9,10 @@ public sealed class PlayerRewardCardsOfEach(string selector, int count) : Player
 
     public override string GetName() => string.Format(Localizer.text($"REWARD_{selector}"), count);
 
-    protected override void Enter(string source, List<TokenCurrencyChest> chests)
+    protected override void Enter(GameData game, string source, List<TokenCurrencyChest> chests)
     {
         foreach (var card in Skill.All.Values.Where(card => IsMeant(card)))
-            GameData.Instance.addTokens(card.Id, Math.Min(count, card.GetAmountOfMissingTokens()));
+            game.addTokens(card.Id, Math.Min(count, card.GetAmountOfMissingTokens()));
     }
 
     private bool IsMeant(Skill card) => selector switch
@@ -30,7 +30,7 @@ public sealed class PlayerRewardDoubler(int minutes) : PlayerReward
 
     public override string GetName() => string.Format(Localizer.text("REWARD_DOUBLER"), minutes);
 
-    protected override void Enter(string source, List<TokenCurrencyChest> chests) =>
+    protected override void Enter(GameData game, string source, List<TokenCurrencyChest> chests) =>
         CoinsDoublerController.AddDoublingExtraTime(minutes * 60);
 }
 
@@ -41,5 +41,5 @@ public sealed class PlayerRewardBattlePass : PlayerReward
 
     public override string GetName() => Localizer.text("OFFER_BATTLE_PASS");
 
-    protected override void Enter(string source, List<TokenCurrencyChest> chests) => GameData.Instance.SetBattlePassVip(true);
+    protected override void Enter(GameData game, string source, List<TokenCurrencyChest> chests) => game.SetBattlePassVip(true);
 }
