@@ -10,6 +10,8 @@ public sealed class LiveEventsController : Component
     private List<Tournament> _tournaments = [];
     private int _week = int.MinValue, _processedWeek = int.MinValue;
 
+    private static GameData game => GameData.Instance;
+
     public static LiveEventsController? Instance { get; private set; }
 
     /// <summary>Raised when a new week has begun and the key chests start anew.</summary>
@@ -43,7 +45,6 @@ public sealed class LiveEventsController : Component
             2, "NOTIFICATION_EVENTS_1");
         PushNotificationsManager.Instance?.RemindOfAbsence(LocalPushNotificationIds.NOTIFY_THREEDAYS_EVENTSABSENCE,
             3, "NOTIFICATION_EVENTS_2");
-        var game = GameData.Instance;
         game.tutorialLiveEventsPart1Completed = true; // players who find their way here don't need the tutorial
         if (!tournament.isSpecialTournament)
             game.setTournamentMapLayout(new()); // an old profile's map layout may be outdated
@@ -61,7 +62,6 @@ public sealed class LiveEventsController : Component
     {
         _processedWeek = EventCalendar.week;
         SpecialEvent.Begin();
-        var game = GameData.Instance;
         long now = Utils.getSystemTimestamp(), end = GetCurrentEvent().endTimestamp;
         bool isNew = now >= game.getLiveEventEndTimestamp(), isOver = game.getTournamentEndTimestamp() is > 0 and var last && now >= last;
         if (isNew)

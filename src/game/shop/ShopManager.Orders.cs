@@ -38,7 +38,7 @@ public sealed partial class ShopManager
     /// <summary>Whether the subscription ended because the play money ran out, and the player hasn't been told.</summary>
     public bool hasEndedForLack { get; set; }
 
-    private static List<Purchase> open => GameData.Instance.Player.openPurchases;
+    private static List<Purchase> open => game.Player.openPurchases;
 
     /// <summary>Starts the purchase of an offer with its present contents.</summary>
     public ShopPurchaser Buy(ShopOffer offer)
@@ -87,7 +87,7 @@ public sealed partial class ShopManager
         var told = answer.ret == 0 ? answer.data : null;
         subscription = told ?? ShopSubscription.ReadOwn();
         if (told != null)
-            GameData.Instance.GetClaimSubscriptionData().paidUntil = told.until;
+            game.GetClaimSubscriptionData().paidUntil = told.until;
         TellOfChange();
         if (ShopSubscription.isRunning || !ShopSubscription.End() || !subscription.lackedMoney)
             return;
@@ -130,7 +130,7 @@ public sealed partial class ShopManager
 
     private bool Give(FennickServer.RedeemLostRet lost)
     {
-        var (player, before) = (GameData.Instance.Player, GameData.Instance.Player.takenLostPurchases);
+        var (player, before) = (game.Player, game.Player.takenLostPurchases);
         player.takenLostPurchases = [];
         bool isNew = false;
         int left = MostLost;
@@ -151,7 +151,7 @@ public sealed partial class ShopManager
             player.takenLostPurchases[product.productid] = all;
             isNew |= missing > 0;
             if (isReward && missing > 0)
-                GameData.Instance.setPreregistartionRewardPending(true);
+                game.setPreregistartionRewardPending(true);
             for (int i = 0; i < missing && offer != null; i++)
                 open.Add(
                     new Purchase { offer = offer, price = GetPrice(offer.product) ?? 0, time = Utils.getSystemTimestamp(), isPaid = true });
@@ -159,11 +159,11 @@ public sealed partial class ShopManager
         if (!isNew)
         {
             if (before.Count > 0 && lost.data.Count == 0)
-                GameData.Instance.savePlayerData(true);
+                game.savePlayerData(true);
             return false;
         }
-        GameData.Instance.TurnOnNewOfferForRestore();
-        GameData.Instance.savePlayerData(true);
+        game.TurnOnNewOfferForRestore();
+        game.savePlayerData(true);
         NewsCame?.Invoke();
         return true;
     }
@@ -193,7 +193,7 @@ public sealed partial class ShopManager
             if (answer != "" && Utils.getSystemTimestamp() - purchase.time > LongestWait)
             {
                 open.Remove(purchase);
-                GameData.Instance.savePlayerData(true);
+                game.savePlayerData(true);
                 break;
             }
             yield return Wait.RealSeconds(pause);
@@ -206,7 +206,7 @@ public sealed partial class ShopManager
     {
         purchase.isPaid = result.outcome == PaymentOutcome.Paid;
         if (!purchase.isPaid && open.Remove(purchase))
-            GameData.Instance.savePlayerData(true);
+            game.savePlayerData(true);
         if (purchaser?.purchase == purchase)
             purchaser.Settle(result);
         else if (purchase.isPaid)

@@ -21,6 +21,8 @@ public sealed partial class ShopManager : Component
     private readonly Dictionary<TransactionIDSuffix, (float amount, string text)> _prices = [];
     private bool _isAsking, _wasConnected;
 
+    private static GameData game => GameData.Instance;
+
     /// <summary>Null before the first scene.</summary>
     public static ShopManager? Instance { get; private set; }
 
@@ -132,7 +134,7 @@ public sealed partial class ShopManager : Component
     }
 
     /// <summary>Restores purchases after the player has reset the progress.</summary>
-    protected override void Start() => GameData.Instance.OnResetPlayerProgress += Restore;
+    protected override void Start() => game.OnResetPlayerProgress += Restore;
 
     protected override void Update()
     {

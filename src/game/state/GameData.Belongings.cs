@@ -5,67 +5,72 @@ namespace Grimsquad.State;
 /// <summary>What the player owns and has bought, and what the shop remembers. The classes in "belongings" do the work.</summary>
 public sealed partial class GameData
 {
+    /// <summary>Everything that the player can spend.</summary>
+    public Purse purse { get; }
+
+    public CardBook cards { get; }
+
     // Coins and gems. The events tell the change, not the new balance.
 
-    public event Action<int>? CoinsAmountChanged { add => _purse.coins.Changed += value; remove => _purse.coins.Changed -= value; }
-    public event Action<int>? GemsAmountChanged { add => _purse.gems.Changed += value; remove => _purse.gems.Changed -= value; }
+    public event Action<int>? CoinsAmountChanged { add => purse.coins.Changed += value; remove => purse.coins.Changed -= value; }
+    public event Action<int>? GemsAmountChanged { add => purse.gems.Changed += value; remove => purse.gems.Changed -= value; }
 
     /// <summary>The share by which enemies drop coins more often.</summary>
     public float CoinsDropRateBoost;
 
-    public int getCoins() => _purse.coins.amount;
-    public int getGems() => _purse.gems.amount;
-    public int getTotalCollectedCoins() => _purse.coins.total;
-    public int getSpendCoins() => _purse.coins.spent;
-    public int getSpendGems() => _purse.gems.spent;
-    public void spendCoins(int amount) => _purse.coins.Spend(amount);
-    public void spendGems(int amount) => _purse.gems.Spend(amount);
+    public int getCoins() => purse.coins.amount;
+    public int getGems() => purse.gems.amount;
+    public int getTotalCollectedCoins() => purse.coins.total;
+    public int getSpendCoins() => purse.coins.spent;
+    public int getSpendGems() => purse.gems.spent;
+    public void spendCoins(int amount) => purse.coins.Spend(amount);
+    public void spendGems(int amount) => purse.gems.Spend(amount);
     public void addCoins(int amount, string sourceWhere, bool sendCurrencyGivenEvent = true, Func<bool>? actionFuncCondition = null,
         bool saveProfileAutomatically = false) =>
-        _purse.coins.Add(amount, sourceWhere, sendCurrencyGivenEvent, actionFuncCondition, saveProfileAutomatically);
+        purse.coins.Add(amount, sourceWhere, sendCurrencyGivenEvent, actionFuncCondition, saveProfileAutomatically);
     public void addGems(int amount, string sourceWhere, bool sendCurrencyGivenEvent = true, Func<bool>? actionFuncCondition = null,
         bool saveProfileAutomatically = false) =>
-        _purse.gems.Add(amount, sourceWhere, sendCurrencyGivenEvent, actionFuncCondition, saveProfileAutomatically);
+        purse.gems.Add(amount, sourceWhere, sendCurrencyGivenEvent, actionFuncCondition, saveProfileAutomatically);
 
     // Keys
 
-    public event Action<int>? KeysAAmountChanged { add => _purse.keysA.Changed += value; remove => _purse.keysA.Changed -= value; }
-    public event Action<int>? KeysBAmountChanged { add => _purse.keysB.Changed += value; remove => _purse.keysB.Changed -= value; }
-    public event Action<int>? KeysCAmountChanged { add => _purse.keysC.Changed += value; remove => _purse.keysC.Changed -= value; }
+    public event Action<int>? KeysAAmountChanged { add => purse.keysA.Changed += value; remove => purse.keysA.Changed -= value; }
+    public event Action<int>? KeysBAmountChanged { add => purse.keysB.Changed += value; remove => purse.keysB.Changed -= value; }
+    public event Action<int>? KeysCAmountChanged { add => purse.keysC.Changed += value; remove => purse.keysC.Changed -= value; }
 
-    public int getKeys(GameCurrency keysType) => _purse.KeysOf(keysType).amount;
-    public int getSpendKeys(GameCurrency keyType) => _purse.KeysOf(keyType).spent;
-    public void spendKeys(GameCurrency keyType, int amount) => _purse.FindKeys(keyType)?.Spend(amount);
+    public int getKeys(GameCurrency keysType) => purse.KeysOf(keysType).amount;
+    public int getSpendKeys(GameCurrency keyType) => purse.KeysOf(keyType).spent;
+    public void spendKeys(GameCurrency keyType, int amount) => purse.FindKeys(keyType)?.Spend(amount);
     public void addKeys(GameCurrency keyType, int amount, string sourceWhere, bool sendCurrencyGivenEvent = true) =>
-        _purse.FindKeys(keyType)?.Add(amount, sourceWhere, sendCurrencyGivenEvent);
+        purse.FindKeys(keyType)?.Add(amount, sourceWhere, sendCurrencyGivenEvent);
 
     // Tickets, trophies, hunter points and revives
 
     public event Action<int>? SpecialEventTicketsAmountChanged
     {
-        add => _purse.tickets.Changed += value;
-        remove => _purse.tickets.Changed -= value;
+        add => purse.tickets.Changed += value;
+        remove => purse.tickets.Changed -= value;
     }
     public event Action<int>? EventTrophiesAmountChanged
     {
-        add => _purse.trophies.Changed += value;
-        remove => _purse.trophies.Changed -= value;
+        add => purse.trophies.Changed += value;
+        remove => purse.trophies.Changed -= value;
     }
-    public event Action<int>? RevivesAmountChanged { add => _purse.RevivesChanged += value; remove => _purse.RevivesChanged -= value; }
+    public event Action<int>? RevivesAmountChanged { add => purse.RevivesChanged += value; remove => purse.RevivesChanged -= value; }
 
-    public int getSpecialEventTickets() => _purse.tickets.amount;
-    public int GetEventTrophies() => _purse.trophies.amount;
-    public int GetHunterPoints() => _purse.hunterPoints.amount;
+    public int getSpecialEventTickets() => purse.tickets.amount;
+    public int GetEventTrophies() => purse.trophies.amount;
+    public int GetHunterPoints() => purse.hunterPoints.amount;
     public int getUsableRevives() => Player.revivesToUse;
     public void spendSpecialEventTickets(int amount, Func<bool>? actionFuncCondition = null) =>
-        _purse.tickets.Spend(amount, actionFuncCondition);
+        purse.tickets.Spend(amount, actionFuncCondition);
     public void addSpecialEventTickets(int amount, string sourceWhere, bool sendCurrencyGivenEvent = true,
         Func<bool>? actionFuncCondition = null) =>
-        _purse.tickets.Add(amount, sourceWhere, sendCurrencyGivenEvent, actionFuncCondition);
-    public void addEventTrophies(int amount) => _purse.trophies.Add(amount);
-    public void AddHunterPoints(int hunterPoints, string sourceWhere = "") => _purse.hunterPoints.Add(hunterPoints);
-    public void AddUsableRevives(int amountToAdd) => _purse.AddRevives(amountToAdd);
-    public void SpendUsableRevive() => _purse.SpendRevive();
+        purse.tickets.Add(amount, sourceWhere, sendCurrencyGivenEvent, actionFuncCondition);
+    public void addEventTrophies(int amount) => purse.trophies.Add(amount);
+    public void AddHunterPoints(int hunterPoints, string sourceWhere = "") => purse.hunterPoints.Add(hunterPoints);
+    public void AddUsableRevives(int amountToAdd) => purse.AddRevives(amountToAdd);
+    public void SpendUsableRevive() => purse.SpendRevive();
 
     // Purchases that lack something. The arguments are the missing amounts.
 
@@ -84,22 +89,22 @@ public sealed partial class GameData
 
     // Cards
 
-    public event Action? TokensAdded { add => _cards.Added += value; remove => _cards.Added -= value; }
-    public event Action? SkillUpgraded { add => _cards.Upgraded += value; remove => _cards.Upgraded -= value; }
+    public event Action? TokensAdded { add => cards.Added += value; remove => cards.Added -= value; }
+    public event Action? SkillUpgraded { add => cards.Upgraded += value; remove => cards.Upgraded -= value; }
 
-    public int getTokenCount(string name) => _cards.CountOf(name);
-    public void addTokens(string name, int count) => _cards.Add(name, count);
-    public int getSkillLevel(string skillId) => _cards.LevelOf(skillId);
+    public int getTokenCount(string name) => cards.CountOf(name);
+    public void addTokens(string name, int count) => cards.Add(name, count);
+    public int getSkillLevel(string skillId) => cards.LevelOf(skillId);
     public float getSkillValue(string skillId, int levelOffset = 0, SkillUpgradeType? upgradeType = null) =>
-        _cards.ValueOf(skillId, levelOffset, upgradeType);
-    public void increaseSkillLevel(string skillId, int addedLevelsAmount) => _cards.Upgrade(skillId, addedLevelsAmount);
+        cards.ValueOf(skillId, levelOffset, upgradeType);
+    public void increaseSkillLevel(string skillId, int addedLevelsAmount) => cards.Upgrade(skillId, addedLevelsAmount);
     public List<string> GetBoughtSkillsIds() => Player.boughtSkillsIds;
-    public void AddBoughtSkillId(string skillId) => _cards.Buy(skillId);
+    public void AddBoughtSkillId(string skillId) => cards.Buy(skillId);
     public List<string> GetBoughtBeforeUnlockSkillsIds() => Player.boughtBeforeUnlockSkillsIds;
-    public void AddBoughtBeforeUnlockSkillId(string skillId) => _cards.BuyBeforeUnlock(skillId);
+    public void AddBoughtBeforeUnlockSkillId(string skillId) => cards.BuyBeforeUnlock(skillId);
     public int GetBoughtCardsCount() => Player.BoughtCardsCount;
     public void AddBoughtCardsCount(int count) => EditPlayer().BoughtCardsCount += count;
-    public void SendSkillStatusEvent() => _cards.Report();
+    public void SendSkillStatusEvent() => cards.Report();
 
     // The character and the gear in use
 

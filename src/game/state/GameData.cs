@@ -10,8 +10,6 @@ public sealed partial class GameData : Component
     public const int SAVE_VERSION = 3;
 
     private readonly ProfileStore _profile;
-    private readonly Purse _purse;
-    private readonly CardBook _cards;
     private readonly Loadout _loadout;
     private readonly Experience _experience;
     private readonly RankTables _ranks = new();
@@ -25,9 +23,9 @@ public sealed partial class GameData : Component
     public GameData()
     {
         _profile = new(GameSession);
-        _purse = new(_profile, this);
-        _cards = new(_profile);
-        _loadout = new(_profile, _cards);
+        purse = new(_profile, this);
+        cards = new(_profile);
+        _loadout = new(_profile, cards);
         _experience = new(_profile);
         _purchases = new(_profile);
         _offers = new(_profile);

@@ -20,6 +20,8 @@ public static class League
     private static float _askedAt;
     private static int _request;
 
+    private static GameData game => GameData.Instance;
+
     /// <summary>Raised when the data has changed.</summary>
     public static event Action? changed;
 
@@ -32,7 +34,7 @@ public static class League
     public static bool isPractice => inst is { isBuiltIn: true };
 
     /// <summary>The player's division, from 0.</summary>
-    public static int division => GameData.Instance.getTournamentLeagueIndex(EventCalendar.Modes[0]);
+    public static int division => game.getTournamentLeagueIndex(EventCalendar.Modes[0]);
 
     /// <summary>The top of the league, and the player's own row.</summary>
     public static IReadOnlyList<LeaderboardItem> board => _board.leaderboard;
@@ -58,7 +60,7 @@ public static class League
 
     /// <summary>The rewards for places on the tournaments' boards that the player hasn't taken.</summary>
     public static List<BoardResult> results =>
-        _info?.results.FindAll(static result => result.number > GameData.Instance.Player.takenBoardResults) ?? [];
+        _info?.results.FindAll(static result => result.number > game.Player.takenBoardResults) ?? [];
 
     /// <summary>The tournament that can only be entered by watching a film.</summary>
     public static TournamentGameMode forFilm => EventCalendar.ModeOf(_info?.randadindex)?.id ?? TournamentGameMode.NONE;
@@ -79,7 +81,7 @@ public static class League
             Fail();
             return;
         }
-        server.GetLiveEventInfo(GameData.Instance.Player.takenBoardResults, info =>
+        server.GetLiveEventInfo(game.Player.takenBoardResults, info =>
         {
             if (request != _request)
                 return;
@@ -90,7 +92,7 @@ public static class League
             }
             (_info, _askedAt) = (info.data, Time.realNow);
             if (last.place is >= 1 and <= 3)
-                GameData.Instance.RegisterAchievementForOffer("AchievementOfferEventTop3");
+                game.RegisterAchievementForOffer("AchievementOfferEventTop3");
             Enter(info.data.league);
             server.GetLeaderboard(10, ranks =>
             {
@@ -138,7 +140,7 @@ public static class League
                 else if (answer.data.chesttype == "midbox")
                     _info.leaguerewards.midbox--;
             }
-            onDone(answer.ret == 0 && IsChest(answer.data) && GameData.Instance.EditPlayer().Settle(order) ? answer.data : null);
+            onDone(answer.ret == 0 && IsChest(answer.data) && game.EditPlayer().Settle(order) ? answer.data : null);
             changed?.Invoke();
         }, () => onDone(null));
     }
@@ -152,7 +154,7 @@ public static class League
         var taken = results;
         if (taken.Count == 0)
             return [];
-        GameData.Instance.EditPlayer().takenBoardResults = taken.Max(static result => result.number);
+        game.EditPlayer().takenBoardResults = taken.Max(static result => result.number);
         LeagueChallenges.Count(taken);
         var chests = PlayerReward.GrantAll(taken.SelectMany(RewardsOf), "BoardPlaces");
         changed?.Invoke();
@@ -196,7 +198,6 @@ public static class League
     /// <summary>Sets the division, which all tournaments share.</summary>
     private static void Enter(int league)
     {
-        var game = GameData.Instance;
         league = Math.Min(league, Leagues.Divisions.Length - 1);
         if (league >= 0 && EventCalendar.Modes.Any(mode => game.getTournamentLeagueIndex(mode) != league))
         {

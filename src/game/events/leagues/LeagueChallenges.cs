@@ -10,6 +10,8 @@ namespace Grimsquad.Events;
 /// </summary>
 public static class LeagueChallenges
 {
+    private static GameData game => GameData.Instance;
+
     /// <summary>Counts board results in their order. The caller saves them in the same frame.</summary>
     public static void Count(IEnumerable<BoardResult> results)
     {
@@ -17,7 +19,7 @@ public static class LeagueChallenges
             CountDay(day.Key, [.. day.Where(static result => result.place == 1)
                 .Select(static result => EventCalendar.ModeOf(result.leaguetype)).OfType<EventMode>()]);
         if (BattlePassManager.IsEnabled())
-            GameData.Instance.TellOfBattlePass();
+            game.TellOfBattlePass();
     }
 
     /// <summary>Counts the leagues that the player has reached.</summary>
@@ -28,7 +30,7 @@ public static class LeagueChallenges
         bool isCounted = false;
         for (int league = Leagues.Divisions.Length - 1; league > 0; league--)
         {
-            int tournaments = EventCalendar.Modes.Count(mode => GameData.Instance.getTournamentLeagueIndex(mode) >= league);
+            int tournaments = EventCalendar.Modes.Count(mode => game.getTournamentLeagueIndex(mode) >= league);
             BattlePassChallengeParameters[] reached = [BattlePassChallengeParameters.League(Leagues.Divisions[league].name)];
             if (tournaments == 0)
                 continue;
@@ -43,7 +45,6 @@ public static class LeagueChallenges
     private static void CountDay(long end, List<EventMode> won)
     {
         // The days in a row are counted even while the battle pass doesn't ask for them.
-        var game = GameData.Instance;
         bool goesOn = game.GetConsequentDailyEventWinLastDateCheck() == end - Utils.DAY_IN_SECONDS;
         int days = won.Count == 0 ? 0 : goesOn ? game.GetConsequentDailyEventWinCount() + 1 : 1;
         game.SetConsequentDailyEventWinCount(days);

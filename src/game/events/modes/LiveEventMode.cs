@@ -34,6 +34,8 @@ public abstract class LiveEventMode : Objective
     private float _timerUpdateTime;
     private int _timer;
 
+    private static GameData game => GameData.Instance;
+
     protected LiveEventMode() => objectiveGeneralData.CanSpawnAnywhere = true;
 
     public Tournament tournament { get; private set; } = null!;
@@ -96,9 +98,9 @@ public abstract class LiveEventMode : Objective
 
     protected override void objectiveAwake()
     {
-        tournament = GameData.Instance.getSessionTournament() ?? throw new InvalidOperationException("A mode needs a tournament.");
+        tournament = game.getSessionTournament() ?? throw new InvalidOperationException("A mode needs a tournament.");
         if (tournament.isSpecialTournament)
-            currentSpecialEventGoal = GameData.Instance.GetCurrentStageGoal();
+            currentSpecialEventGoal = game.GetCurrentStageGoal();
         sceneObject.GetAllInChildren(_spawners, includeInactive: true);
     }
 

@@ -25,6 +25,8 @@ public sealed partial class GalaxyCampaign
 
     private readonly Dictionary<string, int> cityMissionsChapterNumbers = [];
 
+    private static GameData game => GameData.Instance;
+
     /// <summary>The total number of stars that a chest needs. Chests are counted from 0.</summary>
     public int getAmountOfStarsRequired(int chest) => chest < ChestRewards.Count ? ChestRewards[chest].StarsAmount
         : ChestRewards[^1].StarsAmount + (chest - ChestRewards.Count + 1) * (ChestRewards[^1].StarsAmount - ChestRewards[^2].StarsAmount);
@@ -80,17 +82,17 @@ public sealed partial class GalaxyCampaign
     /// <summary>The number of chapters on the map: the defined ones, or one more than the player has reached.</summary>
     public int GetChaptersAmount()
     {
-        int next = GameData.Instance.getHighestCompletedLevel() + 2;
+        int next = game.getHighestCompletedLevel() + 2;
         return next >= firstBeyond ? GetMissionChapterNumber(next) + 1 : Chapters.Count;
     }
 
     /// <summary>The number of the next mission. If the next chapter needs a higher rank, it is the last mission won.</summary>
     public int GetPlayerCurrentMissionNumber()
     {
-        int done = GameData.Instance.missionsWon;
+        int done = game.missionsWon;
         int chapter = GetMissionChapterNumber(done + 1);
         int rankNeeded = chapter <= Chapters.Count ? Chapters[chapter - 1].RankNeededToUnlock : 0;
-        int next = rankNeeded > GameData.Instance.getPlayerProgressionClaimedLevelNumber() ? done : done + 1;
+        int next = rankNeeded > game.getPlayerProgressionClaimedLevelNumber() ? done : done + 1;
         return Math.Min(next, GetChapterFirstPlanetNumber(GetChaptersAmount() + 1) - 1);
     }
 }

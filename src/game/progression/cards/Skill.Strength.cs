@@ -28,7 +28,6 @@ public sealed partial class Skill
     /// </summary>
     public void Join()
     {
-        var game = GameData.Instance;
         if (game.GetBoughtSkillsIds().Contains(Id))
             return;
         var squad = All.Values.Where(other => other != this && other.Category == SkillCategory.CharacterSkill && !other.IsLocked());

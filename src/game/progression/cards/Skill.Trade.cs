@@ -27,7 +27,6 @@ public sealed partial class Skill
     /// </summary>
     public int Upgrade()
     {
-        var game = GameData.Instance;
         if (IsLocked() || !CanSkillBeUpgraded())
             return 0;
         var price = upgradePrice;
@@ -47,7 +46,6 @@ public sealed partial class Skill
     /// <summary>Buys the locked card. The rank that would unlock it then gives another reward.</summary>
     public bool Buy()
     {
-        var game = GameData.Instance;
         if (!canBeBought || !price.TryPay())
             return false;
         Join();
@@ -63,10 +61,10 @@ public sealed partial class Skill
         if (isCharacter)
             report.AddParam("characterName", name);
         report.AddParam("skillLevel", level).AddParam("tokensSpent", cards).AddParam("coinsSpent", price)
-            .AddParam("topMission", GameData.Instance.missionsWon).AddParam("receivedXP", experience);
+            .AddParam("topMission", game.missionsWon).AddParam("receivedXP", experience);
         SWRVE.SendEvent(isCharacter ? "characters.upgrade" : "gear.upgrade", report);
         SWRVE.SendUserAttributes(sendIAPProperties: false);
-        GameData.Instance.SendSkillStatusEvent();
+        game.SendSkillStatusEvent();
         SWRVE.SendPurchase($"{name}_{Id}", SWRVE.Currency.SC, price, 1);
     }
 }

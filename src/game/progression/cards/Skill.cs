@@ -8,6 +8,8 @@ namespace Grimsquad.Progression;
 /// </summary>
 public sealed partial class Skill
 {
+    private static GameData game => GameData.Instance;
+
     /// <summary>All cards by id, characters first.</summary>
     public static IReadOnlyDictionary<string, Skill> All { get; internal set; } = new Dictionary<string, Skill>();
 
@@ -98,38 +100,34 @@ public sealed partial class Skill
     public int GetRequiredRankNumber()
     {
         if (_requiredRank < 0)
-            _requiredRank = GameData.Instance.getVantorLevels().GetSkilLRequiredRankNumber(this, overridenRanks: false);
+            _requiredRank = game.getVantorLevels().GetSkilLRequiredRankNumber(this, overridenRanks: false);
         if (_requiredRank == 0)
-            _requiredRank = GameData.Instance.getVantorLevelsInfiniteOverride().GetSkilLRequiredRankNumber(this, overridenRanks: true);
+            _requiredRank = game.getVantorLevelsInfiniteOverride().GetSkilLRequiredRankNumber(this, overridenRanks: true);
         return _requiredRank;
     }
 
     /// <summary>Whether the player has reached the rank that unlocks it, claimed or not.</summary>
-    public bool IsEarnedByRank() => UnlockedByProfileLevel && GameData.Instance.getPlayerLevel() >= GetRequiredRankNumber();
+    public bool IsEarnedByRank() => UnlockedByProfileLevel && game.getPlayerLevel() >= GetRequiredRankNumber();
 
     /// <summary>Whether it is locked. Claiming the rank's reward unlocks it, not reaching the rank.</summary>
     public bool IsLocked()
     {
-        var game = GameData.Instance;
         if (game.GetBoughtSkillsIds().Contains(Id))
             return false;
         return !UnlockedByProfileLevel || game.getPlayerProgressionClaimedLevelNumber() < GetRequiredRankNumber();
     }
 
-    public bool IsBoughtBeforeUnlock() => GameData.Instance.GetBoughtBeforeUnlockSkillsIds().Contains(Id);
+    public bool IsBoughtBeforeUnlock() => game.GetBoughtBeforeUnlockSkillsIds().Contains(Id);
 
     /// <summary>Whether the player got the card before the rank that would unlock it, for example as a gift.</summary>
     public bool isOwnedBeforeItsRank =>
-        GameData.Instance.GetBoughtSkillsIds().Contains(Id)
-            && GameData.Instance.getPlayerProgressionClaimedLevelNumber() < GetRequiredRankNumber();
+        game.GetBoughtSkillsIds().Contains(Id)
+            && game.getPlayerProgressionClaimedLevelNumber() < GetRequiredRankNumber();
 
     /// <summary>Whether the current special event offers it as a reward.</summary>
-    public bool IsOnInProgressLiveEventNow()
-    {
-        var game = GameData.Instance;
-        return game.IsSpecialEventInProgress()
+    public bool IsOnInProgressLiveEventNow() =>
+        game.IsSpecialEventInProgress()
             && (game.GetSpecialEventMainRewards().Any(IsThis) || game.GetSpecialEventAlternativeRewards().Any(IsThis));
-    }
 
     /// <summary>Applies the stats and price from the settings.</summary>
     public void updateVariables()
@@ -150,8 +148,8 @@ public sealed partial class Skill
     [GeneratedRegex("(?<!^)(?=[A-Z])")]
     private static partial Regex InnerCapital();
 
-    private int level => GameData.Instance.getSkillLevel(Id);
-    private int tokens => GameData.Instance.getTokenCount(Id);
+    private int level => game.getSkillLevel(Id);
+    private int tokens => game.getTokenCount(Id);
     private RaritySpecs rarity => RarityConfig.getSpecs(UpgradePrices)!;
 
     private bool IsThis(CustomReward reward) => reward.rewardType == RewardType.REWARD_SKILL && reward.rewardName == $"SKILL_{Id}";

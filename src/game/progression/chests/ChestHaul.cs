@@ -10,6 +10,8 @@ public sealed class ChestHaul
 
     private readonly List<(Skill card, int amount)> _cards = [];
 
+    private static GameData game => GameData.Instance;
+
     private ChestHaul(TokenCurrencyChest chest) => this.chest = chest;
 
     public TokenCurrencyChest chest { get; }
@@ -34,7 +36,7 @@ public sealed class ChestHaul
         var haul = new ChestHaul(chest);
         haul.Spread(Draw(chest), gemsPaid, mostTokens);
         haul.coins = chest.CoinsAmount;
-        GameData.Instance.addCoins(haul.coins, chest.ChestName, actionFuncCondition: whenToTell, saveProfileAutomatically: true);
+        game.addCoins(haul.coins, chest.ChestName, actionFuncCondition: whenToTell, saveProfileAutomatically: true);
         haul.GrantRefunds(whenToTell);
         return haul;
     }
@@ -43,10 +45,10 @@ public sealed class ChestHaul
     {
         const string Source = "ChestRefund";
         if (refundedCoins > 0)
-            GameData.Instance.addCoins((int)MathF.Ceiling(refundedCoins),
+            game.addCoins((int)MathF.Ceiling(refundedCoins),
                 Source, actionFuncCondition: whenToTell, saveProfileAutomatically: true);
         if (refundedGems > 0)
-            GameData.Instance.addGems((int)MathF.Ceiling(refundedGems),
+            game.addGems((int)MathF.Ceiling(refundedGems),
                 Source, actionFuncCondition: whenToTell, saveProfileAutomatically: true);
     }
 
@@ -80,7 +82,6 @@ public sealed class ChestHaul
     /// <summary>The card that the tutorial needs next.</summary>
     private static Skill? FirstLesson()
     {
-        var game = GameData.Instance;
         if (game.isTutorialCompleted())
             return null;
         return Array.Find([VantorSkills.CharacterAssaultRifle, VantorSkills.HealthPack],
@@ -94,7 +95,7 @@ public sealed class ChestHaul
         for (int i = 0; i < drawn.Count; i++)
         {
             if (amounts[i] > 0)
-                GameData.Instance.addTokens(drawn[i].Id, 1);
+                game.addTokens(drawn[i].Id, 1);
         }
 
         float[] rarities = Weights(chest);
@@ -114,7 +115,7 @@ public sealed class ChestHaul
             else if (mostTokens == 0 || amounts[i] < mostTokens)
             {
                 amounts[i]++;
-                GameData.Instance.addTokens(drawn[i].Id, 1);
+                game.addTokens(drawn[i].Id, 1);
             }
         }
         for (int i = 0; i < drawn.Count; i++)

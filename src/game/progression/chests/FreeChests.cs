@@ -14,6 +14,8 @@ public static class FreeChests
 
     private const string DefaultMinutes = "5,15,30,60,240";
 
+    private static GameData game => GameData.Instance;
+
     /// <summary>The chests' states. A new player's first chests are ready at once.</summary>
     public static IReadOnlyList<FreeChestData> all => chests;
 
@@ -21,12 +23,12 @@ public static class FreeChests
     {
         get
         {
-            var kept = GameData.Instance.GetFreeChests();
+            var kept = game.GetFreeChests();
             if (kept.Count < Count)
             {
                 kept.Clear();
                 kept.AddRange([Create(), Create()]);
-                GameData.Instance.savePlayerData(isSync: true);
+                game.savePlayerData(isSync: true);
             }
             Refresh(kept);
             return kept;
@@ -55,7 +57,7 @@ public static class FreeChests
             if (!kept[i].isOpened)
                 continue;
             kept[i] = Create();
-            GameData.Instance.savePlayerData(isSync: true);
+            game.savePlayerData(isSync: true);
         }
     }
 
@@ -67,7 +69,7 @@ public static class FreeChests
         if (Math.Max(0, next.GetRemainingTime()) == seconds)
             return;
         next.openTimestamp = now + seconds;
-        foreach (var chest in GameData.Instance.EditPlayer().freeChests)
+        foreach (var chest in game.EditPlayer().freeChests)
             chest.openTimestamp = Math.Max(chest.openTimestamp, next.openTimestamp);
     }
 
@@ -107,7 +109,6 @@ public static class FreeChests
 
     private static FreeChestData Create()
     {
-        var game = GameData.Instance;
         var chest = new FreeChestData { openTimestamp = Utils.getSystemTimestamp() + GetTimeInterval(game.GetTotalFreeChests()) };
         game.IncreaseTotalFreeChests();
         return chest;

@@ -10,7 +10,9 @@ public static class DailySign
 
     private static readonly TimeSpan Zone = TimeSpan.FromHours(8);
 
-    private static PlayerData player => GameData.Instance.Player;
+    private static GameData game => GameData.Instance;
+
+    private static PlayerData player => game.Player;
 
     /// <summary>The calendar index of the next visit.</summary>
     public static int nextDay => player.signDay % Calendar.Days.Length;
@@ -33,7 +35,7 @@ public static class DailySign
         if (!CanSign())
             return [];
         var day = Calendar.Days[nextDay];
-        var player = GameData.Instance.EditPlayer();
+        var player = game.EditPlayer();
         player.lastSignTime = (now - Zone).ToFileTimeUtc();
         player.dailyChestProgress = Math.Min(ChestDays, player.dailyChestProgress + 1);
         player.signDay++;
@@ -48,8 +50,8 @@ public static class DailySign
     {
         if (player.dailyChestProgress < ChestDays)
             return [];
-        GameData.Instance.EditPlayer().dailyChestProgress = 0;
-        GameData.Instance.savePlayerData(true);
+        game.EditPlayer().dailyChestProgress = 0;
+        game.savePlayerData(true);
         return [Chests.DailyChest];
     }
 }

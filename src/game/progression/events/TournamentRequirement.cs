@@ -12,6 +12,8 @@ public sealed class TournamentRequirement
     /// <summary>False if the card isn't required after all.</summary>
     public bool MustFulfillRequirement = true;
 
+    private static GameData game => GameData.Instance;
+
     /// <summary>Applies the settings for a tournament. Values without a setting stay.</summary>
     public void UpdateTournamentRequirement(int tournamentId)
     {
@@ -30,7 +32,7 @@ public sealed class TournamentRequirement
     public Skill? skill => MustFulfillRequirement ? Skill.All.GetValueOrDefault(RequirementSkillId) : null;
 
     public bool IsRequirementFulfilled() =>
-        skill is not { } asked || !asked.IsLocked() && GameData.Instance.getSkillLevel(asked.Id) + 1 >= RequiredLevel;
+        skill is not { } asked || !asked.IsLocked() && game.getSkillLevel(asked.Id) + 1 >= RequiredLevel;
 
-    public bool IsPlayerLevelRequirementFulfilled() => !PlayerLevelRequirement || GameData.Instance.AreEventsUnlocked();
+    public bool IsPlayerLevelRequirementFulfilled() => !PlayerLevelRequirement || game.AreEventsUnlocked();
 }

@@ -5,6 +5,8 @@ internal sealed class PassCommands : CommandSet
 {
     private static readonly Argument Level = new("level", "counted from 0");
 
+    private static GameData game => GameData.Instance;
+
     public override Command[] commands =>
     [
         new("CmdInfo", "Says how far the challenges of the pass are", [], static _ => Describe()),
@@ -30,9 +32,9 @@ internal sealed class PassCommands : CommandSet
                     : throw new CommandFault($"\"{args}\" is no number of a ladder."))))
             { savesProfile = true, present = Describe },
         new("CmdVip", "Gives you the pass, or takes it away", [Argument.Switch], static args => Change(() =>
-            GameData.Instance.SetBattlePassVip(args == "" ? !GameData.Instance.GetBattlePassVip()
+            game.SetBattlePassVip(args == "" ? !game.GetBattlePassVip()
                 : args is "1" || args.Equals("true", StringComparison.OrdinalIgnoreCase))))
-            { savesProfile = true, present = static () => GameData.Instance.GetBattlePassVip() ? "yours" : "not bought" },
+            { savesProfile = true, present = static () => game.GetBattlePassVip() ? "yours" : "not bought" },
     ];
 
     private static string Change(Action change)
@@ -54,7 +56,7 @@ internal sealed class PassCommands : CommandSet
     private static string Describe()
     {
         int current = BattlePassManager.GetCurrentSlotIndex();
-        string pass = GameData.Instance.GetBattlePassVip() ? "with the pass" : "without the pass";
+        string pass = game.GetBattlePassVip() ? "with the pass" : "without the pass";
         return current < 0 ? $"All levels are done, {pass}"
             : $"Level {current} is at {BattlePassManager.GetChallengeData(current).CurrentLevelValue} of {BattlePassManager.GetChallengesData()[current].TargetValue}, {pass}";
     }

@@ -3,21 +3,17 @@ namespace Grimsquad.Progression;
 /// <summary>A price in a currency of the game.</summary>
 public readonly record struct Price(GameCurrency currency, int amount)
 {
+    private static GameData game => GameData.Instance;
+
     public static Price Coins(int amount) => new(GameCurrency.COINS, amount);
 
     public static Price Gems(int amount) => new(GameCurrency.GEMS, amount);
 
-    public int missing => Math.Max(0, amount - balance);
+    public int missing => Math.Max(0, amount - balance.amount);
 
     public bool canBePaid => missing == 0;
 
-    private int balance => currency switch
-    {
-        GameCurrency.COINS => GameData.Instance.getCoins(),
-        GameCurrency.GEMS => GameData.Instance.getGems(),
-        GameCurrency.EVENT_TICKETS => GameData.Instance.getSpecialEventTickets(),
-        _ => GameData.Instance.getKeys(currency),
-    };
+    private Balance balance => game.purse.Of(currency);
 
     /// <summary>
     /// Pays the price and requests a save; callers grant the goods in the same frame. If the player has too little, it announces the
@@ -25,24 +21,17 @@ public readonly record struct Price(GameCurrency currency, int amount)
     /// </summary>
     public bool TryPay()
     {
-        var game = GameData.Instance;
         if (!canBePaid)
         {
-            TellWhatIsMissing(game);
+            TellWhatIsMissing();
             return false;
         }
-        switch (currency)
-        {
-            case GameCurrency.COINS: game.spendCoins(amount); break;
-            case GameCurrency.GEMS: game.spendGems(amount); break;
-            case GameCurrency.EVENT_TICKETS: game.spendSpecialEventTickets(amount); break;
-            default: game.spendKeys(currency, amount); break;
-        }
+        balance.Spend(amount);
         game.savePlayerData(isSync: true);
         return true;
     }
 
-    private void TellWhatIsMissing(GameData game)
+    private void TellWhatIsMissing()
     {
         switch (currency)
         {

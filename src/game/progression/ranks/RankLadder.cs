@@ -5,6 +5,8 @@ public static class RankLadder
 {
     private const int CardsInSight = 12;
 
+    private static GameData game => GameData.Instance;
+
     /// <summary>A section of the series: its first rank, and the first rank of the next section.</summary>
     public readonly record struct RankMatchedSector(int index, int min, int max);
 
@@ -17,14 +19,13 @@ public static class RankLadder
     /// </summary>
     public static RankMatchedSector MatchSector(int rank)
     {
-        int length = GameData.Instance.getVantorLevels().Levels.Count - 1, index = (rank - 1) / length;
+        int length = game.getVantorLevels().Levels.Count - 1, index = (rank - 1) / length;
         return new RankMatchedSector(index, index * length + 1, (index + 1) * length + 1);
     }
 
     /// <summary>The reward of a rank. The repeated rewards start again in each section.</summary>
     public static PlayerReward? RewardOf(int rank)
     {
-        var game = GameData.Instance;
         var defined = game.getVantorLevels().Levels;
         if (rank <= defined.Count)
             return defined[rank - 1].Reward;
@@ -51,7 +52,6 @@ public static class RankLadder
     /// <summary>Grants the next unclaimed rank's reward and saves the claim. Returns the chests to open in this frame.</summary>
     public static List<TokenCurrencyChest> ClaimNext()
     {
-        var game = GameData.Instance;
         int rank = game.getPlayerProgressionClaimedLevelNumber() + 1;
         if (rank > game.getPlayerLevel())
             return [];

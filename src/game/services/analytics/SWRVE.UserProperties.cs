@@ -39,7 +39,7 @@ public sealed partial class SWRVE
     {
         if (!hasConsent || userPropertiesBuilder == null)
             return;
-        var player = GameData.Instance.Player;
+        var player = game.Player;
         Collect("currentSC", player.coins);
         Collect("currentHC", player.gems);
         Collect("spentSC", player.totalCoins - player.coins);
@@ -55,7 +55,7 @@ public sealed partial class SWRVE
         Collect("rewardedVideoPotencialWatches", player.PotencialRewardedVideosWatches);
         Collect("rewardedVideoWatched", player.RewardedVideosWatched);
         Collect("rewardedVideoConversionRate", player.RewardedVideoConversionRate);
-        Collect("avgPurchaseCostCents", (int)(GameData.Instance.GetAverageDollarPurchaseCost() * 100));
+        Collect("avgPurchaseCostCents", (int)(game.GetAverageDollarPurchaseCost() * 100));
         Collect("tolk_account_id", player.lastTOLKValidAccountId);
         Collect("device_ram", DeviceMemoryVerification.deviceMegabytes);
         Collect("device_cpu_freq", CPUInfo.Info.CPUFreqHz / 1_000_000.0);
@@ -67,7 +67,7 @@ public sealed partial class SWRVE
 
     public static void CollectUserIAPProperties()
     {
-        if (!hasConsent || GameData.Instance.Player is not { lastIAPTimestamp: > 0 } player)
+        if (!hasConsent || game.Player is not { lastIAPTimestamp: > 0 } player)
             return;
         long now = Utils.getSystemTimestamp();
         Collect("Frequency", player.totalNumberOfPurchasedIAPS / ((now - player.profileCreationTimestamp) / 3600f));

@@ -16,13 +16,15 @@ public sealed partial class SWRVE : Component
     private const string RichCountries =
         "SG,US,DE,JP,AE,SA,BE,FR,IE,AT,AU,NZ,CH,NL,CA,IT,NO,DK,FI,IL,HK,SE,GB,KR,LU,MO,IS,QA,SM,LI,MC,BM,KY,ES";
 
+    private static GameData game => GameData.Instance;
+
     /// <summary>The publisher's region of sale.</summary>
     public static string region { get; set; } = "CN";
 
     /// <summary>Receives each complete report.</summary>
     public static event Action<string, IReadOnlyDictionary<string, string>>? reported;
 
-    private static bool hasConsent => GameData.Instance.IsAlive() && GameData.Instance.Player is { GDPRAnalyticsAndSupportConsent: true };
+    private static bool hasConsent => GameData.Instance.IsAlive() && game.Player is { GDPRAnalyticsAndSupportConsent: true };
 
     public static T GetResourceAttribute<T>(string resourceUID, string attributeName, T defaultValue) =>
         Overrides.Get(resourceUID, attributeName, defaultValue);
@@ -43,11 +45,10 @@ public sealed partial class SWRVE : Component
     {
         if (!hasConsent)
             return;
-        var data = GameData.Instance;
         Report(eventName, (eventParameters ?? new EventBuilder())
-            .AddParam("appTime", data.GetApplicationRunningTime())
-            .AddParam("payerType", data.Player.payerType)
-            .AddParam("totalUSDSpent", data.Player.totalUSDSpent));
+            .AddParam("appTime", game.GetApplicationRunningTime())
+            .AddParam("payerType", game.Player.payerType)
+            .AddParam("totalUSDSpent", game.Player.totalUSDSpent));
     }
 
     public static void SendCurrencyGiven(string givenCurrency, double currencyAmount, string sourceWhere, int highestCompletedLevel)

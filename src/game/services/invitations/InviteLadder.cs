@@ -13,15 +13,17 @@ public static class InviteLadder
     /// <summary>Rewards that replace cards which the player already owns.</summary>
     private const string UsualAlternative = "20 GEMS,SMALLCHEST,1500 COINS,60 GEMS,LARGECHEST";
 
+    private static GameData game => GameData.Instance;
+
     public static bool isOn => SWRVE.GetResourceAttribute("Features", "InviteFriend", false);
 
     /// <summary>The rank that an invited friend has to reach.</summary>
     public static int requiredRank => SWRVE.GetResourceAttribute("Features", "InvitePlayerLevelRequired", 3);
 
     /// <summary>The index of the next reward.</summary>
-    public static int current => Math.Min(GameData.Instance.getInviteRewardsCollected(), rewards.Count - 1);
+    public static int current => Math.Min(game.getInviteRewardsCollected(), rewards.Count - 1);
 
-    public static bool isReady => isOn && GameData.Instance.getSuccessfulInvitesCount() >= InvitesToGet;
+    public static bool isReady => isOn && game.getSuccessfulInvitesCount() >= InvitesToGet;
 
     public static IReadOnlyList<PlayerReward> rewards
     {
@@ -43,8 +45,8 @@ public static class InviteLadder
         if (!isReady)
             return [];
         var reward = rewards[current];
-        GameData.Instance.spendSuccessfulInvites(InvitesToGet);
-        GameData.Instance.incrementInviteRewardsCollected();
+        game.spendSuccessfulInvites(InvitesToGet);
+        game.incrementInviteRewardsCollected();
         return PlayerReward.GrantAll([reward], Source);
     }
 

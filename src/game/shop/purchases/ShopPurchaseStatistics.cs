@@ -3,10 +3,11 @@ namespace Grimsquad.Shop;
 /// <summary>Records purchases in the profile. They affect the size of offers and end the films between missions.</summary>
 internal static class ShopPurchaseStatistics
 {
+    private static GameData game => GameData.Instance;
+
     /// <summary>Records a purchase. Each product is listed once, with its price.</summary>
     public static void Record(Purchase purchase)
     {
-        var game = GameData.Instance;
         string name = purchase.offer.product.ToString();
         float dollars = purchase.price * ShopManager.Instance!.GetLocalCurrencyToDollarConversionRate();
         game.AddVerifiedPurchase(name, dollars);
@@ -20,6 +21,6 @@ internal static class ShopPurchaseStatistics
     /// <summary>Removes an expired product from the list, so that it can be listed again.</summary>
     public static void Forget(TransactionIDSuffix product)
     {
-        GameData.Instance.RemoveVerifiedPurchaseIds(product.ToString());
+        game.RemoveVerifiedPurchaseIds(product.ToString());
     }
 }

@@ -14,6 +14,8 @@ public sealed class ShopPurchaser
     private readonly ShopManager _shop;
     private string _page = "";
 
+    private static GameData game => GameData.Instance;
+
     internal ShopPurchaser(ShopManager shop, ShopOffer offer)
     {
         (_shop, purchase) = (shop, new Purchase { offer = offer });
@@ -49,9 +51,9 @@ public sealed class ShopPurchaser
         if (step != PurchaseStep.Asking)
             return;
         purchase.time = Utils.getSystemTimestamp();
-        GameData.Instance.EditPlayer().openPurchases.Add(purchase);
+        game.EditPlayer().openPurchases.Add(purchase);
         PaymentDesk.Pay(purchase.orderId, _page);
-        GameData.Instance.finalSavePlayerData(); // play money and order are saved together, so that nothing is lost if the game is killed
+        game.finalSavePlayerData(); // play money and order are saved together, so that nothing is lost if the game is killed
         Go(PurchaseStep.Paying);
         _shop.Watch(purchase);
     }

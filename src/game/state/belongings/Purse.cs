@@ -30,6 +30,15 @@ public sealed class Purse(ProfileStore profile, Component host)
     /// <summary>The argument is the change.</summary>
     public event Action<int>? RevivesChanged;
 
+    /// <summary>The balance of a currency, such as coins or a kind of keys.</summary>
+    public Balance Of(GameCurrency currency) => currency switch
+    {
+        GameCurrency.COINS => coins,
+        GameCurrency.GEMS => gems,
+        GameCurrency.EVENT_TICKETS => tickets,
+        _ => KeysOf(currency),
+    };
+
     /// <summary>The keys of a kind; null for other currencies.</summary>
     public Balance? FindKeys(GameCurrency kind) => kind switch
     {

@@ -22,6 +22,7 @@ public sealed class CurrencyDisplayHandler : Component
     /// <summary>Whether it belongs to a screen other than the menu, which can't open the shop.</summary>
     private bool _isOutsideMenu;
 
+    private Balance _balance = null!;
     private Text CurrencyText = null!;
     private RectTransform _plate = null!;
     private int currentDisplayedCurrencyAmount = -1;
@@ -76,50 +77,33 @@ public sealed class CurrencyDisplayHandler : Component
 
     private bool isGems => currency == GameCurrency.GEMS;
 
-    private int balance => currency switch
+    protected override void Awake()
     {
-        GameCurrency.GEMS => GameData.Instance.getGems(),
-        GameCurrency.EVENT_TICKETS => GameData.Instance.getSpecialEventTickets(),
-        _ => GameData.Instance.getCoins(),
-    };
-
-    protected override void Awake() => _plate = (RectTransform)sceneObject.AddPlate("Plate", Place.Right(0, 0, 100, Height), plate =>
-    {
-        plate.AddIcon(PriceButtons.SignOf(currency).solid, Place.Left(10, 0, 36, 36));
-        CurrencyText = plate.AddText("", Number, Place.Left(52, 0));
-    }).transform;
+        _balance = GameData.Instance.purse.Of(currency);
+        _plate = (RectTransform)sceneObject.AddPlate("Plate", Place.Right(0, 0, 100, Height), plate =>
+        {
+            plate.AddIcon(PriceButtons.SignOf(currency).solid, Place.Left(10, 0, 36, 36));
+            CurrencyText = plate.AddText("", Number, Place.Left(52, 0));
+        }).transform;
+    }
 
     protected override void OnEnable()
     {
-        var game = GameData.Instance;
+        _balance.Changed += Count;
         if (isGems)
-        {
-            game.GemsAmountChanged += Count;
-            game.NotEnoughGems += ShowLack;
-        }
-        else if (currency == GameCurrency.EVENT_TICKETS)
-        {
-            game.SpecialEventTicketsAmountChanged += Count;
-        }
-        else
-        {
-            game.CoinsAmountChanged += Count;
-            game.NotEnoughCoins += ShowLack;
-        }
-        updateCurrencyAnimation(balance);
+            GameData.Instance.NotEnoughGems += ShowLack;
+        else if (currency == GameCurrency.COINS)
+            GameData.Instance.NotEnoughCoins += ShowLack;
+        updateCurrencyAnimation(_balance.amount);
         if (_isOutsideMenu)
             SlideIn(_plate);
     }
 
     protected override void OnDisable()
     {
-        if (GameData.Instance is not { } game)
-            return;
-        game.GemsAmountChanged -= Count;
-        game.NotEnoughGems -= ShowLack;
-        game.SpecialEventTicketsAmountChanged -= Count;
-        game.CoinsAmountChanged -= Count;
-        game.NotEnoughCoins -= ShowLack;
+        _balance.Changed -= Count;
+        GameData.Instance?.NotEnoughGems -= ShowLack;
+        GameData.Instance?.NotEnoughCoins -= ShowLack;
     }
 
     private static SceneObject AddAlone(SceneObject canvas, string name, GameCurrency currency, Place place) =>
@@ -133,7 +117,7 @@ public sealed class CurrencyDisplayHandler : Component
             return;
         bool isGain = change > 0, isPlain = _isOutsideMenu || currency == GameCurrency.EVENT_TICKETS;
         Tweens.Kill(this);
-        int from = currentDisplayedCurrencyAmount, to = balance;
+        int from = currentDisplayedCurrencyAmount, to = _balance.amount;
         var count = Tween.Float(0, 1, isPlain ? PlainSeconds : isGain ? GainSeconds : SpendSeconds,
             share => updateCurrencyAnimation((int)Math.Round(from + ((double)to - from) * share)))
             .SetEase(isGain ? Ease.InOutSine : Ease.OutExpo).SetTarget(this).InRealTime();

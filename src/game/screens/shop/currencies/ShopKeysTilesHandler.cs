@@ -11,6 +11,8 @@ public sealed class ShopKeysTilesHandler : ShopTile
     private readonly Text[] _values = new Text[Kinds];
     private readonly int[] _flying = new int[Kinds];
 
+    private static Balance KeysOf(int kind) => GameData.Instance.purse.KeysOf(GameCurrency.KEYS_A + kind);
+
     public override float width => 2 * Cell + Gap;
 
     protected override string title => Localizer.text("SHOP_YOUR_KEYS");
@@ -52,26 +54,21 @@ public sealed class ShopKeysTilesHandler : ShopTile
 
     protected override void OnEnable()
     {
-        var game = GameData.Instance;
-        game.KeysAAmountChanged += UpdateKeyValues;
-        game.KeysBAmountChanged += UpdateKeyValues;
-        game.KeysCAmountChanged += UpdateKeyValues;
+        for (int kind = 0; kind < Kinds; kind++)
+            KeysOf(kind).Changed += UpdateKeyValues;
         UpdateKeyValues(0);
         base.OnEnable();
     }
 
     protected override void OnDisable()
     {
-        if (GameData.Instance is not { } game)
-            return;
-        game.KeysAAmountChanged -= UpdateKeyValues;
-        game.KeysBAmountChanged -= UpdateKeyValues;
-        game.KeysCAmountChanged -= UpdateKeyValues;
+        for (int kind = 0; kind < Kinds && GameData.Instance != null!; kind++)
+            KeysOf(kind).Changed -= UpdateKeyValues;
     }
 
     private void UpdateKeyValues(int change)
     {
         for (int kind = 0; kind < Kinds; kind++)
-            _values[kind].text = Utils.FormatCount(Math.Max(0, GameData.Instance.getKeys(GameCurrency.KEYS_A + kind) - _flying[kind]));
+            _values[kind].text = Utils.FormatCount(Math.Max(0, KeysOf(kind).amount - _flying[kind]));
     }
 }
