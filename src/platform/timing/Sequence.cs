@@ -84,7 +84,7 @@ public sealed class Sequence() : Tween(0)
             var (start, length, tween, call) = _items[i];
             if (start > position + Tolerance)
                 break;
-            if (from >= start + length)
+            if (from >= start + length - Tolerance)
                 continue;
             bool isOver = position >= start + length - Tolerance;
             if (tween != null && !Tweens.HasEnded(tween.target))

@@ -36,6 +36,9 @@ public abstract class Tween
     /// <summary>Whether the tween is running or waiting to start.</summary>
     public bool isActive { get; private set; } = true;
 
+    /// <summary>Whether <see cref="Complete"/> jumps to the end. Callbacks then leave out sounds, which would all play at once.</summary>
+    public bool wasSkipped { get; private set; }
+
     /// <summary>Seconds from the start of the delay to the end of the last cycle.</summary>
     internal float fullLength => _loops == Forever ? float.PositiveInfinity : delay + duration * _loops;
 
@@ -112,6 +115,7 @@ public abstract class Tween
     {
         if (!isActive || _hasCompleted || _loops == Forever)
             return;
+        wasSkipped = true;
         Seek(fullLength, withCalls);
         isActive = false;
     }

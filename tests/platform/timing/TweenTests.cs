@@ -183,4 +183,31 @@ public class TweenTests : WorldTest
         RunFrames(5, 0.1f);
         Assert.Equal(["inner", "call", "inner", "call", "inner", "call"], _calls);
     }
+
+    [Theory]
+    [InlineData(1 / 60f)]
+    [InlineData(0.1f)]
+    [InlineData(1 / 144f)]
+    public void ASequenceMakesEachCallOnce(float frame)
+    {
+        var sequence = new Sequence();
+        for (int i = 0; i < 40; i++)
+        {
+            int number = i;
+            sequence.InsertCallback(i * 0.1f, () => _calls.Add($"{number}"));
+        }
+        RunFrames((int)(5 / frame), frame);
+        Assert.Equal(Enumerable.Range(0, 40).Select(static i => $"{i}"), _calls);
+    }
+
+    [Fact]
+    public void CallsKnowThatTheSequenceWasSkipped()
+    {
+        var sequence = new Sequence();
+        for (int i = 1; i <= 3; i++)
+            sequence.InsertCallback(i * 0.1f, () => _calls.Add(sequence.wasSkipped ? "skipped" : "reached"));
+        RunSeconds(0.15f);
+        sequence.Complete();
+        Assert.Equal(["reached", "skipped", "skipped"], _calls);
+    }
 }
