@@ -74,6 +74,27 @@ public sealed class RewardTests : WholeGameTest
     }
 
     [Fact]
+    public void ADoubleClickOnTheResultsOnlySkipsTheirAnimation()
+    {
+        GameScenes.Register();
+        Scenes.Load(SceneNames.First);
+        RunUntil(static () => LevelController.Instance is { gameRunning: true });
+        LevelController.Instance!.completeMission();
+        RunUntil(static () => Scenes.Find<ResultsScreenHandler>() != null);
+        RunSeconds(6); // the victory is over
+        for (int click = 0; click < 2; click++)
+        {
+            Input.Set(Key.Enter, true);
+            RunFrames(1);
+            Input.Set(Key.Enter, false);
+            RunFrames(5);
+        }
+        Assert.NotNull(Scenes.Find<ResultsScreenHandler>());
+        Press(Key.Enter);
+        Assert.Null(Scenes.Find<ResultsScreenHandler>());
+    }
+
+    [Fact]
     public void TheFlightHomeDoesNotCountTowardsTheMissionsTime()
     {
         GameScenes.Register();

@@ -11,29 +11,22 @@ public sealed class FailureScreenHandler : GameScreen
 {
     private const float Width = 752, SlowMotion = 0.3f;
 
-    private const float CancelDelay = 3;
-
-    private readonly float _ignoredSeconds = ResultsScreenHandler.deafSeconds;
-
-    /// <summary>Whether the screen offers to continue; otherwise the mission is lost.</summary>
-    public bool isOffer { get; private set; }
+    // In seconds of real time
+    private const float CancelDelay = 3, SpringSeconds = 0.5f, PageFade = 0.2f, HintDelay = 3, HintFade = 0.4f;
 
     /// <summary>Seconds until the mission's display has faded out.</summary>
     private const float DisplayFadeSeconds = 0.2f;
 
-    private const float SpringSeconds = 0.5f;
+    private const float HintTop = 256;
 
-    /// <summary>The scale from which the failure report springs into place.</summary>
-    private readonly float _startScale = SWRVE.GetResourceAttribute("Results", "FailureFrom", 10f);
+    /// <summary>Whether the screen offers to continue; otherwise the mission is lost.</summary>
+    public bool isOffer { get; private set; }
 
-    private const float HintDelay = 3, HintTop = 256;
-
-    private Group _page = null!, _choices = null!, _hint = null!;
+    private Group _choices = null!, _hint = null!;
     private SceneObject _cancelBtn = null!, _balances = null!;
     private Text _message = null!, _count = null!;
     private WindowRow _windows = null!;
     private (int done, int all, float progress) _shownProgress;
-    private float _openedAt;
 
     /// <summary>Whether the player is down; otherwise an objective has failed.</summary>
     private static bool isDown => LevelController.Instance?.player?.Get<HealthHandler>()?.isDead() == true;
@@ -59,20 +52,20 @@ public sealed class FailureScreenHandler : GameScreen
     {
         if (isOffer)
             OnCancelBtn();
-        else if (Time.realNow - _openedAt >= _ignoredSeconds)
+        else if (_choices.isInteractable)
             continuePressed();
     }
 
     protected override void Lay(SceneObject canvas)
     {
-        (_openedAt, Time.scale) = (Time.realNow, SlowMotion);
+        Time.scale = SlowMotion;
         canvas.AddRect<Image>("Shade", Place.Fill(),
             static shade => (shade.color, shade.endColor, shade.isSideways) =
                 (Look.Night.WithAlpha(0.94f), Look.Night.WithAlpha(0.1f), true));
         LeaderModel.Add(canvas);
         _balances = canvas.AddRect("Balances", Place.Fill(),
             isOffer ? static plates => ReviveOffers.AddBalances(plates) : ReviveOffers.AddBalanceAtEnd);
-        _page = canvas.AddRect("Failure", Place.Left(136, 0, Width, 864), column =>
+        var page = canvas.AddRect("Failure", Place.Left(136, 0, Width, 864), column =>
         {
             string name = GameData.Instance.run.title;
             column.AddText(Localizer.text(!isOffer ? "SUMMARY_LOST" : isDown ? "DOWN" : "TOO_LATE"),
@@ -80,16 +73,28 @@ public sealed class FailureScreenHandler : GameScreen
             _message = column.AddText("", Lettering.Label with { weight = FontWeight.Medium }, Place.TopLeft(4, 140), Look.Soft);
             AddMission(column, name);
             _choices = column.AddRect("Choices", Place.TopLeft(0, 490, Width, 374), isOffer ? AddOffers : AddEnds).Add<Group>();
-        }).Add<Group>();
+        });
         UpdateMission();
-        UpdateTimedParts();
+        Show(page);
     }
 
     protected override void Update()
     {
         if (isOffer && MissionController.Instance!.GetMandatoryProgress() != _shownProgress)
             UpdateMission(); // the squad may complete objectives meanwhile
-        UpdateTimedParts();
+    }
+
+    private void Show(SceneObject page)
+    {
+        var show = Reveals.Begin(this);
+        show.FadeIn(DisplayFadeSeconds, page.Add<Group>(), PageFade);
+        // Presses that were meant for the fight make no choice.
+        show.FadeIn(ResultsScreenHandler.deafSeconds, _choices, PageFade);
+        if (isOffer)
+            show.InsertCallback(CancelDelay, () => _cancelBtn.SetActive(true));
+        else
+            show.Reveal(DisplayFadeSeconds, page, SpringSeconds, SWRVE.GetResourceAttribute("Results", "FailureFrom", 10f))
+                .FadeIn(HintDelay, _hint, HintFade);
     }
 
     private void UpdateMission()
@@ -101,20 +106,6 @@ public sealed class FailureScreenHandler : GameScreen
             : string.Format(Localizer.text("SUMMARY_LOST_MISSION"), GameData.Instance.run.title);
         _count.text = string.Format(Localizer.text("OBJECTIVES_DONE"), _shownProgress.done, _shownProgress.all);
         (_windows.count, _windows.value) = (_shownProgress.all, _shownProgress.progress);
-    }
-
-    private void UpdateTimedParts()
-    {
-        float open = Time.realNow - _openedAt;
-        _page.alpha = Math.Clamp((open - DisplayFadeSeconds) / 0.2f, 0, 1);
-        if (!isOffer)
-            _page.transform.localScale = new Vector3(Motion.SpringFrom(_startScale, (open - DisplayFadeSeconds) / SpringSeconds));
-        _choices.isInteractable = open >= _ignoredSeconds;
-        _choices.alpha = Math.Clamp((open - _ignoredSeconds) / 0.2f, 0, 1);
-        if (isOffer)
-            _cancelBtn.SetActive(open > CancelDelay);
-        else
-            _hint.alpha = Math.Clamp((open - HintDelay) / 0.4f, 0, 1);
     }
 
     /// <summary>Shows the mission's progress, and the rewards that would be lost.</summary>
@@ -173,7 +164,7 @@ public sealed class FailureScreenHandler : GameScreen
         {
             text.AddText(Localizer.text("ADVICE"), Lettering.StrongBody, Place.TopLeft(0, 18));
             text.AddParagraph(Localizer.text(hint), Lettering.Body, Place.Fill(0, 36, 0, 0), Look.Soft);
-        }).Add<Group>(static group => group.alpha = 0);
+        }).Add<Group>();
     }
 
     private static void continuePressed()
@@ -207,7 +198,7 @@ public sealed class FailureScreenHandler : GameScreen
 
     private void OnCancelBtn()
     {
-        if (Time.realNow - _openedAt <= CancelDelay)
+        if (!_cancelBtn.activeSelf)
             return;
         Close();
         LevelController.Instance!.showResults(false);

@@ -9,7 +9,7 @@ public sealed partial class ResultsScreenHandler
     private const float CountDelay = 0.2f;
 
     private SceneObject? _coinsForFilm, _coinsForGems;
-    private SceneObject _gems = null!;
+    private Text _coins = null!;
     private int _wasCoinsMultipliedCount, _filmsOffered;
 
     private static Price priceOfTriple =>
@@ -35,10 +35,7 @@ public sealed partial class ResultsScreenHandler
             && !(isSecond && GameData.Instance.IsRewardedVideoDisabledForGems(priceOfTriple.amount));
         _coinsForFilm!.SetActive(isForFilm);
         _coinsForGems!.SetActive(isOffered && isSecond && !isForFilm);
-        if (_coinsForGems.activeSelf || isOffered && GameData.Instance.IsRewardedVideoDisabledForGems(-1))
-            _gems.SetActive(true);
-        else if (_gems.activeSelf)
-            _gems.Get<CurrencyDisplayHandler>()!.HideCounter();
+        ShowGems(_coinsForGems.activeSelf || isOffered && GameData.Instance.IsRewardedVideoDisabledForGems(-1));
         if (!isForFilm || _filmsOffered > _wasCoinsMultipliedCount)
             return;
         _filmsOffered++;
@@ -54,10 +51,12 @@ public sealed partial class ResultsScreenHandler
     private void multiplyPlayerCoins(string modifier)
     {
         _wasCoinsMultipliedCount++;
-        var coins = _counters[0];
-        (coins.from, coins.startsAt) = (coins.to, _clock + CountDelay);
+        int before = summary!.coins;
+        summary.MultiplyCoins(SWRVE.GetResourceAttribute("Gameplay", modifier, 1f));
+        // Other counts of the coins end at once.
+        show.Complete();
+        Tweens.Complete(_coins);
+        _coins.CountUp(before, summary.coins).SetDelay(CountDelay).InRealTime();
         XpLevelProgressHandler.HearCounting(CountDelay, seconds: 1);
-        summary!.MultiplyCoins(SWRVE.GetResourceAttribute("Gameplay", modifier, 1f));
-        coins.to = summary.coins;
     }
 }

@@ -22,7 +22,6 @@ public sealed class ChapterWonScreen : GameScreen
     private SceneObject _words = null!, _air = null!;
     private Button _continue = null!;
     private Sequence? _show;
-    private bool _isSkipped;
 
     /// <summary>The chapter that the last won mission completed, or 0 in the middle of a chapter.</summary>
     private static int justWon
@@ -73,6 +72,7 @@ public sealed class ChapterWonScreen : GameScreen
         {
             int number = i;
             _show.InsertCallback(FirstLight + i * SecondsApart, () => Light(number));
+            _show.Hear(FirstLight + i * SecondsApart, Steps[Math.Min(number, Steps.Length - 1)]);
         }
         float end = FirstLight + _islands.Count * SecondsApart;
         _show.Insert(FirstLight, Tween.Float(0, 1, end - FirstLight, light => _town.light = light));
@@ -126,8 +126,6 @@ public sealed class ChapterWonScreen : GameScreen
     {
         _islands[number].Light();
         Confetti.Burst(_islands[number].rectTransform, Look.Lamp, 14, _air);
-        if (!_isSkipped) // skipping would play them all at once
-            AudioManager.Instance?.playSound(Steps[Math.Min(number, Steps.Length - 1)]);
     }
 
     private void Celebrate()
@@ -150,7 +148,6 @@ public sealed class ChapterWonScreen : GameScreen
     {
         if (_show != null)
         {
-            _isSkipped = true;
             _show.Complete();
             return;
         }

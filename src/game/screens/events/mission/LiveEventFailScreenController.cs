@@ -11,24 +11,15 @@ public sealed class LiveEventFailScreenController : GameScreen
 {
     private const float Width = 752, Gap = 16, SlowMotion = 0.3f;
 
-    /// <summary>Seconds in which presses are ignored, so that none from the fight makes a choice.</summary>
-    private readonly float _lockedSeconds = ResultsScreenHandler.deafSeconds;
-
-    private const float TipAfter = 3, SpringSeconds = 0.35f;
-
-    private readonly float _reportFrom = LiveEventSuccessScreenController.ReportFrom;
+    private const float TipAfter = 3, SpringSeconds = 0.35f, ChoicesFade = 0.2f;
 
     /// <summary>Seconds before the screen opens if the player is still standing or has lost a stage.</summary>
     private const float LastLook = 1.5f;
 
     private EventSummary _summary = null!;
-    private SceneObject _column = null!, _balances = null!;
+    private SceneObject _balances = null!;
     private Group _choices = null!;
-    private float _openedAt;
-    private Text _tip = null!;
-    private SineMovement? _arrow;
-
-    private bool _isLeaving;
+    private Sequence _show = null!;
 
     private TournamentGameMode mode => _summary.mode.tournament.gameMode;
     private EventMode kind => _summary.mode.kind;
@@ -49,13 +40,15 @@ public sealed class LiveEventFailScreenController : GameScreen
 
     public override void Back()
     {
-        if (Time.realNow - _openedAt > _lockedSeconds && !_isLeaving)
+        if (_choices.isInteractable)
             Leave();
     }
 
     protected override void Lay(SceneObject canvas)
     {
-        (_summary, _openedAt, Time.scale) = (LiveEventModeController.Instance!.summary!, Time.realNow, SlowMotion);
+        _summary = LiveEventModeController.Instance!.summary!;
+        Time.scale = SlowMotion;
+        _show = Reveals.Begin(this);
         canvas.AddRect<Image>("Shade", Place.Fill(),
             static shade => (shade.color, shade.endColor, shade.isSideways) =
                 (Look.Night.WithAlpha(0.94f), Look.Night.WithAlpha(0.1f), true));
@@ -65,7 +58,7 @@ public sealed class LiveEventFailScreenController : GameScreen
         else if (_summary.hasFallen)
             _balances = canvas.AddRect("Balances", Place.Fill(),
                 static plates => ReviveOffers.AddBalances(plates, !LiveEventModeController.Instance!.CanRevive()));
-        _column = canvas.AddRect("Failure", Place.Left(136, 0, Width, 900), column =>
+        var failure = canvas.AddRect("Failure", Place.Left(136, 0, Width, 900), column =>
         {
             column.AddText(GetTitle(), Lettering.Screen.At(88), Place.TopLeft(0, 56));
             column.AddText(Localizer.text(kind.lostId), Lettering.Label with { weight = FontWeight.Medium },
@@ -74,21 +67,13 @@ public sealed class LiveEventFailScreenController : GameScreen
                 12).sceneObject);
             _choices = column.AddRect("Choices", Place.TopLeft(0, isStage ? 520 : 440, Width, 440), isStage ? AddStageChoices : AddChoices)
                 .Add<Group>();
-            (_choices.isInteractable, _choices.alpha) = (false, 0);
-            _tip = column.AddParagraph(Localizer.text(GameData.Instance.GetCurrentMission()!.HintId), Lettering.Body,
-                Place.BottomLeft(4, 0, Width, 64), Color.White.WithAlpha(0));
+            // Presses that were meant for the fight make no choice.
+            _show.FadeIn(ResultsScreenHandler.deafSeconds, _choices, ChoicesFade);
+            var tip = column.AddParagraph(Localizer.text(GameData.Instance.GetCurrentMission()!.HintId), Lettering.Body,
+                Place.BottomLeft(4, 0, Width, 64), Look.Soft);
+            _show.Reveal(TipAfter, tip.sceneObject, SpringSeconds);
         });
-    }
-
-    protected override void Update()
-    {
-        float open = Time.realNow - _openedAt;
-        _column.transform.localScale = new Vector3(Motion.SpringFrom(_reportFrom, open / SpringSeconds));
-        _arrow?.enabled = open > SpringSeconds;
-        _choices.isInteractable = open > _lockedSeconds && !_isLeaving;
-        _choices.alpha = Math.Clamp((open - _lockedSeconds) / 0.2f, 0, 1);
-        _tip.color = Look.Soft.WithAlpha(open > TipAfter ? 1 : 0);
-        _tip.transform.localScale = new Vector3(Motion.SpringFrom(0, (open - TipAfter) / SpringSeconds));
+        _show.Reveal(0, failure, SpringSeconds, LiveEventSuccessScreenController.ReportFrom);
     }
 
     private string GetTitle() => kind.isTimed
@@ -115,7 +100,10 @@ public sealed class LiveEventFailScreenController : GameScreen
         float x = 46 + TextLayout.Measure(score, Lettering.Screen.size, Lettering.Screen.weight);
         if (isStage && !showsWave)
         {
-            _arrow = EventTexts.AddWayUp(plate, kind, Place.TopLeft(x, 100, 30, 30)).sceneObject.GetInChildren<SineMovement>();
+            var arrow = EventTexts.AddWayUp(plate, kind, Place.TopLeft(x, 100, 30, 30))
+                .sceneObject.GetInChildren<SineMovement>(includeInactive: true)!;
+            arrow.enabled = false;
+            _show.InsertCallback(SpringSeconds, () => arrow.enabled = true);
             x += 38;
         }
         plate.AddText(of, Lettering.Body, Place.TopLeft(x, 116), Look.Soft);
@@ -182,7 +170,7 @@ public sealed class LiveEventFailScreenController : GameScreen
     /// <summary>Ignores all further presses.</summary>
     private void LockChoices()
     {
-        _isLeaving = true;
+        _show.Complete();
         _choices.isInteractable = false;
     }
 

@@ -7,21 +7,18 @@ using Grimsquad.Shop;
 
 namespace Grimsquad.Screens;
 
-/// <summary>
-/// The screen after a won live event: first the victory, then the rewards. The player owns all rewards before the screen opens, or as soon
-/// as the league answers, so any press may skip the rest.
-/// </summary>
-public sealed class LiveEventSuccessScreenController : GameScreen
+/// <summary>The report after a won live event. The league's rewards come in a chest, which bursts when the player claims them.</summary>
+public sealed class LiveEventSuccessScreenController : VictoryScreen
 {
-    internal const float Width = 1148, Gap = 12;
+    private const float LastLook = 3, VictorySeconds = 2.85f, SpringSeconds = 0.35f, TitleFrom = 2.5f;
 
-    // Seconds of real time. Those of the report count from its opening.
-    private const float LastLook = 3, VictorySeconds = 2.85f, ReportRise = 0.35f,
-        RewardsFrom = ReportRise, RewardsApart = 0.25f, RewardPop = 0.3f,
-        Patience = 4;
+    // In seconds: the appearance of each reward, that of one from the chest, and of a button after the chest.
+    private const float RewardPop = 0.3f, TreasurePop = 0.5f, ButtonPop = 0.35f;
 
-    /// <summary>Seconds in which a reward from the chest appears, and in which a button grows afterwards.</summary>
-    private const float TreasurePop = 2 * RewardsApart, ButtonPop = 0.35f;
+    private const float RewardsFrom = 0.35f, RewardsApart = 0.25f, ButtonsAfter = 0.5f, ButtonsFade = 0.25f;
+
+    /// <summary>Seconds that the buttons wait for the league's answer.</summary>
+    private const float Patience = 4;
 
     /// <summary>
     /// Seconds in which the preview of the next chest and the buttons disappear, of the pause after that, and in which the chest bursts.
@@ -32,25 +29,16 @@ public sealed class LiveEventSuccessScreenController : GameScreen
     private static readonly TokenCurrencyChest[] ChestSprites = [Chests.FreeChest,
         Chests.SmallChest, Chests.MissionChest, Chests.MediumChest, Chests.LargeChest];
 
-    /// <summary>Seconds in which the victory can't be skipped, and the scale from which the report springs in.</summary>
-    private readonly float _lockedSeconds = SWRVE.GetResourceAttribute("EventResults", "DeafSeconds", 4.35f), _reportFrom = ReportFrom;
+    private readonly EventSummary _summary = LiveEventModeController.Instance!.summary!;
+    private readonly RunTiles _run;
+    private SceneObject? _rows, _coins, _chest, _nextChest;
+    private float _patientUntil;
+    private bool _isBursting, _isChestOpen, _hasOfferedRevive, _hasOfferedFilm;
 
-    private readonly List<Counter> _counters = [];
-    private readonly List<(Transform thing, float at, float seconds, SoundIds sound)> _reveals = [];
-    private EventSummary _summary = null!;
-    private RunTiles _run = null!;
-    private SceneObject _victory = null!, _canvas = null!;
-    private SceneObject? _report, _gems, _coins, _chest, _nextChest;
-    private Image _shade = null!;
-    private Group _reportGroup = null!, _buttons = null!;
-    private Text _title = null!;
-    private XpLevelProgressHandler _rank = null!;
-    private float _clock, _before, _startClock, _end;
-    private bool _isBursting, _isChestOpen, _isAnnounced, _hasOfferedRevive, _hasOfferedFilm;
+    /// <summary>What the rows of the report show of the league.</summary>
+    private (Rewards?, bool, bool, League.State) _shown;
 
-    /// <summary>The key windows that light up after all rewards have appeared.</summary>
-    private (WindowRow row, float value)? _newKeys;
-    private (Rewards?, bool, League.State) _builtFor;
+    public LiveEventSuccessScreenController() => _run = new(_summary);
 
     /// <summary>Scale from which the panels at the end of a live event spring in.</summary>
     public static float ReportFrom => SWRVE.GetResourceAttribute("EventResults", "ReportFrom", 2.5f);
@@ -58,149 +46,79 @@ public sealed class LiveEventSuccessScreenController : GameScreen
     /// <summary>Scale to which an amount swells when it has grown.</summary>
     public static float Punch => SWRVE.GetResourceAttribute("EventResults", "Punch", 1.15f);
 
+    protected override string title => _run.title;
+    protected override string ending => _run.ending;
+
+    protected override Posture posture => _run.isWorthNothing ? Posture.Defeat : _summary.hasFallen ? Posture.Relief
+        : _summary.isNewBest ? Posture.Triumph : Posture.Contentment;
+
     /// <summary>Whether the run has earned a chest that is still closed.</summary>
     private bool isChestClosed => !_isChestOpen && _summary.rewards is { isEmpty: false };
 
     /// <summary>Whether a chest is shown instead of the rewards: the earned one, or the first one if the run has earned none.</summary>
     private bool showsChest => isChestClosed || _summary.rewards is { isEmpty: true };
 
+    private bool waitsForLeague =>
+        _summary is { hasLeague: true, rewards: null, isLeagueOut: false } && Time.realNow < _patientUntil;
+
+    private (Rewards?, bool, bool, League.State) league => (_summary.rewards, _summary.isLeagueOut, waitsForLeague, League.state);
+
     /// <summary>Presses the report's main button. Does nothing while the victory is shown.</summary>
     public override void Back()
     {
-        if (_report != null && _buttons.isInteractable)
+        if (report != null && buttons.isInteractable)
             TakeAll();
     }
 
-    protected override void Lay(SceneObject canvas)
+    protected override Pace GetPace() => new(
+        SWRVE.GetResourceAttribute("LiveEvents", _summary.hasFallen ? "LastLookOfFallen" : "LastLook", LastLook),
+        SWRVE.GetResourceAttribute("EventResults", "DeafSeconds", 4.35f), VictorySeconds, SpringSeconds, TitleFrom, ReportFrom);
+
+    protected override void LayReport(SceneObject report)
     {
-        (_canvas, _summary) = (canvas, LiveEventModeController.Instance!.summary!);
-        _run = new(_summary);
-        _shade = Reports.AddShade(canvas, GoOn);
-        _victory = canvas.AddRect("Victory", Place.Fill(), banner =>
-        {
-            banner.Add<Group>();
-            _title = banner.AddText(_run.title, Lettering.Screen.At(120), Place.Center(0, -40));
-            banner.AddText(_run.ending, Lettering.Label, Place.Center(0, 60), Look.Soft);
-        });
-        _clock = _before = _startClock = LastLook - SWRVE.GetResourceAttribute("LiveEvents",
-            _summary.hasFallen ? "LastLookOfFallen" : "LastLook",
-            LastLook);
-        ShowVictory();
+        _patientUntil = Time.realNow + Patience;
+        AddRank(report, _summary.rank, _summary.rankExperience, _summary.experience, XpLevelProgressHandler.EnabledDelay);
+        LayRows();
     }
 
     protected override void Update()
     {
-        float before = _before; // a press may have moved the clock on
-        _before = _clock += Time.realDelta;
-        if (_report == null)
+        if (report != null && !_isBursting && _shown != league)
+            Refresh();
+    }
+
+    /// <summary>Builds the report's rows anew, and shows them without their animation.</summary>
+    private void Refresh()
+    {
+        show.Complete();
+        BeginShow();
+        LayRows();
+        show.Complete();
+    }
+
+    private void LayRows()
+    {
+        _shown = league;
+        SceneObject.Destroy(_rows);
+        _rows = report!.AddRect("Rows", Place.Fill(), rows =>
         {
-            if (_clock >= LastLook)
-                Announce();
-            ShowVictory();
-            if (_clock < LastLook + VictorySeconds)
-                return;
-            OpenReport();
-        }
-        if (!_isBursting && _builtFor != (_summary.rewards, _summary.isLeagueOut, League.state))
-            BuildReport();
-        ShowReport(before);
-    }
-
-    /// <summary>Draws the report at the current time.</summary>
-    /// <param name="before">The report's time at the previous frame.</param>
-    private void ShowReport(float before)
-    {
-        _reportGroup.alpha = Math.Min(1, _clock / ReportRise);
-        _report!.transform.localScale = new Vector3(Motion.SpringFrom(_reportFrom, _clock / ReportRise));
-        foreach (var (thing, at, seconds, sound) in _reveals)
-        {
-            if (before < at && _clock >= at && _clock < at + seconds && sound != SoundIds.SOUND_NONE)
-                AudioManager.Instance?.playSound(sound);
-            if (Math.Min(before, _clock) < at + seconds) // later, other animations may change the scale
-                thing.localScale = new Vector3(Motion.isReduced ? 1 : Ease.OutBack.At(Math.Clamp((_clock - at) / seconds, 0, 1)));
-        }
-        foreach (var counter in _counters)
-            counter.ShowAt(_clock);
-        if (_clock >= _end && !isChestClosed && _newKeys is { } keys)
-            keys.row.value = keys.value;
-        bool isReady = !_isBursting && _clock >= _end
-            && (_summary.rewards != null || _summary.isLeagueOut || !_summary.hasLeague || _clock > Patience);
-        _buttons.isInteractable = isReady;
-        _buttons.alpha = isReady ? Math.Clamp((_clock - _end) / 0.25f, 0, 1) : _isBursting && !Motion.isReduced ? 1 : 0;
-    }
-
-    /// <summary>Hides the mission's displays and plays the victory's music.</summary>
-    private void Announce()
-    {
-        if (_isAnnounced)
-            return;
-        _isAnnounced = true;
-        LevelController.Instance!.HideDisplays();
-        AudioManager.Instance?.playMusic(SoundIds.MUSIC_VICTORY_JINGLE);
-        AudioManager.Instance?.playSound(SoundIds.SOUND_VICTORY_PANEL);
-    }
-
-    private void ShowVictory()
-    {
-        float since = _clock - LastLook;
-        _victory.Get<Group>()!.alpha = Math.Clamp(since / 0.15f, 0, 1);
-        _shade.Darken(Math.Clamp(since / 0.3f, 0, 1));
-        _title.transform.localScale = new Vector3(Motion.SpringFrom(2.5f, Math.Max(0, since) / ReportRise));
-    }
-
-    private void GoOn()
-    {
-        if (_report != null)
-        {
-            _clock = Math.Max(_clock, _end);
-            _rank.Complete();
-        }
-        else if (_clock > _startClock + _lockedSeconds)
-            OpenReport();
-    }
-
-    private void OpenReport()
-    {
-        Announce();
-        _clock = LastLook + 1;
-        ShowVictory();
-        _clock = 0;
-        _victory.SetActive(false);
-        var posture = _run.isWorthNothing ? Posture.Defeat : _summary.hasFallen ? Posture.Relief
-            : _summary.isNewBest ? Posture.Triumph : Posture.Contentment;
-        _canvas.AddIcon(Pictures.Photograph(posture, 660, 900), Place.Left(30, 40, 660, 900));
-        BuildReport();
-        AudioManager.Instance?.playSound(SoundIds.SOUND_RESULTS_PANEL_SHOW);
-    }
-
-    /// <summary>Builds the report. It is rebuilt when the league answers.</summary>
-    private void BuildReport()
-    {
-        _builtFor = (_summary.rewards, _summary.isLeagueOut, League.state);
-        SceneObject.Destroy(_report);
-        _counters.Clear();
-        _reveals.Clear();
-        _report = _canvas.AddRect("Report", Place.Right(32, 0, Width, 944), report =>
-        {
-            _reportGroup = report.Add<Group>();
-            report.AddText(_run.title, Lettering.Screen.At(76), Place.TopLeft(0, 44));
-            report.AddText(_run.ending, Lettering.Label.At(27) with { weight = FontWeight.Medium }, Place.TopLeft(3, 112), Look.Soft);
-            _run.AddTo(report);
-            AddRewards(report);
-            _rank = XpLevelProgressHandler.Create(report, Place.TopLeft(0, 580, Width, 96));
-            _rank.Show(_summary.rank, _summary.rankExperience, _summary.experience, XpLevelProgressHandler.EnabledDelay - _clock);
-            if (_isChestOpen)
-                _rank.Complete();
-            if (showsChest)
-                AddWatch(_rank.sceneObject, Place.TopRight(10, -14), ReportRise);
-            if (!_run.isStage)
-                _newKeys = _run.AddKeys(report);
-            _buttons = report.AddRect("Buttons", Place.AlongBottom(0, 104), AddChoices).Add<Group>();
+            rows.AddText(title, Lettering.Screen.At(76), Place.TopLeft(0, 44));
+            rows.AddText(ending, Lettering.Label.At(27) with { weight = FontWeight.Medium }, Place.TopLeft(3, 112), Look.Soft);
+            _run.AddTo(rows);
+            float end = showsChest ? AddChest(rows) : AddRewards(rows);
+            if (!_run.isStage && _run.AddKeys(rows) is { } keys && !isChestClosed)
+                show.InsertCallback(end, () => keys.row.value = keys.value);
+            buttons = rows.AddRect("Buttons", Place.AlongBottom(0, 104), row => AddChoices(row, end)).Add<Group>();
+            if (waitsForLeague)
+                (buttons.alpha, buttons.isInteractable) = (0, false);
+            else
+                show.FadeIn(end, buttons, ButtonsFade);
         });
     }
 
     /// <summary>Adds the chest of the run's reward level and the next better one. A run without a reward shows the first chest.</summary>
-    private void AddChest(SceneObject report)
+    /// <returns>The time at which the buttons can follow.</returns>
+    private float AddChest(SceneObject report)
     {
         bool isNone = _run.level == 0;
         report.AddText(Localizer.text(isNone ? "NEXT_REWARD" : "REWARDS"), Lettering.Label, Place.TopLeft(0, 400));
@@ -219,49 +137,51 @@ public sealed class LiveEventSuccessScreenController : GameScreen
         plate.AddText(isNone ? condition : string.Format(Localizer.text("NAME_AND_VALUE"), Localizer.text("REWARD_LEVEL"), _run.level),
             Lettering.Label,
             Place.Left(196, 0));
+        // The bonus shows on the experience once the chest is open.
+        AddWatch(report, Place.TopRight(10, 566), RewardsFrom);
         _nextChest = null;
         if (isNone || _run.level >= ChestSprites.Length)
-            return;
+            return RewardsFrom + ButtonsAfter;
         _nextChest = plate.AddRect("Next", Place.Right(24, 0, 300, 116), ahead =>
         {
             ahead.AddText(Localizer.text("NEXT_REWARD"), Lettering.Small, Place.Right(112, 0), Look.Soft);
             ahead.AddIcon(Pictures.Of(ChestSprites[_run.level]), Place.Right(0, 0, 100, 100), Color.White.WithAlpha(0.45f));
         });
+        return RewardsFrom + ButtonsAfter;
     }
 
     /// <summary>Lets the chest burst, and its rewards appear one after the other.</summary>
     private void ClaimRewards()
     {
-        _isBursting = true;
         Debug.LogInfo("ClaimRewardsButton Clicked");
-        var burst = new Sequence();
+        show.Complete();
+        _isBursting = true;
+        buttons.isInteractable = false;
+        BeginShow(locked: float.PositiveInfinity);
         if (!Motion.isReduced)
         {
-            burst.AppendInterval(NextGoes);
-            foreach (var button in _buttons.transform)
-                burst.Insert(0, button.TweenScale(0, ButtonsGo));
+            show.AppendInterval(NextGoes);
+            foreach (var button in buttons.transform)
+                show.Insert(0, button.TweenScale(0, ButtonsGo));
             if (_nextChest != null)
-                burst.Insert(0, _nextChest.transform.TweenScale(0, NextGoes));
+                show.Insert(0, _nextChest.transform.TweenScale(0, NextGoes));
         }
-        burst.AppendInterval(BeforeBurst).AppendCallback(() => Confetti.Burst((RectTransform)_chest!.transform, Look.Lamp, on: _canvas));
+        show.AppendInterval(BeforeBurst)
+            .AppendCallback(() => Confetti.Burst((RectTransform)_chest!.transform, Look.Lamp, on: sceneObject));
         if (!Motion.isReduced)
-            burst.Append(_chest!.transform.TweenScale(0, ChestGoes).SetEase(Ease.InOutBack));
-        burst.AppendCallback(() =>
+            show.Append(_chest!.transform.TweenScale(0, ChestGoes).SetEase(Ease.InOutBack));
+        show.AppendCallback(() =>
         {
-            (_isBursting, _isChestOpen, _clock) = (false, true, ReportRise);
-            BuildReport();
-            ShowReport(_clock);
-        }).SetTarget(this).InRealTime();
+            (_isBursting, _isChestOpen) = (false, true);
+            BeginShow();
+            LayRows();
+        });
     }
 
-    private void AddRewards(SceneObject report)
+    /// <summary>Adds the rewards, which appear one after the other. A chest gives keys and cups first.</summary>
+    /// <returns>The time at which the buttons can follow.</returns>
+    private float AddRewards(SceneObject report)
     {
-        if (showsChest)
-        {
-            AddChest(report);
-            _end = RewardsFrom + 0.5f;
-            return;
-        }
         List<(Sign sign, int amount, string label, int turn, SoundIds sound)> rewards = [];
         if (_summary.rewards is { } league)
         {
@@ -271,31 +191,31 @@ public sealed class LiveEventSuccessScreenController : GameScreen
             Offer(Icons.Trophy, league.EventTrophiesAmount, "CUPS", 1, SoundIds.SOUND_RESULTS_PANEL_STAR_2);
         }
         Offer(Icons.Experience, _summary.experience, "SUMMARY_EXPERIENCE", 4);
-        int others = _summary.stageReward == null ? 0 : 1, count = Math.Max(3, rewards.Count + others);
-        if (rewards.Count + others > 0)
+        int others = _summary.stageReward == null ? 0 : 1, all = rewards.Count + others, columns = Math.Max(3, all);
+        if (all > 0)
             report.AddText(Localizer.text("REWARDS"), Lettering.Label, Place.TopLeft(0, 400));
-        float width = (Width - (count - 1) * Gap) / count;
+        float width = (Width - (columns - 1) * Gap) / columns, from = _isChestOpen ? 0 : RewardsFrom,
+            apart = _isChestOpen ? TreasurePop : RewardsApart, pop = _isChestOpen ? TreasurePop : RewardPop;
         if (_summary.stageReward is { } prize)
         {
             var tile = report.AddEntry(Place.TopLeft(0, 436, width, 132), RewardTile.Of(prize).picture, 96, prize.GetName(),
                 Localizer.text("STAGE_REWARD"));
-            _reveals.Add((tile.transform, RewardsFrom, RewardPop, SoundIds.SOUND_NONE));
+            show.Reveal(from, tile, pop, ease: Ease.OutBack);
         }
         for (int i = 0; i < rewards.Count; i++)
         {
             var (sign, amount, label, turn, sound) = rewards[i];
-            // A chest gives keys and cups first.
-            float at = RewardsFrom + (_isChestOpen ? 2 * rewards.Count(other => other.turn < turn) : i + others) * RewardsApart;
-            var (tile, counter) = report.AddCounted(Place.TopLeft((i + others) * (width + Gap), 436, width, 132), sign.solid, amount,
-                Localizer.text(label), at);
-            _counters.Add(counter);
+            int before = _isChestOpen ? rewards.Count(other => other.turn < turn) : i + others;
+            float at = from + before * apart;
+            var (tile, text) = report.AddCounted(Place.TopLeft((i + others) * (width + Gap), 436, width, 132), sign.solid,
+                Localizer.text(label));
+            show.Reveal(at, tile, pop, ease: Ease.OutBack).Count(at, text, 0, amount).Hear(at, sound);
             if (sign == Icons.Coin)
                 _coins = tile;
             if (sign == Icons.Experience)
                 AddWatch(tile, Place.TopRight(10, 8), at);
-            _reveals.Add((tile.transform, at, _isChestOpen ? TreasurePop : RewardPop, sound));
         }
-        _end = RewardsFrom + (rewards.Count + others) * (_isChestOpen ? 2 : 1) * RewardsApart + 0.5f;
+        return from + all * apart + ButtonsAfter;
 
         void Offer(Sign sign, int amount, string label, int turn, SoundIds sound = SoundIds.SOUND_NONE)
         {
@@ -307,18 +227,16 @@ public sealed class LiveEventSuccessScreenController : GameScreen
     /// <summary>Tags the experience if the subscription has increased it.</summary>
     private void AddWatch(SceneObject tile, Place place, float at)
     {
-        if (!ShopSubscription.isRunning)
-            return;
-        var tag = tile.AddWatchTag(place, 15).transform.parent!;
-        if (!Motion.isReduced && _clock < at)
-            tag.PunchScale(new Vector3(Punch), 0.5f, 3).SetDelay(at - _clock).InRealTime();
+        if (ShopSubscription.isRunning)
+            show.Swell(at, tile.AddWatchTag(place, 15).transform.parent!.sceneObject, Punch);
     }
 
-    private void AddChoices(SceneObject buttons)
+    /// <param name="from">The time at which the buttons appear. After the chest they grow one after the other.</param>
+    private void AddChoices(SceneObject buttons, float from)
     {
         Grow(buttons.AddButton(Localizer.text(isChestClosed ? "CLAIM" : "CONTINUE"),
             ButtonKind.Main, Place.BottomRight(0, 0, 400, 104), TakeAll,
-            static face => face.size = 34).WithKey(Key.Enter, PadButton.South), ButtonPop);
+            static face => face.size = 34).WithKey(Key.Enter, PadButton.South), from + ButtonPop);
         float x = 0;
         bool takesGems = false;
         bool canGetUp = _summary.hasFallen && !_run.isStage && !_isChestOpen && LiveEventModeController.Instance!.CanRevive();
@@ -329,14 +247,14 @@ public sealed class LiveEventSuccessScreenController : GameScreen
         }
         if (!isChestClosed && _summary.canDoubleCoins
             && SWRVE.GetPlatformSpecificResourceAttribute("AdsRewardedVideos", "DoubleCoinsEnabled", true))
-            takesGems |= !AddDoubling(buttons, Place.BottomLeft(x, 0, 352, 104));
+            takesGems |= !AddDoubling(buttons, Place.BottomLeft(x, 0, 352, 104), from);
         ShowGems(takesGems);
     }
 
     /// <summary>
     /// Adds the button that doubles the coins for a film or, if none is available, for gems. Returns whether it is for a film.
     /// </summary>
-    private bool AddDoubling(SceneObject buttons, Place place)
+    private bool AddDoubling(SceneObject buttons, Place place, float from)
     {
         int gems = SWRVE.GetPlatformSpecificResourceAttribute("AdsRewardedVideos", "doubleCoinsGemsCost", 1);
         bool isForFilm = InternetConnectionManager.isConnected && AdsManager.HasFilm(AdsPos.DoubleReward)
@@ -349,39 +267,26 @@ public sealed class LiveEventSuccessScreenController : GameScreen
         string text = Localizer.text("RESULTS_DOUBLECOINS");
         var button = isForFilm ? buttons.AddButton(text, ButtonKind.Ordinary, place, DoubleForFilm, static face => face.icon = Icons.Video)
             : buttons.AddPriceButton(text, Price.Gems(gems), place, DoubleCoins);
-        Grow(button.WithKey(Key.C, PadButton.North), isForFilm ? 0 : ButtonPop);
+        Grow(button.WithKey(Key.C, PadButton.North), isForFilm ? from : from + ButtonPop);
         return isForFilm;
     }
 
-    /// <summary>Lets the buttons grow one after the other once the chest is open.</summary>
-    private void Grow(Button button, float after)
+    private void Grow(Button button, float at)
     {
         if (_isChestOpen)
-            _reveals.Add((button.transform, _end + after, ButtonPop, SoundIds.SOUND_NONE));
-    }
-
-    /// <summary>Shows the balance of gems while one of the buttons costs some.</summary>
-    private void ShowGems(bool areTaken)
-    {
-        if (areTaken)
-            _gems ??= CurrencyDisplayHandler.AddGems(_canvas, isLeft: true);
-        else if (_gems.IsAlive())
-        {
-            _gems.Get<CurrencyDisplayHandler>()!.HideCounter();
-            _gems = null;
-        }
+            show.Reveal(at, button.sceneObject, ButtonPop, ease: Ease.OutBack);
     }
 
     private void DoubleForFilm() => AdsManager.inst.PlayAds(AdsPos.DoubleReward, () =>
     {
         DoubleCoins();
         GameData.Instance.RecordRewardedVideoWatch();
-    }, onNoAds: BuildReport);
+    }, onNoAds: Refresh);
 
     private void DoubleCoins()
     {
         _summary.DoubleCoins();
-        BuildReport();
+        Refresh();
         if (_coins.IsAlive() && !Motion.isReduced)
             _coins.transform.PunchScale(new Vector3(Punch), 0.45f, 0).InRealTime();
     }
@@ -403,6 +308,8 @@ public sealed class LiveEventSuccessScreenController : GameScreen
 
     private void Leave()
     {
+        if (SceneChange.isTransitioning)
+            return;
         if (!_run.isStage)
             AudioManager.Instance?.playSound(SoundIds.SOUND_RESULTS_PANEL_SHOW);
         GameData.Instance.GameSession.ReturnedToMenuAfterFailure = false;

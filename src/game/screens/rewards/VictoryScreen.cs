@@ -1,0 +1,142 @@
+using Grimsquad.Content;
+using Grimsquad.Missions;
+using Grimsquad.Presentation;
+
+namespace Grimsquad.Screens;
+
+/// <summary>
+/// Celebrates a won mission or live event: first the victory, then a report beside the leader's picture. A press skips the rest of either.
+/// All rewards are saved before the screen opens, or as soon as the league answers.
+/// </summary>
+public abstract class VictoryScreen : GameScreen
+{
+    internal const float Width = 1148, Gap = 12;
+
+    private const float VictoryFade = 0.15f, ReportFade = 0.35f;
+
+    /// <summary>Seconds without buttons after a skip, so that the second press of a double click chooses nothing.</summary>
+    private const float AfterSkip = 0.25f;
+
+    private Pace _pace;
+    private SceneObject _victory = null!;
+    private SceneObject? _gems;
+    private Group _leader = null!;
+    private XpLevelProgressHandler _rank = null!;
+    private float _skippableFrom;
+
+    /// <summary>The timing of the screen, in seconds of real time, and the sizes from which its parts spring into place.</summary>
+    /// <param name="lastLook">Seconds before the victory, in which the fight can still be seen.</param>
+    /// <param name="locked">Seconds in which a press doesn't skip the victory, as it may be meant for the fight.</param>
+    protected readonly record struct Pace(float lastLook, float locked, float victory, float spring, float victoryFrom, float reportFrom);
+
+    /// <summary>The steps that are running: those of the victory, then those of the report.</summary>
+    protected Sequence show { get; private set; } = null!;
+
+    /// <summary>Null until the victory is over.</summary>
+    protected SceneObject? report { get; private set; }
+
+    /// <summary>The choices below the report.</summary>
+    protected Group buttons { get; set; } = null!;
+
+    protected abstract string title { get; }
+
+    /// <summary>What was won, and how long it took.</summary>
+    protected abstract string ending { get; }
+
+    protected abstract Posture posture { get; }
+
+    protected abstract Pace GetPace();
+
+    /// <summary>Builds the report, and adds its steps to the show.</summary>
+    protected abstract void LayReport(SceneObject report);
+
+    protected override void Lay(SceneObject canvas)
+    {
+        _pace = GetPace();
+        var page = canvas.Add<Group>();
+        var shade = canvas.AddRect<Image>("Shade", Place.Fill(), static image => image.isSideways = true);
+        shade.color = Look.Night.WithAlpha(0.35f);
+        shade.endColor = Look.Night.WithAlpha(0.94f);
+        shade.sceneObject.Add<Button>().WithKey(Key.Enter, PadButton.South).onClick.Bind(GoOn);
+        _leader = canvas.AddIcon(Pictures.Photograph(posture, 660, 900), Place.Left(30, 40, 660, 900)).sceneObject.Add<Group>();
+        _leader.alpha = 0;
+        SceneObject headline = null!;
+        _victory = canvas.AddRect("Victory", Place.Fill(), banner =>
+        {
+            headline = banner.AddText(title, Lettering.Screen.At(120), Place.Center(0, -40)).sceneObject;
+            banner.AddText(ending, Lettering.Label, Place.Center(0, 60), Look.Soft);
+        });
+        BeginShow(_pace.locked);
+        show.FadeIn(_pace.lastLook, page, VictoryFade)
+            .Reveal(_pace.lastLook, headline, _pace.spring, _pace.victoryFrom)
+            .InsertCallback(_pace.lastLook, Announce)
+            .InsertCallback(_pace.lastLook + _pace.victory, displayResults);
+    }
+
+    /// <summary>Starts new steps in place of the last ones.</summary>
+    /// <param name="locked">Seconds in which a press doesn't skip them.</param>
+    protected void BeginShow(float locked = 0)
+    {
+        show = Reveals.Begin(this);
+        _skippableFrom = Time.realNow + locked;
+    }
+
+    /// <summary>Skips the rest of the report's steps.</summary>
+    protected virtual void SkipReport()
+    {
+        bool wereOpen = buttons.isInteractable;
+        show.Complete();
+        _rank.Complete();
+        if (wereOpen || !buttons.isInteractable)
+            return;
+        BeginShow();
+        show.FadeIn(AfterSkip, buttons, VictoryFade);
+    }
+
+    /// <summary>Adds the player's rank, which replays the gain of experience.</summary>
+    /// <param name="delay">Seconds until the gain is counted.</param>
+    protected void AddRank(SceneObject parent, int rank, int rankExperience, int gained, float delay)
+    {
+        _rank = XpLevelProgressHandler.Create(parent, Place.TopLeft(0, 580, Width, 96));
+        _rank.Show(rank, rankExperience, gained, delay);
+    }
+
+    /// <summary>Shows the balance of gems while one of the buttons costs some.</summary>
+    protected void ShowGems(bool areNeeded)
+    {
+        if (areNeeded)
+            (_gems ??= CurrencyDisplayHandler.AddGems(sceneObject, isLeft: true)).SetActive(true);
+        else if (_gems is { activeSelf: true })
+            _gems.Get<CurrencyDisplayHandler>()!.HideCounter();
+    }
+
+    private void GoOn()
+    {
+        if (Time.realNow < _skippableFrom)
+            return;
+        if (report == null)
+            show.Complete();
+        else if (show.isActive)
+            SkipReport();
+    }
+
+    private static void Announce()
+    {
+        LevelController.Instance!.HideDisplays();
+        AudioManager.Instance?.playMusic(SoundIds.MUSIC_VICTORY_JINGLE);
+        AudioManager.Instance?.playSound(SoundIds.SOUND_VICTORY_PANEL);
+    }
+
+    /// <summary>Replaces the victory with the report.</summary>
+    private void displayResults()
+    {
+        _victory.SetActive(false);
+        BeginShow();
+        report = sceneObject.AddRect("Report", Place.Right(32, 0, Width, 944));
+        show.Reveal(0, report, _pace.spring, _pace.reportFrom)
+            .FadeIn(0, report.Add<Group>(), ReportFade)
+            .FadeIn(0, _leader, ReportFade);
+        LayReport(report);
+        AudioManager.Instance?.playSound(SoundIds.SOUND_RESULTS_PANEL_SHOW);
+    }
+}
