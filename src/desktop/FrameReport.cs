@@ -17,7 +17,7 @@ internal sealed class FrameReport
     private readonly List<float> _simulation = new(1 << 16);
     private readonly List<float> _draw = new(1 << 16);
     private long _bytesBefore, _bytesAfter;
-    private long _frameStart;
+    private long _frameStart, _drawingStart;
     private double _drawing;
     private int _frames, _longestFrame;
     private double _longest;
@@ -31,12 +31,9 @@ internal sealed class FrameReport
         _frameStart = Stopwatch.GetTimestamp();
     }
 
-    public void Draw(Action draw)
-    {
-        long start = Stopwatch.GetTimestamp();
-        draw();
-        _drawing = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-    }
+    public void BeginDrawing() => _drawingStart = Stopwatch.GetTimestamp();
+
+    public void EndDrawing() => _drawing = Stopwatch.GetElapsedTime(_drawingStart).TotalMilliseconds;
 
     public void EndFrame()
     {

@@ -20,7 +20,7 @@ try
 
             Scenes: {string.Join(", ", Scenes.names)}
 
-            Trial scenes and --event make up a player of their own and never change yours. They keep it in the folder "{Play.TrialsFolder}"
+            Trial scenes and --event make up a player of their own and never change yours. They keep it in the folder "{DataFolder.TrialsFolder}"
             of the data folder, or in the folder of --data if it has no other profile.
             """);
         return 0;
