@@ -73,7 +73,8 @@ public sealed class ChestContentPopupHandler : GameScreen
         else if (IsBuyButtonVisible)
             panel.AddPriceButton(Localizer.text("BUY_BUTTON"), Price.Gems(chest.GemsCost), Place.BottomRight(32, 32, 420, 96), OpenBought,
                 ButtonKind.Main, size: 30).WithKey(Key.Enter, PadButton.South);
-        else if (_showLocationInfo && LeadsElsewhere(chest.GoToLocation))
+        else if (_showLocationInfo && chest.GoToLocation != EGoToLocation.NONE
+            && (chest.GoToLocation != EGoToLocation.LIVE_EVENTS || GameData.Instance.AreEventsUnlocked()))
             panel.AddButton(Localizer.text("CHEST_GO_THERE"), ButtonKind.Ordinary, Place.BottomRight(32, 32, 320, 88), GotoClicked)
                 .WithKey(Key.Enter, PadButton.South);
     }, Close);
@@ -140,15 +141,6 @@ public sealed class ChestContentPopupHandler : GameScreen
         Close();
         ChestOpeningPanelHandler.Open([_tokenCurrencyChest], gemsPaid: _tokenCurrencyChest.GemsCost);
     }
-
-    /// <summary>Whether a way to the chest's source leads to another page that is open to the player.</summary>
-    private static bool LeadsElsewhere(EGoToLocation source) => source switch
-    {
-        EGoToLocation.NONE => false,
-        EGoToLocation.SHOP => MenuPanelsManager.inst?.currentActivePanel is not ShopPanelHandler,
-        EGoToLocation.LIVE_EVENTS => GameData.Instance.AreEventsUnlocked(),
-        _ => true,
-    };
 
     private void GotoClicked()
     {

@@ -90,7 +90,7 @@ internal static class OfferPage
                 CountUp(row.GetInChildren<Text>(includeInactive: true)!, reward);
             if (reward is not PlayerRewardChest { Chest: var chest })
                 continue;
-            row.MakeButton(() => ChestContentPopupHandler.Show(chest, showLocationInfo: true));
+            row.MakeButton(() => ChestContentPopupHandler.Show(chest));
             row.AddIcon(Icons.Info.line, Place.Right(20, 0, 30, 30), Look.Soft);
         }
         if (offer.kind == OfferKind.Character)

@@ -83,7 +83,7 @@ public abstract class ShopTileOffer : ShopTile
                 rewards.Length > 1 ? $"+ {NameShortly(rewards[1])}" : "");
             if (rewards[0] is not PlayerRewardChest { Chest: var chest })
                 continue;
-            ShopPieces.MakeDoor(thing, () => ChestContentPopupHandler.Show(chest, showLocationInfo: true), takesFocus: false);
+            ShopPieces.MakeDoor(thing, () => ChestContentPopupHandler.Show(chest), takesFocus: false);
             thing.AddIcon(Icons.Info.line, Place.TopRight(8, 8, 26, 26), Look.Soft);
         }
         OfferButton.Add(house, offer, Place.Bottom(0, 20, 554, 92), "BUY_NOW_FOR");
