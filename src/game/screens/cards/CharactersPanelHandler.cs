@@ -59,6 +59,7 @@ public sealed class CharactersPanelHandler : SkillsPanelHandler
     {
         var who = Exhibits.CharacterOf(selectedSkill)!;
         GameData.Instance.setSelectedCharacterId(who.id);
+        GameData.Instance.savePlayerData(isSync: true);
         AudioManager.Instance?.playSound(WeaponConfig.getSpecs(who.WeaponIds)!.equipSound);
         AudioManager.Instance?.playSound(SoundIds.SOUND_ITEM_COLLECT);
         if (GameData.Instance.isSoundEnabled())
