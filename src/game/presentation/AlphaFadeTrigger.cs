@@ -3,8 +3,8 @@ using System.Runtime.CompilerServices;
 namespace Grimsquad.Presentation;
 
 /// <summary>
-/// Opens up a building while it hides the player, or is about to. It is on an object of its own in the middle of the building, with a
-/// trigger box that covers the ground behind the building, as the camera sees it. It looks for the player only in there.
+/// Opens up a building while it hides the player or the ground around him. It is on an object of its own in the middle of the building,
+/// with a trigger box that covers the ground behind the building, as the camera sees it. It looks for the player only in there.
 /// </summary>
 public sealed class AlphaFadeTrigger : Component
 {
@@ -21,9 +21,9 @@ public sealed class AlphaFadeTrigger : Component
     // Metres by which the trigger reaches beyond the hidden ground, so that the building is gone in time.
     private const float Approach = 2.5f;
 
-    // Half the width in metres of a player whom the building may not hide, and the metres around him that have to be visible before it
-    // comes back. So it doesn't flicker when a crowd pushes him to and fro.
-    private const float HalfBody = 0.4f, Departure = 1.5f;
+    // Metres of ground around the player that the building may not hide, and that have to be visible before it comes back. The second are
+    // more, so that it doesn't flicker when a crowd pushes the player to and fro.
+    private const float Clear = 3, Departure = 4.5f;
 
     // Smallest face that hides anybody, in square metres. Aerials and poles don't.
     private const float SmallestFace = 0.25f;
@@ -48,7 +48,6 @@ public sealed class AlphaFadeTrigger : Component
 
     /// <summary>The player's collider, from when he enters the trigger until he has left it and the building is whole again.</summary>
     private Collider? _player;
-    private Vector3 _lastPlace;
     private bool _isInside, _isOpen;
     private float _closesAt;
 
@@ -86,7 +85,7 @@ public sealed class AlphaFadeTrigger : Component
     protected override void OnTriggerEnter(Collider other)
     {
         if (IsPlayer(other))
-            (_player, _isInside, _lastPlace) = (other, true, other.transform.position);
+            (_player, _isInside) = (other, true);
     }
 
     protected override void OnTriggerExit(Collider other)
@@ -99,7 +98,7 @@ public sealed class AlphaFadeTrigger : Component
     {
         if (_player == null || _player.IsAlive() && !_player.isActiveAndEnabled)
             return; // where he died, everything stays as it is
-        if (_isInside && _player.IsAlive() && HidesPlayer())
+        if (_isInside && _player.IsAlive() && HidesGround(_player.transform.position, _isOpen ? Departure : Clear))
         {
             _closesAt = Time.now + StaySeconds;
             if (!_isOpen)
@@ -124,17 +123,8 @@ public sealed class AlphaFadeTrigger : Component
         ChangeObjectsToDisable(true);
     }
 
-    /// <summary>Whether the building hides the player, or will do so before it could open up.</summary>
-    private bool HidesPlayer()
-    {
-        var place = _player!.transform.position;
-        var ahead = place + (place - _lastPlace) * (FadeSeconds / MathF.Max(Time.delta, 0.001f));
-        _lastPlace = place;
-        return _isOpen ? Hides(place, Departure) : Hides(place, HalfBody) || Hides(ahead, HalfBody);
-    }
-
     /// <summary>Whether the building hides a place, or one that is so many metres beside, before or behind it in the picture.</summary>
-    private bool Hides(Vector3 place, float around)
+    private bool HidesGround(Vector3 place, float around)
     {
         if (Camera.main is not { } eye)
             return false;

@@ -109,33 +109,20 @@ public class AlphaFadeTriggerTests : WorldTest
     }
 
     [Fact]
-    public void ABuildingFadesOnlyForAHiddenPlayerAndStaysFadedWhileHeMovesAlongItsEdge()
+    public void ABuildingFadesOnlyNearHiddenGroundAndStaysFadedWhileThePlayerMovesAlongItsEdge()
     {
-        _player.transform.position = Behind + Aside * 4; // in the trigger, but in full view
+        _player.transform.position = Behind + Aside * 7; // in the trigger, but in full view
         RunSeconds(1);
         Assert.Equal(1, _wall.alpha);
         for (int i = 0; i < 4; i++)
         {
-            _player.transform.position = Behind + Aside * (i % 2 == 0 ? 2 : 3.2f);
+            _player.transform.position = Behind + Aside * (i % 2 == 0 ? 4 : 6);
             RunSeconds(1.2f);
             Assert.Equal(0.25f, _wall.alpha);
         }
-        _player.transform.position = Behind + Aside * 5;
+        _player.transform.position = Behind + Aside * 8;
         RunSeconds(1.5f);
         Assert.Equal(1, _wall.alpha);
-    }
-
-    [Fact]
-    public void ABuildingFadesBeforeARunningPlayerIsHidden()
-    {
-        const float Pace = 4.5f;
-        float way = 6;
-        for (; _wall.alpha > 0.9f && way > 0; way -= Pace / 60)
-        {
-            _player.transform.position = Behind + Aside * way;
-            RunFrames(1);
-        }
-        Assert.InRange(way, 3, 4.8f); // he is hidden from less than 3 m on
     }
 
     [Fact]

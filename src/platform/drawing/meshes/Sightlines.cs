@@ -33,6 +33,8 @@ public sealed class Sightlines
             return false;
         var start = Vector3.Transform(from, toLocal);
         var way = Vector3.Transform(to, toLocal) - start;
+        if (!solid.mesh.bounds.Crosses(start, Vector3.One / way))
+            return false;
         bool isBlocked = false;
         foreach (ref readonly var face in solid.mesh.largeFaces)
         {
