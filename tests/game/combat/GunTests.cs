@@ -324,7 +324,11 @@ public sealed class GunTests : PlayerTest
         gun.getWeaponGameObject()!.Get<WeaponEffectHandler>()!.shootingEffect.GetAll(fire);
         Input.Set(PointerButton.Left, true);
         RunSeconds(0.9f);
-        Assert.InRange(Reach(), 4, 5.8f);
+        for (int i = 0; i < 30; i++) // a second burst begins meanwhile
+        {
+            RunFrames(1);
+            Assert.InRange(Reach(), 4, 5.8f);
+        }
 
         var ahead = Headings.ToDirection(level.player!.transform.heading);
         _ = new SceneObject("Wall", wall =>
@@ -337,7 +341,7 @@ public sealed class GunTests : PlayerTest
         Assert.True(gun.LoopedWeaponLoopAudioSource!.isPlaying);
 
         Input.Set(PointerButton.Left, false);
-        while (gun.isFiring())
+        while (gun.isStreaming)
             RunFrames(1);
         Assert.Equal((0, false), (Reach(), gun.LoopedWeaponLoopAudioSource.isPlaying));
 

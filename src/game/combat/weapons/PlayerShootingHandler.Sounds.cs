@@ -11,9 +11,19 @@ public sealed partial class PlayerShootingHandler
     /// <summary>Sources for the start and end of a stream of fire, and for its loop.</summary>
     public AudioSource? LoopedWeaponStartEndAudioSource, LoopedWeaponLoopAudioSource;
 
+    /// <summary>
+    /// Seconds for which a stream of fire goes on after the interval of its last shot. While the trigger is held, there is a frame without
+    /// a shot between two bursts.
+    /// </summary>
+    private const float StreamSeconds = 0.1f;
+
     private int lastAudioClipIndex = -1;
     private bool longSoundIsPlaying;
     private Action? _dropShell; // stored, so that shots allocate nothing
+
+    /// <summary>Whether a stream of fire pours from the gun, also between two bursts.</summary>
+    public bool isStreaming =>
+        isFiring() || getAttackTimestamp() >= 0 && Time.now - getAttackTimestamp() < _specs!.firerate + StreamSeconds;
 
     private void PlayShot()
     {

@@ -247,7 +247,7 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
         if (!isFiring() || !isMagEmpty())
             attackEnded(); // each shot counts as the first, so its spread is that at the start of the weapon's curve
         _weaponAnimator?.isFiring = isFiring() && !(isPlayerAmmoSystemAvailable && isMagEmpty());
-        if (!isFiring())
+        if (!isStreaming)
             StopLongSound();
         if (!isFiring() && isPlayerAmmoSystemAvailable && isMagEmpty())
             playerWeaponEmptyMag();
