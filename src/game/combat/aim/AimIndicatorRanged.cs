@@ -33,7 +33,7 @@ public sealed class AimIndicatorRanged : AimIndicator
         strip.pointCount = 2;
         Vector3 start = new(0, 0.06f, 0), way = Vector3.UnitZ;
         if (isAtGun && TargetAimJoystickHandler.Instance is { } sight)
-            (start, way) = sight.FindLine(transform.parent!);
+            (start, way) = sight.FindLine();
         (strip.isLocal, strip.points[0], strip.points[1]) =
             (!isAtGun, start + way * StartDistance, start + way * MathF.Max(StartDistance, _distance));
     }

@@ -101,7 +101,10 @@ public abstract class AttackHandler : Component, IResetable
     public bool GetFireBurstInProgress() =>
         _specs != null && _fireBurstStartTime > -1 && Time.now < _fireBurstStartTime + _specs.fireBurstTime;
 
-    public void FireBurstHasEnded() => _fireBurstHasEnded = true;
+    /// <summary>Ends the burst.</summary>
+    public void FireBurstHasEnded() => setForceFire(false);
+
+    /// <summary>Whether the last burst has ended and no other has begun. Weapons that never fire bursts never answer true.</summary>
     public bool HasFireBurstEnded() => _fireBurstHasEnded;
 
     /// <summary>Whether the weapon chooses its targets itself.</summary>

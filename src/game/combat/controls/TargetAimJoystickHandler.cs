@@ -4,13 +4,14 @@ namespace Grimsquad.Combat;
 public enum EAimMode { AIM_MODE_BOTH, AIM_MODE_SHOT_ONLY, AIM_MODE_AIM_ONLY, AIM_MODE_NO_ACTION }
 
 /// <summary>
-/// The player's aim and trigger. The weapon in hand fires bursts for as long as the trigger is held; each burst runs to its end. Shots go
-/// where the mouse or the stick aims, or else to a target that the weapon finds itself.
+/// The player's trigger. While it is held, it starts one burst of the weapon in hand after the other; each burst runs to its end. Shots go
+/// where the player aims (<see cref="PlayerAim"/>), or else to a target that the weapon finds itself (<see cref="UnaidedAim"/>).
 /// </summary>
 [Order(-10)]
-public sealed partial class TargetAimJoystickHandler : Component
+public sealed class TargetAimJoystickHandler : Component
 {
-    private const float None = -1;
+    /// <summary>Watch: turn to an enemy who is out of reach, and hold the fire.</summary>
+    private enum Intent { Rest, Watch, Fire, FireByItself }
 
     /// <summary>
     /// Seconds that a press waits for the weapon to be ready, so that a press that is early or shorter than a frame isn't lost.
@@ -24,21 +25,23 @@ public sealed partial class TargetAimJoystickHandler : Component
     private PlayerShootingHandler _shootingHandler = null!;
     private HealthHandler _playerHealthHandler = null!;
     private PlayerController _playerController = null!;
-    private bool _pointerIsDown, _isFiring;
-    private bool _interactable = true, _evacuationStarted;
+    private PlayerAim _aim = null!;
+    private UnaidedAim _unaidedAim = null!;
 
-    /// <summary>
-    /// Whether the magazine ran dry while the trigger was held. Only a new press fires before the magazine is full again.
-    /// </summary>
-    private bool _ranDry;
+    private bool _pointerIsDown;
 
     /// <summary>
     /// Whether the trigger was pulled while the player can't fire yet, such as in the air. If it is still held when he can, it counts.
     /// </summary>
     private bool _pressWaits;
-    private bool _firstShotTriggered, _automaticFireTriggered;
+    private float _pointerDownTime = -1, _waitsUntil, _gripsUntil;
+
+    /// <summary>
+    /// Whether the magazine ran dry while the trigger was held. Only a new press fires before the magazine is full again.
+    /// </summary>
+    private bool _ranDry;
+    private bool _interactable = true, _evacuationStarted;
     private bool _automaticFireTriggerFeatureIsOn = true;
-    private float _pointerDownTime = None, _fireStartTime = None, _waitsUntil, _gripsUntil;
     private int _clickCount;
     private EAimMode _currentAimMode;
 
@@ -47,15 +50,33 @@ public sealed partial class TargetAimJoystickHandler : Component
 
     public static TargetAimJoystickHandler? Instance { get; private set; }
 
+    /// <inheritdoc cref="PlayerAim.isMouseIdle"/>
+    public bool isMouseIdle => _aim.isMouseIdle;
+
+    /// <inheritdoc cref="UnaidedAim.isFollowing"/>
+    public bool isFollowing => _unaidedAim.isFollowing;
+
+    /// <inheritdoc cref="UnaidedAim.isTurning"/>
+    public bool isTurning => _unaidedAim.isTurning;
+
+    /// <inheritdoc cref="UnaidedAim.isTooFar"/>
+    public bool isTooFar => _unaidedAim.isTooFar;
+
+    /// <inheritdoc cref="UnaidedAim.unsteadiness"/>
+    public float unsteadiness => _unaidedAim.unsteadiness;
+
     private bool isMelee => _attackHandler.GetSpecs() is { isMeleeAttack: true };
     private bool isMagEmpty => !isMelee && _shootingHandler.isPlayerAmmoSystemAvailable && _shootingHandler.isMagEmpty();
-    private bool hasZeroAmmo => isMagEmpty && _shootingHandler.AmmoHandler!.isSpent;
-    private float burstTime => _attackHandler.GetSpecs()?.fireBurstTime ?? 0;
-    private bool canFireGoOn => _attackHandler.GetFireBurstInProgress() || _attackHandler.HasFireBurstEnded() || !_firstShotTriggered;
+
+    /// <summary>Whether a burst has started and nothing has ended it yet.</summary>
+    private bool isInBurst => _attackHandler.burstStart >= 0;
+
+    private static bool isTapping => GameData.Instance.getControlsType() == ControlsType.CONTROLS_TAP;
 
     public void SetInteractable(bool isInteractable)
     {
-        isAimed |= isInteractable && !_interactable; // the next frame aims the gun again, or ends the aim of the gear
+        if (isInteractable && !_interactable)
+            _aim.Renew();
         _interactable = isInteractable;
     }
 
@@ -65,27 +86,43 @@ public sealed partial class TargetAimJoystickHandler : Component
     public int GetClickCount() => _clickCount;
     public void SetCurrentAimMode(EAimMode mode) => _currentAimMode = mode;
 
+    /// <summary>Whether the player aims himself.</summary>
+    public bool GetIsAimed() => _aim.isOn;
+    public float GetLastAimingAngle() => _aim.angle;
+    public float GetLastAimingDistance() => _aim.distance;
+
+    /// <summary>The point at an angle from the start. The distance is in lengths of <see cref="PlayerAim.Reach"/>.</summary>
+    public static Vector3 GetLookAtAimPosition(Vector3 start, float angle, float distance) =>
+        start + Headings.ToDirection(angle) * (PlayerAim.Reach * distance);
+
+    /// <inheritdoc cref="PlayerAim.FindLine"/>
+    internal (Vector3 start, Vector3 way) FindLine() => _aim.FindLine();
+
     /// <summary>Sets the handler of the weapon in hand.</summary>
     public void SetAttackHandler(AttackHandler handler) => _attackHandler = handler;
 
-    public void ResetFiringState() => (_fireStartTime, _isFiring) = (None, false);
-
-    /// <summary>Ends the current burst.</summary>
-    public void CancelFiring()
-    {
-        if (_fireStartTime > None)
-            StopFire();
-    }
-
-    /// <summary>Whether the trigger is held.</summary>
+    /// <summary>Whether the player holds the trigger.</summary>
     public bool GetIsHolding() => _pointerIsDown && Time.now >= _pointerDownTime + AutoAimTriggerTime;
 
     /// <summary>Whether the trigger is held, by the player or automatically.</summary>
     public bool isTriggerPulled => GetIsHolding() || Time.now < _gripsUntil;
 
     /// <summary>Whether the burst's time is over but nothing has ended it yet.</summary>
-    public bool ShouldFireBeStopped() =>
-        _fireStartTime > None && Time.now >= _fireStartTime + burstTime && !_attackHandler.HasFireBurstEnded();
+    public bool ShouldFireBeStopped() => isInBurst && !_attackHandler.GetFireBurstInProgress();
+
+    /// <summary>Ends the burst of a weapon that is put away.</summary>
+    public void ResetFiringState()
+    {
+        if (isInBurst)
+            CancelFiring();
+    }
+
+    /// <summary>Ends the current burst.</summary>
+    public void CancelFiring()
+    {
+        _attackHandler.FireBurstHasEnded();
+        _attackHandler.SetIsAutoAim(false);
+    }
 
     /// <summary>Console command that switches automatic fire.</summary>
     public bool AutoFireTriggerCmd(string args)
@@ -97,65 +134,40 @@ public sealed partial class TargetAimJoystickHandler : Component
     /// <summary>Fires automatically, if that is switched on.</summary>
     public void AutomaticFireTrigger()
     {
-        if (!_automaticFireTriggerFeatureIsOn)
-            return;
-        _automaticFireTriggered = true;
-        FireTrigger();
+        if (_automaticFireTriggerFeatureIsOn)
+            FireTrigger(isAimed: false);
     }
-
-    public void OnPointerDown()
-    {
-        _pressWaits = !GetInteractable();
-        if (!GetInteractable() || _evacuationStarted || _playerHealthHandler.isDead())
-            return;
-        if (hasZeroAmmo)
-            _shootingHandler.AmmoHandler!.AnimateZeroAmmo();
-        if (isMagEmpty)
-            _shootingHandler.playerWeaponEmptyMag();
-        // A held trigger fires again as soon as there is something to fire; a short press waits for a moment.
-        (_pointerIsDown, _pointerDownTime, _waitsUntil, _ranDry) = (true, Time.now, Time.now + Patience, false);
-    }
-
-    public void OnPointerUp() => _pointerIsDown = false;
 
     /// <summary>Releases trigger and aim. The current burst runs to its end.</summary>
     public void CancelAiming()
     {
         _pressWaits |= _pointerIsDown; // a trigger that is still held counts when the player can fire again
-        _pointerIsDown = _isFiring = false;
-        StopAiming();
+        _pointerIsDown = false;
+        _aim.Stop();
         _attackHandler.SetIsAutoAim(false);
     }
 
-    protected override void Awake() => Instance = this;
+    protected override void Awake()
+    {
+        Instance = this;
+        var player = Fight.Instance!.player!;
+        _attackHandler = _shootingHandler = player.Get<PlayerShootingHandler>()!;
+        _playerHealthHandler = player.Get<HealthHandler>()!;
+        _playerController = player.Get<PlayerController>()!;
+        _aim = new(_playerController, _shootingHandler);
+        _unaidedAim = new(_playerController);
+    }
 
     protected override void Start()
     {
-        var player = Fight.Instance!.player!;
-        _attackHandler ??= player.Get<AttackHandler>()!;
-        _shootingHandler = player.Get<PlayerShootingHandler>()!;
-        _playerHealthHandler = player.Get<HealthHandler>()!;
-        _playerController = player.Get<PlayerController>()!;
+        _aim.isMouseIdle = Input.IsDown(Key.Space);
         // A trigger that was pulled in the menu or while the mission loaded counts as soon as the player has landed.
-        isMouseIdle = Input.IsDown(Key.Space);
-        _pressWaits = isMouseIdle || Input.IsDown(PointerButton.Left) || Input.IsDown(PadButton.RightTrigger);
+        _pressWaits = Input.IsDown(Key.Space) || Input.IsDown(PointerButton.Left) || Input.IsDown(PadButton.RightTrigger);
     }
 
-    protected override void OnEnable()
-    {
-        if (Fight.Instance is not { } fight)
-            return;
-        fight.EvacuationStartedAction += OnEvacuationStarted;
-        fight.WeaponSwitchAction += OnWeaponSwitched;
-    }
+    protected override void OnEnable() => Fight.Instance?.EvacuationStartedAction += OnEvacuationStarted;
 
-    protected override void OnDisable()
-    {
-        if (Fight.Instance is not { } fight)
-            return;
-        fight.EvacuationStartedAction -= OnEvacuationStarted;
-        fight.WeaponSwitchAction -= OnWeaponSwitched;
-    }
+    protected override void OnDisable() => Fight.Instance?.EvacuationStartedAction -= OnEvacuationStarted;
 
     protected override void OnDestroy()
     {
@@ -170,80 +182,156 @@ public sealed partial class TargetAimJoystickHandler : Component
             _pressWaits |= Input.WasPressed(PointerButton.Left) || Input.WasPressed(PadButton.RightTrigger) || Input.WasPressed(Key.Space);
             return;
         }
-        ReadDevices();
-        if (!_isFiring && !isTurning && _attackHandler.HasFireBurstEnded() && !isTapping)
-        {
-            _attackHandler.setTarget(null);
-            _shootingHandler.setTarget(null);
-        }
-        if (_fireStartTime > None && Time.now >= _fireStartTime + burstTime)
-            StopFire();
-        else if ((_fireStartTime > None ? _attackHandler.GetIsAutoAim() : isMelee && !isAimed && _attackHandler.HasFireBurstEnded())
-            && !HasLivingTarget())
-            _attackHandler.setClosestTarget();
+        ReadTrigger();
+        _aim.Update(
+            mayAim: GetInteractable() && !_evacuationStarted && !_playerHealthHandler.isDead(),
+            // With automatic fire, the mouse only aims while the trigger is held.
+            mayPoint: !isTapping && (_pointerIsDown
+                || GameData.Instance.getControlsType() == ControlsType.CONTROLS_STICK_ATTACK_BUTTON),
+            canShoot: !isMagEmpty);
+        if (ShouldFireBeStopped())
+            CancelFiring();
+        else
+            UpdateTarget();
 
-        bool isWanted = GetIsHolding() || Time.now < _waitsUntil;
-        bool isLooking = LookOut(isWanted);
-        bool isAutomatic = !isWanted && FiresByItself();
-        if (isAutomatic)
-            _gripsUntil = Time.now + Grip;
-        TurnUnaided(isWanted || isAutomatic || _isFiring, isLooking);
+        var intent = ChooseIntent();
+        TurnUnaided(intent);
         if (isTurning && Time.now < _waitsUntil)
-            _waitsUntil = Time.now + Patience;
-        if (!isLooking && isWanted)
-            Hold();
-        else if (isAutomatic)
+            _waitsUntil = Time.now + Patience; // a short press still counts after the turn
+        if (intent == Intent.Fire)
+        {
+            FireByHand();
+        }
+        else if (intent == Intent.FireByItself)
+        {
+            _gripsUntil = Time.now + Grip;
             AutomaticFireTrigger();
+        }
     }
 
-    private void Hold()
+    private void ReadTrigger()
+    {
+        bool isKeyDown = !Interface.isTyping && Input.IsDown(Key.Space);
+        bool isPressed = Input.WasPressed(PadButton.RightTrigger) || (isKeyDown && Input.WasPressed(Key.Space));
+        bool isHeld = Input.IsDown(PadButton.RightTrigger) || isKeyDown;
+        // Right after a pause the pointer is still over the pause menu.
+        if (!isTapping && (_pressWaits || !Interface.isPointerOver))
+        {
+            isPressed |= Input.WasPressed(PointerButton.Left);
+            isHeld |= Input.IsDown(PointerButton.Left);
+        }
+        _pressWaits &= isHeld;
+        if (isPressed || (_pressWaits && GetInteractable()))
+            OnPointerDown();
+        _pointerIsDown &= isHeld;
+    }
+
+    private void OnPointerDown()
+    {
+        _pressWaits = !GetInteractable();
+        if (_pressWaits || _evacuationStarted || _playerHealthHandler.isDead())
+            return;
+        if (isMagEmpty)
+        {
+            if (_shootingHandler.AmmoHandler!.isSpent)
+                _shootingHandler.AmmoHandler.AnimateZeroAmmo();
+            _shootingHandler.playerWeaponEmptyMag();
+        }
+        // A held trigger fires again as soon as there is something to fire; a short press waits for a moment.
+        _pointerIsDown = true;
+        _pointerDownTime = Time.now;
+        _waitsUntil = Time.now + Patience;
+        _ranDry = false;
+    }
+
+    /// <summary>What the player wants of his weapon in this frame, or what it does by itself.</summary>
+    private Intent ChooseIntent()
+    {
+        if (GetIsHolding() || Time.now < _waitsUntil)
+            return WaitsForEnemy() ? Intent.Watch : Intent.Fire;
+        bool mayFireByItself = GameData.Instance.getControlsType() != ControlsType.CONTROLS_STICK_ATTACK_BUTTON
+            && GetInteractable() && !isMagEmpty && !_playerHealthHandler.isDead();
+        bool hasTarget = mayFireByItself && (HasLivingTarget() || (!_attackHandler.isFiring() && FindTarget()));
+        return hasTarget && _attackHandler.isInAttackRange() ? Intent.FireByItself : Intent.Rest;
+    }
+
+    /// <summary>
+    /// While no enemy is in reach, a player who leaves the aim to the gun doesn't fire, but turns to the nearest enemy. A blade still
+    /// swings once for each press; after that it waits for an enemy, because each blow holds the player's feet.
+    /// </summary>
+    private bool WaitsForEnemy()
+    {
+        if (isMagEmpty || !GetInteractable() || isInBurst)
+            return false;
+        return isMelee ? Time.now > _pointerDownTime + Patience && _playerController.findTarget() == null
+            : isMouseIdle && !_aim.isOn && _attackHandler.getClosestTarget() == null;
+    }
+
+    /// <summary>Drops the target between bursts, and replaces one that has died if the weapon aims by itself.</summary>
+    private void UpdateTarget()
+    {
+        bool isBetweenBursts = _attackHandler.HasFireBurstEnded();
+        if (isBetweenBursts && !isTurning && !isTapping)
+            _attackHandler.setTarget(null);
+        bool findsTarget = isBetweenBursts ? isMelee && !_aim.isOn : _attackHandler.GetIsAutoAim();
+        if (findsTarget && !HasLivingTarget())
+            _attackHandler.setClosestTarget();
+    }
+
+    /// <summary>Turns the player to his gun's target, or to the nearest enemy if there is nothing to attack.</summary>
+    private void TurnUnaided(Intent intent)
+    {
+        bool isAttacking = intent is Intent.Fire or Intent.FireByItself || isInBurst;
+        bool isFollowing = isAttacking && !isMelee && !_aim.isOn && GetInteractable() && FindTarget();
+        _unaidedAim.Tire(isFiring: isFollowing && isInBurst, GetIsHolding());
+        if (isFollowing)
+            _unaidedAim.Follow(_attackHandler, canShoot: !isMagEmpty);
+        else if (intent == Intent.Watch && !isMelee && FindNearestEnemy() is { } enemy)
+            _unaidedAim.Watch(_attackHandler, enemy);
+        else
+            _unaidedAim.Stop(_aim.isOn);
+    }
+
+    private SceneObject? FindNearestEnemy() =>
+        LevelInfo.Instance?.findClosestPriorityAdjusted(_playerController.transform.position, HealthType.TYPE_HOSTILE);
+
+    /// <summary>Finds the gun's next target. It keeps the last one while it turns or fires.</summary>
+    private bool FindTarget()
+    {
+        if (!HasLivingTarget() || !(isTurning || isInBurst || _attackHandler.isFiring()))
+            _attackHandler.setClosestTarget();
+        return HasLivingTarget();
+    }
+
+    /// <summary>Fires by the player's will, unless the magazine has run dry since he pulled the trigger.</summary>
+    private void FireByHand()
     {
         _ranDry = isMagEmpty || (_ranDry && _shootingHandler.AmmoHandler is { isReady: false });
-        if (canFireGoOn && !_ranDry)
-        {
-            FireTrigger();
-            return;
-        }
-        _attackHandler.FireBurstHasEnded();
-        StopFire();
+        if (_ranDry)
+            CancelFiring();
+        else
+            FireTrigger(_aim.isOn);
     }
 
     /// <summary>Starts the next burst when the last one is over, and the weapon is ready and points at its target.</summary>
-    private void FireTrigger()
+    private void FireTrigger(bool isAimed)
     {
-        if (isTurning || isMagEmpty || _attackHandler.GetFireBurstInProgress() || _attackHandler.isFiring())
+        if (isInBurst || isTurning || isMagEmpty || _attackHandler.isFiring())
             return;
-        Fire();
-    }
-
-    private void Fire()
-    {
-        if (!_attackHandler.isTargetingAllowed() || isMagEmpty)
+        if (!_attackHandler.isTargetingAllowed())
         {
-            StopFire();
+            CancelFiring();
             return;
         }
         _clickCount++;
         GameData.Instance.countAttackButtonUse();
-        bool isByHand = isAimed && !_automaticFireTriggered;
-        _attackHandler.SetIsAutoAim(!isByHand);
-        if (isByHand)
-            AimAtSight();
-        else if (!isFollowing && !(HasLivingTarget() && _attackHandler.isFiring()))
+        _attackHandler.SetIsAutoAim(!isAimed);
+        if (isAimed)
+            _attackHandler.setTarget(_aim.FindTarget(_attackHandler.getSpecs()!));
+        else if (!isFollowing)
             _attackHandler.setClosestTarget();
         _waitsUntil = 0;
-        _firstShotTriggered |= !isMelee;
-        _isFiring = true;
         _attackHandler.setForceFire(true);
-        _fireStartTime = _attackHandler.burstStart;
-    }
-
-    private void StopFire()
-    {
-        _isFiring = _automaticFireTriggered = false;
-        _attackHandler.setForceFire(false);
-        _attackHandler.SetIsAutoAim(false);
-        _fireStartTime = None;
     }
 
     private bool HasLivingTarget() => _attackHandler.getTarget()?.Get<HealthHandler>() is { } health && !health.isDead();
@@ -253,6 +341,4 @@ public sealed partial class TargetAimJoystickHandler : Component
         CancelAiming();
         _evacuationStarted = true;
     }
-
-    private void OnWeaponSwitched() => _firstShotTriggered = false;
 }

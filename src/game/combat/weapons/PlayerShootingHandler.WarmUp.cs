@@ -65,7 +65,7 @@ public sealed partial class PlayerShootingHandler
         preventAttacks = !machineGunIsFiring || _machineGunWarmUpProgress < 1;
         if (machineGunIsFiring)
             Warm();
-        else
+        else if (_machineGunWarmUpProgress > 0)
             Cool();
         if (machineGunRotator != null)
             machineGunRotator.localRotation = Headings.ToRotation(0, 0, _machineGunRotationAngle);
@@ -91,13 +91,10 @@ public sealed partial class PlayerShootingHandler
 
     private void Cool()
     {
+        _machineGunRotationAngle -= Pace * MACHINE_GUN_ROTATION_SPEED * Time.delta;
+        _machineGunWarmUpProgress -= Time.delta / (isReloading() ? getReloadTime() : _machineGunWarmUpTime);
         if (_machineGunWarmUpProgress > 0)
-        {
-            _machineGunRotationAngle -= Pace * MACHINE_GUN_ROTATION_SPEED * Time.delta;
-            _machineGunWarmUpProgress -= Time.delta / (isReloading() ? getReloadTime() : _machineGunWarmUpTime);
-            if (_machineGunWarmUpProgress > 0)
-                return;
-        }
+            return;
         _machineGunWarmUpProgress = 0;
         if (_ammo < _specs!.clipSize && !isReloading())
         {

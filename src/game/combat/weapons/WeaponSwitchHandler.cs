@@ -37,7 +37,6 @@ public sealed class WeaponSwitchHandler : Component
     {
         if (_playerHealthHandler.isDead())
             return;
-        TargetAimJoystickHandler.Instance?.CancelFiring();
         SetWeaponType(!_meleeWeapon, silent: false);
         Tweens.Complete(switchButtonImage.transform);
         switchButtonImage.transform.PunchScale(Vector3.One, PopSeconds, 5);
@@ -91,11 +90,7 @@ public sealed class WeaponSwitchHandler : Component
         _shootingHandler.exchanged += TakeGun;
     }
 
-    private void TakeGun()
-    {
-        TargetAimJoystickHandler.Instance?.CancelFiring();
-        SetWeaponType(false, silent: false);
-    }
+    private void TakeGun() => SetWeaponType(false, silent: false);
 
     protected override void Update()
     {

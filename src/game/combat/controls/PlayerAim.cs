@@ -1,0 +1,147 @@
+namespace Grimsquad.Combat;
+
+/// <summary>Where the player aims: at the mouse pointer, or along the right stick.</summary>
+internal sealed class PlayerAim(PlayerController player, PlayerShootingHandler gun)
+{
+    /// <summary>Metres for a full deflection of the stick.</summary>
+    public const float Reach = 3.5f;
+
+    /// <summary>Radius around the pointer in which an enemy is hit, in metres.</summary>
+    private const float PointerWidth = 0.12f;
+
+    /// <summary>
+    /// Height in metres above which nobody is, not even a leaping giant. The pointer's ray counts from there down to the ground.
+    /// </summary>
+    private const float Highest = 8;
+
+    /// <summary>Metres between the heights at which the pointer looks for a giant.</summary>
+    private const float GiantStep = 1.4f;
+
+    /// <summary>Slant between the pointer's ray and the aim below which they lie above each other on the screen.</summary>
+    private const float LeastSlant = 0.05f;
+
+    /// <summary>Height of the muzzle while it fires, in metres.</summary>
+    private float _gunHeight = ThirdPersonCharacter.GunHeight;
+
+    /// <summary>Whether the player aims himself. Otherwise his weapon finds its targets.</summary>
+    public bool isOn { get; private set; }
+
+    /// <summary>Heading of the last aim, in degrees.</summary>
+    public float angle { get; private set; }
+
+    /// <summary>Distance of the last aim, in lengths of <see cref="Reach"/>.</summary>
+    public float distance { get; private set; }
+
+    /// <summary>
+    /// Whether the player shoots with a key and leaves the mouse alone, so that guns and gear find their targets themselves.
+    /// </summary>
+    public bool isMouseIdle { get; set; }
+
+    /// <summary>Angle from the stick's directions to the map's, in degrees.</summary>
+    private static float stickAngle => GameData.Instance.GetCurrentMission()?.JoystickMoveAngle ?? -45;
+
+    /// <summary>Follows the mouse or the stick for one frame.</summary>
+    /// <param name="mayAim">False ends the aim.</param>
+    /// <param name="mayPoint">Whether the mouse aims now.</param>
+    /// <param name="canShoot">Only changes the colour of the aim line.</param>
+    public void Update(bool mayAim, bool mayPoint, bool canShoot)
+    {
+        if (!Interface.isTyping && Input.WasPressed(Key.Space) && Input.IsDown(Key.Space))
+            isMouseIdle = true;
+        else if (Input.pointerDelta != default || Input.WasPressed(PointerButton.Left))
+            isMouseIdle = false;
+
+        if (!mayAim)
+            Stop();
+        else if (Input.rightStick.LengthSquared() > 0.01f)
+            AimAt(player.transform.position + TapToMove.ToMap(Input.rightStick, stickAngle) * Reach, canShoot);
+        else if (mayPoint && Input.lastDevice != InputDevice.Gamepad && !isMouseIdle && FindPointed() is { } point)
+            AimAt(point, canShoot);
+        else
+            Stop();
+    }
+
+    public void Stop()
+    {
+        if (isOn)
+            player.SetAiming(false, 0, 0, canShoot: false);
+        isOn = false;
+    }
+
+    /// <summary>Makes the next frame set the aim of the gun again, or end the aim of the gear that was shown instead.</summary>
+    public void Renew() => isOn = true;
+
+    /// <summary>With a gamepad, the enemy nearest to the aim, or else something breakable. The mouse is precise enough without it.</summary>
+    public SceneObject? FindTarget(WeaponSpecs weapon)
+    {
+        if (Input.lastDevice != InputDevice.Gamepad || LevelInfo.Instance is not { } around)
+            return null;
+        var place = player.transform.position;
+        var ahead = Headings.ToDirection(angle);
+        return around.findClosestPriorityAdjusted(place, true, HealthType.TYPE_HOSTILE, weapon.range, ahead, weapon.autoAimimingAngle)
+            ?? around.findClosestPriorityAdjusted(place, true, HealthType.TYPE_NEUTRAL, weapon.range, ahead, weapon.autoAimimingAngle);
+    }
+
+    /// <summary>
+    /// The line of fire from the gun, for drawing: its start, and its direction for each metre. It is tilted so that it runs through the
+    /// pointer on the screen, also when that is on an enemy's head or feet.
+    /// </summary>
+    public (Vector3 start, Vector3 way) FindLine()
+    {
+        var body = player.transform;
+        var start = body.position with { Y = body.position.Y + _gunHeight };
+        if (!isOn)
+            return (start, body.forward);
+        var way = Headings.ToDirection(angle);
+        if (Input.lastDevice == InputDevice.Gamepad || Camera.main is not { } eye)
+            return (start, way);
+        var ray = eye.ScreenToRay(Input.pointer);
+        var across = new Vector3(way.Z, 0, -way.X);
+        float slant = Vector3.Dot(ray.direction, across);
+        if (MathF.Abs(slant) < LeastSlant) // the line covers the pointer anyway
+            return (start, way);
+        var met = ray.origin + ray.direction * (Vector3.Dot(start - ray.origin, across) / slant) - start;
+        float ahead = Vector3.Dot(met, way);
+        return ahead < 1 ? (start, way) : (start, way with { Y = Math.Clamp(met.Y, -_gunHeight, _gunHeight) / ahead });
+    }
+
+    private void AimAt(Vector3 point, bool canShoot)
+    {
+        var way = (point - player.transform.position) with { Y = 0 };
+        if (way.LengthSquared() > 0.01f)
+            angle = Headings.Of(way);
+        distance = way.Length() / Reach;
+        isOn = true;
+        player.SetAiming(true, angle, distance, canShoot);
+    }
+
+    /// <summary>The enemy under the pointer, or else the place where a level shot passes below the pointer.</summary>
+    private Vector3? FindPointed()
+    {
+        if (Camera.main is not { } eye)
+            return null;
+        var ray = eye.ScreenToRay(Input.pointer);
+        if (ray.TryMeetHeight(MathF.Min(Highest, ray.origin.Y), out var start) && ray.TryMeetHeight(0, out var ground)
+            && FindEnemy(start, ray.direction, Vector3.Distance(start, ground)) is { } enemy)
+            return enemy;
+        if (gun.burstStart >= 0 && gun.bulletSpawn is { } muzzle)
+            _gunHeight = float.Lerp(_gunHeight, MathF.Max(0, muzzle.position.Y), MathF.Min(1, 12 * Time.delta));
+        return ray.TryMeetHeight(_gunHeight, out var point) ? point : null;
+    }
+
+    /// <summary>
+    /// The enemy that the pointer's ray meets. A giant's collider is no taller than a man, so rays further down look for its chest, its
+    /// head and the skull above it.
+    /// </summary>
+    private static Vector3? FindEnemy(Vector3 start, Vector3 way, float length)
+    {
+        for (int i = 0; i < 3; i++, start.Y -= GiantStep)
+        {
+            if (Physics.SphereCast(start, PointerWidth, way, out var hit, length, 1 << Layers.Enemy)
+                && hit.sceneObject.Get<HealthHandler>() is { type: HealthType.TYPE_HOSTILE or HealthType.TYPE_NEUTRAL } enemy
+                && (i == 0 || enemy.isGiant))
+                return hit.collider.bounds.center;
+        }
+        return null;
+    }
+}

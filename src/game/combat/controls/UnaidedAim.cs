@@ -1,0 +1,104 @@
+namespace Grimsquad.Combat;
+
+/// <summary>
+/// Turns the player to his gun's target while he leaves the aim to the gun. In long fire the gun begins to sway. The settings
+/// <c>Aim.UnaidedTurn</c> and <c>Aim.UnaidedSway</c> say how much.
+/// </summary>
+internal sealed class UnaidedAim(PlayerController player)
+{
+    private enum State { Off, Watching, Turning, OnTarget }
+
+    /// <summary>Seconds of steady fire, seconds until the sway is full, and the factor by which it recovers faster.</summary>
+    private const float SteadySeconds = 0.8f, MostSeconds = 3, Recovery = 2.5f;
+    private const float AdviceSeconds = 5;
+
+    /// <summary>Radians a second of the two swings that add up to the sway.</summary>
+    private const float Swing = 7, SlowSwing = 3.1f;
+
+    /// <summary>Degrees a second.</summary>
+    private readonly float _turnSpeed = SWRVE.GetResourceAttribute("Aim", "UnaidedTurn", 720f);
+
+    /// <summary>Largest sway to each side, in degrees.</summary>
+    private readonly float _sway = SWRVE.GetResourceAttribute("Aim", "UnaidedSway", 0f);
+
+    private State _state;
+    private float _heading, _strain;
+
+    /// <summary>Whether shots follow the turning gun instead of going straight to the target.</summary>
+    public bool isFollowing => _state is State.Turning or State.OnTarget;
+
+    /// <summary>Whether the gun still turns to the target that it has found. It holds its fire until it points there.</summary>
+    public bool isTurning => _state == State.Turning;
+
+    /// <summary>Whether the gun points at an enemy that it doesn't fire at, because he is out of range.</summary>
+    public bool isTooFar { get; private set; }
+
+    /// <summary>How much the gun sways, from 0 to 1.</summary>
+    public float unsteadiness =>
+        _state != State.Off && _sway > 0 ? Math.Clamp((_strain - SteadySeconds) / (MostSeconds - SteadySeconds), 0, 1) : 0;
+
+    /// <summary>Turns to the gun's target, so that it can fire.</summary>
+    public void Follow(AttackHandler gun, bool canShoot)
+    {
+        var way = WayTo(gun.getTarget()!);
+        bool hasTurned = TurnTo(way);
+        _state = hasTurned ? State.OnTarget : State.Turning;
+        isTooFar = false;
+        Show(way, gun.searchRange, canShoot);
+    }
+
+    /// <summary>Turns to an enemy whom the gun can't hit yet.</summary>
+    public void Watch(AttackHandler gun, SceneObject enemy)
+    {
+        var way = WayTo(enemy);
+        TurnTo(way);
+        _state = State.Watching;
+        isTooFar = way.Length() > gun.searchRange;
+        Show(way, gun.searchRange, canShoot: false);
+    }
+
+    /// <summary>Leaves the player's direction to others.</summary>
+    /// <param name="isAimed">Whether the player aims now, so that the aim line stays.</param>
+    public void Stop(bool isAimed)
+    {
+        if (_state != State.Off && !isAimed)
+            player.SetAiming(false, 0, 0, canShoot: false);
+        _state = State.Off;
+        isTooFar = false;
+    }
+
+    /// <summary>
+    /// Fire adds to the sway, and a released trigger lets it recover. With automatic fire the sway stays lower, because the player can't
+    /// release the trigger.
+    /// </summary>
+    public void Tire(bool isFiring, bool isHeld)
+    {
+        if (!isFiring)
+        {
+            if (!isHeld)
+                _strain = MathF.Max(0, _strain - Recovery * Time.delta);
+            return;
+        }
+        _strain = MathF.Min(isHeld ? MostSeconds : (SteadySeconds + MostSeconds) / 2, _strain + Time.delta);
+        if (_sway > 0 && _strain == MostSeconds)
+            player.Get<IngameTextHandler>()?.showAside(Localizer.text("PLAYER_GUN_SWAYS"), AdviceSeconds, most: 1);
+    }
+
+    private Vector3 WayTo(SceneObject target) => (target.transform.position - player.transform.position) with { Y = 0 };
+
+    /// <returns>Whether the gun points there now.</returns>
+    private bool TurnTo(Vector3 way)
+    {
+        if (_state == State.Off)
+            _heading = player.transform.heading;
+        float turn = Headings.Between(_heading, Headings.Of(way)), most = _turnSpeed * Time.delta;
+        _heading += Math.Clamp(turn, -most, most);
+        return MathF.Abs(turn) <= most;
+    }
+
+    private void Show(Vector3 way, float range, bool canShoot)
+    {
+        float sway = _sway * unsteadiness * (MathF.Sin(Swing * Time.now) + MathF.Sin(SlowSwing * Time.now)) / 2;
+        player.SetAiming(true, _heading + sway, way.Length() / PlayerAim.Reach, canShoot, range);
+    }
+}
