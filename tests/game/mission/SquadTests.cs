@@ -41,8 +41,7 @@ public sealed class SquadTests : CombatTest
 
         // He follows a distant leader, and finally leaves by beacon.
         level.player!.transform.position = new(-25, 0, -20);
-        RunSeconds(12);
-        Assert.True(Vector3.Distance(mate.transform.position, level.player.transform.position) < 8);
+        WaitUntilNear(mate);
         GhostController.Instance.withdrawGhost(mate.Get<GhostMovementHandler>()!.ghostTag, withdrawAll: true);
         RunSeconds(1);
         Assert.Empty(GhostController.Instance.getSpawnedGhosts());
@@ -117,22 +116,20 @@ public sealed class SquadTests : CombatTest
         }
     }
 
-    [Theory, InlineData(false), InlineData(true)]
-    public void ASquadMateWalksAroundAWallToTheLeader(bool areTrained)
+    [Fact]
+    public void ASquadMateWalksAroundAWallToTheLeader()
     {
-        Set("Squad", "AreTrained", areTrained);
         new SceneObject("Wall", static wall => wall.transform.position = new(0, 1, -9))
             .Add<BoxCollider>(static box => box.size = new(8, 2, 1));
         Enter();
         squad.spawnGhost("late", new(0, 0, -14), 0, 0, "", 1);
-        RunSeconds(14);
-        Assert.InRange(Vector3.Distance(squad.FindGhost("late")!.transform.position, level.player!.transform.position), 0, 8);
+        RunSeconds(2);
+        WaitUntilNear(squad.FindGhost("late")!);
     }
 
-    [Theory, InlineData(false), InlineData(true)]
-    public void ASquadMateAttacksHisTargetAndLeavesFromTheBeacon(bool areTrained)
+    [Fact]
+    public void ASquadMateAttacksHisTargetAndLeavesFromTheBeacon()
     {
-        Set("Squad", "AreTrained", areTrained);
         Enter();
         var mind = Call().Get<GhostMovementHandler>()!;
         var prey = Actor(new(0, 0, 26), 60);
@@ -152,10 +149,9 @@ public sealed class SquadTests : CombatTest
         Assert.Empty(squad.getSpawnedGhosts());
     }
 
-    [Theory, InlineData(false), InlineData(true)]
-    public void SquadMatesHoldTheNearestOpenArea(bool areTrained)
+    [Fact]
+    public void SquadMatesHoldTheNearestOpenArea()
     {
-        Set("Squad", "AreTrained", areTrained);
         Enter();
         Begin(("FAR", new(-28, 0, 0), 5), ("NEAR", new(8, 0, 0), 5), ("OTHER", new(0, 0, -28), 5));
         squad.spawnGhost("holder", new(0, 0, -8), 0, 0, "", 1); // without a beacon he only helps nearby
@@ -191,6 +187,18 @@ public sealed class SquadTests : CombatTest
         foreach (var (entry, area) in game.GetCurrentMission()!.ObjectivesData.Zip(areas))
             entry.Objective.transform.position = area.place;
         RunFrames(2);
+    }
+
+    /// <summary>Gives a squad-mate some seconds to come to his leader.</summary>
+    private void WaitUntilNear(SceneObject mate)
+    {
+        bool isNear = false;
+        for (int i = 0; i < 120 && !isNear; i++)
+        {
+            RunSeconds(0.1f);
+            isNear = Vector3.Distance(mate.transform.position, level.player!.transform.position) < 6;
+        }
+        Assert.True(isNear);
     }
 
     /// <summary>Calls a squad-mate, and waits for him.</summary>

@@ -51,8 +51,8 @@ public sealed class SWRVETests : GameTest
 
     [Fact]
     public void AnUnknownSettingIsReported() =>
-        Assert.Equal([("Squad", "LoyalSecnods"), ("Sqaud", "AreTrained")],
-            Overrides.GetUnread("""{ "Squad": { "LoyalSecnods": 12, "LoyalSeconds": 12 }, "Sqaud": { "AreTrained": true } }"""));
+        Assert.Equal([("Squad", "LoyalSecnods"), ("Sqaud", "ElbowRoom")],
+            Overrides.GetUnread("""{ "Squad": { "LoyalSecnods": 12, "LoyalSeconds": 12 }, "Sqaud": { "ElbowRoom": 3 } }"""));
 
     [Fact]
     public void NothingIsReportedWithoutConsent()

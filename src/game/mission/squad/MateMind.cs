@@ -1,0 +1,264 @@
+using Grimsquad.Combat;
+using static Grimsquad.Missions.GhostMovementHandler.AIAction;
+
+namespace Grimsquad.Missions;
+
+/// <summary>
+/// Decides what a squad-mate does. He stays near his leader, fights nearby enemies, helps to hold areas, and retreats when there are too
+/// many enemies.
+/// </summary>
+internal sealed class MateMind(GhostMovementHandler mate, MateLeader player, MateSteps steps)
+{
+    private const float NearSquared = 2, FarFactor = 1.5f, HurtShare = 0.33f, Sight = 17.5f, SearchPause = 0.25f, SightPause = 0.5f;
+
+    /// <summary>While the leader does nothing, he fights only enemies within this many metres.</summary>
+    private const float IdleFightRange = 4;
+
+    /// <summary>Enemies may hold him, so for these seconds after he was stuck he fights, however far away his leader is.</summary>
+    private const float BreakFreeSeconds = 2;
+
+    public readonly MateDuty duty = new(mate.transform);
+
+    /// <summary>Null if he may not use any.</summary>
+    public MateGear? gear;
+
+    /// <summary>An enemy whom he follows everywhere.</summary>
+    public SceneObject? goalAttackTarget;
+
+    /// <summary>Seconds for which he looks for no other target after he has lost one from sight.</summary>
+    private readonly float _blindSeconds = SWRVE.GetResourceAttribute("Squad", "BlindSeconds", 3f);
+
+    /// <summary>Two enemies within this many metres make him step back.</summary>
+    private readonly float _elbowRoom = SWRVE.GetResourceAttribute("Squad", "ElbowRoom", 6f);
+
+    private readonly float _minDistance = Chance.Range(4f, 6f), _maxDistance = Chance.Range(7f, 11f);
+    private readonly PlayerShootingHandler _gun = mate.Get<PlayerShootingHandler>()!;
+    private readonly HealthHandler _healthHandler = mate.Get<HealthHandler>()!;
+
+    private GhostMovementHandler.AIAction _currentAction = AI_ACTION_STAND;
+    private float _distanceToPlayer, _standTime = Time.now + Chance.Range(1f, 1.5f);
+    private float _retreatNextTime, _attackRetreatNextTime, _nextThinkTime, _reconNextTime, _breaksFreeUntil;
+    private float _searchNextTime, _attackLosCheckNextTime, _preventsAttackEndTime;
+
+    /// <summary>Where he goes while he scouts or retreats.</summary>
+    private Vector3 _goal;
+
+    private static bool isLuring => LevelController.Instance?.isBait != null;
+
+    private bool isAttacking => _currentAction == AI_ACTION_ATTACK;
+
+    public bool wantsToFire => isAttacking && !LevelController.Spares(_gun.getTarget())
+        && (player.isLeading || _gun.getDistanceToTarget() < IdleFightRange);
+
+    /// <summary>Returns where he goes now; null to stand still.</summary>
+    public Vector3? Decide()
+    {
+        _distanceToPlayer = DistanceToLeader(mate.transform.position);
+        player.Watch();
+        setGhostAction();
+        gear?.Use(isFighting: isAttacking && player.isLeading && !isLuring);
+        return executeCurrentAction();
+    }
+
+    private float DistanceToLeader(Vector3 place) => Vector3.Distance(place, player.position);
+
+    /// <summary>Decides whether he fights, retreats or follows his leader. Otherwise he goes on with what he does.</summary>
+    private void setGhostAction()
+    {
+        if (steps.IsStuck() && _currentAction is not (AI_ACTION_STAND or AI_ACTION_ATTACK))
+        {
+            finishCurrentAction();
+            _breaksFreeUntil = Time.now + BreakFreeSeconds;
+        }
+        if (goalAttackTarget != null && Pursue(goalAttackTarget))
+            return;
+        bool followsLeader = !duty.goalObjective.IsAlive() && Time.now > _breaksFreeUntil;
+        if (followsLeader && _distanceToPlayer >= FarFactor * _maxDistance)
+        {
+            _gun.setTarget(null);
+            setMoveTowardsPlayerAction();
+            return;
+        }
+        if (_currentAction == AI_ACTION_RETREAT)
+            return;
+        LookForTarget();
+        if (_gun.getTarget() != null)
+            setAttackAction();
+        if (isAttacking && _healthHandler.getHealthPercentage() < HurtShare && Time.now > _retreatNextTime)
+        {
+            _retreatNextTime = Time.now + 3;
+            setRetreatAction(60, -10, -10);
+            return;
+        }
+        if (followsLeader && _distanceToPlayer >= _maxDistance
+            && _currentAction is not (AI_ACTION_STAND or AI_ACTION_RECON or AI_ACTION_DO_OBJECTIVE))
+            setMoveTowardsPlayerAction();
+    }
+
+    private void LookForTarget()
+    {
+        if (_gun.getTarget() != null || Time.now < _searchNextTime)
+            return;
+        _searchNextTime = Time.now + SearchPause;
+        if (Time.now > _preventsAttackEndTime)
+            _gun.setClosestTarget();
+    }
+
+    /// <summary>Attacks the gun's target if he sees it.</summary>
+    private void setAttackAction()
+    {
+        if (Time.now <= _preventsAttackEndTime || !_gun.isInAttackRange())
+        {
+            _gun.setTarget(null);
+            return;
+        }
+        if (Time.now > _attackLosCheckNextTime)
+        {
+            _attackLosCheckNextTime = Time.now + SightPause;
+            if (Navigation.Raycast(mate.transform.position, _gun.getTarget()!.transform.position, out _))
+            {
+                bool hasLostSight = isAttacking;
+                if (hasLostSight)
+                    finishCurrentAction();
+                _preventsAttackEndTime = Time.now + (hasLostSight ? _blindSeconds : SightPause);
+                _gun.setTarget(null);
+                return;
+            }
+        }
+        _currentAction = AI_ACTION_ATTACK;
+    }
+
+    /// <returns>False if the target is dead or gone.</returns>
+    private bool Pursue(SceneObject prey)
+    {
+        if (!prey.IsAlive() || !prey.activeInHierarchy || prey.Get<HealthHandler>()?.isDead() == true)
+        {
+            goalAttackTarget = null;
+            return false;
+        }
+        if (_gun.getTarget() != prey)
+            _gun.setTarget(prey);
+        if (_gun.isInAttackRange() && Time.now > _preventsAttackEndTime)
+            setAttackAction();
+        else
+            setReconAction(prey.transform.position);
+        return true;
+    }
+
+    /// <summary>Returns where his action leads him, and ends it when it is done.</summary>
+    private Vector3? executeCurrentAction()
+    {
+        switch (_currentAction)
+        {
+            case AI_ACTION_IDLE:
+                ghostIdleAction();
+                return null;
+            case AI_ACTION_STAND:
+                if (Time.now > _standTime)
+                    finishCurrentAction();
+                return null;
+            case AI_ACTION_ATTACK:
+                if (_gun.getTarget() == null)
+                {
+                    finishCurrentAction();
+                }
+                else if (Time.now > _attackRetreatNextTime && mate.getEnemyCountInArea(_elbowRoom) > 1)
+                {
+                    _attackRetreatNextTime = Time.now + Chance.Range(0.5f, 2f);
+                    setRetreatAction(60, -5.5f, -4);
+                }
+                return null;
+            case AI_ACTION_MOVE_TOWARDS_PLAYER:
+                if (player.isDead)
+                    finishCurrentAction();
+                else if (_distanceToPlayer > _minDistance)
+                    return player.position;
+                else
+                    setStandAction(0.25f, 0.75f);
+                return null;
+            case AI_ACTION_RETREAT or AI_ACTION_RECON:
+                if (Vector3.DistanceSquared(_goal with { Y = 0 }, mate.transform.position with { Y = 0 }) >= NearSquared)
+                    return _goal;
+                if (_currentAction == AI_ACTION_RETREAT)
+                    finishCurrentAction();
+                else
+                    setStandAction(0.5f, 1.5f);
+                return null;
+            default:
+                if (!duty.isOver && mate.getEnemyCountInArea(9) <= 1)
+                    return duty.ghostDoObjective();
+                finishCurrentAction();
+                return null;
+        }
+    }
+
+    /// <summary>Chooses between helping his leader, doing an objective, fighting and looking around.</summary>
+    private void ghostIdleAction()
+    {
+        if (Time.now >= _nextThinkTime && _distanceToPlayer < 25)
+        {
+            _nextThinkTime = Time.now + 3;
+            int enemies = mate.getEnemyCountInArea(player.position, 7.5f);
+            if (enemies > 0 && Chance.Range(0f, 1f) <= GetConcern(enemies))
+            {
+                setMoveTowardsPlayerAction();
+                return;
+            }
+        }
+        bool hasFight = Time.now > _preventsAttackEndTime && mate.getEnemyCountInArea(10) > 0;
+        if (!hasFight && duty.findObjectiveToDo(player.position, _minDistance))
+        {
+            _currentAction = AI_ACTION_DO_OBJECTIVE;
+        }
+        else if (!findNearbyTarget(Sight) && Time.now > _reconNextTime)
+        {
+            _reconNextTime = Time.now + Chance.Range(2f, 4f);
+            var place = steps.findDestinationPosition(180, 6, 9);
+            if (DistanceToLeader(place) <= _maxDistance)
+                setReconAction(place);
+            else
+                setMoveTowardsPlayerAction();
+        }
+    }
+
+    /// <summary>Returns how likely he goes to help his leader.</summary>
+    /// <param name="enemies">Their number around the leader.</param>
+    private float GetConcern(int enemies)
+    {
+        float need = 1 - MathF.Sqrt(player.healthShare), fear = 1 - MathF.Sqrt(_healthHandler.getHealthPercentage());
+        return MathF.Min(0.9f, MathF.Min((enemies - 1) / 5f, 0.6f) + need - 0.5f * fear);
+    }
+
+    /// <summary>Goes for the nearest enemy near his leader.</summary>
+    private bool findNearbyTarget(float maxTargetDistance)
+    {
+        if (isLuring || !player.isLeading)
+            return false;
+        var (nearest, least) = ((SceneObject?)null, maxTargetDistance);
+        foreach (var info in mate.GetEnemiesInArea(mate.transform.position, maxTargetDistance))
+        {
+            float distance = Vector3.Distance(info.obj.transform.position, mate.transform.position);
+            if (distance < least && DistanceToLeader(info.obj.transform.position) <= _maxDistance)
+                (nearest, least) = (info.obj, distance);
+        }
+        if (nearest != null)
+            setReconAction(nearest.transform.position);
+        return nearest != null;
+    }
+
+    private void finishCurrentAction() => _currentAction = AI_ACTION_IDLE;
+
+    private void setStandAction(float min, float max) =>
+        (_currentAction, _standTime) = (AI_ACTION_STAND, Time.now + Chance.Range(min, max));
+
+    private void setMoveTowardsPlayerAction() => _currentAction = AI_ACTION_MOVE_TOWARDS_PLAYER;
+
+    private void setReconAction(Vector3 place) => (_currentAction, _goal) = (AI_ACTION_RECON, place);
+
+    /// <summary>Steps back from his target if there is room.</summary>
+    private void setRetreatAction(float angle, float minDistance, float maxDistance)
+    {
+        _gun.setTarget(null);
+        (_currentAction, _goal) = (AI_ACTION_RETREAT, steps.findDestinationPosition(angle, minDistance, maxDistance));
+    }
+}

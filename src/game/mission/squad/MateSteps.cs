@@ -1,0 +1,63 @@
+using Grimsquad.Combat;
+
+namespace Grimsquad.Missions;
+
+/// <summary>Finds places where a squad-mate can walk and stand, and notices if he is stuck.</summary>
+internal sealed class MateSteps(Transform mate)
+{
+    private const float StuckSeconds = 2;
+
+    /// <summary>
+    /// Members of the squad within InView metres cover each other in the picture, unless they stand BesideLeader metres apart sideways.
+    /// </summary>
+    private const float InView = 3.2f, BesideLeader = 1.1f;
+
+    private Vector3 _checkedPlace;
+    private float _farthestSquared, _nextStuckCheck;
+
+    /// <summary>Whether he has stayed within a metre for some seconds. Must be called in every frame.</summary>
+    public bool IsStuck()
+    {
+        _farthestSquared = MathF.Max(_farthestSquared, Vector3.DistanceSquared(mate.position, _checkedPlace));
+        if (Time.now < _nextStuckCheck)
+            return false;
+        bool isStuck = _farthestSquared < 1;
+        (_checkedPlace, _farthestSquared, _nextStuckCheck) = (mate.position, 0, Time.now + StuckSeconds);
+        return isStuck;
+    }
+
+    /// <summary>
+    /// Returns a free place within an angle ahead of him, or behind him for negative distances; his own place if there is none.
+    /// </summary>
+    public Vector3 findDestinationPosition(float angle, float minDistance, float maxDistance)
+    {
+        const int Tries = 10;
+        for (int i = 0; i < Tries; i++)
+        {
+            var way = Vector3.Transform(mate.forward, Headings.ToRotation(Chance.Range(-angle / 2, angle / 2)))
+                * Chance.Range(minDistance, maxDistance);
+            if (!Navigation.Raycast(mate.position, mate.position + way, out _))
+                return mate.position + way;
+        }
+        return mate.position;
+    }
+
+    /// <summary>
+    /// Returns where to step if he covers the leader or an earlier squad-mate in the picture, or is covered by one of them.
+    /// </summary>
+    public Vector3? FindViewAside()
+    {
+        if (Camera.main is not { } eye)
+            return null;
+        var aside = eye.transform.right with { Y = 0 };
+        var squad = LevelController.Instance!.getPlayers();
+        for (int i = 0; i < squad.Count && squad[i] != mate.sceneObject; i++)
+        {
+            var way = mate.position - squad[i].transform.position;
+            float right = Vector3.Dot(way, aside);
+            if (way.LengthSquared() < InView * InView && MathF.Abs(right) < BesideLeader)
+                return mate.position + aside * ((right < 0 ? -1 : 1) * (BesideLeader + 0.4f) - right);
+        }
+        return null;
+    }
+}
