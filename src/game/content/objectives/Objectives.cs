@@ -19,12 +19,8 @@ public static class Objectives
         Survivors = Defend("OBJECTIVE_SURVIVORS", radius: 8, seconds: 40, wave: 8, Strongholds.Survivors, Armoury.Mortar),
         Barricade = Defend("OBJECTIVE_BARRICADE", radius: 9, seconds: 60, wave: 8, Strongholds.Barricade, Armoury.BeamTurret);
 
-    // For missions after the authored chapters; long enough for the kills that their stars ask for
+    // For missions after the authored chapters
     public static readonly ObjectiveDataAsset
-        HoldOut = Defend("OBJECTIVE_SURVIVORS", radius: 8, seconds: 95,
-            wave: 12, Strongholds.Survivors, Armoury.Rockets, waves: 9, interval: 11),
-        HoldOutLong = Defend("OBJECTIVE_BARRICADE", radius: 9, seconds: 170, wave: 14, Strongholds.Barricade, Armoury.BeamTurret,
-            waves: 15, interval: 11),
         GreatHorde = Make<KillXEnemies>("OBJECTIVE_HORDE", BaseExperience, horde => Chase(horde, 90), static (target, horde) =>
         {
             Hunt(target, horde, wave: 13, waves: 30, interval: 10);

@@ -127,19 +127,12 @@ public sealed class Campaign : ContentSubject
         LiveEventLeagueExpMultiplier = new Curve((0, 1), (4, 3)),
 
         // For the missions after the chapters
-        surviveObjectives = [Objectives.HoldOut, Objectives.HoldOutLong],
         eliminateEnemiesObjective = Objectives.GreatHorde,
         eliminateEliteObjectives =
             [Objectives.Giant, Objectives.RunningGiant, Objectives.GiantPunk, Objectives.GiantHousewife, Objectives.GiantFirefighter,
                 Objectives.GiantFootballer],
         destroySwarmObjectives = [Objectives.Swarm, Objectives.RunnerSwarm, Objectives.PunkSwarm],
         pickUpItemsObjectives = [Objectives.Cases, Objectives.Truck],
-        pickUpMissionTemplates =
-        [
-            PickUp(Objectives.Medicine, Objectives.Fuel), PickUp(Objectives.Truck, Objectives.Bandages),
-            PickUp(Objectives.Bandages, Objectives.Fuel),
-            PickUp(Objectives.Pumps), PickUp(Objectives.Delivery), PickUp(Objectives.Ammunition, Objectives.Bandages),
-        ],
         forms = Encores.Forms,
         casts = Encores.Casts,
         evacuateObjective = Objectives.LandingZone,
@@ -186,9 +179,6 @@ public sealed class Campaign : ContentSubject
         return [new(FinishMission, ""), own,
             own.StarConditionScript is AvoidGettingHitStarCondition ? new(FinishMission, "165") : new(LifeMaintain, health)];
     }
-
-    private static Mission PickUp(params ObjectiveDataAsset[] tasks) =>
-        Mission("PickUp", DayTimes.Day, [.. tasks, Objectives.QuickLandingZone]);
 
     private static List<ObjectiveDependency> Chain(int[] order) =>
         [.. order.Skip(1).Select((child, index) => new ObjectiveDependency(order[index], child))];
