@@ -19,6 +19,7 @@ public abstract class WorldTest : IDisposable
     {
         Log.written -= Collect;
         World.Reset();
+        Utils.deviceClock = static () => DateTime.UtcNow;
         if (_hasOwnSettings)
             Overrides.LoadShipped();
         Assert.Empty(errors);
@@ -49,6 +50,19 @@ public abstract class WorldTest : IDisposable
     }
 
     protected static void RunSeconds(float seconds) => RunFrames((int)MathF.Round(seconds * 60));
+
+    /// <summary>Runs frames, with real time between them for what happens beside the frame, such as replies over a network.</summary>
+    protected static void RunUntil(Func<bool> condition)
+    {
+        long end = Environment.TickCount64 + 60_000;
+        for (int i = 0; !condition() && Environment.TickCount64 < end; i++)
+        {
+            RunFrames(1);
+            if (i > 10)
+                Thread.Sleep(5);
+        }
+        Assert.True(condition(), "It didn't happen within a minute.");
+    }
 
     private void Collect(LogLevel level, string text)
     {

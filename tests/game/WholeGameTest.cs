@@ -37,18 +37,8 @@ public abstract class WholeGameTest : WorldTest
         Start();
     }
 
-    /// <summary>Runs frames, with real time between them for replies that come over a network.</summary>
-    protected static void RunUntil(Func<bool> condition)
-    {
-        long end = Environment.TickCount64 + 60_000;
-        for (int i = 0; !condition() && Environment.TickCount64 < end; i++)
-        {
-            RunFrames(1);
-            if (i > 10)
-                Thread.Sleep(5);
-        }
-        Assert.True(condition(), "It didn't happen within a minute.");
-    }
+    /// <summary>Runs frames until the game has received an answer to everything that it has asked its publisher.</summary>
+    protected static void RunUntilAnswered() => RunUntil(static () => Http.inst.openRequests == 0);
 
     /// <summary>Presses a key. Enter waits until the screen accepts it.</summary>
     protected static void Press(Key key, int framesAfter = 3)

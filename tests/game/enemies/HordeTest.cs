@@ -60,7 +60,8 @@ public abstract class HordeTest : GameTest
         return enemy;
     }
 
-    protected static void RunUntil(Func<bool> condition)
+    /// <summary>Runs frames until something has happened, which may take ten seconds.</summary>
+    protected static void RunUntilSoon(Func<bool> condition)
     {
         for (int i = 0; i < 600 && !condition(); i++)
             RunFrames(1);

@@ -13,7 +13,7 @@ public sealed class HuntTests : HordeTest
         float Speed(SceneObject enemy) => enemy.Get<Agent>()!.speed;
         RunSeconds(0.5f);
         Assert.All(pack, enemy => Assert.InRange(Speed(enemy), 1.7f, 2.5f));
-        RunUntil(() => pack.TrueForAll(enemy => DistanceToPrey(enemy) < 4));
+        RunUntilSoon(() => pack.TrueForAll(enemy => DistanceToPrey(enemy) < 4));
         Assert.InRange(pack.Count(enemy => Speed(enemy) > 3), 1, 11);
     }
 
@@ -52,7 +52,7 @@ public sealed class HuntTests : HordeTest
         enemy.Get<HealthHandler>()!.getHit(new Hit(0.1f));
         Assert.Null(hunt.GetTarget());
         hunt.ExecuteAction();
-        RunUntil(() => preyHealth.getHealth() < 1000);
+        RunUntilSoon(() => preyHealth.getHealth() < 1000);
     }
 
     [Fact]
@@ -82,10 +82,10 @@ public sealed class HuntTests : HordeTest
             prey.transform.position = Vector3.Zero;
             attack.transform.position = new Vector3(0, 0, 1);
             attack.SetTarget(prey);
-            RunUntil(attack.IsAttacking);
+            RunUntilSoon(attack.IsAttacking);
             preyHealth.setHealth(1000);
             prey.transform.position = new Vector3(0, 0, z);
-            RunUntil(() => !attack.IsAttacking());
+            RunUntilSoon(() => !attack.IsAttacking());
             return preyHealth.getHealth() < 1000;
         }
     }
@@ -128,7 +128,7 @@ public sealed class HuntTests : HordeTest
         RunFrames(1);
         var ears = enemy.Get<ListenAIAction>()!;
         Assert.True(ears.HasHeardSound());
-        RunUntil(() => !ears.HasHeardSound());
+        RunUntilSoon(() => !ears.HasHeardSound());
         Assert.InRange(Vector3.Distance(enemy.transform.position, new Vector3(12, 0, 20)), 0, 4);
     }
 
@@ -144,7 +144,7 @@ public sealed class HuntTests : HordeTest
         preyHealth.setHealth(1000);
         RunSeconds(2.5f);
         Assert.Equal(1000, preyHealth.getHealth());
-        RunUntil(() => preyHealth.getHealth() < 1000);
+        RunUntilSoon(() => preyHealth.getHealth() < 1000);
     }
 
     [Fact]

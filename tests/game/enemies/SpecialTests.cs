@@ -135,10 +135,10 @@ public sealed class SpecialTests : HordeTest
         giant.Get<ChaseAIAction>()!.SetTarget(prey);
         var (leap, fury, health) = (giant.Get<LeapAIAction>()!, giant.Get<Fury>()!, giant.Get<HealthHandler>()!);
         Assert.InRange(LossByAHit(), 0.1f, 0.5f);
-        RunUntil(() => leap.warned > 0.5f);
+        RunUntilSoon(() => leap.warned > 0.5f);
         if (stepsAside)
             prey.transform.position += new Vector3(4.5f, 0, 0);
-        RunUntil(() => leap.warned == 0);
+        RunUntilSoon(() => leap.warned == 0);
         RunFrames(1);
         Assert.True(mate.Get<HealthHandler>()!.hasTakenDamage());
         Assert.Equal(stepsAside, fury.isOpen);
@@ -164,12 +164,12 @@ public sealed class SpecialTests : HordeTest
         foreach (var one in others.Append(giant))
             one.Get<ChaseAIAction>()!.SetTarget(prey);
         RunSeconds(3); // without the giant, both would have reached the player by now
-        RunUntil(() => others.All(one => DistanceToPrey(one) > 4) && DistanceToPrey(giant) < 2);
+        RunUntilSoon(() => others.All(one => DistanceToPrey(one) > 4) && DistanceToPrey(giant) < 2);
 
         giant.Get<HealthHandler>()!.getHit(new Hit(100000) { from = prey });
         foreach (var one in others)
             one.Get<ChaseAIAction>()!.SetTarget(prey);
-        RunUntil(() => others.All(one => DistanceToPrey(one) < 2));
+        RunUntilSoon(() => others.All(one => DistanceToPrey(one) < 2));
     }
 
     [Fact]
@@ -177,7 +177,7 @@ public sealed class SpecialTests : HordeTest
     {
         var claws = Bring(new Vector3(0, 0, -1), 0).Get<AIAttackHandler>()!;
         claws.SetTarget(prey);
-        RunUntil(claws.IsAttacking);
+        RunUntilSoon(claws.IsAttacking);
         for (int i = 0; i < 8; i++)
         {
             claws.Reel(0.9f);

@@ -150,6 +150,5 @@ public sealed class EventCalendarTests : GameTest
     {
         Environment.SetEnvironmentVariable("TZ", zone);
         TimeZoneInfo.ClearCachedData();
-        Utils.deviceClock = static () => DateTime.UtcNow;
     }
 }

@@ -11,12 +11,6 @@ public sealed class LeagueTests : GameTest
 
     public LeagueTests() => GoTo(Monday + 12 * 3600);
 
-    public override void Dispose()
-    {
-        Utils.deviceClock = static () => DateTime.UtcNow;
-        base.Dispose();
-    }
-
     [Fact]
     public void AWeekOfRunsGivesChestsAndPromotion()
     {

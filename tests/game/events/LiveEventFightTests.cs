@@ -16,7 +16,6 @@ public sealed class LiveEventFightTests : WholeGameTest
     public override void Dispose()
     {
         Launch.liveEvent = null;
-        Utils.deviceClock = static () => DateTime.UtcNow;
         base.Dispose();
     }
 

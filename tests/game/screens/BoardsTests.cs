@@ -29,7 +29,6 @@ public sealed class BoardsTests : WholeGameTest
 
     public override void Dispose()
     {
-        Utils.deviceClock = static () => DateTime.UtcNow;
         Tables.Register();
         base.Dispose();
     }

@@ -24,12 +24,6 @@ public sealed class LiveEventsPanelTests : WholeGameTest
         Enter(rank: 7);
     }
 
-    public override void Dispose()
-    {
-        Utils.deviceClock = static () => DateTime.UtcNow;
-        base.Dispose();
-    }
-
     /// <summary>The lesson has two remarks before the first island, or one if lessons are short.</summary>
     [Theory]
     [InlineData(0, 4)]

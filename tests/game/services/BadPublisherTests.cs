@@ -27,7 +27,7 @@ public sealed class BadPublisherTests : Screens.MenuTest
                 RunFrames(1);
                 if (Stopwatch.GetElapsedTime(start) is var time && time > slowest)
                     slowest = time;
-                Thread.Sleep(5);
+                Thread.Sleep(5); // slow answers come within these frames
                 if (i == 50)
                     FennickServer.inst!.Exchange("SOMETHING", static _ => { }, static () => { });
             }
@@ -67,31 +67,21 @@ public sealed class BadPublisherTests : Screens.MenuTest
     [Fact]
     public void TheShopOpensAsSoonAsItsPriceListArrivesAndThenStaysOpen()
     {
+        const string List = "Shop/getshoplist";
         bool isSilent = true;
-        using var publisher =
-            new LoopbackPublisher(folder) { answer = (path, _) => isSilent && path.EndsWith("Shop/getshoplist") ? "later" : null };
+        using var publisher = new LoopbackPublisher(folder) { answer = (path, _) => isSilent && path.EndsWith(List) ? "later" : null };
         OpenMenu();
-        Wait();
+        RunUntil(() => publisher.requests.Count(static request => request.path.EndsWith(List)) > 2);
+        RunUntilAnswered();
         Assert.False(IsOpen());
         isSilent = false;
-        Wait();
-        Assert.True(IsOpen());
+        RunUntil(IsOpen);
         isSilent = true;
         Scenes.Load(SceneNames.Menu);
         RunFrames(2);
         Assert.True(IsOpen());
 
         static bool IsOpen() => MenuPanelsManager.inst!.Find<ShopPanelHandler>().isReady;
-
-        static void Wait()
-        {
-            for (int i = 0; i < 3; i++)
-            {
-                RunSeconds(6);
-                Thread.Sleep(100);
-            }
-            RunFrames(2);
-        }
     }
 
     [Fact]
@@ -104,7 +94,7 @@ public sealed class BadPublisherTests : Screens.MenuTest
         new LeagueRun(LiveEventsController.Instance!.GetTournaments()[0]).HandIn(100, static () => { }, static () => { });
         for (int minute = 0; minute < 6; minute++)
         {
-            Thread.Sleep(50);
+            RunUntilAnswered();
             RunSeconds(60);
         }
         Assert.Equal(3, publisher.requests.Count(static request => request.path.EndsWith(Run)));

@@ -145,16 +145,9 @@ public sealed class HttpTests : WholeGameTest
     public void AfterTheComputerHasSleptTheClockIsRight()
     {
         Start();
-        try
-        {
-            Utils.deviceClock = static () => DateTime.UtcNow.AddHours(8);
-            RunSeconds(1.1f);
-            Assert.InRange(Utils.getSystemTimestamp() - new DateTimeOffset(Utils.deviceClock()).ToUnixTimeSeconds(), -2, 2);
-        }
-        finally
-        {
-            Utils.deviceClock = static () => DateTime.UtcNow;
-        }
+        Utils.deviceClock = static () => DateTime.UtcNow.AddHours(8);
+        RunSeconds(1.1f);
+        Assert.InRange(Utils.getSystemTimestamp() - new DateTimeOffset(Utils.deviceClock()).ToUnixTimeSeconds(), -2, 2);
     }
 
     [Fact]

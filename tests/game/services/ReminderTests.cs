@@ -14,12 +14,6 @@ public sealed class ReminderTests : WholeGameTest
         Start();
     }
 
-    public override void Dispose()
-    {
-        base.Dispose();
-        Utils.deviceClock = static () => DateTime.UtcNow;
-    }
-
     [Fact]
     public void RemindersNeedConsentAndAvoidTheNight()
     {

@@ -162,8 +162,7 @@ public sealed class PaymentTests : ShopTest
         };
         GoShopping();
         RunUntil(static () => shop.gemFilms.isReady);
-        Thread.Sleep(100);
-        RunFrames(5);
+        RunUntilAnswered();
         while (answers.Wait(0))
         {
         }
@@ -171,9 +170,9 @@ public sealed class PaymentTests : ShopTest
         shop.gemFilms.Ask();
         RunUntil(() => publisher.requests.Count > asked);
         shop.gemFilms.Play();
+        int open = Http.inst.openRequests;
         answers.Release();
-        Thread.Sleep(100);
-        RunFrames(5);
+        RunUntil(() => Http.inst.openRequests < open);
         shop.gemFilms.Play();
         answers.Release(2);
         RunUntil(static () => Scenes.Find<FilmScreen>() != null);
@@ -186,8 +185,7 @@ public sealed class PaymentTests : ShopTest
         Scenes.Add("Elsewhere", static () => { });
         Scenes.Load("Elsewhere");
         answers.Release(1000);
-        Thread.Sleep(100);
-        RunFrames(5);
+        RunUntilAnswered();
         Assert.Null(Scenes.Find<FilmScreen>());
     }
 
@@ -209,9 +207,8 @@ public sealed class PaymentTests : ShopTest
             Scenes.Find<ShopPanelHandler>()!.OpenShop(part: 2);
             RunUntil(() => publisher.requests.Skip(asked)
                 .Any(static request => request.path.EndsWith(Time) && request.data.Contains("shop_cards")));
-            Thread.Sleep(100);
-            RunSeconds(1);
-            Thread.Sleep(areKept ? 0 : 700); // the row ends by the clock
+            RunUntilAnswered();
+            Utils.deviceClock = () => DateTime.UtcNow.AddSeconds(2 * visit); // the publisher's second is over
             RunSeconds(1);
             MenuStateManager.Instance.Show<CampaignPanel>();
         }

@@ -31,7 +31,8 @@ public abstract class ShopTest : WholeGameTest
     protected static void ComeHome()
     {
         Scenes.Load(SceneNames.Menu);
-        RunUntil(static () => MenuStateManager.Instance != null && shop is { shopConfig: not null, subscription: not null });
+        RunUntil(static () => MenuStateManager.Instance != null && shop is { shopConfig: not null, subscription: not null }
+            && (InternetConnectionManager.isConnected || InternetConnectionManager.isCutOff)); // the first check may take a while
     }
 
     /// <summary>Buys an offer, pays for it and opens its chests.</summary>

@@ -116,9 +116,7 @@ public sealed class CloudTests : WholeGameTest
         game.PlayWithoutServer();
         var mine = player;
         silence.Set();
-        RunUntil(() => publisher.actions.Any());
-        Thread.Sleep(100);
-        RunFrames(10);
+        RunUntilAnswered();
         Assert.Same(mine, player);
     }
 

@@ -107,11 +107,7 @@ public sealed class CryptoPrefsTests : GameTest
         new SceneObject("Queue").Add<MainThreadExecManager>();
         string? read = null;
         SaveManager.SaveStringFile("Notes/1", "a", () => SaveManager.LoadStringFile("Notes/1", text => read = text));
-        for (int i = 0; i < 500 && read == null; i++)
-        {
-            Thread.Sleep(5);
-            RunFrames(1);
-        }
+        RunUntil(() => read != null);
         Assert.Equal("a\n", read);
 
         bool hasFailed = false;

@@ -16,6 +16,9 @@ public sealed partial class Http : Component
 
     public static Http inst { get; private set; } = null!;
 
+    /// <summary>The number of requests whose callback hasn't run yet.</summary>
+    public int openRequests { get; private set; }
+
     public void Load(string path, Action<string> onSuccess, Action onFailed, string postData = "", int timeout = 10, bool isSecret = false)
     {
         if (string.IsNullOrEmpty(path))
@@ -46,6 +49,7 @@ public sealed partial class Http : Component
     {
         Debug.LogInfo(postData == "" ? "Get " + Nameless(path) : $"Post {Nameless(path)} {(isSecret ? "" : Cut(postData))}");
         using var ending = new CancellationTokenSource();
+        openRequests++;
         try
         {
             // The built-in publisher answers when the reply is handled, so that its changes and those of the game are saved together.
@@ -69,6 +73,7 @@ public sealed partial class Http : Component
         }
         finally
         {
+            openRequests--;
             if (!_isLeaving)
                 ending.Cancel(); // has no effect on a finished request
         }
