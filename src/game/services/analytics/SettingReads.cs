@@ -1,5 +1,6 @@
 using System.Buffers.Binary;
 using System.Reflection;
+using System.Reflection.Emit;
 
 namespace Grimsquad.Services;
 
@@ -9,9 +10,14 @@ namespace Grimsquad.Services;
 /// </summary>
 internal static class SettingReads
 {
-    private const byte LoadString = 0x72, StringToken = 0x70;
+    /// <summary>The first byte of instructions that have two.</summary>
+    private const byte LongPrefix = 0xFE;
+
     private const BindingFlags All =
         BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
+
+    private static readonly Dictionary<short, OpCode> Instructions =
+        typeof(OpCodes).GetFields().Select(static field => (OpCode)field.GetValue(null)!).ToDictionary(static code => code.Value);
 
     private static readonly Lazy<HashSet<string>[]> Texts = new(static () =>
         [.. typeof(SettingReads).Assembly.GetTypes().GroupBy(Outermost, static type => type)
@@ -24,14 +30,25 @@ internal static class SettingReads
     private static IEnumerable<string> TextsOf(Type type) =>
         type.GetMethods(All).Concat<MethodBase>(type.GetConstructors(All)).SelectMany(TextsOf);
 
-    /// <summary>The texts in a method's compiled code. Each load instruction is followed by the text's token of four bytes.</summary>
+    /// <summary>The texts in a method's compiled code.</summary>
     private static IEnumerable<string> TextsOf(MethodBase method)
     {
         byte[] code = method.GetMethodBody()?.GetILAsByteArray() ?? [];
-        for (int i = 0; i + 4 < code.Length; i++)
+        for (int i = 0; i < code.Length;)
         {
-            if (code[i] == LoadString && code[i + 4] == StringToken)
-                yield return method.Module.ResolveString(BinaryPrimitives.ReadInt32LittleEndian(code.AsSpan(i + 1)));
+            var instruction = code[i] == LongPrefix ? Instructions[(short)(LongPrefix << 8 | code[i + 1])] : Instructions[code[i]];
+            i += instruction.Size;
+            if (instruction == OpCodes.Ldstr)
+                yield return method.Module.ResolveString(BinaryPrimitives.ReadInt32LittleEndian(code.AsSpan(i)));
+            i += instruction.OperandType switch
+            {
+                OperandType.InlineNone => 0,
+                OperandType.ShortInlineBrTarget or OperandType.ShortInlineI or OperandType.ShortInlineVar => 1,
+                OperandType.InlineVar => 2,
+                OperandType.InlineI8 or OperandType.InlineR => 8,
+                OperandType.InlineSwitch => 4 + 4 * BinaryPrimitives.ReadInt32LittleEndian(code.AsSpan(i)),
+                _ => 4,
+            };
         }
     }
 }
