@@ -1,4 +1,3 @@
-using System.Numerics;
 using Grimsquad.Desktop;
 using Grimsquad.Desktop.Drawing;
 using Grimsquad.Desktop.UserInterface;

@@ -1,4 +1,5 @@
 using Grimsquad.Content;
+using Grimsquad.Missions;
 
 namespace Grimsquad.Tests;
 
@@ -27,6 +28,14 @@ public abstract class WholeGameTest : WorldTest
     {
         LastingObjects.Create();
         RunUntil(() => player != null);
+    }
+
+    /// <summary>Starts the game for a new player, who comes to the first mission at once.</summary>
+    protected static void StartFirstMission()
+    {
+        GameScenes.Register();
+        Scenes.Load(SceneNames.First);
+        RunUntil(static () => LevelController.Instance is { gameRunning: true });
     }
 
     /// <summary>Ends the game as its window does, and starts it anew.</summary>

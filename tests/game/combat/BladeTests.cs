@@ -10,9 +10,7 @@ public sealed class BladeTests : PlayerTest
     {
         Enter();
         Input.MovePointer(new(900, 250));
-        Input.Set(Key.Q, true);
-        RunFrames(1);
-        Input.Set(Key.Q, false);
+        Click(Key.Q);
         RunSeconds(3);
         float aimed = TargetAimJoystickHandler.Instance!.GetLastAimingDistance();
         Input.Set(PointerButton.Left, true);
@@ -29,8 +27,7 @@ public sealed class BladeTests : PlayerTest
         Enter(CharacterIds.CHARACTER_ASSAULT_RIFLE);
         Click(Key.Q);
         var victim = Actor(new(0, 0, 12), 100000);
-        var seen = Camera.main!.WorldToScreen(victim.transform.position + Vector3.UnitY);
-        Input.MovePointer(new(seen.X, seen.Y));
+        Point(victim.transform.position + Vector3.UnitY);
         Input.Set(PointerButton.Left, true);
         var place = level.player!.transform.position;
         Input.Set(Key.S, true);
@@ -53,8 +50,7 @@ public sealed class BladeTests : PlayerTest
         if (holdsGround)
             level.heldGrounds.Add(static place => place.Z < 0.1f);
         var victim = Actor(new(0, 0, 2.2f), 100000);
-        var seen = Camera.main!.WorldToScreen(victim.transform.position + Vector3.UnitY);
-        Input.MovePointer(new(seen.X, seen.Y));
+        Point(victim.transform.position + Vector3.UnitY);
         Input.Set(PointerButton.Left, true);
         RunSeconds(2);
         Assert.True(victim.hasTakenDamage());
@@ -90,5 +86,22 @@ public sealed class BladeTests : PlayerTest
         Assert.InRange(last, 0, Time.now);
         RunSeconds(2);
         Assert.Equal(last, blade.getAttackTimestamp());
+    }
+
+    [Fact]
+    public void ASwingHitsEverybodyInItsArcAndNobodyBehind()
+    {
+        Enter(CharacterIds.CHARACTER_SHOTGUN);
+        List<HealthHandler> ahead = [Actor(new(-0.8f, 0, 1.6f), 1000), Actor(new(0.8f, 0, 1.6f), 1000)];
+        var behind = Actor(new(0, 0, -1.6f), 1000);
+        Click(Key.Q);
+        Assert.True(WeaponSwitchHandler.IsMeleeWeaponEquiped());
+        Point(new(0, 1, 9));
+        Input.Set(PointerButton.Left, true);
+        RunSeconds(0.5f);
+        Input.Set(PointerButton.Left, false);
+        RunSeconds(1);
+        Assert.All(ahead, static one => Assert.Equal(1000 - 18, one.getHealth()));
+        Assert.Equal(1000, behind.getHealth());
     }
 }

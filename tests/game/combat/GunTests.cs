@@ -174,8 +174,7 @@ public sealed class GunTests : PlayerTest
         Enter(who);
         var actor = Actor(new(5, 0, 3), 10000);
         RunFrames(rate, 1f / rate);
-        var seen = Camera.main!.WorldToScreen(actor.transform.position + Vector3.UnitY);
-        Input.MovePointer(new(seen.X, seen.Y));
+        Point(actor.transform.position + Vector3.UnitY);
         RunFrames(rate, 1f / rate);
         Input.Set(PointerButton.Left, true);
         int shots = 0;
@@ -265,8 +264,7 @@ public sealed class GunTests : PlayerTest
         var actor = Actor(new(5, 0, 3));
         Enter();
         RunFrames(1);
-        var seen = Camera.main!.WorldToScreen(actor.transform.position + Vector3.UnitY);
-        Input.MovePointer(new(seen.X, seen.Y));
+        Point(actor.transform.position + Vector3.UnitY);
         RunSeconds(0.3f);
         var reticle = Scenes.Find<Reticle>()!;
         var calm = reticle.color;

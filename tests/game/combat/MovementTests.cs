@@ -1,5 +1,3 @@
-using Grimsquad.Content;
-
 namespace Grimsquad.Tests.Combat;
 
 /// <summary>Tests how the player walks.</summary>

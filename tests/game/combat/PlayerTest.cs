@@ -17,11 +17,28 @@ public abstract class PlayerTest : CombatTest
         RunFrames(5);
     }
 
-    protected static void Click(Key key)
+    /// <param name="frame">The length of a frame in seconds.</param>
+    protected static void Click(Key key, float frame = 1 / 60f)
     {
         Input.Set(key, true);
-        RunFrames(2);
+        RunFrames(2, frame);
         Input.Set(key, false);
+        RunFrames(1, frame);
+    }
+
+    protected static void Hold(Key key)
+    {
+        Input.Set(key, true);
+        RunSeconds(0.6f);
+        Input.Set(key, false);
+        RunFrames(2);
+    }
+
+    /// <summary>Moves the pointer to a place in the street.</summary>
+    protected static void Point(Vector3 at)
+    {
+        var seen = Camera.main!.WorldToScreen(at);
+        Input.MovePointer(new(seen.X, seen.Y));
         RunFrames(1);
     }
 

@@ -98,8 +98,7 @@ public sealed class PlayerTests : PlayerTest
         var victim = Actor(new(0, 0, 2), 100000);
         if (hasBlade)
             Click(Key.Q);
-        var seen = Camera.main!.WorldToScreen(victim.transform.position + Vector3.UnitY);
-        Input.MovePointer(new(seen.X, seen.Y));
+        Point(victim.transform.position + Vector3.UnitY);
         Input.Set(PointerButton.Left, true);
         RunSeconds(2.5f);
         Assert.True(victim.hasTakenDamage());

@@ -1,7 +1,6 @@
 using Grimsquad.Combat;
 using Grimsquad.Content;
 using Grimsquad.Enemies;
-using Grimsquad.Missions;
 using Grimsquad.Progression;
 
 namespace Grimsquad.Tests.Combat;

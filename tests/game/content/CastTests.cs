@@ -1,5 +1,4 @@
 using Grimsquad.Content;
-using Grimsquad.Core;
 
 namespace Grimsquad.Tests;
 

@@ -1,5 +1,4 @@
 using Grimsquad.Combat;
-using Grimsquad.Core;
 using Grimsquad.Devtools;
 using Grimsquad.Missions;
 

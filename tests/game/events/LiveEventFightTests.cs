@@ -70,7 +70,7 @@ public sealed class LiveEventFightTests : WholeGameTest
     {
         Enter(TournamentGameMode.KILLING_FEAST);
         RunSeconds(9);
-        List<Dictionary<string, byte[]>> leftBehind = [];
+        var states = new SavedStates(folder);
         HashSet<int> seen = [];
         Kill(25);
         Fall();
@@ -90,12 +90,9 @@ public sealed class LiveEventFightTests : WholeGameTest
         Assert.Equal((120, 10), (after.coins, after.cups)); // the second level in place of the first
         Assert.InRange(after.experience, experience * 2, experience * 4);
         Launch.liveEvent = null;
-        foreach (var files in leftBehind)
+        for (int state = 0; state < states.count; state++)
         {
-            World.End();
-            foreach (var (file, content) in files)
-                File.WriteAllBytes(file, content);
-            Preferences.Reload();
+            states.GoBackTo(state);
             Scenes.Load(SceneNames.First);
             RunUntil(static () => GameData.Instance.IsAlive() && player != null && Scenes.active.name == SceneNames.Menu);
             RunSeconds(8);
@@ -113,11 +110,7 @@ public sealed class LiveEventFightTests : WholeGameTest
             {
                 Input.Set(key, frame % 40 == 0);
                 RunFrames(1);
-                var files = Directory.GetFiles(folder.path).Where(static file => !file.EndsWith("in-use"))
-                    .ToDictionary(static file => file, File.ReadAllBytes);
-                if (leftBehind.Count == 0
-                    || files.Any(file => !leftBehind[^1].TryGetValue(file.Key, out var old) || !old.SequenceEqual(file.Value)))
-                    leftBehind.Add(files);
+                states.Note();
             }
             Input.Set(key, false);
         }

@@ -1,4 +1,3 @@
-using Grimsquad.Combat;
 using Grimsquad.Mapgen;
 using Grimsquad.Presentation;
 

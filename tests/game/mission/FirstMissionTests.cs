@@ -8,12 +8,7 @@ namespace Grimsquad.Tests.Missions;
 /// <summary>Plays the first mission from the start of the program.</summary>
 public sealed class FirstMissionTests : WholeGameTest
 {
-    public FirstMissionTests()
-    {
-        GameScenes.Register();
-        Scenes.Load(SceneNames.First);
-        RunUntil(() => LevelController.Instance is { gameRunning: true });
-    }
+    public FirstMissionTests() => StartFirstMission();
 
     private static LevelController level => LevelController.Instance!;
 

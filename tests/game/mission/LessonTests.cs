@@ -2,7 +2,6 @@ using Grimsquad.Combat;
 using Grimsquad.Enemies;
 using Grimsquad.Missions;
 using Grimsquad.Screens;
-using Grimsquad.Widgets;
 
 namespace Grimsquad.Tests.Missions;
 
@@ -13,9 +12,7 @@ public sealed class LessonTests : WholeGameTest
 
     public LessonTests()
     {
-        GameScenes.Register();
-        Scenes.Load(SceneNames.First);
-        RunUntil(() => LevelController.Instance is { gameRunning: true });
+        StartFirstMission();
         RunSeconds(5);
     }
 

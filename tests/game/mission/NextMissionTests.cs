@@ -69,9 +69,7 @@ public sealed class NextMissionTests : WholeGameTest
 
     private static void BeginWithEverything()
     {
-        GameScenes.Register();
-        Scenes.Load(SceneNames.First);
-        RunUntil(() => LevelController.Instance is { gameRunning: true });
+        StartFirstMission();
         game.Player.boughtSkillsIds = [.. VantorSkills.SkillsDictionary.Keys];
         game.skipBasicTutorial(); // lessons hand gear out one by one
     }

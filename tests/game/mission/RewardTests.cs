@@ -18,9 +18,7 @@ public sealed class RewardTests : WholeGameTest
     [Fact]
     public void AWonMissionPaysOnceEvenIfTheGameIsKilled()
     {
-        GameScenes.Register();
-        Scenes.Load(SceneNames.First);
-        RunUntil(static () => LevelController.Instance is { gameRunning: true });
+        StartFirstMission();
         var before = Belongings();
         game.recordCollectible(GameCurrency.COINS, 100, CoinsSources.SOURCE_ENEMY);
         game.recordCollectible(GameCurrency.GEMS, 3, CoinsSources.BOX);
@@ -29,29 +27,21 @@ public sealed class RewardTests : WholeGameTest
         game.setSessionBoxObtained(1);
         LevelController.Instance!.completeMission();
 
-        // What a killed game leaves is what lies on the disk at that moment.
-        List<Dictionary<string, byte[]>> leftBehind = [];
+        var states = new SavedStates(folder);
         for (int frame = 0; frame < 1500 && Scenes.active.name == SceneNames.Game; frame++)
         {
             Input.Set(Key.Enter, frame % 40 == 0);
             RunFrames(1);
-            var files = Directory.GetFiles(folder.path).Where(static file => !file.EndsWith("in-use"))
-                .ToDictionary(static file => file, File.ReadAllBytes);
-            if (leftBehind.Count == 0
-                || files.Any(file => !leftBehind[^1].TryGetValue(file.Key, out var old) || !old.SequenceEqual(file.Value)))
-                leftBehind.Add(files);
+            states.Note();
         }
         RunUntil(static () => Scenes.active.name == SceneNames.Menu);
         var after = Belongings();
         Assert.True(after.Item1 > before.Item1 + 100 && after.Item2 >= before.Item2 + 3 && after.Item7 >= before.Item7 + 4);
         Assert.Equal((10, 3, 1), (after.Item4, after.Item5, after.Item6));
 
-        foreach (var files in leftBehind)
+        for (int state = 0; state < states.count; state++)
         {
-            World.End();
-            foreach (var (file, content) in files)
-                File.WriteAllBytes(file, content);
-            Preferences.Reload();
+            states.GoBackTo(state);
             Start();
             Assert.Contains(Belongings(), new[] { before, after });
         }
@@ -60,9 +50,7 @@ public sealed class RewardTests : WholeGameTest
     [Fact]
     public void TheResultsKeepShowingTheSupplyBoxes()
     {
-        GameScenes.Register();
-        Scenes.Load(SceneNames.First);
-        RunUntil(static () => LevelController.Instance is { gameRunning: true });
+        StartFirstMission();
         RunSeconds(3); // the curtain is open
         var first = LevelController.Instance;
         game.startMission(2);
@@ -76,9 +64,7 @@ public sealed class RewardTests : WholeGameTest
     [Fact]
     public void ADoubleClickOnTheResultsOnlySkipsTheirAnimation()
     {
-        GameScenes.Register();
-        Scenes.Load(SceneNames.First);
-        RunUntil(static () => LevelController.Instance is { gameRunning: true });
+        StartFirstMission();
         LevelController.Instance!.completeMission();
         RunUntil(static () => Scenes.Find<ResultsScreenHandler>() != null);
         RunSeconds(6); // the victory is over
@@ -97,9 +83,7 @@ public sealed class RewardTests : WholeGameTest
     [Fact]
     public void TheFlightHomeDoesNotCountTowardsTheMissionsTime()
     {
-        GameScenes.Register();
-        Scenes.Load(SceneNames.First);
-        RunUntil(static () => LevelController.Instance is { gameRunning: true });
+        StartFirstMission();
         MissionController.Instance!.CompleteObjectives();
         float seconds = game.getSessionLength();
         RunUntil(static () => LevelController.Instance!.summary != null);
@@ -110,9 +94,7 @@ public sealed class RewardTests : WholeGameTest
     [Fact]
     public void WhileTheDoublerRunsAMissionPaysTwice()
     {
-        GameScenes.Register();
-        Scenes.Load(SceneNames.First);
-        RunUntil(static () => LevelController.Instance is { gameRunning: true });
+        StartFirstMission();
         CoinsDoublerController.ResetNowCmd();
         game.recordCollectible(GameCurrency.COINS, 100, CoinsSources.SOURCE_ENEMY);
         int before = player.coins;

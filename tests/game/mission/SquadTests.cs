@@ -1,6 +1,5 @@
 using Grimsquad.Combat;
 using Grimsquad.Content;
-using Grimsquad.Core;
 using Grimsquad.Missions;
 using Grimsquad.Presentation;
 using Grimsquad.Progression;

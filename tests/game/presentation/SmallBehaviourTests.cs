@@ -1,8 +1,6 @@
-using System.Numerics;
 using Grimsquad.Missions;
 using Grimsquad.Presentation;
 using Grimsquad.Screens;
-using Grimsquad.Widgets;
 
 namespace Grimsquad.Tests.Presentation;
 

@@ -1,5 +1,4 @@
 using Grimsquad.Presentation;
-using Grimsquad.Tests.Audio;
 
 namespace Grimsquad.Tests.Presentation;
 

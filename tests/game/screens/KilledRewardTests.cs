@@ -1,7 +1,6 @@
 using Grimsquad.Content;
 using Grimsquad.Progression;
 using Grimsquad.Screens;
-using Grimsquad.State;
 
 namespace Grimsquad.Tests.Ui;
 

@@ -1,4 +1,3 @@
-using Grimsquad.Screens;
 using Grimsquad.Tests.UserInterface;
 
 namespace Grimsquad.Tests.Widgets;

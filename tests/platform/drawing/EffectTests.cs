@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Grimsquad.Tests.Drawing;
 
 public sealed class EffectTests : WorldTest

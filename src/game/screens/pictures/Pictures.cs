@@ -1,4 +1,3 @@
-using Grimsquad.Combat;
 using Grimsquad.Content;
 using Grimsquad.Content.City;
 using Grimsquad.Progression;

@@ -1,6 +1,5 @@
 using Grimsquad.Content;
 using Grimsquad.Events;
-using Grimsquad.Missions;
 using Grimsquad.Presentation;
 using Grimsquad.Progression;
 using Grimsquad.Shop;

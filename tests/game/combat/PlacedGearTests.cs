@@ -1,0 +1,136 @@
+using Grimsquad.Combat;
+using Grimsquad.Content;
+
+namespace Grimsquad.Tests.Combat;
+
+/// <summary>Tests gear that stands or lies in the street: turrets, decoys and mines.</summary>
+public sealed class PlacedGearTests : GearTest
+{
+    [Fact]
+    public void GearIsPlacedOnFreeGround()
+    {
+        EnterWith();
+        Vector3 taken = new(0, 0, 5), abyss = new(500, 0, 500);
+        Actor(taken, 1);
+        RunFrames(2);
+        var gear = new SceneObject("Gear").Add<PlayerSpawned>();
+        Assert.DoesNotContain(taken, gear.getSpawnPosition(taken, default));
+        Assert.DoesNotContain(abyss, gear.getSpawnPosition(abyss, default));
+    }
+
+    [Fact]
+    public void ATurretLandsShootsAndBreaksWhenItsTimeIsOver()
+    {
+        EnterWith(EquipmentIds.TURRET);
+        var enemy = Actor(new(0, 0, 9), 1000);
+        Click(Key.Digit1);
+        RunSeconds(5);
+        Assert.InRange(enemy.getHealth(), 800, 1000 - 3 * 10);
+        var turret = Scenes.Find("Turret(Clone)")!;
+        Assert.True(turret.activeInHierarchy);
+        var timer = turret.Get<PlayerSpawned>()!;
+        Assert.True(timer.durationFillBase!.activeInHierarchy);
+        Assert.InRange(timer.durationFill!.fillAmount, 0.7f, 0.8f);
+        Fight.Instance!.isBait = who => who == enemy.sceneObject;
+        RunSeconds(0.5f); // until the last shots have landed
+        float left = enemy.getHealth();
+        RunSeconds(3);
+        Assert.Equal(left, enemy.getHealth());
+        RunSeconds(9.5f);
+        Assert.False(turret.activeInHierarchy);
+    }
+
+    [Fact]
+    public void ATurretLandsBesideAPersonAtItsTarget()
+    {
+        EnterWith(EquipmentIds.TURRET);
+        var place = new Vector3(4, 0.1f, 0);
+        Actor(place, 1000);
+        RunFrames(2);
+        Slot(0).activated(place);
+        RunSeconds(3);
+        Assert.True(Vector3.Distance(Scenes.Find("Turret(Clone)")!.transform.position, place) > 0.5f);
+    }
+
+    [Theory]
+    [InlineData(180, true)]
+    [InlineData(80, false)]
+    public void ATurretShootsInAllDirectionsUnlessASettingLimitsItsArc(float arc, bool looksBehind)
+    {
+        Set("Turrets", "Arc", arc);
+        EnterWith(EquipmentIds.TURRET);
+        var (ahead, behind) = (Actor(new(10, 0, 0), 1000), Actor(new(2, 0, 0), 1000));
+        Point(new(5, 0, 0));
+        Hold(Key.Digit1);
+        RunSeconds(5);
+        Assert.Equal(!looksBehind, ahead.getHealth() < 1000); // the turret prefers the nearest enemy
+        Assert.Equal(looksBehind, behind.getHealth() < 1000);
+    }
+
+    [Fact]
+    public void ABeamTurretShootsOnlyAtEnemiesInRange()
+    {
+        EnterWith();
+        var (near, far) = (Actor(new(0, 0, 8), 1000), Actor(new(0, 0, 25), 1000));
+        var turret = Armoury.BeamTurret.Create(new(3, 0, 0));
+        RunSeconds(3);
+        var beam = turret.GetInChildren<LineRenderer>(includeInactive: true)!;
+        Assert.True(beam.enabled);
+        Assert.InRange(near.getHealth(), 1000 - 16 * 5, 1000 - 10 * 5);
+        Assert.Equal(1000, far.getHealth());
+        near.setHealth(0);
+        SceneObject.Destroy(near.sceneObject);
+        RunSeconds(1);
+        Assert.False(beam.enabled);
+    }
+
+    [Fact]
+    public void ADecoyAttractsEnemiesAndDisappears()
+    {
+        EnterWith(EquipmentIds.DECOY);
+        var hunter = Hunter(new(0, 0, 9));
+        Point(new(7, 0, 0));
+        Hold(Key.Digit1);
+        RunSeconds(3);
+        var decoy = Scenes.Find("Decoy(Clone)")!;
+        Assert.Equal(decoy, hunter.Get<ChaseAIAction>()!.GetTarget());
+        RunSeconds(6);
+        Assert.False(decoy.activeInHierarchy);
+    }
+
+    [Fact]
+    public void MinesLieInWaitAndLeaveTheirOwnerAlone()
+    {
+        EnterWith(EquipmentIds.MINEFIELD);
+        Click(Key.Digit1);
+        RunSeconds(2.5f);
+        Assert.Equal(health.getMaxHealth(), health.getHealth());
+        var mine = Scenes.Find("Mine(Clone)")!;
+        Assert.True(mine.activeInHierarchy);
+        var victim = Actor(mine.transform.position + new Vector3(1, 0, 0), 1000);
+        RunFrames(5);
+        Assert.True(victim.getHealth() <= 1000 - 38);
+        Assert.Equal(health.getMaxHealth(), health.getHealth());
+    }
+
+    /// <summary>The player stands at a railing, with water beyond it. The floor's collider lies under the water, too.</summary>
+    [Fact]
+    public void MinesAndBodiesStayOnTheQuay()
+    {
+        const float Edge = 1;
+        EnterWith(EquipmentIds.MINEFIELD);
+        Navigation.Bake([new(new Vector3(Edge - 20, -0.5f, 0), new Vector3(40, 1, 100))]);
+        Click(Key.Digit1);
+        var fallen = PoolConfig.Take(PoolIds.POOLED_PLAIN_ZOMBIE_EXPLOSION)!;
+        fallen.transform.position = new Vector3(0, 0, 5);
+        var body = fallen.GetInChildren<Body>()!;
+        RunFrames(2);
+        body.AddForce(new Vector3(8, 3, 0), ForceMode.VelocityChange);
+        RunSeconds(2.5f);
+        List<ProximityExploder> mines = [];
+        Scenes.FindAll(mines);
+        Assert.NotEmpty(mines);
+        Assert.All(mines, static mine => Assert.InRange(mine.transform.position.X, -6, Edge));
+        Assert.InRange(body.transform.position.X, 0.3f, Edge);
+    }
+}

@@ -1,0 +1,129 @@
+using Grimsquad.Combat;
+
+namespace Grimsquad.Tests.Combat;
+
+/// <summary>Tests gear that is thrown, and how the player aims it.</summary>
+public sealed class ThrownGearTests : GearTest
+{
+    [Theory]
+    [InlineData(false, -7, true, false)]
+    [InlineData(false, 7, false, true)]
+    [InlineData(true, -7, false, false)]
+    [InlineData(true, 7, false, true)]
+    public void AShortPressThrowsAtTheEnemyUnderThePointerOrTheNearestAndALongOneAtThePointer(bool isLong, float pointedAt,
+        bool hitsNearest, bool hitsOther)
+    {
+        EnterWith(EquipmentIds.GRENADE);
+        HealthHandler nearest = Actor(new(0, 0, 6), 1000), other = Actor(new(7, 0, 0), 1000);
+        RunFrames(5);
+        Point(new(pointedAt, 0, 0));
+        RunFrames(2);
+        if (isLong)
+            Hold(Key.Digit1);
+        else
+            Click(Key.Digit1);
+        RunSeconds(3);
+        Assert.Equal((hitsNearest, hitsOther), (nearest.hasTakenDamage(), other.hasTakenDamage()));
+    }
+
+    [Fact]
+    public void NothingIsThrownFromTheParachute()
+    {
+        lands = true;
+        EnterWith(EquipmentIds.GRENADE);
+        Click(Key.Digit1);
+        Assert.False(Slot(0).isInCooldown());
+        RunSeconds(3.1f);
+        Click(Key.Digit1);
+        Assert.True(Slot(0).isInCooldown());
+    }
+
+    [Fact]
+    public void ACancelledThrowUsesNothingAndReturnsToTheGun()
+    {
+        EnterWith(EquipmentIds.GRENADE, EquipmentIds.TURRET);
+        Point(new(4, 0, 4));
+        Input.Set(Key.Digit1, true);
+        RunSeconds(0.6f);
+        Assert.False(TargetAimJoystickHandler.Instance!.GetInteractable());
+        Assert.False(Slot(1).Get<SkillSlotAimedButton>()!.GetInteractable());
+        Input.Set(PointerButton.Right, true);
+        RunFrames(2);
+        Input.Set(Key.Digit1, false);
+        RunFrames(2);
+        Assert.False(Slot(0).isInCooldown());
+        Assert.True(TargetAimJoystickHandler.Instance!.GetInteractable());
+        Assert.True(Slot(1).Get<SkillSlotAimedButton>()!.GetInteractable());
+    }
+
+    [Fact]
+    public void AStickInItsMiddleCancelsTheThrow()
+    {
+        EnterWith(EquipmentIds.GRENADE);
+        Input.Set(PadButton.LeftShoulder, true);
+        Input.SetSticks(default, new(0, 1));
+        RunSeconds(0.5f);
+        Assert.True(Slot(0).Get<SkillSlotAimedButton>()!.GetIsAiming());
+        Input.SetSticks(default, default);
+        RunFrames(2);
+        Input.Set(PadButton.LeftShoulder, false);
+        RunFrames(2);
+        Assert.False(Slot(0).isInCooldown());
+        Input.SetSticks(new(-1, 0), default);
+        RunSeconds(0.5f);
+        var walker = level.player!.Get<ThirdPersonCharacter>()!;
+        // The player faces the direction of movement again.
+        Assert.Equal(1, Vector3.Dot(walker.transform.forward, walker.GetCurrentMovement()), 0.01f);
+
+        Input.Set(PadButton.LeftShoulder, true);
+        Input.SetSticks(default, new(0, 1));
+        RunFrames(5);
+        Input.Set(PadButton.LeftShoulder, false);
+        RunFrames(2);
+        Assert.True(Slot(0).isInCooldown());
+    }
+
+    [Fact]
+    public void AFreezingGrenadeStopsEnemiesForAWhile()
+    {
+        EnterWith(EquipmentIds.FREEZING_GRENADE);
+        var hunter = Hunter(new(0, 0, 8));
+        RunSeconds(1.5f);
+        Click(Key.Digit1);
+        RunSeconds(1.8f);
+        Assert.True(hunter.Get<StatusEffectHandler>()!.isEffectActive(StatusEffectIds.STATUS_FROZEN));
+        var place = hunter.transform.position;
+        RunSeconds(1);
+        Assert.Equal(0, Vector3.Distance(place, hunter.transform.position), 0.01f);
+        RunSeconds(3);
+        Assert.True(Vector3.Distance(place, hunter.transform.position) > 1);
+    }
+
+    [Theory]
+    [InlineData(30)]
+    [InlineData(144)]
+    public void AnOrbitalStrikeHurtsWhenItsExplosionIsVisible(int rate)
+    {
+        EnterWith(EquipmentIds.ORBITAL_STRIKE);
+        var target = Actor(new(0, 0, 8), 10000);
+        Click(Key.Digit1);
+        List<float> hits = [], pictures = [];
+        float health = target.getHealth();
+        bool wasLit = false;
+        for (int i = 0; i < rate * 10; i++)
+        {
+            RunFrames(1, 1f / rate);
+            if (target.getHealth() < health)
+                hits.Add(Time.now);
+            health = target.getHealth();
+            bool isLit = Scenes.Find("Orbital beam(Clone)")?.transform.Find("Explosion(Clone)")?.sceneObject.activeInHierarchy == true;
+            if (isLit && !wasLit)
+                pictures.Add(Time.now);
+            wasLit = isLit;
+        }
+        Assert.Equal(3, hits.Count);
+        Assert.Equal(10000 - 3 * 90, health);
+        Assert.Equal(1.6f, hits[2] - hits[1], 1.5f / rate);
+        Assert.Equal(hits[0], pictures[0], 2.5f / rate);
+    }
+}
