@@ -69,4 +69,27 @@ public abstract class HordeTest : GameTest
     }
 
     protected float DistanceToPrey(SceneObject enemy) => Vector3.Distance(enemy.transform.position, prey.transform.position);
+
+    /// <summary>Spawns an enemy that faces the victim and can attack at once, but does nothing by itself.</summary>
+    protected SceneObject BringIdle(EnemyIds id, float distance)
+    {
+        var enemy = Bring(new Vector3(0, 0, -distance), 0, id);
+        enemy.Get<AIController>()!.enabled = false;
+        enemy.Get<AIAttackHandler>()!.enabled = false;
+        RunSeconds(12);
+        enemy.transform.position = new Vector3(0, 0, -distance);
+        enemy.transform.heading = 0;
+        enemy.Get<ChaseAIAction>()!.SetTarget(prey);
+        return enemy;
+    }
+
+    protected static SpecialAIAction Special(SceneObject enemy) => enemy.Get<SpecialAIAction>()!;
+
+    protected static T Begin<T>(SceneObject enemy) where T : SpecialAIAction
+    {
+        var action = enemy.Get<T>()!;
+        Assert.True(action.EvaluateAction() > 0);
+        action.ExecuteAction();
+        return action;
+    }
 }

@@ -1,0 +1,204 @@
+using Grimsquad.Combat;
+using Grimsquad.Enemies;
+
+namespace Grimsquad.Tests.Enemies;
+
+/// <summary>Tests giants, their leaps and their signs.</summary>
+public sealed class GiantTests : HordeTest
+{
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AGiantLandsWhereItsRingWarned(bool stepsAside)
+    {
+        var giant = Bring(new Vector3(0, 0, -7), 0, mode: EnemyMode.Elite);
+        RunFrames(1);
+        giant.Get<ChaseAIAction>()!.SetTarget(prey);
+        RunSeconds(1.3f); // it faces the player first
+        var ring = Scenes.Find("Landing place")!;
+        Assert.True(ring.activeSelf);
+        Assert.Equal(0, Vector3.Distance(prey.transform.position, ring.transform.position), 0.3f);
+        if (stepsAside)
+            prey.transform.position += new Vector3(4.5f, 0, 0);
+        float highest = 0;
+        for (int i = 0; i < 90; i++)
+        {
+            RunFrames(1);
+            highest = MathF.Max(highest, giant.transform.position.Y);
+        }
+        Assert.InRange(highest, 3, 4.5f);
+        Assert.Equal(0, Vector3.Distance(ring.transform.position, giant.transform.position), 0.1f);
+        Assert.Equal(stepsAside, !preyHealth.hasTakenDamage());
+    }
+
+    /// <summary>One giant stands below the player, where the picture ends soon.</summary>
+    [Fact]
+    public void GiantsLeapOneAtATimeAndOnlyInView()
+    {
+        Vector3 below = new(-7.5f, 0, -7.5f);
+        SceneObject[] giants = [Bring(below, 45, mode: EnemyMode.Elite), Bring(new Vector3(6, 0, 6), 225, mode: EnemyMode.Elite)];
+        RunFrames(1);
+        foreach (var giant in giants)
+            giant.Get<ChaseAIAction>()!.SetTarget(prey);
+        preyHealth.setMaxHealth(100000);
+        int leaps = 0;
+        bool[] wereUp = [false, false];
+        for (int i = 0; i < 1200; i++)
+        {
+            RunFrames(1);
+            bool[] areUp = Array.ConvertAll(giants, static giant => giant.Get<LeapAIAction>()!.warned > 0);
+            Assert.NotEqual([true, true], areUp);
+            for (int one = 0; one < 2; one++)
+            {
+                if (!areUp[one] || wereUp[one])
+                    continue;
+                leaps++;
+                Assert.True(PictureEdge.Encloses(prey.transform.position, giants[one].transform.position, 0));
+            }
+            wereUp = areUp;
+        }
+        Assert.InRange(leaps, 4, 8);
+    }
+
+    /// <summary>
+    /// With the shipped settings, a giant takes full damage only after a leap that missed the player, even if a squad-mate was hit.
+    /// </summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AGiantThatMissesItsLeapTakesFullDamage(bool stepsAside)
+    {
+        var giant = Bring(new Vector3(0, 0, -7), 0, mode: EnemyMode.Elite);
+        var mate = new SceneObject("Mate", static mate =>
+        {
+            mate.transform.position = new Vector3(0.8f, 0, 0);
+            mate.Add<CapsuleCollider>(static body => (body.center, body.radius, body.height) = (new Vector3(0, 0.9f, 0), 0.35f, 1.8f));
+            mate.Add<HealthHandler>(static health => (health.type, health.healthBase) = (HealthType.TYPE_FRIENDLY, 1000));
+            mate.Add<AttackTarget>();
+        });
+        RunFrames(1);
+        giant.Get<ChaseAIAction>()!.SetTarget(prey);
+        var (leap, fury, health) = (giant.Get<LeapAIAction>()!, giant.Get<Fury>()!, giant.Get<HealthHandler>()!);
+        Assert.InRange(LossByAHit(), 0.1f, 0.5f);
+        RunUntilSoon(() => leap.warned > 0.5f);
+        if (stepsAside)
+            prey.transform.position += new Vector3(4.5f, 0, 0);
+        RunUntilSoon(() => leap.warned == 0);
+        RunFrames(1);
+        Assert.True(mate.Get<HealthHandler>()!.hasTakenDamage());
+        Assert.Equal(stepsAside, fury.isOpen);
+        Assert.Equal(stepsAside, LossByAHit() > 1);
+        Assert.Equal(stepsAside, !preyHealth.hasTakenDamage());
+        LevelInfo.Instance!.KillAllEnemiesInRangeByObjectiveExplosion(giant.transform.position, 2); // no enemy survives this
+        Assert.True(health.isDead());
+
+        float LossByAHit()
+        {
+            float before = health.getHealth();
+            health.getHit(new Hit(1) { from = prey });
+            return before - health.getHealth();
+        }
+    }
+
+    [Fact]
+    public void OtherEnemiesKeepAwayFromAFightingGiant()
+    {
+        var giant = Bring(new Vector3(0, 0, -4), 0, mode: EnemyMode.Elite);
+        SceneObject[] others = [Bring(new Vector3(2, 0, -4), 0), Bring(new Vector3(0, 0, 9), 180)];
+        RunFrames(1);
+        foreach (var one in others.Append(giant))
+            one.Get<ChaseAIAction>()!.SetTarget(prey);
+        RunSeconds(3); // without the giant, both would have reached the player by now
+        RunUntilSoon(() => others.All(one => DistanceToPrey(one) > 4) && DistanceToPrey(giant) < 2);
+
+        giant.Get<HealthHandler>()!.getHit(new Hit(100000) { from = prey });
+        foreach (var one in others)
+            one.Get<ChaseAIAction>()!.SetTarget(prey);
+        RunUntilSoon(() => others.All(one => DistanceToPrey(one) < 2));
+    }
+
+    [Fact]
+    public void AGiantThatDiesInTheAirFallsAndForgetsToLeap()
+    {
+        var giant = Bring(new Vector3(0, 0, -7), 0, mode: EnemyMode.Elite);
+        RunFrames(1);
+        giant.Get<ChaseAIAction>()!.SetTarget(prey);
+        for (int i = 0; i < 300 && giant.transform.position.Y < 2; i++)
+            RunFrames(1);
+        Assert.True(giant.transform.position.Y >= 2);
+        giant.Get<HealthHandler>()!.getHit(new Hit(100000));
+        RunFrames(2);
+        Assert.Null(giant.Get<LeapAIAction>());
+        Assert.Equal(0, giant.transform.position.Y);
+        List<Corpse> bodies = [];
+        Scenes.FindAll(bodies);
+        Assert.Equal(0, Assert.Single(bodies).transform.position.Y, 0.01f);
+        RunSeconds(0.5f);
+        Assert.Equal(1, bodies[0].figure.pallor);
+    }
+
+    /// <summary>Includes enemies that have a special attack.</summary>
+    [Theory]
+    [InlineData(EnemyIds.ENEMY_ZOMBIE_PLAIN)]
+    [InlineData(EnemyIds.ENEMY_ZOMBIE_PUNK)]
+    public void OneSalvoCannotKillAGiant(EnemyIds id)
+    {
+        Set("""{ "Giants": { "GuardedDamageMultiplier": 1, "OpenDamageMultiplier": 1 } }""");
+        var giant = Bring(new Vector3(0, 0, -7), 0, id, EnemyMode.Elite);
+        RunFrames(1);
+        giant.Get<ChaseAIAction>()!.SetTarget(prey);
+        var (health, fury) = (giant.Get<HealthHandler>()!, giant.Get<Fury>()!);
+        float most = health.getMaxHealth();
+        for (int third = 2; third > 0; third--)
+        {
+            Hit(0.9f);
+            float left = health.getHealthPercentage();
+            Assert.Equal(third / 3f, left, 0.02f);
+            Assert.True(fury.isFurious);
+            Hit(0.1f);
+            Assert.Equal(left - 0.01f, health.getHealthPercentage(), 0.001f);
+            int leaps = 0;
+            for (bool isUp = false; fury.isFurious; isUp = giant.transform.position.Y > 1)
+            {
+                RunFrames(1);
+                Assert.Equal(giant.Get<LeapAIAction>()!.isOpen, fury.isOpen); // the sign to strike never shows during the next warning
+                if (isUp || giant.transform.position.Y <= 1)
+                    continue;
+                leaps++;
+                prey.transform.position = new Vector3(leaps % 2 * 6, 0, 0); // the player steps out of the ring
+            }
+            Assert.Equal(2, leaps);
+        }
+        Hit(0.5f);
+        Assert.True(health.isDead());
+
+        void Hit(float share) => health.getHit(new Hit(most * share) { from = prey });
+    }
+
+    [Fact]
+    public void AGiantsSignHasTheUsualSize()
+    {
+        var giant = Bring(new Vector3(0, 0, -20), 0, mode: EnemyMode.Elite);
+        var signs = giant.Get<AIStatusDisplayer>()!;
+        signs.SetStatus(AIStatus.CHASE, 2);
+        RunSeconds(1);
+        Assert.True(giant.transform.scale.Y > 1.2f);
+        Assert.Equal(1, signs.statusConfig.Find(static config => config.status == AIStatus.CHASE)!.statusIcon.transform.scale.Y, 0.05f);
+    }
+
+    [Fact]
+    public void TheMostImportantSignIsShown()
+    {
+        var enemy = BringIdle(EnemyIds.ENEMY_ZOMBIE_FOOTBALLER, 20);
+        var signs = enemy.Get<AIStatusDisplayer>()!;
+        bool IsShown(AIStatus status) => signs.statusConfig.Find(config => config.status == status)!.statusIcon.activeSelf;
+
+        signs.SetStatus(AIStatus.ATTENTION);
+        signs.SetStatus(AIStatus.SPECIAL_ATTACK, 1);
+        RunSeconds(0.8f);
+        Assert.True(IsShown(AIStatus.SPECIAL_ATTACK) && !IsShown(AIStatus.ATTENTION));
+
+        RunSeconds(0.8f);
+        Assert.True(!IsShown(AIStatus.SPECIAL_ATTACK) && IsShown(AIStatus.ATTENTION));
+    }
+}

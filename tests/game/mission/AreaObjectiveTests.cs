@@ -1,0 +1,152 @@
+using Grimsquad.Combat;
+using Grimsquad.Missions;
+
+namespace Grimsquad.Tests.Missions;
+
+/// <summary>Tests objectives in an area that the player holds, avoids or follows.</summary>
+public sealed class AreaObjectiveTests : ObjectiveTest
+{
+    [Fact]
+    public void AnAreaIsCapturedWhileThePlayerIsInside()
+    {
+        var place = Enter().transform;
+        place.position = new Vector3(5.1f, 0, 0);
+        var area = Begin<CaptureArea>([], Make<CaptureArea>(configure: static area =>
+            (area.areaSpecificData.AreaRadius, area.captureAreaSpecificData.CaptureTime) = (5, 2)))[0];
+        RunSeconds(1);
+        Assert.Equal((0, false, true), (area.ObjectiveProgress, area.HasObjectiveStarted, area.ShouldShowIndicator));
+
+        place.position = new Vector3(4.9f, 0, 0);
+        RunSeconds(1);
+        Assert.Equal(0.5f, area.ObjectiveProgress, 0.02f);
+        Assert.False(area.ShouldShowIndicator);
+        place.position = new Vector3(9, 0, 0);
+        RunSeconds(1);
+        Assert.Equal(0.5f, area.ObjectiveProgress, 0.02f); // the progress stays
+
+        place.position = Vector3.Zero;
+        RunSeconds(1.1f);
+        Assert.Equal((true, true), (area.IsObjectiveCompleted, area.IsObjectiveActive));
+        RunSeconds(2);
+        Assert.False(area.IsObjectiveActive);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void FarFromAnAreaItsNameAsksThePlayerToReachIt(bool isPart)
+    {
+        var place = Enter().transform;
+        place.position = new Vector3(50, 0, 0);
+        var zone = Make<CaptureArea>(configure: static area =>
+            area.objectiveGeneralData.ObjectiveName = "OBJECTIVE_LANDING_ZONE");
+        var task = Begin<Objective>([],
+            isPart ? Make<MultipleObjective>(configure: whole => whole.objectivesDataAssets = [zone.ObjectiveDataAsset]) : zone)[0];
+        string told = "";
+        task.TrackerStatusChangedEvent += name => told = name;
+        Assert.Equal("Reach the landing zone", task.LocalizedObjectiveName);
+        place.position = Vector3.Zero;
+        RunFrames(2);
+        Assert.Equal(("Stay in the landing zone", told), (told, task.LocalizedObjectiveName));
+        place.position = new Vector3(50, 0, 0);
+        RunFrames(2);
+        Assert.Equal("Stay in the landing zone", task.LocalizedObjectiveName); // the player may only have stepped over the line
+        RunSeconds(1.1f);
+        Assert.Equal(("Reach the landing zone", told), (told, task.LocalizedObjectiveName));
+    }
+
+    [Fact]
+    public void EachKillInAnAreaSavesTime()
+    {
+        var place = Enter().transform;
+        Fell(3); // before it begins they count for nothing
+        var area = Begin<CaptureArea>([], Make<CaptureArea>(configure: static area =>
+            (area.captureAreaSpecificData.CaptureTime, area.captureAreaSpecificData.SecondsPerKill) = (10, 2)))[0];
+        Fell(2);
+        RunFrames(2);
+        Assert.Equal(0.4f, area.ObjectiveProgress, 0.05f);
+        place.position = new Vector3(50, 0, 0);
+        RunFrames(2);
+        Fell(2);
+        RunFrames(1);
+        place.position = Vector3.Zero;
+        RunFrames(3);
+        Assert.Equal(0.4f, area.ObjectiveProgress, 0.05f);
+
+        void Fell(int count)
+        {
+            for (int i = 0; i < count; i++)
+                game.recordKill(EnemyIds.ENEMY_ZOMBIE_PLAIN, level.player!, WeaponIds.ASSAULT_RIFLE);
+        }
+    }
+
+    [Fact]
+    public void TheAdviceForABombAreaAppearsOnlyNearby()
+    {
+        var place = Enter().transform;
+        place.position = new Vector3(50, 0, 0);
+        Begin<GatherHorde>([], Make<GatherHorde>());
+        var mission = MissionController.Instance!;
+        Canvas.Create("Display", display => display.AddRect("Counter", Place.Fill(), panel =>
+        {
+            mission.TopObjectiveCounter = panel.AddText("", Lettering.Label, Place.Fill());
+            mission.TopObjectiveCounterNote = panel.AddText("", Lettering.Label, Place.Fill());
+        }));
+        RunSeconds(1);
+        Assert.Equal("", mission.TopObjectiveCounterNote!.text);
+        place.position = new Vector3(10, 0, 0);
+        RunFrames(2);
+        Assert.Equal(Localizer.text("BOMB_SPARE_THEM"), mission.TopObjectiveCounterNote.text);
+    }
+
+    [Fact]
+    public void GasAppearsAndDisappearsWithItsObjective()
+    {
+        var health = Enter();
+        var sky = new SceneObject("Sky").Add<Sky>();
+        var clean = sky.atmosphere.skyLight;
+        var tasks = Begin<Objective>([new(0, 1)], Make<Task>(),
+            Make<SurviveGivenTimePoisoned>(configure: static gas => gas.SurviveTime = 5));
+        RunSeconds(4);
+        Assert.Equal((clean, false), (sky.atmosphere.skyLight, health.hasTakenDamage()));
+        ((Task)tasks[0]).progress = 1;
+        RunFrames(3);
+        Assert.NotEqual(clean, sky.atmosphere.skyLight);
+        RunSeconds(4);
+        Assert.True(health.hasTakenDamage());
+        RunSeconds(2);
+        Assert.Equal((true, clean), (tasks[1].IsObjectiveCompleted, sky.atmosphere.skyLight));
+    }
+
+    [Fact]
+    public void ATruckFleesFromThePlayerAndStopsAtWalls()
+    {
+        var follower = Enter().transform;
+        foreach (int side in (ReadOnlySpan<int>)[0, 90, 180, 270])
+        {
+            _ = new SceneObject("Wall", wall =>
+            {
+                (wall.transform.position, wall.transform.rotation) = (Headings.ToDirection(side) * 30, Headings.ToRotation(side));
+                wall.Add<BoxCollider>(static box => (box.center, box.size) = (new Vector3(0, 1.5f, 0), new Vector3(62, 3, 1)));
+            });
+        }
+        Navigation.Bake([new(new Vector3(0, -0.5f, 0), new Vector3(58, 1, 58))]);
+        var truck = Begin<EscapingFoodTruck>([], Make<EscapingFoodTruck>(configure: static truck =>
+        {
+            truck.sceneObject.Add<Agent>();
+            truck.FoodSpawnTransform = truck.sceneObject;
+            truck.FoodPrefabsToCollect = [new Template("Food",
+                static food => food.Add<CollectHandler>(static handler => handler.reach = 0))];
+        }))[0];
+        float way = 0;
+        for (int i = 0; i < 600; i++)
+        {
+            var before = truck.transform.position;
+            RunFrames(1);
+            way += Vector3.Distance(before, truck.transform.position);
+            follower.position = truck.transform.position;
+            Assert.InRange(MathF.Max(MathF.Abs(follower.position.X), MathF.Abs(follower.position.Z)), 0, 29.5f);
+        }
+        Assert.InRange(way, 10, 36);
+    }
+}

@@ -1,0 +1,115 @@
+using Grimsquad.Combat;
+using Grimsquad.Missions;
+using Grimsquad.Progression;
+
+namespace Grimsquad.Tests.Missions;
+
+/// <summary>Tests the goods that a helicopter waits for.</summary>
+public sealed class DeliveryTests : ObjectiveTest
+{
+    [Fact]
+    public void OnlyTheCarrierDeliversTheGoods()
+    {
+        var leader = Enter();
+        var mate = Actor(Vector3.Zero, 100, HealthType.TYPE_FRIENDLY);
+        level.registerPlayer(mate.sceneObject);
+        var delivery = Begin<BringItemsToHeliArea>([], MakeDelivery(static delivery =>
+        {
+            delivery.ItemsToCollectToCompleteObjective = 2;
+            delivery.TimeToCollectSingleItem = 0.5f;
+            delivery.ObjectiveTimeInSeconds = 0;
+        }))[0];
+        var goods = new SceneObject("Goods").Add<CollectHandler>();
+        leader.transform.position = new Vector3(20, 0, 0);
+        leader.Get<CarriedItemsHandler>()!.AddItem(goods.sceneObject);
+        RunSeconds(2);
+        Assert.Equal((true, 0), (delivery.HasObjectiveStarted, delivery.ObjectiveProgress));
+        leader.transform.position = Vector3.Zero;
+        RunSeconds(1);
+        Assert.Equal(0.5f, delivery.ObjectiveProgress);
+        RunSeconds(700);
+        Assert.False(delivery.IsObjectiveFailed); // there is no time limit
+    }
+
+    [Fact]
+    public void TheArrowPointsAtTheSameGoodsUntilOthersAreMuchNearer()
+    {
+        var leader = Enter();
+        var delivery = Begin<BringItemsToHeliArea>([], MakeDelivery())[0];
+        foreach (float x in (float[])[0, 30])
+        {
+            delivery.AddGeneratedBurgerToList(new SceneObject("Goods", goods =>
+            {
+                goods.transform.position = new Vector3(x, 0, 40);
+                goods.Add<CollectHandler>();
+            }));
+        }
+        Assert.Equal([0, 0, 30, 30, 0], from x in (float[])[14, 17, 25, 13, 4] select Shown(x));
+
+        float Shown(float x)
+        {
+            leader.transform.position = new Vector3(x, 0, 40);
+            return delivery.GetIndicatorDestinationPosition().X;
+        }
+    }
+
+    [Fact]
+    public void AWaitingHelicopterShowsItsCargoAndTimeLeft()
+    {
+        Enter();
+        HeliObjectivePanelHandler panel = null!;
+        Canvas.Create("Display", display => panel = display.Add<HeliObjectivePanelHandler>(made =>
+        {
+            made.ElementsWrapperRef = (RectTransform)display.AddRect("Panel", Place.Top(0, 0, 200, 80)).transform;
+            made.clock = display.AddRect("Clock", Place.Fill());
+            made.ProgressImageRef = display.AddBar(0, Look.Lamp, Place.Fill(), Look.Unlit);
+            (made.ProgressTextRef, made.TimeLeftTextRef) =
+                (display.AddText("", Lettering.Label, Place.Fill()), display.AddText("", Lettering.Label, Place.Fill()));
+        }));
+        var entry = MakeDelivery(static delivery =>
+        {
+            delivery.ItemsToCollectToCompleteObjective = 2;
+            delivery.TimeToCollectSingleItem = 1;
+            delivery.ObjectiveTimeInSeconds = 50;
+        });
+        Begin(new Mission { ObjectivesData = [entry] }, mission => mission.HeliObjectivePanelHandlerRef = panel);
+        var played = game.run.mission.ObjectivesData[0];
+        RunSeconds(1.5f);
+        Assert.Equal(("0/2", "00:49", panel.ShownPosition),
+            (panel.ProgressTextRef.text, panel.TimeLeftTextRef.text, panel.ElementsWrapperRef.anchoredPosition.Y));
+
+        level.player!.Get<CarriedItemsHandler>()!.AddItem(new SceneObject("Goods")
+            .Add<CollectHandler>(static goods => goods.enabled = false).sceneObject);
+        RunSeconds(1.1f);
+        Assert.Equal("1/2", panel.ProgressTextRef.text);
+        RunSeconds(70);
+        Assert.Equal((true, false, "00:00"),
+            (played.Objective.IsObjectiveFailed, panel.ElementsWrapperRef.sceneObject.activeSelf, panel.TimeLeftTextRef.text));
+    }
+
+    [Theory]
+    [InlineData(true, 4)]
+    [InlineData(false, 0)]
+    public void ABurgerStandGivesFoodIfAHelicopterWaitsForIt(bool isAwaited, int count)
+    {
+        Enter();
+        _ = new SceneObject("Ground", static ground =>
+        {
+            ground.layer = Layers.TerrainPlane;
+            ground.Add<BoxCollider>(static box => (box.center, box.size) = (new Vector3(0, -0.5f, 0), new Vector3(30, 1, 30)));
+        });
+        Navigation.Bake(1 << Layers.TerrainPlane);
+        var burgerStand = Make<GenerateHamburgersAreaObjective>(isOptional: true, configure: static stand =>
+        {
+            stand.captureAreaSpecificData.CaptureTime = 1;
+            stand.BurgerPrefab = new Template("Burger", static burger => burger.Add<CollectHandler>());
+            stand.NumberOfBurgersToSpawn = 4;
+        });
+        Begin<Objective>([], isAwaited ? MakeDelivery() : Make<Task>(), burgerStand);
+        RunSeconds(4.2f);
+        List<CollectHandler> burgers = [];
+        Scenes.FindAll(burgers);
+        Assert.Equal(count, burgers.Count);
+        Assert.All(burgers, static burger => Assert.Equal(0.5f, burger.transform.position.Y, 0.1f));
+    }
+}
