@@ -129,6 +129,7 @@ public sealed class Year : IDisposable
                 break;
             }
             Frame(!_isOnPaper && LevelController.Instance is { gameRunning: true } ? FightStep : MenuStep);
+            _isHomeSeen |= MenuNavigationBar.inst.IsAlive();
             if (killedAt >= 0 && frame >= killedAt && LevelController.Instance is not { gameRunning: true }
                 && GameData.Instance is { Player: not null })
             {
@@ -251,7 +252,6 @@ public sealed class Year : IDisposable
     /// </summary>
     private void RecordBadges()
     {
-        _isHomeSeen = true;
         foreach (var button in MenuNavigationBar.inst!.NavigationButtons)
         {
             if (button.panel is SkillsPanelHandler)
