@@ -31,7 +31,7 @@ internal sealed partial class MomentsScene : Component
         ("rank-up", 8, [(0, static () => RankUp(3)), (3, Enter), (6, Enter)]),
         ("event-card", 3, [(0, static () =>
         {
-            GameData.Instance.SetSpecialEventCustomReward(new CustomReward("SKILL_CHARACTER_SANTA"));
+            game.SetSpecialEventCustomReward(new CustomReward("SKILL_CHARACTER_SANTA"));
             SpecialEventRewardPanel.ShowIfDue(static () => { });
         })]),
         ("new-card", 3, [(0, static () => ContentUnlockedPanelHandler.Show(VantorSkills.CharacterBlackMale))]),

@@ -22,7 +22,7 @@ internal sealed class ScreensScene : Component
     [
         ("missions", static () => Turn<CampaignPanel>()),
         ("advice", static () => Scenes.Find<CampaignPanel>()!.ShowAdvice()),
-        ("mission", static () => PlanetDetailsPopup.Show(GameData.Instance.getCampaign().getDefinedMission(12), 12)),
+        ("mission", static () => PlanetDetailsPopup.Show(game.getCampaign().getDefinedMission(12), 12)),
         ("campaign-board", static () => GameScreen.Open<BestPlayersLeaderboard>(order: 30)),
         ("city", static () => Press(Scenes.Find<CampaignPanel>()!, "MAP_CITY")),
         ("zone-won", static () =>
@@ -93,10 +93,10 @@ internal sealed class ScreensScene : Component
             "ABSENCE", "500 COINS,SMALLCHEST")),
         ("rank-up", static () =>
         {
-            GameData.Instance.setPlayerProgressionClaimedLevelNumber(GameData.Instance.getPlayerLevel() - 2);
+            game.setPlayerProgressionClaimedLevelNumber(game.getPlayerLevel() - 2);
             RankUpPanelHandler.Show(static () => { });
         }),
-        ("coins-film", static () => GameData.Instance.notEnoughCoinsForPurchase(15_000)),
+        ("coins-film", static () => game.notEnoughCoinsForPurchase(15_000)),
         ("coins-lack", static () =>
         {
             MenuStateManager.Instance!.NotEnoughCurrencyPopUp.ShowCurrencyPopup(350, GameCurrency.COINS);
@@ -106,6 +106,8 @@ internal sealed class ScreensScene : Component
         ("quit", MenuStateManager.AskToQuit),
         ("no-connection", static () => CheckInternetConnection.showPopup(static () => { }, static () => { })),
     ];
+
+    private static GameData game => GameData.Instance;
 
     public static List<FennickServer.ActivityReward> LargeGift =>
     [
@@ -118,7 +120,7 @@ internal sealed class ScreensScene : Component
     /// <summary>Screens in missions. Each mission is left after its list.</summary>
     private static readonly (Action begin, (string name, Action show)[] screens)[] OfMissions =
     [
-        (static () => GameData.Instance.startMission(SampleMenu.rank * 3 / 2),
+        (static () => game.startMission(SampleMenu.rank * 3 / 2),
         [
             ("fight", static () => { }),
             ("pause", static () => GameScreen.Open<PauseScreenHandler>()),
@@ -129,7 +131,7 @@ internal sealed class ScreensScene : Component
             }),
             ("results", static () => Scenes.Find<ResultsScreenHandler>()?.Back()),
         ]),
-        (static () => GameData.Instance.startMission(SampleMenu.rank * 3 / 2),
+        (static () => game.startMission(SampleMenu.rank * 3 / 2),
         [
             ("get-up", static () => LevelController.Instance!.debugEndGame(completed: false)),
             ("defeat", static () => Scenes.Find<FailureScreenHandler>()?.Back()),

@@ -15,10 +15,12 @@ public sealed class AreaDamage : Component
 
     private float baseDamage;
 
-    /// <summary>Raises the damage to that of an elite.</summary>
-    public void ApplyEliteModifiers() => Damage = baseDamage * GameData.Instance.getEliteDamageDifficultyMultiplier();
+    private static MissionRun run => GameData.Instance.run;
 
-    protected override void Awake() => baseDamage = Damage *= GameData.Instance.getDamageDifficultyMultiplier();
+    /// <summary>Raises the damage to that of an elite.</summary>
+    public void ApplyEliteModifiers() => Damage = baseDamage * run.difficulty[MultiplierType.EliteEnemyDamage];
+
+    protected override void Awake() => baseDamage = Damage *= run.difficulty[MultiplierType.EnemyDamage];
 
     protected override void OnEnable()
     {

@@ -23,7 +23,7 @@ public partial class HealthHandler
             return;
         var (player, attacker, damage) = (level?.player, hit.from, hit.damage);
         if (sceneObject == player && damage > 0)
-            GameData.Instance.increaseSessionPlayerGotHitCount();
+            game.increaseSessionPlayerGotHitCount();
 
         onHitAction?.Invoke(attacker, ref damage);
         isLastDamageFromPlayer = hit.IsByWeaponOf(player);
@@ -95,7 +95,7 @@ public partial class HealthHandler
         if (hit.isFromGear)
             return hit with { credit = hit.source == "" ? hit.from?.Get<AttackIdentifier>()?.AttackSkillId.Id ?? "" : hit.source };
         // Splinters and frost name no weapon, so they count as the player's own.
-        var gun = GameData.Instance.getActiveWeapon();
+        var gun = game.getActiveWeapon();
         return hit with { credit = gun.GetName(), weapon = hit.weapon == WeaponIds.NOT_SET ? gun.id : hit.weapon };
     }
 
@@ -103,7 +103,7 @@ public partial class HealthHandler
     private void onDeath()
     {
         if (countedAs != EnemyIds.ENEMY_NONE)
-            GameData.Instance.recordKill(countedAs, sceneObject, fatalHit.weapon, fatalHit.credit);
+            game.recordKill(countedAs, sceneObject, fatalHit.weapon, fatalHit.credit);
         countedAs = EnemyIds.ENEMY_NONE;
         // A callback may remove others from the list.
         for (int i = 0; i < _onDeathCallbacks?.Count; i++)

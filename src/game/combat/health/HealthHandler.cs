@@ -6,6 +6,8 @@ namespace Grimsquad.Combat;
 /// <summary>The health of anything that can be hurt. All damage and healing goes through <see cref="getHit"/>.</summary>
 public partial class HealthHandler : Component, IResetable
 {
+    private static GameData game => GameData.Instance;
+
     /// <param name="attacker">May be null.</param>
     /// <param name="damage">May be changed for everything that follows.</param>
     public delegate void OnHitDelegate(SceneObject? attacker, ref float damage);
@@ -134,9 +136,9 @@ public partial class HealthHandler : Component, IResetable
 
     public virtual int getInitialHealth()
     {
-        float difficulty = healthScalesWithDifficulty ? GameData.Instance.getHealthDifficultyMultiplier() : 1;
+        float difficulty = healthScalesWithDifficulty ? game.getHealthDifficultyMultiplier() : 1;
         float armour = healthIncreaseSkill == null ? healthBase
-            : GameData.Instance.getSkillValue(healthIncreaseSkill.Id, 0, SkillUpgradeType.ArmourIncreaseUpgrade);
+            : game.getSkillValue(healthIncreaseSkill.Id, 0, SkillUpgradeType.ArmourIncreaseUpgrade);
         return (int)MathF.Round(difficulty * armour);
     }
 

@@ -31,6 +31,8 @@ public class AIHandler : Component, IResetable
     private float _lastTargetCheckStamp, _lockedUntil;
     private bool _spawnPlayed, _isEntering;
 
+    private static GameData game => GameData.Instance;
+
     public Vector3 getCenter() => _collider?.bounds.center ?? transform.position;
 
     /// <summary>Keeps its current state for some seconds.</summary>
@@ -59,7 +61,7 @@ public class AIHandler : Component, IResetable
         if (!recordDeath)
         {
             _healthHandler?.removeOnDeathCallback(recordKillEvent);
-            GameData.Instance.DecreaseEnemySpawnCount();
+            game.DecreaseEnemySpawnCount();
         }
         currentAnimator?.SetBool(IsDeath, true);
         if (playDeathSound)
@@ -173,6 +175,6 @@ public class AIHandler : Component, IResetable
     private void recordKillEvent(SceneObject dead)
     {
         if (recordKillFlag)
-            GameData.Instance.recordKill(enemyId, sceneObject);
+            game.recordKill(enemyId, sceneObject);
     }
 }

@@ -69,6 +69,8 @@ public sealed class ChaseAIAction : AIAction
     private AIStatusDisplayer? _aiStatus;
     private float _baseNavMeshSpeed;
 
+    private static MissionRun run => GameData.Instance.run;
+
     private SceneObject? _chaseTarget => _opponent.obj;
 
     public SceneObject? GetTarget() => _chaseTarget.IsAlive() ? _chaseTarget : null;
@@ -100,7 +102,7 @@ public sealed class ChaseAIAction : AIAction
             _nextTargetCheckTime = Time.now + SearchPause;
             if (_chaseTarget == null)
                 Search();
-            else if (!GameData.Instance.MissionKind.isAllFight && !IsWithin(_chaseTarget, chaseMaxDistance))
+            else if (!run.kind.isAllFight && !IsWithin(_chaseTarget, chaseMaxDistance))
                 SetTarget(null);
         }
         return _chaseTarget == null ? 0 : ChaseOverWanderingPriority ? 1 : 0.5f;
@@ -118,7 +120,7 @@ public sealed class ChaseAIAction : AIAction
             _attackHandler.SetTarget(target);
         _animator.SetBool(PlayerInRange, true);
         PlayerInRangeSetAction?.Invoke(true);
-        _isLate = GameData.Instance.MissionKind.isAllFight && !PictureEdge.Encloses(target.transform.position, transform.position);
+        _isLate = run.kind.isAllFight && !PictureEdge.Encloses(target.transform.position, transform.position);
         KeepPace();
         _aiController.SetDestination(ChooseCorner(target.transform.position) ?? ChooseDestination());
     }

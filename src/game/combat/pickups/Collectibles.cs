@@ -10,6 +10,8 @@ public static class Collectibles
     /// <summary>Number of coins of each kind in the last draw.</summary>
     private static readonly int[] _drawn = new int[Coins.Length];
 
+    private static GameData game => GameData.Instance;
+
     /// <summary>Drops coins or gems that fly to the player. Returns their value.</summary>
     public static int Drop(GameCurrency currency, int count, CoinsSources source, Vector3 place)
     {
@@ -30,12 +32,12 @@ public static class Collectibles
 
     /// <summary>Counts coins or gems without showing any.</summary>
     public static void Give(GameCurrency currency, int count, CoinsSources source) =>
-        GameData.Instance.recordCollectible(currency, currency == GameCurrency.COINS ? DrawCoins(count, source) : count, source);
+        game.recordCollectible(currency, currency == GameCurrency.COINS ? DrawCoins(count, source) : count, source);
 
     /// <summary>Draws coins by the frequencies of the player's rank. Returns their value.</summary>
     private static int DrawCoins(int count, CoinsSources source)
     {
-        var (_, small, medium, large) = GameData.Instance.getCoinsValueFrequencies();
+        var (_, small, medium, large) = game.getCoinsValueFrequencies();
         Array.Clear(_drawn);
         int drawn = 0;
         for (int i = 0; i < count; i++)
@@ -71,6 +73,6 @@ public static class Collectibles
         if (PoolConfig.Take(pool)?.Get<CollectibleHandler>() is { } collectible)
             collectible.Toss(place, currency, value, source);
         else
-            GameData.Instance.recordCollectible(currency, value, source);
+            game.recordCollectible(currency, value, source);
     }
 }

@@ -52,6 +52,8 @@ public sealed class CrowdPusher : Component
     private float _held, _ends, _nextThrust, _nextLook, _surrounded, _readAt;
     private int _thrusts, _lastSound = -1;
 
+    private static GameData game => GameData.Instance;
+
     /// <summary>Whether he is pushing now. Meanwhile not even his own blows hold him in place.</summary>
     public bool isPushing => Time.now < _ends;
 
@@ -106,7 +108,7 @@ public sealed class CrowdPusher : Component
 
     private void LookAround()
     {
-        if (Time.now < _nextLook || GameData.Instance.HasLearnt(Lesson.Throng))
+        if (Time.now < _nextLook || game.HasLearnt(Lesson.Throng))
             return;
         _nextLook = Time.now + LookPause;
         _surrounded = CountNear() < Many ? 0 : _surrounded + LookPause;
@@ -120,7 +122,7 @@ public sealed class CrowdPusher : Component
     /// <summary>Shows the advice to use the blade, until it has been read or followed.</summary>
     private void Advise()
     {
-        if (_advice != "" || WeaponSwitchHandler.IsMeleeWeaponEquiped() || GameData.Instance.HasLearnt(Lesson.Throng)
+        if (_advice != "" || WeaponSwitchHandler.IsMeleeWeaponEquiped() || game.HasLearnt(Lesson.Throng)
             || _banner == null || Scenes.Find<WeaponSwitchHandler>() is not { } change)
             return;
         _advice = string.Format(Localizer.text("PLAYER_SURROUNDED"), KeyCap.NameOf(change.key, change.padButton));
@@ -138,7 +140,7 @@ public sealed class CrowdPusher : Component
         if (isTaken && _banner!.isSaying(_advice))
             _banner.hideText();
         if (isTaken || isRead)
-            GameData.Instance.Learn(Lesson.Throng);
+            game.Learn(Lesson.Throng);
         _advice = "";
     }
 

@@ -13,6 +13,8 @@ public sealed partial class PlayerController : Component
     /// <summary>Effect of the revival, at the player's place.</summary>
     public Template? respawnEffect;
 
+    private static GameData game => GameData.Instance;
+
     /// <summary>Run when the player gets or loses control.</summary>
     public event Action? PlayerEnabled, PlayerDisabled;
 
@@ -54,7 +56,7 @@ public sealed partial class PlayerController : Component
         : LevelInfo.Instance?.findClosestPriorityAdjusted(_collider.bounds.center,
             true, HealthType.TYPE_HOSTILE, _attackHandler.getRange());
 
-    public void switchControls() => GameData.Instance.setControlsType((ControlsType)(((int)GameData.Instance.getControlsType() + 1) % 3));
+    public void switchControls() => game.setControlsType((ControlsType)(((int)game.getControlsType() + 1) % 3));
 
     /// <summary>Whether the character can't act. Everything that moves it or attacks with it has to check this.</summary>
     public bool isFrozen => _isDisabled || _freezers.Count > 0;
@@ -155,8 +157,8 @@ public sealed partial class PlayerController : Component
         setRagdoll(false);
         if (sceneObject == _level?.player)
         {
-            gunAimIndicator = AddAimIndicator("main weapon", GameData.Instance.getActiveWeapon());
-            bladeAimIndicator = AddAimIndicator("melee", GameData.Instance.getActiveMeleeWeapon());
+            gunAimIndicator = AddAimIndicator("main weapon", game.getActiveWeapon());
+            bladeAimIndicator = AddAimIndicator("melee", game.getActiveMeleeWeapon());
         }
 
         _healthHandler.SetGodMode(Cheats.godMode, "PlayerController.Start");

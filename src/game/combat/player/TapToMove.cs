@@ -29,6 +29,8 @@ public partial class TapToMove : MovementHandler
 
     private readonly Sidestep _sidestep = new();
 
+    private static GameData game => GameData.Instance;
+
     public override void setTarget(Vector3 point) => movementVector = point;
     public override void setTarget(SceneObject? target) => movementVector = target?.transform.position;
 
@@ -80,8 +82,8 @@ public partial class TapToMove : MovementHandler
         _levelController = Fight.Instance;
         _movementIndicator = movementIndicatorPrefab?.Create();
         _movementIndicator?.SetActive(false);
-        _controller.setMovementSpeed(GameData.Instance.getSelectedCharacterSkillValue(SkillUpgradeType.MovementSpeedUpgrade));
-        if (GameData.Instance.GetCurrentMission() is { } mission)
+        _controller.setMovementSpeed(game.getSelectedCharacterSkillValue(SkillUpgradeType.MovementSpeedUpgrade));
+        if (game.GetCurrentMission() is { } mission)
             joystickMoveAngle = mission.JoystickMoveAngle;
     }
 

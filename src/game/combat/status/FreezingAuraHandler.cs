@@ -11,15 +11,17 @@ public sealed class FreezingAuraHandler : Component
 
     private float _freezingAuraChancePercentage, _freezingAuraDps;
 
+    private static GameData game => GameData.Instance;
+
     protected override void Start()
     {
-        _freezingAuraChancePercentage = GameData.Instance.getSelectedCharacterSkillValue(SkillUpgradeType.FreezeAuraUpgrade) / 100;
+        _freezingAuraChancePercentage = game.getSelectedCharacterSkillValue(SkillUpgradeType.FreezeAuraUpgrade) / 100;
         if (_freezingAuraChancePercentage <= 0)
         {
             SceneObject.Destroy(this);
             return;
         }
-        _freezingAuraDps = GameData.Instance.getSelectedCharacterSkillValue(SkillUpgradeType.StatusEffectDpsIncreaseUpgrade);
+        _freezingAuraDps = game.getSelectedCharacterSkillValue(SkillUpgradeType.StatusEffectDpsIncreaseUpgrade);
         Get<HealthHandler>()!.onHitAction += Answer;
     }
 

@@ -15,6 +15,8 @@ public static class SquadLeader
     private static readonly Vector3 AlongStreet = new(-18.5f, 14.25f, -0.5f);
     private const float FarAlongStreet = 85;
 
+    private static GameData game => GameData.Instance;
+
     /// <summary>
     /// Brings a playable squad leader into the scene, with camera, display and whatever else a mission needs and the scene lacks. During a
     /// scene's construction he enters when it wakes. He then is <see cref="LevelController.player"/>.
@@ -49,7 +51,7 @@ public static class SquadLeader
         if (Camera.main == null)
             _ = new SceneObject("Main Camera", static camera => camera.Add<Camera>());
         bool isAlongStreet = GameData.Instance?.GetCurrentMission() is { JoystickMoveAngle: var angle }
-            && GameData.Instance.getSessionLevelFilePath() != "" && MathF.Abs(angle + 45) > 0.001f;
+            && game.getSessionLevelFilePath() != "" && MathF.Abs(angle + 45) > 0.001f;
         var offset = isAlongStreet ? AlongStreet : CameraOffset;
         _ = new SceneObject("CameraFollowPlayer", rig =>
         {
@@ -168,7 +170,7 @@ public static class SquadLeader
                 return;
             _isOver = true;
             if (who is { } selected)
-                GameData.Instance.Player.selectedCharacterId = selected;
+                game.Player.selectedCharacterId = selected;
             var level = LevelController.Instance!;
             var player = Create(level, heading);
             player.transform.position = place;
@@ -176,7 +178,7 @@ public static class SquadLeader
             if (lands)
                 Land(player);
             player.SetActive(true);
-            GameData.Instance.ClearAllMultipliersBesidesFirstOne();
+            game.ClearAllMultipliersBesidesFirstOne();
             level.gameRunning = true;
             SceneObject.Destroy(sceneObject);
         }

@@ -64,6 +64,8 @@ public static class SquadMates
         beacon.Add<GhostBeacon>(call => call.trail = trail);
     });
 
+    private static GameData game => GameData.Instance;
+
     /// <summary>Lets squad-mates join a level.</summary>
     public static void Provide(SceneObject level) => level.Add<GhostController>(squad =>
     {
@@ -77,7 +79,7 @@ public static class SquadMates
     /// </summary>
     public static void Call(Vector3 place, int level)
     {
-        var leader = GameData.Instance.getActiveWeapon().id;
+        var leader = game.getActiveWeapon().id;
         var free = Weapons.FindAll(choice => choice.id != leader && GhostController.Instance!.FindGhost(NameOf(choice.id)) == null);
         var own = free.FindAll(static choice => !CardOf(choice.id).IsLocked());
         if ((GhostController.Pick(own, int.MaxValue) ?? GhostController.Pick(free, level)) is { } weapon)
@@ -130,7 +132,7 @@ public static class SquadMates
         // Share of the damage that each tier of armour absorbs; 0 means no armour.
         if (SWRVE.GetResourceAttribute("Squad", "ArmourShare", 0f) is > 0 and var share)
         {
-            float left = 1 - share * GhostController.Instance!.pickRandomArmorTier(GameData.Instance.getSessionLevel() + 1);
+            float left = 1 - share * GhostController.Instance!.pickRandomArmorTier(game.getSessionLevel() + 1);
             mate.Get<HealthHandler>()!.onHitAction += (_, ref damage) => damage *= damage > 0 ? left : 1;
         }
         LevelController.Instance?.player?.Get<IngameTextHandler>()?.showAside(string.Format(Localizer.text("MATE_COMES"),

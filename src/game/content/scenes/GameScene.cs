@@ -14,6 +14,8 @@ namespace Grimsquad.Content;
 /// <summary>The scene of the current mission: its city or level, its objectives, and the player.</summary>
 internal static class GameScene
 {
+    private static GameData game => GameData.Instance;
+
     public static void Build() => Build(buildGround: null);
 
     /// <param name="buildGround">Builds the place and brings the player in; null uses the mission's own city or level.</param>
@@ -21,13 +23,12 @@ internal static class GameScene
     {
         if (!StartScenes.HasPlayer())
             return;
-        var game = GameData.Instance;
         Level.TakeFromEditor(game);
         if (game.GetCurrentMission() == null)
             game.setSessionDataForLevel(0, game.getCampaign().getDefinedMission(1), null);
         var run = game.run;
         LevelData? authored = null;
-        if (buildGround == null && run.data.levelFilePath != "" && !TryReadLevel(game, out authored))
+        if (buildGround == null && run.data.levelFilePath != "" && !TryReadLevel(out authored))
             return;
 
         _ = new SceneObject("Level", level =>
@@ -62,7 +63,7 @@ internal static class GameScene
     });
 
     /// <summary>Reads the mission's hand-made level. If it can't be played, shows a message and returns to the menu.</summary>
-    private static bool TryReadLevel(GameData game, out LevelData? level)
+    private static bool TryReadLevel(out LevelData? level)
     {
         level = null;
         try
@@ -149,7 +150,7 @@ internal static class GameScene
             }
             // Each chapter has its own district. Missions with a given seed, and events without a district of their own, get the seed's.
             var district = !run.kind.looksLikeChapter
-                ? Districts.OfEvent(GameData.Instance.IsSpecialEventInProgress() ? SpecialEvent.scheme?.SwrveSchemeName : null, run.seed)
+                ? Districts.OfEvent(game.IsSpecialEventInProgress() ? SpecialEvent.scheme?.SwrveSchemeName : null, run.seed)
                 : Launch.seed == null ? Districts.All[Districts.OfChapter(run.chapter)] : Districts.Of(run.seed);
             var map = MapGenerator.Build(MapOrder.For(run, district, player, places));
             Districts.ReleaseAllBut(district);

@@ -13,11 +13,12 @@ public static class PaperCampaign
     private static readonly WeightedEnemy[] BeyondTheChapters =
         [new(ENEMY_ZOMBIE_RUNNER, 10), new(ENEMY_ZOMBIE_ANARCHIST_2, 2), new(ENEMY_ZOMBIE_FIREFIGHTER, 2), new(ENEMY_ZOMBIE_PUNK_2, 2)];
 
+    private static GameData game => GameData.Instance;
+
     /// <summary>Advances a new player until the given mission is the next one.</summary>
     /// <param name="number">Number of the mission, from 1.</param>
     public static void ComeTo(int number)
     {
-        var game = GameData.Instance;
         if (number > 3)
             game.completeTutorialWithoutUltraBossAnimation();
         for (int index = game.missionsWon; index < number - 1; index++)
@@ -30,7 +31,6 @@ public static class PaperCampaign
     /// <param name="index">Index of the mission, from 0.</param>
     public static void Win(int index)
     {
-        var game = GameData.Instance;
         var missions = Campaign.Galaxy.Chapters.SelectMany(static chapter => chapter.Missions).ToArray();
         var mix = index < missions.Length ? missions[index].EasyModeWeights : BeyondTheChapters;
         game.setSessionDataForLevel(index, new Mission { EasyModeWeights = mix }, null);
@@ -38,7 +38,10 @@ public static class PaperCampaign
         var enemy = new SceneObject("Enemy");
         int kills = 70 + Math.Min(index, 50);
         for (int i = 0; i < kills; i++)
-            game.recordKill(mix[Utils.PickRandomIndex([.. mix.Select(static entry => entry.Weight)])].EnemyId, enemy, WeaponIds.ASSAULT_RIFLE);
+        {
+            var kind = mix[Utils.PickRandomIndex([.. mix.Select(static entry => entry.Weight)])].EnemyId;
+            game.recordKill(kind, enemy, WeaponIds.ASSAULT_RIFLE);
+        }
         SceneObject.Destroy(enemy);
         float lesson = Campaign.Galaxy.EasyModeMultipliers.ObjectiveExpMultiplier.Evaluate(index);
         for (int i = 0; i < 3; i++)

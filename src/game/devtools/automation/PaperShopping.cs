@@ -9,6 +9,8 @@ namespace Grimsquad.Devtools;
 /// </summary>
 internal static class PaperShopping
 {
+    private static GameData game => GameData.Instance;
+
     public static void Spend()
     {
         while (RankLadder.hasUnclaimed)
@@ -24,7 +26,6 @@ internal static class PaperShopping
     /// <summary>Opens the chests that stars have earned, and free chests that are ready.</summary>
     private static void OpenChests()
     {
-        var game = GameData.Instance;
         while (ChapterChestRewardUIHandler.canChestBeClaimed)
         {
             int claimed = game.GetClaimedCampaignChestsAmount();
@@ -44,7 +45,6 @@ internal static class PaperShopping
     /// <summary>The next upgrade to buy. Cards in use come first, however expensive: all others wait until those are done.</summary>
     private static Skill? NextUpgrade()
     {
-        var game = GameData.Instance;
         Skill? best = null;
         foreach (var card in Skill.All.Values)
         {
@@ -56,6 +56,6 @@ internal static class PaperShopping
         return best?.upgradePrice.canBePaid == true ? best : null;
     }
 
-    private static int Rank(Skill card) => card == GameData.Instance.getSelectedCharacterSkill() ? 0
-        : Enum.TryParse<EquipmentIds>(card.Id, out var gear) && GameData.Instance.isSkillActive(gear) >= 0 ? 1 : 2;
+    private static int Rank(Skill card) => card == game.getSelectedCharacterSkill() ? 0
+        : Enum.TryParse<EquipmentIds>(card.Id, out var gear) && game.isSkillActive(gear) >= 0 ? 1 : 2;
 }

@@ -5,6 +5,8 @@ internal static class ProfileBackup
 {
     private const string Key = "profile.beforeConsole";
 
+    private static GameData game => GameData.Instance;
+
     public static bool exists => Preferences.Has(Key);
 
     /// <summary>Must be called before a command changes the profile.</summary>
@@ -23,9 +25,9 @@ internal static class ProfileBackup
     {
         if (!exists)
             throw new CommandFault("The console has changed nothing in this profile.");
-        GameData.Instance.setPlayerDataFromBase64(Preferences.GetString(Key));
+        game.setPlayerDataFromBase64(Preferences.GetString(Key));
         Preferences.Delete(Key);
-        GameData.Instance.savePlayerData(isSync: true);
+        game.savePlayerData(isSync: true);
         Screens.TransitionManager.Instance?.transitionTo(SceneNames.Menu);
         return "The profile is as it was before the console changed it";
     }

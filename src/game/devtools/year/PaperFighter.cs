@@ -37,7 +37,9 @@ internal sealed class PaperFighter(Habits habits, Generator luck) : IFighter
     private float _endsAt, _dueKills;
     private bool _isWon, _isOver;
 
-    private static bool isOfCampaign => GameData.Instance.MissionKind.endsByObjectives;
+    private static GameData game => GameData.Instance;
+
+    private static bool isOfCampaign => game.MissionKind.endsByObjectives;
 
     public void Act(SceneObject player)
     {
@@ -45,7 +47,7 @@ internal sealed class PaperFighter(Habits habits, Generator luck) : IFighter
             Begin(player);
         (Time.scale, Time.physicsStep) = (isOfCampaign ? CampaignTimeScale : EventTimeScale, CoarseStep);
         _dueKills += (isOfCampaign ? habits.killsPerSecond
-            : habits.eventKillsPerSecond * (1 + Growth * Math.Min(1, GameData.Instance.getPlayerLevel() / GrownAt))) * Time.delta;
+            : habits.eventKillsPerSecond * (1 + Growth * Math.Min(1, game.getPlayerLevel() / GrownAt))) * Time.delta;
         KillEnemies(player);
         PickUp();
         if (Time.now < _endsAt || _isOver)
@@ -83,7 +85,6 @@ internal sealed class PaperFighter(Habits habits, Generator luck) : IFighter
 
     private void KillEnemies(SceneObject player)
     {
-        var game = GameData.Instance;
         if (isOfCampaign)
         {
             var mix = game.GetCurrentMission()!.EasyModeWeights;
@@ -106,7 +107,6 @@ internal sealed class PaperFighter(Habits habits, Generator luck) : IFighter
     /// <summary>Kills with gun or gear, unless the pass's challenge forbids it.</summary>
     private void Kill(SceneObject enemy, SceneObject player)
     {
-        var game = GameData.Instance;
         var gear = game.getActiveSkills();
         int slot = luck.Range(0, gear.Length);
         bool isByGear = gear[slot] != EquipmentIds.NONE && luck.value < GearShare && _challenge != BPC_FINISH_MISSION_WITHOUT_USING_GEAR;

@@ -34,6 +34,8 @@ public sealed class Year : IDisposable
     private int _runs, _missions, _allRuns, _allMissions, _ladders;
     private YearEntry? _lastEntry;
 
+    private static GameData game => GameData.Instance;
+
     /// <param name="begin">The first day.</param>
     /// <param name="mission">Number of the next mission at the start.</param>
     public Year(Habits habits, DateTime begin, int seed = 1, int mission = 1)
@@ -169,11 +171,11 @@ public sealed class Year : IDisposable
 
     private void PrepareNewPlayer()
     {
-        var player = GameData.Instance.Player;
+        var player = game.Player;
         player.GDPRAnalyticsAndSupportConsent = true;
         if (_firstMission > 1)
             PaperCampaign.ComeTo(_firstMission);
-        GameData.Instance.finalSavePlayerData();
+        game.finalSavePlayerData();
         _ledger.sources.Clear();
         _ledger.Open(player);
     }
@@ -189,12 +191,12 @@ public sealed class Year : IDisposable
     /// <summary>Ends the game between two frames without saving, and checks that nothing is lost.</summary>
     private void Kill()
     {
-        var before = Wealth.Of(GameData.Instance.Player);
-        string where = GameData.Instance.getCurrentScreenName() ?? Scenes.active.name;
+        var before = Wealth.Of(game.Player);
+        string where = game.getCurrentScreenName() ?? Scenes.active.name;
         World.Reset();
         Preferences.Reload();
         StartGame();
-        var after = Wealth.Of(GameData.Instance.Player);
+        var after = Wealth.Of(game.Player);
         if (after != before)
             Fault($"Killed in {where}: {before} became {after}");
     }
@@ -240,10 +242,10 @@ public sealed class Year : IDisposable
         // The challenge to be first in all tournaments needs a run in each of them.
         bool wantsAll = BattlePassManager.GetCurrentChallenge()?.Challenge
             == EBattlePassChallengeTypes.BPC_BE_FIRST_IN_3_DAILY_EVENTS_DURING_SAME_DAY;
-        if (_runs >= (wantsAll ? Math.Max(3, _habits.events) : _habits.events) || !GameData.Instance.AreEventsUnlocked())
+        if (_runs >= (wantsAll ? Math.Max(3, _habits.events) : _habits.events) || !game.AreEventsUnlocked())
             return Outing.NextMission;
         bool isStageDue = !wantsAll && SpecialEvent.ToTournament() != null && SpecialEventPage.price.canBePaid
-            && (day % 2 == 0 && _runs == 0 || _runs * 2 < _habits.events && GameData.Instance.getSpecialEventTickets() > ManyTickets);
+            && (day % 2 == 0 && _runs == 0 || _runs * 2 < _habits.events && game.getSpecialEventTickets() > ManyTickets);
         return isStageDue ? Outing.SpecialEvent : Outing.Tournament;
     }
 
@@ -275,7 +277,6 @@ public sealed class Year : IDisposable
 
     private void BuildMission()
     {
-        var game = GameData.Instance;
         bool isEvent = game is { Player: not null } && game.isLiveEventSession();
         if (isEvent)
             (_runs, _allRuns) = (_runs + 1, _allRuns + 1);

@@ -28,6 +28,8 @@ public sealed class EliteEnemyHandler : Component, IGiant
     private Fury? _fury;
     private bool _scaleRestarted;
 
+    private static GameData game => GameData.Instance;
+
     /// <summary>Scales the body in all directions, but its collider only in width.</summary>
     public void changeScale(float scale)
     {
@@ -51,7 +53,6 @@ public sealed class EliteEnemyHandler : Component, IGiant
 
     protected override void OnEnable()
     {
-        var game = GameData.Instance;
         _scaleRestarted = false;
         changeScale(ScaleModifier);
         LevelInfo.Instance?.register(sceneObject);
@@ -117,7 +118,7 @@ public sealed class EliteEnemyHandler : Component, IGiant
         AudioManager.Instance?.playSoundAtPosition(SoundIds.SOUND_ORGANIC_BLOWUP, giant.transform.position);
         PoolConfig.Show(PoolIds.POOLED_SHOCK_WAVE, giant.transform.position with { Y = 0.1f });
         ThrowBack(giant);
-        if (!GameData.Instance.MissionKind.leavesCoins)
+        if (!game.MissionKind.leavesCoins)
             return;
         Collectibles.Drop(GameCurrency.COINS, Coins, CoinsSources.SOURCE_ENEMY, giant.transform.position + Vector3.UnitY);
         Collectibles.Drop(GameCurrency.GEMS, 1, CoinsSources.SOURCE_ENEMY, giant.transform.position + Vector3.UnitY);

@@ -30,20 +30,21 @@ public sealed class CityEnemySpawner : Component
     /// <summary>Seconds before an enemy without a free place tries again.</summary>
     private readonly float _retryPause = SWRVE.GetResourceAttribute("Spawners", "RetryPause", 0f);
 
+    private static GameData game => GameData.Instance;
+
     private int areasPerSide => (int)MathF.Ceiling(1 / mapDivisionFactor);
 
     public int GetMaxEnemiesCount() => areasPerSide * areasPerSide * perAreaMonsterCount;
 
     protected override void Awake()
     {
-        var game = GameData.Instance;
         if (!game.MissionKind.hasResidents || game.getHighestCompletedLevel() < 0 || game.getSessionLevelFilePath() != "")
             enabled = false;
     }
 
     protected override void Start()
     {
-        var weights = GameData.Instance.GetCurrentMission()?.EasyModeWeights ?? [];
+        var weights = game.GetCurrentMission()?.EasyModeWeights ?? [];
         if (weights.Length == 0)
             return;
         var mix = new EnemyMix();

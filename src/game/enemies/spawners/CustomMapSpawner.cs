@@ -19,6 +19,8 @@ public sealed class CustomMapSpawner : EnemySpawner, IEntity
     private int totalNumberOfEnemiesToSpawn, currentWave;
     private bool firstActivation = true, loopedAlreadyOnce, isAnyCustomWaveLoopable, _lastWasTail;
 
+    private static MissionRun run => GameData.Instance.run;
+
     /// <summary>-1 if the waves are endless.</summary>
     public int GetTotalNumberOfEnemiesToSpawn() => totalNumberOfEnemiesToSpawn;
     public void addOnEnemyDiedCallback(Action callback) => onEnemyDiedCallback += callback;
@@ -45,7 +47,7 @@ public sealed class CustomMapSpawner : EnemySpawner, IEntity
 
     protected override void Awake()
     {
-        if (GameData.Instance.GetCurrentMission() is { BringsOwnDead: true } again)
+        if (run.data.mission is { BringsOwnDead: true } again)
             CustomMapSpawnerData = settings.MadeOf(again.EasyModeWeights);
         isAnyCustomWaveLoopable = settings.CustomWaves.Any(static wave => wave.IsLoopable);
         var (perWave, waves, _) = settings.WavesSettings;
@@ -55,7 +57,7 @@ public sealed class CustomMapSpawner : EnemySpawner, IEntity
         else
             totalNumberOfEnemiesToSpawn = perWave * waves < 1 ? -1 : perWave * waves;
         if (settings.EnemyChooseMode == EnemyChooseMode.GlobalWeights)
-            CustomMapSpawnerData = settings with { LocalWeightedEnemies = GameData.Instance.GetCurrentMission()?.EasyModeWeights ?? [] };
+            CustomMapSpawnerData = settings with { LocalWeightedEnemies = run.data.mission?.EasyModeWeights ?? [] };
         (spawnerSettings.MaxEnemiesCount, shouldAttachSkull) = (settings.MaxEnemiesCount, settings.shouldAttachSkull);
         ReservePools();
     }
@@ -106,7 +108,7 @@ public sealed class CustomMapSpawner : EnemySpawner, IEntity
     private void WaitForObjective()
     {
         if (settings.ActivationMode is SpawnerActivation.CustomArea or SpawnerActivation.Instant
-            || GameData.Instance.GetCurrentMission() is not { ObjectivesData: { Count: > 0 } objectives })
+            || run.data.mission is not { ObjectivesData: { Count: > 0 } objectives })
             return;
         var objective = objectives[Math.Clamp(settings.ObjectiveIndex, 0, objectives.Count - 1)].Objective;
         if (settings.ActivationMode == SpawnerActivation.ObjectiveCompleted)

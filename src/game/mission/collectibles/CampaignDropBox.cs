@@ -39,6 +39,8 @@ public sealed class CampaignDropBox : Component, IEntity
     /// <summary>Draws the card on the loot's model.</summary>
     public Action<SceneObject, Skill>? drawCard;
 
+    private static GameData game => GameData.Instance;
+
     /// <summary>True if it was found, now or in an earlier play.</summary>
     public bool isOpen { get; private set; }
 
@@ -53,7 +55,6 @@ public sealed class CampaignDropBox : Component, IEntity
     /// <param name="isCustomMap">The level's author has set the content; otherwise it is drawn.</param>
     public void Initialize(int index, bool isCustomMap)
     {
-        var game = GameData.Instance;
         int level = game.getSessionLevel();
         _boxIndex = index;
         _loot = coinItem;
@@ -107,7 +108,7 @@ public sealed class CampaignDropBox : Component, IEntity
         if (isOpen || LevelController.Instance is not { gameRunning: true, player: { } player })
             return;
         float distance = Vector3.Distance(player.transform.position, transform.position);
-        bool isNews = !_isTold && !GameData.Instance.hasFoundBoxes;
+        bool isNews = !_isTold && !game.hasFoundBoxes;
         if (isNews && distance < ToldWithin && isInPicture && player.Get<IngameTextHandler>() is { } messages)
         {
             string advice = Localizer.text("BOX_NEAR");
@@ -134,7 +135,6 @@ public sealed class CampaignDropBox : Component, IEntity
     private void OpenUp()
     {
         isOpen = true;
-        var game = GameData.Instance;
         game.setSessionBoxObtained(_boxIndex);
         if (_card != null)
             game.setSessionCardsSkill(_card);

@@ -27,6 +27,8 @@ public partial class LevelController : Fight
 
     private bool EndResultsAlreadyActivated, isRevived;
 
+    private static GameData game => GameData.Instance;
+
     /// <summary>The results, once the mission is over.</summary>
     public MissionSummary? summary { get; private set; }
 
@@ -41,7 +43,7 @@ public partial class LevelController : Fight
     public void pauseGame()
     {
         gameRunning = false;
-        GameData.Instance.FadeOutGlobalVolume();
+        game.FadeOutGlobalVolume();
         Time.scale = 0;
     }
 
@@ -49,7 +51,7 @@ public partial class LevelController : Fight
     {
         Time.scale = 1;
         gameRunning = true;
-        GameData.Instance.FadeInGlobalVolume();
+        game.FadeInGlobalVolume();
     }
 
     public void stopGame() => gameRunning = false;
@@ -78,7 +80,7 @@ public partial class LevelController : Fight
         gameRunning = false;
         bool isDead = player?.Get<HealthHandler>()?.isDead() == true;
         if (isDead)
-            GameData.Instance.recordDeath();
+            game.recordDeath();
         bool isWon = !isDead && MissionController.Instance?.AreAllMandatoryObjectivesCompleted() == true;
         if (isWon || isRevived || offerRevive?.Invoke() != true)
             showResults(isWon);
@@ -89,7 +91,7 @@ public partial class LevelController : Fight
     /// <summary>Revives the player where he died, safe for a moment, and resumes the mission.</summary>
     public void RevivePlayer()
     {
-        GameData.Instance.recordRevive();
+        game.recordRevive();
         summary?.Reopen(); // it may already be settled
         summary = null;
         Time.scale = 1;
@@ -161,7 +163,6 @@ public partial class LevelController : Fight
     /// <summary>The first three missions are tutorials.</summary>
     public void updateTutorialStatus()
     {
-        var game = GameData.Instance;
         switch (run!.data.activeLevel)
         {
             case 0:
@@ -198,7 +199,6 @@ public partial class LevelController : Fight
     {
         if (run == null)
             return;
-        var game = GameData.Instance;
         if (player?.Get<EnemySpawner>() is { } spawner)
             spawner.SetSpawnerActive(game.getHighestCompletedLevel() >= 0 || GameData.swrveSkipBasicTutorial);
         run.difficulty.KeepOnlyMission();

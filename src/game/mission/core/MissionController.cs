@@ -36,6 +36,8 @@ public sealed class MissionController : Component
 
     private float objectiveExpMultiplier = 1;
 
+    private static GameData game => GameData.Instance;
+
     /// <summary>Raised when an objective has opened, was completed or has failed.</summary>
     public event Action? ObjectivesStatusChanged;
 
@@ -187,7 +189,7 @@ public sealed class MissionController : Component
             if (!entry.isOptional)
             {
                 SWRVE.SendEvent("mission.objMainStart", new SWRVE.EventBuilder()
-                    .AddParam("objName", entry.Objective.ObjectiveName).AddParam("missionId", GameData.Instance.getTotalMissionNo()));
+                    .AddParam("objName", entry.Objective.ObjectiveName).AddParam("missionId", game.getTotalMissionNo()));
             }
         }
         if (AreAllMandatoryObjectivesCompleted())
@@ -205,7 +207,7 @@ public sealed class MissionController : Component
             sceneObject.SetActive(false);
             return;
         }
-        objectiveExpMultiplier = GameData.Instance.getCampaign().EasyModeMultipliers.ObjectiveExpMultiplier
+        objectiveExpMultiplier = game.getCampaign().EasyModeMultipliers.ObjectiveExpMultiplier
             .Evaluate(run.data.difficultyLevel);
         foreach (var (parent, child) in run.mission.ObjectivesDependencies)
             objectives[child].ParentObjectives.Add(parent);
@@ -234,9 +236,9 @@ public sealed class MissionController : Component
 
     /// <summary>Describes the state at the completion, before the rewards may raise the player's level.</summary>
     private static SWRVE.EventBuilder Describe(Objective objective) => new SWRVE.EventBuilder()
-        .AddParam("playerLevel", GameData.Instance.getPlayerLevel())
+        .AddParam("playerLevel", game.getPlayerLevel())
         .AddParam("objective name", objective.ObjectiveName)
-        .AddParam("missionId", GameData.Instance.getTotalMissionNo());
+        .AddParam("missionId", game.getTotalMissionNo());
 
     private static void Report(string happened, SWRVE.EventBuilder report)
     {

@@ -9,6 +9,9 @@ public sealed class MissionSummary
 {
     private static readonly int[] ChaptersWithOffer = [2, 5, 8, 11];
 
+    private readonly GameData _game;
+    private readonly MissionRun _run;
+
     public bool isWon { get; }
 
     /// <summary>The mission's number, from 1.</summary>
@@ -50,6 +53,7 @@ public sealed class MissionSummary
 
     private MissionSummary(GameData game, MissionRun run, bool success, float? wonAfter)
     {
+        (_game, _run) = (game, run);
         (isWon, number, kills, seconds) = (success, run.data.activeLevel + 1, run.data.tally.kills, wonAfter ?? run.seconds);
         (rank, rankExperience) = (game.getPlayerLevel(), game.getPlayerXp());
         _passBefore = game.GetBattlePassData().ToDictionary(static level => level.Key, static level => level.Value.copy());
@@ -63,64 +67,64 @@ public sealed class MissionSummary
         var game = GameData.Instance;
         var summary = new MissionSummary(game, level.run!, isWon, level.wonAfter);
         if (isWon)
-            summary.Grant(game, level, level.run!);
+            summary.Grant(level);
         BattlePassManager.MissionResultsScreenDataProcessing(isWon);
         game.savePlayerData(isSync: true);
         return summary;
     }
 
     /// <summary>Reopens a lost mission after a revive. The battle pass counts the whole mission when it is settled again.</summary>
-    public void Reopen() => GameData.Instance.EditPlayer().BattlePassData = _passBefore;
+    public void Reopen() => _game.EditPlayer().BattlePassData = _passBefore;
 
     /// <summary>Grants a share of the mission's coins a second time.</summary>
     public void MultiplyCoins(float factor)
     {
         int more = (int)(coins * factor);
         coins += more;
-        GameData.Instance.addCoins(more, "GameplayAds", saveProfileAutomatically: true);
+        _game.addCoins(more, "GameplayAds", saveProfileAutomatically: true);
     }
 
-    private void Grant(GameData game, LevelController level, MissionRun run)
+    private void Grant(LevelController level)
     {
         // Collectibles that are still flying count as well.
         CollectibleHandler.CollectAll();
         level.endGameEvents();
-        isFirstTime = game.CompletedCurrentLevelFirstTime;
-        GrantStars(game, level);
-        FindBoxes(game, run);
+        isFirstTime = _game.CompletedCurrentLevelFirstTime;
+        GrantStars(level);
+        FindBoxes();
 
-        var tally = run.data.tally;
+        var tally = _run.data.tally;
         (coins, gems, tickets, cards) = (tally.coins, tally.gems, tally.tickets, tally.cardsByKind);
-        (experience, hunterPoints) = (run.experience, game.GetMissionHunterPointsReward(run.mission, run.data.difficultyLevel));
-        game.addCoins(coins, "Gameplay");
-        AddExtras(game);
-        game.addGems(gems, "GameplayDropBox");
-        game.addSpecialEventTickets(tickets, "GameplayDropBox");
+        (experience, hunterPoints) = (_run.experience, _game.GetMissionHunterPointsReward(_run.mission, _run.data.difficultyLevel));
+        _game.addCoins(coins, "Gameplay");
+        AddExtras();
+        _game.addGems(gems, "GameplayDropBox");
+        _game.addSpecialEventTickets(tickets, "GameplayDropBox");
         foreach (var (card, count) in cards)
-            game.addTokens(card.Id, count);
-        game.addXp(experience);
-        game.AddHunterPoints(hunterPoints, "Gameplay");
+            _game.addTokens(card.Id, count);
+        _game.addXp(experience);
+        _game.AddHunterPoints(hunterPoints, "Gameplay");
     }
 
     /// <summary>Adds the shares of the night watch and the coin doubler.</summary>
-    private void AddExtras(GameData game)
+    private void AddExtras()
     {
         int found = coins;
         if (ShopSubscription.isRunning)
         {
             coins += (int)(ShopSubscription.XpCoinPercentageBoost * found);
             experience += (int)(ShopSubscription.XpCoinPercentageBoost * experience);
-            game.addCoins(coins - found, "GameplaySubscriptionBoost");
+            _game.addCoins(coins - found, "GameplaySubscriptionBoost");
             hasWatch = true;
         }
         if (!CoinsDoublerController.IsDoubling())
             return;
         (coinsFactor, coinsOnce) = (CoinsDoublerController.GetMultiplier(), coins);
         coins *= coinsFactor;
-        game.addCoins(coins - coinsOnce, "GameplayBoost");
+        _game.addCoins(coins - coinsOnce, "GameplayBoost");
     }
 
-    private void GrantStars(GameData game, LevelController level)
+    private void GrantStars(LevelController level)
     {
         if (level.Get<MissionStars>() is not { } kept)
             return;
@@ -128,23 +132,23 @@ public sealed class MissionSummary
         stars = kept.stars;
 
         // Finishing some of the chapters with a star gives the player an offer.
-        var campaign = game.getCampaign();
+        var campaign = _game.getCampaign();
         int chapter = campaign.GetMissionChapterNumber(number);
         if (isFirstTime && campaign.GetChapterFirstPlanetNumber(chapter + 1) == number + 1 && ChaptersWithOffer.Contains(chapter)
             && stars.Any(static star => star.wasObtained || star.isWonNow))
-            game.RegisterAchievementForOffer($"AchievementOfferChapter{chapter + 1}");
+            _game.RegisterAchievementForOffer($"AchievementOfferChapter{chapter + 1}");
     }
 
-    private void FindBoxes(GameData game, MissionRun run)
+    private void FindBoxes()
     {
-        int level = run.data.activeLevel;
-        bool areRemembered = run.kind.remembersBoxes;
-        boxes = new (bool, bool)[Math.Min(8, run.mission.CampaignDropBoxes)];
+        int level = _run.data.activeLevel;
+        bool areRemembered = _run.kind.remembersBoxes;
+        boxes = new (bool, bool)[Math.Min(8, _run.mission.CampaignDropBoxes)];
         for (int i = 0; i < boxes.Length; i++)
         {
-            boxes[i] = (areRemembered && game.isBoxObtained(level, i, saveProfileAutomatically: false), game.isSessionBoxObtained(i));
+            boxes[i] = (areRemembered && _game.isBoxObtained(level, i, saveProfileAutomatically: false), _game.isSessionBoxObtained(i));
             if (areRemembered && boxes[i].now)
-                game.setBoxObtained(level, i);
+                _game.setBoxObtained(level, i);
         }
     }
 }

@@ -23,6 +23,8 @@ public sealed class ObjectivesTracker : Component
     private RectTransform? _stars;
     private float _starsHeight;
 
+    private static MissionRun run => GameData.Instance.run;
+
     public void ToggleHidingObjectives()
     {
         if (Time.scale <= 0.95f)
@@ -57,7 +59,7 @@ public sealed class ObjectivesTracker : Component
 
     protected override void Start()
     {
-        if (GameData.Instance.GetCurrentMission() is not { } mission || !GameData.Instance.MissionKind.endsByObjectives)
+        if (run.data.mission is not { } mission || !run.kind.endsByObjectives)
         {
             sceneObject.SetActive(false);
             return;

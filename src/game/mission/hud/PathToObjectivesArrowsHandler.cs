@@ -21,6 +21,8 @@ public sealed class PathToObjectivesArrowsHandler : Component
     /// <summary>The template of an arrow, with an <see cref="IndicatePosition"/>.</summary>
     public Template indicatePositionArrow = null!;
 
+    private static MissionRun run => GameData.Instance.run;
+
     /// <summary>True if arrows lead the way; otherwise footprints do.</summary>
     public static bool isWanted => SWRVE.GetResourceAttribute("Gameplay", "ArrowIndicating", true);
 
@@ -43,7 +45,7 @@ public sealed class PathToObjectivesArrowsHandler : Component
     internal static void ListActive(List<Objective> into)
     {
         into.Clear();
-        foreach (var entry in GameData.Instance.GetCurrentMission()?.ObjectivesData ?? [])
+        foreach (var entry in run.data.mission?.ObjectivesData ?? [])
         {
             if (entry.Objective.IsObjectiveActive)
                 into.Add(entry.Objective);
@@ -58,7 +60,7 @@ public sealed class PathToObjectivesArrowsHandler : Component
 
     protected override void Start()
     {
-        for (int i = 0; i < GameData.Instance.GetCurrentMission()?.ObjectivesData.Count; i++)
+        for (int i = 0; i < run.data.mission?.ObjectivesData.Count; i++)
         {
             var arrow = indicatePositionArrow.Create(parent: sceneObject).Get<IndicatePosition>()!;
             List<Vector3> path = [];

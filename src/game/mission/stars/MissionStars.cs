@@ -14,13 +14,14 @@ public sealed class MissionStars : Component
     private MissionRun _run = null!;
     private MissionStar[] _stars = [];
 
+    private static GameData game => GameData.Instance;
+
     /// <summary>Up to three; none for missions of the city map.</summary>
     public IReadOnlyList<MissionStar> stars => _stars;
 
     /// <summary>Checks all conditions once more, and enters the stars that were won into the profile.</summary>
     public int Settle()
     {
-        var game = GameData.Instance;
         Update();
         int won = 0;
         foreach (var star in _stars)
@@ -43,7 +44,6 @@ public sealed class MissionStars : Component
     {
         if (Get<LevelController>() is not { run: { kind.hasStars: true } run })
             return;
-        var game = GameData.Instance;
         _run = run;
         _stars = [.. run.mission.StarsConditionsList.Take(3)
             .Select((star, index) => new MissionStar(index, star.Create(), game.isMissionStarObtained(run.data.activeLevel, index)))];

@@ -24,7 +24,9 @@ public sealed class EarlyWaves : Component
     private float _nextLook, _busyUntil;
     private Vector3 _place, _way;
 
-    protected override void Start() => enabled = _restSeconds > 0 && GameData.Instance.MissionKind.endsByObjectives;
+    private static MissionRun run => GameData.Instance.run;
+
+    protected override void Start() => enabled = _restSeconds > 0 && run.kind.endsByObjectives;
 
     protected override void Update()
     {
@@ -32,7 +34,7 @@ public sealed class EarlyWaves : Component
             return;
         _nextLook = Time.now + LookPause;
         FollowWay(level, player.transform.position);
-        if (GameData.Instance.getSessionLength() < LandingSeconds)
+        if (run.seconds < LandingSeconds)
             return;
         if (HasCompany(level))
             (_busyUntil, level.isDull) = (Time.now + _restSeconds, false);

@@ -15,7 +15,7 @@ public sealed partial class AudioManager
     /// <summary>Applies the profile's volumes and switches to the mixer.</summary>
     public void SetVolumes()
     {
-        var player = GameData.Instance.Player;
+        var player = game.Player;
         AudioMixer.Set("SfxVolume", FloatToDb(player.SfxVolume, 20));
         AudioMixer.Set("MsxVolume", FloatToDb(player.MsxVolume, 30));
         AudioMixer.Set("MuteMsx", FloatToDb(player.musicEnabled ? 1 : 0, 30));

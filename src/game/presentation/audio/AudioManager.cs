@@ -9,6 +9,8 @@ public sealed partial class AudioManager : Component
     private const float CleanUpPause = 5;
     private const float MaxVolumeDistance = 7.5f, MinVolumeDistance = 40;
 
+    private static GameData game => GameData.Instance;
+
     /// <summary>The manager, or none before the first scene and after the last.</summary>
     public static AudioManager? Instance { get; private set; }
 
@@ -186,9 +188,9 @@ public sealed partial class AudioManager : Component
     protected override void Update()
     {
         // The profile is loaded after the start, and may be replaced later.
-        if (GameData.Instance.IsAlive() && _player != GameData.Instance.Player)
+        if (GameData.Instance.IsAlive() && _player != game.Player)
         {
-            _player = GameData.Instance.Player;
+            _player = game.Player;
             settingsChanged();
         }
         if (Time.now - _cleanUpStamp <= CleanUpPause)

@@ -29,6 +29,8 @@ public sealed class CampaignPanel : MenuPanel
     private Button _otherMap = null!, _best = null!;
     private SceneObject _corner = null!, _adverts = null!;
 
+    private static GameData game => GameData.Instance;
+
     public override string nameId => "MENU_CAMPAIGN";
     public override Sign sign => Icons.Map;
     public override Calling calling => Calling.StarChest;
@@ -71,7 +73,7 @@ public sealed class CampaignPanel : MenuPanel
             static () => GameScreen.Open<BestPlayersLeaderboard>(order: 30), static face => (face.icon, face.size) = (Icons.Trophy, 22))
             .WithKey(Key.B);
         // A player who returns from a city mission sees the city again.
-        Show(GameData.Instance.IsSessionStartedByCityMap() ? _city : _missions);
+        Show(game.IsSessionStartedByCityMap() ? _city : _missions);
     }
 
     /// <summary>Shows a hint after a lost mission, in the adverts' place until the player closes it.</summary>
@@ -107,7 +109,7 @@ public sealed class CampaignPanel : MenuPanel
     {
         int zone = _map.chapter;
         Show(_map == _missions ? _city : _missions);
-        if (_map == _city && zone > GameData.Instance.getCampaign().GetDefinedChaptersAmount())
+        if (_map == _city && zone > game.getCampaign().GetDefinedChaptersAmount())
             Toast.Show(string.Format(Localizer.text("CITY_ENDS"), zone, _city.chapter));
     }
 

@@ -8,6 +8,8 @@ namespace Grimsquad.Screens;
 /// <summary>The squad's panel: its members, those still to come, and the choice of the leader.</summary>
 public sealed class CharactersPanelHandler : SkillsPanelHandler
 {
+    private static GameData game => GameData.Instance;
+
     public override string nameId => "SQUAD_TITLE";
     public override Sign sign => Icons.Squad;
     public override Calling calling => Calling.CharacterUpgrade;
@@ -15,7 +17,7 @@ public sealed class CharactersPanelHandler : SkillsPanelHandler
     protected override string countId => "SQUAD_COUNT";
     protected override float cardWidth => 204;
     protected override float cardStep => 232;
-    protected override Skill defaultSkill => GameData.Instance.getSelectedCharacterSkill();
+    protected override Skill defaultSkill => game.getSelectedCharacterSkill();
 
     /// <summary>Ordered by the rank at which they join, followed by those that are only sold.</summary>
     protected override IEnumerable<Skill> getOrderedSkills() =>
@@ -24,7 +26,7 @@ public sealed class CharactersPanelHandler : SkillsPanelHandler
 
     protected override bool Holds(Skill card) => card.Category == SkillCategory.CharacterSkill;
 
-    protected override bool isSkillEquipped(Skill card) => card == GameData.Instance.getSelectedCharacterSkill();
+    protected override bool isSkillEquipped(Skill card) => card == game.getSelectedCharacterSkill();
 
     /// <summary>Marks the leader and the strongest member.</summary>
     protected override string UseOf(Skill card) =>
@@ -33,16 +35,16 @@ public sealed class CharactersPanelHandler : SkillsPanelHandler
 
     /// <summary>The most upgraded member. The leader wins a tie.</summary>
     private Skill? strongest => Skill.All.Values.Where(card => Holds(card) && !card.IsLocked())
-        .MaxBy(static card => (card.GetGrowth(GameData.Instance.getSkillLevel(card.Id)),
-            card == GameData.Instance.getSelectedCharacterSkill(), card.UpgradePrices));
+        .MaxBy(static card => (card.GetGrowth(game.getSkillLevel(card.Id)),
+            card == game.getSelectedCharacterSkill(), card.UpgradePrices));
 
     /// <summary>
     /// Whether the leader's card shows more health and damage. Then the other isn't called the strongest, however upgraded.
     /// </summary>
     private static bool IsOutshone(Skill card)
     {
-        var leader = GameData.Instance.getSelectedCharacterSkill();
-        int level = GameData.Instance.getSkillLevel(card.Id), leaders = GameData.Instance.getSkillLevel(leader.Id);
+        var leader = game.getSelectedCharacterSkill();
+        int level = game.getSkillLevel(card.Id), leaders = game.getSkillLevel(leader.Id);
         return leader.GetSkillValue(SkillUpgradeType.IncreasedHealthUpgrade, leaders)
             > card.GetSkillValue(SkillUpgradeType.IncreasedHealthUpgrade, level)
             && leader.GetDamagePerSecond(leaders) > card.GetDamagePerSecond(level);
@@ -58,11 +60,11 @@ public sealed class CharactersPanelHandler : SkillsPanelHandler
     protected override void Use()
     {
         var who = Exhibits.CharacterOf(selectedSkill)!;
-        GameData.Instance.setSelectedCharacterId(who.id);
-        GameData.Instance.savePlayerData(isSync: true);
+        game.setSelectedCharacterId(who.id);
+        game.savePlayerData(isSync: true);
         AudioManager.Instance?.playSound(WeaponConfig.getSpecs(who.WeaponIds)!.equipSound);
         AudioManager.Instance?.playSound(SoundIds.SOUND_ITEM_COLLECT);
-        if (GameData.Instance.isSoundEnabled())
+        if (game.isSoundEnabled())
             preview.ActivateSkillChangedEffect(Look.Lamp, 60);
         refresh();
         preview.Salute();

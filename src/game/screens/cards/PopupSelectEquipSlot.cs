@@ -12,6 +12,8 @@ public sealed class PopupSelectEquipSlot : GameScreen
     private Skill _gear = null!;
     private Action? SkillEquipped;
 
+    private static GameData game => GameData.Instance;
+
     public static void Show(Skill gear, Action onEquipped) =>
         Open<PopupSelectEquipSlot>(order: 40, popup => (popup._gear, popup.SkillEquipped) = (gear, onEquipped));
 
@@ -28,12 +30,12 @@ public sealed class PopupSelectEquipSlot : GameScreen
             pockets[i] = AddPocket(panel, i);
         // Enter chooses an empty pocket, or else the one with the weakest card.
         var usual = pockets.Index().MinBy(static pocket =>
-            InPocket(pocket.Index) is { } carried ? GameData.Instance.getSkillLevel(carried.Id) : -1).Item.sceneObject;
+            InPocket(pocket.Index) is { } carried ? game.getSkillLevel(carried.Id) : -1).Item.sceneObject;
         usual.Add<Shortcut>(static enter => (enter.key, enter.padButton) = (Key.Enter, PadButton.South));
         usual.AddKeyCap(Key.Enter, Place.TopRight(16, 16), PadButton.South, color: Look.Bone);
     }, Close);
 
-    private static Skill? InPocket(int slot) => EquipmentConfig.getSpecs(GameData.Instance.getActiveSkills()[slot])?.Skill;
+    private static Skill? InPocket(int slot) => EquipmentConfig.getSpecs(game.getActiveSkills()[slot])?.Skill;
 
     private Button AddPocket(SceneObject panel, int slot)
     {
@@ -53,7 +55,6 @@ public sealed class PopupSelectEquipSlot : GameScreen
 
     private void equipSkill(int slot)
     {
-        var game = GameData.Instance;
         game.setActiveSkill(slot, EquipmentPanelHandler.IdOf(_gear));
         game.savePlayerData(isSync: true);
         AudioManager.Instance?.playSound(SoundIds.SOUND_ITEM_COLLECT);

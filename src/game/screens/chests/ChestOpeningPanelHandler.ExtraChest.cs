@@ -25,13 +25,13 @@ public sealed partial class ChestOpeningPanelHandler
         AdsManager.inst.PlayAds(AdsPos.ExtraChest, () =>
         {
             OpenAgain();
-            GameData.Instance.RecordRewardedVideoWatch();
+            game.RecordRewardedVideoWatch();
         });
     }
 
     public void AnotherChestClickedByGems()
     {
-        Debug.LogInfo($"AnotherChestClickedByGems {GameData.Instance.getGems()} {_gemsPrice.amount}");
+        Debug.LogInfo($"AnotherChestClickedByGems {game.getGems()} {_gemsPrice.amount}");
         if (!_gemsPrice.TryPay())
             return;
         Debug.LogInfo("AnotherChestClickedByGems");
@@ -67,7 +67,7 @@ public sealed partial class ChestOpeningPanelHandler
 
     private void OfferExtraChest()
     {
-        _isOffered = GameData.Instance.isTutorialCompleted() && Scenes.active.name == SceneNames.Game && !doubleRewardClicked
+        _isOffered = game.isTutorialCompleted() && Scenes.active.name == SceneNames.Game && !doubleRewardClicked
             && !SkipDoubleChestButtonOnce;
         _nextCheck = 0;
         UpdateExtraChest();
@@ -79,7 +79,7 @@ public sealed partial class ChestOpeningPanelHandler
         if (!_isOffered || Time.realNow < _nextCheck)
             return;
         _nextCheck = Time.realNow + CheckSeconds;
-        bool isForGems = GameData.Instance.IsRewardedVideoDisabledForGems(_gemsPrice.amount);
+        bool isForGems = game.IsRewardedVideoDisabledForGems(_gemsPrice.amount);
         bool hasFilm = ChestOpeningPanelHandler.hasFilm, canPay = isForGems || _gemsPrice.canBePaid;
         Debug.LogInfo($"updateAnotherChestButton {!isForGems} {hasFilm}");
         if (DoubleChestButton.sceneObject.activeSelf == hasFilm && DoubleChestButtonByGems.sceneObject.activeSelf == canPay)
@@ -93,7 +93,7 @@ public sealed partial class ChestOpeningPanelHandler
         if (isForGems || !hasFilm || _doubleChestPotencialStatusUpdated)
             return;
         _doubleChestPotencialStatusUpdated = true;
-        GameData.Instance.RecordPotencialRewardedVideo();
+        game.RecordPotencialRewardedVideo();
     }
 
     /// <summary>Uses up the offer and grants the refunds once more.</summary>

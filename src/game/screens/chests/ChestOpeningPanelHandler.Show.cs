@@ -179,7 +179,7 @@ public sealed partial class ChestOpeningPanelHandler
         }
         cardsAppearingSequence.InsertCallback(haul.cards.Count * SecondsBetweenItems + SecondsAfterItems, Conclude)
             .SetTarget(this).InRealTime();
-        GameData.Instance.SendSkillStatusEvent();
+        game.SendSkillStatusEvent();
     }
 
     private SceneObject AddCard(Place place, Skill card, int amount)
@@ -243,7 +243,7 @@ public sealed partial class ChestOpeningPanelHandler
         GrowChest(1, 0, Ease.InBack);
         _tap.SetActive(false);
         bool isTaught = TutorialChestOpening.isDue;
-        _hand.sceneObject.SetActive(!GameData.Instance.isTutorialCompleted() && !MenuTutorial.isRunning && !isTaught);
+        _hand.sceneObject.SetActive(!game.isTutorialCompleted() && !MenuTutorial.isRunning && !isTaught);
         if (isTaught)
             MenuTutorial.Start<TutorialChestOpening>();
         OfferExtraChest();

@@ -16,6 +16,8 @@ public sealed partial class ChestOpeningPanelHandler : GameScreen
     /// <summary>Contents that were granted ahead, for chests that still have to be opened.</summary>
     private readonly Dictionary<List<TokenCurrencyChest>, List<ChestHaul>> _filled = [];
 
+    private static GameData game => GameData.Instance;
+
     /// <summary>Gems paid for each chest. If above 0, cards that the player can't use are refunded in gems instead of coins.</summary>
     public int GemsPaidForChest { get; private set; }
 
@@ -97,7 +99,7 @@ public sealed partial class ChestOpeningPanelHandler : GameScreen
         opening._filled[chests] = [];
         foreach (var chest in chests)
             opening._filled[chests].Add(ChestHaul.Grant(chest, whenToTell: opening.isSeen));
-        GameData.Instance.savePlayerData(isSync: true);
+        game.savePlayerData(isSync: true);
     }
 
     public TokenCurrencyChest getCurrentChestConfig() => chestConfigs[0];
@@ -115,7 +117,7 @@ public sealed partial class ChestOpeningPanelHandler : GameScreen
         while (_hauls.Count < chestConfigs.Count)
             _hauls.Add(ChestHaul.Grant(chestConfigs[_hauls.Count], GemsPaidForChest, ForcedTokensCount, isSeen));
         _isGranting = false;
-        GameData.Instance.savePlayerData(isSync: true);
+        game.savePlayerData(isSync: true);
     }
 
     /// <summary>Does nothing: the back key must not skip the chest's contents.</summary>
@@ -150,11 +152,11 @@ public sealed partial class ChestOpeningPanelHandler : GameScreen
         ContinueButtonAction = null;
         (SkipDoubleChestButtonOnce, ForcedTokensCount) = (false, 0);
         action?.Invoke();
-        GameData.Instance.savePlayerData(isSync: true);
+        game.savePlayerData(isSync: true);
         if (Scenes.active.name == SceneToLoad || MenuStateManager.Instance.IsAlive())
             return;
         Time.scale = 1;
-        GameData.Instance.EditPlayer().RestoreTrial();
+        game.EditPlayer().RestoreTrial();
         TransitionManager.Instance?.transitionTo(SceneToLoad, isCovered: true);
     }
 

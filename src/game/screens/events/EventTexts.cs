@@ -9,6 +9,8 @@ namespace Grimsquad.Screens;
 /// <summary>Writes the live events' times, places and scores.</summary>
 internal static class EventTexts
 {
+    private static GameData game => GameData.Instance;
+
     /// <summary>Writes a time span in days, hours or minutes, such as "2 d 14 h", without seconds.</summary>
     public static string Write(long seconds)
     {
@@ -40,7 +42,7 @@ internal static class EventTexts
     {
         string end = Utils.getDateTimeFromTimestamp(SpecialEvent.end)
             .ToString(Localizer.Instance.language == "ja" ? "yyyy.MM.dd" : "dd.MM.yyyy", CultureInfo.InvariantCulture);
-        return GameData.Instance.SpecialEventDoneAlreadyOnce() ? string.Format(Localizer.text("SPECIAL_EVENT_ALTERNATIVE_RIBBON_TEXT"), end)
+        return game.SpecialEventDoneAlreadyOnce() ? string.Format(Localizer.text("SPECIAL_EVENT_ALTERNATIVE_RIBBON_TEXT"), end)
             : string.Format(Localizer.text("SPECIAL_EVENT_RIBBON_TEXT"), SpecialEvent.rewards[^1].ToReward()?.GetName(), end);
     }
 
@@ -66,7 +68,7 @@ internal static class EventTexts
     /// <summary>Names the requirement that the player doesn't meet; empty if all are met.</summary>
     public static string TellMissing(TournamentRequirement asked) =>
         !asked.IsPlayerLevelRequirementFulfilled() ? string.Format(Localizer.text("PROFILE_LEVEL"),
-            GameData.Instance.GetMinimumLevelForEvents())
+            game.GetMinimumLevelForEvents())
         : !asked.IsRequirementFulfilled()
             ? string.Format(Localizer.text("EVENT_NEEDS_CARD"), asked.skill!.GetName(), asked.RequiredLevel)
             : "";

@@ -25,6 +25,8 @@ public sealed class EventsMap : EventsPage
     /// <summary>Shows the collected keys, or a mark once the chest can be opened.</summary>
     private OnOffToggleHandler _keyChest = null!;
 
+    private static GameData game => GameData.Instance;
+
     public IReadOnlyList<LiveEventTile> GetEventTilesList => _eventTiles;
 
     protected override void Lay(SceneObject page)
@@ -79,7 +81,7 @@ public sealed class EventsMap : EventsPage
         return tile;
     }
 
-    private EventTile? FindLastPlayed() => GameData.Instance.getSessionTournament() is { isSpecialTournament: false } played
+    private EventTile? FindLastPlayed() => game.getSessionTournament() is { isSpecialTournament: false } played
         ? _eventTiles.Find(tile => tile.tournament!.gameMode == played.gameMode) : null;
 
     private void ShowTiles()
@@ -195,7 +197,7 @@ public sealed class EventsMap : EventsPage
         _keysToGo.text = string.Format(Localizer.text("KEYS_TO_GO"), KeyChest.keysToGo);
         for (int i = 0; i < _keys.Length; i++)
         {
-            int held = GameData.Instance.getKeys(KeyChest.Kinds[i]), required = KeyChest.Required(KeyChest.Kinds[i]);
+            int held = game.getKeys(KeyChest.Kinds[i]), required = KeyChest.Required(KeyChest.Kinds[i]);
             (_keys[i].text, _keys[i].color) = (required > 0 ? $"{held} / {required}" : "", held >= required ? Look.Lamp : Look.Bone);
         }
     }

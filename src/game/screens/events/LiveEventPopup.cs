@@ -18,6 +18,8 @@ public sealed class LiveEventPopup : GameScreen
 
     private SceneObject _panel = null!, _shown = null!;
 
+    private static GameData game => GameData.Instance;
+
     private string missing => EventTexts.TellMissing(tournament.tournamentRequirement);
 
     private TournamentGameMode mode => tournament.gameMode;
@@ -25,7 +27,7 @@ public sealed class LiveEventPopup : GameScreen
 
     /// <summary>Whether a film has to be watched before playing. Players who have switched films off just play.</summary>
     public static bool IsForFilm(Tournament tournament) =>
-        !tournament.isSpecialTournament && tournament.gameMode == League.forFilm && GameData.Instance.isTutorialCompleted()
+        !tournament.isSpecialTournament && tournament.gameMode == League.forFilm && game.isTutorialCompleted()
         && AdsManager.HasFilm(AdsPos.Ticket);
 
     /// <summary>
@@ -129,7 +131,7 @@ public sealed class LiveEventPopup : GameScreen
     private void AddStanding(SceneObject panel)
     {
         float half = (RightWidth - 16) / 2;
-        int best = GameData.Instance.getTournamentHighScore(tournament.tournamentId);
+        int best = game.getTournamentHighScore(tournament.tournamentId);
         panel.AddFigure(Place.TopRight(Margin + half + 16, 108, half, 124), Localizer.text("EVENT_YOUR_BEST"),
             best < 1 ? EventTexts.WriteWaves(mode) ?? "–" : EventTexts.Write(mode, best));
         bool isOut = League.state == League.State.Unreachable;
@@ -147,7 +149,7 @@ public sealed class LiveEventPopup : GameScreen
         float left = Width - Margin - RightWidth;
         panel.AddText(Localizer.text("EVENT_RUN_GIVES"), Lettering.Label, Place.TopLeft(left + 4, 320));
         panel.AddText(Localizer.text("EVENT_HIGHER"), Lettering.Body.At(22), Place.TopRight(Margin + 4, 320), Look.Soft);
-        int best = GameData.Instance.getTournamentHighScore(tournament.tournamentId), own = Leagues.LevelOf(mode, best);
+        int best = game.getTournamentHighScore(tournament.tournamentId), own = Leagues.LevelOf(mode, best);
         int keys = EventCalendar.GivesDoubleKeys(mode) ? 2 : 1;
         for (int level = Leagues.Runs.Length; level > 0; level--)
         {

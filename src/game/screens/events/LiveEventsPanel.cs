@@ -10,6 +10,8 @@ public sealed class LiveEventsPanel : MenuPanel
     private EventsPage? _shown;
     private bool _comesBack;
 
+    private static GameData game => GameData.Instance;
+
     public override int missionsBefore => MenuUnlocks.Events;
     public override string nameId => "LIVE_EVENTS";
     public override Sign sign => Icons.Trophy;
@@ -17,8 +19,8 @@ public sealed class LiveEventsPanel : MenuPanel
     public override bool hasTown => _shown is not LeaguePage;
 
     public override string lockedUntil =>
-        GameData.Instance.AreEventsUnlocked() ? ""
-            : string.Format(Localizer.text("PROFILE_LEVEL"), GameData.Instance.GetMinimumLevelForEvents());
+        game.AreEventsUnlocked() ? ""
+            : string.Format(Localizer.text("PROFILE_LEVEL"), game.GetMinimumLevelForEvents());
 
     public EventsMap map => (EventsMap)_pages[0];
 

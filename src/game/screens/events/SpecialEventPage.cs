@@ -23,6 +23,8 @@ public sealed class SpecialEventPage : EventsPage
     private int _chosen;
     private float _sinceReturn = ReturnSeconds;
 
+    private static GameData game => GameData.Instance;
+
     /// <summary>Price of the current stage, in tickets.</summary>
     public static Price price => new(GameCurrency.EVENT_TICKETS, SpecialEvent.CostOf(SpecialEvent.stage));
 
@@ -42,7 +44,7 @@ public sealed class SpecialEventPage : EventsPage
             var cost = price;
             if (SceneChange.isTransitioning || !cost.TryPay())
                 return;
-            GameData.Instance.GameSession.PlayedStage = SpecialEvent.stage;
+            game.GameSession.PlayedStage = SpecialEvent.stage;
             SWRVE.SendPurchase("SpecialLiveEventEnter", SWRVE.Currency.SPECIAL_EVENT_TICKETS, cost.amount, 1);
             LiveEventsController.Instance!.PlayLiveEvent(tournament);
         });
@@ -68,11 +70,11 @@ public sealed class SpecialEventPage : EventsPage
     protected override void OnEnable()
     {
         _chosen = SpecialEvent.stage;
-        var session = GameData.Instance.GameSession;
+        var session = game.GameSession;
         _sinceReturn = session.PlayedStage > 0 && session.PlayedStage == _chosen - 1 && !Motion.isReduced ? 0 : ReturnSeconds;
         session.PlayedStage = 0;
         base.OnEnable();
-        GameData.Instance.SpecialEventTicketsAmountChanged += ShowTickets;
+        game.SpecialEventTicketsAmountChanged += ShowTickets;
     }
 
     protected override void OnDisable()
@@ -94,7 +96,7 @@ public sealed class SpecialEventPage : EventsPage
 
     protected override void Refresh()
     {
-        if (!GameData.Instance.IsSpecialEventInProgress())
+        if (!game.IsSpecialEventInProgress())
         {
             panel.Turn<EventsMap>(); // the event has just ended
             return;
@@ -222,7 +224,7 @@ public sealed class SpecialEventPage : EventsPage
 
     private void ShowTickets(int change)
     {
-        int held = GameData.Instance.getSpecialEventTickets();
+        int held = game.getSpecialEventTickets();
         _tickets.text = Localizer.count("REWARD_TICKETS", held);
         _costs.text = string.Format(Localizer.text(price.amount == 1 ? "TICKETS_COST_ONE" : "TICKETS_COST"), price.amount);
         TicketFilm.NoteOffer();
@@ -268,7 +270,7 @@ public sealed class SpecialEventPage : EventsPage
             EventTexts.Write(mode, SpecialEvent.GoalOf(stage)),
             LiveEventModeController.WriteTime((int)(100 * SpecialEvent.SecondsOf(stage))));
         _rule.text = Localizer.text(stage < open ? "STAGE_WON" : stage > open ? "STAGE_LOCKED" : "STAGE_OPEN");
-        int best = GameData.Instance.GetSpecialEventCurrentHighscore();
+        int best = game.GetSpecialEventCurrentHighscore();
         _best.text = stage != open ? "" : best > 0 ? string.Format(Localizer.text("EVENT_BEST"), EventTexts.Write(mode, best))
             : Localizer.text("EVENT_NOT_PLAYED");
         SceneObject.Destroy(_arrow?.sceneObject);

@@ -8,11 +8,13 @@ public sealed class SpecialEventRewardPanel : Celebration
     private Skill _card = null!;
     private Action _closed = null!;
 
+    private static GameData game => GameData.Instance;
+
     /// <summary>Shows a card that was won and not presented yet. Returns false if there is none.</summary>
     /// <param name="closed">Called when the player continues.</param>
     public static bool ShowIfDue(Action closed)
     {
-        if (GameData.Instance.GetSpecialEventCustomReward()?.ToReward() is not PlayerRewardSkill { Skill: var card })
+        if (game.GetSpecialEventCustomReward()?.ToReward() is not PlayerRewardSkill { Skill: var card })
             return false;
         Open<SpecialEventRewardPanel>(Order, panel => (panel._card, panel._closed) = (card, closed));
         return true;
@@ -20,8 +22,8 @@ public sealed class SpecialEventRewardPanel : Celebration
 
     protected override void ContinueButtonClicked()
     {
-        GameData.Instance.SetSpecialEventCustomReward(null);
-        GameData.Instance.savePlayerData(isSync: true);
+        game.SetSpecialEventCustomReward(null);
+        game.savePlayerData(isSync: true);
         Close();
         _closed();
     }

@@ -15,6 +15,8 @@ public sealed class LoadSceneChange : GameScreen
     /// <summary>Memory in megabytes that a mission needs, including the system's share.</summary>
     private const int MinMegabytes = 800;
 
+    private static GameData game => GameData.Instance;
+
     /// <summary>The loading screen's instance; null afterwards.</summary>
     public static LoadSceneChange? inst { get; private set; }
 
@@ -59,14 +61,13 @@ public sealed class LoadSceneChange : GameScreen
     private IEnumerator<Wait?> Leave()
     {
         yield return Wait.For(WaitForProfile());
-        var game = GameData.Instance;
         if (game.GetPlayerLanguage() != Localizer.Instance.language || game.Player.language == "")
             Localizer.Instance.loadStrings(game.GetPlayerLanguage());
         var memory = sceneObject.Add<DeviceMemoryVerification>(static check => check.OnInsufficientMemory = ShowLowMemoryPopup);
         memory.CheckMemoryRequirementsForUserDevice(MinMegabytes);
         while (!memory.IsRequirementsMet)
             yield return null;
-        yield return Wait.For(WaitUntilRead(ReportProfile(game)));
+        yield return Wait.For(WaitUntilRead(ReportProfile()));
         game.TryToSave();
         yield return Wait.For(WaitUntilRead(ConnectionNotices.TellOfSaveFailure()));
 
@@ -75,13 +76,12 @@ public sealed class LoadSceneChange : GameScreen
         _typing.charsPerSecond = int.MaxValue; // shows the whole text: it isn't updated while the scene is built
         yield return null;
         _progress.isAlive = true;
-        StartGame(game);
+        StartGame();
     }
 
     /// <summary>Waits for the profile. If the server is optional, a button to start without it appears after a while.</summary>
     private IEnumerator<Wait?> WaitForProfile()
     {
-        var game = GameData.Instance;
         float end = ConnectionNotices.isPublisherOptional ? Time.realNow + ServerWaitSeconds : float.PositiveInfinity;
         while (game.Player == null && Time.realNow < end)
             yield return null;
@@ -102,7 +102,7 @@ public sealed class LoadSceneChange : GameScreen
     }
 
     /// <summary>Tells that a damaged profile was replaced or restored, or that one of a later version can't be read completely.</summary>
-    private static PopupHandler? ReportProfile(GameData game)
+    private static PopupHandler? ReportProfile()
     {
         if (game.GameSession.WasProfileUnreadable)
             return MessagePopup.Show(Localizer.text("PROFILE_DAMAGED_TITLE"), Localizer.text("PROFILE_DAMAGED_MESSAGE"),
@@ -123,7 +123,7 @@ public sealed class LoadSceneChange : GameScreen
             yield return null;
     }
 
-    private static void StartGame(GameData game)
+    private static void StartGame()
     {
         if (Launch.liveEvent is { } mode)
         {

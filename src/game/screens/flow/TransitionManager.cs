@@ -31,6 +31,8 @@ public sealed class TransitionManager : Component
     private Routine? _fadeIn;
     private bool _blackScreen, firstTimeSceneLoading;
 
+    private static GameData game => GameData.Instance;
+
     public static TransitionManager? Instance { get; private set; }
 
     /// <summary>The current scene's name.</summary>
@@ -48,7 +50,7 @@ public sealed class TransitionManager : Component
         if (SceneChange.isTransitioning)
             return;
         if (scene == SceneNames.Menu)
-            scene = GameData.Instance.getStartingSceneName();
+            scene = game.getStartingSceneName();
         if (!Scenes.Has(scene))
         {
             Log.Error($"There is no scene \"{scene}\" to go to.");
@@ -115,8 +117,8 @@ public sealed class TransitionManager : Component
     private void GoTo(string scene) => transitionTo(scene);
 
     private static string GetHint() =>
-        Localizer.text(GameData.Instance.GetCurrentMission() is { HintId: { Length: > 0 } id } ? id
-            : GameData.Instance.getCampaign().GetRandomMissionHint(GameData.Instance.getSessionLevel() + 1));
+        Localizer.text(game.GetCurrentMission() is { HintId: { Length: > 0 } id } ? id
+            : game.getCampaign().GetRandomMissionHint(game.getSessionLevel() + 1));
 
     private void ReportFailure(Scene scene) => MessagePopup.Show(
         Localizer.text("SCENE_FAILED_TITLE"), Localizer.text("SCENE_FAILED_MESSAGE"),

@@ -19,6 +19,8 @@ public sealed class Deeplink : Component
     private static string _bundleIAP = "";
     private static bool _isBundle, _executeBundle;
 
+    private static GameData game => GameData.Instance;
+
     /// <summary>The menu's instance; null outside the menu.</summary>
     public static Deeplink? Instance { get; private set; }
 
@@ -47,7 +49,7 @@ public sealed class Deeplink : Component
                 Run(command, chests);
         }
         ChestOpeningPanelHandler.Open(chests);
-        GameData.Instance.savePlayerData(isSync: true);
+        game.savePlayerData(isSync: true);
         _executeBundle = _isBundle && !executeBundle;
     }
 
@@ -59,7 +61,6 @@ public sealed class Deeplink : Component
         if (!_executeBundle)
             return;
         _executeBundle = false;
-        var game = GameData.Instance;
         if (game.getCoins() < _bundlePriceCoins || game.getGems() < _bundlePriceGems)
             return;
         if (_bundleIAP != "")
@@ -110,7 +111,6 @@ public sealed class Deeplink : Component
             ShopItems = generateShopItemsFromDeeplink(deeplink) };
         PaymentSheet.Open(offer, () =>
         {
-            var game = GameData.Instance;
             game.spendCoins(Math.Min(coins, game.getCoins()));
             game.spendGems(Math.Min(gems, game.getGems()));
             game.addXp(DeeplinkCommand.Read(deeplink).Where(static command => command.verb == "addxp")

@@ -14,6 +14,8 @@ public sealed class MenuPanelsManager : Component
     private float _preparesAt;
     private int _preparedCount;
 
+    private static GameData game => GameData.Instance;
+
     /// <summary>The menu's instance; null outside the menu.</summary>
     public static MenuPanelsManager? inst { get; private set; }
 
@@ -25,7 +27,7 @@ public sealed class MenuPanelsManager : Component
 
     public void ChangeActivePanel(MenuPanel activePanel)
     {
-        GameData.Instance.setRootWindowOnStack(activePanel.sceneObject);
+        game.setRootWindowOnStack(activePanel.sceneObject);
         if (activePanel == currentActivePanel)
             return;
         foreach (var panel in MenuPanels)
@@ -46,9 +48,9 @@ public sealed class MenuPanelsManager : Component
     {
         currentActivePanel = InitialMenuPanel;
         InitialMenuPanel.ShowWithoutAnimation();
-        GameData.Instance.setRootWindowOnStack(InitialMenuPanel.sceneObject);
+        game.setRootWindowOnStack(InitialMenuPanel.sceneObject);
         Time.scale = 1; // a mission may have been left while it was paused
-        GameData.Instance.FadeInGlobalVolume();
+        game.FadeInGlobalVolume();
     }
 
     /// <summary>Prepares the other panels step by step while the player is idle, so that each opens at once.</summary>

@@ -12,6 +12,8 @@ public sealed class NotEnoughCurrencyPopup : PopupHandler
     private Image currencyImg = null!;
     private Routine? _forgetting;
 
+    private static GameData game => GameData.Instance;
+
     /// <summary>Whether the next failed purchase opens the popup.</summary>
     public bool showPopup { get; private set; }
 
@@ -52,13 +54,13 @@ public sealed class NotEnoughCurrencyPopup : PopupHandler
     {
         Tell("goToStore");
         MenuStateManager.Instance!.OpenShop(currency);
-        GameData.Instance.NotEnoughCurrencyPopupClosedWithAccept();
+        game.NotEnoughCurrencyPopupClosedWithAccept();
     }
 
     private void CloseNotEnoughCashPopup()
     {
         Tell("cancel");
-        GameData.Instance.NotEnoughCurrencyPopupClosedWithCancel();
+        game.NotEnoughCurrencyPopupClosedWithCancel();
     }
 
     private static void Tell(string action) =>

@@ -3,10 +3,11 @@ namespace Grimsquad.Screens;
 /// <summary>Asks once for a rating on the game's page.</summary>
 public sealed class RateUsPopupHandler : GameScreen
 {
+    private static GameData game => GameData.Instance;
+
     /// <summary>Shows the popup if the game has a page and the player has won some missions, but not right after a lost one.</summary>
     public static bool ShowIfDue()
     {
-        var game = GameData.Instance;
         bool isHappy = !game.GameSession.ReturnedToMenuAfterFailure
             && game.missionsWon >= SWRVE.GetPlatformSpecificResourceAttribute("RateUs", "ShownAfterMission", 5);
         if (GamePage.address == "" || !isHappy || game.SawRateUsPopup)
@@ -18,8 +19,8 @@ public sealed class RateUsPopupHandler : GameScreen
     /// <summary>Closes the popup for good: players are asked only once.</summary>
     public override void Close()
     {
-        GameData.Instance.SawRateUsPopup = true;
-        GameData.Instance.savePlayerData(true);
+        game.SawRateUsPopup = true;
+        game.savePlayerData(true);
         SceneObject.Destroy(sceneObject);
         MenuStateManager.Instance?.checkForTutorialsAndPopups();
     }

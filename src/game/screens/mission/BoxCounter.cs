@@ -12,9 +12,11 @@ internal sealed class BoxCounter : Component
     private int _all, _shown = -1;
     private float _until;
 
+    private static GameData game => GameData.Instance;
+
     protected override void Start()
     {
-        _all = GameData.Instance.GetCurrentMission()?.CampaignDropBoxes ?? 0;
+        _all = game.GetCurrentMission()?.CampaignDropBoxes ?? 0;
         _group = sceneObject.Add<Group>();
         _text = sceneObject.AddAmount(Icons.Box, $"0 / {_all}", Place.Right(0, 0));
         var name = sceneObject.AddPlate("Name", Place.AlongBottom(-36, 32))
@@ -25,7 +27,7 @@ internal sealed class BoxCounter : Component
 
     protected override void Update()
     {
-        int found = GameData.Instance.getSessionBoxesObtainedCount();
+        int found = game.getSessionBoxesObtainedCount();
         if (found != _shown)
             _until = Time.now + ShownSeconds;
         _group.alpha = Motion.Approach(_group.alpha, Time.now < _until ? 1 : 0, FadeSeconds);

@@ -8,13 +8,15 @@ internal static class LeaderModel
 {
     private static readonly Shot View = new(200, 8, 2.3f, new Vector3(0, 0.95f, 0));
 
+    private static GameData game => GameData.Instance;
+
     public static void Add(SceneObject canvas) =>
         canvas.AddRect("Leader", Place.BottomRight(40, 0, 760, 900), place => LivePicture.Add(place, 760, 900, View, static body =>
     {
         Cast.Soldier(body, CharacterIds.CHARACTER_ASSAULT_RIFLE, Palette.Leader, isBare: true);
         body.Add<CharacterLoader>(loader => loader.models = [body.Get<Figure>()!]);
-        Seasons.PutHatOn(body, GameData.Instance.getSelectedCharacterId());
-        var carried = GameData.Instance.getActiveWeapon().id;
+        Seasons.PutHatOn(body, game.getSelectedCharacterId());
+        var carried = game.getActiveWeapon().id;
         body.Get<Animator>()!.SetFloat("WeaponType", (int)carried);
         Cast.Arm(body, carried);
         Postures.Take(body, Posture.Defeat);

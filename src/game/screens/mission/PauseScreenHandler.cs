@@ -10,6 +10,8 @@ public sealed class PauseScreenHandler : GameScreen
         MissionTop = 160, BoxesHeight = 90;
     private const float ResumeDelay = 0.3f;
 
+    private static GameData game => GameData.Instance;
+
     /// <summary>Raised when the screen is laid out, so that others can add to it.</summary>
     public static event Action<SceneObject>? laidOut;
 
@@ -45,7 +47,7 @@ public sealed class PauseScreenHandler : GameScreen
     }
 
     /// <summary>Whether there is a menu to leave for: not before the first mission is won.</summary>
-    public static bool hasMenu => GameData.Instance.getStartingSceneName() == SceneNames.Menu;
+    public static bool hasMenu => game.getStartingSceneName() == SceneNames.Menu;
 
     /// <summary>Goes to the menu. Before the first mission is won there is none: then it asks whether to quit the game.</summary>
     public static void Leave()
@@ -56,7 +58,7 @@ public sealed class PauseScreenHandler : GameScreen
             return;
         }
         Time.scale = 1;
-        GameData.Instance.exitToMenu();
+        game.exitToMenu();
     }
 
     /// <summary>Ends the pause at once, for commands that need a running mission.</summary>
@@ -81,7 +83,7 @@ public sealed class PauseScreenHandler : GameScreen
     }
 
     /// <summary>The text id of what the player loses by leaving.</summary>
-    private static string lossId => !GameData.Instance.isLiveEventSession() ? "LEAVE_MISSION_MESSAGE"
+    private static string lossId => !game.isLiveEventSession() ? "LEAVE_MISSION_MESSAGE"
         : LiveEventModeController.Instance is { wasEntered: true } ? "LEAVE_EVENT_ENTERED_MESSAGE" : "LEAVE_EVENT_MESSAGE";
 
     /// <summary>Gives the mission up, if the player confirms it. A mission that is won already ends at once.</summary>
@@ -93,7 +95,7 @@ public sealed class PauseScreenHandler : GameScreen
             level.endGame(0);
             return;
         }
-        GameData.Instance.GameSession.ReturnedToMenuAfterFailure = false;
+        game.GameSession.ReturnedToMenuAfterFailure = false;
         if (hasMenu)
             MessagePopup.AskToLeave(Localizer.text("LEAVE_MISSION_TITLE"), Localizer.text(lossId), Localizer.text("LEAVE_MISSION"), Leave);
         else
@@ -133,7 +135,7 @@ public sealed class PauseScreenHandler : GameScreen
         float y = 0;
         _mission = _popup.panel.AddRect("Mission", Place.TopLeft(Margin, 0, LeftWidth, 0), list =>
         {
-            list.AddText(GameData.Instance.run.title, Lettering.Label, Place.TopLeft(0, 124));
+            list.AddText(game.run.title, Lettering.Label, Place.TopLeft(0, 124));
             y = 156;
             if (LiveEventModeController.Instance?.mode is { } played)
             {
@@ -152,7 +154,7 @@ public sealed class PauseScreenHandler : GameScreen
                 StarConditionHandler.Create(list, Place.TopLeft(16, y, LeftWidth - 32, height), star);
                 y += height + 4;
             }
-            if (GameData.Instance.GetCurrentMission()?.CampaignDropBoxes is > 0 and var boxes)
+            if (game.GetCurrentMission()?.CampaignDropBoxes is > 0 and var boxes)
             {
                 AddBoxes(list, y + 12, boxes);
                 y += BoxesHeight + 12;
@@ -173,7 +175,7 @@ public sealed class PauseScreenHandler : GameScreen
     private static void AddBoxes(SceneObject list, float y, int count)
     {
         list.AddSigned(Icons.Box.solid, Localizer.text("SUPPLY_BOXES"), Lettering.StrongSmall, Place.TopLeft(10, y + 14));
-        list.AddText(string.Format(Localizer.text("BOXES_FOUND"), GameData.Instance.getSessionBoxesObtainedCount(), count),
+        list.AddText(string.Format(Localizer.text("BOXES_FOUND"), game.getSessionBoxesObtainedCount(), count),
             Lettering.StrongSmall,
             Place.TopRight(16, y + 14));
         list.AddParagraph(Localizer.text("BOXES_ABOUT"), Lettering.Small,

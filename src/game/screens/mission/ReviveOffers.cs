@@ -9,28 +9,30 @@ internal static class ReviveOffers
 {
     private const float Gap = 16, Large = 128, Small = 88;
 
+    private static GameData game => GameData.Instance;
+
     /// <summary>The price in gems. Live events can have a price per platform.</summary>
-    public static Price gems => Price.Gems(GameData.Instance.isLiveEventSession()
+    public static Price gems => Price.Gems(game.isLiveEventSession()
         ? SWRVE.GetPlatformSpecificResourceAttribute("AdsRewardedVideos", "GemsForRevive", 5)
         : SWRVE.GetResourceAttribute("AdsRewardedVideos", "GemsForRevive", 5));
 
     /// <summary>New players revive for free.</summary>
-    public static bool isFree => !GameData.Instance.isTutorialCompleted();
+    public static bool isFree => !game.isTutorialCompleted();
 
     /// <summary>Whether a film can revive the player on the failure screen, where nothing else does.</summary>
-    public static bool hasFilmAtEnd => offersFilmAtEnd && !isFree && GameData.Instance.getUsableRevives() == 0 && hasLoadedFilm;
+    public static bool hasFilmAtEnd => offersFilmAtEnd && !isFree && game.getUsableRevives() == 0 && hasLoadedFilm;
 
     private static bool offersFilmAtEnd => SWRVE.GetResourceAttribute("AdsRewardedVideos", "ReviveForAdOption", false);
 
     public static bool hasFilm => hasLoadedFilm && !prefersGems;
 
     /// <summary>Whether the publisher wants players who have paid before to pay in gems rather than watch a film.</summary>
-    private static bool prefersGems => GameData.Instance.IsRewardedVideoDisabledForGems(gems.amount);
+    private static bool prefersGems => game.IsRewardedVideoDisabledForGems(gems.amount);
 
     /// <summary>Live events offer only the best way to get up.</summary>
-    private static bool offersBestAlone => GameData.Instance.isLiveEventSession();
+    private static bool offersBestAlone => game.isLiveEventSession();
 
-    public static bool areThere => isFree || GameData.Instance.getUsableRevives() > 0 || hasFilm || gems.canBePaid;
+    public static bool areThere => isFree || game.getUsableRevives() > 0 || hasFilm || gems.canBePaid;
 
     private static bool hasLoadedFilm => AdsManager.HasFilm(AdsPos.Revive);
 
@@ -40,9 +42,9 @@ internal static class ReviveOffers
     {
         if (isFree)
             return;
-        var gems = isLimited || offersBestAlone && (GameData.Instance.getUsableRevives() > 0 || hasFilm) ? null
+        var gems = isLimited || offersBestAlone && (game.getUsableRevives() > 0 || hasFilm) ? null
             : CurrencyDisplayHandler.AddGems(plates).Get<CurrencyDisplayHandler>();
-        if (GameData.Instance.getUsableRevives() > 0)
+        if (game.getUsableRevives() > 0)
             UsableRevivesGameplayHandler.Add(plates, gems);
     }
 
@@ -59,7 +61,7 @@ internal static class ReviveOffers
     {
         if (isFree)
             return;
-        if (GameData.Instance.getUsableRevives() > 0)
+        if (game.getUsableRevives() > 0)
         {
             UsableRevivesGameplayHandler.Add(plates, null);
             return;
@@ -67,7 +69,7 @@ internal static class ReviveOffers
         if (!hasFilm)
             CurrencyDisplayHandler.AddGems(plates);
         if (hasFilm || offersFilmAtEnd)
-            GameData.Instance.RecordPotencialRewardedVideo();
+            game.RecordPotencialRewardedVideo();
     }
 
     /// <summary>Adds the best way as the main button and the others below. Returns their total height.</summary>
@@ -81,7 +83,7 @@ internal static class ReviveOffers
         {
             offers.Add((Icons.Heart, 0, Key.Enter, () => onPaid(false)));
         }
-        else if (offersBestAlone && GameData.Instance.getUsableRevives() > 0)
+        else if (offersBestAlone && game.getUsableRevives() > 0)
         {
             offers.Add((Icons.Heart, 1, Key.R, () => UseRevive(onPaid)));
         }
@@ -89,10 +91,10 @@ internal static class ReviveOffers
         {
             if (!isLimited && (offersBestAlone ? hasLoadedFilm : hasFilm))
             {
-                GameData.Instance.RecordPotencialRewardedVideo();
+                game.RecordPotencialRewardedVideo();
                 offers.Add((Icons.Video, 0, Key.V, () => WatchFilm(onPaid, film!)));
             }
-            if (GameData.Instance.getUsableRevives() > 0)
+            if (game.getUsableRevives() > 0)
                 offers.Add((Icons.Heart, 1, Key.R, () => UseRevive(onPaid)));
             if (!isLimited && !(offersBestAlone && hasFilm))
                 offers.Add((Icons.Gem, gems.amount, Key.G, () => PayGems(onPaid)));
@@ -121,7 +123,7 @@ internal static class ReviveOffers
         if (prefersGems && !gems.canBePaid)
             return false;
         if (!isAgain && !prefersGems)
-            GameData.Instance.RecordPotencialRewardedVideo();
+            game.RecordPotencialRewardedVideo();
         if (prefersGems && hasLoadedFilm)
         {
             SceneObject film = null!;
@@ -161,7 +163,7 @@ internal static class ReviveOffers
     /// <param name="button">Hidden if no film is available after all.</param>
     private static void WatchFilm(Action<bool> onPaid, SceneObject button) => AdsManager.inst.PlayAds(AdsPos.Revive, () =>
     {
-        GameData.Instance.RecordRewardedVideoWatch();
+        game.RecordRewardedVideoWatch();
         onPaid(true);
     }, onNoAds: () => button.SetActive(false));
 
@@ -173,8 +175,8 @@ internal static class ReviveOffers
 
     private static void UseRevive(Action<bool> onPaid)
     {
-        GameData.Instance.SpendUsableRevive();
-        GameData.Instance.savePlayerData(isSync: true);
+        game.SpendUsableRevive();
+        game.savePlayerData(isSync: true);
         onPaid(false);
     }
 }

@@ -9,6 +9,8 @@ public sealed class UsableRevivesGameplayHandler : Component
 
     private Text countText = null!;
 
+    private static GameData game => GameData.Instance;
+
     /// <param name="gems">The display of gems to stand beside, if there is one.</param>
     public static void Add(SceneObject canvas, CurrencyDisplayHandler? gems) =>
         canvas.AddRect<UsableRevivesGameplayHandler>("Revives", Place.TopRight(MenuPanel.Right, 36, Width, 52),
@@ -27,7 +29,7 @@ public sealed class UsableRevivesGameplayHandler : Component
 
     protected override void OnEnable()
     {
-        GameData.Instance.RevivesAmountChanged += Show;
+        game.RevivesAmountChanged += Show;
         Show(0);
     }
 
@@ -41,7 +43,7 @@ public sealed class UsableRevivesGameplayHandler : Component
 
     private void Show(int change)
     {
-        countText.text = NumberToStringPool.Get[GameData.Instance.getUsableRevives()];
+        countText.text = NumberToStringPool.Get[game.getUsableRevives()];
         if (change < 0)
             Confetti.Burst(countText.rectTransform, Look.Bone, 5);
     }

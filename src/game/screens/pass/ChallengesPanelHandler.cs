@@ -23,6 +23,8 @@ public sealed class ChallengesPanelHandler : Component
     private int _done;
     private bool _isSelling;
 
+    private static GameData game => GameData.Instance;
+
     protected override void Awake()
     {
         LayHead(sceneObject);
@@ -40,7 +42,7 @@ public sealed class ChallengesPanelHandler : Component
 
     protected override void OnEnable()
     {
-        GameData.Instance.BattlePassDataRefreshed += DataChangeRefresh;
+        game.BattlePassDataRefreshed += DataChangeRefresh;
         _done = int.MaxValue;
         DataChangeRefresh();
     }
@@ -118,7 +120,7 @@ public sealed class ChallengesPanelHandler : Component
         _done = done;
         RedrawContainersIfNeeded(isNew);
         UpdateCurrentChallenge();
-        bool hasPass = GameData.Instance.GetBattlePassVip();
+        bool hasPass = game.GetBattlePassVip();
         BuyButton.SetActive(!hasPass);
         ActivatedText.transform.parent!.sceneObject.SetActive(hasPass);
         if (isNew || !BattlePassManager.CanClaim(_chosen.idx, _chosen.isVip))
@@ -214,7 +216,7 @@ public sealed class ChallengesPanelHandler : Component
         _picture.sprite = RewardTile.Of(reward).picture;
         _name.text = string.Format(Localizer.text("PASS_REWARD"), reward.GetName(), idx + 1);
         _about.text = !BattlePassManager.GetChallengeData(idx).Completed ? level.GetDescription()
-            : isVip && !GameData.Instance.GetBattlePassVip() ? Localizer.text("PASS_WAITS")
+            : isVip && !game.GetBattlePassVip() ? Localizer.text("PASS_WAITS")
             : level.GetPraise();
         bool isReady = BattlePassManager.CanClaim(idx, isVip);
         _claim.sceneObject.SetActive(isReady);

@@ -7,6 +7,8 @@ public sealed class NamePopup : PopupHandler
 
     private bool _isWriting;
 
+    private static GameData game => GameData.Instance;
+
     public static void Show() => Prepare<NamePopup>(order: 50).ShowPopupChooseName();
 
     public void ShowPopupChooseName()
@@ -14,7 +16,7 @@ public sealed class NamePopup : PopupHandler
         AutoCloseOnButtonClick = false;
         ShowPopup(Localizer.text("POPUP_NAME_CALL"), Localizer.text("POPUP_NAME_INSERT"),
             "ChangeNamePopup", Localizer.text("POPUP_NAME_ACCEPT"), Localizer.text("POPUP_NAME_RANDOMIZE"), "",
-            GameData.Instance.getPlayerName(), false, false, true, setNewPlayerName, generateRandomName);
+            game.getPlayerName(), false, false, true, setNewPlayerName, generateRandomName);
         CloseButton.sceneObject.SetActive(true);
         mainInputField.characterLimit = MaxLetters;
         mainInputField.onEndEdit.Add(text =>
@@ -48,8 +50,8 @@ public sealed class NamePopup : PopupHandler
             return;
         }
         if (name != "")
-            GameData.Instance.setPlayerName(name);
-        GameData.Instance.savePlayerData(true);
+            game.setPlayerName(name);
+        game.savePlayerData(true);
         ClosePopup();
     }
 

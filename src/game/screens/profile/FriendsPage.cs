@@ -14,8 +14,10 @@ public sealed class FriendsPage : ProfilePage
 
     private SceneObject _ladder = null!;
 
+    private static GameData game => GameData.Instance;
+
     public override string note =>
-        GameData.Instance.getInviteRewardsCollected() + GameData.Instance.getSuccessfulInvitesCount() == 0
+        game.getInviteRewardsCollected() + game.getSuccessfulInvitesCount() == 0
             ? Localizer.text("FRIENDS_NONE")
             : "";
 
@@ -25,13 +27,13 @@ public sealed class FriendsPage : ProfilePage
         int rank = InviteLadder.requiredRank;
         AddStep(page, 0, Icons.Mail, "FRIENDS_INVITE", Localizer.text("FRIENDS_INVITE_HINT"));
         AddStep(page, 1, Icons.Star, "FRIENDS_RANK", string.Format(Localizer.text("FRIENDS_RANK_HINT"), rank))
-            .AddText(string.Format(Localizer.text("EXPERIENCE_TOTAL"), Utils.FormatCount(GameData.Instance.GetExperienceOnLevel(rank))),
+            .AddText(string.Format(Localizer.text("EXPERIENCE_TOTAL"), Utils.FormatCount(game.GetExperienceOnLevel(rank))),
                 Lettering.StrongSmall, Place.Right(24, 0), Look.Soft);
         if (invitation.thanks == "")
             AddStep(page, 2, Icons.Check, "FRIENDS_COUNT", Localizer.text("FRIENDS_COUNT_HINT"));
-        else if (GameData.Instance.getPlayerLevel() < rank)
+        else if (game.getPlayerLevel() < rank)
             AddStep(page, 2, Icons.Present, "FRIENDS_THANKS", string.Format(Localizer.text("FRIENDS_THANKS_LATER"), rank))
-                .AddWindows(rank, GameData.Instance.getPlayerLevel(), Place.Right(24, 0, 50 * rank, 24), Look.Well, 6);
+                .AddWindows(rank, game.getPlayerLevel(), Place.Right(24, 0, 50 * rank, 24), Look.Well, 6);
         else
             AddStep(page, 2, Icons.Present, "FRIENDS_THANKS", string.Format(Localizer.text("FRIENDS_THANKS_HINT"), invitation.thanks))
                 .AddButton(Localizer.text("COPY"), ButtonKind.Ordinary, Place.Right(12, 0, 160, 60), () => Copy(invitation.thanks),
@@ -62,7 +64,7 @@ public sealed class FriendsPage : ProfilePage
             SceneObject.Destroy(_ladder);
         _ladder = sceneObject.AddRect("Ladder", Place.AlongTop(0, 208));
         var rewards = InviteLadder.rewards;
-        int current = InviteLadder.current, taken = GameData.Instance.getInviteRewardsCollected();
+        int current = InviteLadder.current, taken = game.getInviteRewardsCollected();
         for (int i = 0; i < rewards.Count; i++)
         {
             bool isCurrent = i == current, isTaken = i < taken && !isCurrent, isReady = isCurrent && InviteLadder.isReady;
@@ -74,7 +76,7 @@ public sealed class FriendsPage : ProfilePage
                 (color ?? Color.White).WithAlpha(isTaken ? 0.4f : 1), foot: 62);
             if (isTaken)
                 tile.AddBox(Place.Fill(), Look.Tile).outline = 2;
-            if (isCurrent && GameData.Instance.getSuccessfulInvitesCount() is > 0 and var friends)
+            if (isCurrent && game.getSuccessfulInvitesCount() is > 0 and var friends)
                 tile.AddTag(Utils.FormatCount(friends), Place.TopRight(8, 8), Look.Brick);
             if (isReady)
                 tile.AddButton(Localizer.text("TAKE"), ButtonKind.Ordinary,

@@ -12,6 +12,8 @@ public sealed class ProfileScreen : GameScreen
 
     private Text _name = null!, _note = null!;
 
+    private static GameData game => GameData.Instance;
+
     public static void Show() => Open<ProfileScreen>(order: 30);
 
     /// <summary>Opens the page about friends, if there is one.</summary>
@@ -90,8 +92,8 @@ public sealed class ProfileScreen : GameScreen
     protected override void OnEnable()
     {
         base.OnEnable();
-        GameData.Instance.PlayerNameChanged += ShowName;
-        ShowName(GameData.Instance.getPlayerName());
+        game.PlayerNameChanged += ShowName;
+        ShowName(game.getPlayerName());
     }
 
     protected override void OnDisable()
@@ -102,7 +104,6 @@ public sealed class ProfileScreen : GameScreen
 
     private void LayPlayer(SceneObject panel)
     {
-        var game = GameData.Instance;
         var room = panel.AddBox(Place.TopLeft(32, 108, 360, 430), Color.Hex("35506B"), 12);
         room.endColor = Look.Tile;
         LayLeader(room.sceneObject);
@@ -130,7 +131,6 @@ public sealed class ProfileScreen : GameScreen
     /// <summary>Shows the leader, and below the members who can take over. Dragging the picture chooses the next one.</summary>
     private static void LayLeader(SceneObject room)
     {
-        var game = GameData.Instance;
         var leader = game.getSelectedCharacterSkill();
         Skill[] squad = [leader,
             .. Skill.All.Values.Where(card => card.Category == SkillCategory.CharacterSkill && card != leader && !card.IsLocked())];

@@ -13,6 +13,8 @@ public sealed class RankUpPanelHandler : Celebration
     private Text _number = null!, _moreTitle = null!, _moreText = null!;
     private Sequence? _show;
 
+    private static GameData game => GameData.Instance;
+
     public static void Show(Action closed)
     {
         if (RankLadder.hasUnclaimed)
@@ -57,7 +59,7 @@ public sealed class RankUpPanelHandler : Celebration
     /// <summary>Shows the old rank, lights the windows, then shows the new rank and its reward.</summary>
     private void ShowRankup()
     {
-        int current = GameData.Instance.getPlayerProgressionClaimedLevelNumber(), left = GameData.Instance.getPlayerLevel() - current - 1;
+        int current = game.getPlayerProgressionClaimedLevelNumber(), left = game.getPlayerLevel() - current - 1;
         var reward = RankLadder.RewardOf(current + 1)?.given;
         HideReward();
         _skip.SetActive(true);

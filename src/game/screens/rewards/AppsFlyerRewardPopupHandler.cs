@@ -19,6 +19,8 @@ public sealed class AppsFlyerRewardPopupHandler : GameScreen
 
     private string _text = "";
 
+    private static GameData game => GameData.Instance;
+
     /// <param name="text">Prefix of the text ids for the title ("_TITLE") and the message ("_MESSAGE").</param>
     public static void Show(string resourceId, string text, string rewards) => Open<AppsFlyerRewardPopupHandler>(order: 30, popup =>
         (popup.resourceId, popup._text, popup.customRewards) = (resourceId, text,
@@ -29,7 +31,7 @@ public sealed class AppsFlyerRewardPopupHandler : GameScreen
     /// </summary>
     public static string? GetRewardToClaimResourceId(bool expectInstallationReward)
     {
-        var (claimed, pending) = (GameData.Instance.GetClaimedAppsFlyerRewards(), GameData.Instance.appsFlyerRewardsToCheck);
+        var (claimed, pending) = (game.GetClaimedAppsFlyerRewards(), game.appsFlyerRewardsToCheck);
         string? next = pending.Find(id => !claimed.Contains(id)
             && SWRVE.GetResourceAttribute(id, "IsInstallationReward", !expectInstallationReward) == expectInstallationReward);
         if (next != null)
@@ -58,8 +60,7 @@ public sealed class AppsFlyerRewardPopupHandler : GameScreen
 
     private void ClaimRewards()
     {
-        var game = GameData.Instance;
-        MarkClaimed(game);
+        MarkClaimed();
         var chests = PlayerReward.GrantAll(CustomReward.ToRewards(customRewards), resourceId == Preregistration ? Preregistration : Source);
         foreach (var reward in customRewards)
         {
@@ -70,7 +71,7 @@ public sealed class AppsFlyerRewardPopupHandler : GameScreen
         ChestOpeningPanelHandler.Open(chests, whenDone: GoOn);
     }
 
-    private void MarkClaimed(GameData game)
+    private void MarkClaimed()
     {
         if (resourceId == LongAbsence)
         {
@@ -83,7 +84,7 @@ public sealed class AppsFlyerRewardPopupHandler : GameScreen
             game.AddClaimedAppsFlyerReward(resourceId);
     }
 
-    private void GoOn() => GameData.Instance.StartRoutine(LookForMore(resourceId == Preregistration ? 0 : 0.25f));
+    private void GoOn() => game.StartRoutine(LookForMore(resourceId == Preregistration ? 0 : 0.25f));
 
     private static IEnumerator<Wait?> LookForMore(float seconds)
     {

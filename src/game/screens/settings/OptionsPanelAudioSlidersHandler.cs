@@ -18,10 +18,12 @@ public sealed class OptionsPanelAudioSlidersHandler : Component
     private float LastSfxSliderSoundPlayedTime = -1;
     private bool _isUnsaved;
 
+    private static GameData game => GameData.Instance;
+
     public void MsxSliderValueChanged(float value)
     {
         _isUnsaved = true;
-        GameData.Instance.SetMsxVolume(value);
+        game.SetMsxVolume(value);
         AudioManager.Instance?.SetVolumes();
     }
 
@@ -29,7 +31,7 @@ public sealed class OptionsPanelAudioSlidersHandler : Component
     public void SfxSliderValueChanged(float value)
     {
         _isUnsaved = true;
-        GameData.Instance.SetSfxVolume(value);
+        game.SetSfxVolume(value);
         AudioManager.Instance?.SetVolumes();
         if (Time.realNow - LastSfxSliderSoundPlayedTime < TestPause)
             return;
@@ -37,19 +39,19 @@ public sealed class OptionsPanelAudioSlidersHandler : Component
         AudioManager.Instance?.playSound(SoundIds.SOUND_PLAYER_WEAPON);
     }
 
-    public void ToggleMsxMute() => Switch(GameData.Instance.isSoundEnabled(), !GameData.Instance.isMusicEnabled());
-    public void ToggleSfxMute() => Switch(!GameData.Instance.isSoundEnabled(), GameData.Instance.isMusicEnabled());
+    public void ToggleMsxMute() => Switch(game.isSoundEnabled(), !game.isMusicEnabled());
+    public void ToggleSfxMute() => Switch(!game.isSoundEnabled(), game.isMusicEnabled());
 
     /// <summary>Saves the volumes when the panel closes.</summary>
-    public void SaveMsxAndSfxSliders() => GameData.Instance.savePlayerData(true);
+    public void SaveMsxAndSfxSliders() => game.savePlayerData(true);
 
     protected override void OnEnable() => ShowSwitches();
 
     protected override void Start()
     {
         // Changes are handled only after the sliders are set, so that opening the panel makes no sound.
-        MsxSlider?.value = GameData.Instance.GetMsxVolume();
-        SfxSlider?.value = GameData.Instance.GetSfxVolume();
+        MsxSlider?.value = game.GetMsxVolume();
+        SfxSlider?.value = game.GetSfxVolume();
         MsxSlider?.onChanged.Bind(MsxSliderValueChanged);
         SfxSlider?.onChanged.Bind(SfxSliderValueChanged);
         ShowSwitches();
@@ -64,15 +66,15 @@ public sealed class OptionsPanelAudioSlidersHandler : Component
 
     private void Switch(bool sound, bool music)
     {
-        GameData.Instance.setSoundOptions(sound, music);
+        game.setSoundOptions(sound, music);
         ShowSwitches();
     }
 
     private void ShowSwitches()
     {
-        MsxSwitch?.Set(GameData.Instance.isMusicEnabled(), tells: false);
-        SfxSwitch?.Set(GameData.Instance.isSoundEnabled(), tells: false);
-        MsxMuteImage?.enabled = !GameData.Instance.isMusicEnabled();
-        SfxMuteImage?.enabled = !GameData.Instance.isSoundEnabled();
+        MsxSwitch?.Set(game.isMusicEnabled(), tells: false);
+        SfxSwitch?.Set(game.isSoundEnabled(), tells: false);
+        MsxMuteImage?.enabled = !game.isMusicEnabled();
+        SfxMuteImage?.enabled = !game.isSoundEnabled();
     }
 }

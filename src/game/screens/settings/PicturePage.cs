@@ -5,6 +5,8 @@ internal static class PicturePage
 {
     private static readonly int[] FrameRates = [0, 60, 30];
 
+    private static GameData game => GameData.Instance;
+
     public static void Build(SceneObject page)
     {
         page.AddChoice(0, Localizer.text("PICTURE_QUALITY"),
@@ -17,10 +19,10 @@ internal static class PicturePage
             static choice => PictureSettings.frameRate = FrameRates[choice]);
         page.AddSwitch(3, Localizer.text("PICTURE_LESS_MOTION"), PictureSettings.isMotionReduced,
             static isOn => PictureSettings.isMotionReduced = isOn, Localizer.text("PICTURE_LESS_MOTION_HINT"));
-        page.AddSwitch(4, Localizer.text("PICTURE_BLOOD"), GameData.Instance.GetPlayerBloodVisible(), static isOn =>
+        page.AddSwitch(4, Localizer.text("PICTURE_BLOOD"), game.GetPlayerBloodVisible(), static isOn =>
         {
-            GameData.Instance.SetPlayerBloodVisible(isOn);
-            GameData.Instance.savePlayerData(true);
+            game.SetPlayerBloodVisible(isOn);
+            game.savePlayerData(true);
         });
     }
 }

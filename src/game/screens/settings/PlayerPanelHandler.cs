@@ -11,9 +11,11 @@ public sealed class PlayerPanelHandler : Component
     /// <summary>Only for players who haven't chosen a name yet.</summary>
     private Text? _name;
 
+    private static GameData game => GameData.Instance;
+
     protected override void Awake()
     {
-        if (GameData.Instance.isUnnamed)
+        if (game.isUnnamed)
         {
             _name = sceneObject.AddWay(0, Localizer.text("PLAYER_NAME"), "", NamePopup.Show);
             _name.hasMarks = false;
@@ -25,16 +27,16 @@ public sealed class PlayerPanelHandler : Component
             Localizer.text("FILMS_HINT"));
         sceneObject.AddSwitch(4, Localizer.text("REMINDERS"), PushNotificationsManager.isWanted,
             static isOn => PushNotificationsManager.isWanted = isOn, Localizer.text("REMINDERS_HINT"));
-        if (GameData.Instance.isTutorialCompleted())
-            sceneObject.AddSwitch(5, Localizer.text("LESSONS_AGAIN"), GameData.Instance.HasLearnt(Lesson.Again),
-                GameData.Instance.RepeatLessons);
-        if (GameData.Instance.FindBetterReplaced() is { } better)
+        if (game.isTutorialCompleted())
+            sceneObject.AddSwitch(5, Localizer.text("LESSONS_AGAIN"), game.HasLearnt(Lesson.Again),
+                game.RepeatLessons);
+        if (game.FindBetterReplaced() is { } better)
             sceneObject.AddWay(6, Localizer.text("EARLIER_PROGRESS"), "", () => MessagePopup.Offer(Localizer.text("EARLIER_PROGRESS"),
                 string.Format(Localizer.text("EARLIER_PROGRESS_MESSAGE"), ConnectionNotices.Describe(better)),
                 (Localizer.text("EARLIER_PROGRESS_LEAVE"), static () => { }),
                 (Localizer.text("EARLIER_PROGRESS_TAKE"), () =>
                 {
-                    GameData.Instance.TakeBack(better);
+                    game.TakeBack(better);
                     SceneChange.Ask(SceneNames.Menu);
                 })));
         sceneObject.GetInChildren<Selectable>()!.isStart = true;
@@ -46,8 +48,8 @@ public sealed class PlayerPanelHandler : Component
 
     protected override void OnEnable()
     {
-        GameData.Instance.PlayerNameChanged += ShowName;
-        ShowName(GameData.Instance.getPlayerName());
+        game.PlayerNameChanged += ShowName;
+        ShowName(game.getPlayerName());
     }
 
     protected override void OnDisable() => GameData.Instance?.PlayerNameChanged -= ShowName;

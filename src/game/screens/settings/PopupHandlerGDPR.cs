@@ -8,6 +8,8 @@ public sealed class PopupHandlerGDPR : GameScreen
 {
     private OnOffToggleHandler adsConsentToggle = null!, analyticsConsentToggle = null!;
 
+    private static GameData game => GameData.Instance;
+
     public static void ShowPopupDetails() => showDetailsPart();
 
     public override void Close() => SceneObject.Destroy(sceneObject);
@@ -44,7 +46,6 @@ public sealed class PopupHandlerGDPR : GameScreen
 
     protected override void Lay(SceneObject canvas) => canvas.AddPopup(Localizer.text("INFO"), 860, hasPolicies ? 488 : 428, panel =>
     {
-        var game = GameData.Instance;
         panel.AddRect("Consents", Place.Fill(32, 100, 32, 150), page =>
         {
             analyticsConsentToggle = AddConsent(page, 0, "GDPR_ANALYTICS", game.GetGDPRAnalyticsAndSupport(), pages.analyticsProvider);
@@ -88,12 +89,11 @@ public sealed class PopupHandlerGDPR : GameScreen
         Close();
     }
 
-    private static void KeepChoices() => Accept(GameData.Instance.GetGDPRAnalyticsAndSupport(), GameData.Instance.GetGDPRPersonalizedAds());
+    private static void KeepChoices() => Accept(game.GetGDPRAnalyticsAndSupport(), game.GetGDPRPersonalizedAds());
 
     /// <summary>Saves the choices and reports them, if analytics are allowed.</summary>
     private static void Accept(bool analytics, bool ads)
     {
-        var game = GameData.Instance;
         game.SetGDPRAnalyticsAndSupport(analytics);
         game.SetGDPRPersonalizedAds(ads);
         game.SetGetGDPRPopupWasShown(true);

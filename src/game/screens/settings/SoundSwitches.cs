@@ -7,13 +7,15 @@ internal static class SoundSwitches
 
     private const float RowHeight = 64;
 
+    private static GameData game => GameData.Instance;
+
     public static void AddSoundSwitches(this SceneObject panel, Place place) => panel.AddRect("Sound", place, rows =>
         rows.Add<OptionsPanelAudioSlidersHandler>(sound =>
         {
             (sound.MsxSlider, sound.MsxSwitch) = AddRow(rows, 0, Localizer.text("SOUND_MUSIC"),
-                GameData.Instance.isMusicEnabled(), sound.ToggleMsxMute);
+                game.isMusicEnabled(), sound.ToggleMsxMute);
             (sound.SfxSlider, sound.SfxSwitch) = AddRow(rows, 1, Localizer.text("SOUND_EFFECTS"),
-                GameData.Instance.isSoundEnabled(), sound.ToggleSfxMute);
+                game.isSoundEnabled(), sound.ToggleSfxMute);
         }));
 
     private static (Slider, Toggle) AddRow(SceneObject rows, int line, string name, bool isOn, Action toggle)

@@ -18,14 +18,16 @@ public abstract class GameplayTutorial : Component
     protected SceneObject player = null!;
     private bool objecteStepPaused;
 
+    private static GameData game => GameData.Instance;
+
     public static string followText =>
         Localizer.text(SWRVE.GetResourceAttribute("Gameplay", "ArrowIndicating", true) ? "TUTORIAL_FOLLOW_ARROW"
             : "TUTORIAL_FOLLOW_FOOTSTEPS");
 
     /// <summary>Another try at a mission skips the lessons that an earlier one has taught.</summary>
-    protected static bool IsNew(Lesson lesson) => !GameData.Instance.HasLearnt(lesson);
+    protected static bool IsNew(Lesson lesson) => !game.HasLearnt(lesson);
 
-    protected static void Learn(Lesson lesson) => GameData.Instance.Learn(lesson);
+    protected static void Learn(Lesson lesson) => game.Learn(lesson);
 
     /// <summary>Stops the course, also in the middle of a step.</summary>
     public void Leave()

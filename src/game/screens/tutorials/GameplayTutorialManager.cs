@@ -39,6 +39,8 @@ public sealed class GameplayTutorialManager : Component
     private float _pace = 1, _waitsSince = float.MaxValue, plainZombieColliderRadius;
     private Vector2 initialObjectivesTrackerPosition;
 
+    private static GameData game => GameData.Instance;
+
     /// <summary>The key that the current lesson waits for; none between lessons.</summary>
     public Key askedKey { get; set; }
 
@@ -47,7 +49,6 @@ public sealed class GameplayTutorialManager : Component
     /// <summary>Adds the lessons to a mission, if it has any for this player.</summary>
     public static void Create(SceneObject level)
     {
-        var game = GameData.Instance;
         if (!game.hasLessonsInMissions || !game.MissionKind.hasLessons || game.getSessionLevel() > 2)
             return;
         level.AddChild("Lessons", lessons =>
@@ -240,8 +241,8 @@ public sealed class GameplayTutorialManager : Component
         ShowGearButtons();
         ShowObjectivesTracker();
         ShowOverheadText("");
-        GameData.Instance.RepeatLessons(false);
-        GameData.Instance.completeTutorial();
+        game.RepeatLessons(false);
+        game.completeTutorial();
         levelController.populatePlayerSkills(levelController.GetPlayerSkillSlots());
     }
 

@@ -10,6 +10,8 @@ public sealed class SkipTutorialPanelHandler : GameScreen
     private TutorialBasicGameplay _tutorialBasicGameplay = null!;
     private int _scAmount;
 
+    private static GameData game => GameData.Instance;
+
     public void SetTutorialBasicGameplayReference(TutorialBasicGameplay tutorial) => _tutorialBasicGameplay = tutorial;
 
     /// <summary>The back key does nothing: the player has to choose.</summary>
@@ -17,8 +19,8 @@ public sealed class SkipTutorialPanelHandler : GameScreen
 
     public void ContinueClicked()
     {
-        if (_scAmount > 0 && GameData.Instance.getCoins() == 0)
-            GameData.Instance.recordCollectible(GameCurrency.COINS, _scAmount, CoinsSources.TUTORIAL_CONTINUE);
+        if (_scAmount > 0 && game.getCoins() == 0)
+            game.recordCollectible(GameCurrency.COINS, _scAmount, CoinsSources.TUTORIAL_CONTINUE);
         _tutorialBasicGameplay.ContinueTutorial();
         Close();
     }

@@ -15,20 +15,22 @@ public sealed class TutorialBasicGameplay : GameplayTutorial
 
     private bool _tutorialSkipped, _tutorialSkipDecisionWasMade;
 
+    private static GameData game => GameData.Instance;
+
     public void SkipTutorial() => _tutorialSkipped = _tutorialSkipDecisionWasMade = true;
     public void ContinueTutorial() => _tutorialSkipDecisionWasMade = true;
 
     protected override IEnumerator<Wait?> Teach()
     {
-        var objectives = GameData.Instance.GetCurrentMission()!.ObjectivesData;
+        var objectives = game.GetCurrentMission()!.ObjectivesData;
         if (objectives.Count < 3)
             yield break; // a generated city has replaced the level
         var (collectMeds, elite, evacuate) = (objectives[0].Objective, objectives[1].Objective, objectives[2].Objective);
-        if (!GameData.Instance.isTutorialCompleted())
+        if (!game.isTutorialCompleted())
             tutorial.HideGearButtons();
         ShowLearnt(Lesson.Turret, EquipmentIds.TURRET);
         ShowLearnt(Lesson.Grenade, EquipmentIds.GRENADE);
-        if (GameData.Instance.tutorialMedkitGameplayCompleted)
+        if (game.tutorialMedkitGameplayCompleted)
             ShowLearnt(Lesson.Heal, EquipmentIds.HEALTH_PACK);
         tutorial.HideObjectivesTracker();
         yield return Wait.Seconds(2);
@@ -130,14 +132,14 @@ public sealed class TutorialBasicGameplay : GameplayTutorial
     /// <summary>Shows a slot whose lesson is already learnt.</summary>
     private void ShowLearnt(Lesson lesson, EquipmentIds gear)
     {
-        if (!IsNew(lesson) && GameData.Instance.isSkillActive(gear) is >= 0 and var slot)
+        if (!IsNew(lesson) && game.isSkillActive(gear) is >= 0 and var slot)
             tutorial.SetButtonVisibile(slot);
     }
 
     private IEnumerator<Wait?> TeachGear(Lesson lesson, EquipmentIds gear, string textId, string infoEvent, string doneEvent,
         Action? prepare = null)
     {
-        int slot = GameData.Instance.isSkillActive(gear);
+        int slot = game.isSkillActive(gear);
         if (slot < 0)
             yield break; // repeated lessons can meet other gear
         if (IsNew(lesson))

@@ -49,6 +49,8 @@ public partial class SelfExploder : BulletHitReaction, IResetable
     private AISoundSource? _aiSoundSource;
     private bool _hasExploded;
 
+    private static GameData game => GameData.Instance;
+
     /// <summary>Sets the attacker to whom the damage is credited.</summary>
     public virtual void assignOwner(SceneObject? owner) => _owner = owner;
 
@@ -65,7 +67,7 @@ public partial class SelfExploder : BulletHitReaction, IResetable
     public float getDamage() =>
         weaponDamageSkill != null ? ValueOf(weaponDamageSkill, SkillUpgradeType.WeaponDamage)
         : damageSkill != null ? ValueOf(damageSkill, SkillUpgradeType.DamageIncreaseUpgrade)
-        : damageBase * (damageScalesWithDifficulty ? GameData.Instance.getDamageDifficultyMultiplier() : 1);
+        : damageBase * (damageScalesWithDifficulty ? game.getDamageDifficultyMultiplier() : 1);
 
     public float getDamageRadius() => radiusSkill == null ? dmgRadius : ValueOf(radiusSkill, SkillUpgradeType.RadiusIncreaseUpgrade);
 
@@ -73,7 +75,7 @@ public partial class SelfExploder : BulletHitReaction, IResetable
         effect == StatusEffectIds.STATUS_FROZEN ? SkillUpgradeType.FreezeDurationUpgrade : SkillUpgradeType.DurationIncreaseUpgrade);
 
     public float getEffectDps() => effectDamageSkill != null ? ValueOf(effectDamageSkill, SkillUpgradeType.StatusEffectDpsIncreaseUpgrade)
-        : dpsBase * (dpsScalesWithDifficulty ? GameData.Instance.getDamageDifficultyMultiplier() : 1);
+        : dpsBase * (dpsScalesWithDifficulty ? game.getDamageDifficultyMultiplier() : 1);
 
     public override void react(SceneObject target) => explode();
 
@@ -133,7 +135,7 @@ public partial class SelfExploder : BulletHitReaction, IResetable
         TakeTouch();
         SoundContact();
         // The routine runs on the game's object, because this one may be switched off by then.
-        GameData.Instance.StartRoutine(AlertEnemies(contact.sceneObject.transform.position));
+        game.StartRoutine(AlertEnemies(contact.sceneObject.transform.position));
     }
 
     /// <summary>A touch sets off the blast, or lights the fuse.</summary>
@@ -145,7 +147,7 @@ public partial class SelfExploder : BulletHitReaction, IResetable
             (_isActive, _lifeStart) = (true, Time.now);
     }
 
-    private static float ValueOf(Skill card, SkillUpgradeType stat) => GameData.Instance.getSkillValue(card.Id, 0, stat);
+    private static float ValueOf(Skill card, SkillUpgradeType stat) => game.getSkillValue(card.Id, 0, stat);
 
     /// <summary>Enemies near the contact go for the owner; without an owner they forget their target.</summary>
     private IEnumerator<Wait?> AlertEnemies(Vector3 origin)

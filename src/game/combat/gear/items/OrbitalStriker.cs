@@ -35,11 +35,13 @@ public sealed class OrbitalStriker : Component, IResetable
     private SceneObject? _target, explosion;
     private VFX_laserBeamSize? vfx_laserBeamSize;
 
+    private static CardBook cards => GameData.Instance.cards;
+
     public float getExplosionDamage() => damageIncreaseSkill == null ? explosionDmg
-        : GameData.Instance.getSkillValue(damageIncreaseSkill.Id, 0, SkillUpgradeType.DamageIncreaseUpgrade);
+        : cards.ValueOf(damageIncreaseSkill.Id, 0, SkillUpgradeType.DamageIncreaseUpgrade);
 
     public int getNumberOfStrikes() => strikesIncreaseSkill == null ? count
-        : (int)MathF.Round(GameData.Instance.getSkillValue(strikesIncreaseSkill.Id, 0, SkillUpgradeType.StrikesIncreaseUpgrade));
+        : (int)MathF.Round(cards.ValueOf(strikesIncreaseSkill.Id, 0, SkillUpgradeType.StrikesIncreaseUpgrade));
 
     public void reset()
     {

@@ -14,12 +14,14 @@ public sealed class SkillHealthPack : Activatable
     private HealthHandler? _healthHandler;
     private float _actualHealAmount, _actualHealingTime, _startHealingTime, _howMuchAlreadyHealed;
 
+    private static CardBook cards => GameData.Instance.cards;
+
     public float getHealthIncreasePercentage() =>
-        GameData.Instance.getSkillValue(nameof(EquipmentIds.HEALTH_PACK), 0, SkillUpgradeType.HealIncreaseUpgrade) / 100;
+        cards.ValueOf(nameof(EquipmentIds.HEALTH_PACK), 0, SkillUpgradeType.HealIncreaseUpgrade) / 100;
 
     /// <summary>Seconds that the healing takes.</summary>
     public float getActualHealingTime() =>
-        GameData.Instance.getSkillValue(nameof(EquipmentIds.HEALTH_PACK), 0, SkillUpgradeType.FasterHealingUpgrade);
+        cards.ValueOf(nameof(EquipmentIds.HEALTH_PACK), 0, SkillUpgradeType.FasterHealingUpgrade);
 
     /// <summary>Returns no place at full health, so that the pack isn't wasted.</summary>
     public override Vector3[] getSpawnPosition(Vector3 spawnPosition, Vector3 manualTargetPosition)

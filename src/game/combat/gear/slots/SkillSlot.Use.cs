@@ -38,7 +38,7 @@ public sealed partial class SkillSlot
         // The fight runs the routine, because the owner may be switched off by then.
         Fight.Instance!.StartRoutine(Bring(item.dropFromOrbit, place, use));
         if (face != null)
-            GameData.Instance.recordItemUsed(skillIndex);
+            game.recordItemUsed(skillIndex);
     }
 
     /// <summary>Whether something other than ground is below a point.</summary>

@@ -36,6 +36,8 @@ public sealed partial class SkillSlot : Component
     private int _maxInstanceCount, _currentInstanceCount;
     private bool _buttonInteractable = true;
 
+    private static GameData game => GameData.Instance;
+
     public EquipmentIds id => _specs?.id ?? EquipmentIds.NONE;
 
     /// <summary>Whether all uses are spent for now.</summary>
@@ -102,7 +104,7 @@ public sealed partial class SkillSlot : Component
             _flash = 1;
     }
 
-    protected override void Awake() => GameData.Instance.PlayerRevived += BeReady;
+    protected override void Awake() => game.PlayerRevived += BeReady;
 
     protected override void Start()
     {
@@ -133,7 +135,7 @@ public sealed partial class SkillSlot : Component
     protected override void OnDestroy()
     {
         if (GameData.Instance.IsAlive())
-            GameData.Instance.PlayerRevived -= BeReady;
+            game.PlayerRevived -= BeReady;
     }
 
     /// <summary>Seconds to wait now: the full cooldown if all uses are spent, or else the pause between two uses.</summary>

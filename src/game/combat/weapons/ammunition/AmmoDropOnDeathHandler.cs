@@ -7,10 +7,12 @@ public sealed class AmmoDropOnDeathHandler : Component
 
     private float dropChance;
 
+    private static GameData game => GameData.Instance;
+
     protected override void Start()
     {
-        dropChance = GameData.Instance.isLiveEventSession() ? LiveEventsDropChance : CampaignDropChance;
-        var gun = GameData.Instance.getActiveWeapon();
+        dropChance = game.isLiveEventSession() ? LiveEventsDropChance : CampaignDropChance;
+        var gun = game.getActiveWeapon();
         if (gun.warmUpUpgrade != null)
             return;
         if (gun.unlimitedAmmo)

@@ -29,6 +29,8 @@ public sealed partial class AmmoHandler : Component
     private float _burnStart = -1, _refillStart, _handsReturn;
     private int _toRefill;
 
+    private static GameData game => GameData.Instance;
+
     public bool IsMagEmpty { get; private set; }
 
     /// <summary>Whether the gun has stopped because the magazine is empty, and it hasn't been refilled yet.</summary>
@@ -73,7 +75,7 @@ public sealed partial class AmmoHandler : Component
         segmentsLeft = record.unlimitedAmmo ? record.maxSegmentsAtATime : Math.Min(record.maxSegmentsAtATime, totalSegmentsLeft);
         IsMagEmpty = SentMagEmptyMessage = IsReloading = false;
         _burnStart = _blinkStart = -1;
-        bool isSheriff = GameData.Instance.getSelectedCharacterId() == CharacterIds.CHARACTER_SHOTGUN_SHERIFF;
+        bool isSheriff = game.getSelectedCharacterId() == CharacterIds.CHARACTER_SHOTGUN_SHERIFF;
         ammoBar?.SetSegments(record.maxSegmentsAtATime, isSheriff ? SheriffRed : null);
         for (int i = segmentsLeft; i < record.maxSegmentsAtATime; i++)
             SetFill(i, 0);
@@ -245,7 +247,7 @@ public sealed partial class AmmoHandler : Component
         Get<WeaponAudioHandler>()?.PlaySegmentIn();
         _handsReturn = Time.now + MathF.Max(ShortestReload, missing * weaponSpecs.perSegmentReloadTime - reloadEndAnimationTime);
         if (segmentsLeft == 0)
-            GameData.Instance.increaseSessionWeaponClipEmptiedCount();
+            game.increaseSessionWeaponClipEmptiedCount();
     }
 
     private void FillAtOnce(int segments)

@@ -14,6 +14,8 @@ internal sealed class ShopTimesTopic : PublisherTopic
     private const string Times = Game + "Shop/flushshop", NewCards = Game + "Shop/flushcardswithgem", GemFilm = Game + "Shop/viewgemad";
     private const string Cards = "shop_cards", Gems = "shop_gems", GemFilmsKey = "Publisher.GemFilms";
 
+    private static GameData game => GameData.Instance;
+
     /// <summary>Resets a day after the first video.</summary>
     public static int gemFilmsSeen => Left(Gems) > 0 ? Preferences.GetInt(GemFilmsKey) : 0;
 
@@ -30,8 +32,8 @@ internal sealed class ShopTimesTopic : PublisherTopic
     {
         // Each free chest has its own waiting time, kept in the profile.
         if (request.tag == "shop_chests" && GameData.Instance?.Player != null)
-            return Json.Write(new FennickServer.RefreshShopTimeRet { data = Text(GameData.Instance.IsFreeChestAvailable() ? 0
-                : (int)GameData.Instance.GetClosestFreeChestInSeconds()) });
+            return Json.Write(new FennickServer.RefreshShopTimeRet { data = Text(game.IsFreeChestAvailable() ? 0
+                : (int)game.GetClosestFreeChestInSeconds()) });
         if (SecondsOf(request.tag) == 0)
             return Refuse($"Nothing is known of \"{request.tag}\".");
 

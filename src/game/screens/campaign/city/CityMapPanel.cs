@@ -24,6 +24,8 @@ public sealed class CityMapPanel : Component, IChapterMap
     private Chapter displayedChapter = null!;
     private CityTileView? _chosen;
 
+    private static GameData game => GameData.Instance;
+
     public event Action? ChapterChanged;
 
     public int chapter { get; private set; }
@@ -31,7 +33,7 @@ public sealed class CityMapPanel : Component, IChapterMap
     /// <summary>Whether the chapter changes because the player turned the page.</summary>
     public bool isPaging { get; private set; }
 
-    private static GalaxyCampaign campaign => GameData.Instance.getCampaign();
+    private static GalaxyCampaign campaign => game.getCampaign();
 
     /// <summary>The last chapter with a city that the player has reached.</summary>
     private static int reachedChapter =>
@@ -59,7 +61,6 @@ public sealed class CityMapPanel : Component, IChapterMap
     /// </summary>
     public static bool IsMissionPlayable(Chapter chapter, CityTile? tile)
     {
-        var game = GameData.Instance;
         if (tile?.mission == null || game.IsMissionComplete(tile.mission))
             return false;
         if (game.GetSharedLevel(tile.mission) is >= 0 and var level && !game.isLevelAvailable(level))
@@ -104,7 +105,7 @@ public sealed class CityMapPanel : Component, IChapterMap
     }
 
     protected override void OnEnable() =>
-        ShowChapter(chapter > 0 ? chapter : GameData.Instance.IsSessionStartedByCityMap() ? GameData.Instance.getCurrentChapterNumber()
+        ShowChapter(chapter > 0 ? chapter : game.IsSessionStartedByCityMap() ? game.getCurrentChapterNumber()
             : reachedChapter);
 
     protected override void OnDisable()
@@ -137,7 +138,7 @@ public sealed class CityMapPanel : Component, IChapterMap
         _blocks.text = string.Format(Localizer.text("CITY_BLOCKS"), won, all);
         (_windows.count, _windows.value) = (all, won);
         var next = _views.Find(view => view.status == CityTileView.TileStatus.Destroyed
-            && GameData.Instance.GetSharedLevel(view.tile.mission!) >= 0);
+            && game.GetSharedLevel(view.tile.mission!) >= 0);
         Choose(next ?? _views.Find(static view => view.status == CityTileView.TileStatus.Destroyed) ?? _views[0]);
         ChapterChanged?.Invoke();
     }
@@ -155,7 +156,6 @@ public sealed class CityMapPanel : Component, IChapterMap
     {
         if (displayedChapter.tileArray[x, y] is not { } tile)
             return;
-        var game = GameData.Instance;
         float shift = (size.y - size.x) / 2f, width = TileWidth * CityTileView.PictureScale * zoom;
         var at = new Vector2((TileWidth / 2 + TileOffset) * (x - y + shift), (TileHeight + TileOffset) * (size.y - 1 - x - y - shift) / 2)
             * zoom;
@@ -182,13 +182,12 @@ public sealed class CityMapPanel : Component, IChapterMap
     /// <summary>Whether the player has just won this block for the first time.</summary>
     private static bool WasJustWon(CityTile tile)
     {
-        var game = GameData.Instance;
         return tile.mission is { } mission && game.CompletedCurrentLevelFirstTime
             && (game.IsSessionStartedByCityMap() ? mission.id == game.GetCurrentMission()?.id
-                : GameData.Instance.GetSharedLevel(mission) == game.getSessionLevel());
+                : game.GetSharedLevel(mission) == game.getSessionLevel());
     }
 
-    private static string LabelOf(CityTile tile) => GameData.Instance.GetSharedLevel(tile.mission!) is >= 0 and var level
+    private static string LabelOf(CityTile tile) => game.GetSharedLevel(tile.mission!) is >= 0 and var level
         ? $"{level + 1}  {Localizer.text(tile.tileType!.nameId)}" : Localizer.text(tile.tileType!.nameId);
 
     private void OnCityTileClicked(CityTileView view)
@@ -205,7 +204,7 @@ public sealed class CityMapPanel : Component, IChapterMap
             _chosen.isChosen = false;
         (_chosen, view.isChosen) = (view, true);
         var mission = view.tile.mission;
-        int level = mission == null ? -1 : GameData.Instance.GetSharedLevel(mission);
+        int level = mission == null ? -1 : game.GetSharedLevel(mission);
         _number.text = level >= 0 ? $"{level + 1}" : "";
         _sign.sprite = level >= 0 ? null : mission == null ? Icons.Squad.line : Icons.Skull.line;
         _sign.color = level >= 0 ? Color.Clear : Look.Ink;
@@ -220,7 +219,7 @@ public sealed class CityMapPanel : Component, IChapterMap
             SceneObject.Destroy(old.sceneObject);
         for (int star = 0; star < 3 && level >= 0; star++)
             _stars.AddIcon(Icons.Star.full, Place.Left(star * 36, 0, 34, 34),
-                GameData.Instance.isMissionStarObtained(level, star) ? Look.Lamp : Look.Line);
+                game.isMissionStarObtained(level, star) ? Look.Lamp : Look.Line);
         _details.SetState(mission != null);
         _details.Get<ButtonFace>()!.label.text =
             Localizer.text(view.status == CityTileView.TileStatus.Destroyed ? "CITY_DETAILS" : "CITY_AGAIN");
@@ -231,7 +230,7 @@ public sealed class CityMapPanel : Component, IChapterMap
         if (_chosen is not { tile.mission: { } mission } view || Tweens.IsTweening(this))
             return;
         bool isPlayable = view.status != CityTileView.TileStatus.GreyedOut;
-        if (GameData.Instance.GetSharedLevel(mission) is >= 0 and var level)
+        if (game.GetSharedLevel(mission) is >= 0 and var level)
             PlanetDetailsPopup.Show(mission, level + 1, isPlayable);
         else
             MissionDetailsPopup.Show(view.tile, Districts.OfChapter(chapter), isPlayable);

@@ -15,19 +15,21 @@ public sealed class MissionDetailsPopup : MissionPopup
     private int _district;
     private SceneObject objectivesPanel = null!, zombiesPanel = null!;
 
+    private static GameData game => GameData.Instance;
+
     public static void Show(CityTile tile, int district, bool isPlayable) => Open<MissionDetailsPopup>(configure: popup =>
         (popup._tile, popup._district, popup.isPlayable, popup.currentMission) = (tile, district, isPlayable, tile.mission!));
 
     protected override string title => Localizer.text(_tile.tileType!.nameId);
     protected override Sprite picture =>
-        MapPictures.House(_district, _tile.tileType!.house, GameData.Instance.IsMissionComplete(currentMission), (int)PictureWidth,
+        MapPictures.House(_district, _tile.tileType!.house, game.IsMissionComplete(currentMission), (int)PictureWidth,
             (int)PictureHeight);
     protected override (string, string) advice =>
         (currentMission.GetTitle(), currentMission.HintId == "" ? "" : Localizer.text(currentMission.HintId));
 
     protected override void LayDetails(SceneObject panel)
     {
-        panel.AddText(string.Format(Localizer.text("MISSION_REWARD"), GameData.Instance.GetMissionHunterPointsReward(currentMission)),
+        panel.AddText(string.Format(Localizer.text("MISSION_REWARD"), game.GetMissionHunterPointsReward(currentMission)),
             Lettering.StrongBody, Place.BottomLeft(84, 60), Look.Soft);
         panel.AddIcon(Icons.Hunt.solid, Place.BottomLeft(32, 40, 40, 40));
         objectivesPanel = panel.AddRect("Objectives", Place.TopLeft(Column, ListTop, DetailsWidth, 400), list =>
@@ -52,7 +54,7 @@ public sealed class MissionDetailsPopup : MissionPopup
     protected override void ButtonPlayPressed()
     {
         if (!SceneChange.isTransitioning)
-            CheckInternetConnection.Hold(() => GameData.Instance.startMission(currentMission));
+            CheckInternetConnection.Hold(() => game.startMission(currentMission));
     }
 
     private void ShowTab(Tab tab)

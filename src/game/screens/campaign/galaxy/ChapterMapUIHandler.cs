@@ -21,6 +21,8 @@ public sealed class ChapterMapUIHandler : Component
     /// <summary>Space at the bottom of the page for the cards and the leader.</summary>
     private const float Foot = 228;
 
+    private static GameData game => GameData.Instance;
+
     public event Action<Mission, int>? PlanetSelected;
     public event Action<string>? UnavailablePlanetSelected;
 
@@ -43,7 +45,7 @@ public sealed class ChapterMapUIHandler : Component
     /// <param name="width">Distance between the first and the last island.</param>
     public static Vector2[] GetPlanetsLocalPositions(int chapterNumber, float width)
     {
-        int count = GameData.Instance.getCampaign().GetChapterMissionsCount(chapterNumber);
+        int count = game.getCampaign().GetChapterMissionsCount(chapterNumber);
         var positions = new Vector2[count];
         var chance = new Generator(chapterNumber * 1234);
         positions[0].Y = chance.Range(0, Height);
@@ -93,7 +95,6 @@ public sealed class ChapterMapUIHandler : Component
     public void SetChapter(int chapterNumber)
     {
         currentChapterNumber = chapterNumber;
-        var game = GameData.Instance;
         var campaign = game.getCampaign();
         bool isThere = chapterNumber >= 1 && chapterNumber <= campaign.GetChaptersAmount();
         sceneObject.SetActive(isThere);

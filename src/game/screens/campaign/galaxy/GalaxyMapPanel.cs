@@ -21,6 +21,8 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
     private string _refusal = "";
     private float _hoversFor;
 
+    private static GameData game => GameData.Instance;
+
     public Button nextMissionButton { get; private set; } = null!;
 
     /// <summary>The rank that unlocks the next mission, if the player has reached it but not claimed its reward.</summary>
@@ -28,7 +30,6 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
     {
         get
         {
-            var game = GameData.Instance;
             int done = game.missionsWon, next = game.getCampaign().GetPlayerCurrentMissionNumber();
             if (done == 0 || next > done)
                 return null;
@@ -45,7 +46,7 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
     public int chapter { get; private set; }
 
     public bool CanScroll(int direction) =>
-        chapter + direction >= 1 && chapter + direction <= GameData.Instance.getCampaign().GetChaptersAmount();
+        chapter + direction >= 1 && chapter + direction <= game.getCampaign().GetChaptersAmount();
 
     public void StartScroll(int direction) => ChaptersScrollView.StartScroll(direction);
 
@@ -58,7 +59,7 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
 
     /// <summary>The button of the next mission's island; null if its chapter is far from the shown one.</summary>
     public Button? FindNextPlanet() =>
-        ChaptersScrollView.FindPlanet(GameData.Instance.getCampaign().GetPlayerCurrentMissionNumber())?.PlanetSelectButton;
+        ChaptersScrollView.FindPlanet(game.getCampaign().GetPlayerCurrentMissionNumber())?.PlanetSelectButton;
 
     public void forceSetChapter(int chapterNumber) => ChaptersScrollView.ForceSetCurrentChapter(chapterNumber);
 
@@ -83,14 +84,14 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
 
     protected override void OnEnable()
     {
-        int rank = GameData.Instance.getPlayerProgressionClaimedLevelNumber();
+        int rank = game.getPlayerProgressionClaimedLevelNumber();
         if (playerRankNumber != rank && chapter > 0)
             ChaptersScrollView.RefreshChapters(); // the new rank may have unlocked a chapter
         playerRankNumber = rank;
         var face = nextMissionButton.Get<ButtonFace>()!;
         (face.label.text, face.icon) = rankToClaim is { } key
             ? (string.Format(Localizer.text("RANK_CLAIM"), key), Icons.Star)
-            : (string.Format(Localizer.text("MENU_PLAY"), GameData.Instance.getCampaign().GetPlayerCurrentMissionNumber()), Icons.Play);
+            : (string.Format(Localizer.text("MENU_PLAY"), game.getCampaign().GetPlayerCurrentMissionNumber()), Icons.Play);
     }
 
     /// <summary>Removes the notice about a locked island.</summary>
@@ -102,7 +103,6 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
     /// </summary>
     protected override void Start()
     {
-        var game = GameData.Instance;
         int mission = game.LastMissionNumberPlayedThisSession;
         if (mission < 1 || game.CompletedCurrentLevelFirstTime || game.MissionKind != MissionKind.Campaign)
             mission = game.getCampaign().GetPlayerCurrentMissionNumber();
@@ -111,7 +111,7 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
 
     protected override void LateUpdate()
     {
-        var planet = ChaptersScrollView.FindPlanet(GameData.Instance.getCampaign().GetPlayerCurrentMissionNumber());
+        var planet = ChaptersScrollView.FindPlanet(game.getCampaign().GetPlayerCurrentMissionNumber());
         Helicopter.sceneObject.SetActive(planet != null);
         if (planet == null)
             return;
@@ -138,8 +138,8 @@ public sealed class GalaxyMapPanel : Component, IChapterMap
             MenuStateManager.Instance!.Show<RanksProgressionPanelHandler>();
             return;
         }
-        int next = GameData.Instance.getCampaign().GetPlayerCurrentMissionNumber();
-        showPlanetDetailsPopup(GameData.Instance.GetNumberedMission(next), next);
+        int next = game.getCampaign().GetPlayerCurrentMissionNumber();
+        showPlanetDetailsPopup(game.GetNumberedMission(next), next);
     }
 
     private static void showPlanetDetailsPopup(Mission mission, int missionNumber) => PlanetDetailsPopup.Show(mission, missionNumber);

@@ -7,6 +7,8 @@ public sealed class LockedChapterInfoHandler : Component
 {
     private Text _chapter = null!, DescriptionText = null!;
 
+    private static GameData game => GameData.Instance;
+
     public static LockedChapterInfoHandler Add(SceneObject page)
     {
         LockedChapterInfoHandler info = null!;
@@ -24,8 +26,8 @@ public sealed class LockedChapterInfoHandler : Component
 
     public void SetChapter(int chapterNumber)
     {
-        var chapter = GameData.Instance.getCampaign().GetChapter(chapterNumber);
-        isWanted = chapter.IsLockedByRank() && (GameData.Instance.getPlayerLevel() < chapter.RankNeededToUnlock || RankLadder.hasUnclaimed);
+        var chapter = game.getCampaign().GetChapter(chapterNumber);
+        isWanted = chapter.IsLockedByRank() && (game.getPlayerLevel() < chapter.RankNeededToUnlock || RankLadder.hasUnclaimed);
         if (isWanted)
             (_chapter.text, DescriptionText.text) = (string.Format(Localizer.text("ZONE"), chapterNumber), TellWhen(chapter));
         sceneObject.SetActive(isWanted);
@@ -33,7 +35,7 @@ public sealed class LockedChapterInfoHandler : Component
 
     /// <summary>Says which rank unlocks a chapter: reach it, or, once it is reached, claim its reward.</summary>
     public static string TellWhen(Chapter chapter) =>
-        string.Format(Localizer.text(GameData.Instance.getPlayerLevel() < chapter.RankNeededToUnlock ? "REACH_RANK" : "TAKE_RANK"),
+        string.Format(Localizer.text(game.getPlayerLevel() < chapter.RankNeededToUnlock ? "REACH_RANK" : "TAKE_RANK"),
             chapter.RankNeededToUnlock);
 
     protected override void Awake()

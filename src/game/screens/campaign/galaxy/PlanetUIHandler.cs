@@ -22,6 +22,8 @@ public sealed class PlanetUIHandler : Graphic
     private static readonly Color Far = Color.Hex("B9BDCC"), Plate = Color.Hex("1B1E2AF0"), MossInk = Color.Hex("1B2208");
 
     public Button PlanetSelectButton = null!;
+    private static GameData game => GameData.Instance;
+
     public event Action<Mission, int>? PlanetSelected;
 
     /// <summary>Raised with the reason when a locked island is pressed.</summary>
@@ -55,7 +57,6 @@ public sealed class PlanetUIHandler : Graphic
     /// <param name="miniature">Index of the district's island to show.</param>
     public void SetMission(Mission mission, int missionNumber, int miniature)
     {
-        var game = GameData.Instance;
         (currentMission, currentMissionNumber, PlanetSelectButton.turn) = (mission, missionNumber, missionNumber);
         _isAvailable = game.isLevelAvailable(missionNumber - 1);
         _isCompleted = game.isLevelCompleted(missionNumber - 1);
@@ -70,7 +71,7 @@ public sealed class PlanetUIHandler : Graphic
 
     public void PlanetButtonPressed()
     {
-        var campaign = GameData.Instance.getCampaign();
+        var campaign = game.getCampaign();
         int chapterNumber = campaign.GetMissionChapterNumber(currentMissionNumber);
         var chapter = campaign.GetChapter(chapterNumber);
         if (chapter.IsLockedByRank())
@@ -128,7 +129,7 @@ public sealed class PlanetUIHandler : Graphic
         painter.Box(Frame(painter, new Rect(left, y - 22, 72 - left, 44)), Plate, 8);
         for (int star = 0; star < 3; star++)
         {
-            bool isWon = GameData.Instance.isMissionStarObtained(currentMissionNumber - 1, star);
+            bool isWon = game.isMissionStarObtained(currentMissionNumber - 1, star);
             isFlawless &= isWon;
             painter.Sprite(-10 + star * 30, y + 1, 28, Icons.Star.full, isWon ? Look.Lamp : Look.Line);
         }

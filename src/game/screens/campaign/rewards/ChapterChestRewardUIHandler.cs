@@ -18,16 +18,18 @@ public sealed class ChapterChestRewardUIHandler : Component
     private Image _chest = null!;
     private ChapterChestStarsAnimation ChapterChestStarsAnimation = null!;
 
-    /// <summary>All stars except those that still have to fly in.</summary>
-    private static int getPlayerStarsCount => GameData.Instance.getStarsCount() - GameData.Instance.LastMissionStarsObtained;
+    private static GameData game => GameData.Instance;
 
-    private static List<StarsRewardChest> ladder => GameData.Instance.getCampaign().ChestRewards;
+    /// <summary>All stars except those that still have to fly in.</summary>
+    private static int getPlayerStarsCount => game.getStarsCount() - game.LastMissionStarsObtained;
+
+    private static List<StarsRewardChest> ladder => game.getCampaign().ChestRewards;
 
     private static int starsNeeded =>
-        GameData.Instance.getCampaign().getAmountOfStarsRequired(GameData.Instance.GetClaimedCampaignChestsAmount());
+        game.getCampaign().getAmountOfStarsRequired(game.GetClaimedCampaignChestsAmount());
 
     /// <summary>Index of the next chest. The last one repeats forever.</summary>
-    private static int getRewardedChestIndex => Math.Min(GameData.Instance.GetClaimedCampaignChestsAmount(), ladder.Count - 1);
+    private static int getRewardedChestIndex => Math.Min(game.GetClaimedCampaignChestsAmount(), ladder.Count - 1);
 
     public static bool canChestBeClaimed => getPlayerStarsCount >= starsNeeded;
 
@@ -35,9 +37,9 @@ public sealed class ChapterChestRewardUIHandler : Component
 
     public void UpdateReward()
     {
-        int claimed = GameData.Instance.GetClaimedCampaignChestsAmount(), stars = getPlayerStarsCount;
-        int required = GameData.Instance.getCampaign().getAmountOfStarsRequired(claimed),
-            before = claimed > 0 ? GameData.Instance.getCampaign().getAmountOfStarsRequired(claimed - 1) : 0;
+        int claimed = game.GetClaimedCampaignChestsAmount(), stars = getPlayerStarsCount;
+        int required = game.getCampaign().getAmountOfStarsRequired(claimed),
+            before = claimed > 0 ? game.getCampaign().getAmountOfStarsRequired(claimed - 1) : 0;
         _chest.sprite = Pictures.Of(getChestToClaim.ChestReward);
         StarsAmountText.text = $"{stars} / {required}";
         CoinsAmountText.text = Utils.FormatCount(getChestToClaim.ChestReward.CoinsAmount);
@@ -65,7 +67,7 @@ public sealed class ChapterChestRewardUIHandler : Component
             MenuTutorial.StartNext(); // the tutorial may have led here
         });
         // Saved together with the chest's contents at the end of this frame.
-        GameData.Instance.SetClaimedCampaignChestsAmount(GameData.Instance.GetClaimedCampaignChestsAmount() + 1);
+        game.SetClaimedCampaignChestsAmount(game.GetClaimedCampaignChestsAmount() + 1);
         UpdateReward();
         MenuNavigationBar.inst?.UpdateNotificationsStatus();
     }
@@ -99,8 +101,8 @@ public sealed class ChapterChestRewardUIHandler : Component
         };
         ChapterChestStarsAnimation.StarsAddingAnimEnded += () =>
         {
-            GameData.Instance.LastMissionStarsObtained = 0;
-            if (GameData.Instance.isTutorialCompleted())
+            game.LastMissionStarsObtained = 0;
+            if (game.isTutorialCompleted())
                 AudioManager.Instance?.playSound(SoundIds.SOUND_CHEST_SHOW);
             UpdateReward();
             MenuNavigationBar.inst?.UpdateNotificationsStatus();
@@ -117,9 +119,9 @@ public sealed class ChapterChestRewardUIHandler : Component
     /// <summary>Lets the last mission's stars fly in, unless they already have.</summary>
     public void TakeStars()
     {
-        if (GameData.Instance.LastMissionStarsObtained < 1)
+        if (game.LastMissionStarsObtained < 1)
             return;
-        ChapterChestStarsAnimation.Play(GameData.Instance.LastMissionStarsObtained);
+        ChapterChestStarsAnimation.Play(game.LastMissionStarsObtained);
         AudioManager.Instance?.playSound(SoundIds.SOUND_GALAXYMAP_CHEST_STARS);
     }
 }

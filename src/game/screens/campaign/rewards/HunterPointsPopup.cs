@@ -15,17 +15,18 @@ public sealed class HunterPointsPopup : GameScreen
     private Bar rewardProgressSlider = null!;
     private Text rewardProgressText = null!;
 
+    private static GameData game => GameData.Instance;
+
     private static HunterPointsSettings settings => HunterPoints.Settings;
 
     public static bool canBeClaimed =>
-        GameData.Instance.GetHunterPoints() >= settings.GetPointsForIndex(GameData.Instance.GetCurrentHunterGoalIndex());
+        game.GetHunterPoints() >= settings.GetPointsForIndex(game.GetCurrentHunterGoalIndex());
 
     /// <summary>Grants the goal's rewards and goes on to the next one. Chests are opened one after the other.</summary>
     public void OnClaimRewards()
     {
         if (!canBeClaimed)
             return;
-        var game = GameData.Instance;
         int goal = game.GetCurrentHunterGoalIndex();
         game.SetCurrentHunterGoalIndex(goal + 1);
         ChestOpeningPanelHandler.Open(PlayerReward.GrantAll(settings.GetRewards(goal), "HunterPopup"));
@@ -55,7 +56,6 @@ public sealed class HunterPointsPopup : GameScreen
 
     private void UpdateView()
     {
-        var game = GameData.Instance;
         int goal = game.GetCurrentHunterGoalIndex();
         var (gained, needed) = settings.GetProgress(goal, game.GetHunterPoints());
         bool isReached = gained >= needed;

@@ -14,9 +14,10 @@ public sealed class HunterPopupButton : Component
     private ReadyMark claimAnimation = null!;
     private float _low;
 
+    private static GameData game => GameData.Instance;
+
     public void UpdateView()
     {
-        var game = GameData.Instance;
         var (goal, points) = (game.GetCurrentHunterGoalIndex(), game.GetHunterPoints());
         var (gained, needed) = HunterPoints.Settings.GetProgress(goal, points);
         progressBar.value = (float)gained / needed;
@@ -35,7 +36,7 @@ public sealed class HunterPopupButton : Component
         sceneObject.Add<RowFace>(face => (face.control, face.plain, face.radius) = (button, Look.Wall, 12));
         // Missions of later zones give no hunter points, so a note says where to get them.
         bool isPast =
-            GameData.Instance.GetMissionHunterPointsReward(GameData.Instance.GetNumberedMission(GameData.Instance.missionsWon + 1)) == 0;
+            game.GetMissionHunterPointsReward(game.GetNumberedMission(game.missionsWon + 1)) == 0;
         sceneObject.AddText(Localizer.text("HUNTER_POINTS"), Lettering.Label, Place.TopLeft(Left, isPast ? 28 : 36));
         _low = isPast ? 96 : 88;
         if (isPast)
@@ -48,7 +49,7 @@ public sealed class HunterPopupButton : Component
 
     protected override void OnEnable()
     {
-        GameData.Instance.onHunterPointsGoalChanged += OnHunterPointsGoalChanged;
+        game.onHunterPointsGoalChanged += OnHunterPointsGoalChanged;
         UpdateView();
     }
 

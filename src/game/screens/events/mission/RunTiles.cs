@@ -8,6 +8,8 @@ internal sealed class RunTiles(EventSummary summary)
 {
     private const float Width = LiveEventSuccessScreenController.Width, Gap = LiveEventSuccessScreenController.Gap;
 
+    private static GameData game => GameData.Instance;
+
     public bool isStage => summary.mode.tournament.isSpecialTournament;
 
     /// <summary>The run's reward level from the league or, until it answers, by the score.</summary>
@@ -63,7 +65,7 @@ internal sealed class RunTiles(EventSummary summary)
             plate.AddIcon(PriceButtons.SignOf(kind).solid, Place.Left(250 + i * 186, 0, 44, 44));
             if (required <= 0)
                 continue;
-            int held = GameData.Instance.getKeys(kind),
+            int held = game.getKeys(kind),
                 won = summary.rewards is { } league && league.keyKind == kind ? league.KeyAmount : 0;
             var row = plate.AddWindows(required, Math.Min(required, held - won), Place.Left(306 + i * 186, 0, 104, 20), Look.Well);
             if (won > 0)
@@ -99,7 +101,7 @@ internal sealed class RunTiles(EventSummary summary)
     /// <summary>Adds the completed stage and the next one.</summary>
     private void AddStage(SceneObject report, Place place)
     {
-        int next = GameData.Instance.GetSpecialEventCurrentStage(), count = GameData.Instance.GetSpecialEventStagesCount();
+        int next = game.GetSpecialEventCurrentStage(), count = game.GetSpecialEventStagesCount();
         var tile = report.AddFigure(place, Localizer.text("STAGE_DONE"), "");
         tile.AddText(next > 1 ? string.Format(Localizer.text("LIVE_EVENT_SUMMARY_PROMOTED"), next, count) : Localizer.text("STAGES_DONE"),
             Lettering.Title, Place.TopLeft(24, 92));

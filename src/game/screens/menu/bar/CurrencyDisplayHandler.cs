@@ -27,6 +27,8 @@ public sealed class CurrencyDisplayHandler : Component
     private RectTransform _plate = null!;
     private int currentDisplayedCurrencyAmount = -1;
 
+    private static GameData game => GameData.Instance;
+
     /// <summary>The plate's width, so that others can be placed beside it.</summary>
     public float width => _plate.size.X;
 
@@ -79,7 +81,7 @@ public sealed class CurrencyDisplayHandler : Component
 
     protected override void Awake()
     {
-        _balance = GameData.Instance.purse.Of(currency);
+        _balance = game.purse.Of(currency);
         _plate = (RectTransform)sceneObject.AddPlate("Plate", Place.Right(0, 0, 100, Height), plate =>
         {
             plate.AddIcon(PriceButtons.SignOf(currency).solid, Place.Left(10, 0, 36, 36));
@@ -91,9 +93,9 @@ public sealed class CurrencyDisplayHandler : Component
     {
         _balance.Changed += Count;
         if (isGems)
-            GameData.Instance.NotEnoughGems += ShowLack;
+            game.NotEnoughGems += ShowLack;
         else if (currency == GameCurrency.COINS)
-            GameData.Instance.NotEnoughCoins += ShowLack;
+            game.NotEnoughCoins += ShowLack;
         updateCurrencyAnimation(_balance.amount);
         if (_isOutsideMenu)
             SlideIn(_plate);

@@ -19,6 +19,8 @@ public sealed class MenuNavigationBar : Component
 
     private NavigationButton? currentActiveButton;
 
+    private static GameData game => GameData.Instance;
+
     /// <summary>The menu's instance; null outside the menu.</summary>
     public static MenuNavigationBar? inst { get; private set; }
 
@@ -45,7 +47,7 @@ public sealed class MenuNavigationBar : Component
         foreach (var button in NavigationButtons)
             button.ShowNews();
         ShowRibbon();
-        ScheduleUpdateNotifications(GameData.Instance.GetClosestFreeChestInSeconds() is > 0 and < MaxPause and var seconds
+        ScheduleUpdateNotifications(game.GetClosestFreeChestInSeconds() is > 0 and < MaxPause and var seconds
             ? (int)seconds + 1 : MaxPause);
     }
 
@@ -66,9 +68,9 @@ public sealed class MenuNavigationBar : Component
 
     protected override void OnEnable()
     {
-        GameData.Instance.TokensAdded += TokensAdded;
-        GameData.Instance.SkillUpgraded += UpdateNotificationsStatus;
-        GameData.Instance.PlayerLevelChanged += UpdateNotificationsStatus;
+        game.TokensAdded += TokensAdded;
+        game.SkillUpgraded += UpdateNotificationsStatus;
+        game.PlayerLevelChanged += UpdateNotificationsStatus;
         League.changed += UpdateNotificationsStatus;
         ShopManager.Instance?.OffersChanged += UpdateNotificationsStatus;
     }

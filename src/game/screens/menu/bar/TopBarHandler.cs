@@ -24,6 +24,8 @@ public sealed class TopBarHandler : Component
 
     private Button _hint = null!;
 
+    private static GameData game => GameData.Instance;
+
     /// <summary>The menu's instance; null outside the menu.</summary>
     public static TopBarHandler? inst { get; private set; }
 
@@ -49,7 +51,7 @@ public sealed class TopBarHandler : Component
             return;
         levelUpgradeFillFlasher.color = Color.White;
         levelUpgradeFillFlasher.TweenAlpha(0, 0.5f).SetEase(Ease.OutCubic).SetLoops(Tween.Forever).InRealTime();
-        if (GameData.Instance.getPlayerLevelAfterAdd(_upgradedXpValue, level, xpRest) > level)
+        if (game.getPlayerLevelAfterAdd(_upgradedXpValue, level, xpRest) > level)
             Tween.Float(1.5f, 1, 1, scale => levelText.transform.localScale = new Vector3(scale)).SetLoops(Tween.Forever)
                 .SetTarget(levelText.transform).InRealTime();
     }
@@ -65,8 +67,8 @@ public sealed class TopBarHandler : Component
     {
         _flying -= amount;
         int before = level;
-        (level, xpRest) = (GameData.Instance.getPlayerLevelAfterAdd(amount, level, xpRest),
-            GameData.Instance.getPlayerRestXPAfterAdd(amount, level, xpRest));
+        (level, xpRest) = (game.getPlayerLevelAfterAdd(amount, level, xpRest),
+            game.getPlayerRestXPAfterAdd(amount, level, xpRest));
         Draw();
         Tweens.Kill(levelProgressFillFlasher);
         levelProgressFillFlasher.color = Color.White;
@@ -115,19 +117,18 @@ public sealed class TopBarHandler : Component
 
     protected override void OnEnable()
     {
-        GameData.Instance.PlayerNameChanged += ShowName;
-        GameData.Instance.SelectedCharacterChanged += ShowOtherCharacter;
+        game.PlayerNameChanged += ShowName;
+        game.SelectedCharacterChanged += ShowOtherCharacter;
     }
 
     protected override void Start()
     {
-        ShowName(GameData.Instance.getPlayerName());
-        ShowCharacter(GameData.Instance.getSelectedCharacterId());
+        ShowName(game.getPlayerName());
+        ShowCharacter(game.getSelectedCharacterId());
     }
 
     protected override void Update()
     {
-        var game = GameData.Instance;
         if (_flying > 0 || (level, xpRest) == (game.getPlayerLevel(), game.getPlayerXp()))
             return;
         (level, xpRest) = (game.getPlayerLevel(), game.getPlayerXp());
@@ -167,7 +168,6 @@ public sealed class TopBarHandler : Component
     {
         if (level < 0)
             return;
-        var game = GameData.Instance;
         int reached = game.getPlayerLevelAfterAdd(_upgradedXpValue, level, xpRest);
         bool rises = reached > level;
         levelText.text = string.Format(Localizer.text("RANK_NUMBER"), reached);
