@@ -6,6 +6,8 @@ namespace Grimsquad.Screens;
 /// <summary>Console commands for offers, purchases and the coin doubler.</summary>
 internal sealed class ShopCommands : CommandSet
 {
+    private static GameData game => GameData.Instance;
+
     /// <summary>All fixed offers, followed by those that are put together for the player.</summary>
     private static IReadOnlyList<ShopOffer> offers =>
         [.. ShopOffers.All, .. new[] { ShopOffersManager.GetSpecialOffer(), ShopOffersManager.GetAchievementOffer(),
@@ -18,7 +20,7 @@ internal sealed class ShopCommands : CommandSet
             var all = offers;
             int index = ConsoleManager.getIntFromArgs(args);
             return index >= 0 && index < all.Count ? Show(all[index]) : throw new CommandFault($"There are {all.Count} offers now.");
-        }) { present = static () => $"{offers.Count} offers, {GameData.Instance.Player.failuresForPopupOfferCount} defeats" },
+        }) { present = static () => $"{offers.Count} offers, {game.Player.failuresForPopupOfferCount} defeats" },
         new("ShowWelcOfferCmd", "Opens the offer for new players", [], static _ => Show(ShopOffersManager.GetWelcomeShopOffer())),
         new("FakeBuyCmd", "Begins to buy what is offered to new players", [],
             static _ => Sell(ShopOffersManager.GetWelcomeShopOffer())) { isHidden = true },
@@ -52,7 +54,7 @@ internal sealed class ShopCommands : CommandSet
             + FormattableString.Invariant($"getCancelDate: {(isCancelled ? $"{end:u}" : "none")}; purchased date: {end.AddMonths(-1):u}; ")
             + $"free trial: False period:  {TimeSpan.Zero}; "
             + $"remainedTime: {TimeSpan.FromSeconds(Math.Max(0, state.until - Utils.getSystemTimestamp()))} json:  {Json.Write(state)}; "
-            + $"REVIVES: {GameData.Instance.getUsableRevives()}";
+            + $"REVIVES: {game.getUsableRevives()}";
     }
 
     private static string Show(ShopOffer? offer) => Open(offer, static shown => OfferPopup.Show(shown));

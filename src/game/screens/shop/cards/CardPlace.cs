@@ -18,6 +18,8 @@ public sealed class CardPlace : Component
     private ButtonFace _face = null!;
     private bool _isTurning, _hadFilm;
 
+    private static GameData game => GameData.Instance;
+
     private static bool hasFilm => AdsManager.HasFilm(AdsPos.FreeCard);
 
     private bool isFree => CardRow.IsFree(_place);
@@ -119,8 +121,8 @@ public sealed class CardPlace : Component
         {
             AdsManager.inst.PlayAds(AdsPos.FreeCard, () =>
             {
-                GameData.Instance.RecordPotencialRewardedVideo();
-                GameData.Instance.RecordRewardedVideoWatch();
+                game.RecordPotencialRewardedVideo();
+                game.RecordRewardedVideoWatch();
                 CardRow.TakeFree(_place);
                 MenuNavigationBar.inst?.UpdateNotificationsStatus();
                 Cheer();
@@ -169,7 +171,7 @@ public sealed class CardPlace : Component
     {
         if (_closed != null)
             SceneObject.Destroy(_closed);
-        int needed = CardRow.GetCardsToOpen(_place), bought = GameData.Instance.GetBoughtCardsCount();
+        int needed = CardRow.GetCardsToOpen(_place), bought = game.GetBoughtCardsCount();
         _closed = sceneObject.AddRect("Closed", Place.TopLeft(0, 0, Width, CardHeight), place =>
         {
             place.AddBox(Place.Fill(0, 20), Color.Hex("212534"), 10);

@@ -13,6 +13,8 @@ public sealed class CardShop : Component
     /// <summary>Seconds until the first card turns over.</summary>
     private const float TurnDelay = 0.02f;
 
+    private static GameData game => GameData.Instance;
+
     /// <summary>Seconds between two cards that turn over.</summary>
     private static float turnsApart => SWRVE.GetResourceAttribute("ShopCards", "SecondsApart", 0f);
 
@@ -56,9 +58,9 @@ public sealed class CardShop : Component
 
     protected override void OnEnable()
     {
-        GameData.Instance.TokensAdded += TokensAdded;
-        GameData.Instance.CoinsAmountChanged += RefreshPrices;
-        GameData.Instance.GemsAmountChanged += RefreshPrices;
+        game.TokensAdded += TokensAdded;
+        game.CoinsAmountChanged += RefreshPrices;
+        game.GemsAmountChanged += RefreshPrices;
         bool isNew = CardRow.Mend();
         Refresh();
         AskForTime(isNew);

@@ -10,6 +10,8 @@ public sealed class FreeChest : ChestTile
 
     private bool _isAsking, _isWaiting;
 
+    private static GameData game => GameData.Instance;
+
     protected override bool isNews => IsFree(SlotIndex);
 
     /// <summary>The button that opens the chest; null before the house is built.</summary>
@@ -33,7 +35,7 @@ public sealed class FreeChest : ChestTile
     public long GetFreeChestRemainingTime() => Math.Max(0, FreeChests.all[SlotIndex].GetRemainingTime());
 
     /// <summary>Whether the chest is sold for gems: the second one is, to paying players.</summary>
-    private static bool IsForGems(int slot) => slot == 1 && GameData.Instance.IsRewardedVideoDisabledForGems(price);
+    private static bool IsForGems(int slot) => slot == 1 && game.IsRewardedVideoDisabledForGems(price);
 
     private bool ByGems => IsForGems(SlotIndex);
 
@@ -114,15 +116,15 @@ public sealed class FreeChest : ChestTile
     private void openChestByGems()
     {
         if (Price.Gems(price) is { canBePaid: false } gems)
-            GameData.Instance.notEnoughGemsForPurchase(gems.missing);
+            game.notEnoughGemsForPurchase(gems.missing);
         else
             OpenChestContentPopup();
     }
 
     private void OpenForFilm()
     {
-        GameData.Instance.RecordPotencialRewardedVideo();
-        GameData.Instance.RecordRewardedVideoWatch();
+        game.RecordPotencialRewardedVideo();
+        game.RecordRewardedVideoWatch();
         openChest();
     }
 

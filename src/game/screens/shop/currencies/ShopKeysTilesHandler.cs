@@ -11,13 +11,15 @@ public sealed class ShopKeysTilesHandler : ShopTile
     private readonly Text[] _values = new Text[Kinds];
     private readonly int[] _flying = new int[Kinds];
 
-    private static Balance KeysOf(int kind) => GameData.Instance.purse.KeysOf(GameCurrency.KEYS_A + kind);
+    private static GameData game => GameData.Instance;
+
+    private static Balance KeysOf(int kind) => game.purse.KeysOf(GameCurrency.KEYS_A + kind);
 
     public override float width => 2 * Cell + Gap;
 
     protected override string title => Localizer.text("SHOP_YOUR_KEYS");
 
-    public override bool Stock() => GameData.Instance.AreEventsUnlocked();
+    public override bool Stock() => game.AreEventsUnlocked();
 
     /// <summary>Lets bought keys fly to their balances.</summary>
     internal void Expect(ShopItem sold, RectTransform from)
