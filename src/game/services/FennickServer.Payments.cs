@@ -65,6 +65,21 @@ public sealed partial class FennickServer
         }, onFailed, Helvix.Utils.Base64Encode(order), 20, isSecret: true); // Base64 hides the player's id from the log's filter
     }
 
+    /// <summary>The remaining play money in cents; null if the publisher takes real money.</summary>
+    public static int? playMoney => inst is { isBuiltIn: true } ? PlayMoney.left : null;
+
+    /// <summary>Whether there is enough play money. Real money isn't checked.</summary>
+    public static bool CanPay(float price) => playMoney is not { } cents || cents >= MathF.Round(100 * price);
+
+    /// <summary>Pays an order with play money, or opens the publisher's payment page.</summary>
+    public void Pay(PreparedOrder order)
+    {
+        if (isBuiltIn)
+            PlayMoney.Pay(order.id);
+        else if (order.page != "")
+            _ = Outside.OpenPage(order.page);
+    }
+
     /// <summary>Asks for the result of an order. <see cref="PaymentResult"/> reads the answer.</summary>
     public void ConfirmOrderId(string orderId, Action<string> onConfirmed, Action onFailed) =>
         Http.inst.Load($"{(settings.orderService == "" ? $"{ServerAdd}pay" : $"{settings.orderService}/demo")}/index.php/QueryOrder/query?billno={Uri.EscapeDataString(orderId)}",

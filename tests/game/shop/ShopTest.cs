@@ -8,7 +8,7 @@ public abstract class ShopTest : WholeGameTest
 {
     protected static ShopManager shop => ShopManager.Instance!;
 
-    protected static int moneyLeft => PaymentDesk.playMoney!.Value;
+    protected static int moneyLeft => FennickServer.playMoney!.Value;
 
     protected void GoShopping(int cents = 5000)
     {

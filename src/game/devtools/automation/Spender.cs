@@ -13,7 +13,7 @@ internal static class Spender
     /// <summary>Opens the payment for the most wanted offer that the money allows. False if there is none.</summary>
     public static bool Buy()
     {
-        if (ShopManager.Instance is not { shopConfig: not null } shop || PaymentDesk.playMoney is not { } cents)
+        if (ShopManager.Instance is not { shopConfig: not null } shop || FennickServer.playMoney is not { } cents)
             return false;
         var wish = Wishes().OfType<ShopOffer>().FirstOrDefault(offer => shop.GetPrice(offer.product) * 100 <= cents);
         if (wish != null)

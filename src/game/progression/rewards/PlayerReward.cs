@@ -46,7 +46,7 @@ public sealed class PlayerRewardSC(int amount) : PlayerReward
 
     public override string GetName() => Localizer.count("REWARD_COINS", SCAmount);
 
-    protected override void Enter(GameData game, string source, List<TokenCurrencyChest> chests) => game.addCoins(SCAmount, source);
+    protected override void Enter(GameData game, string source, List<TokenCurrencyChest> chests) => game.purse.coins.Add(SCAmount, source);
 }
 
 public sealed class PlayerRewardHC(int amount) : PlayerReward
@@ -56,7 +56,7 @@ public sealed class PlayerRewardHC(int amount) : PlayerReward
 
     public override string GetName() => Localizer.count("REWARD_GEMS", HCAmount);
 
-    protected override void Enter(GameData game, string source, List<TokenCurrencyChest> chests) => game.addGems(HCAmount, source);
+    protected override void Enter(GameData game, string source, List<TokenCurrencyChest> chests) => game.purse.gems.Add(HCAmount, source);
 }
 
 /// <summary>Keys for live event chests, of one kind.</summary>
@@ -68,7 +68,8 @@ public sealed class PlayerRewardKeys(GameCurrency kind, int amount) : PlayerRewa
 
     public override string GetName() => Localizer.count("REWARD_KEYS", Amount);
 
-    protected override void Enter(GameData game, string source, List<TokenCurrencyChest> chests) => game.addKeys(Kind, Amount, source);
+    protected override void Enter(GameData game, string source, List<TokenCurrencyChest> chests) =>
+        game.purse.KeysOf(Kind).Add(Amount, source);
 }
 
 /// <summary>Tickets for the special event.</summary>
@@ -80,7 +81,7 @@ public sealed class PlayerRewardTickets(int amount) : PlayerReward
     public override string GetName() => Localizer.count("REWARD_TICKETS", Amount);
 
     protected override void Enter(GameData game, string source, List<TokenCurrencyChest> chests) =>
-        game.addSpecialEventTickets(Amount, source);
+        game.purse.tickets.Add(Amount, source);
 }
 
 /// <summary>Extra revivals for missions.</summary>
@@ -91,7 +92,7 @@ public sealed class PlayerRewardRevives(int amount) : PlayerReward
 
     public override string GetName() => Localizer.count("REWARD_REVIVES", Amount);
 
-    protected override void Enter(GameData game, string source, List<TokenCurrencyChest> chests) => game.AddUsableRevives(Amount);
+    protected override void Enter(GameData game, string source, List<TokenCurrencyChest> chests) => game.purse.AddRevives(Amount);
 }
 
 public sealed class PlayerRewardTrophies(int amount) : PlayerReward
@@ -101,7 +102,7 @@ public sealed class PlayerRewardTrophies(int amount) : PlayerReward
 
     public override string GetName() => Localizer.count("REWARD_TROPHIES", Amount);
 
-    protected override void Enter(GameData game, string source, List<TokenCurrencyChest> chests) => game.addEventTrophies(Amount);
+    protected override void Enter(GameData game, string source, List<TokenCurrencyChest> chests) => game.purse.trophies.Add(Amount);
 }
 
 public sealed class PlayerRewardChest(TokenCurrencyChest chest) : PlayerReward
@@ -154,7 +155,7 @@ public sealed class PlayerRewardTokens(Skill skill, int count) : PlayerReward
 
     public override string GetHintDescription() => Skill.GetDescription();
 
-    protected override void Enter(GameData game, string source, List<TokenCurrencyChest> chests) => game.addTokens(Skill.Id, Count);
+    protected override void Enter(GameData game, string source, List<TokenCurrencyChest> chests) => game.cards.Add(Skill.Id, Count);
 }
 
 /// <summary>Unlocks a card. If the player already owns it when reaching its rank, the rank gives the alternative reward.</summary>

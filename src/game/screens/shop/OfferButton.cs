@@ -56,7 +56,7 @@ public sealed class OfferButton : Component
         var price = ShopManager.Instance?.GetAmountText(offer.product);
         var face = Get<ButtonFace>()!;
         // The shop itself says it once for all its prices.
-        _noMoney.enabled = isOpen && PaymentDesk.playMoney != null && MenuPanelsManager.inst?.currentActivePanel is not ShopPanelHandler;
+        _noMoney.enabled = isOpen && FennickServer.playMoney != null && MenuPanelsManager.inst?.currentActivePanel is not ShopPanelHandler;
         _noMoney.color = face.kind == ButtonKind.Main ? Look.LampInk : Look.Soft;
         face.icon = !isOpen || price == null ? null
             : ShopManager.Instance!.GetCurrency(offer.product) is { } currency ? CurrencyIcons.GetIcon(currency.code) : Icons.PlayMoney;

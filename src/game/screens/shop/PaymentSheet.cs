@@ -45,7 +45,7 @@ public sealed class PaymentSheet : GameScreen
         ChestOpeningPanelHandler.Open(_purchaser.chests, () => Welcome(_newcomers, () =>
         {
             _whenDelivered?.Invoke();
-            if (bought.canBeDoubled && PaymentDesk.CanPay(ShopManager.Instance!.GetPrice(bought.product) ?? 0))
+            if (bought.canBeDoubled && FennickServer.CanPay(ShopManager.Instance!.GetPrice(bought.product) ?? 0))
                 DoubledOfferPopup.Show(bought);
         }));
     }
@@ -115,7 +115,7 @@ public sealed class PaymentSheet : GameScreen
                     static sheet => AddMark(sheet, Icons.Back, Look.Face), "PAY_BACK");
                 break;
             default:
-                string note = _purchaser.reason == PlayMoney.TooLittle && PaymentDesk.playMoney is { } cents
+                string note = _purchaser.reason == PlayMoney.TooLittle && FennickServer.playMoney is { } cents
                     ? Localizer.Join(string.Format(Localizer.text("PAY_LEFT"), Format(cents)),
                         string.Format(Localizer.text("PAY_MORE_COMES"), Format(PlayMoney.Monthly)))
                     : Localizer.Join(order != "" ? string.Format(Localizer.text("PAY_ORDER_NUMBER"), order) : "",
@@ -147,7 +147,7 @@ public sealed class PaymentSheet : GameScreen
         AddLine(sheet, 300, "PAY_ORDER", _purchaser.purchase.orderId);
         string price = ShopManager.Instance!.GetPriceText(offer.product) ?? "";
         AddLine(sheet, 356, "PAY_PRICE", isMonthly ? string.Format(Localizer.text("PAY_MONTHLY"), price) : price);
-        var note = PaymentDesk.playMoney is { } cents
+        var note = FennickServer.playMoney is { } cents
             ? (string.Format(Localizer.text("PAY_PLAY_MONEY"), Format(cents)), Localizer.text("PAY_NO_REAL_MONEY"))
             : (string.Format(Localizer.text("PAY_REAL_MONEY"), new Uri(FennickServer.inst!.ServerAdd).Host), Localizer.text("PAY_PAGE"));
         sheet.AddEntry(Place.AlongTop(404, 108, 32, 32), Icons.Info.line, 36, note.Item1, note.Item2);

@@ -26,19 +26,21 @@ public sealed class ShopPanelHandler : MenuPanel
     private ShopTile _gems = null!, _coins = null!, _doubler = null!;
     private bool _isFollowing;
 
+    private static GameData game => GameData.Instance;
+
     /// <summary>The button of the first free chest; null until its house is built.</summary>
     public Button? freeChestButton => _freeChest.button;
 
     public override int missionsBefore => MenuUnlocks.Shop;
 
     /// <summary>Whether the publisher's list has arrived. The first lessons don't wait for it.</summary>
-    public override bool isReady => ShopManager.Instance is { shopConfig: not null } || !GameData.Instance.isTutorialCompleted();
+    public override bool isReady => ShopManager.Instance is { shopConfig: not null } || !game.isTutorialCompleted();
 
     public override string nameId => "SHOP_TITLE";
     public override Sign sign => Icons.Shop;
     public override Calling calling => Calling.ShopGifts;
 
-    public override bool isIntroduced => GameData.Instance.tutorialDailyRewardsCompleted;
+    public override bool isIntroduced => game.tutorialDailyRewardsCompleted;
 
     /// <summary>Counts what is free or costs only a film, and new packs.</summary>
     public override int CountNews()
@@ -159,7 +161,7 @@ public sealed class ShopPanelHandler : MenuPanel
     private void Refresh()
     {
         _street.Refresh();
-        int? left = PaymentDesk.playMoney;
+        int? left = FennickServer.playMoney;
         _till.SetActive(left != null);
         _money.text = left is { } cents ? string.Format(Localizer.text("PAY_PLAY_MONEY"), ShopManager.FormatPrice(cents / 100f)) : "";
         if (_head == null || !_tabParts.SequenceEqual(Enumerable.Range(0, Parts.Length).Where(_street.HasPart)))

@@ -2,6 +2,24 @@ using Grimsquad.Progression;
 
 namespace Grimsquad.Shop;
 
+/// <summary>
+/// An order with its contents, so that a later change in the shop doesn't affect it. The profile stores it from the payment until the
+/// delivery, which is saved together with the goods.
+/// </summary>
+public sealed class Purchase
+{
+    public string orderId = "";
+    public float price;
+
+    /// <summary>The Unix time of the confirmation.</summary>
+    public long time;
+
+    public ShopOffer offer = new();
+
+    /// <summary>Whether the publisher has confirmed the payment.</summary>
+    public bool isPaid;
+}
+
 public enum PurchaseStep { Ordering, Asking, Paying, Delivered, Refused, Cancelled }
 
 /// <summary>
@@ -12,7 +30,7 @@ public sealed class ShopPurchaser
     private const string Declined = "IAP_FAIL";
 
     private readonly ShopManager _shop;
-    private string _page = "";
+    private FennickServer.PreparedOrder _order;
 
     private static GameData game => GameData.Instance;
 
@@ -23,7 +41,7 @@ public sealed class ShopPurchaser
             End(PurchaseStep.Refused, "SYS_NO_CONNECTION_TITLE");
         else if (shop.GetPrice(offer.product) is not { } price)
             End(PurchaseStep.Refused, "PAY_NO_PRICE");
-        else if (!PaymentDesk.CanPay(price))
+        else if (!FennickServer.CanPay(price))
             End(PurchaseStep.Refused, PlayMoney.TooLittle); // the payment would be refused only after the player has confirmed it
         else
         {
@@ -52,7 +70,7 @@ public sealed class ShopPurchaser
             return;
         purchase.time = Utils.getSystemTimestamp();
         game.EditPlayer().openPurchases.Add(purchase);
-        PaymentDesk.Pay(purchase.orderId, _page);
+        FennickServer.inst!.Pay(_order);
         game.finalSavePlayerData(); // play money and order are saved together, so that nothing is lost if the game is killed
         Go(PurchaseStep.Paying);
         _shop.Watch(purchase);
@@ -82,7 +100,7 @@ public sealed class ShopPurchaser
     {
         if (step != PurchaseStep.Ordering)
             return;
-        (purchase.orderId, _page) = (order.id, order.page);
+        (purchase.orderId, _order) = (order.id, order);
         Go(PurchaseStep.Asking);
     }
 
