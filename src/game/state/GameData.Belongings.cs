@@ -61,7 +61,7 @@ public sealed partial class GameData
     public int getSpecialEventTickets() => purse.tickets.amount;
     public int GetEventTrophies() => purse.trophies.amount;
     public int GetHunterPoints() => purse.hunterPoints.amount;
-    public int getUsableRevives() => Player.revivesToUse;
+    public int getUsableRevives() => purse.revives;
     public void spendSpecialEventTickets(int amount, Func<bool>? actionFuncCondition = null) =>
         purse.tickets.Spend(amount, actionFuncCondition);
     public void addSpecialEventTickets(int amount, string sourceWhere, bool sendCurrencyGivenEvent = true,

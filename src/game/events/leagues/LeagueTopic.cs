@@ -12,6 +12,8 @@ internal sealed class LeagueTopic : PublisherTopic
 
     private readonly Lock _writing = new();
 
+    private static GameData game => GameData.Instance;
+
     public override IReadOnlyList<string> paths => [Info, Run, Chest, Board, LongBoard];
 
     private static long now => Utils.deviceSeconds;
@@ -86,7 +88,7 @@ internal sealed class LeagueTopic : PublisherTopic
         int place;
         if (request.board == "campaign")
         {
-            (others, score) = (CampaignBoard.At(now), GameData.Instance.getStarsCount());
+            (others, score) = (CampaignBoard.At(now), game.getStarsCount());
             place = 1 + others.Count(squad => squad.score > score);
         }
         else if (EventCalendar.ModeOf(request.leaguetype) is { id: var mode })
@@ -110,7 +112,7 @@ internal sealed class LeagueTopic : PublisherTopic
 
     private static LeaderboardItem OwnRow(string playerId, int score, int order)
     {
-        var row = Row(GameData.Instance.getPlayerName(), score, order);
+        var row = Row(game.getPlayerName(), score, order);
         row.playerid = playerId;
         return row;
     }

@@ -26,6 +26,8 @@ public sealed class LiveEventModeController : Component
     private bool _hasUsedLimitedRevive;
     private LeagueRun? _run;
 
+    private static GameData game => GameData.Instance;
+
     public static LiveEventModeController? Instance => _instance.IsAlive() ? _instance : null;
 
     /// <summary>Shows short messages.</summary>
@@ -42,7 +44,7 @@ public sealed class LiveEventModeController : Component
 
     /// <summary>None before the city is built.</summary>
     public LiveEventMode? mode =>
-        _mode ??= GameData.Instance.GetCurrentMission()?.ObjectivesData.FirstOrDefault()?.Objective as LiveEventMode;
+        _mode ??= game.GetCurrentMission()?.ObjectivesData.FirstOrDefault()?.Objective as LiveEventMode;
 
     public int GetScore() => mode!.GetScore();
 
@@ -57,7 +59,7 @@ public sealed class LiveEventModeController : Component
     /// <summary>Ends the run, unless the player revives.</summary>
     public void PlayerDied()
     {
-        GameData.Instance.recordDeath();
+        game.recordDeath();
         var tournament = mode!.tournament;
         bool counts = !mode.kind.isTimed && (tournament.isSpecialTournament
             ? IsScoreBetterOrEqual(tournament.gameMode, GetScore(), mode.currentSpecialEventGoal) : GetScore() >= 1);
@@ -72,7 +74,7 @@ public sealed class LiveEventModeController : Component
         if (summary is { isEntered: true })
         {
             wasEntered = true;
-            GameData.Instance.run.data.clearCounts();
+            game.run.data.clearCounts();
         }
         summary = null;
         LevelController.Instance!.RevivePlayer();
@@ -108,15 +110,15 @@ public sealed class LiveEventModeController : Component
         var level = LevelController.Instance!;
         level.player!.Get<EnemySpawner>()?.enabled = false;
         level.playerDied = PlayerDied;
-        GameData.Instance.setLowestHealthPercentage(1);
-        GameData.Instance.addOrChangeDifficultyMultiplier(MultiplierType.EnemyDamage, this,
-            mode!.damageByRank.Evaluate(GameData.Instance.getPlayerLevel()), 0);
+        game.setLowestHealthPercentage(1);
+        game.addOrChangeDifficultyMultiplier(MultiplierType.EnemyDamage, this,
+            mode!.damageByRank.Evaluate(game.getPlayerLevel()), 0);
         mode!.ObjectiveCompletedEvent += Complete;
         mode.ObjectiveFailedEvent += () => End(isWon: false, hasFallen: false);
         StartRoutine(Begin());
         SWRVE.SendEvent("liveEvent.start",
             new SWRVE.EventBuilder().AddParam("name", $"{mode.tournament.gameMode}")
-                .AddParam("playerLevel", GameData.Instance.getPlayerLevel()));
+                .AddParam("playerLevel", game.getPlayerLevel()));
     }
 
     /// <summary>
@@ -127,7 +129,7 @@ public sealed class LiveEventModeController : Component
         if (Time.now < _nextBell || LevelController.Instance is not { gameRunning: true, player: { } player })
             return;
         _nextBell = Time.now + BellSeconds;
-        if (!GameData.Instance.MissionKind.isAllFight)
+        if (!game.MissionKind.isAllFight)
             return;
         SpawnerUtils.LeadAllTo(player);
         if (mode is not { IsObjectiveActive: true } || SpawnerUtils.IsAnybodyInPicture(player))

@@ -18,6 +18,8 @@ public sealed class PushNotificationsManager : Component
 
     private List<AndroidPushNotification> _reminders = [];
 
+    private static GameData game => GameData.Instance;
+
     public static PushNotificationsManager? Instance => instance.IsAlive() ? instance : null;
 
     /// <summary>The length of an absence that gives a reward.</summary>
@@ -29,7 +31,6 @@ public sealed class PushNotificationsManager : Component
         get => GameData.Instance is { Player: { allowedNotifications: true, iosLocalPushNotificationsPopupApproved: true } };
         set
         {
-            var game = GameData.Instance;
             (game.allowedNotifications, game.iosLocalPushNotificationsPopupApproved) = (value, value);
             Preferences.SetInt(AskedKey, 1);
             if (value)
@@ -81,7 +82,7 @@ public sealed class PushNotificationsManager : Component
     {
         if (!isWanted)
             return;
-        Remind(LocalPushNotificationIds.NOTIFY_CHEST, GameData.Instance.GetClosestFreeChestInSeconds(), "MESSAGE_24");
+        Remind(LocalPushNotificationIds.NOTIFY_CHEST, game.GetClosestFreeChestInSeconds(), "MESSAGE_24");
         if (CoinsDoublerController.IsFeatureEnabled())
             Remind(LocalPushNotificationIds.NOTIFY_COINS_DOUBLER_STARTED,
                 CoinsDoublerController.SecondsUntilNext(), "NOTIFACTION_COINS_BOOST",

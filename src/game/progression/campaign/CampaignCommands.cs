@@ -1,11 +1,9 @@
-using Grimsquad.Events;
-
 namespace Grimsquad.Progression;
 
 /// <summary>Commands for the campaign's progress.</summary>
 internal sealed class CampaignCommands : CommandSet
 {
-    private const int StarsOfMission = 3, HighestLeague = 4;
+    private const int StarsOfMission = 3;
 
     /// <summary>The number of missions after some years. The profile's lists grow with each mission.</summary>
     private const int MostMissions = 2000;
@@ -36,13 +34,6 @@ internal sealed class CampaignCommands : CommandSet
             game.SetSpecialEventCurrentStage(Math.Max(0, ConsoleManager.getStrictIntFromArgs(args)));
             return $"The special event is at stage {game.GetSpecialEventCurrentStage()}";
         }) { savesProfile = true, present = static () => $"{game.GetSpecialEventCurrentStage()}" },
-        new("setLeagueCmd", "Your league in all live events", [new("league", $"0 to {HighestLeague}")], static args =>
-        {
-            int league = Math.Clamp(ConsoleManager.getIntFromArgs(args), 0, HighestLeague);
-            foreach (var mode in EventCalendar.Modes)
-                game.setTournamentLeagueIndex(mode, league);
-            return $"You are in league {league}";
-        }) { savesProfile = true, present = static () => $"{game.getHighestTournamentLeagueIndex()}" },
     ];
 
     internal static string UnlockLevels(int count)

@@ -17,6 +17,8 @@ public abstract class SkillsPanelHandler : MenuPanel
     private Text _count = null!;
     private Selectable? _focused;
 
+    private static GameData game => GameData.Instance;
+
     protected abstract IEnumerable<Skill> getOrderedSkills();
     protected abstract string titleId { get; }
     protected abstract string countId { get; }
@@ -95,10 +97,10 @@ public abstract class SkillsPanelHandler : MenuPanel
             button.Refresh();
         Select(skillButtonHandlers.Find(button => button.Skill!.Id == SkillIdToShow)?.Skill ?? defaultSkill);
         SkillIdToShow = "";
-        GameData.Instance.TokensAdded += TokensAdded; // gifts and daily supplies can be opened over the panel
+        game.TokensAdded += TokensAdded; // gifts and daily supplies can be opened over the panel
     }
 
-    protected override void OnDisable() => GameData.Instance.TokensAdded -= TokensAdded;
+    protected override void OnDisable() => game.TokensAdded -= TokensAdded;
 
     /// <summary>Updates once a frame: a chest can add hundreds of tokens at once.</summary>
     private void TokensAdded() => CallSoon(RefreshCards);

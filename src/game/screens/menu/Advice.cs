@@ -5,8 +5,10 @@ internal static class Advice
 {
     private const float Height = 226;
 
+    private static GameData game => GameData.Instance;
+
     /// <summary>The id of a hint for the last mission.</summary>
-    public static string hintId => GameData.Instance.getCampaign().GetRandomMissionHint(GameData.Instance.getSessionLevel() + 1);
+    public static string hintId => game.getCampaign().GetRandomMissionHint(game.getSessionLevel() + 1);
 
     public static void Show(SceneObject parent, Action whenClosed)
     {

@@ -37,7 +37,7 @@ public sealed partial class MenuStateManager
     private bool _hasShownAny;
 
     /// <summary>Whether the player is in the middle of the first lessons. Welcome rewards wait until they are over.</summary>
-    internal static bool isBetweenLessons => !GameData.Instance.isTutorialCompleted() && GameData.Instance.tutorialAbilityUpgradeCompleted;
+    internal static bool isBetweenLessons => !game.isTutorialCompleted() && game.tutorialAbilityUpgradeCompleted;
 
     /// <summary>Shows the next popup that is due, if any. Each popup calls this again when it closes.</summary>
     public void checkForTutorialsAndPopups()
@@ -51,20 +51,20 @@ public sealed partial class MenuStateManager
     protected override void OnEnable()
     {
         base.OnEnable();
-        GameData.Instance.NotEnoughCoins += NotEnoughCoins;
-        GameData.Instance.NotEnoughGems += NotEnoughGems;
-        GameData.Instance.TutorialCompleted += TutorialCompleted;
-        GameData.Instance.SetMenuEntrancesCounterOffer1(GameData.Instance.GetMenuEntrancesCounterOffer1() + 1);
-        GameData.Instance.SetMenuEntrancesCounterOffer2(GameData.Instance.GetMenuEntrancesCounterOffer2() + 1);
+        game.NotEnoughCoins += NotEnoughCoins;
+        game.NotEnoughGems += NotEnoughGems;
+        game.TutorialCompleted += TutorialCompleted;
+        game.SetMenuEntrancesCounterOffer1(game.GetMenuEntrancesCounterOffer1() + 1);
+        game.SetMenuEntrancesCounterOffer2(game.GetMenuEntrancesCounterOffer2() + 1);
         ShopManager.Instance?.NewsCame += ShowShopNews;
     }
 
     protected override void Start()
     {
-        if (GameData.Instance.GameSession.LastHighestCompletedLevel < 0)
-            GameData.Instance.GameSession.LastHighestCompletedLevel = GameData.Instance.getHighestCompletedLevel();
+        if (game.GameSession.LastHighestCompletedLevel < 0)
+            game.GameSession.LastHighestCompletedLevel = game.getHighestCompletedLevel();
         League.Ask();
-        if (GameData.Instance.isLiveEventSession())
+        if (game.isLiveEventSession())
         {
             if (SWRVE.GetResourceAttribute("LiveEvents", "BlackSeconds", 1f) is > 0 and var seconds)
                 TransitionManager.Instance?.BlackOut(seconds);
@@ -95,7 +95,7 @@ public sealed partial class MenuStateManager
     /// <summary>Shows shop news unless another screen is open; then they wait for the next visit.</summary>
     private void ShowShopNews()
     {
-        if (!contextTutorialRunning && _panels.currentActivePanel?.sceneObject.name == GameData.Instance.getCurrentScreenName())
+        if (!contextTutorialRunning && _panels.currentActivePanel?.sceneObject.name == game.getCurrentScreenName())
             ShopNews.Show();
     }
 
@@ -106,7 +106,7 @@ public sealed partial class MenuStateManager
     private static bool ShowUpdatePopupIfNeeded()
     {
         string own = Assembly.GetEntryAssembly()?.GetName().Version?.ToString(3) ?? "0.0.0";
-        if (!GameData.Instance.isTutorialCompleted()
+        if (!game.isTutorialCompleted()
             || Utils.VersionStringToLong(own)
                 >= Utils.VersionStringToLong(SWRVE.GetResourceAttribute("TOLK", "CurrentGameVersionAndroid", "0.0.0")))
             return false;
@@ -140,7 +140,6 @@ public sealed partial class MenuStateManager
     /// <summary>Hands out mines ahead of their rank, if the settings grant them after some missions.</summary>
     private static bool HandOverMines()
     {
-        var game = GameData.Instance;
         if (TutorialMinefieldEquip.missionsBefore is not (> 0 and var missions)
             || game.missionsWon < missions || !VantorSkills.Minefield.IsLocked())
             return false;
@@ -161,7 +160,6 @@ public sealed partial class MenuStateManager
     /// <summary>Rewards players who return after a long absence. For all others it only notes the visit.</summary>
     private static bool ShowLongAbsenceReward()
     {
-        var game = GameData.Instance;
         long seen = game.getLastSeenInMenuTimestamp(), now = Utils.getServerToLocalTimestamp();
         if (seen != 0 && now - seen > PushNotificationsManager.LongAbsence.TotalSeconds)
         {
@@ -177,7 +175,7 @@ public sealed partial class MenuStateManager
 
     private static bool ShowPreregistrationReward()
     {
-        if (!GameData.Instance.getPreregistrationRewardPending())
+        if (!game.getPreregistrationRewardPending())
             return false;
         AppsFlyerRewardPopupHandler.Show(AppsFlyerRewardPopupHandler.Preregistration, "PREREGISTRATION", "1000 COINS,30 GEMS");
         return true;
@@ -186,10 +184,10 @@ public sealed partial class MenuStateManager
     /// <summary>Tells once, after many missions, that inviting friends brings rewards.</summary>
     private static bool RemindOfFriends()
     {
-        if (!GameData.Instance.shouldPlayerSeeInviteFriendReminder())
+        if (!game.shouldPlayerSeeInviteFriendReminder())
             return false;
-        GameData.Instance.setPlayerSeenInviteFriendReminder();
-        GameData.Instance.savePlayerData(true);
+        game.setPlayerSeenInviteFriendReminder();
+        game.savePlayerData(true);
         MessagePopup.Show(Localizer.text("FRIENDS_INVITE"), Localizer.text("FRIENDS_INVITE_HINT"),
             (Localizer.text("FRIENDS"), ProfileScreen.ShowFriends),
             (Localizer.text("RATE_US_LATER"), static () => Instance?.checkForTutorialsAndPopups()));
@@ -199,7 +197,7 @@ public sealed partial class MenuStateManager
     /// <summary>Asks once whether the player wants reminders, if the system can show them.</summary>
     private static bool AskAboutReminders()
     {
-        if (!Notices.areShown || !PushNotificationsManager.isUndecided || GameData.Instance.getHighestCompletedLevel() < ReminderMission)
+        if (!Notices.areShown || !PushNotificationsManager.isUndecided || game.getHighestCompletedLevel() < ReminderMission)
             return false;
         MessagePopup.Show(Localizer.text("REMINDERS_ASK"), Localizer.text("REMINDERS_ASK_MESSAGE"),
             (Localizer.text("REMINDERS_YES"), static () => Answer(true)), (Localizer.text("REMINDERS_NO"), static () => Answer(false)));
@@ -215,10 +213,10 @@ public sealed partial class MenuStateManager
     /// <summary>Shows a hint after a lost campaign mission. Live events show their own.</summary>
     private void ShowAdvice()
     {
-        if (!GameData.Instance.GameSession.ReturnedToMenuAfterFailure)
+        if (!game.GameSession.ReturnedToMenuAfterFailure)
             return;
-        GameData.Instance.GameSession.ReturnedToMenuAfterFailure = false;
-        if (!GameData.Instance.isLiveEventSession())
+        game.GameSession.ReturnedToMenuAfterFailure = false;
+        if (!game.isLiveEventSession())
             _panels.Find<CampaignPanel>().ShowAdvice();
     }
 }

@@ -16,6 +16,8 @@ public sealed partial class MenuStateManager : GameScreen
 
     public NotEnoughCurrencyPopup NotEnoughCurrencyPopUp = null!;
 
+    private static GameData game => GameData.Instance;
+
     /// <summary>Whether a lesson is running. Other popups wait until it ends.</summary>
     public bool contextTutorialRunning => MenuTutorial.isRunning;
 
@@ -114,7 +116,7 @@ public sealed partial class MenuStateManager : GameScreen
     /// <summary>Creates the notice that is shown while the publisher can't be reached. New players don't need the publisher.</summary>
     public static void WatchConnection()
     {
-        if (GameData.Instance.isTutorialCompleted() && !SWRVE.GetResourceAttribute("TOLK", "DisableInternetConnectionPopup", false))
+        if (game.isTutorialCompleted() && !SWRVE.GetResourceAttribute("TOLK", "DisableInternetConnectionPopup", false))
             OfflineNotice.Create();
     }
 

@@ -9,7 +9,7 @@ public sealed class UsableRevivesGameplayHandler : Component
 
     private Text countText = null!;
 
-    private static GameData game => GameData.Instance;
+    private static Purse purse => GameData.Instance.purse;
 
     /// <param name="gems">The display of gems to stand beside, if there is one.</param>
     public static void Add(SceneObject canvas, CurrencyDisplayHandler? gems) =>
@@ -29,7 +29,7 @@ public sealed class UsableRevivesGameplayHandler : Component
 
     protected override void OnEnable()
     {
-        game.RevivesAmountChanged += Show;
+        purse.RevivesChanged += Show;
         Show(0);
     }
 
@@ -39,11 +39,11 @@ public sealed class UsableRevivesGameplayHandler : Component
             ((RectTransform)transform).anchoredPosition = new Vector2(-MenuPanel.Right - _gems.width - Gap, _gems.above - 36);
     }
 
-    protected override void OnDisable() => GameData.Instance?.RevivesAmountChanged -= Show;
+    protected override void OnDisable() => GameData.Instance?.purse.RevivesChanged -= Show;
 
     private void Show(int change)
     {
-        countText.text = NumberToStringPool.Get[game.getUsableRevives()];
+        countText.text = NumberToStringPool.Get[purse.revives];
         if (change < 0)
             Confetti.Burst(countText.rectTransform, Look.Bone, 5);
     }

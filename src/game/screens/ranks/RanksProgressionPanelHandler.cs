@@ -32,6 +32,8 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
     private PageTitles _titles = null!;
     private int _first;
 
+    private static GameData game => GameData.Instance;
+
     /// <summary>Index of the ladder's visible page.</summary>
     private int pageInSight => (int)MathF.Round(_ladder.normalizedPosition.X * (Pages - 1));
 
@@ -43,7 +45,7 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
     public override int CountNews() => unclaimedRanks + unclaimedChallenges;
 
     private static int unclaimedRanks =>
-        RankLadder.hasUnclaimed ? GameData.Instance.getPlayerLevel() - GameData.Instance.getPlayerProgressionClaimedLevelNumber() : 0;
+        RankLadder.hasUnclaimed ? game.getPlayerLevel() - game.getPlayerProgressionClaimedLevelNumber() : 0;
     private static int unclaimedChallenges => hasChallenges ? BattlePassManager.CountClaimable() : 0;
 
     private static bool hasChallenges => BattlePassManager.IsEnabled();
@@ -62,7 +64,7 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
 
     private void LayRanks(SceneObject panel)
     {
-        int count = GameData.Instance.getVantorLevels().Levels.Count;
+        int count = game.getVantorLevels().Levels.Count;
         _next = panel.AddText("", Lettering.StrongBody, Place.TopLeft(Left + 2, 244), Look.Soft);
         LayLadder(panel, count);
         _pages = DotsNavigationHandler.Add(panel, Place.TopRight(Right, 156), Pages);
@@ -82,7 +84,7 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
     {
         _title.SetActive(!hasChallenges);
         _titles.sceneObject.SetActive(hasChallenges);
-        GameData.Instance.BattlePassDataRefreshed += ShowNews;
+        game.BattlePassDataRefreshed += ShowNews;
         ShowPage(rankToShow == null && unclaimedRanks == 0 && hasChallenges && BattlePassManager.CountClaimable() > 0 ? 1 : 0);
         Refresh();
         RankUpPanelHandler.Show(GoOn);
@@ -113,7 +115,6 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
 
     private void Refresh()
     {
-        var game = GameData.Instance;
         int level = game.getPlayerLevel();
         _first = RankLadder.MatchSector(level).min;
         for (int i = 0; i < _ranks.Count; i++)
@@ -155,7 +156,7 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
         _picture.enabled = reward != null;
         _name.text = reward?.GetName() ?? Localizer.text("RANK_START");
         string hint = reward?.GetHintDescription() ?? "";
-        bool isWaiting = rank <= GameData.Instance.getPlayerLevel() && rank > GameData.Instance.getPlayerProgressionClaimedLevelNumber();
+        bool isWaiting = rank <= game.getPlayerLevel() && rank > game.getPlayerProgressionClaimedLevelNumber();
         _about.text = isWaiting ? Localizer.text("RANK_WAITS") : hint != "" ? hint
             : string.Format(Localizer.text(reward is PlayerRewardUnlockEvents ? "RANK_EVENTS_DESC" : "RANK_GIVES"), rank);
         ShowProgress(rank);
@@ -164,7 +165,6 @@ public sealed class RanksProgressionPanelHandler : MenuPanel
     /// <summary>Shows the progress towards a rank that isn't reached yet.</summary>
     private void ShowProgress(int rank)
     {
-        var game = GameData.Instance;
         int toGo = game.GetExperienceOnLevel(rank) - game.GetExperience(), gained = game.getPlayerXp();
         bool isAhead = rank > game.getPlayerLevel();
         _progress.SetActive(isAhead);

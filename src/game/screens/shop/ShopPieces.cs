@@ -14,6 +14,8 @@ internal static class ShopPieces
     /// <summary>Place of the button in a small house.</summary>
     public static readonly Place SmallButton = Place.Bottom(0, 16, 182, 76);
 
+    private static GameData game => GameData.Instance;
+
     /// <summary>Whether promotional tags are shown on the goods.</summary>
     public static bool hasBadges => SWRVE.GetResourceAttribute("Features", "ShopPromoBadges", false);
 
@@ -104,8 +106,8 @@ internal static class ShopPieces
     /// <summary>Tells players who can't enter the live events yet from which rank tickets are of use.</summary>
     public static void AddEventRank(SceneObject window, Place place)
     {
-        if (!GameData.Instance.AreEventsUnlocked())
-            window.AddTag(string.Format(Localizer.text("PROFILE_LEVEL"), GameData.Instance.GetMinimumLevelForEvents()), place, Look.Face);
+        if (!game.AreEventsUnlocked())
+            window.AddTag(string.Format(Localizer.text("PROFILE_LEVEL"), game.GetMinimumLevelForEvents()), place, Look.Face);
     }
 
     /// <summary>Makes a window clickable. It brightens under the pointer.</summary>

@@ -18,7 +18,7 @@ public abstract class GameplayTutorial : Component
     protected SceneObject player = null!;
     private bool objecteStepPaused;
 
-    private static GameData game => GameData.Instance;
+    protected static GameData game => GameData.Instance;
 
     public static string followText =>
         Localizer.text(SWRVE.GetResourceAttribute("Gameplay", "ArrowIndicating", true) ? "TUTORIAL_FOLLOW_ARROW"

@@ -15,8 +15,6 @@ public sealed class TutorialBasicGameplay : GameplayTutorial
 
     private bool _tutorialSkipped, _tutorialSkipDecisionWasMade;
 
-    private static GameData game => GameData.Instance;
-
     public void SkipTutorial() => _tutorialSkipped = _tutorialSkipDecisionWasMade = true;
     public void ContinueTutorial() => _tutorialSkipDecisionWasMade = true;
 

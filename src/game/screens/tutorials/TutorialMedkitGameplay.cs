@@ -13,7 +13,6 @@ public sealed class TutorialMedkitGameplay : GameplayTutorial
 
     protected override IEnumerator<Wait?> Teach()
     {
-        var game = GameData.Instance;
         int healthPackSlotId = game.isSkillActive(EquipmentIds.HEALTH_PACK);
         bool isKnown = game.tutorialMedkitGameplayCompleted;
         if (healthPackSlotId < 0 || !IsNew(Lesson.Heal) || isKnown && !game.HasLearnt(Lesson.Again))

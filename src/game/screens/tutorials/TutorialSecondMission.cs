@@ -11,7 +11,7 @@ public sealed class TutorialSecondMission : GameplayTutorial
 
     protected override IEnumerator<Wait?> Teach()
     {
-        var objectives = GameData.Instance.GetCurrentMission()!.ObjectivesData;
+        var objectives = game.GetCurrentMission()!.ObjectivesData;
         if (objectives.Count < 2)
             yield break;
         if (IsNew(Lesson.Blade) && Scenes.Find<WeaponSwitchHandler>() is { } change)

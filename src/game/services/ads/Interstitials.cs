@@ -39,6 +39,8 @@ public sealed class BackFromGameplayInterstitial : Component
     private int tryCount, _afterSessions, _sinceFirst, _eachRuns;
     private bool _isActive;
 
+    private static GameData game => GameData.Instance;
+
     /// <summary>Whether the player is returning from a mission.</summary>
     public static bool RequestShow { get; set; }
 
@@ -58,12 +60,12 @@ public sealed class BackFromGameplayInterstitial : Component
     {
         if (!_isActive || !RequestShow || tryCount % _eachRuns != 0 || !Interstitials.CanShow(MaximumTimeToShow))
             return;
-        bool isTooEarly = GameData.Instance.getSessionCount() < _afterSessions && tryCount < _sinceFirst;
+        bool isTooEarly = game.getSessionCount() < _afterSessions && tryCount < _sinceFirst;
         if (isTooEarly)
             return;
         RequestShow = false;
         long days = SWRVE.GetPlatformSpecificResourceAttribute("AdsInterstitial", "daysToShowInterstitial", 7);
-        if (Utils.getSystemTimestamp() >= GameData.Instance.GetFirstGameOpenTimestamp() + days * Utils.DAY_IN_SECONDS)
+        if (Utils.getSystemTimestamp() >= game.GetFirstGameOpenTimestamp() + days * Utils.DAY_IN_SECONDS)
             AdsManager.inst.PlayAds(AdsPos.Pause);
     }
 

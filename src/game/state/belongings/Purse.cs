@@ -51,6 +51,8 @@ public sealed class Purse(ProfileStore profile, Component host)
     public Balance KeysOf(GameCurrency kind) =>
         FindKeys(kind) ?? throw new ArgumentOutOfRangeException(nameof(kind), "Only Key Types Allowed");
 
+    public int revives => profile.Player.revivesToUse;
+
     /// <summary>Adds revives, up to the largest number that a player can have.</summary>
     public void AddRevives(int added)
     {

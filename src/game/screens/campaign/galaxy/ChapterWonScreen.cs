@@ -23,19 +23,21 @@ public sealed class ChapterWonScreen : GameScreen
     private Button _continue = null!;
     private Sequence? _show;
 
+    private static GameData game => GameData.Instance;
+
     /// <summary>The chapter that the last won mission completed, or 0 in the middle of a chapter.</summary>
     private static int justWon
     {
         get
         {
-            var campaign = GameData.Instance.getCampaign();
-            int done = GameData.Instance.missionsWon, chapter = done == 0 ? 0 : campaign.GetMissionChapterNumber(done);
+            var campaign = game.getCampaign();
+            int done = game.missionsWon, chapter = done == 0 ? 0 : campaign.GetMissionChapterNumber(done);
             return chapter > 0 && campaign.GetChapterFirstPlanetNumber(chapter + 1) == done + 1 ? chapter : 0;
         }
     }
 
     /// <summary>The chapter that is still to be celebrated, or 0.</summary>
-    public static int due => justWon > GameData.Instance.Player.celebratedChapters ? justWon : 0;
+    public static int due => justWon > game.Player.celebratedChapters ? justWon : 0;
 
     public static void Show(int chapter, Action closed) =>
         Open<ChapterWonScreen>(Order, screen => (screen._chapter, screen._closed) = (chapter, closed));
@@ -89,7 +91,7 @@ public sealed class ChapterWonScreen : GameScreen
 
     private void LayIslands(SceneObject row)
     {
-        var campaign = GameData.Instance.getCampaign();
+        var campaign = game.getCampaign();
         int count = campaign.GetChapterMissionsCount(_chapter), first = campaign.GetChapterFirstPlanetNumber(_chapter),
             district = Districts.OfChapter(_chapter);
         int[] miniatures = ChapterMapUIHandler.GetCityMiniatures(_chapter, count);
@@ -102,7 +104,7 @@ public sealed class ChapterWonScreen : GameScreen
                 (island.infested, island.won) = (MapPictures.Island(district, miniatures[i], false),
                     MapPictures.Island(district, miniatures[i], true));
                 for (int star = 0; star < 3; star++)
-                    island.stars[star] = GameData.Instance.isMissionStarObtained(first + i - 1, star);
+                    island.stars[star] = game.isMissionStarObtained(first + i - 1, star);
             }));
         }
     }
@@ -151,7 +153,7 @@ public sealed class ChapterWonScreen : GameScreen
             _show.Complete();
             return;
         }
-        var player = GameData.Instance.EditPlayer();
+        var player = game.EditPlayer();
         player.celebratedChapters = Math.Max(player.celebratedChapters, _chapter);
         Close();
         _closed();

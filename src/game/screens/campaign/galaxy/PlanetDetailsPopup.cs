@@ -14,6 +14,8 @@ public sealed class PlanetDetailsPopup : MissionPopup
     /// <summary>The character that the mission prefers, or none. The player may not own the character yet.</summary>
     private CharacterIds _local;
 
+    private static GameData game => GameData.Instance;
+
     /// <summary>Raised when a mission starts from here.</summary>
     public static event Action? missionStarts;
 
@@ -27,17 +29,16 @@ public sealed class PlanetDetailsPopup : MissionPopup
     public static void StartMission(int number) => CheckInternetConnection.Hold(() =>
     {
         missionStarts?.Invoke();
-        GameData.Instance.startMission(number);
+        game.startMission(number);
     });
 
     protected override string title => string.Format(Localizer.text("MISSION_NUMBER"), currentMissionNumber);
     protected override Sprite picture => HintPictures.Get(_hint, _local, (int)PictureWidth, (int)PictureHeight);
     protected override (string, string) advice =>
-        (GameData.Instance.GetMissionTitle(currentMission, currentMissionNumber), Localizer.Join(Localizer.text(_hint), WhenLocalJoins()));
+        (game.GetMissionTitle(currentMission, currentMissionNumber), Localizer.Join(Localizer.text(_hint), WhenLocalJoins()));
 
     protected override void LayDetails(SceneObject panel)
     {
-        var game = GameData.Instance;
         var handMade = game.GetHandMadeMission(currentMissionNumber);
         IReadOnlyList<StarCondition> stars = handMade?.starConditions is { Length: > 0 } made ? made : currentMission.StarsConditionsList;
         panel.AddText(Localizer.text("MISSION_STARS"), Lettering.Label, Place.TopLeft(Column, 124));
@@ -86,11 +87,11 @@ public sealed class PlanetDetailsPopup : MissionPopup
     {
         (currentMission, currentMissionNumber) = (mission, missionNumber);
         mission.MissionSeed = missionNumber - 1;
-        string reason = GameData.Instance.GetHandMadeMission(missionNumber)?.HintId ?? "";
+        string reason = game.GetHandMadeMission(missionNumber)?.HintId ?? "";
         _local = mission.preferedCharacter;
         _hint = _local != CharacterIds.CHARACTER_NONE ? $"HINT_{_local}" : reason != "" ? reason : mission.HintId;
         if (_hint == "")
-            _hint = GameData.Instance.getCampaign().GetRandomMissionHint(missionNumber);
+            _hint = game.getCampaign().GetRandomMissionHint(missionNumber);
     }
 
     /// <summary>Says when the character joins that the hint tells to lead with; empty if the player has him.</summary>
@@ -100,7 +101,7 @@ public sealed class PlanetDetailsPopup : MissionPopup
 
     private void AddStar(SceneObject panel, StarCondition star, int index, float top)
     {
-        bool isWon = GameData.Instance.isMissionStarObtained(currentMissionNumber - 1, index);
+        bool isWon = game.isMissionStarObtained(currentMissionNumber - 1, index);
         var condition = star.Create();
         bool isLacking = !isWon && condition.lack != "";
         var row = panel.AddBox(Place.TopLeft(Column, top, DetailsWidth, Row), Look.Tile).sceneObject;

@@ -18,7 +18,9 @@ internal static class OfferPage
 
     private static readonly Place ScenePlace = Place.TopLeft(32, 108, SceneWidth, SceneHeight);
 
-    private static int chapter => GameData.Instance.GetChapterNumber(GameData.Instance.GetCurrentChapter());
+    private static GameData game => GameData.Instance;
+
+    private static int chapter => game.GetChapterNumber(game.GetCurrentChapter());
 
     /// <summary>The district of the current chapter.</summary>
     private static int district => Districts.OfChapter(chapter);
@@ -42,7 +44,7 @@ internal static class OfferPage
     public static RenderTarget Photograph(ShopOffer offer, Vector2 size, float near)
     {
         var who = offer.ShopItems.Find(static item => item.character != CharacterIds.CHARACTER_NONE)?.character
-            ?? GameData.Instance.getSelectedCharacterId();
+            ?? game.getSelectedCharacterId();
         string[] chests = [.. offer.ShopItems.Where(static item => item.chest != "").Select(static item => item.chest)];
         bool hasCoins = offer.ShopItems.Exists(static item => item.CoinsAmount > 0),
             hasGems = offer.ShopItems.Exists(static item => item.GemsAmount > 0);
@@ -148,10 +150,10 @@ internal static class OfferPage
     public static void MarkAsSeen(ShopOffer offer)
     {
         string name = offer.product.ToString();
-        if (GameData.Instance.GetSeenOfferPopups().Contains(name))
+        if (game.GetSeenOfferPopups().Contains(name))
             return;
-        GameData.Instance.AddSeenOfferPopup(name);
-        GameData.Instance.savePlayerData(true);
+        game.AddSeenOfferPopup(name);
+        game.savePlayerData(true);
     }
 
     /// <summary>Counts coins and gems up from the amount before the doubling.</summary>

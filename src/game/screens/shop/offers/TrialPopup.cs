@@ -17,6 +17,8 @@ public sealed class TrialPopup : GameScreen
     private CharacterIds _who;
     private Action _start = null!;
 
+    private static GameData game => GameData.Instance;
+
     private Skill card => Skill.All[_who.ToString()];
 
     public static void Show(CharacterIds who, Action start) =>
@@ -69,7 +71,7 @@ public sealed class TrialPopup : GameScreen
             static face => (face.icon, face.size) = (Icons.Video, 32))
             .WithKey(Key.T, PadButton.North);
         // The key that pressed Play also declines, so pressing it again starts the mission.
-        string decline = string.Format(Localizer.text("TRIAL_NOT"), GameData.Instance.getSelectedCharacterSkill().GetName());
+        string decline = string.Format(Localizer.text("TRIAL_NOT"), game.getSelectedCharacterSkill().GetName());
         panel.AddButton(decline, ButtonKind.Main, Place.BottomRight(32, 32, ColumnWidth, 100), Back).WithKey(Key.Enter, PadButton.South);
         if (offer != null)
             OfferButton.Add(panel, offer, Place.BottomLeft(56, 56, 340, 92), "TRIAL_RECRUIT", whenDelivered: Close);
@@ -83,7 +85,7 @@ public sealed class TrialPopup : GameScreen
 
     private void Try() => AdsManager.inst.PlayAds(AdsPos.Trial, () =>
     {
-        var player = GameData.Instance.Player;
+        var player = game.Player;
         (player.selectedCharacterIdBeforeTrial, player.selectedCharacterId) = (player.selectedCharacterId, _who);
         GoOn();
     });

@@ -1,0 +1,20 @@
+namespace Grimsquad.Events;
+
+/// <summary>Commands for the leagues of live events.</summary>
+internal sealed class LeagueCommands : CommandSet
+{
+    private const int HighestLeague = 4;
+
+    private static GameData game => GameData.Instance;
+
+    public override Command[] commands =>
+    [
+        new("setLeagueCmd", "Your league in all live events", [new("league", $"0 to {HighestLeague}")], static args =>
+        {
+            int league = Math.Clamp(ConsoleManager.getIntFromArgs(args), 0, HighestLeague);
+            foreach (var mode in EventCalendar.Modes)
+                game.setTournamentLeagueIndex(mode, league);
+            return $"You are in league {league}";
+        }) { savesProfile = true, present = static () => $"{game.getHighestTournamentLeagueIndex()}" },
+    ];
+}
