@@ -107,7 +107,7 @@ internal static class ShopPieces
     public static void AddEventRank(SceneObject window, Place place)
     {
         if (!game.AreEventsUnlocked())
-            window.AddTag(string.Format(Localizer.text("PROFILE_LEVEL"), game.GetMinimumLevelForEvents()), place, Look.Face);
+            window.AddTag(string.Format(Localizer.text("PROFILE_LEVEL"), game.GetMinimumLevelForEvents()), place, Look.Face, size: 18);
     }
 
     /// <summary>Makes a window clickable. It brightens under the pointer.</summary>
