@@ -11,13 +11,15 @@ public enum AudioPlayOnMode { ALL_OBJECTS, NON_ALIVE, PLAYER, NPC, ALL_CHARACTER
 /// </summary>
 public partial class BulletHandler : Component, IResetable
 {
-    private const float EffectLift = 0.2f;
+    private const float timeWithoutForce = 0.5f;
+    private const float PushFactor = 500;
+    private const float RicochetRadius = 5;
+
+    /// <summary>Time when any bullet last hit a living enemy. In a burst only the first bullet pushes with full force.</summary>
+    private static float bulletForceTimeStamp = -1;
 
     /// <summary>The side that it doesn't hurt, set on the template.</summary>
     public HealthType type;
-
-    /// <summary>Lifetime in seconds, used only without a range.</summary>
-    public float maxLife;
 
     /// <summary>
     /// Whether it ends at the first hit. Otherwise it flies through the living, and with the second option through everything.
@@ -37,23 +39,10 @@ public partial class BulletHandler : Component, IResetable
     /// <summary>Sound of the shot.</summary>
     public AudioSourceAndClips? BulletSpawnAudioSourceAndClipsToPlay;
 
-    /// <summary>Effect of a hit. Each bullet keeps one copy.</summary>
-    public Template? hitFxPrefab;
-
-    /// <summary>Also shows the hit effect where the bullet ends in the air.</summary>
-    public bool showHitFxOnDestroy;
-
     /// <summary>Marks the place where it will land.</summary>
     public PoolIds effectOnSetTarget = PoolIds.POOLED_UNNASSIGNED;
     public bool OverrideEffectOnSetYPosition = true;
     public float OverrideEffectOnSetYPositionValue;
-
-    /// <summary>Effects on the ground: below some hits, where the bullet ends, and where its range ends.</summary>
-    public PoolIds effectAfterBulletOnGround = PoolIds.POOLED_UNNASSIGNED, effectAfterDestroyingBullet = PoolIds.POOLED_UNNASSIGNED,
-        EndOfRangeExplosionEffect = PoolIds.POOLED_SPIDER_XPLO;
-    public bool EndOfRangeExplosionEffectEnabled;
-    public SoundIds EndOfRangeExplosionSound = SoundIds.SOUND_NONE;
-    public bool DontDestroyOnMaxRange;
 
     public float BulletForce;
 
@@ -72,16 +61,7 @@ public partial class BulletHandler : Component, IResetable
     private protected MovementHandler? _movementHandler;
     private BulletHitReaction? _hitReaction;
     private TrailRenderer? _trail;
-    private Effect? _hitFx;
-    private float maxRange = -1;
-    private float _timestamp, lastFire;
-    private Vector3 StartPosition;
-
-    /// <summary>Runs when this flight ends. Subscribers are removed when the next flight starts.</summary>
-    public event Action<SceneObject>? OnDestroyAction;
-
-    /// <summary>Distance in metres after which it ends; 0 or less is unlimited.</summary>
-    public float MaxRange { set => maxRange = value; }
+    private float lastFire;
 
     /// <summary>What it does to each victim.</summary>
     public Hit hit { get; private set; } = new(0);
@@ -105,7 +85,8 @@ public partial class BulletHandler : Component, IResetable
         _movementHandler ??= Get<MovementHandler>();
         if (_movementHandler != null)
             _movementHandler.speed = speed;
-        (this.hit, BulletForce) = (hit, bulletForce);
+        this.hit = hit;
+        BulletForce = bulletForce;
         _hitReaction ??= Get<BulletHitReaction>();
         if (hit.from?.Get<HealthHandler>() is { isGiant: true } giant)
             transform.localScale *= giant.giantScale;
@@ -140,35 +121,8 @@ public partial class BulletHandler : Component, IResetable
         EnableEffectOnBulletTarget(target.transform.position);
     }
 
-    public void EnableEffectOnBulletTarget(Vector3 point)
-    {
+    public void EnableEffectOnBulletTarget(Vector3 point) =>
         PoolConfig.Show(effectOnSetTarget, OverrideEffectOnSetYPosition ? point with { Y = OverrideEffectOnSetYPositionValue } : point);
-    }
-
-    public void destroyBullet(bool hitFx)
-    {
-        ResetAlphaBlendingValues();
-        var place = transform.position;
-        sceneObject.SetActive(false);
-        if (PoolConfig.Take(effectAfterDestroyingBullet) is { } effect)
-        {
-            effect.transform.position = place;
-            if (getOwner()?.Get<HealthHandler>() is { isGiant: true })
-                effect.Get<AreaDamage>()?.ApplyEliteModifiers();
-        }
-        OnDestroyAction?.Invoke(sceneObject);
-        if (hitFx)
-            showHitFx();
-    }
-
-    /// <summary>Plays the hit effect at the bullet's place.</summary>
-    public void showHitFx()
-    {
-        if (_hitFx == null)
-            return;
-        (_hitFx.transform.position, _hitFx.transform.rotation) = (transform.position, transform.rotation);
-        _hitFx.Play();
-    }
 
     protected override void Awake()
     {
@@ -191,33 +145,128 @@ public partial class BulletHandler : Component, IResetable
 
     protected override void OnDestroy() => SceneObject.Destroy(_hitFx?.sceneObject);
 
-    protected override void Update()
+    /// <summary>Handles a contact. The physics report each contact once.</summary>
+    public virtual void collidedWith(SceneObject obj)
     {
-        float distance = Vector3.Distance(StartPosition, transform.position);
-        if (maxRange <= 0 || DontDestroyOnMaxRange)
-        {
-            if (Time.now - _timestamp > maxLife)
-                destroyBullet(showHitFxOnDestroy);
-        }
-        else if (distance >= maxRange)
-        {
-            EndOfRange();
-        }
+        var touched = obj.Get<HealthHandler>();
+        if (touched != null && touched.type == type)
+            return;
+        bool playSound = true;
+        if (touched != null)
+            playSound = HitActor(obj, touched);
         else
-        {
-            FadeOut(distance / maxRange);
-        }
-        if (_movementHandler?.hasReachedTarget() == true)
-            _movementHandler.setTarget(null);
+            _hitReaction?.react(obj);
+
+        if (obj.tag == "Bullet")
+            return;
+        showHitFx();
+        bool fliesOn = shouldPenetrate() && (touched != null || penetrateNonAliveObjects);
+        if (fliesOn)
+            return;
+        if (shouldRicochet())
+            Ricochet();
+        else
+            destroyBullet(hitFx: false);
+        if (playSound && IsHeardOn(isAlive: touched != null))
+            AudioManager.Instance?.playSoundAtPosition(hitSound, transform.position);
     }
 
-    private void EndOfRange()
+    // Triggers such as zones, pickups and transparent houses don't stop bullets.
+    protected override void OnTriggerEnter(Collider other)
     {
-        if (EndOfRangeExplosionEffectEnabled && PoolConfig.Take(EndOfRangeExplosionEffect) is { } effect)
-        {
-            effect.transform.position = transform.position + new Vector3(0, EffectLift, 0);
-            AudioManager.Instance?.playSoundAtPosition(EndOfRangeExplosionSound, transform.position);
-        }
-        destroyBullet(showHitFxOnDestroy);
+        if (IsAir(other))
+            return;
+        collidedWith(other.sceneObject);
+        MarkGround(other.sceneObject);
     }
+
+    protected override void OnCollisionEnter(Collision contact) => collidedWith(contact.sceneObject);
+
+    protected override void OnTriggerStay(Collider other)
+    {
+        if (staticBullet && !IsAir(other))
+            HitAgain(other.sceneObject);
+    }
+
+    protected override void OnCollisionStay(Collision contact)
+    {
+        if (staticBullet)
+            HitAgain(contact.sceneObject);
+    }
+
+    private static bool IsAir(Collider other) => other.isTrigger && other.Get<HealthHandler>() == null && other.sceneObject.tag != "Bullet";
+
+    private void HitAgain(SceneObject other)
+    {
+        if (lastFire >= Time.now - fireRate)
+            return;
+        lastFire = Time.now;
+        collidedWith(other);
+    }
+
+    /// <returns>Whether the bullet's own hit sound is played, too.</returns>
+    private bool HitActor(SceneObject obj, HealthHandler touched)
+    {
+        bool playSound = true;
+        _movementHandler?.setTarget(null);
+        float modifier = getDmgModifier(obj);
+        if (modifier > 1.1f && hit.type == DamageType.TYPE_DEFAULT)
+            hit = hit with { type = DamageType.TYPE_CRITICAL };
+        var owner = getOwner();
+        if (!touched.isDead())
+        {
+            if (BulletForce < 1 || MathF.Abs(Time.now - bulletForceTimeStamp) < timeWithoutForce)
+                BulletForce = 1;
+            if (!noDirectDamage && obj != owner)
+            {
+                touched.getHit(hit with { damage = modifier * hit.damage, push = transform.forward * BulletForce * PushFactor });
+                if (IndirectRangeDamage)
+                    Splash(touched, modifier);
+            }
+            bulletForceTimeStamp = Time.now;
+            if (touched.playBulletHitSound())
+                playSound = PlayHitSoundOnEnemiesHitToo;
+        }
+        if (_hitReaction != null)
+        {
+            owner?.Get<AttackHandler>()?.enemyHit();
+            _hitReaction.react(obj);
+        }
+        return playSound;
+    }
+
+    private void Splash(HealthHandler victim, float modifier)
+    {
+        var place = transform.position;
+        using var around = Nearby.Find(place, IndirectRangeDamageRadius);
+        foreach (var info in around)
+        {
+            if (info.healthHandler is { } near && near != victim && Array.IndexOf(IndirectRangeDamageTypes, near.type) >= 0)
+                near.getHit(new Hit(modifier * hit.damage * IndirectRangeDamagePercent / 100, DamageType.TYPE_CRITICAL)
+                    { push = Ways.To(place, info.obj.transform.position) * PushFactor });
+        }
+    }
+
+    /// <summary>Sends the bullet on to another enemy nearby, or else in a random direction ahead.</summary>
+    private void Ricochet()
+    {
+        var place = transform.position;
+        using var around = Nearby.Find(place, RicochetRadius);
+        foreach (var info in around)
+        {
+            if (info.healthHandler is { type: HealthType.TYPE_HOSTILE } && Vector3.DistanceSquared(info.obj.transform.position, place) > 2)
+            {
+                _movementHandler?.setTarget(info.obj);
+                return;
+            }
+        }
+        _movementHandler?.setTarget(place + Vector3.Transform(transform.forward, Headings.ToRotation(Chance.Range(-90, 90))));
+    }
+
+    private bool IsHeardOn(bool isAlive) => BulletHitPlayedOnMode switch
+    {
+        AudioPlayOnMode.ALL_OBJECTS => true,
+        AudioPlayOnMode.NON_ALIVE => !isAlive,
+        _ => isAlive,
+    };
 }

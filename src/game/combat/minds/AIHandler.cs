@@ -18,7 +18,7 @@ public class AIHandler : Component, IResetable
     public SoundIds SpawnSoundEffect = SoundIds.SOUND_NONE, deathSound = SoundIds.SOUND_NONE;
     public float SpawnSoundEffectProbability = 1;
 
-    /// <summary>The kind of enemy as which its death is counted.</summary>
+    /// <summary>The kind of enemy as which its death is counted, unless the flag is off.</summary>
     public EnemyIds enemyId = EnemyIds.ENEMY_NONE;
     public bool recordKillFlag = true;
 
@@ -60,7 +60,7 @@ public class AIHandler : Component, IResetable
     {
         if (!recordDeath)
         {
-            _healthHandler?.removeOnDeathCallback(recordKillEvent);
+            recordKillEvent(isCounted: false);
             game.DecreaseEnemySpawnCount();
         }
         currentAnimator?.SetBool(IsDeath, true);
@@ -97,7 +97,7 @@ public class AIHandler : Component, IResetable
 
     protected override void OnEnable()
     {
-        _healthHandler?.addOnDeathCallback(recordKillEvent);
+        recordKillEvent(recordKillFlag);
         SetBodyEnabled(true);
     }
 
@@ -172,9 +172,6 @@ public class AIHandler : Component, IResetable
             _attackHandler.enabled = isEnabled;
     }
 
-    private void recordKillEvent(SceneObject dead)
-    {
-        if (recordKillFlag)
-            game.recordKill(enemyId, sceneObject);
-    }
+    /// <summary>Sets whether the <see cref="HealthHandler"/> counts its death, as it does for all enemies.</summary>
+    private void recordKillEvent(bool isCounted) => _healthHandler?.countedAs = isCounted ? enemyId : EnemyIds.ENEMY_NONE;
 }

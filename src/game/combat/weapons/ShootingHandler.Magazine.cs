@@ -54,35 +54,6 @@ public partial class ShootingHandler
             reloadIndicator.fillAmount = 1;
     }
 
-    /// <summary>Whether there is a shot left. An empty magazine starts to reload.</summary>
-    private protected bool TakeShot()
-    {
-        if (isPlayerAmmoSystemAvailable)
-            return !isMagEmpty();
-        if (_ammo > 0 || _specs!.clipSize <= 0)
-            return true;
-        if (!_isReloading)
-            startReload(instantReload: false);
-        return false;
-    }
-
-    private void SpendShot()
-    {
-        if (!isPlayerAmmoSystemAvailable)
-            _ammo--;
-    }
-
-    /// <summary>Factor on the damage for characters whose bursts get stronger until the magazine is empty.</summary>
-    private float GetPowerOfShot()
-    {
-        if (!isPlayerAmmoSystemAvailable || AmmoHandler == null)
-            return 1;
-        int number = AmmoHandler.GetConsequentShotNumber();
-        if (number == _specs!.maxSegmentsAtATime)
-            BigRecoilActive = true;
-        return GameData.Instance.getSelectedCharacterSkillValue(SkillUpgradeType.PowerShotUpgrade) / 100 * number + 1;
-    }
-
     private void UpdateMagazine()
     {
         if (_specs == null)

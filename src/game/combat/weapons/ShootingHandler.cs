@@ -1,4 +1,4 @@
-using Grimsquad.Presentation;
+using Grimsquad.Progression;
 
 namespace Grimsquad.Combat;
 
@@ -7,9 +7,12 @@ namespace Grimsquad.Combat;
 /// </summary>
 public partial class ShootingHandler : AttackHandler
 {
-    private const float CloseRange = 3, NoisePause = 1;
+    private const float CloseRange = 3;
     private protected const float BarrelWidth = 0.1f;
     private const int InTheWay = 1 << Layers.Default | 1 << Layers.Enemy;
+
+    /// <summary>Metres ahead at which the spread is measured.</summary>
+    private const float Beyond = 10;
 
     /// <summary>Muzzles: the usual one, one for targets close by, and several that take turns.</summary>
     public Transform? bulletSpawn, bulletSpawnShort;
@@ -22,16 +25,6 @@ public partial class ShootingHandler : AttackHandler
     public bool isPlayerAmmoSystemAvailable;
     public bool isDamageFromGear;
 
-    /// <summary>
-    /// Plays shots without a direction, and quieter with distance: full volume up to the first distance in
-    /// metres, lowest from the second on.
-    /// </summary>
-    public bool EnableAudioAttenuationOnPlayerDistance;
-    public float AttenuationVolumeRangeMin = 1, AttenuationVolumeRangeMax = 13;
-
-    /// <summary>Mark under the target.</summary>
-    public Template? targetingIndicatorPrefab;
-
     private protected static readonly int Fire = Animator.Hash("Fire");
 
     private protected Collider? _targetCollider;
@@ -42,8 +35,6 @@ public partial class ShootingHandler : AttackHandler
 
     private readonly DueList<(int number, float distance)> _pellets = new();
     private protected WeaponAudioHandler? _sounds;
-    private AISoundSource? _aiSoundSource;
-    private float _nextSoundSourceTimeStamp;
     private int _bulletSpawnIndex;
     private bool _evacuationHasStarted;
 
@@ -115,29 +106,6 @@ public partial class ShootingHandler : AttackHandler
 
     public virtual float getDamageModifier() => dmgModifier;
 
-    /// <summary>Fires all pellets of a shot.</summary>
-    public virtual void createBullet()
-    {
-        if (_aiSoundSource != null && _specs!.soundSourceDistance > 0 && Time.now >= _nextSoundSourceTimeStamp)
-        {
-            _nextSoundSourceTimeStamp = Time.now + NoisePause;
-            _aiSoundSource.GenerateAISoundSource(transform.position, _specs.soundSourceDistance);
-        }
-        float distance = getDistanceToTarget();
-        for (int i = 0; i < _specs!.nrOfBullets; i++)
-            _pellets.Add(_specs.fireWithDelay ? Chance.Range(0, _specs.firerate * 0.5f) : 0, (i, distance));
-    }
-
-    public virtual BulletHandler SpawnedEnemyHandlerBullet(Hit hit, float bulletForce, SceneObject bullet, int number)
-    {
-        var fired = bullet.Get<BulletHandler>()!;
-        fired.init(_specs!.projectileSpeed, bulletForce, hit, number);
-        return fired;
-    }
-
-    /// <summary>Aims a pellet of the player. Returns false for all other shooters.</summary>
-    protected virtual bool SetTargetForPlayerShoot(BulletHandler bullet, int number, int count) => false;
-
     /// <summary>The place ahead that is shot at without a target.</summary>
     protected virtual Vector3 GetPointAhead() => transform.position + transform.forward * getRange();
 
@@ -153,7 +121,8 @@ public partial class ShootingHandler : AttackHandler
     protected override void Start()
     {
         _aiSoundSource = Get<AISoundSource>();
-        (_healthHandler, _sounds) = (Get<HealthHandler>(), Get<WeaponAudioHandler>());
+        _healthHandler = Get<HealthHandler>();
+        _sounds = Get<WeaponAudioHandler>();
         AmmoHandler = isPlayerAmmoSystemAvailable ? Get<AmmoHandler>() : null;
         base.Start();
         if (_specs is { isMeleeAttack: true })
@@ -178,9 +147,13 @@ public partial class ShootingHandler : AttackHandler
 
     protected override void OnDestroy() => Fight.Instance?.EvacuationStartedAction -= OnEvacuationStartedAction;
 
+    private void OnEvacuationStartedAction() => _evacuationHasStarted = true;
+
+    // A shot, step by step
+
     protected override void delayedAttack()
     {
-        if (!TakeShot())
+        if (!TryLoad())
             return;
         setForwardTargetIfNull();
         createBullet();
@@ -188,28 +161,27 @@ public partial class ShootingHandler : AttackHandler
             attackStarted();
     }
 
-    protected override void playAttackSound()
+    /// <summary>Starts to reload an empty magazine.</summary>
+    /// <returns>Whether there is a shot left.</returns>
+    private protected bool TryLoad()
     {
-        if (!isReloading())
-            base.playAttackSound();
+        if (isPlayerAmmoSystemAvailable)
+            return !isMagEmpty();
+        if (_ammo > 0 || _specs!.clipSize <= 0)
+            return true;
+        if (!_isReloading)
+            startReload(instantReload: false);
+        return false;
     }
 
-    private protected override void SoundAttack()
+    /// <summary>Fires all pellets of a shot.</summary>
+    public virtual void createBullet()
     {
-        if (EnableAudioAttenuationOnPlayerDistance && Fight.Instance?.player is { } player)
-            AudioManager.Instance?.playSound(SoundConfig.getSpecs(attackSound), IsLoop: false,
-                Att: VolumeFrom(Vector3.DistanceSquared(player.transform.position, transform.position)));
-        else
-            base.SoundAttack();
+        MakeNoise();
+        float distance = getDistanceToTarget();
+        for (int i = 0; i < _specs!.nrOfBullets; i++)
+            _pellets.Add(_specs.fireWithDelay ? Chance.Range(0, _specs.firerate * 0.5f) : 0, (i, distance));
     }
-
-    private float VolumeFrom(float distanceSquared)
-    {
-        float least = AttenuationVolumeRangeMin * AttenuationVolumeRangeMin, most = AttenuationVolumeRangeMax * AttenuationVolumeRangeMax;
-        return Math.Clamp(most - distanceSquared, least, most) / most;
-    }
-
-    private void OnEvacuationStartedAction() => _evacuationHasStarted = true;
 
     private void createSingleBullet(float distance, int number)
     {
@@ -224,15 +196,37 @@ public partial class ShootingHandler : AttackHandler
         setSpawnPositionToBullet(distance, bullet);
 
         float damage = getDamage() * getDamageModifier() * GetPowerOfShot();
+        BigRecoilActive |= isLastBurst;
         var hit = new Hit(damage, specs.damageType) { from = sceneObject, isFromGear = isDamageFromGear };
         var fired = SpawnedEnemyHandlerBullet(hit, specs.bulletForce, bullet, number);
         fired.fireRate = specs.firerate;
         if (fired.type == HealthType.TYPE_FRIENDLY && fired.MovementHandler is LinearMovementHandler)
             fired.MaxRange = specs.range;
         Aim(fired, number);
-        SpendShot();
+        if (!isPlayerAmmoSystemAvailable) // the player's magazine loses a segment for each burst
+            _ammo--;
         attackCallback?.Invoke();
         turnOnMuzzleFlashShootEffect();
+    }
+
+    public virtual BulletHandler SpawnedEnemyHandlerBullet(Hit hit, float bulletForce, SceneObject bullet, int number)
+    {
+        var fired = bullet.Get<BulletHandler>()!;
+        fired.init(_specs!.projectileSpeed, bulletForce, hit, number);
+        return fired;
+    }
+
+    /// <summary>Whether the magazine's last segment is being fired.</summary>
+    private bool isLastBurst =>
+        isPlayerAmmoSystemAvailable && AmmoHandler?.GetConsequentShotNumber() == _specs!.maxSegmentsAtATime;
+
+    /// <summary>Factor on the damage for characters whose bursts get stronger until the magazine is empty.</summary>
+    private float GetPowerOfShot()
+    {
+        if (!isPlayerAmmoSystemAvailable || AmmoHandler == null)
+            return 1;
+        float perBurst = GameData.Instance.getSelectedCharacterSkillValue(SkillUpgradeType.PowerShotUpgrade) / 100;
+        return 1 + perBurst * AmmoHandler.GetConsequentShotNumber();
     }
 
     /// <summary>Switches to the next muzzle, if there are several.</summary>
@@ -289,4 +283,30 @@ public partial class ShootingHandler : AttackHandler
             bullet.setTarget(target);
         }
     }
+
+    /// <summary>Aims a pellet of the player. Returns false for all other shooters.</summary>
+    protected virtual bool SetTargetForPlayerShoot(BulletHandler bullet, int number, int count) => false;
+
+    /// <summary>The aim of a pellet with the weapon's spread.</summary>
+    private Vector3 Scatter(Vector3 point, int number, int count)
+    {
+        var specs = _specs!;
+        var offset = Vector3.Zero;
+        if (specs.dispersion > 0)
+            offset = Along(Chance.Range(-specs.dispersion, specs.dispersion));
+        if (specs.scatter.isSome)
+            offset += Along(SpreadAngle(number, count, specs.scatter.Draw()));
+        else if (count > 1)
+            offset += Along(SpreadAngle(number, count, 1));
+        return (point + offset) with { Y = point.Y };
+    }
+
+    /// <summary>Angle of a pellet in a fan around the line of fire. A single pellet deviates by the factor.</summary>
+    private protected float SpreadAngle(int number, int count, float factor)
+    {
+        float step = _specs!.spreadOfFire?.GetValue(currentAttackDuration) ?? 0;
+        return count > 1 ? step * (number * factor - (count - 1) / 2f) : step * factor;
+    }
+
+    private Vector3 Along(float angle) => Vector3.Transform(GetLineOfFire() * Beyond, Headings.ToRotation(angle));
 }

@@ -33,7 +33,7 @@ public sealed class TurretShootingHandler : ShootingHandler
 
     public void turretAttack()
     {
-        if (!isTargetingAllowed() || !TakeShot())
+        if (!isTargetingAllowed() || !TryLoad())
             return;
         setForwardTargetIfNull();
         PlayTurretShotSound();

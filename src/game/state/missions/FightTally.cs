@@ -22,7 +22,7 @@ public sealed class FightTally
     public SmartDictionary<string, int> gearKillsBySource { get; } = new();
 
     /// <summary>Experience earned by kills.</summary>
-    public int experience;
+    public int experience { get; private set; }
 
     // The player
     public int emptiedClips, hitsTaken, revives;
@@ -35,8 +35,9 @@ public sealed class FightTally
     public IReadOnlyDictionary<Skill, int> cardsByKind => _cardsByKind;
 
     /// <summary>Counts a kill. Gear kills without a weapon.</summary>
-    public void NoteKill(WeaponIds weapon, string source)
+    public void NoteKill(WeaponIds weapon, string source, int experience)
     {
+        this.experience += experience;
         kills++;
         killsBySource[source]++;
         if (weapon == WeaponIds.NOT_SET)

@@ -59,13 +59,14 @@ public sealed partial class GameData
 
     public void sessionStarted() => run.BeginPlay();
 
+    /// <summary>Counts a kill in the mission and in the profile.</summary>
     /// <param name="weapon">The weapon of the fatal hit. Gear has none.</param>
     /// <param name="source">The card or the weapon that the kill is counted for.</param>
     public void recordKill(EnemyIds id, SceneObject enemy, WeaponIds weapon = WeaponIds.NOT_SET, string source = "")
     {
         if (id == EnemyIds.ENEMY_NONE || source == airStrikeVisual)
             return;
-        run.NoteKill(id, isGiant: enemy.Get<IGiant>() != null, weapon, source);
+        run.data.tally.NoteKill(weapon, source, run.GetKillExperience(id, isGiant: enemy.Get<IGiant>() != null));
         Player.totalKills++;
         increasePlayerLevelItemValue(Player.killCounts, id, 1);
     }

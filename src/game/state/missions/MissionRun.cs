@@ -70,13 +70,9 @@ public sealed class MissionRun(GameData game)
         data.clearCounts();
     }
 
-    /// <summary>Counts a kill and its experience. Giants of the campaign bring theirs as an objective.</summary>
-    public void NoteKill(EnemyIds id, bool isGiant, WeaponIds weapon, string source)
-    {
-        if (data.tournament != null || !isGiant)
-            data.tally.experience += (int)MathF.Round(killExperienceFactor * (experienceOf?.Invoke(id) ?? 0));
-        data.tally.NoteKill(weapon, source);
-    }
+    /// <summary>The experience for a kill. Giants of the campaign bring theirs as an objective.</summary>
+    public int GetKillExperience(EnemyIds id, bool isGiant) => isGiant && data.tournament == null ? 0
+        : (int)MathF.Round(killExperienceFactor * (experienceOf?.Invoke(id) ?? 0));
 
     /// <summary>Counts what was collected.</summary>
     public void Collect(GameCurrency currency, int amount, CoinsSources source)
