@@ -4,8 +4,8 @@ using Grimsquad.Progression;
 namespace Grimsquad.Combat;
 
 /// <summary>
-/// Attacks with a weapon from the table: automatically when a target is in range, or in bursts on command. Subclasses decide what a landing
-/// attack does; here it is a blow.
+/// Attacks with a weapon from the table: by itself when a target is in range, or in bursts when the player pulls the trigger.
+/// <see cref="MustAttack"/> decides when. Subclasses decide what a landing attack does; here it is a blow.
 /// </summary>
 public abstract class AttackHandler : Component, IResetable
 {
@@ -31,9 +31,10 @@ public abstract class AttackHandler : Component, IResetable
     /// <summary>Turning speed in degrees a second; below 0 it turns at once.</summary>
     public float maxAngleDelta;
 
+    /// <summary>Forbids all attacks.</summary>
     public bool preventAttacks;
 
-    /// <summary>Whether it attacks automatically when a target is in range.</summary>
+    /// <summary>Whether it attacks by itself when a target is in range.</summary>
     public bool allowAttack = true;
     public SoundIds attackSound = SoundIds.SOUND_NONE;
     public float attackSoundDelay;
@@ -48,11 +49,22 @@ public abstract class AttackHandler : Component, IResetable
     private protected AttackTarget? _targetAttackTarget;
     private protected HealthHandler? _targetHealthHandler;
     private protected float _attackTargetColliderRadius, _selfColliderRadius;
-    private protected float _attackStamp = -1;
     private protected float _contactDelay;
+
+    /// <summary>Degrees between its direction and its target; -1 if it hasn't tried to attack in this frame.</summary>
     private protected float _currentAttackAngle;
+
+    /// <summary>Time of its last attack; -1 for none.</summary>
+    private protected float _attackStamp = -1;
+
+    /// <summary>Whether its last attack was less than one fire interval ago.</summary>
+    private protected bool _isFiring;
+
+    /// <summary>Whether a series of attacks goes on, and for how many seconds. The spread of some guns grows with it.</summary>
+    private protected bool _isAttackStarted;
     private protected float currentAttackDuration;
-    private protected bool _isAttackStarted, _isFiring;
+
+    /// <summary>Whether the last burst has ended and no other has begun. Weapons without a trigger never fire bursts.</summary>
     private protected bool _fireBurstHasEnded;
     private protected Animator? _animator;
     private protected Collider? _collider;
@@ -79,10 +91,47 @@ public abstract class AttackHandler : Component, IResetable
         dmgModifier = damageBase * (isHarder ? GameData.Instance.getDamageDifficultyMultiplier() : 1);
     }
 
-    public virtual float getFirerateModifier() => attackIntervalModifier;
+    protected override void Awake()
+    {
+        _bearer = Get<PlayerController>();
+        reset();
+    }
 
-    /// <summary>Runs when one of its bullets has hit somebody.</summary>
-    public virtual void enemyHit() { }
+    protected override void Start()
+    {
+        _collider = Get<Collider>();
+        _selfColliderRadius = RadiusOf(_collider);
+        _animator = sceneObject.GetInChildren<Animator>();
+        _attackStamp = -1;
+        if (WeaponConfig.getSpecs(weaponId) is { } specs)
+            equipWeapon(specs);
+        if (rotatedTransform != null)
+            _localForward = rotatedTransform.forward;
+    }
+
+    protected override void OnDisable() => _landings.Clear();
+
+    // When it attacks
+
+    /// <summary>
+    /// Whether the next attack is due. This is decided only here. The player's trigger starts bursts with <see cref="setForceFire"/>, and
+    /// others can only allow or prevent attacks.
+    /// </summary>
+    private protected bool MustAttack()
+    {
+        if (!isTargetingAllowed() || _isFiring)
+            return false;
+        return GetFireBurstInProgress() || (attacksByItself && isInAttackRange());
+    }
+
+    /// <summary>Whether it may attack: attacks aren't prevented, and its bearer isn't frozen.</summary>
+    public bool isTargetingAllowed() => !preventAttacks && _bearer is not { isFrozen: true };
+
+    /// <summary>Whether it attacks a target in range without a burst.</summary>
+    private protected virtual bool attacksByItself => allowAttack;
+
+    public virtual bool isInAttackRange() => getTarget() is { } target
+        && Vector3.Distance(transform.position, target.transform.position) < getRange() + _attackTargetColliderRadius + _selfColliderRadius;
 
     /// <summary>
     /// Starts or ends a burst of the player's fire. It lasts as long as the weapon says, even if the trigger is released earlier.
@@ -104,138 +153,26 @@ public abstract class AttackHandler : Component, IResetable
     /// <summary>Ends the burst.</summary>
     public void FireBurstHasEnded() => setForceFire(false);
 
-    /// <summary>Whether the last burst has ended and no other has begun. Weapons that never fire bursts never answer true.</summary>
+    /// <inheritdoc cref="_fireBurstHasEnded"/>
     public bool HasFireBurstEnded() => _fireBurstHasEnded;
 
-    /// <summary>Whether the weapon chooses its targets itself.</summary>
-    public void SetIsAutoAim(bool isAutoAim) => _isAutoAim = isAutoAim;
-    public bool GetIsAutoAim() => _isAutoAim;
-
-    public virtual void attackStarted() => _isAttackStarted = true;
-
-    public virtual void attackEnded()
-    {
-        currentAttackDuration = 0;
-        _isAttackStarted = false;
-    }
-
-    public virtual bool isAllowedAttackAngle() =>
-        _currentAttackAngle >= 0 && _currentAttackAngle < (_specs is { isMeleeAttack: true } ? BladeTolerance : AimTolerance);
-
-    public virtual void setTarget(SceneObject? target)
-    {
-        _attackTarget = target;
-        if (target != null)
-        {
-            _attackTargetColliderRadius = RadiusOf(target.Get<Collider>());
-            _targetAttackTarget = target.Get<AttackTarget>();
-            _targetHealthHandler = target.Get<HealthHandler>();
-        }
-        if (rotatedTransform != null)
-            _localForward = rotatedTransform.forward;
-    }
-
-    public virtual SceneObject? getTarget() => _attackTarget.IsAlive() ? _attackTarget : null;
-
-    public virtual void equipWeapon(WeaponSpecs specs) => (weaponId, _specs) = (specs.id, specs);
-
-    public virtual bool isAttacking() => getTarget() != null && _isFiring;
-    public virtual float getRange() => getSpecs()!.range;
-
-    /// <summary>Whether it may attack: attacks aren't prevented, and its bearer isn't frozen.</summary>
-    public bool isTargetingAllowed() => !preventAttacks && _bearer is not { isFrozen: true };
-
-    /// <summary>Whether the bearer has to stand still until the blow is over.</summary>
-    public virtual bool isHoldingFeet => false;
-
-    /// <summary>Range in which it looks for targets itself, in metres.</summary>
-    internal virtual float searchRange => getRange();
-
-    public virtual bool isInAttackRange() => getTarget() is { } target
-        && Vector3.Distance(transform.position, target.transform.position) < getRange() + _attackTargetColliderRadius + _selfColliderRadius;
-
-    /// <summary>Whether its last attack was less than one fire interval ago.</summary>
+    /// <inheritdoc cref="_isFiring"/>
     public bool isFiring() => _isFiring;
 
     /// <inheritdoc cref="isFiring"/>
     public bool GetIsFiring() => isFiring();
 
-    public float getAttackTimestamp() => _attackStamp;
-
     public void updateIsFiringState() =>
         _isFiring = _specs != null && _attackStamp >= 0 && Time.now - _attackStamp < interval;
 
-    /// <summary>The weapon's record. Looks it up in the table if no weapon is equipped yet.</summary>
-    public WeaponSpecs? getSpecs() => _specs ??= WeaponConfig.getSpecs(weaponId);
+    public float getAttackTimestamp() => _attackStamp;
 
-    /// <summary>The equipped weapon's record; null if none is equipped yet. Doesn't look it up as <see cref="getSpecs"/> does.</summary>
-    public WeaponSpecs? GetSpecs() => _specs;
+    /// <summary>Seconds between two attacks.</summary>
+    private float interval => _specs!.GetCorrectedFireRate(getFirerateModifier());
 
-    /// <summary>Changes the range in the record itself, so for everybody who shares it.</summary>
-    public void setRange(float range) => getSpecs()!.range = range;
+    public virtual float getFirerateModifier() => attackIntervalModifier;
 
-    /// <summary>Damage of one hit, without the attacker's own factors.</summary>
-    public float getDamage()
-    {
-        var specs = getSpecs()!;
-        float damage = damageIncreaseSkill == null ? specs.damage
-            : GameData.Instance.getSkillValue(damageIncreaseSkill.Id, 0, SkillUpgradeType.DamageIncreaseUpgrade);
-        return damage * specs.damageMultiplier;
-    }
-
-    public bool isZeroPriority() => _targetAttackTarget is not { defaultPriority: not 0 };
-
-    /// <summary>The best enemy within range and sight, or else something breakable.</summary>
-    public SceneObject? getClosestTarget() => FindTarget(HealthType.TYPE_HOSTILE) ?? FindTarget(HealthType.TYPE_NEUTRAL);
-
-    public void setClosestTarget() => setTarget(getClosestTarget());
-
-    /// <summary>
-    /// Whether the next attack is due. Nobody else decides that: the player's trigger calls for bursts (<see cref="setForceFire"/>), and all
-    /// others can only allow or prevent attacks.
-    /// </summary>
-    private protected bool MustAttack() =>
-        isTargetingAllowed() && !_isFiring && (GetFireBurstInProgress() || (attacksByItself && isInAttackRange()));
-
-    /// <summary>Whether it attacks a target in range without a burst.</summary>
-    private protected virtual bool attacksByItself => allowAttack;
-
-    /// <summary>Lands an attack after its contact delay, at the earliest one frame after it began.</summary>
-    protected virtual void delayedAttack()
-    {
-        if (getTarget() is not { } target || _specs is not { } specs)
-            return;
-        float reach = specs.range * 1.5f + _attackTargetColliderRadius + _selfColliderRadius;
-        if (Vector3.Distance(target.transform.position, transform.position) < reach)
-            target.Get<HealthHandler>()?.getHit(new Hit(getDamage() * dmgModifier, specs.damageType) { from = sceneObject });
-        attackCallback?.Invoke();
-    }
-
-    protected virtual void playAttackSound()
-    {
-        if (attackSoundDelay > 0)
-            CallLater(attackSoundDelay, SoundAttack);
-        else
-            SoundAttack();
-    }
-
-    protected override void Awake()
-    {
-        _bearer = Get<PlayerController>();
-        reset();
-    }
-
-    protected override void Start()
-    {
-        _collider = Get<Collider>();
-        _selfColliderRadius = RadiusOf(_collider);
-        _animator = sceneObject.GetInChildren<Animator>();
-        _attackStamp = -1;
-        if (WeaponConfig.getSpecs(weaponId) is { } specs)
-            equipWeapon(specs);
-        if (rotatedTransform != null)
-            _localForward = rotatedTransform.forward;
-    }
+    // An attack
 
     protected override void Update()
     {
@@ -258,34 +195,6 @@ public abstract class AttackHandler : Component, IResetable
         updateIsFiringState();
     }
 
-    protected override void LateUpdate()
-    {
-        if (rotatedTransform == null || getTarget() is not { } target || !(isAttacking() || keepRotated))
-            return;
-        var way = target.transform.position - rotatedTransform.position;
-        if (way == Vector3.Zero)
-            return;
-        way = Vector3.Normalize(way);
-        _localForward = maxAngleDelta < 0 ? way : Ways.Turn(_localForward, way, Time.delta * maxAngleDelta * Headings.DegreesToRadians);
-        rotatedTransform.forward = _localForward;
-    }
-
-    protected override void OnDisable() => _landings.Clear();
-
-    /// <summary>Seconds between two attacks.</summary>
-    private float interval => _specs!.GetCorrectedFireRate(getFirerateModifier());
-
-    /// <summary>Records the start of an attack.</summary>
-    private protected void StampAttack() =>
-        _attackStamp = _attackStamp >= 0 && _specs != null ? SteadyRate.Correct(_attackStamp + interval) : Time.now;
-
-    private protected void ForgetLostTarget()
-    {
-        if (_attackTarget != null
-            && (!_attackTarget.IsAlive() || !_attackTarget.activeInHierarchy || _targetHealthHandler?.isDead() == true))
-            setTarget(null);
-    }
-
     private void TryAttack()
     {
         _currentAttackAngle = 0;
@@ -303,10 +212,130 @@ public abstract class AttackHandler : Component, IResetable
         playAttackSound();
     }
 
+    public virtual bool isAllowedAttackAngle() =>
+        _currentAttackAngle >= 0 && _currentAttackAngle < (_specs is { isMeleeAttack: true } ? BladeTolerance : AimTolerance);
+
+    /// <summary>Records the start of an attack.</summary>
+    private protected void StampAttack() =>
+        _attackStamp = _attackStamp >= 0 && _specs != null ? SteadyRate.Correct(_attackStamp + interval) : Time.now;
+
+    /// <summary>Lands an attack after its contact delay, at the earliest one frame after it began.</summary>
+    protected virtual void delayedAttack()
+    {
+        if (getTarget() is not { } target || _specs is not { } specs)
+            return;
+        float reach = specs.range * 1.5f + _attackTargetColliderRadius + _selfColliderRadius;
+        if (Vector3.Distance(target.transform.position, transform.position) < reach)
+            target.Get<HealthHandler>()?.getHit(new Hit(getDamage() * dmgModifier, specs.damageType) { from = sceneObject });
+        attackCallback?.Invoke();
+    }
+
+    /// <summary>Runs when one of its bullets has hit somebody.</summary>
+    public virtual void enemyHit() { }
+
+    public virtual void attackStarted() => _isAttackStarted = true;
+
+    public virtual void attackEnded()
+    {
+        currentAttackDuration = 0;
+        _isAttackStarted = false;
+    }
+
+    public virtual bool isAttacking() => getTarget() != null && _isFiring;
+
+    /// <summary>Whether the bearer has to stand still until the blow is over.</summary>
+    public virtual bool isHoldingFeet => false;
+
+    protected virtual void playAttackSound()
+    {
+        if (attackSoundDelay > 0)
+            CallLater(attackSoundDelay, SoundAttack);
+        else
+            SoundAttack();
+    }
+
     private protected virtual void SoundAttack() => AudioManager.Instance?.playSoundAtPosition(attackSound, transform.position);
+
+    // Its target
+
+    public virtual void setTarget(SceneObject? target)
+    {
+        _attackTarget = target;
+        if (target != null)
+        {
+            _attackTargetColliderRadius = RadiusOf(target.Get<Collider>());
+            _targetAttackTarget = target.Get<AttackTarget>();
+            _targetHealthHandler = target.Get<HealthHandler>();
+        }
+        if (rotatedTransform != null)
+            _localForward = rotatedTransform.forward;
+    }
+
+    public virtual SceneObject? getTarget() => _attackTarget.IsAlive() ? _attackTarget : null;
+
+    public void setClosestTarget() => setTarget(getClosestTarget());
+
+    /// <summary>The best enemy within range and sight, or else something breakable.</summary>
+    public SceneObject? getClosestTarget() => FindTarget(HealthType.TYPE_HOSTILE) ?? FindTarget(HealthType.TYPE_NEUTRAL);
 
     private SceneObject? FindTarget(HealthType side) => _collider == null ? null
         : LevelInfo.Instance?.findClosestPriorityAdjusted(_collider.bounds.center, true, side, searchRange);
 
+    /// <summary>Range in which it looks for targets itself, in metres.</summary>
+    internal virtual float searchRange => getRange();
+
+    /// <summary>Whether the weapon chooses its targets itself.</summary>
+    public void SetIsAutoAim(bool isAutoAim) => _isAutoAim = isAutoAim;
+    public bool GetIsAutoAim() => _isAutoAim;
+
+    public bool isZeroPriority() => _targetAttackTarget is not { defaultPriority: not 0 };
+
+    private protected void ForgetLostTarget()
+    {
+        if (_attackTarget != null
+            && (!_attackTarget.IsAlive() || !_attackTarget.activeInHierarchy || _targetHealthHandler?.isDead() == true))
+            setTarget(null);
+    }
+
+    protected override void LateUpdate()
+    {
+        if (rotatedTransform == null || getTarget() is not { } target || !(isAttacking() || keepRotated))
+            return;
+        var way = target.transform.position - rotatedTransform.position;
+        if (way == Vector3.Zero)
+            return;
+        way = Vector3.Normalize(way);
+        _localForward = maxAngleDelta < 0 ? way : Ways.Turn(_localForward, way, Time.delta * maxAngleDelta * Headings.DegreesToRadians);
+        rotatedTransform.forward = _localForward;
+    }
+
     private static float RadiusOf(Collider? collider) => (collider?.bounds.size.X ?? 0) / 2;
+
+    // Its weapon
+
+    public virtual void equipWeapon(WeaponSpecs specs)
+    {
+        weaponId = specs.id;
+        _specs = specs;
+    }
+
+    /// <summary>The weapon's record. Looks it up in the table if no weapon is equipped yet.</summary>
+    public WeaponSpecs? getSpecs() => _specs ??= WeaponConfig.getSpecs(weaponId);
+
+    /// <summary>The equipped weapon's record; null if none is equipped yet. Doesn't look it up as <see cref="getSpecs"/> does.</summary>
+    public WeaponSpecs? GetSpecs() => _specs;
+
+    public virtual float getRange() => getSpecs()!.range;
+
+    /// <summary>Changes the range in the record itself, so for everybody who shares it.</summary>
+    public void setRange(float range) => getSpecs()!.range = range;
+
+    /// <summary>Damage of one hit, without the attacker's own factors.</summary>
+    public float getDamage()
+    {
+        var specs = getSpecs()!;
+        float damage = damageIncreaseSkill == null ? specs.damage
+            : GameData.Instance.getSkillValue(damageIncreaseSkill.Id, 0, SkillUpgradeType.DamageIncreaseUpgrade);
+        return damage * specs.damageMultiplier;
+    }
 }

@@ -66,7 +66,7 @@ public sealed class TargetAimJoystickHandler : Component
     public float unsteadiness => _unaidedAim.unsteadiness;
 
     private bool isMelee => _attackHandler.GetSpecs() is { isMeleeAttack: true };
-    private bool isMagEmpty => !isMelee && _shootingHandler.isPlayerAmmoSystemAvailable && _shootingHandler.isMagEmpty();
+    private bool isMagEmpty => !isMelee && _shootingHandler.isMagEmpty();
 
     /// <summary>Whether a burst has started and nothing has ended it yet.</summary>
     private bool isInBurst => _attackHandler.burstStart >= 0;

@@ -17,6 +17,9 @@ public sealed partial class PlayerShootingHandler
     private Color _machineGunFillColor;
     private int _shownAmmo = int.MaxValue;
 
+    /// <summary>Whether the gun in hand has to warm up.</summary>
+    private bool isWarmingUp => _specs?.warmUpUpgrade != null;
+
     public void MachineGunInit()
     {
         AmmoHandler?.GetRootObject()?.SetActive(false);

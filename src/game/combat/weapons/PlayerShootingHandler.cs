@@ -7,205 +7,21 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
 {
     private const float ArmsLength = 1.5f;
 
-    /// <summary>The hand that holds the weapon.</summary>
-    public Transform weaponSpawnTransform = null!;
-
     /// <summary>Share of health below which some characters do more damage and show an aura.</summary>
     public float lowHealthLimit;
     public Template? berserkAuraPrefab;
 
     private PlayerController? _playerController;
     private ThirdPersonCharacter? _motor;
-    private SceneObject? _weaponModel, _berserkAura;
-    private ParticleEmitter? shellEmmiter;
-    private WeaponTremble? _weaponAnimator;
-    private float _weaponModelScale = 1;
-    private float _weaponDamageModifier = 1, passiveLowHealthDamageIncreaseValue, _cooldownReductionForKillingTime;
-    private bool isTrial;
+    private SceneObject? _berserkAura;
+    private float passiveLowHealthDamageIncreaseValue, _cooldownReductionForKillingTime;
+    private Action? _recoil;
 
     /// <summary>Whether a squad-mate carries it, not the player.</summary>
     private bool _isMatesGun;
 
+    /// <summary>Share of the range in which the player's gun finds targets itself.</summary>
     private readonly float _reachUnaided = SWRVE.GetResourceAttribute("Aim", "UnaidedReach", 1f);
-
-    private Action? _recoil;
-
-    private static readonly int WeaponType = Animator.Hash("WeaponType");
-
-    /// <summary>Runs when the player has taken another gun during a mission.</summary>
-    public event Action? exchanged;
-
-    private bool isWarmingUp => _specs?.warmUpUpgrade != null;
-
-    private bool isNearlyDead => passiveLowHealthDamageIncreaseValue > 0 && _healthHandler != null
-        && _healthHandler.getHealth() < lowHealthLimit * _healthHandler.getMaxHealth();
-
-    /// <summary>Time when a shot last hurt somebody.</summary>
-    public float lastHitTimestamp { get; private set; } = -1;
-    public void NoteHit() => lastHitTimestamp = Time.now;
-
-    public SceneObject? getWeaponGameObject() => _weaponModel;
-
-    /// <summary>Scale of the weapon's model when it was equipped.</summary>
-    public float getWeaponGameObjectScale() => _weaponModelScale;
-
-    /// <summary>Allows or forbids attacks without the trigger.</summary>
-    public void setAllowAttack(bool isAllowed) => allowAttack = isAllowed;
-
-    /// <summary>Makes it a squad-mate's gun: it fires at targets in range, whatever the player does with his trigger.</summary>
-    public void setAutoAttack(bool isAuto) => _isMatesGun = isAuto;
-
-    /// <summary>The trigger that fires it; null for a squad-mate's gun.</summary>
-    private TargetAimJoystickHandler? trigger => _isMatesGun ? null : TargetAimJoystickHandler.Instance;
-
-    /// <summary>Range of the search for targets, which may be shorter than the gun's own.</summary>
-    internal override float searchRange => getRange() * (_isMatesGun ? 1 : _reachUnaided);
-
-    /// <summary>Whether the gun points at its target.</summary>
-    public override bool isAllowedAttackAngle() => base.isAllowedAttackAngle() && trigger is not { isTurning: true };
-
-    private protected override bool attacksByItself =>
-        allowAttack && (_isMatesGun || GameData.Instance.getControlsType() != ControlsType.CONTROLS_STICK_ATTACK_BUTTON);
-
-    public override float getFirerateModifier() => 1;
-
-    public override float getReloadTime() => Cheats.reloadCheat ? 0 : base.getReloadTime();
-
-    public override float getDamageModifier() => dmgModifier * (isNearlyDead ? 1 + passiveLowHealthDamageIncreaseValue : 1);
-
-    /// <summary>
-    /// Takes up a weapon. The character's own gets its strength from the card. A found one keeps its range, and its damage grows with the
-    /// health of the mission's enemies.
-    /// </summary>
-    public override void equipWeapon(WeaponSpecs record)
-    {
-        SceneObject.Destroy(_weaponModel);
-        _weaponModel = record.model!.Create(parent: weaponSpawnTransform.sceneObject);
-        _weaponAnimator = _weaponModel.Get<WeaponTremble>();
-        _weaponModelScale = _weaponModel.transform.localScale.X;
-        bulletSpawn = _weaponModel.transform.FindDeepChild("BulletSpawnPoint");
-        shellEmmiter = _weaponModel.transform.FindDeepChild("ShellEmmiter")?.sceneObject.Get<ParticleEmitter>();
-        machineGunRotator = _weaponModel.transform.FindDeepChild("Rotator");
-
-        var card = GameData.Instance.getSelectedCharacterSkill();
-        var own = record.copy();
-        bool isOwn = _isMatesGun || record.id == GameData.Instance.getActiveWeapon().id;
-        if (isOwn)
-            (own.damage, own.range) =
-                (ValueOf(SkillUpgradeType.WeaponDamage, record.damage) * _weaponDamageModifier,
-                    ValueOf(SkillUpgradeType.WeaponRange, record.range));
-        else
-            own.damage *= GameData.Instance.getHealthDifficultyMultiplier();
-        if (isOwn && !own.unlimitedAmmo)
-            own.initialAmmo = (int)card.GetSkillValue(SkillUpgradeType.WeaponInitialAmmo);
-        float reload = SWRVE.GetResourceAttribute("Ammunition", "ReloadTimeMultiplier", 1f);
-        (own.perSegmentReloadTime, own.reloadTime) = (own.perSegmentReloadTime * reload, own.reloadTime * reload);
-        if (Cheats.playerWeaponDamage >= 0)
-            own.damage = Cheats.playerWeaponDamage;
-        isTrial = card.IsLocked();
-        _animator?.SetInt(WeaponType, (int)record.id);
-        bool isExchange = AmmoHandler?.Exchange(own, isOwn) == true;
-        base.equipWeapon(own);
-        if (isExchange)
-            ShowExchange();
-        if (_weaponModel.Get<WeaponEffectHandler>() is { } stream)
-        {
-            stream.setShootingHandler(this);
-            stream.setRange(own.range);
-        }
-    }
-
-    /// <summary>The stat on the leader's card. A squad-mate's gun keeps its own value, which grows in proportion to the card.</summary>
-    private float ValueOf(SkillUpgradeType stat, float ofGun)
-    {
-        var card = GameData.Instance.getSelectedCharacterSkill();
-        float value = card.GetSkillValue(stat);
-        return _isMatesGun ? ofGun * value / card.GetSkillValue(stat, 0) : value;
-    }
-
-    public override void reset()
-    {
-        base.reset();
-        ResetWarmUp();
-    }
-
-    public void updateBerserkAuraStatus()
-    {
-        if (passiveLowHealthDamageIncreaseValue > 0)
-            _berserkAura?.SetActive(isNearlyDead && !_healthHandler!.isDead() && _playerController?.isEvacuating() != true);
-    }
-
-    /// <summary>Releases the trigger, once for each empty magazine.</summary>
-    public void playerWeaponEmptyMag()
-    {
-        if (AmmoHandler is not { SentMagEmptyMessage: false } magazine)
-            return;
-        magazine.Say("PLAYER_MAG_EMPTY");
-        magazine.SentMagEmptyMessage = true;
-        attackEnded();
-    }
-
-    public override void attackEnded()
-    {
-        if (_isAttackStarted)
-            base.attackEnded();
-    }
-
-    public override BulletHandler SpawnedEnemyHandlerBullet(Hit hit, float bulletForce, SceneObject bullet, int number)
-    {
-        if (!_isMatesGun) // the player's statistics don't include his mates
-            GameData.Instance.recordShootFromGun();
-        var specs = _specs!;
-        float speed = specs.projectileSpeed;
-        if (specs is { randomizeProjectileSpeed: true, randomProjectileSpeedMinimumOffset: > 0, randomProjectileSpeedMaximumOffset: > 0 })
-            speed *= Chance.Range(specs.randomProjectileSpeedMinimumOffset, specs.randomProjectileSpeedMaximumOffset);
-        var fired = bullet.Get<BulletHandler>()!;
-        fired.init(speed, bulletForce, hit with { weapon = specs.id }, number);
-        if (bullet.Get<SelfExploder>() is not { } exploder)
-            return fired;
-        if (fired.MovementHandler is LinearMovementHandler)
-            exploder.lifeTime = Vector3.Distance(Muzzle, getTarget()?.transform.position ?? GetPointAhead()) / speed;
-        if (isTrial)
-            fired.noDirectDamage = false;
-        return fired;
-    }
-
-    private void ShowExchange()
-    {
-        StopLongSound();
-        ResetWarmUp();
-        if (isWarmingUp)
-        {
-            MachineGunInit();
-        }
-        else
-        {
-            isPlayerAmmoSystemAvailable = true;
-            machineGunWarmUpBar?.sceneObject.SetActive(false);
-            _sounds?.StopHum(hasTurningBarrels: false);
-        }
-        exchanged?.Invoke();
-    }
-
-    protected override bool SetTargetForPlayerShoot(BulletHandler bullet, int number, int count)
-    {
-        var middle = _targetCollider.IsAlive() ? _targetCollider.bounds.center : getTarget()!.transform.position;
-        if (trigger is { isFollowing: true } && aimedPoint is { } seen)
-            middle = seen with { Y = middle.Y };
-        if (_specs!.isStream && bulletSpawn != null)
-            middle.Y = bulletSpawn.position.Y;
-        else if (_specs.aimedScatter.isSome)
-            middle = getRotatedVectorWithSpread(middle, SpreadAngle(number, count, _specs.aimedScatter.Draw()));
-        bullet.setTarget(middle);
-        return true;
-    }
-
-    /// <summary>The point that the player aims at, so that shots pass exactly through the sight.</summary>
-    protected override Vector3 GetPointAhead() => aimedPoint is { } point
-        ? Muzzle + LineTo(point) * Math.Clamp(Vector3.Distance(Muzzle, point with { Y = Muzzle.Y }), 1, getRange())
-        : base.GetPointAhead();
-
-    public override Vector3 GetLineOfFire() => aimedPoint is { } point ? LineTo(point) : base.GetLineOfFire();
 
     protected override void Awake()
     {
@@ -234,31 +50,6 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
             level.onEnemyDeath += reduceCooldownForKilling;
     }
 
-    protected override void OnDestroy()
-    {
-        base.OnDestroy();
-        Fight.Instance?.onEnemyDeath -= reduceCooldownForKilling;
-    }
-
-    protected override void Update()
-    {
-        updateBerserkAuraStatus();
-        base.Update();
-        if (!isFiring() || !isMagEmpty())
-            attackEnded(); // each shot counts as the first, so its spread is that at the start of the weapon's curve
-        _weaponAnimator?.isFiring = isFiring() && !(isPlayerAmmoSystemAvailable && isMagEmpty());
-        if (!isStreaming)
-            StopLongSound();
-        if (!isFiring() && isPlayerAmmoSystemAvailable && isMagEmpty())
-            playerWeaponEmptyMag();
-    }
-
-    protected override void LateUpdate()
-    {
-        if (isWarmingUp)
-            UpdateWarmUp();
-    }
-
     protected override void OnEnable() => _animator?.SetInt(WeaponType, (int)weaponId);
 
     protected override void OnDisable()
@@ -271,43 +62,146 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
         _sounds?.StopHum(hasTurningBarrels: false);
     }
 
+    protected override void OnDestroy()
+    {
+        base.OnDestroy();
+        Fight.Instance?.onEnemyDeath -= reduceCooldownForKilling;
+    }
+
+    public override void reset()
+    {
+        base.reset();
+        ResetWarmUp();
+    }
+
+    protected override void Update()
+    {
+        updateBerserkAuraStatus();
+        base.Update();
+        bool isEmpty = isMagEmpty();
+        if (!_isFiring || !isEmpty)
+            attackEnded(); // each shot counts as the first, so its spread is that at the start of the weapon's curve
+        _weaponAnimator?.isFiring = _isFiring && !isEmpty;
+        if (!isStreaming)
+            StopLongSound();
+        if (!_isFiring && isEmpty)
+            playerWeaponEmptyMag();
+    }
+
+    protected override void LateUpdate()
+    {
+        if (isWarmingUp)
+            UpdateWarmUp();
+    }
+
+    // Who fires it
+
+    /// <summary>Makes it a squad-mate's gun: it fires at targets in range, whatever the player does with his trigger.</summary>
+    public void setAutoAttack(bool isAuto) => _isMatesGun = isAuto;
+
+    /// <summary>Allows or forbids attacks without the trigger.</summary>
+    public void setAllowAttack(bool isAllowed) => allowAttack = isAllowed;
+
+    /// <summary>The trigger that fires it; null for a squad-mate's gun.</summary>
+    private TargetAimJoystickHandler? trigger => _isMatesGun ? null : TargetAimJoystickHandler.Instance;
+
+    /// <summary>A squad-mate's gun always attacks by itself, the player's only in the control schemes without a trigger.</summary>
+    private protected override bool attacksByItself =>
+        allowAttack && (_isMatesGun || GameData.Instance.getControlsType() != ControlsType.CONTROLS_STICK_ATTACK_BUTTON);
+
+    /// <summary>Whether the gun points at its target.</summary>
+    public override bool isAllowedAttackAngle() => base.isAllowedAttackAngle() && trigger is not { isTurning: true };
+
+    /// <summary>Range of the search for targets, which may be shorter than the gun's own.</summary>
+    internal override float searchRange => getRange() * (_isMatesGun ? 1 : _reachUnaided);
+
+    public override float getFirerateModifier() => 1;
+
+    public override float getReloadTime() => Cheats.reloadCheat ? 0 : base.getReloadTime();
+
+    /// <summary>Tells the player that the magazine is empty, once for each.</summary>
+    public void playerWeaponEmptyMag()
+    {
+        if (AmmoHandler is not { SentMagEmptyMessage: false } magazine)
+            return;
+        magazine.Say("PLAYER_MAG_EMPTY");
+        magazine.SentMagEmptyMessage = true;
+        attackEnded();
+    }
+
+    public override void attackEnded()
+    {
+        if (_isAttackStarted)
+            base.attackEnded();
+    }
+
+    // A shot
+
     protected override void playAttackSound()
     {
-        if (isPlayerAmmoSystemAvailable && isMagEmpty())
+        if (isMagEmpty())
             return;
         PlayShot();
         if (_specs!.recoilForce > 0)
             CallLater(_specs.recoilDelay, _recoil ??= PlayerRecoil);
     }
 
-    /// <summary>Shortens the cooldowns of gear after kills by the gun, for characters with this ability.</summary>
-    private void reduceCooldownForKilling(SceneObject enemy, Hit hit)
+    public override BulletHandler SpawnedEnemyHandlerBullet(Hit hit, float bulletForce, SceneObject bullet, int number)
     {
-        if (!hit.IsByWeaponOf(sceneObject))
-            return;
-        foreach (var slot in Fight.Instance!.GetPlayerSkillSlots())
-            slot.ChangeRegenerationValue(_cooldownReductionForKillingTime);
+        if (!_isMatesGun) // the player's statistics don't include his mates
+            GameData.Instance.recordShootFromGun();
+        var specs = _specs!;
+        float speed = specs.projectileSpeed;
+        if (specs is { randomizeProjectileSpeed: true, randomProjectileSpeedMinimumOffset: > 0, randomProjectileSpeedMaximumOffset: > 0 })
+            speed *= Chance.Range(specs.randomProjectileSpeedMinimumOffset, specs.randomProjectileSpeedMaximumOffset);
+        var fired = bullet.Get<BulletHandler>()!;
+        fired.init(speed, bulletForce, hit with { weapon = specs.id }, number);
+        if (bullet.Get<SelfExploder>() is not { } exploder)
+            return fired;
+        if (fired.MovementHandler is LinearMovementHandler)
+            exploder.lifeTime = Vector3.Distance(Muzzle, getTarget()?.transform.position ?? GetPointAhead()) / speed;
+        if (isTrial)
+            fired.noDirectDamage = false;
+        return fired;
     }
 
-    /// <summary>Pushes the player back after a shot.</summary>
-    private void PlayerRecoil()
+    protected override bool SetTargetForPlayerShoot(BulletHandler bullet, int number, int count)
     {
-        float force = _specs!.recoilForce * (BigRecoilActive ? _specs.recoilPowerShotForceMultiplier : 1);
-        BigRecoilActive = false;
-        _motor?.Recoil(-transform.forward * force);
+        var middle = _targetCollider.IsAlive() ? _targetCollider.bounds.center : getTarget()!.transform.position;
+        if (trigger is { isFollowing: true } && aimedPoint is { } seen)
+            middle = seen with { Y = middle.Y };
+        if (_specs!.isStream && bulletSpawn != null)
+            middle.Y = bulletSpawn.position.Y;
+        else if (_specs.aimedScatter.isSome)
+            middle = getRotatedVectorWithSpread(middle, SpreadAngle(number, count, _specs.aimedScatter.Draw()));
+        bullet.setTarget(middle);
+        return true;
     }
+
+    private Vector3 getRotatedVectorWithSpread(Vector3 middle, float angle)
+    {
+        var way = Vector3.Transform(middle - transform.position, Headings.ToRotation(angle));
+        return (middle + way) with { Y = middle.Y - 0.5f };
+    }
+
+    /// <summary>The point that the player aims at, so that shots pass exactly through the sight.</summary>
+    protected override Vector3 GetPointAhead() => aimedPoint is { } point
+        ? Muzzle + LineTo(point) * Math.Clamp(Vector3.Distance(Muzzle, point with { Y = Muzzle.Y }), 1, getRange())
+        : base.GetPointAhead();
+
+    public override Vector3 GetLineOfFire() => aimedPoint is { } point ? LineTo(point) : base.GetLineOfFire();
 
     private Vector3? aimedPoint => _motor is { isAiming: true } ? _motor.aimPoint : null;
 
-    private Vector3 Muzzle => bulletSpawn != null ? StartFrom(bulletSpawn) : transform.position;
+    private Vector3 LineTo(Vector3 point)
+    {
+        // For points this close, the player's own direction counts.
+        var way = (point - Muzzle) with { Y = 0 };
+        bool isAhead = Vector3.DistanceSquared(point with { Y = 0 }, transform.position with { Y = 0 }) > ArmsLength * ArmsLength;
+        return isAhead && way != Vector3.Zero ? Vector3.Normalize(way) : transform.forward;
+    }
 
-    /// <summary>
-    /// Whether nothing is between the player and the muzzle. Guns are held at his side, so a shot from there would
-    /// miss an enemy right before him.
-    /// </summary>
-    private protected override bool IsMuzzleFree(Vector3 muzzle) => base.IsMuzzleFree(muzzle) && (_specs!.isStream
-        || !Physics.SphereCast(transform.position with { Y = muzzle.Y },
-            BarrelWidth, transform.forward, out _, ArmsLength, 1 << Layers.Enemy));
+    private Vector3 Muzzle => bulletSpawn != null ? StartFrom(bulletSpawn) : transform.position;
 
     /// <summary>
     /// The muzzle's place. A running player fires before the animation has raised the gun, so the shot starts
@@ -320,17 +214,45 @@ public sealed partial class PlayerShootingHandler : ShootingHandler
         return MathF.Abs(place.X - Aside) < Sway ? spawn.position : transform.ToWorld(new Vector3(Aside, place.Y, Ahead));
     }
 
-    private Vector3 LineTo(Vector3 point)
+    /// <summary>
+    /// Whether nothing is between the player and the muzzle. Guns are held at his side, so a shot from there would
+    /// miss an enemy right before him.
+    /// </summary>
+    private protected override bool IsMuzzleFree(Vector3 muzzle) => base.IsMuzzleFree(muzzle) && (_specs!.isStream
+        || !Physics.SphereCast(transform.position with { Y = muzzle.Y },
+            BarrelWidth, transform.forward, out _, ArmsLength, 1 << Layers.Enemy));
+
+    /// <summary>Pushes the player back after a shot.</summary>
+    private void PlayerRecoil()
     {
-        // For points this close, the player's own direction counts.
-        var way = (point - Muzzle) with { Y = 0 };
-        bool isAhead = Vector3.DistanceSquared(point with { Y = 0 }, transform.position with { Y = 0 }) > ArmsLength * ArmsLength;
-        return isAhead && way != Vector3.Zero ? Vector3.Normalize(way) : transform.forward;
+        float force = _specs!.recoilForce * (BigRecoilActive ? _specs.recoilPowerShotForceMultiplier : 1);
+        BigRecoilActive = false;
+        _motor?.Recoil(-transform.forward * force);
     }
 
-    private Vector3 getRotatedVectorWithSpread(Vector3 middle, float angle)
+    /// <summary>Time when a shot last hurt somebody.</summary>
+    public float lastHitTimestamp { get; private set; } = -1;
+    public void NoteHit() => lastHitTimestamp = Time.now;
+
+    // What the character adds
+
+    public override float getDamageModifier() => dmgModifier * (isNearlyDead ? 1 + passiveLowHealthDamageIncreaseValue : 1);
+
+    private bool isNearlyDead => passiveLowHealthDamageIncreaseValue > 0 && _healthHandler != null
+        && _healthHandler.getHealth() < lowHealthLimit * _healthHandler.getMaxHealth();
+
+    public void updateBerserkAuraStatus()
     {
-        var way = Vector3.Transform(middle - transform.position, Headings.ToRotation(angle));
-        return (middle + way) with { Y = middle.Y - 0.5f };
+        if (passiveLowHealthDamageIncreaseValue > 0)
+            _berserkAura?.SetActive(isNearlyDead && !_healthHandler!.isDead() && _playerController?.isEvacuating() != true);
+    }
+
+    /// <summary>Shortens the cooldowns of gear after kills by the gun, for characters with this ability.</summary>
+    private void reduceCooldownForKilling(SceneObject enemy, Hit hit)
+    {
+        if (!hit.IsByWeaponOf(sceneObject))
+            return;
+        foreach (var slot in Fight.Instance!.GetPlayerSkillSlots())
+            slot.ChangeRegenerationValue(_cooldownReductionForKillingTime);
     }
 }

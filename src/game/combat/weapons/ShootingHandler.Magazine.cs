@@ -22,7 +22,10 @@ public partial class ShootingHandler
     private protected static readonly int IsReloadingHash = Animator.Hash("isReloading");
 
     public bool isReloading() => _isReloading;
-    public bool isMagEmpty() => AmmoHandler is { IsMagEmpty: true };
+
+    /// <summary>Whether the player's magazine is empty. A simple one is reloaded at once.</summary>
+    public bool isMagEmpty() => isPlayerAmmoSystemAvailable && AmmoHandler is { IsMagEmpty: true };
+
     public virtual float getReloadTime() => _specs!.reloadTime;
 
     public virtual void startReload(bool instantReload)
