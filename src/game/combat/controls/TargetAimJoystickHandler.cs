@@ -34,7 +34,10 @@ public sealed class TargetAimJoystickHandler : Component
     /// Whether the trigger was pulled while the player can't fire yet, such as in the air. If it is still held when he can, it counts.
     /// </summary>
     private bool _pressWaits;
-    private float _pointerDownTime = -1, _waitsUntil, _gripsUntil;
+    private float _pointerDownTime = -1;
+
+    /// <summary>Until when a short press counts, and until when automatic fire holds the trigger.</summary>
+    private float _waitsUntil, _gripsUntil;
 
     /// <summary>
     /// Whether the magazine ran dry while the trigger was held. Only a new press fires before the magazine is full again.
@@ -50,102 +53,17 @@ public sealed class TargetAimJoystickHandler : Component
 
     public static TargetAimJoystickHandler? Instance { get; private set; }
 
-    /// <inheritdoc cref="PlayerAim.isMouseIdle"/>
-    public bool isMouseIdle => _aim.isMouseIdle;
-
-    /// <inheritdoc cref="UnaidedAim.isFollowing"/>
-    public bool isFollowing => _unaidedAim.isFollowing;
-
-    /// <inheritdoc cref="UnaidedAim.isTurning"/>
-    public bool isTurning => _unaidedAim.isTurning;
-
-    /// <inheritdoc cref="UnaidedAim.isTooFar"/>
-    public bool isTooFar => _unaidedAim.isTooFar;
-
-    /// <inheritdoc cref="UnaidedAim.unsteadiness"/>
-    public float unsteadiness => _unaidedAim.unsteadiness;
-
     private bool isMelee => _attackHandler.GetSpecs() is { isMeleeAttack: true };
     private bool isMagEmpty => !isMelee && _shootingHandler.isMagEmpty();
 
     /// <summary>Whether a burst has started and nothing has ended it yet.</summary>
     private bool isInBurst => _attackHandler.burstStart >= 0;
 
+    /// <summary>Whether the control scheme fires at all targets in range.</summary>
+    private static bool hasAutomaticFire => GameData.Instance.getControlsType() != ControlsType.CONTROLS_STICK_ATTACK_BUTTON;
+
+    /// <summary>Whether the mouse walks instead of aiming.</summary>
     private static bool isTapping => GameData.Instance.getControlsType() == ControlsType.CONTROLS_TAP;
-
-    public void SetInteractable(bool isInteractable)
-    {
-        if (isInteractable && !_interactable)
-            _aim.Renew();
-        _interactable = isInteractable;
-    }
-
-    public bool GetInteractable() => _interactable && _playerController is not { isFrozen: true };
-
-    /// <summary>Number of bursts fired.</summary>
-    public int GetClickCount() => _clickCount;
-    public void SetCurrentAimMode(EAimMode mode) => _currentAimMode = mode;
-
-    /// <summary>Whether the player aims himself.</summary>
-    public bool GetIsAimed() => _aim.isOn;
-    public float GetLastAimingAngle() => _aim.angle;
-    public float GetLastAimingDistance() => _aim.distance;
-
-    /// <summary>The point at an angle from the start. The distance is in lengths of <see cref="PlayerAim.Reach"/>.</summary>
-    public static Vector3 GetLookAtAimPosition(Vector3 start, float angle, float distance) =>
-        start + Headings.ToDirection(angle) * (PlayerAim.Reach * distance);
-
-    /// <inheritdoc cref="PlayerAim.FindLine"/>
-    internal (Vector3 start, Vector3 way) FindLine() => _aim.FindLine();
-
-    /// <summary>Sets the handler of the weapon in hand.</summary>
-    public void SetAttackHandler(AttackHandler handler) => _attackHandler = handler;
-
-    /// <summary>Whether the player holds the trigger.</summary>
-    public bool GetIsHolding() => _pointerIsDown && Time.now >= _pointerDownTime + AutoAimTriggerTime;
-
-    /// <summary>Whether the trigger is held, by the player or automatically.</summary>
-    public bool isTriggerPulled => GetIsHolding() || Time.now < _gripsUntil;
-
-    /// <summary>Whether the burst's time is over but nothing has ended it yet.</summary>
-    public bool ShouldFireBeStopped() => isInBurst && !_attackHandler.GetFireBurstInProgress();
-
-    /// <summary>Ends the burst of a weapon that is put away.</summary>
-    public void ResetFiringState()
-    {
-        if (isInBurst)
-            CancelFiring();
-    }
-
-    /// <summary>Ends the current burst.</summary>
-    public void CancelFiring()
-    {
-        _attackHandler.FireBurstHasEnded();
-        _attackHandler.SetIsAutoAim(false);
-    }
-
-    /// <summary>Console command that switches automatic fire.</summary>
-    public bool AutoFireTriggerCmd(string args)
-    {
-        ConsoleManager.getBoolFromArgs(args, ref _automaticFireTriggerFeatureIsOn);
-        return _automaticFireTriggerFeatureIsOn;
-    }
-
-    /// <summary>Fires automatically, if that is switched on.</summary>
-    public void AutomaticFireTrigger()
-    {
-        if (_automaticFireTriggerFeatureIsOn)
-            FireTrigger(isAimed: false);
-    }
-
-    /// <summary>Releases trigger and aim. The current burst runs to its end.</summary>
-    public void CancelAiming()
-    {
-        _pressWaits |= _pointerIsDown; // a trigger that is still held counts when the player can fire again
-        _pointerIsDown = false;
-        _aim.Stop();
-        _attackHandler.SetIsAutoAim(false);
-    }
 
     protected override void Awake()
     {
@@ -183,12 +101,9 @@ public sealed class TargetAimJoystickHandler : Component
             return;
         }
         ReadTrigger();
-        _aim.Update(
-            mayAim: GetInteractable() && !_evacuationStarted && !_playerHealthHandler.isDead(),
-            // With automatic fire, the mouse only aims while the trigger is held.
-            mayPoint: !isTapping && (_pointerIsDown
-                || GameData.Instance.getControlsType() == ControlsType.CONTROLS_STICK_ATTACK_BUTTON),
-            canShoot: !isMagEmpty);
+        // With automatic fire, the mouse only aims while the trigger is held.
+        bool mayPoint = !isTapping && (_pointerIsDown || !hasAutomaticFire);
+        _aim.Update(mayAim: GetInteractable() && !_evacuationStarted && !_playerHealthHandler.isDead(), mayPoint, canShoot: !isMagEmpty);
         if (ShouldFireBeStopped())
             CancelFiring();
         else
@@ -244,15 +159,17 @@ public sealed class TargetAimJoystickHandler : Component
         _ranDry = false;
     }
 
-    /// <summary>What the player wants of his weapon in this frame, or what it does by itself.</summary>
+    /// <summary>What the player wants of his weapon in this frame. With automatic fire, it also looks for a target.</summary>
     private Intent ChooseIntent()
     {
         if (GetIsHolding() || Time.now < _waitsUntil)
             return WaitsForEnemy() ? Intent.Watch : Intent.Fire;
-        bool mayFireByItself = GameData.Instance.getControlsType() != ControlsType.CONTROLS_STICK_ATTACK_BUTTON
-            && GetInteractable() && !isMagEmpty && !_playerHealthHandler.isDead();
-        bool hasTarget = mayFireByItself && (HasLivingTarget() || (!_attackHandler.isFiring() && FindTarget()));
-        return hasTarget && _attackHandler.isInAttackRange() ? Intent.FireByItself : Intent.Rest;
+        bool mayFireByItself = hasAutomaticFire && GetInteractable() && !isMagEmpty && !_playerHealthHandler.isDead();
+        if (!mayFireByItself)
+            return Intent.Rest;
+        if (!HasLivingTarget() && !_attackHandler.isFiring())
+            _attackHandler.setClosestTarget();
+        return HasLivingTarget() && _attackHandler.isInAttackRange() ? Intent.FireByItself : Intent.Rest;
     }
 
     /// <summary>
@@ -263,9 +180,70 @@ public sealed class TargetAimJoystickHandler : Component
     {
         if (isMagEmpty || !GetInteractable() || isInBurst)
             return false;
-        return isMelee ? Time.now > _pointerDownTime + Patience && _playerController.findTarget() == null
-            : isMouseIdle && !_aim.isOn && _attackHandler.getClosestTarget() == null;
+        if (isMelee)
+            return Time.now > _pointerDownTime + Patience && _playerController.findTarget() == null;
+        return isMouseIdle && !_aim.isOn && _attackHandler.getClosestTarget() == null;
     }
+
+    /// <summary>Fires by the player's will, unless the magazine has run dry since he pulled the trigger.</summary>
+    private void FireByHand()
+    {
+        _ranDry = isMagEmpty || (_ranDry && _shootingHandler.AmmoHandler is { isReady: false });
+        if (_ranDry)
+            CancelFiring();
+        else
+            FireTrigger(_aim.isOn);
+    }
+
+    /// <summary>Fires automatically, if that is switched on.</summary>
+    public void AutomaticFireTrigger()
+    {
+        if (_automaticFireTriggerFeatureIsOn)
+            FireTrigger(isAimed: false);
+    }
+
+    /// <summary>Starts the next burst when the last one is over, and the weapon is ready and points at its target.</summary>
+    private void FireTrigger(bool isAimed)
+    {
+        if (isInBurst || isTurning || isMagEmpty || _attackHandler.isFiring())
+            return;
+        if (!_attackHandler.isTargetingAllowed())
+        {
+            CancelFiring(); // a gun that has to warm up first looks for a new target in the next frame
+            return;
+        }
+        _clickCount++;
+        GameData.Instance.countAttackButtonUse();
+        _attackHandler.SetIsAutoAim(!isAimed);
+        if (isAimed)
+            _attackHandler.setTarget(_aim.FindTarget(_attackHandler.getSpecs()!));
+        else if (!isFollowing)
+            _attackHandler.setClosestTarget();
+        _waitsUntil = 0;
+        _attackHandler.setForceFire(true);
+    }
+
+    /// <summary>Whether the burst's time is over but nothing has ended it yet.</summary>
+    public bool ShouldFireBeStopped() => isInBurst && !_attackHandler.GetFireBurstInProgress();
+
+    /// <summary>Ends the current burst.</summary>
+    public void CancelFiring()
+    {
+        _attackHandler.FireBurstHasEnded();
+        _attackHandler.SetIsAutoAim(false);
+    }
+
+    /// <summary>Ends the burst of a weapon that is put away.</summary>
+    public void ResetFiringState()
+    {
+        if (isInBurst)
+            CancelFiring();
+    }
+
+    /// <summary>Sets the handler of the weapon in hand.</summary>
+    public void SetAttackHandler(AttackHandler handler) => _attackHandler = handler;
+
+    // Target and direction
 
     /// <summary>Drops the target between bursts, and replaces one that has died if the weapon aims by itself.</summary>
     private void UpdateTarget()
@@ -292,9 +270,6 @@ public sealed class TargetAimJoystickHandler : Component
             _unaidedAim.Stop(_aim.isOn);
     }
 
-    private SceneObject? FindNearestEnemy() =>
-        LevelInfo.Instance?.findClosestPriorityAdjusted(_playerController.transform.position, HealthType.TYPE_HOSTILE);
-
     /// <summary>Finds the gun's next target. It keeps the last one while it turns or fires.</summary>
     private bool FindTarget()
     {
@@ -303,42 +278,80 @@ public sealed class TargetAimJoystickHandler : Component
         return HasLivingTarget();
     }
 
-    /// <summary>Fires by the player's will, unless the magazine has run dry since he pulled the trigger.</summary>
-    private void FireByHand()
-    {
-        _ranDry = isMagEmpty || (_ranDry && _shootingHandler.AmmoHandler is { isReady: false });
-        if (_ranDry)
-            CancelFiring();
-        else
-            FireTrigger(_aim.isOn);
-    }
-
-    /// <summary>Starts the next burst when the last one is over, and the weapon is ready and points at its target.</summary>
-    private void FireTrigger(bool isAimed)
-    {
-        if (isInBurst || isTurning || isMagEmpty || _attackHandler.isFiring())
-            return;
-        if (!_attackHandler.isTargetingAllowed())
-        {
-            CancelFiring();
-            return;
-        }
-        _clickCount++;
-        GameData.Instance.countAttackButtonUse();
-        _attackHandler.SetIsAutoAim(!isAimed);
-        if (isAimed)
-            _attackHandler.setTarget(_aim.FindTarget(_attackHandler.getSpecs()!));
-        else if (!isFollowing)
-            _attackHandler.setClosestTarget();
-        _waitsUntil = 0;
-        _attackHandler.setForceFire(true);
-    }
+    private SceneObject? FindNearestEnemy() =>
+        LevelInfo.Instance?.findClosestPriorityAdjusted(_playerController.transform.position, HealthType.TYPE_HOSTILE);
 
     private bool HasLivingTarget() => _attackHandler.getTarget()?.Get<HealthHandler>() is { } health && !health.isDead();
+
+    // Who may pull the trigger
+
+    public bool GetInteractable() => _interactable && _playerController is not { isFrozen: true };
+
+    public void SetInteractable(bool isInteractable)
+    {
+        if (isInteractable && !_interactable)
+            _aim.Renew();
+        _interactable = isInteractable;
+    }
+
+    /// <summary>Releases trigger and aim. The current burst runs to its end.</summary>
+    public void CancelAiming()
+    {
+        _pressWaits |= _pointerIsDown; // a trigger that is still held counts when the player can fire again
+        _pointerIsDown = false;
+        _aim.Stop();
+        _attackHandler.SetIsAutoAim(false);
+    }
 
     private void OnEvacuationStarted()
     {
         CancelAiming();
         _evacuationStarted = true;
     }
+
+    /// <summary>Console command that switches automatic fire.</summary>
+    public bool AutoFireTriggerCmd(string args)
+    {
+        ConsoleManager.getBoolFromArgs(args, ref _automaticFireTriggerFeatureIsOn);
+        return _automaticFireTriggerFeatureIsOn;
+    }
+
+    // What others ask
+
+    /// <summary>Whether the player holds the trigger.</summary>
+    public bool GetIsHolding() => _pointerIsDown && Time.now >= _pointerDownTime + AutoAimTriggerTime;
+
+    /// <summary>Whether the trigger is held, by the player or automatically.</summary>
+    public bool isTriggerPulled => GetIsHolding() || Time.now < _gripsUntil;
+
+    /// <summary>Number of bursts fired.</summary>
+    public int GetClickCount() => _clickCount;
+    public void SetCurrentAimMode(EAimMode mode) => _currentAimMode = mode;
+
+    /// <summary>Whether the player aims himself.</summary>
+    public bool GetIsAimed() => _aim.isOn;
+    public float GetLastAimingAngle() => _aim.angle;
+    public float GetLastAimingDistance() => _aim.distance;
+
+    /// <summary>The point at an angle from the start. The distance is in lengths of <see cref="PlayerAim.Reach"/>.</summary>
+    public static Vector3 GetLookAtAimPosition(Vector3 start, float angle, float distance) =>
+        start + Headings.ToDirection(angle) * (PlayerAim.Reach * distance);
+
+    /// <inheritdoc cref="PlayerAim.FindLine"/>
+    internal (Vector3 start, Vector3 way) FindLine() => _aim.FindLine();
+
+    /// <inheritdoc cref="PlayerAim.isMouseIdle"/>
+    public bool isMouseIdle => _aim.isMouseIdle;
+
+    /// <inheritdoc cref="UnaidedAim.isFollowing"/>
+    public bool isFollowing => _unaidedAim.isFollowing;
+
+    /// <inheritdoc cref="UnaidedAim.isTurning"/>
+    public bool isTurning => _unaidedAim.isTurning;
+
+    /// <inheritdoc cref="UnaidedAim.isTooFar"/>
+    public bool isTooFar => _unaidedAim.isTooFar;
+
+    /// <inheritdoc cref="UnaidedAim.unsteadiness"/>
+    public float unsteadiness => _unaidedAim.unsteadiness;
 }
