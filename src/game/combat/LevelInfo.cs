@@ -166,7 +166,9 @@ public sealed class LevelInfo : Component
                 continue;
             if (requireLoS && !CanSee(info, position, maxRange, usePlayerExcludingMask ? _playerExcludedMask : _defaultMask))
                 continue;
-            (best, bestScore, bestDistance) = (info.obj, score, distance);
+            best = info.obj;
+            bestScore = score;
+            bestDistance = distance;
         }
         return best;
     }

@@ -33,7 +33,9 @@ public abstract class AimIndicator : Component
     {
         if (!_isVisible)
             return;
-        (_distance, _direction, _isVisible) = (0, Vector3.Zero, false);
+        _distance = 0;
+        _direction = Vector3.Zero;
+        _isVisible = false;
         _tweener?.Kill();
         _tweener = null;
         HideIndicator();

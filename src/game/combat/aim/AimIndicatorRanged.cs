@@ -34,7 +34,8 @@ public sealed class AimIndicatorRanged : AimIndicator
         Vector3 start = new(0, 0.06f, 0), way = Vector3.UnitZ;
         if (isAtGun && TargetAimJoystickHandler.Instance is { } sight)
             (start, way) = sight.FindLine();
-        (strip.isLocal, strip.points[0], strip.points[1]) =
-            (!isAtGun, start + way * StartDistance, start + way * MathF.Max(StartDistance, _distance));
+        strip.isLocal = !isAtGun;
+        strip.points[0] = start + way * StartDistance;
+        strip.points[1] = start + way * MathF.Max(StartDistance, _distance);
     }
 }

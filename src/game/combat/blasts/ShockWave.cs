@@ -21,9 +21,15 @@ public sealed class ShockWave : Component
     /// <param name="healthType">The side that it doesn't hurt.</param>
     public void init(float bulletForce, float damage, DamageType type, HealthType healthType, float radius, float time)
     {
-        (_force, _damage, _damageType, _type) = (MathF.Max(1, bulletForce), damage, type, healthType);
+        _force = MathF.Max(1, bulletForce);
+        _damage = damage;
+        _damageType = type;
+        _type = healthType;
         for (int i = 0; i < scaleableParticles.Count; i++)
-            (scaleableParticles[i].speed, scaleableParticles[i].lifetime) = (radius / time * (1 - Lag * i), time);
+        {
+            scaleableParticles[i].speed = radius / time * (1 - Lag * i);
+            scaleableParticles[i].lifetime = time;
+        }
         sceneObject.Add<LinearScalingHandler>(spread =>
         {
             (spread.UseScalingTimeInsteadOfSpeed, spread.scalingTime) = (true, time);

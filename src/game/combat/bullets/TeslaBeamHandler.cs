@@ -23,7 +23,9 @@ public sealed class TeslaBeamHandler : Component
 
     public void setBeamParams(float damage, float forkRadius, int maximum)
     {
-        (_damage, _forkRadius, _maxForkTargets) = (damage, forkRadius, maximum);
+        _damage = damage;
+        _forkRadius = forkRadius;
+        _maxForkTargets = maximum;
         if (_chainBeam.Length >= maximum)
             return;
         SendChainsAway(0);
@@ -134,7 +136,9 @@ public sealed class TeslaBeamHandler : Component
             return false;
         _forkedTargets++;
         var beam = chain.Get<TeslaBeamHandler>()!;
-        (beam._player, beam.parentBeam, beam.width) = (_player, sceneObject, ChainWidth);
+        beam._player = _player;
+        beam.parentBeam = sceneObject;
+        beam.width = ChainWidth;
         beam.range = beam._length = Vector3.Distance(origin, target.transform.position);
         chain.transform.position = origin;
         chain.transform.LookAt(target.transform.position with { Y = origin.Y });

@@ -33,7 +33,8 @@ internal sealed class CameraCommands : CommandSet
             if (words.Length != 2)
                 throw new CommandFault("This takes two numbers: near and far.");
             float near = Math.Max(0.01f, ConsoleManager.getFloatFromArgs(words[0], UsualNear));
-            (RequireRig().nearClip, rig!.farClip) = (near, Math.Max(near + 1, ConsoleManager.getFloatFromArgs(words[1], UsualFar)));
+            RequireRig().nearClip = near;
+            rig!.farClip = Math.Max(near + 1, ConsoleManager.getFloatFromArgs(words[1], UsualFar));
             return FormattableString.Invariant($"The camera sees from {rig.nearClip:0.##} to {rig.farClip:0.##} m");
         }) { present = static () =>
             rig is { } film ? FormattableString.Invariant($"{film.nearClip:0.##} {film.farClip:0.##}") : "nowhere" },

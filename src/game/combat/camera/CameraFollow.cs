@@ -58,8 +58,12 @@ public sealed class CameraFollow : Component
 
     /// <param name="time">In real seconds.</param>
     /// <param name="shakeOrigin">The shake gets weaker with the player's distance from it.</param>
-    public void shake(float time, float amount, Vector3? shakeOrigin = null) =>
-        (shaking, _shakeOrigin, _ends) = (PictureSettings.isMotionReduced ? 0 : amount, shakeOrigin, Time.realNow + time);
+    public void shake(float time, float amount, Vector3? shakeOrigin = null)
+    {
+        shaking = PictureSettings.isMotionReduced ? 0 : amount;
+        _shakeOrigin = shakeOrigin;
+        _ends = Time.realNow + time;
+    }
 
     public void stopShake(float delay) => _ends = Math.Min(_ends, Time.realNow + delay);
 
@@ -68,7 +72,8 @@ public sealed class CameraFollow : Component
     protected override void Start()
     {
         _rig.fieldOfView = fieldOfView;
-        (_playerHealth, _gun) = (player.sceneObject.Get<HealthHandler>(), player.sceneObject.Get<PlayerShootingHandler>());
+        _playerHealth = player.sceneObject.Get<HealthHandler>();
+        _gun = player.sceneObject.Get<PlayerShootingHandler>();
         _lastPosition = player.position;
     }
 

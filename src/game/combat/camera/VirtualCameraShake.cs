@@ -18,7 +18,10 @@ public sealed class VirtualCameraShake : Component
     {
         if (PictureSettings.isMotionReduced)
             return;
-        (shakeAmplitudeGain, shakeFrequencyGain, shakeTime, shakeFading) = (amplitude, freq, time < 0 ? LongestTime : time, fading);
+        shakeAmplitudeGain = amplitude;
+        shakeFrequencyGain = freq;
+        shakeTime = time < 0 ? LongestTime : time;
+        shakeFading = fading;
         (_isShaking, _since) = (true, 0);
         SetGains(0);
     }

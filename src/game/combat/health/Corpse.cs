@@ -23,7 +23,11 @@ public sealed class Corpse : Component
         figure.transform.rotation = dead.transform.rotation;
         transform.localScale = dead.transform.localScale;
         if (dead.Get<Figure>() is { } living)
-            (figure.model, figure.tint, figure.pose) = (living.model, living.tint, living.pose);
+        {
+            figure.model = living.model;
+            figure.tint = living.tint;
+            figure.pose = living.pose;
+        }
         Fall(figure.Get<Animator>()!, Get<AddExplosionForce>()!.GetPush());
     }
 

@@ -41,7 +41,11 @@ public sealed class FloatingTextDisplayer : Component
     {
         transform.position = _initialPosition = position;
         (floatingText.text, floatingText.color) = (text, color.WithAlpha(1));
-        (_floatingTime, _punch, _punchedSince, _isFloating, _alpha) = (floatingTime, punchScale, 0, false, 1);
+        _floatingTime = floatingTime;
+        _punch = punchScale;
+        _punchedSince = 0;
+        _isFloating = false;
+        _alpha = 1;
         if (!Texts.Contains(this))
             Texts.Add(this);
         if (floatingAnimation)
@@ -67,13 +71,16 @@ public sealed class FloatingTextDisplayer : Component
     {
         floatingText = Get<WorldText>()!;
         _bounce = SWRVE.GetResourceAttribute("Gameplay", "NumbersBounce", 1f);
-        (_hitColor, _coldColor) = (ReadColor("NumbersColor", new Color(1, 0, 0)), ReadColor("ColdNumbersColor", new Color(0, 1, 1)));
+        _hitColor = ReadColor("NumbersColor", new Color(1, 0, 0));
+        _coldColor = ReadColor("ColdNumbersColor", new Color(0, 1, 1));
     }
 
     protected override void OnDisable()
     {
         Texts.Remove(this);
-        (_isNumber, _aside, _side) = (false, default, 0);
+        _isNumber = false;
+        _aside = default;
+        _side = 0;
     }
 
     protected override void Update()

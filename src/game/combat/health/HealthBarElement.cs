@@ -63,7 +63,11 @@ public sealed class HealthBarElement : Element
         if (health.type != HealthType.TYPE_HOSTILE)
             return false;
         if (_countedAt != Time.frame)
-            (_hurtBefore, _hurt, _countedAt) = (_hurt, 0, Time.frame);
+        {
+            _hurtBefore = _hurt;
+            _hurt = 0;
+            _countedAt = Time.frame;
+        }
         _hurt++;
         float left = health.getHealthPercentage();
         if (left != _left)

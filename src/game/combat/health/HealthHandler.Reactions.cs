@@ -121,6 +121,8 @@ public partial class HealthHandler
     private void ForgetDamageText()
     {
         _damageFloatingText = null;
-        (_damageToDisplay, _lastDisplayedDamage, _displayNextDamageTime) = (0, -1, Time.now);
+        _damageToDisplay = 0;
+        _lastDisplayedDamage = -1;
+        _displayNextDamageTime = Time.now;
     }
 }

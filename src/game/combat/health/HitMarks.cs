@@ -39,11 +39,14 @@ public sealed class HitMarks : Component
         bool isFar = way.Length() > Near;
         mark.arc.sceneObject.SetActive(isFar);
         if (isFar)
-            (mark.arc.transform.position, mark.arc.transform.forward) = (player with { Y = Lift }, Vector3.Normalize(way));
+        {
+            mark.arc.transform.position = player with { Y = Lift };
+            mark.arc.transform.forward = Vector3.Normalize(way);
+        }
         mark.arc.alpha = MathF.Min(1, 2 * left);
         bool isSomebody = by.activeInHierarchy && by.Get<HealthHandler>()?.isDead() == false;
         mark.ring.sceneObject.SetActive(isSomebody);
-        (mark.ring.transform.position, mark.ring.color) =
-            (by.transform.position with { Y = 0 }, Palette.Hostile.WithAlpha(MathF.Min(1, 2 * left)));
+        mark.ring.transform.position = by.transform.position with { Y = 0 };
+        mark.ring.color = Palette.Hostile.WithAlpha(MathF.Min(1, 2 * left));
     }
 }

@@ -142,7 +142,10 @@ public sealed class ChaseAIAction : AIAction
 
     protected override void OnEnable()
     {
-        (_lastChaseTime, _corner, _nearest, _nearestAt) = (float.MinValue, null, float.MaxValue, Time.now);
+        _lastChaseTime = float.MinValue;
+        _corner = null;
+        _nearest = float.MaxValue;
+        _nearestAt = Time.now;
         SetManner(plain);
         _nextTargetCheckTime = Time.now;
         SetTarget(null);

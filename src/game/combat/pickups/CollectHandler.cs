@@ -60,7 +60,9 @@ public sealed class CollectHandler : Component
     protected override void OnEnable()
     {
         collected = startedFloating = false;
-        (verticalSpeed, attractionSpeed, readyAt) = (verticalForce, initialAttractionSpeed, Time.now + PickupDelayTime);
+        verticalSpeed = verticalForce;
+        attractionSpeed = initialAttractionSpeed;
+        readyAt = Time.now + PickupDelayTime;
         transform.localScale = initialScale;
     }
 

@@ -44,8 +44,13 @@ public sealed class CollectibleHandler : Component, IResetable
 
     public void Toss(Vector3 place, GameCurrency currency, int amount, CoinsSources source)
     {
-        (_currency, _amount, _source) = (currency, amount, source);
-        (_tossedAt, _attractedAt, _flightSeconds, _isAttracted) = (Time.now, 0, Chance.Sparkle.Range(0.2f, 0.35f), false);
+        _currency = currency;
+        _amount = amount;
+        _source = source;
+        _tossedAt = Time.now;
+        _attractedAt = 0;
+        _flightSeconds = Chance.Sparkle.Range(0.2f, 0.35f);
+        _isAttracted = false;
         transform.position = _from = place;
         transform.Turn(Chance.Sparkle.Range(0f, 360));
         var landing = place + Headings.ToDirection(jumpAngle) * (source == CoinsSources.SOURCE_ENEMY ? JumpReach : 2 * JumpReach);

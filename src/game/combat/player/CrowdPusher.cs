@@ -57,9 +57,14 @@ public sealed class CrowdPusher : Component
     /// <summary>Whether he is pushing now. Meanwhile not even his own blows hold him in place.</summary>
     public bool isPushing => Time.now < _ends;
 
-    protected override void Awake() =>
-        (_feet, _walk, _body, _figure, _banner) =
-            (Get<ThirdPersonCharacter>()!, Get<TapToMove>(), Get<Body>()!, Get<Figure>(), Get<IngameTextHandler>());
+    protected override void Awake()
+    {
+        _feet = Get<ThirdPersonCharacter>()!;
+        _walk = Get<TapToMove>();
+        _body = Get<Body>()!;
+        _figure = Get<Figure>();
+        _banner = Get<IngameTextHandler>();
+    }
 
     protected override void FixedUpdate()
     {
@@ -81,7 +86,9 @@ public sealed class CrowdPusher : Component
         _held = Math.Clamp(_held + (!isSlow ? -Time.delta : isStriking ? Time.delta / StrikingPatience : Time.delta), 0, Patience);
         if (_held < Patience || !(isStriking ? CountNear() >= Many : IsHeld(way)))
             return;
-        (_held, _ends, _nextThrust) = (0, Time.now + ShoveSeconds, Time.now);
+        _held = 0;
+        _ends = Time.now + ShoveSeconds;
+        _nextThrust = Time.now;
         _body.passes = 1 << Layers.Enemy;
         Advise();
     }

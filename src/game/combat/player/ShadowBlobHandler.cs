@@ -12,8 +12,11 @@ public sealed class ShadowBlobHandler : Component
     public void ScaleIn(float delayTime, float time) => Scale(localScaleDefault, delayTime, time);
     public void ScaleOut(float delayTime, float time) => Scale(Vector3.Zero, delayTime, time);
 
-    protected override void Awake() =>
-        (localScaleDefault, ShadowBlob.transform.localScale) = (ShadowBlob.transform.localScale, Vector3.Zero);
+    protected override void Awake()
+    {
+        localScaleDefault = ShadowBlob.transform.localScale;
+        ShadowBlob.transform.localScale = Vector3.Zero;
+    }
 
     protected override void Start() => ScaleIn(0, LandingSeconds);
 

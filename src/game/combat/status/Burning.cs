@@ -13,7 +13,9 @@ public sealed class Burning : Component
     {
         var fire = victim.GetOrAdd<Burning>();
         (fire._health, fire._attacker) = (victim.Get<HealthHandler>(), attacker);
-        (fire._damage, fire._next, fire._ends) = (damage * Pause / seconds, Time.now + Pause, Time.now + seconds);
+        fire._damage = damage * Pause / seconds;
+        fire._next = Time.now + Pause;
+        fire._ends = Time.now + seconds;
         if (fire._flames is not { isDestroyed: false, activeSelf: true })
             fire._flames = PoolConfig.Take(PoolIds.POOLED_BURNING_TARGET);
         fire.enabled = true;

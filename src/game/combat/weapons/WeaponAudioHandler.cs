@@ -25,7 +25,8 @@ public sealed class WeaponAudioHandler : Component
     /// <summary>Takes over the sounds of the weapon in hand.</summary>
     public void Take(WeaponSpecs weapon)
     {
-        (segmentIn.AudioClipsRef, ready.AudioClipsRef) = (weapon.ingameClipInSound, weapon.ingameSwitchToSound);
+        segmentIn.AudioClipsRef = weapon.ingameClipInSound;
+        ready.AudioClipsRef = weapon.ingameSwitchToSound;
         Array.ForEach(weapon.ingameClipInSound, ClipMaker.Ask);
         Array.ForEach(weapon.ingameSwitchToSound, ClipMaker.Ask);
     }
@@ -51,7 +52,8 @@ public sealed class WeaponAudioHandler : Component
         hum.pitch = hasTurningBarrels ? float.Lerp(_firstPitch, 1, MathF.Min(1, risen * risen)) : 1;
         if (hum.isPlaying || !hasTurningBarrels && warmth < 1)
             return;
-        (hum.clip, hum.loop) = (hasTurningBarrels ? barrels : current, true);
+        hum.clip = hasTurningBarrels ? barrels : current;
+        hum.loop = true;
         AudioManager.Instance?.playSound(hum, 1, 1, 1, spatialized: true);
     }
 

@@ -124,7 +124,9 @@ public sealed class WeaponSpecs : IListItem<WeaponIds>
     {
         if (!isMeleeAttack)
         {
-            (meleeAttackAngle, meleeKnockbackForce, meleeContactDelay) = (0, 0, 0);
+            meleeAttackAngle = 0;
+            meleeKnockbackForce = 0;
+            meleeContactDelay = 0;
             meleeHitFx = PoolIds.POOLED_UNNASSIGNED;
             meleeAttackAudioClips = [];
             return;

@@ -25,7 +25,9 @@ public partial class SelfExploder
 
     private void ResetWarnings()
     {
-        (_lineRadius, NextTick, NextTickGap) = (0, 0, 0);
+        _lineRadius = 0;
+        NextTick = 0;
+        NextTickGap = 0;
         OnCollisionSoundWasPlayed = FirstCollisionTookPlace = false;
         rangeRing?.sceneObject.SetActive(false);
         lifeLineRenderer?.sceneObject.SetActive(false);

@@ -54,7 +54,9 @@ public abstract class AimedMovementHandler : MovementHandler
     /// <summary>Clears the target for the next flight.</summary>
     protected override void OnDisable()
     {
-        (target, _targetCollider, movementVector) = (null, null, null);
+        target = null;
+        _targetCollider = null;
+        movementVector = null;
         _direction = Vector3.Zero;
     }
 }

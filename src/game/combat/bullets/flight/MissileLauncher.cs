@@ -29,7 +29,9 @@ public sealed class MissileLauncher : MovementHandler, IBulletOfGroup
 
     public override void setTarget(Vector3 point)
     {
-        (movementVector, startPos, time) = (point, transform.position, 0);
+        movementVector = point;
+        startPos = transform.position;
+        time = 0;
         forwardToTarget = Ways.Of((point - startPos) with { Y = 0 });
         dist = MathF.Min(((point - startPos) with { Y = 0 }).Length(), maxDistance);
         speed *= Chance.Range(0.5f, 1f);

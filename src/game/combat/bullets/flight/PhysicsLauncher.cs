@@ -37,7 +37,11 @@ public sealed class PhysicsLauncher : MovementHandler
         var way = point - transform.position;
         float distance = MathF.Min((way with { Y = 0 }).Length(), maxDistance);
         if (clearance > 0)
-            (_from, _clearance, sceneObject.layer) = (transform.position, MathF.Min(clearance, distance / 2), Layers.Debris);
+        {
+            _from = transform.position;
+            _clearance = MathF.Min(clearance, distance / 2);
+            sceneObject.layer = Layers.Debris;
+        }
         _arcHeight = float.Lerp(minArcHeight, maxArcHeight, distance / maxDistance);
         var body = Get<Body>()!;
         body.velocity = (Ways.Of(way) * (distance / getTimeToTarget())) with { Y = MathF.Sqrt(2 * _arcHeight * gravity) };

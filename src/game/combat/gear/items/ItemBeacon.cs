@@ -16,7 +16,9 @@ public sealed class ItemBeacon : Component
 
     public void init(float time)
     {
-        (_time, _startStamp, _lineHeight) = (time, Time.now, 0);
+        _time = time;
+        _startStamp = Time.now;
+        _lineHeight = 0;
         _lineRenderer ??= sceneObject.GetInChildren<LineRenderer>();
         if (_lineRenderer == null)
             return;

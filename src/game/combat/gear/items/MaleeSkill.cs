@@ -50,7 +50,8 @@ public sealed class MaleeSkill : Activatable
         if (_player.transform.FindDeepChild(HandPivotName) is { } hand)
         {
             transform.SetParent(hand);
-            (transform.localPosition, transform.localScale) = (WeaponOffset, new Vector3(WeaponScale));
+            transform.localPosition = WeaponOffset;
+            transform.localScale = new Vector3(WeaponScale);
             transform.localRotation = Headings.ToRotation(WeaponRotation.X, WeaponRotation.Y, WeaponRotation.Z);
         }
         _isPlaying = true;

@@ -45,9 +45,13 @@ public sealed class OrbitalStriker : Component, IResetable
 
     public void reset()
     {
-        (_strikeCount, _lastStrike, _start) = (0, 0, Time.now);
+        _strikeCount = 0;
+        _lastStrike = 0;
+        _start = Time.now;
         (_hasStarted, IncomingStrikeSoundTriggered) = (false, false);
-        (_target, explosion, vfx_laserBeamSize) = (null, null, null);
+        _target = null;
+        explosion = null;
+        vfx_laserBeamSize = null;
     }
 
     protected override void Start() => PoolConfig.Prepare(explosionEffect);
@@ -132,7 +136,9 @@ public sealed class OrbitalStriker : Component, IResetable
                 health.getHit(new Hit(getExplosionDamage(), DamageType.TYPE_CRITICAL)
                     { push = Ways.To(place, info.obj.transform.position) * Push, isFromGear = true });
         }
-        (_target, explosion, vfx_laserBeamSize) = (null, null, null);
+        _target = null;
+        explosion = null;
+        vfx_laserBeamSize = null;
         strikeLine.enabled = IncomingStrikeSoundTriggered = false;
     }
 }

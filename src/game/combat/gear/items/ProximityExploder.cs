@@ -21,7 +21,9 @@ public sealed class ProximityExploder : SelfExploder
     public override void reset()
     {
         base.reset();
-        (_armedAt, _detectionLineRadius, sceneObject.layer) = (float.MaxValue, 0, Layers.Bullet);
+        _armedAt = float.MaxValue;
+        _detectionLineRadius = 0;
+        sceneObject.layer = Layers.Bullet;
         if (detectionLineRenderer != null)
             detectionLineRenderer.radius = 0;
     }

@@ -37,7 +37,8 @@ public sealed class SkillHealthPack : Activatable
         _owner = _owner.IsAlive() ? _owner : Fight.Instance!.player!;
         _healthHandler = _owner.Get<HealthHandler>()!;
         StayWithOwner(Place);
-        (_actualHealAmount, _actualHealingTime) = (getHealthIncreasePercentage() * _healthHandler.getMaxHealth(), getActualHealingTime());
+        _actualHealAmount = getHealthIncreasePercentage() * _healthHandler.getMaxHealth();
+        _actualHealingTime = getActualHealingTime();
         (_howMuchAlreadyHealed, _startHealingTime) = (0, Time.now);
         base.activate(Time.now + _actualHealingTime + 1);
         // The particles last as long as the healing.

@@ -34,7 +34,9 @@ public abstract class Activatable : Component
     /// <param name="end">Time when it ends; 0 or less for never.</param>
     public virtual void activate(float end)
     {
-        (_isActivated, _startTime, _endTime) = (true, Time.now, end);
+        _isActivated = true;
+        _startTime = Time.now;
+        _endTime = end;
         Sound(activatedSound, activatedSoundAudioSourceToUse);
         _effect = PoolConfig.Take(activationEffect);
         FollowWithEffect();

@@ -68,7 +68,10 @@ public sealed partial class SkillSlot : Component
             (_timestamp, _cooldownReductionTime) = (Ready, 0);
             _instances.Clear();
             if (face != null)
-                (face.picture, face.maxUses) = (pictureOf?.Invoke(card), _maxInstanceCount > 1 ? _maxInstanceCount : 0);
+            {
+                face.picture = pictureOf?.Invoke(card);
+                face.maxUses = _maxInstanceCount > 1 ? _maxInstanceCount : 0;
+            }
         }
         updateInstanceCount(0);
     }
@@ -171,7 +174,10 @@ public sealed partial class SkillSlot : Component
             if (!DisabledByAiming)
                 setButtonInteractable(_buttonInteractable); // it may have been dimmed while all uses were spent
             if (i < _instances.Count)
-                (_instances[i].tempStamp, _instances[i].ownCooldown) = (Time.now, cooldown - (Time.now - _instances[i].timestamp));
+            {
+                _instances[i].tempStamp = Time.now;
+                _instances[i].ownCooldown = cooldown - (Time.now - _instances[i].timestamp);
+            }
         }
         if (face == null)
             return;

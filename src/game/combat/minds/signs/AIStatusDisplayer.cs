@@ -51,7 +51,10 @@ public sealed class AIStatusDisplayer : Component
     public void SetStatus(AIStatus status, float duration = 0)
     {
         if (Find(status) is { } state)
-            (state.active, state.endTime) = (true, duration > 0 ? Time.now + duration : 0);
+        {
+            state.active = true;
+            state.endTime = duration > 0 ? Time.now + duration : 0;
+        }
     }
 
     public void RemoveStatus(AIStatus status, bool showAnimation = true)

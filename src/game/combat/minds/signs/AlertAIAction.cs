@@ -34,7 +34,10 @@ public sealed class AlertAIAction : AIAction
     {
         if (_hasAlerted || target == null)
             return;
-        (_hasAlerted, _alertInProgress, _alertProgress, _attentionTarget) = (true, true, 0, target);
+        _hasAlerted = true;
+        _alertInProgress = true;
+        _alertProgress = 0;
+        _attentionTarget = target;
         aiStatus?.SetStatus(AIStatus.ALERT);
         voice?.Play();
     }

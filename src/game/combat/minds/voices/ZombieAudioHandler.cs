@@ -89,9 +89,9 @@ public sealed class ZombieAudioHandler : Component, IResetable
 
     protected override void Awake()
     {
-        (_chase, _wandering, _attack) =
-            (sceneObject.GetInParents<ChaseAIAction>(), sceneObject.GetInParents<WanderingAIAction>(),
-                sceneObject.GetInParents<AIAttackHandler>());
+        _chase = sceneObject.GetInParents<ChaseAIAction>();
+        _wandering = sceneObject.GetInParents<WanderingAIAction>();
+        _attack = sceneObject.GetInParents<AIAttackHandler>();
         _chase?.PlayerInRangeSetAction += OnPlayerInRangeSetAction;
         _wandering?.PlayerInRangeSetAction += OnPlayerInRangeSetAction;
         _attack?.PlayerInRangeSetAction += OnPlayerInRangeSetAction;

@@ -150,7 +150,8 @@ public sealed partial class AmmoHandler : Component
 
     protected override void Awake()
     {
-        (_textColor, _textSize) = (ammoText?.color ?? Color.White, ammoText?.size ?? 0);
+        _textColor = ammoText?.color ?? Color.White;
+        _textSize = ammoText?.size ?? 0;
         if (Get<PlayerController>() is not { } player)
             return;
         player.PlayerEnabled += () => enabled = true;
