@@ -27,15 +27,13 @@ public sealed class EnemySpecs : IListItem<EnemyIds>
 public sealed class EnemyConfig : ListConfig<EnemySpecs, EnemyIds>
 {
     /// <summary>Spare copies of each kind, because chance may draw more than its share.</summary>
-    private static int spareEnemies => SWRVE.GetResourceAttribute("Pools", "SpareEnemies", 0);
+    private const int SpareEnemies = 2;
 
-    /// <summary>
-    /// The most copies of a kind that several wave spawners reserve together. At 0 they share twice what one of them needs.
-    /// </summary>
-    private static int mostForWaves => SWRVE.GetResourceAttribute("Pools", "MostOfWaves", 0);
+    /// <summary>The most copies of a kind that several wave spawners reserve together.</summary>
+    private const int MostForWaves = 45;
 
     /// <summary>Extra bodies of each look, besides those for living enemies.</summary>
-    private static int extraBodies => SWRVE.GetResourceAttribute("Pools", "LyingDead", 0);
+    private const int ExtraBodies = 12;
 
     /// <summary>Bodies per living enemy.</summary>
     private static float bodiesPerEnemy => SWRVE.GetResourceAttribute("Pools", "BodiesPerEnemy", 0.5f);
@@ -86,7 +84,7 @@ public sealed class EnemyConfig : ListConfig<EnemySpecs, EnemyIds>
     /// <summary>Sizes the pools of bursting bodies by the enemies' pools. Kinds that share a burst add up.</summary>
     public static void initializeEnemiesExplosions()
     {
-        var (lying, share) = (extraBodies, bodiesPerEnemy);
+        float share = bodiesPerEnemy;
         foreach (var enemy in getSpecsList())
         {
             if (PoolConfig.getSpecs(enemy.explosion) is { } burst)
@@ -96,7 +94,7 @@ public sealed class EnemyConfig : ListConfig<EnemySpecs, EnemyIds>
         {
             if (PoolConfig.getSpecs(enemy.explosion) is not { } burst)
                 continue;
-            int others = burst.poolSize == 0 && enemy.poolSize > 0 ? lying : 0;
+            int others = burst.poolSize == 0 && enemy.poolSize > 0 ? ExtraBodies : 0;
             burst.initialPoolSize += (int)MathF.Ceiling(enemy.initialPoolSize * share) + others;
             burst.poolSize += (int)MathF.Ceiling(enemy.poolSize * share) + others;
         }
@@ -115,7 +113,6 @@ public sealed class EnemyConfig : ListConfig<EnemySpecs, EnemyIds>
     private static void SizeForMix(Mission mission)
     {
         int count = (MostOfObjectives(mission) + MostOfCity()) / 3;
-        int spare = spareEnemies;
         float sum = 0;
         foreach (var entry in mission.EasyModeWeights)
             sum += entry.Weight;
@@ -125,7 +122,7 @@ public sealed class EnemyConfig : ListConfig<EnemySpecs, EnemyIds>
                 continue;
             record.weight = entry.Weight;
             int share = sum > 0 ? (int)(entry.Weight / sum * count) : 0;
-            record.poolSize = record.initialPoolSize = Math.Max(1, Math.Min(share, count)) + spare;
+            record.poolSize = record.initialPoolSize = Math.Max(1, Math.Min(share, count)) + SpareEnemies;
         }
     }
 
@@ -134,14 +131,10 @@ public sealed class EnemyConfig : ListConfig<EnemySpecs, EnemyIds>
         List<EnemySpawner> spawners = [];
         objective?.GetAll(spawners);
         Dictionary<EnemySpecs, int> sizes = [];
-        int most = mostForWaves;
         foreach (var spawner in spawners)
         {
             foreach (var record in spawner.GetSpawnerEnemySpecs() ?? [])
-            {
-                int known = sizes.GetValueOrDefault(record);
-                sizes[record] = most > 0 ? Math.Min(most, known + record.poolSize) : known == 0 ? record.poolSize : 2 * record.poolSize;
-            }
+                sizes[record] = Math.Min(MostForWaves, sizes.GetValueOrDefault(record) + record.poolSize);
         }
         foreach (var (record, size) in sizes)
             record.poolSize = record.initialPoolSize = size;

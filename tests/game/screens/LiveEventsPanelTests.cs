@@ -24,16 +24,13 @@ public sealed class LiveEventsPanelTests : WholeGameTest
         Enter(rank: 7);
     }
 
-    /// <summary>The lesson has two remarks before the first island, or one if lessons are short.</summary>
-    [Theory]
-    [InlineData(0, 4)]
-    [InlineData(3, 3)]
-    public void ANewPlayerReachesAFightWithinAFewPresses(int mostPresses, int presses)
+    /// <summary>The lesson has two remarks before the first island.</summary>
+    [Fact]
+    public void ANewPlayerReachesAFightWithinAFewPresses()
     {
-        Set("Lessons", "MostPresses", mostPresses);
         player.tutorialLiveEventsCompleted = player.tutorialLiveEventsPart1Completed = player.tutorialLiveEventsPart2Completed = false;
         Enter(rank: 7);
-        for (int press = 0; press < presses; press++)
+        for (int press = 0; press < 4; press++)
         {
             RunUntil(static () => Scenes.Find<TutorialManager>() is { lit: not null });
             Press(Key.Enter, framesAfter: 30);

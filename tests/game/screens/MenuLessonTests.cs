@@ -151,13 +151,14 @@ public sealed class MenuLessonTests : WholeGameTest
     }
 
     [Fact]
-    public void ASettingLimitsAVisitToOneShortLesson()
+    public void AVisitHasOneShortLesson()
     {
-        Set("Lessons", "MostPresses", 2);
         Scenes.Load(SceneNames.Menu);
         RunSeconds(3);
         Click(ButtonOf<CharactersPanelHandler>());
         Assert.True(MenuTutorial.isRunning);
+        Press(Key.Enter);
+        RunSeconds(3);
         Press(Key.Enter);
         RunSeconds(3);
         player.highestCompletedLevelIndex = 1; // the next one is due, but not now
@@ -253,7 +254,7 @@ public sealed class MenuLessonTests : WholeGameTest
     [InlineData(1, false)]
     public void ALessonLeadsToTheFirstFreeChest(int hadBefore, bool isOpened)
     {
-        Set("Lessons", "MinesAfterMissions", 0);
+        Set("Lessons", "MinesAfterMissions", 1000);
         game.skipBasicTutorial();
         (player.totalFreeChests, player.highestCompletedLevelIndex) = (hadBefore, 3); // the shop is open
         Scenes.Load(SceneNames.Menu);

@@ -6,14 +6,14 @@ public sealed class RetreatAIAction : AIAction
     private const int MostCorners = 10;
     private const float AngleStep = 30, WidestAngle = 150;
 
+    /// <summary>Seconds of fighting before a cornered enemy looks for a way out again.</summary>
+    private const float CorneredSeconds = 1;
+
     public float retreatCheckDistance = 5;
 
     /// <summary>Metres that it runs.</summary>
     public float retreatDistance = 9;
     public float delayBetweenRetreats = 4;
-
-    /// <summary>Seconds of fighting before a cornered enemy looks for a way out again.</summary>
-    private readonly float _corneredSeconds = SWRVE.GetResourceAttribute("Specials", "CorneredSeconds", 0f);
 
     /// <summary>Runs when it retreats.</summary>
     public Action<bool>? PlayerInRangeSetAction;
@@ -45,7 +45,7 @@ public sealed class RetreatAIAction : AIAction
         if (_retreatDestination == null)
         {
             _retreatDestination = FindRetreatPath(_retreatDirection);
-            _lastRetreatTime = _retreatDestination == null ? Time.now - delayBetweenRetreats + _corneredSeconds : Time.now;
+            _lastRetreatTime = _retreatDestination == null ? Time.now - delayBetweenRetreats + CorneredSeconds : Time.now;
         }
         if (_retreatDestination is not { } destination)
             return;

@@ -15,6 +15,12 @@ public sealed class PlayerMeleeHandler : AttackHandler
     private const float MarkReach = 1.4f, LookPause = 0.1f;
     private const string SwingLayer = "FullBodyAnims";
 
+    /// <summary>Metres above the victim's feet at which hits are shown.</summary>
+    private const float HitHeight = 1;
+
+    /// <summary>Longest lunge, as a share of the distance that the player runs during a swing.</summary>
+    private const float LungeShare = 0.5f;
+
     private static readonly int MeleeAttackRoll = Animator.Hash("MeleeAttackRoll"), Fire = Animator.Hash("Fire");
 
     /// <summary>The hand that holds the weapon.</summary>
@@ -23,14 +29,6 @@ public sealed class PlayerMeleeHandler : AttackHandler
 
     /// <summary>Mark under the enemy that the next swing will hit first.</summary>
     public Template? targetingIndicatorPrefab;
-
-    /// <summary>Metres above the victim's feet at which hits are shown, from the setting <c>Blade.HitHeight</c>.</summary>
-    private readonly float _hitHeight = SWRVE.GetResourceAttribute("Blade", "HitHeight", 0f);
-
-    /// <summary>
-    /// Longest lunge, as a share of the distance that the player runs during a swing, from the setting <c>Blade.Lunge</c>. 0 is none.
-    /// </summary>
-    private readonly float _lunge = SWRVE.GetResourceAttribute("Blade", "Lunge", 0f);
 
     private readonly DueList<bool> _swings = new();
     private SceneObject? _weapon;
@@ -150,13 +148,13 @@ public sealed class PlayerMeleeHandler : AttackHandler
 
     private void Lunge()
     {
-        if (_lunge <= 0 || _thirdPersonCharacter == null || (getTarget() ?? _ahead) is not { } target)
+        if (_thirdPersonCharacter == null || (getTarget() ?? _ahead) is not { } target)
             return;
         var way = (target.transform.position - transform.position) with { Y = 0 };
         float gap = way.Length() - _selfColliderRadius - (target.Get<Collider>()?.bounds.size.X ?? 0) / 2 - Distance;
         if (gap <= 0)
             return;
-        var step = Ways.Of(way) * MathF.Min(gap, _lunge * _thirdPersonCharacter.MovementSpeed * _specs!.firerate);
+        var step = Ways.Of(way) * MathF.Min(gap, LungeShare * _thirdPersonCharacter.MovementSpeed * _specs!.firerate);
         if (!LosesGround(transform.position, transform.position + step))
             _thirdPersonCharacter.Push(step / ThirdPersonCharacter.PushSeconds);
     }
@@ -226,7 +224,7 @@ public sealed class PlayerMeleeHandler : AttackHandler
         if (_specs!.meleeKnockbackForce > 0 && struck.Get<AIController>() != null)
             KnockbackTarget(struck, transform.forward, _specs.meleeKnockbackForce);
         health.getHit(new Hit(getDamage(), _specs.damageType) { from = sceneObject, weapon = weaponId });
-        ShowHitFx(struck.transform.position + new Vector3(0, _hitHeight + radius, 0));
+        ShowHitFx(struck.transform.position + new Vector3(0, HitHeight + radius, 0));
         health.playMeleeHitSound();
     }
 

@@ -31,7 +31,7 @@ internal sealed class Firefighter : EnemyKind
         }
         else
         {
-            attack.burnSeconds = SWRVE.GetResourceAttribute("Hunters", "AxeBurnsFor", 0f);
+            attack.burnSeconds = 2;
             enemy.Add<WhirlwindAndShootToTargetAIAction>(storm =>
             {
                 Whirl(enemy, storm, strain);

@@ -81,7 +81,7 @@ internal static class GearItems
         grenade.Add<SphereCollider>(sphere => sphere.radius = 0.16f);
         grenade.Add<Body>(body => (body.mass, body.isSmooth) = (0.5f, true));
         grenade.Add<PhysicsLauncher>(arm => (arm.maxDistance, arm.minArcHeight, arm.maxArcHeight, arm.clearance) =
-            (12, 0.6f, 2.2f, SWRVE.GetResourceAttribute("Gear", "GrenadeClearance", 0f)));
+            (12, 0.6f, 2.2f, 2));
         grenade.Add<PlayerSpawned>(gear => (gear.manualTargeting, gear.activatedSound) = (true, SoundIds.SOUND_MINE_THROW));
         grenade.Add<TrailRenderer>(trail =>
             (trail.color, trail.startWidth, trail.endWidth, trail.lifetime) =

@@ -178,7 +178,7 @@ internal static class ObjectiveKit
         target.AddChild("Hunters", hunters => hunters.Add<ObjectivePlayerEnemySpawner>(spawner =>
         {
             (spawner.objective, spawner.waves, spawner.respawnRadius, spawner.respite) =
-                (objective, waves, 15, SWRVE.GetResourceAttribute("Spawners", "Respite", 0f));
+                (objective, waves, 15, SWRVE.GetResourceAttribute("Spawners", "Respite", 4f));
             spawner.spawnerSettings = new() { MaxEnemiesCount = MostAtOnce, EnemiesPerWaveCount = wave, WaveInterval = interval };
         }));
 

@@ -129,12 +129,9 @@ public static class SquadMates
     private static void Introduce(SceneObject mate)
     {
         var weapon = mate.Get<PlayerShootingHandler>()!.weaponId;
-        // Share of the damage that each tier of armour absorbs; 0 means no armour.
-        if (SWRVE.GetResourceAttribute("Squad", "ArmourShare", 0f) is > 0 and var share)
-        {
-            float left = 1 - share * GhostController.Instance!.pickRandomArmorTier(game.getSessionLevel() + 1);
-            mate.Get<HealthHandler>()!.onHitAction += (_, ref damage) => damage *= damage > 0 ? left : 1;
-        }
+        float armour = SWRVE.GetResourceAttribute("Squad", "ArmourShare", 0.15f), // share of the damage that each tier absorbs
+            left = 1 - armour * GhostController.Instance!.pickRandomArmorTier(game.getSessionLevel() + 1);
+        mate.Get<HealthHandler>()!.onHitAction += (_, ref damage) => damage *= damage > 0 ? left : 1;
         LevelController.Instance?.player?.Get<IngameTextHandler>()?.showAside(string.Format(Localizer.text("MATE_COMES"),
             mate.Get<GhostMovementHandler>()!.ghostTag), 4);
         AddPlate(mate, weapon);

@@ -27,9 +27,9 @@ public sealed class Fury : Component
 
     /// <summary>Damage factors while it is dazed, while it isn't, and for blades during a daze.</summary>
     private readonly float
-        _openFactor = SWRVE.GetResourceAttribute("Giants", "OpenDamageMultiplier", 1f),
-        _guardedFactor = SWRVE.GetResourceAttribute("Giants", "GuardedDamageMultiplier", 1f),
-        _bladeFactor = SWRVE.GetResourceAttribute("Giants", "OpenToBladesMultiplier", 1f);
+        _openFactor = SWRVE.GetResourceAttribute("Giants", "OpenDamageMultiplier", 1.6f),
+        _guardedFactor = SWRVE.GetResourceAttribute("Giants", "GuardedDamageMultiplier", 0.28f),
+        _bladeFactor = SWRVE.GetResourceAttribute("Giants", "OpenToBladesMultiplier", 1.6f);
 
     private static readonly List<Fury> _all = [];
 

@@ -14,15 +14,15 @@ public sealed class MakeRoomAIAction : AIAction
     /// <summary>The width of the edge in metres.</summary>
     private const float Edge = 1.5f;
 
-    /// <summary>The radius in metres that stays free around a giant; 0 switches this off.</summary>
-    private readonly float _room = SWRVE.GetResourceAttribute("Giants", "Room", 0f);
+    /// <summary>The radius in metres that stays free around a giant.</summary>
+    private readonly float _room = SWRVE.GetResourceAttribute("Giants", "Room", 6f);
 
     private Vector3 _giant;
     private bool _isInside;
 
     public override float EvaluateAction()
     {
-        if (_room <= 0 || Fury.all.IsEmpty || Fight.Instance?.player is not { } player || _healthHandler.isGiant)
+        if (Fury.all.IsEmpty || Fight.Instance?.player is not { } player || _healthHandler.isGiant)
             return 0;
         foreach (var giant in Fury.all)
         {

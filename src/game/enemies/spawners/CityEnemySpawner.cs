@@ -13,6 +13,9 @@ public sealed class CityEnemySpawner : Component
 
     private const float SpawnRadius = 3, SpawnRoom = 2;
 
+    /// <summary>Seconds before an enemy without a free place tries again.</summary>
+    private const float RetryPause = 0.5f;
+
     /// <summary>The playable area by x and z. It must be set before the spawner starts.</summary>
     public Rect area;
 
@@ -25,10 +28,7 @@ public sealed class CityEnemySpawner : Component
     private readonly List<EnemyInfo> enemiesInfo = [];
 
     /// <summary>No enemy lives within this many metres of the player's landing place.</summary>
-    private readonly float _landingRoom = SWRVE.GetResourceAttribute("Spawners", "LandingRoom", 0f);
-
-    /// <summary>Seconds before an enemy without a free place tries again.</summary>
-    private readonly float _retryPause = SWRVE.GetResourceAttribute("Spawners", "RetryPause", 0f);
+    private readonly float _landingRoom = SWRVE.GetResourceAttribute("Spawners", "LandingRoom", 12f);
 
     private static GameData game => GameData.Instance;
 
@@ -111,7 +111,7 @@ public sealed class CityEnemySpawner : Component
 
     private void TrySpawn(EnemyInfo info)
     {
-        info.NextTryTime = Time.now + _retryPause;
+        info.NextTryTime = Time.now + RetryPause;
         var places = SpawnerUtils.GetAvailableSpawns(new Vector3(info.RootPosition.X, 0, info.RootPosition.Y), SpawnRadius, SpawnRoom);
         if (places.Count == 0 || SpawnerUtils.SpawnEnemy(places[0], info.EnemyId, killIfFarFromPlayer: true) is not { } enemy)
             return;

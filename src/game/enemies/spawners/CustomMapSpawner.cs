@@ -8,13 +8,13 @@ namespace Grimsquad.Enemies;
 /// </summary>
 public sealed class CustomMapSpawner : EnemySpawner, IEntity
 {
+    /// <summary>Metres over which its enemies chase the player, whatever their kind.</summary>
+    private const float ChaseDistance = 300;
+
     public CustomMapSpawnerData CustomMapSpawnerData = new();
 
     /// <summary>Called when one of its enemies has left play, and when it activates itself.</summary>
     public Action? onEnemyDiedCallback, onSpawnerActivated;
-
-    /// <summary>The chase distance of its enemies in metres; 0 keeps that of their kind.</summary>
-    private readonly float _chaseDistance = SWRVE.GetResourceAttribute("Spawners", "LevelsChaseDistance", 0f);
 
     private int totalNumberOfEnemiesToSpawn, currentWave;
     private bool firstActivation = true, loopedAlreadyOnce, isAnyCustomWaveLoopable, _lastWasTail;
@@ -202,10 +202,10 @@ public sealed class CustomMapSpawner : EnemySpawner, IEntity
         if (!base.spawnEnemy(id, position, mode, killIfFarFromPlayer, onGone))
             return false;
         var enemy = spawnedEnemies[^1];
-        if (_chaseDistance > 0 && mode is EnemyMode.Chase or EnemyMode.EliteChase && enemy.Get<ChaseAIAction>() is { } chase)
+        if (mode is EnemyMode.Chase or EnemyMode.EliteChase && enemy.Get<ChaseAIAction>() is { } chase)
         {
             float usual = chase.chaseMaxDistance;
-            chase.chaseMaxDistance = _chaseDistance;
+            chase.chaseMaxDistance = ChaseDistance;
             enemy.Get<HealthHandler>()?.addOnDisableCallback(() => chase.chaseMaxDistance = usual);
         }
         return true;

@@ -38,10 +38,10 @@ public sealed class LeapAIAction : SpecialAIAction
         _dazeSeconds = SWRVE.GetResourceAttribute("Giants", "DazeSeconds", 1.3f),
         _pauseAfterHit = SWRVE.GetResourceAttribute("Giants", "PauseAfterHit", Pause),
         _damage = SWRVE.GetResourceAttribute("Giants", "LeapDamage", 15f),
-        _leastShare = SWRVE.GetResourceAttribute("Giants", "LeapLeastShare", 0f); // share of the victim's health
+        _leastShare = SWRVE.GetResourceAttribute("Giants", "LeapLeastShare", 0.2f); // share of the victim's health
 
     /// <summary>The number of first missions in which a hit doesn't take a minimum share of the victim's health.</summary>
-    private readonly int _gentleMissions = SWRVE.GetResourceAttribute("Giants", "GentleMissions", 0);
+    private readonly int _gentleMissions = SWRVE.GetResourceAttribute("Giants", "GentleMissions", 4);
 
     private Phase _phase;
     private bool _hasHit;

@@ -10,10 +10,10 @@ public sealed class WhirlwindAIAction : SpecialAIAction
     /// <summary>Reach beyond the body in metres.</summary>
     private const float WhirlwindReach = 0.35f;
 
-    private static readonly int Whirlwind = Animator.Hash("Whirlwind");
+    /// <summary>Seconds between two hits.</summary>
+    private const float DamagePause = 0.1f;
 
-    /// <summary>Seconds between two hits. At 0, each frame of contact is a hit.</summary>
-    private readonly float _damagePause = SWRVE.GetResourceAttribute("Specials", "WhirlDamagePause", 0f);
+    private static readonly int Whirlwind = Animator.Hash("Whirlwind");
 
     public SceneObject? RotationVFX;
 
@@ -123,12 +123,9 @@ public sealed class WhirlwindAIAction : SpecialAIAction
             return;
         }
         if (_touchedFor == 0)
-        {
             near.list[0].healthHandler!.playBulletHitSound();
-            _touchedFor = _damagePause > 0 ? 0 : Time.physicsStep; // the first touch is a hit, too
-        }
         _touchedFor += Time.delta;
-        if (_touchedFor < _damagePause)
+        if (_touchedFor < DamagePause)
             return;
         float damage = WhirlwindDamage * _difficultyDamageMultiplier * _touchedFor;
         foreach (var info in near)

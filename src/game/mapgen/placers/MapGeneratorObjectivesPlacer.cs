@@ -8,10 +8,8 @@ public sealed class MapGeneratorObjectivesPlacer(CityMap map)
     /// <summary>One in this many places counts as far away.</summary>
     private const int FarShare = 2;
 
-    /// <summary>
-    /// Square of the greatest distance in tiles from one place to the next, if there are places that close. 0 allows any distance.
-    /// </summary>
-    private readonly float _farthest = MathF.Pow(SWRVE.GetResourceAttribute("City", "LongestWay", 0f) / CityMap.CellSize, 2);
+    /// <summary>Square of the greatest distance in tiles from one place to the next, if there are places that close.</summary>
+    private readonly float _farthest = MathF.Pow(SWRVE.GetResourceAttribute("City", "LongestWay", 65f) / CityMap.CellSize, 2);
 
     /// <summary>Tiles on which no further objective may lie.</summary>
     private readonly bool[,] _taken = new bool[map.width, map.height];
@@ -81,7 +79,7 @@ public sealed class MapGeneratorObjectivesPlacer(CityMap map)
             candidates = FindPlaces(onlyPlazaTile: false, mustBeApart: true);
         if (candidates.Count == 0)
             candidates = FindPlaces(onlyPlazaTile: false, mustBeApart: false);
-        if (awayFrom is { } from && _farthest > 0 && candidates.FindAll(place => Distance(place, from) <= _farthest) is { Count: > 0 } near)
+        if (awayFrom is { } from && candidates.FindAll(place => Distance(place, from) <= _farthest) is { Count: > 0 } near)
             candidates = near;
         if (awayFrom is { } last)
             candidates = [.. candidates.OrderByDescending(place => Distance(place, last)).Take(Math.Max(1, candidates.Count / FarShare))];

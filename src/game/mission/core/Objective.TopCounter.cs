@@ -5,11 +5,8 @@ public abstract partial class Objective
 {
     private const float Seconds = 1;
 
-    /// <summary>The width of the counter's plate beyond the count; 0 makes the plate four times as wide as the count.</summary>
-    private static float counterRoom => SWRVE.GetResourceAttribute("Counter", "Room", 0f);
-
-    /// <summary>The width of the plate beyond the note.</summary>
-    private const float NoteRoom = 48;
+    /// <summary>The width of the counter's plate beyond the count, and beyond the note.</summary>
+    private const float CountRoom = 120, NoteRoom = 48;
 
     /// <summary>How far the count moves up for a note.</summary>
     private const float NoteHeight = 12;
@@ -69,7 +66,7 @@ public abstract partial class Objective
     {
         if (topCounter is not { } counter)
             return;
-        float width = counterRoom > 0 ? counter.preferredWidth + counterRoom : 4 * counter.preferredWidth;
+        float width = counter.preferredWidth + CountRoom;
         if (MissionController.Instance!.TopObjectiveCounterNote is { } note)
         {
             (note.text, note.color) = counterNote;

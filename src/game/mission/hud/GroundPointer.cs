@@ -10,7 +10,7 @@ public abstract class GroundPointer : Component
     private const float GrowSeconds = 0.5f, ShrinkSeconds = 0.15f, Height = 0.2f;
 
     /// <summary>Metres that are added when it points straight away from the camera, where the player would cover it.</summary>
-    private readonly float _hiddenByPlayer = SWRVE.GetResourceAttribute("Arrows", "HiddenByPlayer", 0f);
+    private const float HiddenByPlayer = 1.3f;
 
     protected SceneObject? player;
 
@@ -66,7 +66,7 @@ public abstract class GroundPointer : Component
         if (way == Vector3.Zero)
             return;
         way = Vector3.Normalize(way) with { Y = 0 };
-        var (place, forward) = FindPlace(center, way, reach + _hiddenByPlayer * ShareHidden(way));
+        var (place, forward) = FindPlace(center, way, reach + HiddenByPlayer * ShareHidden(way));
         Vector3 here = (transform.position - center) with { Y = 0 }, there = (place - center) with { Y = 0 };
         float share = Math.Min(1, glide), heading = Headings.Of(here);
         heading += Headings.Between(heading, Headings.Of(there)) * share;

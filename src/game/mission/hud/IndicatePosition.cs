@@ -17,6 +17,12 @@ public sealed class IndicatePosition : GroundPointer
     /// <summary>The distance is shown only from this many metres on.</summary>
     private const float WorthTelling = 12, LookSeconds = 0.25f;
 
+    /// <summary>Its size while the player fights.</summary>
+    private const float SizeInFight = 0.65f;
+
+    /// <summary>The distance between two rows.</summary>
+    private const float RowLength = 1.9f;
+
     /// <summary>The offset from the arrow to its distance. Where that would cover the player's head, it is turned round.</summary>
     private static readonly Vector3 Below = new(-0.85f, 0, -0.85f);
 
@@ -28,12 +34,8 @@ public sealed class IndicatePosition : GroundPointer
     /// <summary>Arrows that point nearly the same way hover one behind the other. Row 0 is the nearest to the player.</summary>
     public int row;
 
-    /// <summary>Its distance from the player, and its size while he fights.</summary>
-    private readonly float _reach = SWRVE.GetResourceAttribute("Arrows", "Reach", 2.75f),
-        _sizeInFight = SWRVE.GetResourceAttribute("Arrows", "SizeInFight", 1f);
-
-    /// <summary>The distance between two rows.</summary>
-    private readonly float _rowLength = SWRVE.GetResourceAttribute("Arrows", "RowLength", 0f);
+    /// <summary>Its distance from the player.</summary>
+    private readonly float _reach = SWRVE.GetResourceAttribute("Arrows", "Reach", 2.75f);
 
     private List<Vector3>? navMeshPath;
     private bool shouldIndicate, _isFight;
@@ -72,7 +74,7 @@ public sealed class IndicatePosition : GroundPointer
 
     protected override void Update()
     {
-        _farther = Motion.Approach(_farther, row * _rowLength, RowSeconds);
+        _farther = Motion.Approach(_farther, row * RowLength, RowSeconds);
         base.Update();
         if (Time.now >= _nextLook && player.IsAlive())
         {
@@ -80,7 +82,7 @@ public sealed class IndicatePosition : GroundPointer
             _isFight = LevelInfo.Instance?.GetEnemiesCountInRange(player.transform.position, FightReach) >= Fighters;
             TellDistance();
         }
-        _size = Motion.Approach(_size, _isFight ? _sizeInFight : 1, GrowSeconds);
+        _size = Motion.Approach(_size, _isFight ? SizeInFight : 1, GrowSeconds);
         arrowImage.transform.localScale = new Vector3(_size);
     }
 

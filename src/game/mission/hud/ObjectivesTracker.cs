@@ -5,8 +5,8 @@ public sealed class ObjectivesTracker : Component
 {
     private const float FoldDelay = 3, FoldSeconds = 0.3f, ReadSeconds = 5;
 
-    /// <summary>Seconds after which the stars fold up as well; 0 keeps them. The player can unfold them, too.</summary>
-    private readonly float _starsFoldAfter = SWRVE.GetResourceAttribute("ObjectiveList", "StarsFoldAfter", 0f);
+    /// <summary>Seconds after which the stars fold up as well. The player can unfold them, too.</summary>
+    private const float StarsFoldAfter = 10;
 
     /// <summary>The template of a row, with an <see cref="ObjectiveDisplay"/>.</summary>
     public Template TemplateDisplay = null!;
@@ -54,7 +54,7 @@ public sealed class ObjectivesTracker : Component
             row.UpdateObjectiveStatus();
             row.ChangeState(_objectivesHidden && row.canBeHidden(), _objectivesHidden, _objectivesHidden);
         }
-        HideArrow.SetActive(_objectivesDisplays.Count > 1 || _stars != null && _starsFoldAfter > 0);
+        HideArrow.SetActive(_objectivesDisplays.Count > 1 || _stars != null);
     }
 
     protected override void Start()
@@ -91,7 +91,7 @@ public sealed class ObjectivesTracker : Component
         StartRoutine(FoldLater());
         MissionController.Instance!.ObjectivesStatusChanged += updateObjectivesStatus;
         updateObjectivesStatus();
-        Get<SeenThrough>()?.Read(_starsFoldAfter); // the player reads it at the start
+        Get<SeenThrough>()?.Read(StarsFoldAfter); // the player reads it at the start
     }
 
     protected override void OnDestroy() => MissionController.Instance?.ObjectivesStatusChanged -= updateObjectivesStatus;
@@ -104,9 +104,7 @@ public sealed class ObjectivesTracker : Component
             ToggleHidingObjectives(); // does nothing while a tutorial slows the game down
             yield return null;
         }
-        if (_starsFoldAfter <= 0)
-            yield break;
-        yield return Wait.Seconds(_starsFoldAfter - FoldDelay);
+        yield return Wait.Seconds(StarsFoldAfter - FoldDelay);
         if (_toggleCalledCount == 1)
             FoldStars(true);
     }
@@ -116,7 +114,7 @@ public sealed class ObjectivesTracker : Component
 
     private void FoldStars(bool isFolded)
     {
-        if (_stars is not { } list || _starsFoldAfter <= 0)
+        if (_stars is not { } list)
             return;
         Tweens.Kill(list);
         Tween.Float(list.size.Y, isFolded ? 0 : _starsHeight, FoldSeconds, height =>

@@ -52,8 +52,7 @@ public sealed class KillEliteEnemy : Objective, IEntity
     /// The arrow disappears within this many metres of the elite, which it would cover. It returns Step metres farther off, or it would
     /// flicker.
     /// </summary>
-    private readonly float _beside = SWRVE.GetResourceAttribute("Arrows", "HiddenByElite", 0f);
-    private const float Step = 3;
+    private const float Beside = 5, Step = 3;
 
     public KillEliteEnemySpecificData killEliteEnemySpecificData = new(EnemyIds.ENEMY_ZOMBIE_PLAIN);
 
@@ -94,10 +93,10 @@ public sealed class KillEliteEnemy : Objective, IEntity
 
     protected override void objectiveUpdate()
     {
-        if (_beside <= 0 || elite == null || playerGameObject is not { } leader)
+        if (elite == null || playerGameObject is not { } leader)
             return;
         float distance = Vector3.Distance(leader.transform.position, elite.transform.position);
-        ShouldShowIndicator = distance > (ShouldShowIndicator ? _beside : _beside + Step);
+        ShouldShowIndicator = distance > (ShouldShowIndicator ? Beside : Beside + Step);
     }
 
     private IEnumerator<Wait?> Spawn()
@@ -115,7 +114,7 @@ public sealed class KillEliteEnemy : Objective, IEntity
         elite.Get<HealthHandler>()!.addOnDeathCallback(_ =>
         {
             killedElite = true;
-            LevelController.Instance?.quietUntil = Time.now + SWRVE.GetResourceAttribute("Giants", "QuietSeconds", 0f);
+            LevelController.Instance?.quietUntil = Time.now + SWRVE.GetResourceAttribute("Giants", "QuietSeconds", 10f);
         });
 
         int left = packEnemies.Sum(static pack => pack.Count);

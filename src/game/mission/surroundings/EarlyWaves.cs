@@ -17,8 +17,8 @@ public sealed class EarlyWaves : Component
     /// <summary>A player who averages this many metres per second over about this many seconds is travelling.</summary>
     private const float Pace = 2.9f, Memory = 2;
 
-    /// <summary>Seconds of rest after a fight; 0 leaves all waves to their own timers.</summary>
-    private readonly float _restSeconds = SWRVE.GetResourceAttribute("Gameplay", "BreathingSpace", 0f);
+    /// <summary>Seconds of rest after a fight.</summary>
+    private readonly float _restSeconds = SWRVE.GetResourceAttribute("Gameplay", "BreathingSpace", 2f);
 
     private readonly List<ObjectInfo> _near = [];
     private float _nextLook, _busyUntil;
@@ -26,7 +26,7 @@ public sealed class EarlyWaves : Component
 
     private static MissionRun run => GameData.Instance.run;
 
-    protected override void Start() => enabled = _restSeconds > 0 && run.kind.endsByObjectives;
+    protected override void Start() => enabled = run.kind.endsByObjectives;
 
     protected override void Update()
     {

@@ -3,10 +3,8 @@ namespace Grimsquad.Missions;
 /// <summary>Lets lightning strike near the player about every ten seconds while its object is active.</summary>
 public sealed class RandomThunderbolts : Component
 {
-    private const float Farthest = 8;
-
-    /// <summary>The least distance to the player in metres, so that lightning never seems to hit him.</summary>
-    private readonly float _nearest = SWRVE.GetResourceAttribute("Weather", "NearestThunderbolt", 0f);
+    /// <summary>Its distance from the player in metres, so that lightning never seems to hit him.</summary>
+    private const float Nearest = 4, Farthest = 8;
 
     public PoolIds thunderboltId = PoolIds.POOLED_THUNDERBOLT;
 
@@ -21,7 +19,7 @@ public sealed class RandomThunderbolts : Component
                 continue;
             bolt.transform.position = player.transform.position
                 + Headings.ToDirection(Chance.Sparkle.Range(0f, 360))
-                    * MathF.Sqrt(Chance.Sparkle.Range(_nearest * _nearest, Farthest * Farthest));
+                    * MathF.Sqrt(Chance.Sparkle.Range(Nearest * Nearest, Farthest * Farthest));
         }
     }
 }

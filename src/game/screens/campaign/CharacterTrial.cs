@@ -20,8 +20,8 @@ public static class CharacterTrial
     {
         var game = GameData.Instance;
         var chance = Chance.Sparkle; // leaves the mission's own generator alone
-        int apart = SWRVE.GetResourceAttribute("Trial", "MissionsApart", 0);
-        bool isTooSoon = apart > 0 && mission - Preferences.GetInt(LastMissionKey, int.MinValue / 2) < apart;
+        int apart = SWRVE.GetResourceAttribute("Trial", "MissionsApart", 10);
+        bool isTooSoon = mission - Preferences.GetInt(LastMissionKey, int.MinValue / 2) < apart;
         if (isTooSoon || !game.isTutorialCompleted() || chance.value < 0.5f || !AdsManager.inst.IsAdsReady(AdsPos.Trial))
             return false;
         var owned = game.GetBoughtSkillsIds();

@@ -137,11 +137,10 @@ public sealed partial class MenuStateManager
     /// <summary>Shows the card that a won stage of the special event has granted.</summary>
     private static bool ShowCardOfSpecialEvent() => SpecialEventRewardPanel.ShowIfDue(static () => Instance?.checkForTutorialsAndPopups());
 
-    /// <summary>Hands out mines ahead of their rank, if the settings grant them after some missions.</summary>
+    /// <summary>Hands out mines after some missions, even ahead of their rank.</summary>
     private static bool HandOverMines()
     {
-        if (TutorialMinefieldEquip.missionsBefore is not (> 0 and var missions)
-            || game.missionsWon < missions || !VantorSkills.Minefield.IsLocked())
+        if (game.missionsWon < TutorialMinefieldEquip.missionsBefore || !VantorSkills.Minefield.IsLocked())
             return false;
         PlayerReward.GrantAll([new PlayerRewardSkill(VantorSkills.Minefield) { isAheadOfRank = true }], "Mission");
         ContentUnlockedPanelHandler.Show(VantorSkills.Minefield, static () => Instance?.checkForTutorialsAndPopups());

@@ -89,7 +89,7 @@ public sealed class FailureScreenHandler : GameScreen
         var show = Reveals.Begin(this);
         show.FadeIn(DisplayFadeSeconds, page.Add<Group>(), PageFade);
         // Presses that were meant for the fight make no choice.
-        show.FadeIn(ResultsScreenHandler.deafSeconds, _choices, PageFade);
+        show.FadeIn(ResultsScreenHandler.DeafSeconds, _choices, PageFade);
         if (isOffer)
             show.InsertCallback(CancelDelay, () => _cancelBtn.SetActive(true));
         else

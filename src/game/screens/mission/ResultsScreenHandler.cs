@@ -26,7 +26,7 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
     /// <summary>
     /// Seconds in which screens at the end of a mission ignore input, so that a press meant for the fight chooses nothing.
     /// </summary>
-    public static float deafSeconds => SWRVE.GetResourceAttribute("Results", "DeafSeconds", 0f);
+    public const float DeafSeconds = 1;
 
     /// <summary>Headlines for missions in a row. The third suits the third mission, which is about generators.</summary>
     private static readonly string[] WonTitles =
@@ -75,7 +75,7 @@ public sealed partial class ResultsScreenHandler : VictoryScreen
     /// <summary>The back key does nothing here; only the buttons lead on.</summary>
     public override void Back() { }
 
-    protected override Pace GetPace() => new(lastLook: 0, deafSeconds, VictorySeconds, SpringSeconds,
+    protected override Pace GetPace() => new(lastLook: 0, DeafSeconds, VictorySeconds, SpringSeconds,
         victoryFrom: SWRVE.GetResourceAttribute("Results", "VictoryFrom", 10f),
         reportFrom: SWRVE.GetResourceAttribute("Results", "ReportFrom", 5.5f));
 

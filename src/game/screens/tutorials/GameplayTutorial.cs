@@ -114,15 +114,14 @@ public abstract class GameplayTutorial : Component
         objecteStepPaused = false;
         bool hasBegun = false, isInside = false, isNear = false;
         float radius = objective.GetIndicatorRange();
-        // Metres that a text stays beyond the distance at which it appears.
-        float margin = SWRVE.GetResourceAttribute("Lessons", "EdgeMargin", 0f);
+        const float Margin = 1.5f; // metres that a text stays beyond the distance at which it appears
         while (!objective.IsObjectiveCompleted)
         {
             if (!objecteStepPaused)
             {
                 float distance = Vector3.Distance(player.transform.position, objective.transform.position);
-                isInside = distance < radius + (isInside ? margin : 0);
-                isNear = distance < radius + NearCircle + (isNear ? margin : 0);
+                isInside = distance < radius + (isInside ? Margin : 0);
+                isNear = distance < radius + NearCircle + (isNear ? Margin : 0);
                 bool leadsAway = objective is BringItemsToHeliArea { isSearching: true };
                 tutorial.ShowOverheadText(leadsAway || !isNear ? followText
                     : Localizer.text(isInside ? stayInTheCircleText : enterTheCircleText));

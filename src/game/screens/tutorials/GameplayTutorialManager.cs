@@ -17,14 +17,14 @@ public sealed class GameplayTutorialManager : Component
     private const int SpawnAttempts = 50;
     private const string GodModeId = "Lesson";
 
+    /// <summary>Seconds of real time after which an unused control is explained more clearly.</summary>
+    private const float ClearerAfter = 6;
+
     public TutorialHandHandler tutorialHand = null!;
     public TalkingPortraits TalkingPortraits = null!;
     public MoveKeys moveKeys = null!;
 
     private static readonly Wait TextInterval = Wait.Seconds(0.1f);
-
-    /// <summary>Seconds of real time after which an unused control is explained more clearly; 0 turns that off.</summary>
-    private readonly float _clearerAfter = SWRVE.GetResourceAttribute("Lessons", "ClearerAfterSeconds", 0f);
 
     private readonly List<SceneObject> positionsCheckZombies = new(10);
     private readonly Hesitation _hesitation = new();
@@ -289,7 +289,7 @@ public sealed class GameplayTutorialManager : Component
             else
                 PauseGame();
         }
-        else if (slowmoMode && _clearerAfter > 0 && Time.realNow > _waitsSince + _clearerAfter)
+        else if (slowmoMode && Time.realNow > _waitsSince + ClearerAfter)
         {
             _waitsSince = float.MaxValue;
             tutorialHand.transform.localScale = new Vector3(LargeHand);

@@ -3,18 +3,15 @@ using Grimsquad.Missions;
 
 namespace Grimsquad.Screens;
 
-/// <summary>
-/// Whether the player has come no nearer to the objective for a while, without enemies close by. Without a patience setting, always true.
-/// </summary>
+/// <summary>Whether the player has come no nearer to the objective for a while, without enemies close by.</summary>
 internal sealed class Hesitation
 {
-    private const float Step = 1, FightReach = 11;
+    private const float Step = 1, FightReach = 11, Patience = 5;
 
-    private readonly float _patience = SWRVE.GetResourceAttribute("Lessons", "FollowAfterSeconds", 0f);
     private Vector3 _goal;
     private float _nearest, _since;
 
-    public bool isHesitating => _patience <= 0 || Time.now > _since + _patience;
+    public bool isHesitating => Time.now > _since + Patience;
 
     public void Look(Vector3 player)
     {

@@ -11,7 +11,7 @@ public sealed class TalkingPortraits : Component
     /// <summary>
     /// Seconds of real time that the skip button stays after a lesson, so that it doesn't blink when the next one follows soon.
     /// </summary>
-    private readonly float _skipStays = SWRVE.GetResourceAttribute("Lessons", "SkipStays", 0f);
+    private const float SkipStays = 4;
 
     public Group BottomStripe = null!, TopStripe = null!;
     public Text BottomFadeText = null!;
@@ -87,8 +87,7 @@ public sealed class TalkingPortraits : Component
     {
         yield return Wait.RealSeconds(delay);
         Hide(BottomStripe);
-        if (_skipStays > 0)
-            yield return Wait.RealSeconds(_skipStays);
+        yield return Wait.RealSeconds(SkipStays);
         Hide(TopStripe);
     }
 

@@ -89,11 +89,8 @@ public sealed class TutorialBasicGameplay : GameplayTutorial
     private IEnumerator<Wait?> TeachToMove()
     {
         tutorial.moveKeys.sceneObject.SetActive(true);
-        if (SWRVE.GetResourceAttribute("Lessons", "SecondsToTakeHold", 2f) is > 0 and var seconds)
-        {
-            tutorial.moveKeys.transform.PunchScale(new Vector3(0.4f), 0.5f);
-            yield return Wait.Seconds(seconds);
-        }
+        tutorial.moveKeys.transform.PunchScale(new Vector3(0.4f), 0.5f);
+        yield return Wait.Seconds(SWRVE.GetResourceAttribute("Lessons", "SecondsToTakeHold", 2f));
         tutorial.ShowCinematicBars();
         tutorial.ShowLocalizedCinematicText("TUTORIAL_MOVE_STICK",
             static () => Input.lastDevice == InputDevice.Gamepad ? Localizer.text("CONTROL_MOVE_PAD") : MoveKeys.names);

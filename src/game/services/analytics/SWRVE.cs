@@ -26,6 +26,7 @@ public sealed partial class SWRVE : Component
 
     private static bool hasConsent => GameData.Instance.IsAlive() && game.Player is { GDPRAnalyticsAndSupportConsent: true };
 
+    /// <summary>Returns a setting. Where <c>assets/settings.json</c> has another value than the default, that one is played.</summary>
     public static T GetResourceAttribute<T>(string resourceUID, string attributeName, T defaultValue) =>
         Overrides.Get(resourceUID, attributeName, defaultValue);
 

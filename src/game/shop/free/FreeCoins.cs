@@ -37,7 +37,7 @@ public static class FreeCoins
     public static bool hasFilmForLack =>
         AdsManager.HasFilm(AdsPos.FreeCoin)
         && (Preferences.GetInt(DayKey) != today
-            || Preferences.GetInt(FilmsKey) < SWRVE.GetResourceAttribute("FreeCoins", "FilmsADay", int.MaxValue));
+            || Preferences.GetInt(FilmsKey) < SWRVE.GetResourceAttribute("FreeCoins", "FilmsADay", 5));
 
     private static int today => (int)(now / Utils.DAY_IN_SECONDS);
 

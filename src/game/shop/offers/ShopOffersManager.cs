@@ -24,7 +24,7 @@ public static partial class ShopOffersManager
     /// <summary>The welcome pack for new players. Settings can require some won missions first.</summary>
     public static ShopOffer? GetWelcomeShopOffer() =>
         list is { shop_giftpacks: [] } || GetWelcomeRemainingTime() <= 0
-        || game.missionsWon < SWRVE.GetResourceAttribute("WelcomeOffer", "MissionsBefore", 0) ? null
+        || game.missionsWon < SWRVE.GetResourceAttribute("WelcomeOffer", "MissionsBefore", 4) ? null
         : Choose("WelcomeOffer", ShopOffers.Welcome.product, ShopOffers.Welcome.product) is { } product ? Find(product) : null;
 
     /// <summary>Seconds until the welcome pack ends. Then its time starts again.</summary>

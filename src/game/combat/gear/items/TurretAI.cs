@@ -79,7 +79,7 @@ public sealed class TurretAI : AIHandler
         Rattle();
         // It doesn't shoot while it falls.
         _shootingHandler.allowAttack = _gear is null or { isActivated: true };
-        if (_shootingHandler.allowAttack && !_isPlaced && _arc < AllAround)
+        if (_shootingHandler.allowAttack && !_isPlaced)
             TakeSide();
         if (!_shootingHandler.isInAttackRange() || Fight.Spares(_shootingHandler.getTarget()))
             _shootingHandler.setTarget(null);
@@ -150,10 +150,7 @@ public sealed class TurretAI : AIHandler
         }
         if (lockRotation && Vector3.DistanceSquared(head.forward, _initialRotation) <= HomeTolerance)
             return;
-        if (_arc >= AllAround)
-            head.Turn(idleRotationSpeed * Time.delta);
-        else
-            Sway();
+        Sway();
     }
 
     /// <summary>Looks from one end of its side to the other and back.</summary>

@@ -10,6 +10,8 @@ public sealed class ZombieAudioHandler : Component, IResetable
 {
     private const float IdleGap = 0.5f, FirstIdleSound = 0.1f, SpawnSeconds = 0.2f;
 
+    private const float LongestGapFactor = 3.5f;
+
     public AudioSourceAndClips Idle = new(), Attack = new(), Spawn = new(), BulletHit = new(), BulletHitAddon = new(), MeleeHit = new(),
         MeleeSwing = new(), KnifeThrow = new(), BrickThrow = new();
 
@@ -33,8 +35,6 @@ public sealed class ZombieAudioHandler : Component, IResetable
 
     /// <summary>Factor on the gap between snarls, drawn anew each time, so that the crowd has no rhythm.</summary>
     private static float _gapFactor = 1;
-
-    private readonly float _longestGap = SWRVE.GetResourceAttribute("Voices", "LongestSnarlGap", 1f);
 
     private ChaseAIAction? _chase;
     private WanderingAIAction? _wandering;
@@ -151,7 +151,7 @@ public sealed class ZombieAudioHandler : Component, IResetable
     {
         if (!Attack.isReady || !HasPassed(MinimumAttackSoundGap * _gapFactor, LastTimeAttackAudioHasBeenPlayed))
             return;
-        _gapFactor = Chance.Sparkle.Range(1, _longestGap);
+        _gapFactor = Chance.Sparkle.Range(1, LongestGapFactor);
         LastTimeAttackAudioHasBeenPlayed = Time.now;
         Attack.PlaySound(ref LastAttack);
     }

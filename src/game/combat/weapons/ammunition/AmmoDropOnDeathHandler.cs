@@ -16,7 +16,7 @@ public sealed class AmmoDropOnDeathHandler : Component
         if (gun.warmUpUpgrade != null)
             return;
         if (gun.unlimitedAmmo)
-            dropChance *= SWRVE.GetResourceAttribute("Ammunition", "ShareForEndlessGuns", 1f);
+            dropChance *= SWRVE.GetResourceAttribute("Ammunition", "ShareForEndlessGuns", 0.15f);
         Fight.Instance?.onEnemyDeath += DropAmmo;
     }
 

@@ -34,7 +34,7 @@ public static class ZombieVoices
         return zombie.Add<ZombieAudioHandler>(handler =>
         {
             handler.Idle = Variants.On(mouth, voice.groans, 0.5f);
-            handler.Attack = Variants.On(mouth, voice.snarls, SWRVE.GetResourceAttribute("Voices", "SoftestSnarl", 1f));
+            handler.Attack = Variants.On(mouth, voice.snarls, 0.5f);
             handler.Spawn = Variants.On(mouth, voice.risings, 0.8f);
             handler.BulletHitAddon = Variants.On(mouth, voice.grunts, 0.8f);
             handler.BulletHit = Variants.On(body, Flesh, 0.8f);

@@ -14,10 +14,10 @@ public sealed class BringItemsToHeliArea : AreaObjective
     private const int Pressing = 10, Opening = 5;
 
     /// <summary>The number of last seconds that are counted aloud instead of ticking.</summary>
-    private readonly int _aloud = SWRVE.GetResourceAttribute("Gameplay", "HelicopterCountsAloud", 0);
+    private const int Aloud = 3;
 
-    /// <summary>The number of last seconds during which the clock is shown; 0 always shows it.</summary>
-    private readonly float _haste = SWRVE.GetResourceAttribute("Gameplay", "HelicopterClock", 0f);
+    /// <summary>The number of last seconds during which the clock is shown.</summary>
+    private const float Haste = 60;
 
     public PickupItemsFromEnemiesSpecificData pickupItemsFromEnemiesSpecificData = new() { ItemsToCollect = 30 };
     public int ItemsToCollectToCompleteObjective = 10;
@@ -47,7 +47,7 @@ public sealed class BringItemsToHeliArea : AreaObjective
 
     private float secondsLeft => ObjectiveTimeInSeconds > 0 ? _objectiveEndTime + GetPausedTime() - Time.now : float.PositiveInfinity;
 
-    private bool isClockShown => secondsLeft < (_haste > 0 ? _haste : float.PositiveInfinity); // never without a time limit
+    private bool isClockShown => secondsLeft < Haste;
 
     /// <summary>True while the player has goods and stands beside the helicopter. The squad can't load them for him.</summary>
     public bool isUnloading => _hands is { } hands && hands.GetCurrentNumberOfItems() > 0 && isPositionInCircle(hands.transform.position);
@@ -166,8 +166,8 @@ public sealed class BringItemsToHeliArea : AreaObjective
             panel?.ShowClock(true);
         _lastSecondsLeft = seconds;
         bool isPressing = seconds <= Pressing || seconds >= ObjectiveTimeInSeconds - Opening;
-        panel?.SetTimeLeft(seconds, isPressing, withSound: seconds > _aloud || _aloud == 0);
-        if (seconds <= _aloud)
+        panel?.SetTimeLeft(seconds, isPressing, withSound: seconds > Aloud);
+        if (seconds <= Aloud)
             FullScreenCountDownHandler.Count(seconds);
     }
 

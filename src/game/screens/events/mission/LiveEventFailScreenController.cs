@@ -68,7 +68,7 @@ public sealed class LiveEventFailScreenController : GameScreen
             _choices = column.AddRect("Choices", Place.TopLeft(0, isStage ? 520 : 440, Width, 440), isStage ? AddStageChoices : AddChoices)
                 .Add<Group>();
             // Presses that were meant for the fight make no choice.
-            _show.FadeIn(ResultsScreenHandler.deafSeconds, _choices, ChoicesFade);
+            _show.FadeIn(ResultsScreenHandler.DeafSeconds, _choices, ChoicesFade);
             var tip = column.AddParagraph(Localizer.text(GameData.Instance.GetCurrentMission()!.HintId), Lettering.Body,
                 Place.BottomLeft(4, 0, Width, 64), Look.Soft);
             _show.Reveal(TipAfter, tip.sceneObject, SpringSeconds);

@@ -16,7 +16,7 @@ public sealed class CardShop : Component
     private static GameData game => GameData.Instance;
 
     /// <summary>Seconds between two cards that turn over.</summary>
-    private static float turnsApart => SWRVE.GetResourceAttribute("ShopCards", "SecondsApart", 0f);
+    private const float TurnsApart = 0.08f;
 
     private readonly CardPlace[] _places = new CardPlace[CardRow.Places];
     private Text _time = null!;
@@ -116,7 +116,7 @@ public sealed class CardShop : Component
     private void Renew(bool turns)
     {
         for (int i = 0; i < _places.Length && turns; i++)
-            _places[i].TurnOver(TurnDelay + i * turnsApart);
+            _places[i].TurnOver(TurnDelay + i * TurnsApart);
         CardRow.Renew();
         Refresh();
         MenuNavigationBar.inst?.UpdateNotificationsStatus();

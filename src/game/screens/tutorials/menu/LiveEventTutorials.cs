@@ -3,10 +3,9 @@ namespace Grimsquad.Screens;
 /// <summary>Introduces the live events once they are open, and leads to the first one.</summary>
 public sealed class TutorialLiveEventsUnlocked : MenuTutorial
 {
-    /// <summary>The height of remarks, below the islands.</summary>
-    private const float Low = -0.5f;
-
     public static bool isDue => !game.tutorialLiveEventsPart1Completed && !game.tutorialLiveEventsCompleted && game.AreEventsUnlocked();
+
+    protected override int mostPresses => 4;
 
     private static LiveEventTile first => Panel<LiveEventsPanel>().map.GetEventTilesList[0];
 
@@ -15,10 +14,9 @@ public sealed class TutorialLiveEventsUnlocked : MenuTutorial
         SWRVE.SendEvent("eventstutorial.Started");
         if (MenuPanelsManager.inst!.currentActivePanel is not LiveEventsPanel)
             yield return new(SectionButton<LiveEventsPanel>, "EVENTS_TUTORIAL_UNLOCKED", clears: true);
-        yield return Remark("EVENTS_TUTORIAL_REWARDS", Low, static () => isBrief ? first.button.sceneObject : null, clears: true);
-        if (!isBrief)
-            yield return Remark("EVENTS_TUTORIAL_GAME_MODES", Low);
-        yield return new(static () => first.label, isBrief ? "EVENTS_TUTORIAL_GAME_MODES" : "EVENTS_TUTORIAL_PLAY",
+        yield return Remark("EVENTS_TUTORIAL_REWARDS", static () => first.button.sceneObject, clears: true);
+        yield return Remark("EVENTS_TUTORIAL_GAME_MODES", static () => first.button.sceneObject);
+        yield return new(static () => first.label, "EVENTS_TUTORIAL_PLAY",
             Panel<LiveEventsPanel>().Turn<EventsMap>, subject: static () => first.button.sceneObject);
         Learn();
         SWRVE.SendEvent("eventstutorial.Finished");

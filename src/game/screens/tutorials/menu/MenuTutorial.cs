@@ -22,21 +22,15 @@ public abstract class MenuTutorial : Component
 {
     private const float MaxWaitSeconds = 5, SettleSeconds = 0.15f;
 
+    /// <summary>Seconds before the first step in which the player sees the rewards fly in.</summary>
+    private const float FirstLookSeconds = 1.8f;
+
     private static readonly List<GameScreen> OpenScreens = [];
 
     /// <summary>The menu scene in which the player has skipped a lesson, and the one in which a lesson was given.</summary>
     private static Scene? _skippedIn, _taughtIn;
 
     private TutorialManager _manager = null!;
-
-    /// <summary>Most presses of a lesson. If set, there is only one lesson for each visit to the menu; 0 means no limit.</summary>
-    private static int mostPresses => SWRVE.GetResourceAttribute("Lessons", "MostPresses", 0);
-
-    /// <summary>Whether lessons are limited to a few presses.</summary>
-    protected static bool isBrief => mostPresses > 0;
-
-    /// <summary>Seconds before the first step in which the player sees the rewards fly in.</summary>
-    private static float firstLookSeconds => SWRVE.GetResourceAttribute("Lessons", "FirstLookSeconds", 0f);
 
     /// <summary>Whether a film is playing. The lesson waits for its end.</summary>
     private static bool isFilmShown => Scenes.Find<FilmScreen>() != null;
@@ -50,14 +44,14 @@ public abstract class MenuTutorial : Component
     public static bool StartNext()
     {
         int won = game.missionsWon;
-        bool isEnough = _skippedIn == Scenes.active || isBrief && _taughtIn == Scenes.active;
+        bool isEnough = _skippedIn == Scenes.active || _taughtIn == Scenes.active;
         if (isRunning || won == 0 || isEnough)
             return isRunning;
         if (TutorialRankAchieved.isDue)
             Start<TutorialRankAchieved>();
         else if (!game.tutorialAbilityUpgradeCompleted && !game.HasLearnt(Lesson.LeaderCard))
             Start<TutorialAbilityUpgrade>();
-        else if (TutorialMinefieldEquip.isDue && (game.tutorialDailyRewardsCompleted || TutorialMinefieldEquip.missionsBefore > 0))
+        else if (TutorialMinefieldEquip.isDue)
             Start<TutorialMinefieldEquip>();
         else if (!game.tutorialGearUpgradeCompleted && won > 1 && !game.HasLearnt(Lesson.HealthPackCard))
             Start<TutorialGearUpgrade>();
@@ -95,6 +89,9 @@ public abstract class MenuTutorial : Component
     /// <summary>Whether the first step starts at once, because the player has already seen what it is about.</summary>
     protected virtual bool beginsAtOnce => false;
 
+    /// <summary>The most presses that it takes. The player finds the rest alone.</summary>
+    protected virtual int mostPresses => 3;
+
     /// <summary>Whether another lesson is still due after this one during the first lessons.</summary>
     protected virtual bool isAside => false;
 
@@ -129,11 +126,11 @@ public abstract class MenuTutorial : Component
 
     private IEnumerator<Wait?> Run()
     {
-        if (!beginsAtOnce && firstLookSeconds > 0)
+        if (!beginsAtOnce)
         {
             _manager.Lighten();
             string? seen = game.getCurrentScreenName();
-            yield return Wait.RealSeconds(firstLookSeconds);
+            yield return Wait.RealSeconds(FirstLookSeconds);
             while (isFilmShown)
                 yield return null;
             if (game.getCurrentScreenName() != seen)
@@ -143,11 +140,11 @@ public abstract class MenuTutorial : Component
             }
         }
         bool isFirst = true;
-        int left = mostPresses > 0 ? mostPresses : int.MaxValue;
+        int left = mostPresses;
         foreach (var step in Steps())
         {
             if (left-- == 0)
-                break; // the player finds the rest alone
+                break;
             step.prepare?.Invoke();
             if (step.pause > 0)
                 _manager.Lighten();
@@ -223,9 +220,9 @@ public abstract class MenuTutorial : Component
 
     protected void SetPortraitSide(ETutorialHintPortraitSide side) => _manager.SetPortraitSide(side);
 
-    /// <summary>A remark that the player confirms by any press. In short lessons it stands beside its subject.</summary>
-    protected TutorialStep Remark(string textId, float height, Func<SceneObject?>? subject = null, bool clears = false) =>
-        new(() => _manager.ShowGoOn(), textId, subject: subject, height: isBrief ? null : height, clears: clears);
+    /// <summary>A remark beside its subject, which the player confirms by any press.</summary>
+    protected TutorialStep Remark(string textId, Func<SceneObject?> subject, bool clears = false) =>
+        new(() => _manager.ShowGoOn(), textId, subject: subject, clears: clears);
 
     private static bool IsThere(Button? button) => button.IsAlive() && button.sceneObject.activeInHierarchy && button.isInteractable;
 

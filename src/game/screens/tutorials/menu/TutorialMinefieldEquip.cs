@@ -8,8 +8,8 @@ public sealed class TutorialMinefieldEquip : MenuTutorial
 {
     private static Skill EquippedSkill => VantorSkills.Minefield;
 
-    /// <summary>Missions after which every player gets mines; 0 leaves them to their rank.</summary>
-    public static int missionsBefore => SWRVE.GetResourceAttribute("Lessons", "MinesAfterMissions", 0);
+    /// <summary>Missions after which every player gets mines, whatever his rank.</summary>
+    public static int missionsBefore => SWRVE.GetResourceAttribute("Lessons", "MinesAfterMissions", 4);
 
     /// <summary>Due for players who have just bought gear.</summary>
     public static bool isDueForBuyer => !game.tutorialMinefieldEquipCompleted && !EquippedSkill.IsLocked();

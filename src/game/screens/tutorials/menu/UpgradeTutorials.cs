@@ -9,7 +9,7 @@ namespace Grimsquad.Screens;
 public abstract class UpgradeTutorial : MenuTutorial
 {
     /// <summary>Seconds in which the upgraded card is shown.</summary>
-    private static float celebration => SWRVE.GetResourceAttribute("Lessons", "UpgradeIsSeenFor", 0f);
+    private const float Celebration = 2;
 
     protected abstract Skill UpgradedSkill { get; }
 
@@ -36,7 +36,7 @@ public abstract class UpgradeTutorial : MenuTutorial
                 yield return step;
         }
         if (MenuPanelsManager.inst!.currentActivePanel is not CampaignPanel)
-            yield return new(SectionButton<CampaignPanel>, "LESSON_CAMPAIGN", pause: isNew ? celebration : 0, clears: true);
+            yield return new(SectionButton<CampaignPanel>, "LESSON_CAMPAIGN", pause: isNew ? Celebration : 0, clears: true);
         yield return new(static () => menu.sceneObject.GetInChildren<GalaxyMapPanel>()?.FindNextPlanet(),
             game.GameSession.ReturnedToMenuAfterFailure ? Advice.hintId : "LESSON_MISSION", clears: true);
         Tell(PlayEvent);
