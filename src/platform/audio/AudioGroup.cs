@@ -46,7 +46,10 @@ public sealed class AudioGroup
     internal void Reset()
     {
         _sum.AsSpan().Clear();
-        (_isSilent, _faderGain, _gain, _loudness) = (true, 1, 1, 0);
+        _isSilent = true;
+        _faderGain = 1;
+        _gain = 1;
+        _loudness = 0;
     }
 
     internal void ReadFaders()

@@ -26,8 +26,15 @@ internal sealed class Voice
 
     public int Begin(AudioSource source, AudioClip clip, bool isOwn)
     {
-        (_source, _clip, _group, _isOwn) = (source, clip, AudioMixer.GroupOf(source), isOwn);
-        (_position, _volume, _isFadingOut, _keepsPlace, isPlaying) = (0, source.volume, false, false, true);
+        _source = source;
+        _clip = clip;
+        _group = AudioMixer.GroupOf(source);
+        _isOwn = isOwn;
+        _position = 0;
+        _volume = source.volume;
+        _isFadingOut = false;
+        _keepsPlace = false;
+        isPlaying = true;
         (loops, _startAt) = (isOwn && source.loop, isOwn ? source.startAt : 0);
         SetPitch();
         Follow();
@@ -94,7 +101,8 @@ internal sealed class Voice
             return;
         }
 
-        var (stepLeft, stepRight) = ((nextLeft - _left) / AudioMixer.Block, (nextRight - _right) / AudioMixer.Block);
+        float stepLeft = (nextLeft - _left) / AudioMixer.Block;
+        float stepRight = (nextRight - _right) / AudioMixer.Block;
         var sum = _group.Open();
         while (sum.Length > 0 && isPlaying)
         {
@@ -138,7 +146,9 @@ internal sealed class Voice
     private void AddMono(Span<float> sum, float stepLeft, float stepRight)
     {
         var samples = _clip.surroundedSamples;
-        var (at, left, right) = (_position, _left * FromSample, _right * FromSample);
+        long at = _position;
+        float left = _left * FromSample;
+        float right = _right * FromSample;
         (stepLeft, stepRight) = (stepLeft * FromSample, stepRight * FromSample);
         for (int i = 0; i < sum.Length; i += 2)
         {
@@ -154,7 +164,9 @@ internal sealed class Voice
     private void AddStereo(Span<float> sum, float stepLeft, float stepRight)
     {
         var samples = _clip.surroundedSamples;
-        var (at, left, right) = (_position, _left * FromSample, _right * FromSample);
+        long at = _position;
+        float left = _left * FromSample;
+        float right = _right * FromSample;
         (stepLeft, stepRight) = (stepLeft * FromSample, stepRight * FromSample);
         for (int i = 0; i < sum.Length; i += 2)
         {

@@ -43,7 +43,13 @@ public sealed class Generator
     public State state
     {
         get => new(_a, _b, _c, _d);
-        set => (_a, _b, _c, _d) = (value.a, value.b, value.c, value.d);
+        set
+        {
+            _a = value.a;
+            _b = value.b;
+            _c = value.c;
+            _d = value.d;
+        }
     }
 
     public float value => (Next() >> 8) / 16777215f;

@@ -101,8 +101,12 @@ public static class Input
     {
         Array.Clear(Held);
         EndFrame();
-        (pointer, leftStick, rightStick, lastDevice, hasGamepad, hidesPointer) =
-            (default, default, default, InputDevice.Mouse, false, false);
+        pointer = default;
+        leftStick = default;
+        rightStick = default;
+        lastDevice = InputDevice.Mouse;
+        hasGamepad = false;
+        hidesPointer = false;
     }
 
     private static void Set(int index, bool isDown, InputDevice device)

@@ -81,8 +81,11 @@ public sealed class RectTransform : Transform
     public void Set(Place place)
     {
         Absorb();
-        (_anchorMin, _anchorMax, _pivot, _anchoredPosition, _sizeDelta) =
-            (place.anchorMin, place.anchorMax, place.pivot, place.position, place.size);
+        _anchorMin = place.anchorMin;
+        _anchorMax = place.anchorMax;
+        _pivot = place.pivot;
+        _anchoredPosition = place.position;
+        _sizeDelta = place.size;
         Settle();
     }
 

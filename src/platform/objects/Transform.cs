@@ -126,7 +126,9 @@ public class Transform
             if (at == this)
                 throw new InvalidOperationException($"{sceneObject} can't hang on {newParent!.sceneObject}, which hangs on it.");
         }
-        var (worldPosition, worldRotation, worldScale) = (position, rotation, scale);
+        var worldPosition = position;
+        var worldRotation = rotation;
+        var worldScale = scale;
         bool wasActive = sceneObject.activeInHierarchy;
         var scene = sceneObject.scene;
         Detach();

@@ -31,7 +31,10 @@ internal static class Casts
         if (!(scale > 0))
             return false;
         ColliderIndex.Update();
-        (_mask, _origin, _direction, _all) = (mask, origin, direction / scale, all);
+        _mask = mask;
+        _origin = origin;
+        _direction = direction / scale;
+        _all = all;
         _nearest = new RayHit(default, default, MathF.Min(length, float.MaxValue), null!);
         Run(ColliderIndex.solids, radius);
         if (hitTriggers)

@@ -68,7 +68,9 @@ internal sealed class Hull(Collider collider, RigidBodyShape shape) : IDynamicTr
             Log.Error($"{collider.sceneObject} is nowhere: its position is {transform.position}, its rotation {transform.rotation}. Its collider stays where it was.");
             return;
         }
-        (position, rotation, bounds) = (newPosition, newRotation, new Bounds(box.Min, box.Max));
+        position = newPosition;
+        rotation = newRotation;
+        bounds = new Bounds(box.Min, box.Max);
         isIndexed = false;
     }
 

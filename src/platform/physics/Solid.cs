@@ -33,7 +33,9 @@ internal sealed class Solid(Collider collider, RigidBodyShape shape) : Transform
             && MathF.Abs(Quaternion.Dot(newTurn, _turn)) > 1 - 1e-6f;
         if (isSame)
             return false;
-        (_shapeVersion, offset, _turn) = (hull.shapeVersion, newOffset, newTurn);
+        _shapeVersion = hull.shapeVersion;
+        offset = newOffset;
+        _turn = newTurn;
         Transformation = JMatrix.CreateFromQuaternion(newTurn);
         return true;
     }

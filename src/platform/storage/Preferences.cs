@@ -46,7 +46,9 @@ public static class Preferences
         var previous = ReadWhole(file, out _) ?? ReadLines(file);
         if (previous.GetValueOrDefault(key) is not string text || !isWhole(text))
             return false;
-        (_values, _isChanged, wasRestored) = (previous, true, true);
+        _values = previous;
+        _isChanged = true;
+        wasRestored = true;
         return true;
     }
 
@@ -116,7 +118,11 @@ public static class Preferences
         if (_folder == Folders.data)
             return _values;
         string file = Path.Combine(Folders.data, FileName), previous = SafeFile.PreviousOf(file);
-        (_folder, _file, _isChanged, wasDamaged, wasRestored) = (Folders.data, file, false, false, false);
+        _folder = Folders.data;
+        _file = file;
+        _isChanged = false;
+        wasDamaged = false;
+        wasRestored = false;
         bool isThere = File.Exists(file);
         if (!isThere && !File.Exists(previous))
             return _values = new(StringComparer.Ordinal);
@@ -126,7 +132,9 @@ public static class Preferences
             return _values = newest;
         var restored = File.Exists(previous) ? ReadWhole(previous, out _) : null;
         _values = restored ?? (isThere ? ReadLines(file) : ReadLines(previous));
-        (_isChanged, wasRestored, wasDamaged) = (true, restored != null, restored == null);
+        _isChanged = true;
+        wasRestored = restored != null;
+        wasDamaged = restored == null;
         Log.Warning($"{file} is damaged ({problem}). {(isThere ? $"It is kept as {SafeFile.SetAside(file)}. " : "")}"
             + (wasRestored ? "The file before it counts." : $"{_values.Count} settings in it could be read and stay."));
         return _values;

@@ -11,8 +11,15 @@ public struct Glide
     /// <summary>Whether the end value has not been read yet.</summary>
     public bool isUnderWay { get; private set; }
 
-    public void Start(float from, float to, float seconds, Ease ease = Ease.Linear, float delay = 0) =>
-        (_from, _to, _start, _seconds, _ease, isUnderWay) = (from, to, Time.now + delay, seconds, ease, true);
+    public void Start(float from, float to, float seconds, Ease ease = Ease.Linear, float delay = 0)
+    {
+        _from = from;
+        _to = to;
+        _start = Time.now + delay;
+        _seconds = seconds;
+        _ease = ease;
+        isUnderWay = true;
+    }
 
     public void Stop() => isUnderWay = false;
 

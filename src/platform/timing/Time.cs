@@ -59,7 +59,16 @@ public static class Time
 
     internal static void Reset()
     {
-        (frame, delta, realDelta, smoothDelta, scale, physicsStep) = (0, 0, 0, 0, 1, 0.02f);
-        (preciseNow, preciseRealNow, _physicsDebt, _sceneLoadedAt, _frameDelta) = (0, 0, 0, 0, 0);
+        frame = 0;
+        delta = 0;
+        realDelta = 0;
+        smoothDelta = 0;
+        scale = 1;
+        physicsStep = 0.02f;
+        preciseNow = 0;
+        preciseRealNow = 0;
+        _physicsDebt = 0;
+        _sceneLoadedAt = 0;
+        _frameDelta = 0;
     }
 }

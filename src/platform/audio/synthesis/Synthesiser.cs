@@ -115,7 +115,11 @@ public static class Synthesiser
             wave.samples[i] = float.Lerp(from, to, float.Lerp(last, next, share * share * (3 - 2 * share)));
             share += perSecond / Wave.Rate;
             if (share >= 1)
-                (last, next, share) = (next, luck.value, share - 1);
+            {
+                last = next;
+                next = luck.value;
+                share--;
+            }
         }
         return wave;
     }

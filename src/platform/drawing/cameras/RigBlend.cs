@@ -38,6 +38,8 @@ internal sealed class RigBlend
 
         camera.transform.position = _now.position + Vector3.Transform(rig.Noise(), _now.rotation);
         camera.transform.rotation = _now.rotation;
-        (camera.fieldOfView, camera.nearClip, camera.farClip) = (_now.fieldOfView, _now.nearClip, _now.farClip);
+        camera.fieldOfView = _now.fieldOfView;
+        camera.nearClip = _now.nearClip;
+        camera.farClip = _now.farClip;
     }
 }

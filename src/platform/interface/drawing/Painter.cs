@@ -185,7 +185,11 @@ public sealed class Painter
         foreach (var (place, draw) in _alive)
         {
             SetPlace(place.toScreen);
-            (_clip, _alpha, _stencilScale, isGrey, sweep) = (place.clip, place.alpha, place.stencilScale, false, 1);
+            _clip = place.clip;
+            _alpha = place.alpha;
+            _stencilScale = place.stencilScale;
+            isGrey = false;
+            sweep = 1;
             draw(this, seconds);
         }
         EndRun();
@@ -216,7 +220,10 @@ public sealed class Painter
         _stencilScale = canvasScale;
         while (_scale > _stencilScale * 1.3f)
             _stencilScale *= 1.5f;
-        (_alpha, _clip, isGrey, sweep) = (alpha, clip, false, 1);
+        _alpha = alpha;
+        _clip = clip;
+        isGrey = false;
+        sweep = 1;
     }
 
     internal void Layer(Rect rect, IconLayer layer, Color color)

@@ -104,7 +104,10 @@ public static class Focus
 
     internal static void Clear()
     {
-        (current, _last, isShown, _lastStick) = (null, default, false, default);
+        current = null;
+        _last = default;
+        isShown = false;
+        _lastStick = default;
         LostStops.Clear();
         Candidates.Clear();
     }

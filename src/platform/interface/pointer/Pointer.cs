@@ -41,8 +41,15 @@ internal sealed class Pointer
     public void Clear()
     {
         _hovered.Clear();
-        (_pressed, _clickable, _clicked, _event.dragged, _event.target) = (null, null, null, null, null);
-        (_isPressed, _event.isDragging, isOver, _clickedWhen) = (false, false, false, float.NegativeInfinity);
+        _pressed = null;
+        _clickable = null;
+        _clicked = null;
+        _event.dragged = null;
+        _event.target = null;
+        _isPressed = false;
+        _event.isDragging = false;
+        isOver = false;
+        _clickedWhen = float.NegativeInfinity;
     }
 
     /// <summary>Clicks an object by code.</summary>
@@ -91,7 +98,9 @@ internal sealed class Pointer
         LetGo();
         if (clickable != null && Find<IClickHandler>(_event.target) == clickable)
         {
-            (_clicked, _clickedAt, _clickedWhen) = (clickable, _event.position, Time.realNow);
+            _clicked = clickable;
+            _clickedAt = _event.position;
+            _clickedWhen = Time.realNow;
             Tell<IClickHandler>(clickable, static (handler, pointer) => handler.OnPointerClick(pointer));
         }
         if (_event.isDragging)

@@ -230,7 +230,9 @@ internal sealed class SlabCutter
             if (above.left >= above.right || Math.Max(below.left, lastLeft) >= Math.Min(below.right, lastRight))
                 return false;
             _slabs.Add(new Slab { below = ToWorld(below), above = ToWorld(above) });
-            (lastLeft, lastRight, z) = (above.left, above.right, next);
+            lastLeft = above.left;
+            lastRight = above.right;
+            z = next;
         }
         return true;
     }

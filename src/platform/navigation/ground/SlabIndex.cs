@@ -90,7 +90,11 @@ internal sealed class SlabIndex
             var found = candidate.Nearest(point);
             float squared = Vector2.DistanceSquared(found, point);
             if (squared < bestSquared)
-                (best, bestSquared, nearest) = (slab, squared, found);
+            {
+                best = slab;
+                bestSquared = squared;
+                nearest = found;
+            }
         }
     }
 
