@@ -20,7 +20,8 @@ internal readonly struct CameraView
     {
         this.camera = camera;
         float fineness = camera.target == null ? Screen.fineness : 1;
-        (width, height) = ((int)MathF.Ceiling(camera.pixelWidth * fineness), (int)MathF.Ceiling(camera.pixelHeight * fineness));
+        width = (int)MathF.Ceiling(camera.pixelWidth * fineness);
+        height = (int)MathF.Ceiling(camera.pixelHeight * fineness);
         toPicture = camera.view * camera.projection;
         frustum = new Frustum(toPicture);
         var sight = new Ray(eye, camera.transform.forward);

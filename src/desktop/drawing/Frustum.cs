@@ -10,7 +10,12 @@ internal readonly struct Frustum
         var m = toPicture;
         Vector4 x = new(m.M11, m.M21, m.M31, m.M41), y = new(m.M12, m.M22, m.M32, m.M42);
         Vector4 z = new(m.M13, m.M23, m.M33, m.M43), w = new(m.M14, m.M24, m.M34, m.M44);
-        (_left, _right, _bottom, _top, _near, _far) = (Plane(w + x), Plane(w - x), Plane(w + y), Plane(w - y), Plane(w + z), Plane(w - z));
+        _left = Plane(w + x);
+        _right = Plane(w - x);
+        _bottom = Plane(w + y);
+        _top = Plane(w - y);
+        _near = Plane(w + z);
+        _far = Plane(w - z);
     }
 
     public bool Sees(Vector3 center, float radius)

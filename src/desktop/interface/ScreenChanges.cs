@@ -66,8 +66,8 @@ internal sealed class ScreenChanges
     private void Include(in Quad quad)
     {
         var reach = Vector2.Abs(quad.right) + Vector2.Abs(quad.up) + new Vector2(Math.Max(0, -quad.stroke) + 2);
-        var (min, max) = (Vector2.Max(quad.center - reach, new Vector2(quad.clip.X, quad.clip.Y)),
-            Vector2.Min(quad.center + reach, new Vector2(quad.clip.Z, quad.clip.W)));
+        var min = Vector2.Max(quad.center - reach, new Vector2(quad.clip.X, quad.clip.Y));
+        var max = Vector2.Min(quad.center + reach, new Vector2(quad.clip.Z, quad.clip.W));
         if (min.X < max.X && min.Y < max.Y)
             Include(Rect.Between(min, max));
     }

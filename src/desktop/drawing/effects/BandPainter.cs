@@ -80,6 +80,9 @@ internal sealed class BandPainter(EffectBatch batch)
         {
             batch.Quad(_lastLeft, _lastRight, right, left, _lastPaint, paint);
         }
-        (_lastLeft, _lastRight, _lastPaint, _hasLast) = (left, right, paint, true);
+        _lastLeft = left;
+        _lastRight = right;
+        _lastPaint = paint;
+        _hasLast = true;
     }
 }

@@ -53,7 +53,9 @@ internal sealed unsafe class EffectBatch : IDisposable
 
     public void Begin(Camera camera, in Matrix4x4 toPicture)
     {
-        (eye, right, up) = (camera.transform.position, camera.transform.right, camera.transform.up);
+        eye = camera.transform.position;
+        right = camera.transform.right;
+        up = camera.transform.up;
         _program.Use();
         _program.Set("toPicture", toPicture);
     }

@@ -49,13 +49,16 @@ internal sealed class LampPainter(EffectBatch batch)
         {
             float bulge = MathF.Sin(MathF.PI * i / Steps);
             uint paint = EffectBatch.Paint(color.WithAlpha(Strength * bulge * bulge), true);
-            var (to, width) = (middle + ahead * (Length * i / Steps - Length / 2), side * (Width * (0.35f + 0.65f * bulge)));
+            var to = middle + ahead * (Length * i / Steps - Length / 2);
+            var width = side * (Width * (0.35f + 0.65f * bulge));
             foreach (int sign in (ReadOnlySpan<int>)[-1, 1])
             {
                 batch.Triangle(from, to, to + width * sign, last, paint, clear);
                 batch.Triangle(from, to + width * sign, from + reach * sign, last, clear, clear);
             }
-            (from, reach, last) = (to, width, paint);
+            from = to;
+            reach = width;
+            last = paint;
         }
     }
 }

@@ -38,7 +38,8 @@ internal sealed class RingPainter(EffectBatch batch)
     {
         int steps = ring.dashes > 0 ? ring.dashes : Steps;
         float length = MathF.Tau / steps, seen = ring.dashes > 0 ? 0.62f : 1;
-        var (light, dark) = (ring.color, ring.dashes > 0 ? ring.color.WithAlpha(ring.color.a * 0.5f) : Color.Mix(Unlit, ring.color, 0.3f));
+        var light = ring.color;
+        var dark = ring.dashes > 0 ? ring.color.WithAlpha(ring.color.a * 0.5f) : Color.Mix(Unlit, ring.color, 0.3f);
         uint lit = EffectBatch.Paint(light.WithAlpha(light.a * strength)), unlit = EffectBatch.Paint(dark.WithAlpha(dark.a * strength));
         uint edge = EffectBatch.Paint(Unlit.WithAlpha(0.55f * light.a * strength));
         for (int i = 0; i < steps; i++)

@@ -107,7 +107,9 @@ internal sealed class GroundPlan
             float low = MathF.Min(a.Y, MathF.Min(b.Y, c.Y)), high = MathF.Max(a.Y, MathF.Max(b.Y, c.Y));
             if (low > 1 || high < 0.25f)
                 continue;
-            var (onA, onB, onC) = (ToTexel(a), ToTexel(b), ToTexel(c));
+            var onA = ToTexel(a);
+            var onB = ToTexel(b);
+            var onC = ToTexel(c);
             bool isWall = high > 2.2f && (Vector2.Distance(onA, onB) > _fineness || Vector2.Distance(onB, onC) > _fineness);
             (isWall ? walls : things).Mark(onA, onB, onC);
         }
@@ -119,8 +121,8 @@ internal sealed class GroundPlan
         var bounds = solid.mesh.bounds.Through(solid.transform.toWorld);
         var reach = new Vector3(WallReach);
         var end = new Vector2(width - 1, height - 1);
-        var (first, last) = (Vector2.Clamp(ToTexel(bounds.min - reach), default, end),
-            Vector2.Clamp(ToTexel(bounds.max + reach), default, end));
+        var first = Vector2.Clamp(ToTexel(bounds.min - reach), default, end);
+        var last = Vector2.Clamp(ToTexel(bounds.max + reach), default, end);
         var (x, y) = ((int)first.X, (int)first.Y);
         var (wide, high) = ((int)last.X - x + 1, (int)last.Y - y + 1);
         if (_part.Length < wide * high * 4)
