@@ -25,9 +25,9 @@ internal static class OfferPage
     /// <summary>The district of the current chapter.</summary>
     private static int district => Districts.OfChapter(chapter);
 
-    /// <summary>Writes the time left to the second. A character's offer lasts as long as a month's event, so it tells the days.</summary>
+    /// <summary>Writes the time left to the second, or in days for offers that last as long as the month's event.</summary>
     public static string WriteEnd(ShopOffer offer, long seconds) => string.Format(Localizer.text("EVENT_ENDS_IN"),
-        offer.kind == OfferKind.Character ? EventTexts.Write(seconds) : Utils.timeInSecondsToHMS(seconds, skipZeroHour: false));
+        offer.kind is OfferKind.Character or OfferKind.LiveEvent ? EventTexts.Write(seconds) : Utils.timeInSecondsToHMS(seconds, skipZeroHour: false));
 
     /// <summary>Adds the scene with the goods on the left.</summary>
     public static SceneObject AddGoods(SceneObject panel, ShopOffer offer) => AddGoods(panel, offer, ScenePlace, 4.6f);

@@ -25,6 +25,9 @@ public abstract class ShopTileOffer : ShopTile
 
     private bool hasEnd => Duration != ShopOffersManager.Endless;
 
+    /// <summary>Returns the seconds left that the offer's popup shows; null if it shows none.</summary>
+    protected virtual Func<long>? secondsLeft => hasEnd ? () => Duration : null;
+
     protected sealed override string title => displayedOffer!.title;
 
     protected sealed override string contents => $"{title} {Describe(displayedOffer!)}";
@@ -58,7 +61,7 @@ public abstract class ShopTileOffer : ShopTile
         if (ShopPieces.hasBadges && ShopPieces.hasBestSellers && offer.productId == ShopOffers.BestSeller)
             window.AddTag(Localizer.text("SHOP_BEST_SELLER"), Place.BottomLeft(margin, margin), Look.Lamp);
         if (offer.kind == OfferKind.LiveEvent)
-            ShopPieces.AddEventRank(window, Place.TopRight(margin, margin));
+            ShopPieces.AddEventRank(window, Place.BottomRight(margin, margin));
     }
 
     protected override void Lay(SceneObject house)
@@ -66,7 +69,7 @@ public abstract class ShopTileOffer : ShopTile
         var offer = displayedOffer!;
         var place = Place.Top(0, 72, SceneSize.X, SceneSize.Y);
         var scene = OfferPage.AddGoods(house, offer, place, 3.7f, InternetConnectionManager.isConnected);
-        ShopPieces.MakeDoor(scene, () => OfferPopup.Show(offer, hasEnd ? () => Duration : null));
+        ShopPieces.MakeDoor(scene, () => OfferPopup.Show(offer, secondsLeft));
         AddSale(scene, offer, 12);
         _timeLeft = hasEnd ? scene.AddTime("", Place.TopRight(12, 12)) : null;
         ShopItem[] things = [.. offer.ShopItems.OrderByDescending(static item => item.character != CharacterIds.CHARACTER_NONE)
