@@ -150,7 +150,8 @@ public sealed class LevelInfo : Component
         bool requireLoS, HealthType type, float maxRange, Vector3? forward = null,
         float maxAngle = 180, bool usePlayerExcludingMask = false)
     {
-        var (best, bestScore, bestDistance) = ((SceneObject?)null, float.MinValue, float.MaxValue);
+        SceneObject? best = null;
+        float bestScore = float.MinValue, bestDistance = float.MaxValue;
         foreach (var info in _objs)
         {
             if (!info.obj.activeSelf || info.healthHandler?.type != type || info.healthHandler.isObjective || info.healthHandler.isDead())
@@ -159,8 +160,10 @@ public sealed class LevelInfo : Component
             if (priority < 0)
                 continue;
             var way = info.obj.transform.position - position;
-            float distance = way.Length() - info.colliderRadius, score = priority - distance;
-            if (score < bestScore || distance >= maxRange || (distance >= bestDistance && score <= bestScore))
+            float distance = way.Length() - info.colliderRadius;
+            float score = priority - distance;
+            bool isBetter = score > bestScore || (score == bestScore && distance < bestDistance);
+            if (!isBetter || distance >= maxRange)
                 continue;
             if (forward is { } ahead && maxAngle < 180 && AngleBetween(ahead, way) > maxAngle)
                 continue;

@@ -83,8 +83,12 @@ public sealed class CrowdPusher : Component
             _body.passes = 0;
         // A change of direction slows him down for a moment, which doesn't restart the wait.
         bool isSlow = way != Vector3.Zero && _pace.Length() < Headway * _feet.MovementSpeed * _feet.m_MoveSpeedMultiplier;
-        _held = Math.Clamp(_held + (!isSlow ? -Time.delta : isStriking ? Time.delta / StrikingPatience : Time.delta), 0, Patience);
-        if (_held < Patience || !(isStriking ? CountNear() >= Many : IsHeld(way)))
+        float wait = isStriking ? Time.delta / StrikingPatience : Time.delta;
+        _held = Math.Clamp(isSlow ? _held + wait : _held - Time.delta, 0, Patience);
+        if (_held < Patience)
+            return;
+        bool isStuck = isStriking ? CountNear() >= Many : IsHeld(way);
+        if (!isStuck)
             return;
         _held = 0;
         _ends = Time.now + ShoveSeconds;
@@ -129,8 +133,8 @@ public sealed class CrowdPusher : Component
     /// <summary>Shows the advice to use the blade, until it has been read or followed.</summary>
     private void Advise()
     {
-        if (_advice != "" || WeaponSwitchHandler.IsMeleeWeaponEquiped() || game.HasLearnt(Lesson.Throng)
-            || _banner == null || Scenes.Find<WeaponSwitchHandler>() is not { } change)
+        bool isNeeded = _advice == "" && !WeaponSwitchHandler.IsMeleeWeaponEquiped() && !game.HasLearnt(Lesson.Throng);
+        if (!isNeeded || _banner == null || Scenes.Find<WeaponSwitchHandler>() is not { } change)
             return;
         _advice = string.Format(Localizer.text("PLAYER_SURROUNDED"), KeyCap.NameOf(change.key, change.padButton));
         _readAt = Time.now + ReadingSeconds;
@@ -174,7 +178,8 @@ public sealed class CrowdPusher : Component
     {
         if (thrusts)
         {
-            (_nextThrust, _thrusts) = (Time.now + ThrustSeconds, _thrusts + 1);
+            _nextThrust = Time.now + ThrustSeconds;
+            _thrusts++;
             thrustSound?.PlaySound(ref _lastSound);
         }
         LevelInfo.Instance?.getAliveObjectsInArea(transform.position, Reach, HealthType.TYPE_HOSTILE, _near);

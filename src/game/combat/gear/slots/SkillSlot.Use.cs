@@ -15,7 +15,10 @@ public sealed partial class SkillSlot
     /// <param name="target">The aimed place; zero lets the item choose.</param>
     public void activated(Vector3 target)
     {
-        if (_specs == null || isSpent || isAnyItemActive || (face != null && (readyShare < 1 || isPlayerAway)))
+        if (_specs == null || isSpent || isAnyItemActive)
+            return;
+        bool isPlayers = face != null; // squad-mates' slots have no display
+        if (isPlayers && (readyShare < 1 || isPlayerAway))
             return;
         if (Take()?.Get<Activatable>() is not { } item)
             return;
@@ -37,7 +40,7 @@ public sealed partial class SkillSlot
         }
         // The fight runs the routine, because the owner may be switched off by then.
         Fight.Instance!.StartRoutine(Bring(item.dropFromOrbit, place, use));
-        if (face != null)
+        if (isPlayers)
             game.recordItemUsed(skillIndex);
     }
 

@@ -45,21 +45,25 @@ public sealed class SkillSlotAimedButton : Component
 
     public void OnPointerDown()
     {
-        if (!isBlocked && !isDead)
-            (_pointerIsDown, _pointerDownTime) = (true, Time.realNow);
+        if (isBlocked || isDead)
+            return;
+        _pointerIsDown = true;
+        _pointerDownTime = Time.realNow;
     }
 
     public void OnPointerUp()
     {
         if (!_pointerIsDown)
             return;
+        bool wasAiming = _isAiming;
         // The mouse starts to aim in the first frame after a short press. If there was none, the press counts as short.
-        bool isAimed = _isAiming,
-            isShort = Time.realNow - _pointerDownTime <= AutoAimTriggerTime || Input.lastDevice != InputDevice.Gamepad;
-        _pointerIsDown = false;
-        StopAiming();
-        if (!isDead && !isBlocked && (isAimed || isShort || !_skillSlot.GetAimable()))
-            Use(isAimed || PointsAtSomebody());
+        bool wasShort = isPressShort || Input.lastDevice != InputDevice.Gamepad;
+        CancelAiming();
+        if (isDead || isBlocked)
+            return;
+        // On a gamepad, a long press with the stick in its middle is a cancelled aim.
+        if (wasAiming || wasShort || !_skillSlot.GetAimable())
+            Use(wasAiming || TryPointAtEnemy());
     }
 
     /// <summary>Uses the item at the aimed place, or where it fits.</summary>
@@ -113,17 +117,15 @@ public sealed class SkillSlotAimedButton : Component
         player.transform.position + new Vector3(_rotatedVector.X, 0, _rotatedVector.Y) * _skillSlot.GetPlacementRange()
             + new Vector3(0, 0.1f, 0);
 
+    private bool isPressShort => Time.realNow - _pointerDownTime <= AutoAimTriggerTime;
+
     private bool isDead => player.Get<HealthHandler>()!.isDead();
 
     private void Aim()
     {
         if (Input.lastDevice == InputDevice.Gamepad)
         {
-            // Squared, so that the stick is more precise near its middle.
-            var stick = Input.rightStick * Input.rightStick.Length();
-            var offset = TapToMove.ToMap(stick, GameData.Instance.GetCurrentMission()?.JoystickMoveAngle ?? -45);
-            _rotatedVector = new Vector2(offset.X, offset.Z);
-            if (MathF.Max(MathF.Abs(stick.X), MathF.Abs(stick.Y)) < AimTriggerDistance)
+            if (!TryAimWithStick())
             {
                 StopAiming();
                 return;
@@ -131,10 +133,8 @@ public sealed class SkillSlotAimedButton : Component
         }
         else
         {
-            if (!_isAiming
-                && (Time.realNow - _pointerDownTime <= AutoAimTriggerTime || TargetAimJoystickHandler.Instance is { isMouseIdle: true }))
-                return;
-            if (!Point())
+            bool mayBegin = !isPressShort && TargetAimJoystickHandler.Instance is not { isMouseIdle: true };
+            if (!(_isAiming || mayBegin) || !TryPoint())
                 return;
         }
         if (!_isAiming)
@@ -147,8 +147,18 @@ public sealed class SkillSlotAimedButton : Component
         Show();
     }
 
+    /// <summary>Aims along the stick, unless it is in its middle.</summary>
+    private bool TryAimWithStick()
+    {
+        // Squared, so that the stick is more precise near its middle.
+        var stick = Input.rightStick * Input.rightStick.Length();
+        var offset = TapToMove.ToMap(stick, GameData.Instance.GetCurrentMission()?.JoystickMoveAngle ?? -45);
+        _rotatedVector = new Vector2(offset.X, offset.Z);
+        return MathF.Max(MathF.Abs(stick.X), MathF.Abs(stick.Y)) >= AimTriggerDistance;
+    }
+
     /// <summary>Aims at the pointer's place, or as far towards it as the item reaches.</summary>
-    private bool Point()
+    private bool TryPoint()
     {
         if (Camera.main is not { } eye || !eye.ScreenToRay(Input.pointer).TryMeetHeight(0.1f, out var point))
             return false;
@@ -159,10 +169,10 @@ public sealed class SkillSlotAimedButton : Component
         return true;
     }
 
-    /// <summary>Whether an enemy is under the pointer. Otherwise the throw goes to the nearest one.</summary>
-    private bool PointsAtSomebody() =>
+    /// <summary>Aims at an enemy under the pointer. If there is none, the throw goes to the nearest one.</summary>
+    private bool TryPointAtEnemy() =>
         _skillSlot.GetFindsClosestEnemyOnAutoAim() && Input.lastDevice != InputDevice.Gamepad
-        && TargetAimJoystickHandler.Instance is { isMouseIdle: false } && Point()
+        && TargetAimJoystickHandler.Instance is { isMouseIdle: false } && TryPoint()
         && LevelInfo.Instance?.findClosestPriorityAdjusted(aimedPlace, false, HealthType.TYPE_HOSTILE, PointedRoom) != null;
 
     private void StopAiming()
