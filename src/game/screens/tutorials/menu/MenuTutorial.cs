@@ -6,11 +6,10 @@ namespace Grimsquad.Screens;
 /// <param name="prepare">Runs before the button is highlighted.</param>
 /// <param name="pause">Seconds without dimming before the step, so that the player can see what has just changed.</param>
 /// <param name="subject">Returns the object that the text is about. It stays bright, too.</param>
-/// <param name="height">The height of a remark in the window, from -0.5 to 0.5.</param>
 /// <param name="clears">Whether the dimming lifts for a moment while the highlight moves.</param>
 /// <param name="begin">Runs when the button is highlighted.</param>
 public sealed record TutorialStep(
-    Func<Button?> find, string textId, Action? prepare = null, float pause = 0, Func<SceneObject?>? subject = null, float? height = null,
+    Func<Button?> find, string textId, Action? prepare = null, float pause = 0, Func<SceneObject?>? subject = null,
     bool clears = false, Action? begin = null);
 
 /// <summary>
@@ -174,7 +173,7 @@ public abstract class MenuTutorial : Component
             {
                 button!.onClick.Add(Press);
                 _manager.Point(button.sceneObject, step.textId == "" ? "" : Localizer.text(step.textId), step.subject?.Invoke(),
-                    step.height, step.clears);
+                    step.clears);
                 do
                     yield return null;
                 while (isFilmShown);

@@ -15,7 +15,7 @@ public sealed class TutorialManager : GameScreen
     private const float DarkenSeconds = 2, HintWidth = 1010, HintHeight = 192, PictureWidth = 192, HandGap = 10, HandSeconds = 0.3f,
         HintSeconds = 0.5f, HintMoveSeconds = 0.35f, HandWidth = 236, HandHeight = 158, Margin = 32, Frame = 7;
 
-    private const float BubbleWidth = HintWidth - PictureWidth - 48, TailSkew = 48;
+    private const float BubbleWidth = HintWidth - PictureWidth - 48, TailSkew = 48, GoOnWidth = 200;
 
     /// <summary>Buttons higher than this, such as islands or free-standing chests, get no frame.</summary>
     private const float MaxFramedHeight = 376;
@@ -43,7 +43,6 @@ public sealed class TutorialManager : GameScreen
 
     private bool _isLightened, _hasRemarked;
     private float _pointsSince;
-    private float? _height;
 
     /// <summary>The highlighted button; null while the lesson waits for one.</summary>
     public RectTransform? lit => !_target.IsAlive() ? null : _goOn.sceneObject.activeSelf ? _goOn.rectTransform : _target;
@@ -111,15 +110,15 @@ public sealed class TutorialManager : GameScreen
 
     /// <summary>Highlights a button, points at it and shows a text, if there is one. Enter presses it, whatever its own key.</summary>
     /// <param name="subject">What the text is about. It stays bright, but can't be pressed.</param>
-    /// <param name="height">The height of a remark that stands alone in the window.</param>
     /// <param name="clears">Whether the dimming lifts for a moment.</param>
-    public void Point(SceneObject element, string text, SceneObject? subject = null, float? height = null, bool clears = false)
+    public void Point(SceneObject element, string text, SceneObject? subject = null, bool clears = false)
     {
         bool isRemark = element == _goOn.sceneObject;
         _hintFrom = _hasRemarked && text != "" ? TutorialHint.anchoredPosition : null;
         _hasRemarked = isRemark;
         RemoveAllUIElementsFromHightlight();
         _goOn.sceneObject.SetActive(isRemark);
+        _words.rectTransform.Set(PlaceOfWords(isRemark ? GoOnWidth + 32 : 32));
         if (subject != null)
             Raise(subject, ShownOrder);
         if (!isRemark)
@@ -134,9 +133,8 @@ public sealed class TutorialManager : GameScreen
         _overlay.SetActive(true);
         TutorialHint.sceneObject.SetActive(text != "");
         _frame.SetActive(!isRemark && _target.rect.size.Y <= MaxFramedHeight);
-        _hand.sceneObject.SetActive(!isRemark || height != null);
-        _height = height;
-        _handPicture.sprite = Hand.Picture(pointsLeft: height != null || isLeftOfCentre);
+        _hand.sceneObject.SetActive(!isRemark);
+        _handPicture.sprite = Hand.Picture(pointsLeft: isLeftOfCentre);
         (_handFrom, _pointsSince) = (_hand.anchoredPosition, Time.realNow);
         typewriter.reset();
         typewriter.setText(text);
@@ -202,6 +200,9 @@ public sealed class TutorialManager : GameScreen
             .SetEase(Ease.OutCubic).SetTarget(this).InRealTime();
     }
 
+    /// <param name="right">The room on the right, where remarks have a button.</param>
+    private static Place PlaceOfWords(float right) => Place.Fill(32, 72, right, 8);
+
     private void LayHint(SceneObject hint)
     {
         _hintGroup = hint.Add<Group>();
@@ -217,7 +218,7 @@ public sealed class TutorialManager : GameScreen
         SetPortraitSide(ETutorialHintPortraitSide.HINT_PORTRAIT_SIDE_LEFT);
         var bubble = _bubble.sceneObject;
         bubble.AddText(Localizer.text("LESSON_TEACHER"), new Lettering(26, FontWeight.Bold), Place.TopLeft(32, 44), Look.Ink);
-        _words = bubble.AddParagraph("", new Lettering(27, FontWeight.Medium), Place.Fill(32, 72, 32, 8), Look.Ink);
+        _words = bubble.AddParagraph("", new Lettering(27, FontWeight.Medium), PlaceOfWords(32), Look.Ink);
         var cross = bubble.AddButton("", ButtonKind.Quiet, Place.TopRight(10, 10, 120, 56), Back,
             static face => (face.icon, face.endsWithIcon, face.size, face.ink) = (Icons.Close, true, 22, Look.Ink))
             .WithKey(Key.Escape, PadButton.East);
@@ -225,7 +226,7 @@ public sealed class TutorialManager : GameScreen
         cross.sceneObject.Add<Canvas>(static raised => raised.order = CrossOrder);
         cross.sceneObject.Add<PointerReceiver>();
         _goOn = bubble.AddButton(Localizer.text("GO_ON"), ButtonKind.Main,
-            Place.BottomRight(16, 14, 200, 60), null, static face => face.size = 24);
+            Place.BottomRight(16, 14, GoOnWidth, 60), null, static face => face.size = 24);
         _goOn.sceneObject.Add<Canvas>(static raised => raised.order = CrossOrder);
         _goOn.sceneObject.Add<PointerReceiver>();
         _goOn.sceneObject.SetActive(false);
@@ -238,14 +239,6 @@ public sealed class TutorialManager : GameScreen
         float scale = Get<Canvas>()!.scale, sincePointed = Time.realNow - _pointsSince;
         var window = new Vector2(Screen.width, Screen.height) / scale;
         _hintGroup.alpha = _hintFrom != null ? 1 : Math.Min(1, sincePointed / HintSeconds);
-        if (_height is { } height)
-        {
-            float most = (window.Y - HintHeight) / 2 - Margin;
-            MoveHint(new Vector2(0, Math.Clamp(height * window.Y, -most, most)), sincePointed);
-            _hand.anchoredPosition = TutorialHint.anchoredPosition
-                + new Vector2((HintWidth + HandWidth) / 2 + HandGap, 44 - HintHeight / 2);
-            return;
-        }
         var target = _target!.screenRect;
         var (middle, size) = (target.center / scale, target.size / scale);
         ((RectTransform)_frame.transform).SetSize(size + new Vector2(2 * Frame));
