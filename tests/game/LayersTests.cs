@@ -25,7 +25,7 @@ public sealed partial class LayersTests
         "mission", "mapgen", "events", "screens", "content", "devtools", "trials")]
     [InlineData("state", "presentation", "widgets", "combat", "enemies",
         "mission", "mapgen", "events", "screens", "content", "devtools", "trials")]
-    [InlineData("progression", "widgets", "shop", "enemies", "events", "screens", "devtools", "trials")]
+    [InlineData("progression", "widgets", "shop", "combat", "enemies", "events", "screens", "devtools", "trials")]
     [InlineData("presentation", "content")]
     [InlineData("widgets", "content")]
     [InlineData("combat", "content")]

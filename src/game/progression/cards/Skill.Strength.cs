@@ -1,5 +1,3 @@
-using Grimsquad.Combat;
-
 namespace Grimsquad.Progression;
 
 /// <summary>Compares characters, and adds new ones to the squad.</summary>
@@ -10,12 +8,6 @@ public sealed partial class Skill
 
     /// <summary>The level from which only those last upgrades remain.</summary>
     public int masteryFrom => UpgradePrices == RarityIds.COMMON ? Levels - 1 : Levels - 1 - MasterySteps;
-
-    /// <summary>The damage of a character's gun to one enemy, in a second.</summary>
-    public float GetDamagePerSecond(int level) => GetSkillValue(SkillUpgradeType.WeaponDamage, level) * hitsPerSecond;
-
-    /// <summary>The hits of a character's gun in a second; 1 for gear.</summary>
-    public float hitsPerSecond => WeaponConfig.getSpecs(CharacterWeaponId) is { nrOfBullets: > 0 } gun ? gun.hitsPerSecond : 1;
 
     /// <summary>
     /// The character's health compared with its first level. Characters of equal growth are equally strong, whatever their levels.

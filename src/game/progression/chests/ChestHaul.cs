@@ -1,5 +1,3 @@
-using Grimsquad.Content;
-
 namespace Grimsquad.Progression;
 
 /// <summary>The contents of an opened chest. They are drawn and granted when this is created; screens only show them.</summary>
@@ -84,7 +82,7 @@ public sealed class ChestHaul
     {
         if (game.isTutorialCompleted())
             return null;
-        return Array.Find([VantorSkills.CharacterAssaultRifle, VantorSkills.HealthPack],
+        return Array.Find([Skill.All[nameof(CharacterIds.CHARACTER_ASSAULT_RIFLE)], Skill.All[nameof(EquipmentIds.HEALTH_PACK)]],
             card => game.getTokenCount(card.Id) == 0 && game.getSkillLevel(card.Id) == 0);
     }
 

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Grimsquad.Combat;
 using Grimsquad.Progression;
 
 namespace Grimsquad.Screens;
