@@ -56,7 +56,9 @@ internal sealed class Model(District district, int seed, Action<Draft> draw)
         {
             piece.Add<MeshRenderer>(renderer =>
             {
-                (renderer.mesh, renderer.isStatic, renderer.castsShadow) = (mesh, true, castsShadow);
+                renderer.mesh = mesh;
+                renderer.isStatic = true;
+                renderer.castsShadow = castsShadow;
                 renderer.tint = tint ?? Color.White;
             });
         }
@@ -90,7 +92,12 @@ internal sealed class Model(District district, int seed, Action<Draft> draw)
     {
         left.SetActive(false);
         // Marked like the rest, so that it counts as part of the house.
-        left.Add<MeshRenderer>(renderer => (renderer.mesh, renderer.tint, renderer.opensUp) = (known.foundation, tint, true));
+        left.Add<MeshRenderer>(renderer =>
+        {
+            renderer.mesh = known.foundation;
+            renderer.tint = tint;
+            renderer.opensUp = true;
+        });
     });
 
     private (Mesh, Mesh, Draft) Draw()
@@ -106,7 +113,9 @@ internal sealed class Model(District district, int seed, Action<Draft> draw)
         var owner = block.place is not { } place ? piece : piece.AddChild("Collider", child =>
         {
             Matrix4x4.Decompose(place, out var scale, out var turn, out var at);
-            (child.transform.localPosition, child.transform.localRotation, child.transform.localScale) = (at, turn, scale);
+            child.transform.localPosition = at;
+            child.transform.localRotation = turn;
+            child.transform.localScale = scale;
         });
         owner.Add<BoxCollider>(box => (box.center, box.size) = (block.box.center, block.box.size));
     }
@@ -114,7 +123,9 @@ internal sealed class Model(District district, int seed, Action<Draft> draw)
     private static void Add(SceneObject piece, Draft.Mover mover) => piece.AddChild("Mover", child =>
     {
         Matrix4x4.Decompose(mover.hinge, out var scale, out var turn, out var at);
-        (child.transform.localPosition, child.transform.localRotation, child.transform.localScale) = (at, turn, scale);
+        child.transform.localPosition = at;
+        child.transform.localRotation = turn;
+        child.transform.localScale = scale;
         child.Add<StaysApart>();
         child.Add<MeshRenderer>(renderer => (renderer.mesh, renderer.castsShadow) = (mover.mesh, false));
         mover.behave(child);
@@ -124,8 +135,14 @@ internal sealed class Model(District district, int seed, Action<Draft> draw)
     {
         child.transform.localPosition = lamp.at;
         bool isFaulty = lamp.hasBeam && Chance.Sparkle.value < FaultyShare;
-        child.Add<PointLight>(light => (light.color, light.intensity, light.radius, light.isStatic, light.hasBeam) =
-            (lamp.color, lamp.intensity, lamp.radius, !isFaulty, lamp.hasBeam));
+        child.Add<PointLight>(light =>
+        {
+            light.color = lamp.color;
+            light.intensity = lamp.intensity;
+            light.radius = lamp.radius;
+            light.isStatic = !isFaulty;
+            light.hasBeam = lamp.hasBeam;
+        });
         if (isFaulty)
             Stirrings.Flicker(child, lamp.color);
     });

@@ -47,8 +47,12 @@ internal static class Outskirts
             land.Add<CityGround>(ground => ground.size = size);
             land.Add<TerrainManager>(fields =>
             {
-                (fields.playerGameObject, fields.referenceTerrain, fields.PrefabDistibutor) = (visitor, land, Tile);
-                (fields.TerrainSize, fields.spread, fields.TERRAIN_BUFFER_COUNT) = (Field, Reach, Fields);
+                fields.playerGameObject = visitor;
+                fields.referenceTerrain = land;
+                fields.PrefabDistibutor = Tile;
+                fields.TerrainSize = Field;
+                fields.spread = Reach;
+                fields.TERRAIN_BUFFER_COUNT = Fields;
             });
             Woods.Plant(land, visitor);
             for (float x = 0; x < size.X; x += TowerApart)

@@ -45,8 +45,11 @@ public static class StreetBlock
     {
         floor.tag = "Floor";
         floor.layer = Core.Layers.TerrainPlane;
-        floor.Add<BoxCollider>(box => (box.center, box.size) =
-            (new Vector3(0, -5, 0), new Vector3(2 * TownHalfSize, 10, 2 * TownHalfSize)));
+        floor.Add<BoxCollider>(box =>
+        {
+            box.center = new Vector3(0, -5, 0);
+            box.size = new Vector3(2 * TownHalfSize, 10, 2 * TownHalfSize);
+        });
     });
 
     /// <summary>Places barriers across the end of each street, and invisible walls behind the houses.</summary>

@@ -28,8 +28,12 @@ internal static class Woods
 
     /// <param name="land">An object at the position of the first field.</param>
     public static void Plant(SceneObject land, SceneObject visitor) => land.Add<TerrainManagerNyr>(woods =>
-        (woods.playerGameObject, woods.referenceTerrain, woods.PrefabDistibutor, woods.TerrainSize) =
-            (visitor, land, Stretch, Groves * Outskirts.Field));
+    {
+        woods.playerGameObject = visitor;
+        woods.referenceTerrain = land;
+        woods.PrefabDistibutor = Stretch;
+        woods.TerrainSize = Groves * Outskirts.Field;
+    });
 
     /// <summary>The forest floor. It lies just below the fields, and is visible where there are none.</summary>
     private static void DrawFloor(Draft draft)

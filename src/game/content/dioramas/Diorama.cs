@@ -61,7 +61,10 @@ public sealed class Diorama(SceneObject root)
             guard.Add<Animator>(static animator => animator.graph = AnimationGraph.Of(SoldierClips.Strafe(0), SoldierClips.Stand));
             root.Add<UI3DAnimationHelper>(patrol =>
             {
-                (patrol.ObjectToMove, patrol.speed, patrol.IdleTime, patrol.targetList) = (guard, 1.1f, 2, posts);
+                patrol.ObjectToMove = guard;
+                patrol.speed = 1.1f;
+                patrol.IdleTime = 2;
+                patrol.targetList = posts;
                 (patrol.walkAnim, patrol.IdleAnim) = (SoldierClips.Strafe(0).name, SoldierClips.Stand.name);
             });
         });
@@ -103,8 +106,9 @@ public sealed class Diorama(SceneObject root)
 
     private void Stand(string name, Vector3 at, float heading, float size, Action<SceneObject> build) => root.AddChild(name, figure =>
     {
-        (figure.transform.localPosition, figure.transform.localRotation, figure.transform.localScale) =
-            (at, Headings.ToRotation(heading), new Vector3(size));
+        figure.transform.localPosition = at;
+        figure.transform.localRotation = Headings.ToRotation(heading);
+        figure.transform.localScale = new Vector3(size);
         build(figure);
     });
 

@@ -19,7 +19,9 @@ public static class Prizes
     /// <summary>An hourglass, 1.5 m high.</summary>
     public static void BuildHourglass(MeshBuilder mesh)
     {
-        var (glass, sand, frame) = (Color.Hex("BFE3EA"), Palette.Lamp.Glowing(0.7f), Palette.Wood.Times(0.8f));
+        var glass = Color.Hex("BFE3EA");
+        var sand = Palette.Lamp.Glowing(0.7f);
+        var frame = Palette.Wood.Times(0.8f);
         mesh.Cylinder(0, 0, 0, 0.46f, 0.14f, 0.42f, 8, frame, frame.Times(1.2f), true);
         mesh.Cylinder(0, 0, 1.36f, 0.42f, 1.5f, 0.46f, 8, frame, frame.Times(1.3f), true);
         mesh.Cylinder(0, 0, 0.14f, 0.34f, 0.5f, 0.27f, 8, sand);

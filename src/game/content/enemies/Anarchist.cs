@@ -18,7 +18,8 @@ internal sealed class Anarchist : EnemyKind
 
     protected override void Shape(MeshBuilder body, Flesh flesh)
     {
-        var (hoodie, scarf) = (flesh.Cloth(Color.Hex("2E2A48"), Color.Hex("4A2E3E")), flesh.Cloth(Palette.Mustard, Palette.Cream));
+        var hoodie = flesh.Cloth(Color.Hex("2E2A48"), Color.Hex("4A2E3E"));
+        var scarf = flesh.Cloth(Palette.Mustard, Palette.Cream);
         body.Arms(hoodie, hoodie, flesh.skin);
         body.Legs(flesh.Cloth(Color.Hex("6E7560"), Color.Hex("5A5468")), Palette.Ink);
         body.Hips(hoodie, 0.2f, 0.15f);

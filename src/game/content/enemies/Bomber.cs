@@ -24,8 +24,9 @@ internal sealed class Bomber : EnemyKind
 
     protected override void Shape(MeshBuilder body, Flesh flesh)
     {
-        var (overall, keg, spark) =
-            (flesh.Cloth(Color.Hex("57718C"), Color.Hex("7C5A78")), flesh.Cloth(Palette.Wood, Palette.DarkMetal), Palette.Lamp.Glowing(1));
+        var overall = flesh.Cloth(Color.Hex("57718C"), Color.Hex("7C5A78"));
+        var keg = flesh.Cloth(Palette.Wood, Palette.DarkMetal);
+        var spark = Palette.Lamp.Glowing(1);
         body.Arms(flesh.skin, flesh.skin, flesh.skin, girth: 1.15f);
         body.Legs(overall, Palette.Wood.Times(0.7f), girth: 1.1f);
         body.Hips(overall, 0.23f, 0.19f);

@@ -36,8 +36,10 @@ internal sealed class Footballer : EnemyKind
         enemy.Get<Agent>()!.radius *= leader._sizeGrowth;
         enemy.Add<ChargeAIAction>(charge =>
         {
-            (charge.ChargeDamage, charge.PreChargeTime, charge.ChargeStunTime, charge.NextChargeDelayTime) =
-                (strain.damage * 1.2f, 0.75f, 2.5f, 4);
+            charge.ChargeDamage = strain.damage * 1.2f;
+            charge.PreChargeTime = 0.75f;
+            charge.ChargeStunTime = 2.5f;
+            charge.NextChargeDelayTime = 4;
             charge.PreChargePartileToEnable = AddArrows(enemy);
             charge.WarnPartileToEnable = Specials.AddMark(enemy, "Warning", 0.75f, Palette.Hostile);
             charge.ChargePartileToEnable = AddDust(enemy);
@@ -51,7 +53,8 @@ internal sealed class Footballer : EnemyKind
 
     protected override void Shape(MeshBuilder body, Flesh flesh)
     {
-        var (jersey, trim) = (flesh.Cloth(Palette.Teal, Color.Hex("4A4F7A")), flesh.Cloth(Palette.Cream, Palette.Mustard));
+        var jersey = flesh.Cloth(Palette.Teal, Color.Hex("4A4F7A"));
+        var trim = flesh.Cloth(Palette.Cream, Palette.Mustard);
         body.Arms(jersey, flesh.skin, trim, girth: 1.2f);
         body.Legs(trim, Palette.Ink, girth: 1.2f, shin: jersey);
         body.Hips(trim, 0.22f, 0.16f);
@@ -87,14 +90,21 @@ internal sealed class Footballer : EnemyKind
                 child.SetActive(false);
                 var line = child.Add<LineRenderer>(static arrow =>
                 {
-                    (arrow.isLocal, arrow.isFlat, arrow.width) = (true, true, 0.2f);
+                    arrow.isLocal = true;
+                    arrow.isFlat = true;
+                    arrow.width = 0.2f;
                     arrow.SetPoints([new(-ArrowWidth, 0, -ArrowLength), Vector3.Zero, new(ArrowWidth, 0, -ArrowLength)]);
                 });
                 arrows[i] = child.Add<ChargeIndicatorArrow>(arrow => arrow.Arrow = line);
                 arrows[i].SetColor(Palette.Hostile);
             });
         }
-        return row.Add<ChargeIndicatorArrows>(set => (set.Arrows, set.ShowDelay, set.ShowTime) = (arrows, 0.05f, 0.25f));
+        return row.Add<ChargeIndicatorArrows>(set =>
+        {
+            set.Arrows = arrows;
+            set.ShowDelay = 0.05f;
+            set.ShowTime = 0.25f;
+        });
     }
 
     private static SceneObject AddDust(SceneObject enemy) => enemy.AddChild("Charge", static charge =>
@@ -105,7 +115,11 @@ internal sealed class Footballer : EnemyKind
         {
             Effects.Burst(dust, ParticleShape.Puff, 0, Gradient.Fading(Palette.Paving.WithAlpha(0.8f), 0.3f),
                 size: (0.18f, 0.32f), speed: (0.3f, 1), spread: 180, lifetime: (0.4f, 0.7f), growth: 2, drag: 2);
-            (dust.rate, dust.radius, dust.isLooping, dust.most, dust.duration) = (34, 0.3f, true, 40, 1);
+            dust.rate = 34;
+            dust.radius = 0.3f;
+            dust.isLooping = true;
+            dust.most = 40;
+            dust.duration = 1;
         });
     });
 

@@ -27,7 +27,9 @@ internal sealed class Housewife : EnemyKind
         {
             alert.aiStatus = enemy.Get<AIStatusDisplayer>();
             alert.alertIndicator = alert.aiStatus?.statusConfig.Find(static sign => sign.status == AIStatus.ALERT)?.statusIcon;
-            (alert.startAlertDistance, alert.alertAuraDistance, alert.timeToAlertOthers) = (7, 8, 0.5f);
+            alert.startAlertDistance = 7;
+            alert.alertAuraDistance = 8;
+            alert.timeToAlertOthers = 0.5f;
             alert.alertAura = Specials.AddMark(enemy, "Call", 1, Palette.Lamp.WithAlpha(0.7f), shine: 0.12f).Get<GroundRing>();
             alert.voice = SpecialSounds.Scream(enemy);
         });

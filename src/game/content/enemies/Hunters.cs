@@ -35,14 +35,25 @@ internal sealed class Hunters : ContentSubject
         Cast.Enemy(enemy, strain.id, Chance.Sparkle.Range(1, 1000));
         enemy.Add<BoxCollider>(box => (box.center, box.size) = (new Vector3(0, Height / 2, 0), new Vector3(Width, Height, Width)));
         enemy.Add<Body>(body => body.isKinematic = true);
-        enemy.Add<Agent>(legs => (legs.speed, legs.acceleration, legs.stoppingDistance, legs.radius) = (strain.speed, 8, 0.2f, Room));
+        enemy.Add<Agent>(legs =>
+        {
+            legs.speed = strain.speed;
+            legs.acceleration = 8;
+            legs.stoppingDistance = 0.2f;
+            legs.radius = Room;
+        });
         enemy.Add<HealthBarAssigner>();
         enemy.Add<HealthHandler>(health =>
         {
-            (health.hideBarAtFullHealth, health.deathEffect, health.BasicDeathSound) =
-                (true, PoolIds.POOLED_BLOOD_FX_GREEN, SoundIds.SOUND_ZOMBIE_BODY_BLOWUP);
-            (health.type, health.healthBase, health.healthScalesWithDifficulty) = (HealthType.TYPE_HOSTILE, strain.health, true);
-            (health.useGenericDeath, health.PooledZombieExplosion, health.displayDamage) = (true, kind.bodies, true);
+            health.hideBarAtFullHealth = true;
+            health.deathEffect = PoolIds.POOLED_BLOOD_FX_GREEN;
+            health.BasicDeathSound = SoundIds.SOUND_ZOMBIE_BODY_BLOWUP;
+            health.type = HealthType.TYPE_HOSTILE;
+            health.healthBase = strain.health;
+            health.healthScalesWithDifficulty = true;
+            health.useGenericDeath = true;
+            health.PooledZombieExplosion = kind.bodies;
+            health.displayDamage = true;
             (health.hitRotationAmount, health.hitRotationAxis) = (28, new Vector3(-1, 0.4f, 0));
             health.hitParticleEffect = PlayerTemplate.Wounds(enemy);
         });
@@ -61,11 +72,17 @@ internal sealed class Hunters : ContentSubject
 
         // Of actions with equal priority, the one added last is done.
         enemy.Add<WanderingAIAction>(wander =>
-            (wander.attentionIndicatorFill, wander.fieldOfViewImage) =
-                (attention, AimMarks.AddSight(enemy, wander.fovAngle, wander.fovDistance)));
+        {
+            wander.attentionIndicatorFill = attention;
+            wander.fieldOfViewImage = AimMarks.AddSight(enemy, wander.fovAngle, wander.fovDistance);
+        });
         enemy.Add<ListenAIAction>();
-        enemy.Add<ChaseAIAction>(chase => (chase.ChaseOverWanderingPriority, chase.plain, chase.elite) =
-            (true, CrowdMovement, GiantMovement));
+        enemy.Add<ChaseAIAction>(chase =>
+        {
+            chase.ChaseOverWanderingPriority = true;
+            chase.plain = CrowdMovement;
+            chase.elite = GiantMovement;
+        });
         enemy.Add<AttackAIAction>();
         enemy.Add<MakeRoomAIAction>();
         kind.AddAttacks(enemy, strain);
@@ -101,7 +118,8 @@ internal sealed class Hunters : ContentSubject
     {
         var voice = ZombieVoices.Give(enemy, kind.voice);
         var health = enemy.Get<HealthHandler>()!;
-        (health.BulletHitSoundMethodToCall, health.MeleeHitSoundMethodToCall) = (voice.PlayBulletHitSound, voice.PlayMeleeHitSound);
+        health.BulletHitSoundMethodToCall = voice.PlayBulletHitSound;
+        health.MeleeHitSoundMethodToCall = voice.PlayMeleeHitSound;
     }
 
     /// <summary>Adds the earth that flies up where the enemy digs itself out.</summary>
@@ -112,13 +130,17 @@ internal sealed class Hunters : ContentSubject
         {
             Effects.Burst(clods, ParticleShape.Shard, 5, Palette.DarkAsphalt, size: (0.06f, 0.15f), speed: (1.5f, 3.5f), spread: 45,
                 lifetime: (0.4f, 0.7f), gravity: 1, spin: 500);
-            (clods.rate, clods.duration, clods.radius) = (16, 1, 0.3f);
+            clods.rate = 16;
+            clods.duration = 1;
+            clods.radius = 0.3f;
         });
         var haze = earth.Add<ParticleEmitter>(dust =>
         {
             Effects.Burst(dust, ParticleShape.Puff, 3, Gradient.Fading(Palette.DarkPaving.WithAlpha(0.7f), 0.3f), size: (0.14f, 0.26f),
                 speed: (0.2f, 0.7f), spread: 90, lifetime: (0.5f, 0.9f), growth: 1.8f);
-            (dust.rate, dust.duration, dust.radius) = (8, 1, 0.35f);
+            dust.rate = 8;
+            dust.duration = 1;
+            dust.radius = 0.35f;
         });
         earth.Add<ZombieSpawnParticleNightModeHandler>(night => night.ParticleSystemsToDisableAtNight = [haze]);
     });

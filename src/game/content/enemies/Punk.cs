@@ -32,9 +32,9 @@ internal sealed class Punk : EnemyKind
 
     protected override void Shape(MeshBuilder body, Flesh flesh)
     {
-        var (leather, hair, trousers) = (flesh.Cloth(Palette.Ink, Color.Hex("3C2A2E")),
-            flesh.Cloth(Color.Hex("E27BB0"), Color.Hex("58B4C9")),
-            flesh.Cloth(Color.Hex("A85B4C"), Color.Hex("5B6C58")));
+        var leather = flesh.Cloth(Palette.Ink, Color.Hex("3C2A2E"));
+        var hair = flesh.Cloth(Color.Hex("E27BB0"), Color.Hex("58B4C9"));
+        var trousers = flesh.Cloth(Color.Hex("A85B4C"), Color.Hex("5B6C58"));
         body.Arms(flesh.skin, flesh.skin, flesh.skin, hasClaws: true);
         body.Legs(trousers, Palette.Ink, girth: 0.95f, shin: Palette.Ink);
         body.Hips(trousers, 0.18f, 0.13f);

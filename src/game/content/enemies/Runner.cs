@@ -21,13 +21,19 @@ internal sealed class Runner : EnemyKind
     public override void AddAttacks(SceneObject enemy, Strain strain)
     {
         var attack = enemy.Get<AIAttackHandler>()!;
-        (attack.allowAttackWhileRunning, attack.meleeDelayBetweenAttacks, attack.meleeAttackSpeedModifier) = (true, 1.1f, 1.25f);
+        attack.allowAttackWhileRunning = true;
+        attack.meleeDelayBetweenAttacks = 1.1f;
+        attack.meleeAttackSpeedModifier = 1.25f;
         enemy.Get<ChaseAIAction>()!.plain = PackMovement;
         // They sprint only after running targets, so it is safe to stand and shoot.
-        enemy.Add<SpurtAIAction>(static spurt => (spurt.speedFactor, spurt.condition) = (1.35f, new AIConditionsGroup
+        enemy.Add<SpurtAIAction>(static spurt =>
         {
-            conditions = [new AIDistanceToTargetCondition { distanceToTarget = 7 }, new AITargetRunsCondition()],
-        }));
+            spurt.speedFactor = 1.35f;
+            spurt.condition = new AIConditionsGroup
+            {
+                conditions = [new AIDistanceToTargetCondition { distanceToTarget = 7 }, new AITargetRunsCondition()],
+            };
+        });
     }
 
     protected override void Shape(MeshBuilder body, Flesh flesh)

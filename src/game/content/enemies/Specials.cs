@@ -16,9 +16,13 @@ internal static class Specials
     public static void Throw(SceneObject enemy, Strain strain, float range, float pause, float speed)
     {
         var attack = enemy.Get<AIAttackHandler>()!;
-        (attack.attackType, attack.applyPredictionToTargetPoint) = (AIAttackHandler.AttackType.MELEE_AND_RANGED, true);
-        (attack.bulletPoolId, attack.bulletSpawnPoint) = (strain.throws, Cast.Hang(enemy, "Throwing hand", Bones.Weapon).transform);
-        (attack.rangedAttackRange, attack.rangedDelayBetweenAttacks, attack.bulletMovementSpeed) = (range, pause, speed);
+        attack.attackType = AIAttackHandler.AttackType.MELEE_AND_RANGED;
+        attack.applyPredictionToTargetPoint = true;
+        attack.bulletPoolId = strain.throws;
+        attack.bulletSpawnPoint = Cast.Hang(enemy, "Throwing hand", Bones.Weapon).transform;
+        attack.rangedAttackRange = range;
+        attack.rangedDelayBetweenAttacks = pause;
+        attack.bulletMovementSpeed = speed;
     }
 
     /// <summary>Lets the enemy search for targets all round by itself, because special attacks can interrupt its chase.</summary>
@@ -26,7 +30,9 @@ internal static class Specials
     {
         enemy.Get<WanderingAIAction>()!.attentionIndicatorFill = null;
         var chase = enemy.Get<ChaseAIAction>()!;
-        (chase.ChaseOverWanderingPriority, chase.fovAngle, chase.chaseSearchDistance) = (false, 220, 10);
+        chase.ChaseOverWanderingPriority = false;
+        chase.fovAngle = 220;
+        chase.chaseSearchDistance = 10;
     }
 
     /// <summary>Makes the enemy carry an item that the player is after, with a mark above its head.</summary>
@@ -51,15 +57,27 @@ internal static class Specials
         float radius, Color color, float shine = 0.5f) => enemy.AddChild(name, mark =>
     {
         mark.SetActive(false);
-        mark.Add<GroundRing>(ring => (ring.radius, ring.color, ring.shine, ring.spin) = (radius, color, shine, 90));
+        mark.Add<GroundRing>(ring =>
+        {
+            ring.radius = radius;
+            ring.color = color;
+            ring.shine = shine;
+            ring.spin = 90;
+        });
     });
 
     /// <summary>Adds a funnel of wind and dust, switched off, with a ring at the radius that hurts.</summary>
     public static SceneObject AddWind(SceneObject enemy, float radius, float dustPerSecond) => enemy.AddChild("Wind", wind =>
     {
         wind.SetActive(false);
-        wind.Add<GroundRing>(ring => (ring.radius, ring.color, ring.dashes, ring.spin, ring.shine) =
-            (radius, Palette.Hostile, 9, 540, 0.4f));
+        wind.Add<GroundRing>(ring =>
+        {
+            ring.radius = radius;
+            ring.color = Palette.Hostile;
+            ring.dashes = 9;
+            ring.spin = 540;
+            ring.shine = 0.4f;
+        });
         for (int i = 0; i < Gusts; i++)
             AddGust(wind, radius * float.Lerp(0.5f, 1, i / (Gusts - 1f)), 0.25f + i * 0.4f, i * 137);
         wind.AddChild("Dust", dust =>
@@ -69,8 +87,11 @@ internal static class Specials
             {
                 Effects.Burst(emitter, ParticleShape.Puff, 0, Gradient.Fading(Palette.Cream.WithAlpha(0.55f), 0.3f), size: (0.12f, 0.26f),
                     speed: (1.2f, 2.6f), spread: 35, lifetime: (0.4f, 0.8f), growth: 2.2f, spin: 300);
-                (emitter.rate, emitter.most, emitter.radius, emitter.isLooping, emitter.duration) =
-                    (dustPerSecond, 40, radius * 0.8f, true, 1);
+                emitter.rate = dustPerSecond;
+                emitter.most = 40;
+                emitter.radius = radius * 0.8f;
+                emitter.isLooping = true;
+                emitter.duration = 1;
             });
         });
     });
@@ -84,8 +105,10 @@ internal static class Specials
         gust.Add<Whirling>(round => (round.speed, round.start) = (900 - height * 200, heading));
         gust.Add<LineRenderer>(band =>
         {
-            (band.isLocal, band.startWidth, band.endWidth, band.color) =
-                (true, 0.16f, 0.02f, Gradient.Fading(Palette.Cream.WithAlpha(0.85f), 0.2f));
+            band.isLocal = true;
+            band.startWidth = 0.16f;
+            band.endWidth = 0.02f;
+            band.color = Gradient.Fading(Palette.Cream.WithAlpha(0.85f), 0.2f);
             band.pointCount = Points;
             for (int i = 0; i < Points; i++)
                 band.points[i] = Headings.ToDirection(-i * Length / (Points - 1)) * radius - new Vector3(0, i * 0.25f / Points, 0);

@@ -17,19 +17,33 @@ internal sealed class Toxic : EnemyKind
     /// <summary>The poisonous cloud around it, and where its spit lands.</summary>
     public static readonly Template Cloud = new("Toxic aura", aura =>
     {
-        aura.Add<GroundRing>(static ring => (ring.color, ring.thickness, ring.shine, ring.dashes, ring.spin) =
-            (Palette.Toxic.WithAlpha(0.8f), 0.07f, 0.28f, 24, 12));
+        aura.Add<GroundRing>(static ring =>
+        {
+            ring.color = Palette.Toxic.WithAlpha(0.8f);
+            ring.thickness = 0.07f;
+            ring.shine = 0.28f;
+            ring.dashes = 24;
+            ring.spin = 12;
+        });
         aura.Add<ParticleEmitter>(static fumes =>
         {
             Effects.Burst(fumes, ParticleShape.Puff, 0, Gradient.Fading(Palette.Toxic.WithAlpha(0.16f), 0.5f), size: (0.3f, 0.55f),
                 speed: (0.1f, 0.4f), spread: 180, lifetime: (1.2f, 2), growth: 1.7f, gravity: -0.03f, spin: 30);
-            (fumes.rate, fumes.most, fumes.radius, fumes.isLooping, fumes.duration) = (11, 24, CloudRadius, true, 1);
+            fumes.rate = 11;
+            fumes.most = 24;
+            fumes.radius = CloudRadius;
+            fumes.isLooping = true;
+            fumes.duration = 1;
         });
         aura.Add<ParticleEmitter>(static bubbles =>
         {
             Effects.Burst(bubbles, ParticleShape.Glow, 0, Gradient.Fading(Palette.Toxic.WithAlpha(0.8f), 0.5f), size: (0.06f, 0.13f),
                 speed: (0.1f, 0.3f), spread: 180, lifetime: (0.6f, 1.1f), gravity: -0.08f, isAdditive: true);
-            (bubbles.rate, bubbles.most, bubbles.radius, bubbles.isLooping, bubbles.duration) = (10, 20, CloudRadius * 0.8f, true, 1);
+            bubbles.rate = 10;
+            bubbles.most = 20;
+            bubbles.radius = CloudRadius * 0.8f;
+            bubbles.isLooping = true;
+            bubbles.duration = 1;
         });
         aura.Add<Effect>(static effect => effect.staysOn = true);
         var burst = SpecialSounds.Burst(aura);

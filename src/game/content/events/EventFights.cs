@@ -39,8 +39,10 @@ internal static class EventFights
     public static readonly ObjectiveDataAsset Horde =
         Make<HordeLiveEvent>("HORDE", static (target, mode) => mode.hordeEnemySpawner = target.Add<HordeEnemySpawner>(spawner =>
         {
-            (spawner.objective, spawner.waveMultipliers, spawner.crowd, spawner.spawnerSettings) =
-                (mode, OfHorde, CrowdOfHorde, new() { MaxEnemiesCount = MostAtOnce });
+            spawner.objective = mode;
+            spawner.waveMultipliers = OfHorde;
+            spawner.crowd = CrowdOfHorde;
+            spawner.spawnerSettings = new() { MaxEnemiesCount = MostAtOnce };
             spawner.hordeWaves =
             [
                 Wave([Runner(4)], [Walker(6)]),
@@ -59,8 +61,10 @@ internal static class EventFights
             new(EnemyIds.ENEMY_ZOMBIE_FIREFIGHTER, 1));
         target.Add<KillingFeastEnemySpawner>(spawner =>
         {
-            (spawner.objective, spawner.waveMultipliers, spawner.crowd, spawner.spawnerSettings) =
-                (mode, OfFeast, CrowdOfFeast, new() { MaxEnemiesCount = MostAtOnce });
+            spawner.objective = mode;
+            spawner.waveMultipliers = OfFeast;
+            spawner.crowd = CrowdOfFeast;
+            spawner.spawnerSettings = new() { MaxEnemiesCount = MostAtOnce };
             spawner.loopableWaves =
             [
                 After(4, [Runner(4), Walker(3)], [Runner(2), Walker(5)]),
@@ -104,7 +108,10 @@ internal static class EventFights
 
         ChallengeSpawnerConnection Do(SingleChallenge challenge, params LoopableWave[] waves) =>
             new(challenge, target.Add<ChallengeEnemySpawner>(spawner =>
-                (spawner.loopableWaves, spawner.spawnerSettings) = (waves, new() { MaxEnemiesCount = MostForChallenge })));
+            {
+                spawner.loopableWaves = waves;
+                spawner.spawnerSettings = new() { MaxEnemiesCount = MostForChallenge };
+            }));
     });
 
     private static ObjectiveDataAsset Make<T>(string name, Action<SceneObject, T> build) where T : LiveEventMode, new() =>
@@ -116,8 +123,10 @@ internal static class EventFights
         (mode.objectToGather, mode.centerGameObject) = (item, EventPickups.Burrow);
         target.Add<GatherItemsEnemySpawner>(spawner =>
         {
-            (spawner.objective, spawner.waveMultipliers, spawner.crowd, spawner.spawnerSettings) =
-                (mode, OfGathering, Crowd, new() { MaxEnemiesCount = MostAtOnce });
+            spawner.objective = mode;
+            spawner.waveMultipliers = OfGathering;
+            spawner.crowd = Crowd;
+            spawner.spawnerSettings = new() { MaxEnemiesCount = MostAtOnce };
             spawner.zombieThatDropsItem = carrier;
             spawner.loopableWaves =
             [

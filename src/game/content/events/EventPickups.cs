@@ -15,8 +15,15 @@ internal static class EventPickups
 
     /// <summary>Marks the place where enemies appear in modes with carriers, so that the player can wait there.</summary>
     public static readonly Template Burrow = new("Burrow", static place =>
-        place.Add<GroundRing>(static ring => (ring.color, ring.radius, ring.thickness, ring.spikes, ring.shine, ring.hasEdge) =
-            (Palette.Hostile, 1.7f, 0.12f, 12, 0.35f, true)));
+        place.Add<GroundRing>(static ring =>
+        {
+            ring.color = Palette.Hostile;
+            ring.radius = 1.7f;
+            ring.thickness = 0.12f;
+            ring.spikes = 12;
+            ring.shine = 0.35f;
+            ring.hasEdge = true;
+        }));
 
     private static Template Make(string name, Lazy<Mesh> model, float size, bool fades, bool isToBeFetched = false) => new(name, item =>
     {
@@ -28,18 +35,29 @@ internal static class EventPickups
         if (fades)
             item.Add<FadesAway>();
         if (model == Prizes.Hourglass)
-            item.Add<FloatingMark>(static mark => (mark.sign, mark.text, mark.height) = (Icons.Hourglass, "+8 s", 1.6f));
+            item.Add<FloatingMark>(static mark =>
+            {
+                mark.sign = Icons.Hourglass;
+                mark.text = "+8 s";
+                mark.height = 1.6f;
+            });
         if (model == Prizes.Lantern)
             item.Add<PointLight>(static light => (light.color, light.radius) = (Palette.Lamp, 5));
         item.AddChild("Model", body =>
         {
-            (body.transform.localPosition, body.transform.localScale) = (new Vector3(0, -0.6f, 0), new Vector3(size));
+            body.transform.localPosition = new Vector3(0, -0.6f, 0);
+            body.transform.localScale = new Vector3(size);
             body.Add<MeshRenderer>(renderer => renderer.mesh = model.Value);
         });
         item.AddChild("Ring", static light =>
         {
             light.transform.localPosition = new Vector3(0, -0.95f, 0);
-            light.Add<GroundRing>(static ring => (ring.color, ring.radius, ring.shine) = (Palette.Lamp, 0.95f, 0.5f));
+            light.Add<GroundRing>(static ring =>
+            {
+                ring.color = Palette.Lamp;
+                ring.radius = 0.95f;
+                ring.shine = 0.5f;
+            });
         });
     });
 }

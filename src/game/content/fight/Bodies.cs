@@ -14,11 +14,20 @@ internal static class Bodies
             Cast.Body(part);
             figure = part.Get<Figure>()!;
             part.Add<BoxCollider>(box => (box.center, box.size) = (new Vector3(0, 0.3f, 0), new Vector3(0.6f, 0.6f, 0.6f)));
-            part.Add<Body>(rigid => (rigid.mass, rigid.freezes, rigid.isSmooth) = (12, Freeze.Rotation, true));
+            part.Add<Body>(rigid =>
+            {
+                rigid.mass = 12;
+                rigid.freezes = Freeze.Rotation;
+                rigid.isSmooth = true;
+            });
             part.Add<StaysAshore>();
         });
-        body.Add<AddExplosionForce>(force => (force.BodyParts, force.bodyPartElements, force.ScaleToZeroDelayTime) =
-            ([part], [part.Get<Body>()!], SWRVE.GetResourceAttribute("Gameplay", "BodiesLie", 3f)));
+        body.Add<AddExplosionForce>(force =>
+        {
+            force.BodyParts = [part];
+            force.bodyPartElements = [part.Get<Body>()!];
+            force.ScaleToZeroDelayTime = SWRVE.GetResourceAttribute("Gameplay", "BodiesLie", 3f);
+        });
         body.Add<Corpse>(corpse => corpse.figure = figure);
     });
 }

@@ -28,8 +28,12 @@ internal static class Bullets
 
     public static void Streak<T>(SceneObject bullet, Color color, float width, float seconds) where T : BulletHandler, new()
     {
-        Fly<LinearMovementHandler, T>(bullet, 0.08f, shot => (shot.removeOnHit, shot.hitFxPrefab, shot.hitSound) =
-            (true, Effects.Impact, SoundIds.SOUND_PLAYER_BULLET_HIT));
+        Fly<LinearMovementHandler, T>(bullet, 0.08f, shot =>
+        {
+            shot.removeOnHit = true;
+            shot.hitFxPrefab = Effects.Impact;
+            shot.hitSound = SoundIds.SOUND_PLAYER_BULLET_HIT;
+        });
         bullet.Add<TrailRenderer>(trail =>
         {
             trail.color = new Gradient((0, Color.Mix(color, Color.White, 0.5f)), (0.2f, color), (1, Ember.WithAlpha(0)));
@@ -43,14 +47,26 @@ internal static class Bullets
 
     public static void Bolt(SceneObject beam)
     {
-        beam.Add<LineRenderer>(line => (line.color, line.halo, line.isLocal, line.isAdditive) =
-            (new Gradient(Color.Hex("E8FBFF"), Palette.Spark), Charge, true, true));
-        beam.Add<PointLight>(light => (light.color, light.radius, light.intensity) = (Palette.Spark, 5, 1.2f));
+        beam.Add<LineRenderer>(line =>
+        {
+            line.color = new Gradient(Color.Hex("E8FBFF"), Palette.Spark);
+            line.halo = Charge;
+            line.isLocal = true;
+            line.isAdditive = true;
+        });
+        beam.Add<PointLight>(light =>
+        {
+            light.color = Palette.Spark;
+            light.radius = 5;
+            light.intensity = 1.2f;
+        });
         beam.AddChild("End").Add<ParticleEmitter>(static sparks =>
         {
             Effects.Burst(sparks, ParticleShape.Spark, 2, new Gradient(Color.Hex("E8FBFF"), Palette.Spark, Palette.Spark.WithAlpha(0)),
                 size: (0.05f, 0.1f), speed: (2, 5), spread: 180, lifetime: (0.08f, 0.2f), growth: 0, gravity: 0.5f, spin: 0);
-            (sparks.rate, sparks.most, sparks.isLooping) = (40, 16, true);
+            sparks.rate = 40;
+            sparks.most = 16;
+            sparks.isLooping = true;
         });
         beam.Add<TeslaBeamHandler>();
     }
@@ -74,7 +90,10 @@ internal static class Bullets
     public static void Explode(SceneObject bullet, float radius, PoolIds effect,
         float shake, SoundIds sound) => bullet.Add<SelfExploder>(blast =>
     {
-        (blast.dmgRadius, blast.explodeEffect, blast.scaleExplodeEffect, blast.cameraShakeStrength) = (radius, effect, true, shake);
+        blast.dmgRadius = radius;
+        blast.explodeEffect = effect;
+        blast.scaleExplodeEffect = true;
+        blast.cameraShakeStrength = shake;
         blast.soundEffect = sound;
         blast.targetTypes = [HealthType.TYPE_HOSTILE, HealthType.TYPE_NEUTRAL];
         bullet.Add<AISoundSource>();
@@ -84,5 +103,10 @@ internal static class Bullets
         bullet.Add<MeshRenderer>(renderer => renderer.mesh = MeshBuilder.Make(build));
 
     public static void Trail(SceneObject bullet, Color color, float width, float seconds) => bullet.Add<TrailRenderer>(trail =>
-        (trail.color, trail.startWidth, trail.endWidth, trail.lifetime) = (Gradient.Fading(color), width, 0, seconds));
+    {
+        trail.color = Gradient.Fading(color);
+        trail.startWidth = width;
+        trail.endWidth = 0;
+        trail.lifetime = seconds;
+    });
 }

@@ -39,7 +39,10 @@ internal sealed class Effects : ContentSubject
         {
             Burst(fire, ParticleShape.Puff, 0, color, size, speed: (6.5f, 12.5f), spread: 6, lifetime: (0.42f, 0.56f), growth: growth,
                 gravity: -0.15f, spin: 260);
-            (fire.rate, fire.most, fire.isLooping, fire.order) = (rate, 48, true, order);
+            fire.rate = rate;
+            fire.most = 48;
+            fire.isLooping = true;
+            fire.order = order;
         });
     });
 
@@ -151,7 +154,12 @@ internal sealed class Effects : ContentSubject
     /// <summary>The ice around a frozen body, scaled to its size. The mesh is two units wide.</summary>
     public static readonly Template IceBlock = new("Ice", ice =>
     {
-        ice.Add<MeshRenderer>(renderer => (renderer.mesh, renderer.alpha, renderer.castsShadow) = (Ice.Value, 0.78f, false));
+        ice.Add<MeshRenderer>(renderer =>
+        {
+            renderer.mesh = Ice.Value;
+            renderer.alpha = 0.78f;
+            renderer.castsShadow = false;
+        });
     });
 
     public static readonly Template ShockWave = Make("Shock wave",
@@ -199,11 +207,20 @@ internal sealed class Effects : ContentSubject
         Between speed = default, float spread = 0,
         Between? lifetime = null, float growth = 1, float gravity = 0, float spin = 0, bool isAdditive = false, float drag = 0)
     {
-        (emitter.shape, emitter.burst, emitter.most, emitter.color, emitter.size, emitter.speed) =
-            (shape, count, count * 3, color, size, speed);
-        (emitter.spread, emitter.lifetime, emitter.growth, emitter.gravity, emitter.spin) =
-            (spread, lifetime ?? 0.3f, growth, gravity, spin);
-        (emitter.isAdditive, emitter.drag, emitter.duration) = (isAdditive, drag, 0.05f);
+        emitter.shape = shape;
+        emitter.burst = count;
+        emitter.most = count * 3;
+        emitter.color = color;
+        emitter.size = size;
+        emitter.speed = speed;
+        emitter.spread = spread;
+        emitter.lifetime = lifetime ?? 0.3f;
+        emitter.growth = growth;
+        emitter.gravity = gravity;
+        emitter.spin = spin;
+        emitter.isAdditive = isAdditive;
+        emitter.drag = drag;
+        emitter.duration = 0.05f;
     }
 
     /// <summary>Sets the ground or a person on fire, within a radius in metres.</summary>
@@ -227,7 +244,10 @@ internal sealed class Effects : ContentSubject
             bool isAdditive = false) => fire.Add<ParticleEmitter>(tongues =>
             {
                 Burst(tongues, shape, 0, color, size, speed, spread: 10, lifetime, growth: 0.3f, gravity: -0.15f, spin: 400, isAdditive);
-                (tongues.rate, tongues.most, tongues.radius, tongues.isFlat) = (perSecond, (int)perSecond + 1, radius, true);
+                tongues.rate = perSecond;
+                tongues.most = (int)perSecond + 1;
+                tongues.radius = radius;
+                tongues.isFlat = true;
                 (tongues.duration, tongues.isLooping) = (seconds ?? 1, seconds == null);
             });
     }

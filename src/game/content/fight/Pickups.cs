@@ -36,10 +36,19 @@ public static class Pickups
             drop.glow = box.AddChild("Glow", static lamp =>
             {
                 lamp.transform.localPosition = new Vector3(0, 0.98f, 0);
-                lamp.Add<MeshRenderer>(static renderer => (renderer.mesh, renderer.castsShadow, renderer.tint) =
-                    (Beacon.Value, false, Palette.Lamp));
+                lamp.Add<MeshRenderer>(static renderer =>
+                {
+                    renderer.mesh = Beacon.Value;
+                    renderer.castsShadow = false;
+                    renderer.tint = Palette.Lamp;
+                });
             }).Add<ScalePulse>(static pulse => pulse.amount = 2.2f);
-            drop.progressRing = box.Add<GroundRing>(static ring => (ring.color, ring.thickness, ring.shine) = (Palette.Lamp, 0.12f, 0.12f));
+            drop.progressRing = box.Add<GroundRing>(static ring =>
+            {
+                ring.color = Palette.Lamp;
+                ring.thickness = 0.12f;
+                ring.shine = 0.12f;
+            });
             drop.coinItem = Loot(box, "Coins", Coin(0.45f, Color.Hex("FFC23D")));
             drop.gemItem = Loot(box, "Gems", Gem(), scale: 1.8f);
             drop.randomCardItem = Loot(box, "Cards", Card());
@@ -95,9 +104,13 @@ public static class Pickups
     internal static readonly Template Ammunition = new("Ammunition", static pickup =>
     {
         pickup.Add<MeshRenderer>(static renderer => renderer.mesh = AmmunitionBox.Value);
-        pickup.Add<CollectHandler>(static collect => (collect.PickupDelayTime,
-            collect.ShouldDestroyOnCollect, collect.IsAmmoClip, collect.reach) =
-            (0.5f, false, true, suppliesReach));
+        pickup.Add<CollectHandler>(static collect =>
+        {
+            collect.PickupDelayTime = 0.5f;
+            collect.ShouldDestroyOnCollect = false;
+            collect.IsAmmoClip = true;
+            collect.reach = suppliesReach;
+        });
         pickup.Add<AmmoPickupHandler>();
     });
 
@@ -108,17 +121,31 @@ public static class Pickups
         crate.Add<MeshRenderer>(static renderer => renderer.mesh = AmmunitionCrate.Value);
         crate.Add<PrefabBoundingBox>(static box => box.Size = CrateSize);
         crate.Add<BoxCollider>(static box => (box.center, box.size) = (CrateSize / 2 * Vector3.UnitY, CrateSize));
-        crate.Add<HealthHandler>(static health => (health.type, health.healthBase, health.BasicDeathSound) =
-            (HealthType.TYPE_NEUTRAL, 20, SoundIds.SOUND_FREE_CHEST_OPEN));
-        crate.Add<SupplyCrateHandler>(supplies => (supplies.AmmoDropPrefab, supplies.SupplyContainer, supplies.Splinters) =
-            (Ammunition, crate, Splinters));
+        crate.Add<HealthHandler>(static health =>
+        {
+            health.type = HealthType.TYPE_NEUTRAL;
+            health.healthBase = 20;
+            health.BasicDeathSound = SoundIds.SOUND_FREE_CHEST_OPEN;
+        });
+        crate.Add<SupplyCrateHandler>(supplies =>
+        {
+            supplies.AmmoDropPrefab = Ammunition;
+            supplies.SupplyContainer = crate;
+            supplies.Splinters = Splinters;
+        });
     });
 
     private static SceneObject Loot(SceneObject box, string name, Mesh mesh, float scale = 1) => box.AddChild(name, loot =>
     {
-        (loot.transform.localPosition, loot.transform.localScale) = (new Vector3(0, 0.6f, 0), new Vector3(scale));
+        loot.transform.localPosition = new Vector3(0, 0.6f, 0);
+        loot.transform.localScale = new Vector3(scale);
         loot.Add<MeshRenderer>(renderer => renderer.mesh = mesh);
-        loot.Add<PointLight>(static light => (light.color, light.radius, light.intensity) = (Palette.Lamp, 3, 1));
+        loot.Add<PointLight>(static light =>
+        {
+            light.color = Palette.Lamp;
+            light.radius = 3;
+            light.intensity = 1;
+        });
     });
 
     /// <summary>A card whose face is tinted in code.</summary>
@@ -139,7 +166,8 @@ public static class Pickups
         {
             Exhibits.Add(card.AddChild("Picture", picture =>
             {
-                (picture.transform.localPosition, picture.transform.localScale) = (new Vector3(0, Foot, side * Face), new Vector3(Size));
+                picture.transform.localPosition = new Vector3(0, Foot, side * Face);
+                picture.transform.localScale = new Vector3(Size);
                 picture.transform.localRotation = Headings.ToRotation(side > 0 ? 0 : 180);
             }), what);
         }

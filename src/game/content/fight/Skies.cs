@@ -17,18 +17,33 @@ internal static class Skies
         bolt.AddChild("Flash", flash =>
         {
             flash.transform.localPosition = new Vector3(0, 6, 0);
-            flash.Add<PointLight>(light => (light.color, light.radius, light.intensity) = (Lightning, 34, 1.9f));
+            flash.Add<PointLight>(light =>
+            {
+                light.color = Lightning;
+                light.radius = 34;
+                light.intensity = 1.9f;
+            });
             var sky = flash.Add<AudioSource>(source => source.group = Groups.Fight);
             flash.Add<LightStateSwitcher>(storm => storm.ThunderAudioSourceAndCLips = Variants.On(sky, Thunder, softest: 0.5f));
         });
         bolt.AddChild("Bolt", line =>
         {
             LineRenderer Trace(SceneObject on, Color color) =>
-                on.Add<LineRenderer>(trace => (trace.color, trace.isLocal, trace.isAdditive) = (color, true, true));
+                on.Add<LineRenderer>(trace =>
+                {
+                    trace.color = color;
+                    trace.isLocal = true;
+                    trace.isAdditive = true;
+                });
             var (core, glow) = (Trace(line, Lightning), Trace(line.AddChild("Glow"), Lightning.WithAlpha(0.22f)));
             LineRenderer[] forks = [Trace(line.AddChild("Fork"), Lightning.WithAlpha(0.7f)),
                 Trace(line.AddChild("Fork"), Lightning.WithAlpha(0.7f))];
-            line.Add<Bolt>(way => (way.core, way.glow, way.forks) = (core, glow, forks));
+            line.Add<Bolt>(way =>
+            {
+                way.core = core;
+                way.glow = glow;
+                way.forks = forks;
+            });
             line.Add<ShakeCameraFX>(static shock => (shock.shakeTime, shock.shakeAmount) = (0.2f, 0.1f));
         });
     });
@@ -42,11 +57,18 @@ internal static class Skies
             {
                 Effects.Burst(sparks, ParticleShape.Spark, 0, Gradient.Fading(Beam), size: (0.05f, 0.1f), speed: (3, 7), spread: 12,
                     lifetime: (0.3f, 0.6f), isAdditive: true);
-                (sparks.rate, sparks.isLooping, sparks.most) = (70, true, 60);
+                sparks.rate = 70;
+                sparks.isLooping = true;
+                sparks.most = 60;
             });
             beam.transform.localRotation = Headings.ToRotation(-90, 0, 0);
             Ray(beam, 0.16f);
-            beam.Add<PointLight>(light => (light.color, light.radius, light.intensity) = (Beam, 6, 1.5f));
+            beam.Add<PointLight>(light =>
+            {
+                light.color = Beam;
+                light.radius = 6;
+                light.intensity = 1.5f;
+            });
             beam.Add<LaserPulsation>();
         });
         var shot = strike.AddChild("Shot", shot =>
@@ -57,7 +79,14 @@ internal static class Skies
         });
         shot.SetActive(false);
         var spikes = strike.AddChild("Spikes", static spikes => spikes.Add<GroundRing>(static ring =>
-            (ring.color, ring.radius, ring.thickness, ring.spikes, ring.spin, ring.shine) = (Beam, 0.8f, 0.1f, 8, 150, 0.5f)));
+        {
+            ring.color = Beam;
+            ring.radius = 0.8f;
+            ring.thickness = 0.1f;
+            ring.spikes = 8;
+            ring.spin = 150;
+            ring.shine = 0.5f;
+        }));
         var blast = Effects.Explosion.Create(parent: strike);
         blast.transform.localScale = new Vector3(6.5f);
         var dirt = Effects.GroundHit.Create(parent: strike);
@@ -70,8 +99,13 @@ internal static class Skies
         SceneObject[] impact = [blast, dirt, burnt];
         foreach (var effect in impact)
             effect.SetActive(false);
-        strike.Add<VFX_laserBeamSize>(laser => (laser.laserBeamEffect, laser.shootEffect, laser.spikes, laser.impactEffects) =
-            (beam.Get<ParticleEmitter>()!, shot, spikes, impact));
+        strike.Add<VFX_laserBeamSize>(laser =>
+        {
+            laser.laserBeamEffect = beam.Get<ParticleEmitter>()!;
+            laser.shootEffect = shot;
+            laser.spikes = spikes;
+            laser.impactEffects = impact;
+        });
     });
 
     /// <summary>Blackens the ground when switched on.</summary>
@@ -82,8 +116,11 @@ internal static class Skies
 
     private static void Ray(SceneObject beam, float width) => beam.Add<LineRenderer>(line =>
     {
-        (line.color, line.halo, line.isLocal, line.isAdditive, line.width) =
-            (new Gradient(Core, Beam), Palette.Leader.WithAlpha(0.8f), true, true, width);
+        line.color = new Gradient(Core, Beam);
+        line.halo = Palette.Leader.WithAlpha(0.8f);
+        line.isLocal = true;
+        line.isAdditive = true;
+        line.width = width;
         line.SetPoints([Vector3.Zero, new Vector3(0, 0, Height)]);
     });
 

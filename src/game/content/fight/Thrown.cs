@@ -24,17 +24,22 @@ internal static class Thrown
     {
         axe.Bar(new Vector3(0, 0, -0.34f), new Vector3(0, 0, 0.3f), 0.05f, Palette.Wood);
         axe.Box(-0.03f, -0.02f, 0.12f, 0.03f, 0.24f, 0.32f, Palette.Brick, hasBottom: true);
-    }, static axe => // keeps hitting targets that run along with it
-        (axe.Get<BulletHandler>()!.removeOnHit, axe.Get<BulletHandler>()!.staticBullet, axe.Get<BulletHandler>()!.fireRate) =
-            (false, true, 0.4f));
+    }, static axe =>
+    {
+        axe.Get<BulletHandler>()!.removeOnHit = false;
+        axe.Get<BulletHandler>()!.staticBullet = true;
+        axe.Get<BulletHandler>()!.fireRate = 0.4f;
+    });
 
     public static readonly Template Toxic =
         Make("Toxic", 0.18f, 300,
             goo => goo.Blob(Vector3.Zero, new Vector3(0.17f), Palette.Goo, Acid.Glowing(0.4f), roughness: 0.25f), static goo =>
             {
                 var shot = goo.Get<BulletHandler>()!;
-                (shot.IndirectRangeDamage, shot.IndirectRangeDamageTypes, shot.IndirectRangeDamageRadius, shot.IndirectRangeDamagePercent) =
-                    (true, [HealthType.TYPE_FRIENDLY], 2, 40);
+                shot.IndirectRangeDamage = true;
+                shot.IndirectRangeDamageTypes = [HealthType.TYPE_FRIENDLY];
+                shot.IndirectRangeDamageRadius = 2;
+                shot.IndirectRangeDamagePercent = 40;
             });
 
     public static readonly Template Bomb = Make("Bomb", 0.2f, 260,
@@ -43,8 +48,10 @@ internal static class Thrown
     {
         Explode(bomb, Palette.Teal, Palette.Spark);
         var blast = bomb.Get<BomberBombExploder>()!;
-        (blast.effect, blast.effectDuration, blast.explodeEffect, blast.soundEffect) =
-            (StatusEffectIds.STATUS_FROZEN, Freeze, PoolIds.POOLED_FREEZING_EXPLOSION, SoundIds.SOUND_EXPLOSION_FREEZING);
+        blast.effect = StatusEffectIds.STATUS_FROZEN;
+        blast.effectDuration = Freeze;
+        blast.explodeEffect = PoolIds.POOLED_FREEZING_EXPLOSION;
+        blast.soundEffect = SoundIds.SOUND_EXPLOSION_FREEZING;
     });
 
     public static readonly Template Molotov = Make("MolotovBottle", 0.16f, 600, static bottle =>
@@ -66,7 +73,10 @@ internal static class Thrown
         {
             Effects.Burst(flakes, ParticleShape.Glow, 0, Gradient.Fading(Color.Hex("D8F4FF"), 0.3f),
                 size: (0.05f, 0.1f), speed: (0.2f, 0.6f), spread: 180, lifetime: (0.8f, 1.3f), gravity: 0.15f, drag: 1);
-            (flakes.rate, flakes.most, flakes.isLooping, flakes.radius) = (30, 40, true, 0.7f);
+            flakes.rate = 30;
+            flakes.most = 40;
+            flakes.isLooping = true;
+            flakes.radius = 0.7f;
         });
     });
 
@@ -104,7 +114,8 @@ internal static class Thrown
         var puddle = new MeshBuilder();
         for (int i = 0; i < Corners; i++)
         {
-            var (a, b) = (Headings.ToDirection(i * 360f / Corners), Headings.ToDirection((i + 1) * 360f / Corners));
+            var a = Headings.ToDirection(i * 360f / Corners);
+            var b = Headings.ToDirection((i + 1) * 360f / Corners);
             puddle.Face([a * (Reach - Edge), b * (Reach - Edge), Vector3.Zero],
                 [Palette.Leader.Times(0.6f).Glowing(0.4f), Palette.Leader.Times(0.6f).Glowing(0.4f), Palette.Plum], -Vector3.UnitY);
             puddle.Face([a * Reach, b * Reach, b * (Reach - Edge), a * (Reach - Edge)], Palette.Leader.Glowing(1), -Vector3.UnitY);
@@ -117,9 +128,17 @@ internal static class Thrown
     /// <summary>The fire that a broken bottle leaves on the ground.</summary>
     public static readonly Template BurningArea = new("Burning area", static area =>
     {
-        area.Add<AreaDamage>(static burning => (burning.Damage, burning.defaultScaleForDefaultRadius) =
-            (SWRVE.GetResourceAttribute("BurningGround", "DamagePerSecond", burning.Damage), 1));
-        area.Add<MeshRenderer>(static fuel => (fuel.mesh, fuel.alpha, fuel.castsShadow) = (Fuel.Value, 0.8f, false));
+        area.Add<AreaDamage>(static burning =>
+        {
+            burning.Damage = SWRVE.GetResourceAttribute("BurningGround", "DamagePerSecond", burning.Damage);
+            burning.defaultScaleForDefaultRadius = 1;
+        });
+        area.Add<MeshRenderer>(static fuel =>
+        {
+            fuel.mesh = Fuel.Value;
+            fuel.alpha = 0.8f;
+            fuel.castsShadow = false;
+        });
         area.Add<PointLight>(static light => (light.color, light.radius) = (Palette.Leader, 6));
         area.Add<FadingLight>(static light => (light.seconds, light.intensity) = (5, 1.5f));
         var fire = Effects.AddFlames(area, radius: 1.7f, rate: 90, height: 1.6f, BurnSeconds);
@@ -130,7 +149,12 @@ internal static class Thrown
     /// <summary>Flames on a burning person, who carries them along.</summary>
     public static readonly Template BurningTarget = new("Burning target", static fire =>
     {
-        fire.Add<PointLight>(static light => (light.color, light.radius, light.intensity) = (Palette.Leader, 4, 1.2f));
+        fire.Add<PointLight>(static light =>
+        {
+            light.color = Palette.Leader;
+            light.radius = 4;
+            light.intensity = 1.2f;
+        });
         // Wide enough to show around the body.
         Effects.AddFlames(fire, radius: 1, rate: 50);
         Effects.AddFlames(fire.AddChild("Shoulders", static shoulders => shoulders.transform.localPosition = new Vector3(0, 1.2f, 0)),
@@ -141,8 +165,13 @@ internal static class Thrown
     /// <summary>A ring where a bomb is going to land; it narrows as the bomb comes closer.</summary>
     public static readonly Template LandingMark = new("Landing mark", static mark =>
     {
-        mark.Add<GroundRing>(static ring => (ring.color, ring.thickness, ring.dashes, ring.spin) =
-            (Palette.Hostile.WithAlpha(0.9f), 0.09f, 10, 90));
+        mark.Add<GroundRing>(static ring =>
+        {
+            ring.color = Palette.Hostile.WithAlpha(0.9f);
+            ring.thickness = 0.09f;
+            ring.dashes = 10;
+            ring.spin = 90;
+        });
         mark.Add<Narrowing>();
     });
 
@@ -155,9 +184,16 @@ internal static class Thrown
         AddTrail(thrown, Palette.Cream.WithAlpha(0.7f));
         var glitter = thrown.AddChild("Glitter").Add<ParticleEmitter>(static sparks =>
         {
-            (sparks.shape, sparks.color, sparks.isAdditive, sparks.isLooping, sparks.rate, sparks.most) =
-                (ParticleShape.Glow, Gradient.Fading(Palette.Cream.WithAlpha(0.8f)), true, true, 30, 8);
-            (sparks.lifetime, sparks.size, sparks.speed, sparks.radius) = ((0.1f, 0.2f), (0.04f, 0.08f), 0.2f, 0.12f);
+            sparks.shape = ParticleShape.Glow;
+            sparks.color = Gradient.Fading(Palette.Cream.WithAlpha(0.8f));
+            sparks.isAdditive = true;
+            sparks.isLooping = true;
+            sparks.rate = 30;
+            sparks.most = 8;
+            sparks.lifetime = (0.1f, 0.2f);
+            sparks.size = (0.04f, 0.08f);
+            sparks.speed = 0.2f;
+            sparks.radius = 0.12f;
         });
         var shot = thrown.Get<BulletHandler>()!;
         (shot.FadeOutOnRangeEnd, shot.FadeOutSpeed) = (true, 7);
@@ -168,7 +204,9 @@ internal static class Thrown
     private static void Burst(SceneObject thrown, Template look, SoundIds sound)
     {
         var shot = thrown.Get<BulletHandler>()!;
-        (shot.hitFxPrefab, shot.hitSound, shot.PlayHitSoundOnEnemiesHitToo) = (look, sound, true);
+        shot.hitFxPrefab = look;
+        shot.hitSound = sound;
+        shot.PlayHitSoundOnEnemiesHitToo = true;
     }
 
     private static void BuildBomb(MeshBuilder bomb)
@@ -184,29 +222,51 @@ internal static class Thrown
     /// </summary>
     private static void Explode(SceneObject bomb, Color cold, Color hot)
     {
-        (bomb.Get<BulletHandler>()!.noDirectDamage, bomb.Get<BulletHandler>()!.DontDestroyOnMaxRange) = (true, true);
+        bomb.Get<BulletHandler>()!.noDirectDamage = true;
+        bomb.Get<BulletHandler>()!.DontDestroyOnMaxRange = true;
         var shot = bomb.Get<BulletHandler>()!;
-        (shot.removeOnHit, shot.penetrateNonAliveObjects, shot.hitFxPrefab, shot.maxLife) = (false, true, null, 10);
-        (shot.effectOnSetTarget, shot.OverrideEffectOnSetYPositionValue) = (PoolIds.POOLED_LANDING_MARK, 0.05f);
+        shot.removeOnHit = false;
+        shot.penetrateNonAliveObjects = true;
+        shot.hitFxPrefab = null;
+        shot.maxLife = 10;
+        shot.effectOnSetTarget = PoolIds.POOLED_LANDING_MARK;
+        shot.OverrideEffectOnSetYPositionValue = 0.05f;
         Bullets.Trail(bomb, Palette.Cream.WithAlpha(0.45f), 0.16f, 0.35f);
         bomb.Add<BomberBombExploder>(blast =>
         {
-            (blast.targetTypes, blast.explodeEffect, blast.cameraShakeStrength) =
-                ([HealthType.TYPE_FRIENDLY, HealthType.TYPE_HOSTILE], PoolIds.POOLED_SCALEABLE_EXPLOSION, 1.2f);
-            (blast.damageModifier, blast.friendlyFireReduction, blast.ScaleMultiplier) = (2, 0.5f, 1.5f);
-            (blast.lifeTime, blast.dmgRadius, blast.scaleExplodeEffect) = (1.2f, 2.2f, true);
-            (blast.soundEffect, blast.tickSound, blast.body) =
-                (SoundIds.SOUND_EXPLOSION, SoundIds.SOUND_FUSE, bomb.transform.Find("Model")!);
-            (blast.skin, blast.StartColor, blast.EndColor) = (blast.body.sceneObject.Get<MeshRenderer>()!, cold, hot);
+            blast.targetTypes = [HealthType.TYPE_FRIENDLY, HealthType.TYPE_HOSTILE];
+            blast.explodeEffect = PoolIds.POOLED_SCALEABLE_EXPLOSION;
+            blast.cameraShakeStrength = 1.2f;
+            blast.damageModifier = 2;
+            blast.friendlyFireReduction = 0.5f;
+            blast.ScaleMultiplier = 1.5f;
+            blast.lifeTime = 1.2f;
+            blast.dmgRadius = 2.2f;
+            blast.scaleExplodeEffect = true;
+            blast.soundEffect = SoundIds.SOUND_EXPLOSION;
+            blast.tickSound = SoundIds.SOUND_FUSE;
+            blast.body = bomb.transform.Find("Model")!;
+            blast.skin = blast.body.sceneObject.Get<MeshRenderer>()!;
+            blast.StartColor = cold;
+            blast.EndColor = hot;
             blast.shell = bomb.AddChild("Shell", static shell =>
             {
                 shell.layer = Layers.Enemy;
                 shell.Add<Body>(static body => body.isKinematic = true);
                 // Taller than the bomb, because shots fly above it
-                shell.Add<CapsuleCollider>(static reach => (reach.center, reach.radius, reach.height, reach.isTrigger) =
-                    (new Vector3(0, 0.6f, 0), 0.35f, 1.8f, true));
-            }).Add<BombShell>(static shell => (shell.type, shell.healthBase, shell.healthScalesWithDifficulty) =
-                (HealthType.TYPE_HOSTILE, 9, true));
+                shell.Add<CapsuleCollider>(static reach =>
+                {
+                    reach.center = new Vector3(0, 0.6f, 0);
+                    reach.radius = 0.35f;
+                    reach.height = 1.8f;
+                    reach.isTrigger = true;
+                });
+            }).Add<BombShell>(static shell =>
+            {
+                shell.type = HealthType.TYPE_HOSTILE;
+                shell.healthBase = 9;
+                shell.healthScalesWithDifficulty = true;
+            });
             blast.shadow = PlayerTemplate.AddShade(bomb).transform;
             blast.shadow.localScale = new Vector3(0.55f);
             blast.warning = bomb.AddChild("Warning", ring => ring.SetActive(false))
@@ -235,8 +295,13 @@ internal static class Thrown
             thrown.Add<Body>(body => body.isKinematic = true);
             thrown.Add<TFlight>(mover => mover.preventTargetLock = true);
             thrown.Add<THit>(shot =>
-                (shot.type, shot.removeOnHit, shot.maxLife, shot.hitFxPrefab, shot.hitSound) =
-                    (HealthType.TYPE_HOSTILE, true, 3, Effects.Impact, SoundIds.SOUND_PLAYER_BULLET_HIT));
+            {
+                shot.type = HealthType.TYPE_HOSTILE;
+                shot.removeOnHit = true;
+                shot.maxLife = 3;
+                shot.hitFxPrefab = Effects.Impact;
+                shot.hitSound = SoundIds.SOUND_PLAYER_BULLET_HIT;
+            });
             thrown.AddChild("Model", shown =>
             {
                 shown.Add<MeshRenderer>(renderer => renderer.mesh = mesh);

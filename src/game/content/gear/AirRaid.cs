@@ -38,8 +38,9 @@ internal sealed class AirRaid : ContentSubject
         strike.Add<AISoundSource>(noise => noise.soundDistance = 25);
         strike.Add<Airstrike>(raid =>
         {
-            (raid.singleExplosionRadius, raid.singlExplosionDamge, raid.explosionSound) =
-                (3, 60 * GameData.Instance.getHealthDifficultyMultiplier(), SoundIds.SOUND_EXPLOSION);
+            raid.singleExplosionRadius = 3;
+            raid.singlExplosionDamge = 60 * GameData.Instance.getHealthDifficultyMultiplier();
+            raid.explosionSound = SoundIds.SOUND_EXPLOSION;
             raid.airStrikeBombExplosions = new AirstrikeBombExplosion[Bombs];
             for (int i = 0; i < Bombs; i++)
             {

@@ -21,15 +21,23 @@ public sealed class Armoury : ContentSubject
         turret.layer = Layers.RobotFriend;
         var head = Cast.BeamTurret(turret);
         var muzzle = head.transform.Find("BulletSpawnPoint")!;
-        turret.Add<CapsuleCollider>(static body => (body.center, body.radius, body.height) = (new Vector3(0, 0.8f, 0), 0.45f, 1.6f));
+        turret.Add<CapsuleCollider>(static body =>
+        {
+            body.center = new Vector3(0, 0.8f, 0);
+            body.radius = 0.45f;
+            body.height = 1.6f;
+        });
         turret.Add<AttackTarget>(static target => target.defaultPriority = 3);
         turret.Add<HealthBarAssigner>();
         turret.Add<HealthHandler>(static health =>
         {
-            (health.type, health.healthBase, health.healthScalesWithDifficulty, health.hideBarAtFullHealth) =
-                (HealthType.TYPE_FRIENDLY, 260, true, true);
-            (health.PooledZombieExplosion, health.deathEffect, health.BasicDeathSound) =
-                (PoolIds.POOLED_UNNASSIGNED, PoolIds.POOLED_ROBOT_EXPLOSION, SoundIds.SOUND_MECHANICAL_BLOWUP);
+            health.type = HealthType.TYPE_FRIENDLY;
+            health.healthBase = 260;
+            health.healthScalesWithDifficulty = true;
+            health.hideBarAtFullHealth = true;
+            health.PooledZombieExplosion = PoolIds.POOLED_UNNASSIGNED;
+            health.deathEffect = PoolIds.POOLED_ROBOT_EXPLOSION;
+            health.BasicDeathSound = SoundIds.SOUND_MECHANICAL_BLOWUP;
             health.deathEffectScale = 3;
         });
         turret.Add<AISoundSource>();
@@ -37,19 +45,35 @@ public sealed class Armoury : ContentSubject
         turret.Add<TurretAI>(mind => (mind.idleRotationSpeed, mind.ServoMovementAudioSourceRef) = (35, GearItems.AddServo(turret)));
         turret.Add<EnergyTurretShootingHandler>(gun =>
         {
-            (gun.weaponId, gun.damageBase, gun.damageScalesWithDifficulty, gun.isDamageFromGear) =
-                (WeaponIds.WEAPON_TURRET_ENERGY, 1, true, true);
-            (gun.rotatedTransform, gun.keepRotated, gun.maxAngleDelta, gun.bulletSpawn, gun.bulletSpawns) =
-                (head.transform, true, 300, muzzle, [muzzle]);
-            (gun.EnergyTurretShot, gun.LoopedEnergySoundAudioSourceRef) =
-                (SoundIds.SOUND_TURRET_ACTIVATE, turret.Add<AudioSource>(static hum =>
-                    (hum.clip, hum.group, hum.isSpatial, hum.loop) = (SquadSounds.Current, Groups.Fight, true, true)));
+            gun.weaponId = WeaponIds.WEAPON_TURRET_ENERGY;
+            gun.damageBase = 1;
+            gun.damageScalesWithDifficulty = true;
+            gun.isDamageFromGear = true;
+            gun.rotatedTransform = head.transform;
+            gun.keepRotated = true;
+            gun.maxAngleDelta = 300;
+            gun.bulletSpawn = muzzle;
+            gun.bulletSpawns = [muzzle];
+            gun.EnergyTurretShot = SoundIds.SOUND_TURRET_ACTIVATE;
+            gun.LoopedEnergySoundAudioSourceRef = turret.Add<AudioSource>(static hum => (hum.clip, hum.group, hum.isSpatial,
+                hum.loop) = (SquadSounds.Current, Groups.Fight, true, true));
             gun.shootingEffect = muzzle.sceneObject.Add<LineRenderer>(static beam =>
-                (beam.color, beam.halo, beam.isLocal, beam.isAdditive, beam.width) =
-                    (new Gradient(Color.White, Palette.Spark), Bullets.Charge, true, true, 0.12f));
+            {
+                beam.color = new Gradient(Color.White, Palette.Spark);
+                beam.halo = Bullets.Charge;
+                beam.isLocal = true;
+                beam.isAdditive = true;
+                beam.width = 0.12f;
+            });
         });
-        turret.Add<GroundRing>(static ring => (ring.color, ring.radius, ring.dashes, ring.spin, ring.shine) =
-            (Palette.Squad, 1, 8, 20, 0.15f));
+        turret.Add<GroundRing>(static ring =>
+        {
+            ring.color = Palette.Squad;
+            ring.radius = 1;
+            ring.dashes = 8;
+            ring.spin = 20;
+            ring.shine = 0.15f;
+        });
     });
 
     private static readonly Lazy<Mesh> Box = new(static () =>
@@ -87,9 +111,20 @@ public sealed class Armoury : ContentSubject
         box.AddChild("Find", held =>
         {
             held.transform.localPosition = Vector3.UnitY;
-            held.Add<PointLight>(static light => (light.color, light.radius, light.intensity) = (Palette.Leader, 5, 1.4f));
-            held.Add<GroundRing>(static ring => (ring.color, ring.radius, ring.dashes, ring.spin, ring.shine) =
-                (Palette.Leader, 1.3f, 10, 40, 0.2f));
+            held.Add<PointLight>(static light =>
+            {
+                light.color = Palette.Leader;
+                light.radius = 5;
+                light.intensity = 1.4f;
+            });
+            held.Add<GroundRing>(static ring =>
+            {
+                ring.color = Palette.Leader;
+                ring.radius = 1.3f;
+                ring.dashes = 10;
+                ring.spin = 40;
+                ring.shine = 0.2f;
+            });
             held.Add<CollectHandler>(static offer => (offer.verticalForce, offer.ShouldDestroyOnCollect) = (0, false));
             fill(held);
         });

@@ -12,31 +12,45 @@ internal static class GearItems
     public static readonly Template
         Grenade = new("Grenade", static grenade => BuildGrenade(grenade, GearModels.Grenade.Value, static blast =>
         {
-            (blast.damageSkill, blast.radiusSkill, blast.sourceId) = (VantorSkills.Grenade, VantorSkills.Grenade, VantorSkills.Grenade.Id);
-            (blast.explodeEffect, blast.soundEffect, blast.cameraShakeStrength) =
-                (PoolIds.POOLED_SCALEABLE_EXPLOSION, SoundIds.SOUND_EXPLOSION, 2);
+            blast.damageSkill = VantorSkills.Grenade;
+            blast.radiusSkill = VantorSkills.Grenade;
+            blast.sourceId = VantorSkills.Grenade.Id;
+            blast.explodeEffect = PoolIds.POOLED_SCALEABLE_EXPLOSION;
+            blast.soundEffect = SoundIds.SOUND_EXPLOSION;
+            blast.cameraShakeStrength = 2;
         })),
         FreezingGrenade = new("FreezingGrenade", static grenade => BuildGrenade(grenade, GearModels.FreezingGrenade.Value, static blast =>
         {
-            (blast.effect, blast.effectDurationSkill, blast.radiusSkill, blast.sourceId) =
-                (StatusEffectIds.STATUS_FROZEN, VantorSkills.FreezingGrenade,
-                    VantorSkills.FreezingGrenade, VantorSkills.FreezingGrenade.Id);
-            (blast.explodeEffect, blast.soundEffect, blast.cameraShakeStrength) =
-                (PoolIds.POOLED_FREEZING_EXPLOSION, SoundIds.SOUND_EXPLOSION_FREEZING, 1);
+            blast.effect = StatusEffectIds.STATUS_FROZEN;
+            blast.effectDurationSkill = VantorSkills.FreezingGrenade;
+            blast.radiusSkill = VantorSkills.FreezingGrenade;
+            blast.sourceId = VantorSkills.FreezingGrenade.Id;
+            blast.explodeEffect = PoolIds.POOLED_FREEZING_EXPLOSION;
+            blast.soundEffect = SoundIds.SOUND_EXPLOSION_FREEZING;
+            blast.cameraShakeStrength = 1;
         })),
         HealthPack = new("HealthPack", static pack => pack.Add<SkillHealthPack>(static heals =>
-            (heals.activationEffect, heals.activatedSound) = (PoolIds.POOLED_HEALTH_PARTICLES, SoundIds.SOUND_ITEM_COLLECT))),
+        {
+            heals.activationEffect = PoolIds.POOLED_HEALTH_PARTICLES;
+            heals.activatedSound = SoundIds.SOUND_ITEM_COLLECT;
+        })),
         Minefield = new("Minefield", static field =>
         {
             field.Add<PlayerSpawned>(static gear => gear.activatedSound = SoundIds.SOUND_MINE_THROW);
-            field.Add<SpawnItems>(static drop => (drop.spawnIds, drop.countIncreaseSkill, drop.spawnForce) =
-                ([PoolIds.POOLED_FRAG_MINE], VantorSkills.Minefield, 190));
+            field.Add<SpawnItems>(static drop =>
+            {
+                drop.spawnIds = [PoolIds.POOLED_FRAG_MINE];
+                drop.countIncreaseSkill = VantorSkills.Minefield;
+                drop.spawnForce = 190;
+            });
         }),
         Stimpack = new("Stimpack", static pack => pack.Add<StimpackSkill>(boost =>
-            (boost.activatedSound, boost.stimpackFx, boost.mark) =
-                (SoundIds.SOUND_STIMPACK_USE, AddRush(pack), pack.Add<GroundRing>(static ring =>
-                    (ring.color, ring.radius, ring.thickness, ring.dashes, ring.spin, ring.shine, ring.hasEdge) =
-                        (Palette.Lamp, 0.95f, 0.08f, 16, 240, 0.35f, true))))),
+        {
+            boost.activatedSound = SoundIds.SOUND_STIMPACK_USE;
+            boost.stimpackFx = AddRush(pack);
+            boost.mark = pack.Add<GroundRing>(static ring => (ring.color, ring.radius, ring.thickness, ring.dashes, ring.spin, ring.shine,
+                ring.hasEdge) = (Palette.Lamp, 0.95f, 0.08f, 16, 240, 0.35f, true));
+        })),
         Turret = new("Turret", BuildTurret), OrbitalStrike = new("OrbitalStrike", BuildStrike), Decoy = new("Decoy", BuildDecoy),
         Hammer = new("Hammer", BuildHammer);
 
@@ -45,10 +59,20 @@ internal static class GearItems
     {
         beacon.Add<ItemBeacon>(light =>
         {
-            light.fill = beacon.Add<GroundRing>(ring => (ring.radius, ring.color, ring.spin) = (0.9f, Palette.Squad, 60));
+            light.fill = beacon.Add<GroundRing>(ring =>
+            {
+                ring.radius = 0.9f;
+                ring.color = Palette.Squad;
+                ring.spin = 60;
+            });
             light.destroyEffect = PoolIds.POOLED_GROUND_EXPLOSION;
         });
-        beacon.Add<PointLight>(light => (light.color, light.radius, light.intensity) = (Palette.Squad, 5, 1.5f));
+        beacon.Add<PointLight>(light =>
+        {
+            light.color = Palette.Squad;
+            light.radius = 5;
+            light.intensity = 1.5f;
+        });
         beacon.AddChild("Motes", motes =>
         {
             motes.transform.localPosition = new Vector3(0, 0.3f, 0);
@@ -56,14 +80,19 @@ internal static class GearItems
             {
                 Effects.Burst(mote, ParticleShape.Glow, 0, Gradient.Fading(Palette.Squad, 0.7f), size: (0.08f, 0.16f),
                     lifetime: (0.5f, 0.8f), isAdditive: true);
-                (mote.rate, mote.most, mote.isLooping, mote.radius) = (26, 24, true, 2.2f);
+                mote.rate = 26;
+                mote.most = 24;
+                mote.isLooping = true;
+                mote.radius = 2.2f;
             });
             motes.Add<ParticleAttractor>(pull => pull._attractorTransform = motes.transform);
         });
         beacon.AddChild("Line", line => line.Add<LineRenderer>(ray =>
         {
-            (ray.color, ray.halo, ray.isLocal, ray.isAdditive) =
-                (new Gradient(Palette.Squad, Palette.Squad.WithAlpha(0)), Palette.Squad.WithAlpha(0.6f), true, true);
+            ray.color = new Gradient(Palette.Squad, Palette.Squad.WithAlpha(0));
+            ray.halo = Palette.Squad.WithAlpha(0.6f);
+            ray.isLocal = true;
+            ray.isAdditive = true;
         }));
     });
 
@@ -75,7 +104,8 @@ internal static class GearItems
         grenade.layer = Layers.Bullet;
         grenade.AddChild("Model", model =>
         {
-            (model.transform.localPosition, model.transform.localScale) = (new Vector3(0, -0.18f, 0), new Vector3(0.36f));
+            model.transform.localPosition = new Vector3(0, -0.18f, 0);
+            model.transform.localScale = new Vector3(0.36f);
             model.Add<MeshRenderer>(renderer => renderer.mesh = mesh);
         });
         grenade.Add<SphereCollider>(sphere => sphere.radius = 0.16f);
@@ -84,49 +114,79 @@ internal static class GearItems
             (12, 0.6f, 2.2f, 2));
         grenade.Add<PlayerSpawned>(gear => (gear.manualTargeting, gear.activatedSound) = (true, SoundIds.SOUND_MINE_THROW));
         grenade.Add<TrailRenderer>(trail =>
-            (trail.color, trail.startWidth, trail.endWidth, trail.lifetime) =
-                (Gradient.Fading(Palette.Cream.WithAlpha(0.5f)), 0.1f, 0, 0.3f));
+        {
+            trail.color = Gradient.Fading(Palette.Cream.WithAlpha(0.5f));
+            trail.startWidth = 0.1f;
+            trail.endWidth = 0;
+            trail.lifetime = 0.3f;
+        });
         grenade.Add<AISoundSource>(noise => noise.soundDistance = 14);
         grenade.Add<SelfExploder>(blast =>
         {
-            (blast.triggerOnCollision, blast.lifeTime, blast.targetTypes) = (true, 0.55f, Others);
+            blast.triggerOnCollision = true;
+            blast.lifeTime = 0.55f;
+            blast.targetTypes = Others;
             (blast.isDamageFromGear, blast.scaleExplodeEffect) = (true, true);
             configure(blast);
-            (blast.rangeRing, blast.lifeLineRenderer) = (AddRing(grenade, Palette.Hostile), AddRing(grenade, Palette.Leader));
-            (blast.PreBlowUpTickingSound, blast.PreBlowUpTickingSoundStartGapTime) = (SoundIds.SOUND_FUSE, 0.35f);
-            (blast.OnCollisionSoundId, blast.CollisionSoundPlayerOnFirstCollisionOnly) = (SoundIds.SOUND_PLAYER_SHELL_DROP, false);
+            blast.rangeRing = AddRing(grenade, Palette.Hostile);
+            blast.lifeLineRenderer = AddRing(grenade, Palette.Leader);
+            blast.PreBlowUpTickingSound = SoundIds.SOUND_FUSE;
+            blast.PreBlowUpTickingSoundStartGapTime = 0.35f;
+            blast.OnCollisionSoundId = SoundIds.SOUND_PLAYER_SHELL_DROP;
+            blast.CollisionSoundPlayerOnFirstCollisionOnly = false;
         });
     }
 
     private static GroundRing AddRing(SceneObject around, Color color) => around.AddChild("Ring", ring => ring.SetActive(false))
-        .Add<GroundRing>(ring => (ring.color, ring.thickness, ring.shine) = (color.WithAlpha(0.8f), 0.07f, 0.15f));
+        .Add<GroundRing>(ring =>
+        {
+            ring.color = color.WithAlpha(0.8f);
+            ring.thickness = 0.07f;
+            ring.shine = 0.15f;
+        });
 
     private static void BuildTurret(SceneObject turret)
     {
         turret.layer = Layers.RobotFriend;
         var head = Cast.Turret(turret);
-        turret.Add<CapsuleCollider>(body => (body.center, body.radius, body.height) = (new Vector3(0, 0.7f, 0), 0.45f, 1.4f));
+        turret.Add<CapsuleCollider>(body =>
+        {
+            body.center = new Vector3(0, 0.7f, 0);
+            body.radius = 0.45f;
+            body.height = 1.4f;
+        });
         turret.Add<AttackTarget>(target => target.defaultPriority = 3);
         turret.Add<PlayerSpawned>(gear => (gear.dropFromOrbit, gear.activatedSound) = (true, SoundIds.SOUND_TURRET_ACTIVATE));
         turret.Add<HealthBarAssigner>();
         turret.Add<HealthHandler>(health =>
         {
-            (health.type, health.healthIncreaseSkill, health.hideBarAtFullHealth) = (HealthType.TYPE_FRIENDLY, VantorSkills.Turret, true);
-            (health.PooledZombieExplosion, health.deathEffect, health.BasicDeathSound) =
-                (PoolIds.POOLED_UNNASSIGNED, PoolIds.POOLED_ROBOT_EXPLOSION, SoundIds.SOUND_MECHANICAL_BLOWUP);
+            health.type = HealthType.TYPE_FRIENDLY;
+            health.healthIncreaseSkill = VantorSkills.Turret;
+            health.hideBarAtFullHealth = true;
+            health.PooledZombieExplosion = PoolIds.POOLED_UNNASSIGNED;
+            health.deathEffect = PoolIds.POOLED_ROBOT_EXPLOSION;
+            health.BasicDeathSound = SoundIds.SOUND_MECHANICAL_BLOWUP;
             health.deathEffectScale = 3;
         });
         turret.Add<AISoundSource>();
         turret.Add<AttackIdentifier>(static mark => mark.AttackSkillId = VantorSkills.Turret);
-        turret.Add<TurretAI>(mind => (mind.ServoMovementAudioSourceRef, mind.attackSoundLoop) =
-            (AddServo(turret), SoundIds.SOUND_TURRET_FIRES));
+        turret.Add<TurretAI>(mind =>
+        {
+            mind.ServoMovementAudioSourceRef = AddServo(turret);
+            mind.attackSoundLoop = SoundIds.SOUND_TURRET_FIRES;
+        });
         turret.Add<TurretShootingHandler>(gun =>
         {
-            (gun.weaponId, gun.damageBase, gun.damageIncreaseSkill, gun.isDamageFromGear) =
-                (WeaponIds.WEAPON_TURRET_BASIC, 1, VantorSkills.Turret, true);
-            (gun.rotatedTransform, gun.keepRotated, gun.maxAngleDelta) = (head.transform, true, 400);
+            gun.weaponId = WeaponIds.WEAPON_TURRET_BASIC;
+            gun.damageBase = 1;
+            gun.damageIncreaseSkill = VantorSkills.Turret;
+            gun.isDamageFromGear = true;
+            gun.rotatedTransform = head.transform;
+            gun.keepRotated = true;
+            gun.maxAngleDelta = 400;
             (gun.attackAnimationTriggerName, gun.attackSound) = ("Attack", SoundIds.SOUND_TURRET_WEAPON);
-            (gun.bulletSpawn, gun.bulletSpawns) = (head.transform[0], [head.transform[0], head.transform[1]]);
+            gun.bulletSpawn = head.transform[0];
+            gun.bulletSpawns = [head.transform[0], head.transform[1]];
             gun.ShellEmiters = [Ejector(-1), Ejector(1)];
             gun.OneShotAudioSourceRef = turret.Add<AudioSource>(static shots => (shots.group, shots.isSpatial) = (Groups.Fight, true));
             turret.Get<PlayerSpawned>()!.activatedSoundAudioSourceToUse = gun.OneShotAudioSourceRef;
@@ -134,13 +194,19 @@ internal static class GearItems
 
         ParticleEmitter Ejector(int side) => head.AddChild("Ejector", port =>
         {
-            (port.transform.localPosition, port.transform.forward) = (new Vector3(side * 0.5f, 0.3f, 0.1f), new Vector3(side, 0.8f, -0.3f));
+            port.transform.localPosition = new Vector3(side * 0.5f, 0.3f, 0.1f);
+            port.transform.forward = new Vector3(side, 0.8f, -0.3f);
             Weapon.AddCases(port);
         }).Get<ParticleEmitter>()!;
     }
 
     internal static AudioSource AddServo(SceneObject turret) => turret.Add<AudioSource>(static motor =>
-        (motor.clip, motor.group, motor.isSpatial, motor.loop) = (Sounds.SquadSounds.Servo, Groups.Small, true, true));
+    {
+        motor.clip = Sounds.SquadSounds.Servo;
+        motor.group = Groups.Small;
+        motor.isSpatial = true;
+        motor.loop = true;
+    });
 
     public static readonly Template Mine = new("Mine", mine =>
     {
@@ -151,16 +217,36 @@ internal static class GearItems
             model.Add<MeshRenderer>(renderer => renderer.mesh = GearModels.Mine.Value);
         });
         mine.Add<BoxCollider>(box => (box.center, box.size) = (new Vector3(0, 0.1f, 0), new Vector3(0.6f, 0.2f, 0.6f)));
-        mine.Add<Body>(body => (body.mass, body.isSmooth, body.freezes) = (1, true, Freeze.Rotation));
+        mine.Add<Body>(body =>
+        {
+            body.mass = 1;
+            body.isSmooth = true;
+            body.freezes = Freeze.Rotation;
+        });
         mine.Add<StaysAshore>();
         mine.Add<ProximityExploder>(blast =>
         {
-            (blast.detectionRange, blast.detectionType, blast.lifeTime, blast.drawLifeWarning) = (1.3f, HealthType.TYPE_HOSTILE, 30, true);
-            (blast.dmgRadius, blast.damageSkill, blast.targetTypes) = (2.4f, VantorSkills.Minefield, Others);
-            (blast.isDamageFromGear, blast.sourceId, blast.scaleExplodeEffect) = (true, VantorSkills.Minefield.Id, true);
-            (blast.explodeEffect, blast.soundEffect, blast.cameraShakeStrength) = (PoolIds.POOLED_SPIDER_XPLO, SoundIds.SOUND_EXPLOSION, 1);
+            blast.detectionRange = 1.3f;
+            blast.detectionType = HealthType.TYPE_HOSTILE;
+            blast.lifeTime = 30;
+            blast.drawLifeWarning = true;
+            blast.dmgRadius = 2.4f;
+            blast.damageSkill = VantorSkills.Minefield;
+            blast.targetTypes = Others;
+            blast.isDamageFromGear = true;
+            blast.sourceId = VantorSkills.Minefield.Id;
+            blast.scaleExplodeEffect = true;
+            blast.explodeEffect = PoolIds.POOLED_SPIDER_XPLO;
+            blast.soundEffect = SoundIds.SOUND_EXPLOSION;
+            blast.cameraShakeStrength = 1;
             blast.detectionLineRenderer = mine.AddChild("Ring").Add<GroundRing>(ring =>
-                (ring.radius, ring.color, ring.thickness, ring.dashes, ring.shine) = (0, Palette.Leader.WithAlpha(0.7f), 0.06f, 14, 0.1f));
+            {
+                ring.radius = 0;
+                ring.color = Palette.Leader.WithAlpha(0.7f);
+                ring.thickness = 0.06f;
+                ring.dashes = 14;
+                ring.shine = 0.1f;
+            });
         });
     });
 
@@ -169,29 +255,47 @@ internal static class GearItems
         strike.Add<PlayerSpawned>();
         strike.Add<OrbitalStriker>(orbit =>
         {
-            (orbit.damageIncreaseSkill, orbit.strikesIncreaseSkill) = (VantorSkills.OrbitalStrike, VantorSkills.OrbitalStrike);
-            (orbit.explosionRadius, orbit.interval, orbit.strikeDelay, orbit.startCooldown, orbit.movementSpeed) =
-                (4, 1.6f, 1.6f * 2 / 3, 1.9f, 2.5f);
-            (orbit.explosionEffect, orbit.damagesTypes, orbit.IncomingStrikeSound) =
-                (PoolIds.POOLED_ORBITAL_EFFECT, Others, SoundIds.SOUND_ORBITAL_STRIKE_INCOMING);
+            orbit.damageIncreaseSkill = VantorSkills.OrbitalStrike;
+            orbit.strikesIncreaseSkill = VantorSkills.OrbitalStrike;
+            orbit.explosionRadius = 4;
+            orbit.interval = 1.6f;
+            orbit.strikeDelay = 1.6f * 2 / 3;
+            orbit.startCooldown = 1.9f;
+            orbit.movementSpeed = 2.5f;
+            orbit.explosionEffect = PoolIds.POOLED_ORBITAL_EFFECT;
+            orbit.damagesTypes = Others;
+            orbit.IncomingStrikeSound = SoundIds.SOUND_ORBITAL_STRIKE_INCOMING;
             orbit.dmgAreaLine = Ring("Area", 0.08f, 0.25f);
             orbit.strikeLine = Ring("Strike", 0.16f, 0);
         });
 
         GroundRing Ring(string name, float thickness, float shine) => strike.AddChild(name).Add<GroundRing>(ring =>
-            (ring.color, ring.thickness, ring.shine) = (Palette.Leader, thickness, shine));
+        {
+            ring.color = Palette.Leader;
+            ring.thickness = thickness;
+            ring.shine = shine;
+        });
     }
 
     /// <summary>Sparks that trail behind a running player.</summary>
     private static ParticleEmitter AddRush(SceneObject pack) => pack.AddChild("Rush", rush =>
     {
-        (rush.transform.localPosition, rush.transform.localRotation) = (new Vector3(0, 0.8f, 0), Headings.ToRotation(-90, 0, 0));
-        rush.Add<PointLight>(light => (light.color, light.radius, light.intensity) = (Palette.Leader, 4, 1));
+        rush.transform.localPosition = new Vector3(0, 0.8f, 0);
+        rush.transform.localRotation = Headings.ToRotation(-90, 0, 0);
+        rush.Add<PointLight>(light =>
+        {
+            light.color = Palette.Leader;
+            light.radius = 4;
+            light.intensity = 1;
+        });
     }).Add<ParticleEmitter>(sparks =>
     {
         Effects.Burst(sparks, ParticleShape.Spark, 0, new Gradient(Palette.Lamp, Palette.Leader, Palette.Leader.WithAlpha(0)),
             size: (0.09f, 0.15f), speed: (2.5f, 4.5f), spread: 8, lifetime: (0.3f, 0.5f));
-        (sparks.rate, sparks.most, sparks.isLooping, sparks.radius) = (90, 50, true, 1.4f);
+        sparks.rate = 90;
+        sparks.most = 50;
+        sparks.isLooping = true;
+        sparks.radius = 1.4f;
     });
 
     private static void BuildHammer(SceneObject hammer)
@@ -199,9 +303,13 @@ internal static class GearItems
         hammer.Add<MeshRenderer>(static renderer => renderer.mesh = GearModels.Hammer.Value);
         hammer.Add<MaleeSkill>(static blow =>
         {
-            (blow.AttackAnimationTriggerName, blow.AnimationLengthSeconds, blow.SpawnEndPrefabAfterSeconds) = ("Fire", 0.9f, 0.4f);
-            (blow.PrefabSpawnedOnEnd, blow.PrefabSpawnedOnEndFrontOffset, blow.strikesGround, blow.activatedSound) =
-                (Quake, 1.5f, true, SoundIds.SOUND_MINE_THROW);
+            blow.AttackAnimationTriggerName = "Fire";
+            blow.AnimationLengthSeconds = 0.9f;
+            blow.SpawnEndPrefabAfterSeconds = 0.4f;
+            blow.PrefabSpawnedOnEnd = Quake;
+            blow.PrefabSpawnedOnEndFrontOffset = 1.5f;
+            blow.strikesGround = true;
+            blow.activatedSound = SoundIds.SOUND_MINE_THROW;
         });
     }
 
@@ -230,34 +338,63 @@ internal static class GearItems
             Cast.Robot(model);
             // The dance draws attention.
             model.Add<AdvancedSinRotation>(static dance =>
-                (dance.MaxRotationOffset, dance.XSinePeroid, dance.YSinePeroid, dance.ZSinePeroid) =
-                    (new Vector3(8, 30, 10), 0.7f, 1.57f, 0.9f));
+            {
+                dance.MaxRotationOffset = new Vector3(8, 30, 10);
+                dance.XSinePeroid = 0.7f;
+                dance.YSinePeroid = 1.57f;
+                dance.ZSinePeroid = 0.9f;
+            });
         });
-        decoy.Add<CapsuleCollider>(body => (body.center, body.radius, body.height) = (new Vector3(0, 0.9f, 0), 0.4f, 1.8f));
+        decoy.Add<CapsuleCollider>(body =>
+        {
+            body.center = new Vector3(0, 0.9f, 0);
+            body.radius = 0.4f;
+            body.height = 1.8f;
+        });
         decoy.Add<AttackTarget>(target => target.defaultPriority = 12);
         decoy.Add<AISoundSource>();
         decoy.Add<PlayerSpawned>(gear =>
         {
-            (gear.dropFromOrbit, gear.AnimationControlledDeactivation, gear.ObjectDeactivationDelayTime, gear.DeactivationSound) =
-                (true, true, 0.1f, SoundIds.SOUND_MECHANICAL_BLOWUP);
+            gear.dropFromOrbit = true;
+            gear.AnimationControlledDeactivation = true;
+            gear.ObjectDeactivationDelayTime = 0.1f;
+            gear.DeactivationSound = SoundIds.SOUND_MECHANICAL_BLOWUP;
             gear.MethodOnDeactivation = () => PoolConfig.Show(PoolIds.POOLED_GROUND_EXPLOSION, decoy.transform.position);
         });
         decoy.Add<HealthBarAssigner>();
         decoy.Add<HealthHandler>(health =>
         {
-            (health.type, health.healthIncreaseSkill, health.useGenericDeath) = (HealthType.TYPE_FRIENDLY, VantorSkills.Decoy, true);
-            (health.PooledZombieExplosion, health.deathEffect, health.BasicDeathSound) =
-                (PoolIds.POOLED_UNNASSIGNED, PoolIds.POOLED_SMOKE_CLOUD, SoundIds.SOUND_MECHANICAL_BLOWUP);
+            health.type = HealthType.TYPE_FRIENDLY;
+            health.healthIncreaseSkill = VantorSkills.Decoy;
+            health.useGenericDeath = true;
+            health.PooledZombieExplosion = PoolIds.POOLED_UNNASSIGNED;
+            health.deathEffect = PoolIds.POOLED_SMOKE_CLOUD;
+            health.BasicDeathSound = SoundIds.SOUND_MECHANICAL_BLOWUP;
         });
         decoy.Add<Combat.Decoy>(lure =>
         {
             lure.StartAudioSourceRef =
-                decoy.Add<AudioSource>(static horn => (horn.clip, horn.group, horn.isSpatial) =
-                    (Sounds.SquadSounds.DecoyStarts, Groups.Fight, true));
-            lure.LoopAudioSourceRef = decoy.Add<AudioSource>(static siren => (siren.clip, siren.group, siren.isSpatial, siren.loop) =
-                (Sounds.SquadSounds.Decoy, Groups.Fight, true, true));
+                decoy.Add<AudioSource>(static horn =>
+                {
+                    horn.clip = Sounds.SquadSounds.DecoyStarts;
+                    horn.group = Groups.Fight;
+                    horn.isSpatial = true;
+                });
+            lure.LoopAudioSourceRef = decoy.Add<AudioSource>(static siren =>
+            {
+                siren.clip = Sounds.SquadSounds.Decoy;
+                siren.group = Groups.Fight;
+                siren.isSpatial = true;
+                siren.loop = true;
+            });
             lure.LoopStartDelay = 0.7f;
         });
-        decoy.Add<GroundRing>(ring => (ring.color, ring.radius, ring.spin, ring.dashes) = (Palette.Squad, 0.9f, 90, 6));
+        decoy.Add<GroundRing>(ring =>
+        {
+            ring.color = Palette.Squad;
+            ring.radius = 0.9f;
+            ring.spin = 90;
+            ring.dashes = 6;
+        });
     }
 }

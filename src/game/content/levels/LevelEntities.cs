@@ -36,11 +36,17 @@ internal static class LevelEntities
             var motor = Cast.FloodGate(gate);
             gate.Add<GateEntity>(entity =>
             {
-                (entity.AnimatorRef, entity.AnimationTriggerName, entity.AnimationStartDelay) = (motor, "Open", 0.6f);
-                entity.barrier = gate.Add<BoxCollider>(static box => (box.center, box.size, box.enabled) =
-                    (new Vector3(0, 2, 0), new Vector3(10.8f, 4, 1), false));
-                (entity.RedLightParent, entity.GreenLightParent) =
-                    (AddLamp(gate, Palette.Brick, isOn: true), AddLamp(gate, Color.Hex("4FD08A"), isOn: false));
+                entity.AnimatorRef = motor;
+                entity.AnimationTriggerName = "Open";
+                entity.AnimationStartDelay = 0.6f;
+                entity.barrier = gate.Add<BoxCollider>(static box =>
+                {
+                    box.center = new Vector3(0, 2, 0);
+                    box.size = new Vector3(10.8f, 4, 1);
+                    box.enabled = false;
+                });
+                entity.RedLightParent = AddLamp(gate, Palette.Brick, isOn: true);
+                entity.GreenLightParent = AddLamp(gate, Color.Hex("4FD08A"), isOn: false);
             });
         });
         Add(PowerGrid, static data => Mapgen.PowerGrid.Read(data), static grid => grid.Add<PowerGrid>());
@@ -66,7 +72,12 @@ internal static class LevelEntities
         Add(TowerLamp, null, static lamp =>
         {
             lamp.layer = Layers.IgnoreRaycast;
-            lamp.Add<BoxCollider>(static box => (box.isTrigger, box.center, box.size) = (true, Vector3.UnitY, new Vector3(9, 2, 9)));
+            lamp.Add<BoxCollider>(static box =>
+            {
+                box.isTrigger = true;
+                box.center = Vector3.UnitY;
+                box.size = new Vector3(9, 2, 9);
+            });
             lamp.Add<ActivateObjectOnTrigger>(trigger => trigger.TargetObject = AddLamp(lamp, Palette.Lamp, isOn: false));
         });
         Resources.Add(Supplies, static () => new LevelEntity(Pickups.Supplies));
@@ -92,7 +103,12 @@ internal static class LevelEntities
     private static SceneObject AddLamp(SceneObject owner, Color color, bool isOn) => owner.AddChild("Lamp", lamp =>
     {
         lamp.transform.localPosition = new Vector3(0, 3.4f, -1);
-        lamp.Add<PointLight>(light => (light.color, light.radius, light.intensity) = (color, 9, 2.5f));
+        lamp.Add<PointLight>(light =>
+        {
+            light.color = color;
+            light.radius = 9;
+            light.intensity = 2.5f;
+        });
         lamp.SetActive(isOn);
     });
 

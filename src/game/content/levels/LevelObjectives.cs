@@ -17,7 +17,9 @@ internal static class LevelObjectives
         Ammunition = Deliver("OBJECTIVE_AMMUNITION_FLIGHT", "SEARCH_AMMUNITION", static delivery =>
         {
             delivery.pickupItemsFromEnemiesSpecificData = new() { ItemsToCollect = 0 };
-            (delivery.ItemsToCollectToCompleteObjective, delivery.TimeToCollectSingleItem, delivery.ObjectiveTimeInSeconds) = (6, 0.9f, 0);
+            delivery.ItemsToCollectToCompleteObjective = 6;
+            delivery.TimeToCollectSingleItem = 0.9f;
+            delivery.ObjectiveTimeInSeconds = 0;
         }),
         WestGenerator = Capture("OBJECTIVE_WEST_GENERATOR", 5, 20),
         Convoy = Roll("OBJECTIVE_CONVOY"),
@@ -27,7 +29,12 @@ internal static class LevelObjectives
         TramLoop = Land(32, name: "OBJECTIVE_TRAM_LOOP", perKill: Haste).MainPrefab,
         LastShow = HoldOut("OBJECTIVE_PREMIERE", 8, 45),
         WholeTown = Make<GatherHorde>("OBJECTIVE_LURE", BaseExperience,
-            static bomb => (bomb.areaSpecificData.AreaRadius, bomb.EnemiesToGather, bomb.objectiveGeneralData.IsWave) = (8, 9, true),
+            static bomb =>
+            {
+                bomb.areaSpecificData.AreaRadius = 8;
+                bomb.EnemiesToGather = 9;
+                bomb.objectiveGeneralData.IsWave = true;
+            },
             static (target, bomb) =>
             {
                 MarkArea(target, bomb);
@@ -38,8 +45,10 @@ internal static class LevelObjectives
             delivery.pickupItemsFromEnemiesSpecificData = new() { ItemsToCollect = 24,
                 ItemsPrefab = [Props.Medicine], ItemDropChance = 0.6f,
                 CarriedItemHandlerPrefab = Props.MedicineSign, Advice = "CARRIERS_OF_CASES" };
-            (delivery.ItemsToCollectToCompleteObjective, delivery.TimeToCollectSingleItem, delivery.ObjectiveTimeInSeconds,
-                delivery.MinimumDistanceOfItemsSpawning) = (6, 1.6f, 300, 22);
+            delivery.ItemsToCollectToCompleteObjective = 6;
+            delivery.TimeToCollectSingleItem = 1.6f;
+            delivery.ObjectiveTimeInSeconds = 300;
+            delivery.MinimumDistanceOfItemsSpawning = 22;
         }),
 
         // For second visits
@@ -61,7 +70,8 @@ internal static class LevelObjectives
         {
             var way = target.Add<EscapeFromMapObjective>(static way =>
             {
-                (way.objectiveGeneralData.ObjectiveName, way.objectiveGeneralData.BaseObjectiveExp) = ("OBJECTIVE_ESCAPE", BaseExperience);
+                way.objectiveGeneralData.ObjectiveName = "OBJECTIVE_ESCAPE";
+                way.objectiveGeneralData.BaseObjectiveExp = BaseExperience;
                 (way.captureAreaSpecificData.CaptureTime, way.isEvacuateObjective) = (12, true);
                 way.objectiveCompletedCallback.Bind(way.EscapeFromMapEndCallback);
             });
@@ -119,7 +129,11 @@ internal static class LevelObjectives
         }).MainPrefab;
 
     private static Template Capture(string name, float radius, float seconds) => Make<CaptureArea>(name, BaseExperience,
-        area => (area.areaSpecificData.AreaRadius, area.captureAreaSpecificData.CaptureTime, area.captureAreaSpecificData.SecondsPerKill) =
-            (radius, seconds, Haste),
+        area =>
+        {
+            area.areaSpecificData.AreaRadius = radius;
+            area.captureAreaSpecificData.CaptureTime = seconds;
+            area.captureAreaSpecificData.SecondsPerKill = Haste;
+        },
         MarkArea).MainPrefab;
 }

@@ -24,7 +24,8 @@ internal static class ObjectiveKit
         T Build(SceneObject target)
         {
             var objective = target.Add<T>();
-            (objective.objectiveGeneralData.ObjectiveName, objective.objectiveGeneralData.BaseObjectiveExp) = (name, experience);
+            objective.objectiveGeneralData.ObjectiveName = name;
+            objective.objectiveGeneralData.BaseObjectiveExp = experience;
             configure(objective);
             return objective;
         }
@@ -68,8 +69,13 @@ internal static class ObjectiveKit
     /// <summary>Draws a circle around an objective that has a place but no area, until it is done.</summary>
     public static void MarkPlace(SceneObject target, Objective objective) => target.AddChild("Circle", ring =>
     {
-        var line = ring.Add<GroundRing>(static line => (line.dashes, line.hasEdge, line.color, line.shine) =
-            (LineDashes, true, Color.White.WithAlpha(0.4f), 0.12f));
+        var line = ring.Add<GroundRing>(static line =>
+        {
+            line.dashes = LineDashes;
+            line.hasEdge = true;
+            line.color = Color.White.WithAlpha(0.4f);
+            line.shine = 0.12f;
+        });
         var circle = ring.Add<ObjectiveCircle>(circle => circle.line = line);
         circle.SetEnableCircle(false);
         objective.ObjectiveActivatedEvent += () =>
@@ -83,8 +89,12 @@ internal static class ObjectiveKit
     /// <summary>Goods that are packed while the player stays near them, then fly away by balloon.</summary>
     public static ObjectiveDataAsset Pack(string name, float radius, float seconds, Action<MeshBuilder> goods,
         Action<SceneObject, Objective>? addMore = null, float perKill = 0) => Make<CaptureAreaPackStuff>(name, BaseExperience,
-        area => (area.areaSpecificData.AreaRadius, area.captureAreaSpecificData.CaptureTime, area.captureAreaSpecificData.SecondsPerKill) =
-            (radius, seconds, perKill),
+        area =>
+        {
+            area.areaSpecificData.AreaRadius = radius;
+            area.captureAreaSpecificData.CaptureTime = seconds;
+            area.captureAreaSpecificData.SecondsPerKill = perKill;
+        },
         (target, area) =>
         {
             MarkArea(target, area);
@@ -98,8 +108,13 @@ internal static class ObjectiveKit
     public static ObjectiveDataAsset Land(float seconds, Action<SceneObject, Objective>? addMore = null,
         string name = "OBJECTIVE_LANDING_ZONE",
         float perKill = 0) => Make<CaptureAreaEvacuate>(name, BaseExperience,
-        area => (area.areaSpecificData.AreaRadius, area.captureAreaSpecificData.CaptureTime, area.captureAreaSpecificData.SecondsPerKill,
-            area.isEvacuateObjective) = (7, seconds, perKill, true),
+        area =>
+        {
+            area.areaSpecificData.AreaRadius = 7;
+            area.captureAreaSpecificData.CaptureTime = seconds;
+            area.captureAreaSpecificData.SecondsPerKill = perKill;
+            area.isEvacuateObjective = true;
+        },
         (target, area) =>
         {
             MarkArea(target, area);
@@ -111,13 +126,23 @@ internal static class ObjectiveKit
 
     /// <summary>A generator that rolls to its destination while somebody stays near it.</summary>
     public static ObjectiveDataAsset Roll(string name, Action<SceneObject, Convoy>? addMore = null) => Make<Convoy>(name, BaseExperience,
-        static convoy => (convoy.areaSpecificData.AreaRadius, convoy.objectiveGeneralData.SuppressCoinsSpawnOnCompletion) = (6, true),
+        static convoy =>
+        {
+            convoy.areaSpecificData.AreaRadius = 6;
+            convoy.objectiveGeneralData.SuppressCoinsSpawnOnCompletion = true;
+        },
         (target, convoy) =>
         {
             MarkArea(target, convoy);
             Props.Generator(target);
             target.Add<MoneyTins>(static paid => paid.tin = Props.CashTin);
-            target.Add<Agent>(static wheels => (wheels.speed, wheels.acceleration, wheels.radius, wheels.turnSpeed) = (0, 6, 1.2f, 90));
+            target.Add<Agent>(static wheels =>
+            {
+                wheels.speed = 0;
+                wheels.acceleration = 6;
+                wheels.radius = 1.2f;
+                wheels.turnSpeed = 90;
+            });
             addMore?.Invoke(target, convoy);
         });
 
@@ -131,7 +156,9 @@ internal static class ObjectiveKit
         pad.Add<LineRenderer>(static line => line.isFlat = true);
         pad.Add<ProceduralOutline>(line =>
         {
-            (line.color, line.Thickness, line.DistortionFunction) = (paint, 0.16f, static corner => new Vector3(corner.X, 0, corner.Y));
+            line.color = paint;
+            line.Thickness = 0.16f;
+            line.DistortionFunction = static corner => new Vector3(corner.X, 0, corner.Y);
             for (int i = 0; i < 8; i++)
                 line.Points.Add(new Vector2(MathF.Cos((i + 0.5f) * MathF.Tau / 8), MathF.Sin((i + 0.5f) * MathF.Tau / 8)) * Size);
         });
@@ -145,18 +172,31 @@ internal static class ObjectiveKit
             {
                 Effects.Burst(puffs, ParticleShape.Puff, 0, Gradient.Fading(Palette.Squad.WithAlpha(0.8f), 0.15f), size: (0.16f, 0.26f),
                     speed: (0.9f, 1.4f), spread: 12, lifetime: (1.6f, 2.6f), growth: 3.2f, gravity: -0.02f, spin: 40);
-                (puffs.rate, puffs.most, puffs.isLooping, puffs.radius) = (14, 40, true, 0.08f);
+                puffs.rate = 14;
+                puffs.most = 40;
+                puffs.isLooping = true;
+                puffs.radius = 0.08f;
             });
         });
         pad.AddChild("Signal", signal =>
         {
             signal.layer = Layers.ColliderPlayerOnly;
-            signal.Add<BoxCollider>(static box => (box.isTrigger, box.center, box.size) = (true, Vector3.UnitY, new Vector3(9, 2, 9)));
+            signal.Add<BoxCollider>(static box =>
+            {
+                box.isTrigger = true;
+                box.center = Vector3.UnitY;
+                box.size = new Vector3(9, 2, 9);
+            });
             signal.Add<ActivateObjectOnTrigger>(trigger => trigger.TargetObject = smoke);
         });
         pad.AddChild("Breath", breath =>
         {
-            var ring = breath.Add<ProceduralRing>(ring => (ring.color, ring.Radius, ring.Thickness) = (paint, 1.2f, 0.1f));
+            var ring = breath.Add<ProceduralRing>(ring =>
+            {
+                ring.color = paint;
+                ring.Radius = 1.2f;
+                ring.Thickness = 0.1f;
+            });
             Tween.Float(1.2f, 2, 1.4f, ring.updateRadius).SetLoops(Tween.Forever, yoyo: true).SetTarget(ring);
         });
     });
@@ -184,6 +224,10 @@ internal static class ObjectiveKit
 
     /// <summary>Sends enemies with ranged attacks if the player stays in one place.</summary>
     public static void Besiege(SceneObject target, Objective objective, int most, params WeightedEnemy[] throwers) =>
-        target.AddChild("Siege", siege => siege.Add<SiegeSpawner>(spawner => // the spawner follows the player, the objective stays
-            (spawner.objective, spawner.throwers, spawner.spawnerSettings) = (objective, throwers, new() { MaxEnemiesCount = most })));
+        target.AddChild("Siege", siege => siege.Add<SiegeSpawner>(spawner =>
+        {
+            spawner.objective = objective;
+            spawner.throwers = throwers;
+            spawner.spawnerSettings = new() { MaxEnemiesCount = most };
+        }));
 }

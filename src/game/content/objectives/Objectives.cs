@@ -92,7 +92,12 @@ public static class Objectives
             static escort => (escort.areaSpecificData.AreaRadius, escort.isEvacuateObjective) = (6, true), static (target, escort) =>
             {
                 MarkArea(target, escort);
-                target.Add<Agent>(static legs => (legs.speed, legs.acceleration, legs.radius) = (3.4f, 20, PlayerTemplate.Radius));
+                target.Add<Agent>(static legs =>
+                {
+                    legs.speed = 3.4f;
+                    legs.acceleration = 20;
+                    legs.radius = PlayerTemplate.Radius;
+                });
                 escort.person = Rescue.Person(target);
                 escort.destination = Destination();
                 escort.helicopterAudioSource = Rescue.Sound(target);
@@ -107,7 +112,13 @@ public static class Objectives
         {
             MarkArea(target, truck);
             Props.Truck(target);
-            target.Add<Agent>(static wheels => (wheels.speed, wheels.acceleration, wheels.radius, wheels.turnSpeed) = (0, 6, 1.2f, 120));
+            target.Add<Agent>(static wheels =>
+            {
+                wheels.speed = 0;
+                wheels.acceleration = 6;
+                wheels.radius = 1.2f;
+                wheels.turnSpeed = 120;
+            });
             truck.FoodSpawnTransform = target.AddChild("Hatch", static hatch => hatch.transform.localPosition = new Vector3(0, 0, -3.2f));
             Hunt(target, truck, wave: 7, waves: 60, interval: 8);
         }),
@@ -117,8 +128,10 @@ public static class Objectives
             delivery.pickupItemsFromEnemiesSpecificData = new() { ItemsToCollect = 24, ItemsPrefab = [Props.Can], ItemDropChance = 0.6f,
                 CarriedItemHandlerPrefab = Props.CanSign, Advice = "CARRIERS_OF_CANS" };
             delivery.SearchText = "SEARCH_CANS";
-            (delivery.ItemsToCollectToCompleteObjective, delivery.TimeToCollectSingleItem, delivery.ObjectiveTimeInSeconds,
-                delivery.MinimumDistanceOfItemsSpawning) = (9, 1.5f, 300, 8);
+            delivery.ItemsToCollectToCompleteObjective = 9;
+            delivery.TimeToCollectSingleItem = 1.5f;
+            delivery.ObjectiveTimeInSeconds = 300;
+            delivery.MinimumDistanceOfItemsSpawning = 8;
         }, static (target, delivery) =>
         {
             MarkArea(target, delivery);
@@ -158,7 +171,12 @@ public static class Objectives
                 }));
         }),
         Bomb = Make<GatherHorde>("OBJECTIVE_LURE", BaseExperience,
-            static bomb => (bomb.areaSpecificData.AreaRadius, bomb.EnemiesToGather, bomb.objectiveGeneralData.IsWave) = (8, 9, true),
+            static bomb =>
+            {
+                bomb.areaSpecificData.AreaRadius = 8;
+                bomb.EnemiesToGather = 9;
+                bomb.objectiveGeneralData.IsWave = true;
+            },
             static (target, bomb) =>
             {
                 MarkArea(target, bomb);
@@ -186,7 +204,12 @@ public static class Objectives
     public static readonly ObjectiveDataAsset
         Pumps = Make<MultipleObjective>("OBJECTIVE_PUMPS", BaseExperience, static pumps => pumps.objectivesDataAssets = [Pump, Pump]),
         Mast = Make<MultipleAreaObjective>("OBJECTIVE_MAST", BaseExperience,
-            static mast => (mast.areaSpecificData.AreaRadius, mast.objectivesDataAssets, mast.endsHere) = (4, [Fuse, Aerial], true),
+            static mast =>
+            {
+                mast.areaSpecificData.AreaRadius = 4;
+                mast.objectivesDataAssets = [Fuse, Aerial];
+                mast.endsHere = true;
+            },
             static (target, mast) =>
             {
                 mast.lineRenderer = target.Add<GroundRing>();
@@ -195,7 +218,10 @@ public static class Objectives
 
     /// <summary>The squad-mates go home, and the leader does the rest alone.</summary>
     public static readonly ObjectiveDataAsset Farewell = Make<ReturnToBeacon>(GhostBeacon.Return, BaseExperience, static farewell =>
-        (farewell.areaSpecificData.AreaRadius, farewell.objectiveGeneralData.CanSpawnAnywhere) = (4, true), static (target, farewell) =>
+    {
+        farewell.areaSpecificData.AreaRadius = 4;
+        farewell.objectiveGeneralData.CanSpawnAnywhere = true;
+    }, static (target, farewell) =>
     {
         MarkArea(target, farewell);
         Hunt(target, farewell, wave: 4, waves: 5, interval: 9);
@@ -297,7 +323,12 @@ public static class Objectives
     /// <summary>Marks the destination of an escort on the ground.</summary>
     private static SceneObject Destination() =>
         new("Landing place",
-            static place => place.Add<GroundRing>(static ring => (ring.radius, ring.dashes, ring.color) = (4, 20, Palette.Squad)));
+            static place => place.Add<GroundRing>(static ring =>
+            {
+                ring.radius = 4;
+                ring.dashes = 20;
+                ring.color = Palette.Squad;
+            }));
 
     /// <summary>Players who go out to meet the enemies kill about one per second.</summary>
     private static ObjectiveDataAsset Deadline(int kills, float seconds) =>

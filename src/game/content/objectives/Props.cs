@@ -31,7 +31,12 @@ internal static class Props
             }));
             tin.Add<CollectHandler>(static handler => (handler.PickupDelayTime, handler.reach) = (0.5f, Pickups.suppliesReach));
             tin.Add<CollectibleSpawn>(static spread =>
-                (spread.minSpawnCount, spread.maxSpawnCount, spread.minDistance, spread.maxDistance) = (5, 5, 1.8f, 2.8f));
+            {
+                spread.minSpawnCount = 5;
+                spread.maxSpawnCount = 5;
+                spread.minDistance = 1.8f;
+                spread.maxDistance = 2.8f;
+            });
         }),
         Burger = Item("Burger", static mesh =>
         {
@@ -117,7 +122,12 @@ internal static class Props
         target.AddChild("Lamp", static lamp =>
         {
             lamp.transform.localPosition = new Vector3(0, 2.4f, 0);
-            lamp.Add<PointLight>(static light => (light.color, light.radius, light.intensity) = (Palette.Lamp, 9, 1.8f));
+            lamp.Add<PointLight>(static light =>
+            {
+                light.color = Palette.Lamp;
+                light.radius = 9;
+                light.intensity = 1.8f;
+            });
         });
     }
 
@@ -168,8 +178,12 @@ internal static class Props
         var burst = Vapour("Burst", 16, 0);
         var mist = Vapour("Mist", 0, 9);
         return cellar.AddChild("Way out")
-            .Add<PortalScript>(way => (way.spawnEffect, way.portalEffect, way.ExplosionParticles) =
-                (burst, mist, burst.Get<ParticleEmitter>()));
+            .Add<PortalScript>(way =>
+            {
+                way.spawnEffect = burst;
+                way.portalEffect = mist;
+                way.ExplosionParticles = burst.Get<ParticleEmitter>();
+            });
 
         SceneObject Vapour(string name, int count, float rate) => cellar.AddChild(name, vapour =>
         {
@@ -243,8 +257,19 @@ internal static class Props
     private static Template Item(string name, Action<MeshBuilder> draw) => new(name, item =>
     {
         item.Add<MeshRenderer>(renderer => renderer.mesh = Model(draw));
-        item.Add<PointLight>(static light => (light.color, light.radius, light.intensity) = (Palette.Lamp, 2.5f, 0.8f));
-        item.Add<GroundRing>(static ring => (ring.color, ring.radius, ring.thickness, ring.shine) = (Palette.Lamp, 0.55f, 0.08f, 0.25f));
+        item.Add<PointLight>(static light =>
+        {
+            light.color = Palette.Lamp;
+            light.radius = 2.5f;
+            light.intensity = 0.8f;
+        });
+        item.Add<GroundRing>(static ring =>
+        {
+            ring.color = Palette.Lamp;
+            ring.radius = 0.55f;
+            ring.thickness = 0.08f;
+            ring.shine = 0.25f;
+        });
         item.Add<CollectHandler>(static handler => handler.PickupDelayTime = 0.5f);
     });
 

@@ -18,7 +18,12 @@ internal static class Rescue
         var dust = Content.Helicopter.AddDust(helicopter);
         // Dust rises once the rotor is close to the ground.
         helicopter.Add<EnableDisableOtherObjects>(
-            air => (air.ObjectsToEnable, air.ObjectsToDisable, air.EnableTimeDelay) = ([dust], [dust], 0.9f));
+            air =>
+            {
+                air.ObjectsToEnable = [dust];
+                air.ObjectsToDisable = [dust];
+                air.EnableTimeDelay = 0.9f;
+            });
         helicopter.Add<HelicopterMoveAwayHandler>(flight =>
             flight.ladder = Cast.Hang(helicopter, "Ladder end", Bones.LeftShin, new Vector3(0, LadderEnd, 0) / 4));
     });
@@ -27,20 +32,34 @@ internal static class Rescue
 
     /// <summary>The helicopter's sound, which starts before it is in sight.</summary>
     public static AudioSource Sound(SceneObject target) =>
-        target.Add<AudioSource>(static source => (source.clip, source.loop, source.group, source.volume) = (Rotors, true, Groups.Fight, 0));
+        target.Add<AudioSource>(static source =>
+        {
+            source.clip = Rotors;
+            source.loop = true;
+            source.group = Groups.Fight;
+            source.volume = 0;
+        });
 
     /// <summary>An unarmed person to escort.</summary>
     public static SceneObject Person(SceneObject target) => target.AddChild("Engineer", person =>
     {
         person.layer = Layers.Player;
         Cast.Soldier(person, CharacterIds.CHARACTER_BLACK_MALE, Palette.Squad, isBare: true);
-        person.Add<CapsuleCollider>(static body => (body.center, body.radius, body.height) =
-            (new Vector3(0, 0.9f, 0), PlayerTemplate.Radius, PlayerTemplate.Height));
+        person.Add<CapsuleCollider>(static body =>
+        {
+            body.center = new Vector3(0, 0.9f, 0);
+            body.radius = PlayerTemplate.Radius;
+            body.height = PlayerTemplate.Height;
+        });
         person.Add<Body>(static body => body.isKinematic = true);
         person.Add<AttackTarget>(static wanted => wanted.defaultPriority = -1);
         person.Add<HealthBarAssigner>();
-        person.Add<HealthHandler>(static health => (health.type, health.healthBase, health.healthScalesWithDifficulty) =
-            (HealthType.TYPE_FRIENDLY, 260, true));
+        person.Add<HealthHandler>(static health =>
+        {
+            health.type = HealthType.TYPE_FRIENDLY;
+            health.healthBase = 260;
+            health.healthScalesWithDifficulty = true;
+        });
         person.Add<GroundRing>(static ring => (ring.color, ring.shine) = (Palette.Squad, 0.2f));
     });
 }

@@ -26,34 +26,59 @@ public static class TornPipe
         {
             jet.SetActive(false);
             jet.transform.localPosition = new Vector3(0, 0, 0.35f);
-            jet.Add<PointLight>(static light => (light.color, light.radius, light.intensity) = (Palette.Leader, 5, 1.4f));
+            jet.Add<PointLight>(static light =>
+            {
+                light.color = Palette.Leader;
+                light.radius = 5;
+                light.intensity = 1.4f;
+            });
             jet.Add<ParticleEmitter>(static flames =>
             {
                 Effects.Burst(flames, ParticleShape.Puff, 6, new Gradient(Palette.Lamp, Palette.Leader, Palette.Plum.WithAlpha(0)),
                     size: (0.14f, 0.3f), speed: (5.5f, 7.5f), spread: 14, lifetime: (0.3f, 0.45f), growth: 2.2f, gravity: -0.1f, spin: 120);
-                (flames.rate, flames.most, flames.isLooping) = (70, 50, true);
+                flames.rate = 70;
+                flames.most = 50;
+                flames.isLooping = true;
             });
         });
-        pipe.Add<CapsuleCollider>(static body => (body.center, body.radius, body.height) = (new Vector3(0, 0.7f, 0), 0.3f, 1.4f));
+        pipe.Add<CapsuleCollider>(static body =>
+        {
+            body.center = new Vector3(0, 0.7f, 0);
+            body.radius = 0.3f;
+            body.height = 1.4f;
+        });
         pipe.Add<AttackTarget>(static target => target.defaultPriority = 1);
         pipe.Add<HealthHandler>(static health =>
         {
-            (health.type, health.healthBase, health.healthScalesWithDifficulty, health.useGenericDeath) =
-                (HealthType.TYPE_NEUTRAL, 30, true, true);
-            (health.PooledZombieExplosion, health.deathEffect, health.BasicDeathSound) =
-                (PoolIds.POOLED_UNNASSIGNED, PoolIds.POOLED_ROBOT_EXPLOSION, SoundIds.SOUND_MECHANICAL_BLOWUP);
+            health.type = HealthType.TYPE_NEUTRAL;
+            health.healthBase = 30;
+            health.healthScalesWithDifficulty = true;
+            health.useGenericDeath = true;
+            health.PooledZombieExplosion = PoolIds.POOLED_UNNASSIGNED;
+            health.deathEffect = PoolIds.POOLED_ROBOT_EXPLOSION;
+            health.BasicDeathSound = SoundIds.SOUND_MECHANICAL_BLOWUP;
             health.deathEffectScale = 2;
         });
         pipe.Add<AIHandler>(static mind => mind.recordKillFlag = false);
         pipe.Add<MeleeHandler>(flare =>
         {
-            (flare.weaponId, flare.damageBase, flare.damageScalesWithDifficulty, flare.attackSound) =
-                (WeaponIds.GAS_JET, 1, true, SoundIds.SOUND_PLAYER_FLAMETHROWER_START);
-            (flare.rotatedTransform, flare.keepRotated, flare.dpsEffect, flare.dpsEffectDuration) =
-                (mouth.transform, true, jet, BurnSeconds);
+            flare.weaponId = WeaponIds.GAS_JET;
+            flare.damageBase = 1;
+            flare.damageScalesWithDifficulty = true;
+            flare.attackSound = SoundIds.SOUND_PLAYER_FLAMETHROWER_START;
+            flare.rotatedTransform = mouth.transform;
+            flare.keepRotated = true;
+            flare.dpsEffect = jet;
+            flare.dpsEffectDuration = BurnSeconds;
         });
-        pipe.Add<GroundRing>(static ring => (ring.color, ring.radius, ring.thickness, ring.spikes, ring.shine) =
-            (Palette.Hostile.WithAlpha(0.5f), 2.4f, 0.05f, 12, 0.12f));
+        pipe.Add<GroundRing>(static ring =>
+        {
+            ring.color = Palette.Hostile.WithAlpha(0.5f);
+            ring.radius = 2.4f;
+            ring.thickness = 0.05f;
+            ring.spikes = 12;
+            ring.shine = 0.12f;
+        });
     });
 
     /// <summary>Places several pipes in a circle.</summary>

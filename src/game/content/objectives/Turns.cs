@@ -13,9 +13,15 @@ internal static class Turns
         var hole = target.AddChild("Hole", static hole =>
         {
             hole.SetActive(false);
-            (hole.transform.localPosition, hole.transform.localScale) = (new Vector3(0, 0, 6), new Vector3(1.4f, 1, 1.4f));
+            hole.transform.localPosition = new Vector3(0, 0, 6);
+            hole.transform.localScale = new Vector3(1.4f, 1, 1.4f);
             // So that it can be seen in a crowd
-            hole.Add<PointLight>(static glow => (glow.color, glow.radius, glow.intensity) = (Palette.Goo, 5, 1.6f));
+            hole.Add<PointLight>(static glow =>
+            {
+                glow.color = Palette.Goo;
+                glow.radius = 5;
+                glow.intensity = 1.6f;
+            });
         });
         Props.Cellar(hole);
         var mist = Props.Mist(hole);

@@ -19,12 +19,25 @@ internal sealed class AimMarks : ContentSubject
 
     /// <summary>The ring around the target that auto-aim has chosen.</summary>
     public static readonly Template Target = new("Target mark", mark =>
-        mark.AddChild("Ring").Add<GroundRing>(ring => (ring.color, ring.radius, ring.thickness, ring.dashes, ring.spin, ring.shine) =
-            (Palette.Leader, 0.65f, 0.1f, 4, 120, 0.2f)));
+        mark.AddChild("Ring").Add<GroundRing>(ring =>
+        {
+            ring.color = Palette.Leader;
+            ring.radius = 0.65f;
+            ring.thickness = 0.1f;
+            ring.dashes = 4;
+            ring.spin = 120;
+            ring.shine = 0.2f;
+        }));
 
     /// <summary>The place that the player walks to.</summary>
     public static readonly Template Goal = new("Goal mark", mark =>
-        mark.Add<GroundRing>(ring => (ring.color, ring.radius, ring.thickness, ring.spikes) = (Palette.Leader, 0.35f, 0.08f, 4)));
+        mark.Add<GroundRing>(ring =>
+        {
+            ring.color = Palette.Leader;
+            ring.radius = 0.35f;
+            ring.thickness = 0.08f;
+            ring.spikes = 4;
+        }));
 
     /// <summary>The area that an enemy sees, shown until it notices somebody.</summary>
     public static SceneObject AddSight(SceneObject enemy, float angle, float distance) => enemy.AddChild("Sight", sight =>
@@ -32,8 +45,10 @@ internal sealed class AimMarks : ContentSubject
         float width = 2 * distance * MathF.Tan(angle / 2 * Headings.DegreesToRadians);
         sight.Add<LineRenderer>(cone =>
         {
-            (cone.color, cone.isLocal, cone.isFlat, cone.isAdditive) =
-                (new Gradient(Palette.Hostile.WithAlpha(0.16f), Palette.Hostile.WithAlpha(0)), true, true, true);
+            cone.color = new Gradient(Palette.Hostile.WithAlpha(0.16f), Palette.Hostile.WithAlpha(0));
+            cone.isLocal = true;
+            cone.isFlat = true;
+            cone.isAdditive = true;
             (cone.startWidth, cone.endWidth) = (0.4f, width);
             cone.SetPoints([new Vector3(0, 0.06f, 0.3f), new Vector3(0, 0.06f, distance)]);
         });
@@ -52,9 +67,16 @@ internal sealed class AimMarks : ContentSubject
     {
         var template = new Template("Weapon aim", weapon => weapon.Add<AimIndicatorRanged>(aim =>
         {
-            (aim.StaticDistance, aim.WeaponRangeToIndicatorRangeFactor, aim.TargetAimColor) = (true, 1, Palette.Leader);
-            aim.strip = weapon.Add<LineRenderer>(strip => (strip.isLocal, strip.isFlat, strip.startWidth, strip.endWidth) =
-                (true, true, startWidth, endWidth));
+            aim.StaticDistance = true;
+            aim.WeaponRangeToIndicatorRangeFactor = 1;
+            aim.TargetAimColor = Palette.Leader;
+            aim.strip = weapon.Add<LineRenderer>(strip =>
+            {
+                strip.isLocal = true;
+                strip.isFlat = true;
+                strip.startWidth = startWidth;
+                strip.endWidth = endWidth;
+            });
             setUp(aim);
         }));
         Resources.Add(path, () => template);
@@ -63,12 +85,27 @@ internal sealed class AimMarks : ContentSubject
     /// <summary>A landing mark with a dotted arc to it, and a ring at the throwing range.</summary>
     public static AimIndicatorSkill ForGear(SceneObject player) => player.AddChild("Gear aim").Add<AimIndicatorSkill>(aim =>
     {
-        (aim.MaxAlpha, aim.ShowTime, aim.AlphaLoopMinValue, aim.AlphaLoopTime) = (0.9f, 0.15f, 0.55f, 0.45f);
+        aim.MaxAlpha = 0.9f;
+        aim.ShowTime = 0.15f;
+        aim.AlphaLoopMinValue = 0.55f;
+        aim.AlphaLoopTime = 0.45f;
         aim.landing = aim.sceneObject.AddChild("Landing")
-            .Add<GroundRing>(ring => (ring.radius, ring.thickness, ring.dashes, ring.spin) = (0.7f, 0.12f, 8, 40));
+            .Add<GroundRing>(ring =>
+            {
+                ring.radius = 0.7f;
+                ring.thickness = 0.12f;
+                ring.dashes = 8;
+                ring.spin = 40;
+            });
         // A dark edge, because white alone can't be seen on light paving.
         aim.landing.sceneObject.AddChild("Edge")
-            .Add<GroundRing>(ring => (ring.radius, ring.thickness, ring.color, ring.shine) = (0.83f, 0.1f, Palette.Ink.WithAlpha(0.7f), 0));
+            .Add<GroundRing>(ring =>
+            {
+                ring.radius = 0.83f;
+                ring.thickness = 0.1f;
+                ring.color = Palette.Ink.WithAlpha(0.7f);
+                ring.shine = 0;
+            });
         aim.reach = aim.sceneObject.AddChild("Reach").Add<GroundRing>(ring => (ring.thickness, ring.shine) = (0.06f, 0.05f));
         aim.TrajectoryDots = new SceneObject[Dots];
         for (int i = 0; i < Dots; i++)

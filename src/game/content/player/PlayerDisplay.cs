@@ -43,9 +43,20 @@ internal static class PlayerDisplay
         for (int i = 0; i < Marks; i++)
         {
             var arc = holder.AddChild("Arc", static arc => arc.SetActive(false))
-                .Add<MeshRenderer>(renderer => (renderer.mesh, renderer.castsShadow, renderer.isSign) = (mesh, false, true));
+                .Add<MeshRenderer>(renderer =>
+                {
+                    renderer.mesh = mesh;
+                    renderer.castsShadow = false;
+                    renderer.isSign = true;
+                });
             var ring = holder.AddChild("Ring", static ring => ring.SetActive(false)).Add<GroundRing>(static ring =>
-                (ring.radius, ring.thickness, ring.shine, ring.glimmer, ring.hasEdge) = (0.55f, 0.12f, 0.5f, 1, true));
+            {
+                ring.radius = 0.55f;
+                ring.thickness = 0.12f;
+                ring.shine = 0.5f;
+                ring.glimmer = 1;
+                ring.hasEdge = true;
+            });
             marks[i] = new(arc, ring);
         }
         holder.Add<HitMarks>(shown => shown.marks = marks);
@@ -74,7 +85,12 @@ internal static class PlayerDisplay
         var trail = plate.AddBox(Place.TopLeft(20, 48, 380, 28), Look.BrickTrail, 6);
         var fill = plate.AddBox(Place.TopLeft(20, 48, 380, 28), Look.Brick, 6);
         player.Get<HealthHandler>()!.healthBar =
-            plate.Add<HealthBar>(bar => (bar.fillImage, bar.decreasedHealthImage, bar.healthText) = (fill, trail, number));
+            plate.Add<HealthBar>(bar =>
+            {
+                bar.fillImage = fill;
+                bar.decreasedHealthImage = trail;
+                bar.healthText = number;
+            });
         plate.Add<Missions.HealthAlarm>(alarm => (alarm.bar, alarm.plate) = (plate.Get<HealthBar>()!, background));
     }
 
@@ -86,7 +102,8 @@ internal static class PlayerDisplay
         magazine.ammoText = plate.AddText("", Number, Place.TopLeft(62, 26));
         magazine.note = plate.AddText("", Lettering.Small, Place.TopRight(20, 26), Look.Soft);
         magazine.ammoBar = plate.AddRect<AmmoBar>("Segments", Place.TopLeft(20, 48, 480, 28));
-        (magazine.healthHandler, magazine.playerAnimator) = (player.Get<HealthHandler>(), player.Get<Animator>());
+        magazine.healthHandler = player.Get<HealthHandler>();
+        magazine.playerAnimator = player.Get<Animator>();
     }
 
     private static void AddWarmth(SceneObject plate, SceneObject player)
@@ -98,7 +115,12 @@ internal static class PlayerDisplay
         plate.AddBox(Place.TopLeft(20, 48, 480, 28), Look.Well, 6);
         var fill = plate.AddBox(Place.TopLeft(20, 48, 480, 28), Look.Lamp, 6);
         player.Get<PlayerShootingHandler>()!.machineGunWarmUpBar =
-            plate.Add<HealthBar>(bar => (bar.fillImage, bar.healthText, bar.ammoIconImage) = (fill, number, icon));
+            plate.Add<HealthBar>(bar =>
+            {
+                bar.fillImage = fill;
+                bar.healthText = number;
+                bar.ammoIconImage = icon;
+            });
         plate.SetActive(false);
     }
 
@@ -106,7 +128,8 @@ internal static class PlayerDisplay
     {
         var handler = plate.Add<WeaponSwitchHandler>();
         handler.switchButtonImage = plate.AddIcon(Icons.Blade.solid, Place.Left(16, 0, 36, 36));
-        (handler.meleeWeaponSwitchIcon, handler.shootingWeaponSwitchIcon) = (Icons.Blade.solid, Icons.Ammo.line);
+        handler.meleeWeaponSwitchIcon = Icons.Blade.solid;
+        handler.shootingWeaponSwitchIcon = Icons.Ammo.line;
         plate.AddKeyCap(handler.key, Place.Right(16, 0), handler.padButton);
     }
 
@@ -119,8 +142,13 @@ internal static class PlayerDisplay
             canvas.AddRect("Gear", Place.Bottom((i - 1) * 132, 32, 120, 120), gear =>
             {
                 var face = gear.Add<GearSlot>(shown => (shown.key, shown.padButton) = (key, button));
-                slots[index] = gear.Add<SkillSlot>(slot => (slot.skillIndex, slot.face, slot.pictureOf, slot.playerHealthHandler) =
-                    (index, face, Pictures.Of, level.player!.Get<HealthHandler>()));
+                slots[index] = gear.Add<SkillSlot>(slot =>
+                {
+                    slot.skillIndex = index;
+                    slot.face = face;
+                    slot.pictureOf = Pictures.Of;
+                    slot.playerHealthHandler = level.player!.Get<HealthHandler>();
+                });
                 FadeOverPeople(face);
                 gear.Add<SkillSlotAimedButton>(control => (control.key, control.padButton) = (key, button));
             });
@@ -132,12 +160,18 @@ internal static class PlayerDisplay
     {
         FadeOverPeople(AddBackground(banner));
         var text = banner.AddText("", Lettering.StrongBody, Place.Center(0, 0));
-        (player.Get<IngameTextHandler>()!.textBase, player.Get<IngameTextHandler>()!.targetText) = (banner, text);
+        player.Get<IngameTextHandler>()!.textBase = banner;
+        player.Get<IngameTextHandler>()!.targetText = text;
         banner.SetActive(false);
     }
 
     private static Image AddBackground(SceneObject plate) =>
-        plate.Add<Image>(image => (image.color, image.radius, image.takesPointer) = (Look.Plate, 12, false));
+        plate.Add<Image>(image =>
+        {
+            image.color = Look.Plate;
+            image.radius = 12;
+            image.takesPointer = false;
+        });
 
     /// <summary>Makes a plate transparent while somebody is behind it.</summary>
     private static void FadeOverPeople(Graphic plate) =>

@@ -28,9 +28,17 @@ public sealed class PlayerTemplate : ContentSubject
         {
             Effects.Burst(flame, ParticleShape.Shard, 0, Gradient.Fading(Color.Hex("FF8A3A"), 0.4f), size: (0.06f, 0.14f),
                 speed: (0.6f, 1.2f), spread: 180, lifetime: (0.5f, 0.9f), growth: 0.3f, gravity: -0.2f, spin: 200);
-            (flame.rate, flame.most, flame.isLooping, flame.radius) = (40, 40, true, 0.8f);
+            flame.rate = 40;
+            flame.most = 40;
+            flame.isLooping = true;
+            flame.radius = 0.8f;
         });
-        flames.Add<PointLight>(light => (light.color, light.radius, light.intensity) = (Color.Hex("FF5A28"), 3, 1.2f));
+        flames.Add<PointLight>(light =>
+        {
+            light.color = Color.Hex("FF5A28");
+            light.radius = 3;
+            light.intensity = 1.2f;
+        });
     }));
 
     private static readonly Template Puddle = new("Puddle", static puddle =>
@@ -43,7 +51,13 @@ public sealed class PlayerTemplate : ContentSubject
     private static readonly Template Return = new("Return", static light =>
     {
         light.Add<TimedDestroy>(static end => end.DestroyDelay = 2.5f);
-        light.Add<GroundRing>(static ring => (ring.color, ring.thickness, ring.shine, ring.spikes) = (Palette.Leader, 0.1f, 0.4f, 4));
+        light.Add<GroundRing>(static ring =>
+        {
+            ring.color = Palette.Leader;
+            ring.thickness = 0.1f;
+            ring.shine = 0.4f;
+            ring.spikes = 4;
+        });
         light.Add<PointLight>(static lamp => (lamp.color, lamp.radius) = (Palette.Lamp, 8));
         light.Add<ReturnLight>();
         var rising = light.AddChild("Rays");
@@ -52,7 +66,10 @@ public sealed class PlayerTemplate : ContentSubject
         {
             Effects.Burst(rays, ParticleShape.Spark, 8, Gradient.Fading(Palette.Lamp, 0.5f), size: (0.05f, 0.1f), speed: (4, 9), spread: 4,
                 lifetime: (0.5f, 0.8f), drag: 1, isAdditive: true);
-            (rays.rate, rays.most, rays.duration, rays.radius) = (80, 80, ReturnLight.Seconds, 0.9f);
+            rays.rate = 80;
+            rays.most = 80;
+            rays.duration = ReturnLight.Seconds;
+            rays.radius = 0.9f;
         });
         rising.Add<ParticleEmitter>(static glow =>
         {
@@ -88,11 +105,18 @@ public sealed class PlayerTemplate : ContentSubject
 
     private static void Build(SceneObject player)
     {
-        (player.name, player.tag, player.layer) = ("Player", "Player", Layers.Player);
+        player.name = "Player";
+        player.tag = "Player";
+        player.layer = Layers.Player;
         Cast.Soldier(player, CharacterIds.CHARACTER_ASSAULT_RIFLE, Palette.Leader, isBare: true);
         player.Add<CharacterLoader>(loader => loader.models = [player.Get<Figure>()!]);
         player.Add<DecoHandler>(deco => (deco.Decorations, deco.HeadBone) = (Seasons.Hats, player.transform.Find("Head")!));
-        player.Add<Body>(body => (body.mass, body.usesGravity, body.isSmooth) = (1, false, true));
+        player.Add<Body>(body =>
+        {
+            body.mass = 1;
+            body.usesGravity = false;
+            body.isSmooth = true;
+        });
         player.Add<Agent>(crowd => (crowd.isLed, crowd.radius) = (true, Room));
         player.Add<AttackTarget>(target => target.defaultPriority = AttackTarget.PlayerPriority);
         AddBody(player);
@@ -107,14 +131,22 @@ public sealed class PlayerTemplate : ContentSubject
         (gun.isPlayerAmmoSystemAvailable, gun.targetingIndicatorPrefab) = (true, AimMarks.Target);
         player.Add<PlayerMeleeHandler>(blade =>
         {
-            (blade.damageBase, blade.maxAngleDelta, blade.weaponSpawnTransform) = (1, -1, player.transform.Find("Weapon")!);
+            blade.damageBase = 1;
+            blade.maxAngleDelta = -1;
+            blade.weaponSpawnTransform = player.transform.Find("Weapon")!;
             blade.targetingIndicatorPrefab = AimMarks.Target;
             blade.enabled = false;
         });
         SquadSounds.Give(player);
         player.Add<AudioListener>();
         player.Add<IngameTextHandler>();
-        player.Add<GroundRing>(ring => (ring.color, ring.hasArrow, ring.shine, ring.glimmer) = (Palette.Leader, true, 0.3f, 1));
+        player.Add<GroundRing>(ring =>
+        {
+            ring.color = Palette.Leader;
+            ring.hasArrow = true;
+            ring.shine = 0.3f;
+            ring.glimmer = 1;
+        });
         player.Add<HealthRing>();
         player.AddChild("Shadow", static feet => feet.Add<ShadowBlobHandler>(handler => handler.ShadowBlob = AddShade(feet)));
     }
@@ -123,7 +155,12 @@ public sealed class PlayerTemplate : ContentSubject
     internal static SceneObject AddShade(SceneObject under) => under.AddChild("Blob", static blob =>
     {
         blob.transform.localPosition = new Vector3(0, 0.05f, 0);
-        blob.Add<MeshRenderer>(static renderer => (renderer.mesh, renderer.alpha, renderer.castsShadow) = (Shade.Value, 0.35f, false));
+        blob.Add<MeshRenderer>(static renderer =>
+        {
+            renderer.mesh = Shade.Value;
+            renderer.alpha = 0.35f;
+            renderer.castsShadow = false;
+        });
     });
 
     private static readonly Lazy<Mesh> Shade = new(static () =>
@@ -142,16 +179,22 @@ public sealed class PlayerTemplate : ContentSubject
     public static void AddBody(SceneObject soldier)
     {
         soldier.Add<RandomIdleAnimation>(static idle => idle.changePercent = 0.4f);
-        soldier.Add<CapsuleCollider>(capsule => (capsule.center, capsule.radius, capsule.height) =
-            (new Vector3(0, Height / 2, 0), Radius, Height));
+        soldier.Add<CapsuleCollider>(capsule =>
+        {
+            capsule.center = new Vector3(0, Height / 2, 0);
+            capsule.radius = Radius;
+            capsule.height = Height;
+        });
         soldier.Add<StatusEffectHandler>(static status => status.effects = Frost.On(width: 1.9f));
         soldier.Add<PlayerHealthHandler>(health =>
         {
             health.type = HealthType.TYPE_FRIENDLY;
             health.flashStrength = 0.2f; // weak, because in a crowd he is hit all the time and still has to be visible
             (health.hitRotationAmount, health.hitRotationAxis) = (14, new Vector3(-1, 0.5f, 0.2f));
-            (health.hitBloodEffect, health.bodyPosition) = (Wounds(soldier), soldier.transform.Find("Spine_03"));
-            (health.deathBloodEffect, health.deathBloodPuddle) = (AddDeathBlood(soldier, Effects.Blood), AddDeathBlood(soldier, Puddle));
+            health.hitBloodEffect = Wounds(soldier);
+            health.bodyPosition = soldier.transform.Find("Spine_03");
+            health.deathBloodEffect = AddDeathBlood(soldier, Effects.Blood);
+            health.deathBloodPuddle = AddDeathBlood(soldier, Puddle);
         });
         soldier.Add<ThirdPersonCharacter>();
     }
@@ -159,11 +202,18 @@ public sealed class PlayerTemplate : ContentSubject
     /// <summary>Adds the gun, and the controller that connects all parts.</summary>
     public static void AddArms(SceneObject soldier)
     {
-        soldier.Add<PlayerController>(controller => (controller.PlayerBackTransform, controller.PlayerBackWeaponTransforms) =
-            (soldier.transform.Find("Spine_03"), Slings));
+        soldier.Add<PlayerController>(controller =>
+        {
+            controller.PlayerBackTransform = soldier.transform.Find("Spine_03");
+            controller.PlayerBackWeaponTransforms = Slings;
+        });
         soldier.Add<PlayerShootingHandler>(gun =>
-            (gun.damageBase, gun.lowHealthLimit, gun.berserkAuraPrefab, gun.weaponSpawnTransform) =
-                (1, 0.35f, Rage, soldier.transform.Find("Weapon")!));
+        {
+            gun.damageBase = 1;
+            gun.lowHealthLimit = 0.35f;
+            gun.berserkAuraPrefab = Rage;
+            gun.weaponSpawnTransform = soldier.transform.Find("Weapon")!;
+        });
         soldier.Add<FreezingAuraHandler>();
     }
 

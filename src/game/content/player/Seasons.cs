@@ -51,7 +51,11 @@ internal static class Seasons
         {
             Effects.Burst(speck, ParticleShape.Glow, 0, Gradient.Fading(color, 0.5f), size: (0.1f, 0.17f), speed: (0.1f, 0.3f), spread: 180,
                 lifetime: (1, 1.8f), gravity: gravity);
-            (speck.rate, speck.most, speck.isLooping, speck.duration, speck.radius) = (8, 16, true, 1, 0.9f);
+            speck.rate = 8;
+            speck.most = 16;
+            speck.isLooping = true;
+            speck.duration = 1;
+            speck.radius = 0.9f;
         });
     }));
 }

@@ -25,7 +25,12 @@ public static class SquadLeader
     /// <param name="lands">Whether he lands by parachute; he can't shoot during the first three seconds.</param>
     public static void Enter(Vector3 position, CharacterIds? who = null, float heading = 45, bool lands = false) =>
         _ = new SceneObject("Entrance", entrance => entrance.Add<Entrance>(added =>
-            (added.who, added.place, added.heading, added.lands) = (who, position, heading, lands)));
+        {
+            added.who = who;
+            added.place = position;
+            added.heading = heading;
+            added.lands = lands;
+        }));
 
     /// <summary>Creates the level's player and his display. He stays inactive until switched on.</summary>
     public static SceneObject Create(LevelController level, float heading = 45)
@@ -57,7 +62,10 @@ public static class SquadLeader
         {
             rig.Add<CameraRig>(film =>
             {
-                (film.follow, film.lookAt, film.followOffset, film.blendTime) = (player.transform, player.transform, offset, blendTime);
+                film.follow = player.transform;
+                film.lookAt = player.transform;
+                film.followOffset = offset;
+                film.blendTime = blendTime;
                 if (isAlongStreet)
                     film.farClip = FarAlongStreet;
             });
@@ -65,7 +73,10 @@ public static class SquadLeader
             {
                 (follow.player, follow.offset, follow.introOffset, follow.fieldOfView, follow.isSoft) =
                     (player.transform, offset, offset * 0.72f, 35, true);
-                (follow.forwardOffset, follow.walkOffset, follow.fightOffset, follow.nearOffset) = (1.4f, 1.4f, 3.2f, 1);
+                follow.forwardOffset = 1.4f;
+                follow.walkOffset = 1.4f;
+                follow.fightOffset = 3.2f;
+                follow.nearOffset = 1;
                 (follow.yEndOffset, follow.endDescendPerSecond) = (offset.Y * 0.7f, 0.5f);
             });
             rig.Add<VirtualCameraShake>();

@@ -57,10 +57,21 @@ public static class SquadMates
     private static readonly Template Beacon = new("GhostBeacon", beacon =>
     {
         beacon.AddChild("Capsule").Add<MeshRenderer>(renderer => renderer.mesh = Capsule.Value);
-        beacon.Add<PointLight>(light => (light.color, light.radius, light.intensity) = (Palette.Squad, 2.5f, 0.7f));
+        beacon.Add<PointLight>(light =>
+        {
+            light.color = Palette.Squad;
+            light.radius = 2.5f;
+            light.intensity = 0.7f;
+        });
         var trail = beacon.AddChild("Trail");
-        trail.Add<TrailRenderer>(smoke => (smoke.color, smoke.startWidth, smoke.endWidth, smoke.lifetime, smoke.isAdditive) =
-            (Gradient.Fading(Palette.Squad), 0.5f, 0.1f, 0.4f, true));
+        trail.Add<TrailRenderer>(smoke =>
+        {
+            smoke.color = Gradient.Fading(Palette.Squad);
+            smoke.startWidth = 0.5f;
+            smoke.endWidth = 0.1f;
+            smoke.lifetime = 0.4f;
+            smoke.isAdditive = true;
+        });
         beacon.Add<GhostBeacon>(call => call.trail = trail);
     });
 
@@ -69,7 +80,11 @@ public static class SquadMates
     /// <summary>Lets squad-mates join a level.</summary>
     public static void Provide(SceneObject level) => level.Add<GhostController>(squad =>
     {
-        (squad.weapons, squad.skills, squad.armorTiers, squad.warpEffect, squad.create) = (Weapons, Gear, Armour, Warp, Create);
+        squad.weapons = Weapons;
+        squad.skills = Gear;
+        squad.armorTiers = Armour;
+        squad.warpEffect = Warp;
+        squad.create = Create;
         squad.spawned = Introduce;
     });
 
@@ -97,7 +112,13 @@ public static class SquadMates
         mate.SetActive(false);
         (mate.tag, mate.layer) = ("Player", Layers.RobotFriend);
         Cast.Soldier(mate, BearerOf(weapon).id, Palette.Squad);
-        mate.Add<Agent>(feet => (feet.radius, feet.turnSpeed, feet.stoppingDistance, feet.acceleration) = (0.4f, 0, 0.1f, 20));
+        mate.Add<Agent>(feet =>
+        {
+            feet.radius = 0.4f;
+            feet.turnSpeed = 0;
+            feet.stoppingDistance = 0.1f;
+            feet.acceleration = 20;
+        });
         mate.Add<AttackTarget>(
             target => target.defaultPriority = SWRVE.GetResourceAttribute("Squad", "AttackPriority", AttackTarget.PlayerPriority));
         PlayerTemplate.AddBody(mate);
@@ -108,7 +129,13 @@ public static class SquadMates
         mate.Get<PlayerHealthHandler>()!.hideBarAtFullHealth = true;
         mate.Get<PlayerShootingHandler>()!.damageBase = SWRVE.GetResourceAttribute("Squad", "DamageShare", 1f);
         SquadSounds.Give(mate);
-        mate.Add<GroundRing>(ring => (ring.color, ring.radius, ring.shine, ring.glimmer) = (Palette.Squad, 0.5f, 0.12f, 0.5f));
+        mate.Add<GroundRing>(ring =>
+        {
+            ring.color = Palette.Squad;
+            ring.radius = 0.5f;
+            ring.shine = 0.12f;
+            ring.glimmer = 0.5f;
+        });
         AddName(mate);
     });
 
@@ -120,7 +147,12 @@ public static class SquadMates
         var body = mate.Get<PlayerController>()!;
         body.playerNameBillboarder = displays.AddRect("Name", Place.Center(0, 0, 0, 26), tag =>
         {
-            tag.Add<Image>(static back => (back.color, back.radius, back.takesPointer) = (Look.Plate, 8, false));
+            tag.Add<Image>(static back =>
+            {
+                back.color = Look.Plate;
+                back.radius = 8;
+                back.takesPointer = false;
+            });
             body.playerNameText = tag.AddText("", Lettering.Tag, Place.Center(0, 0), Look.Bone);
             tag.Add<NameTag>(name => (name.owner, name.text) = (mate, body.playerNameText));
         });
@@ -149,8 +181,8 @@ public static class SquadMates
             plate.AddText(mate.Get<GhostMovementHandler>()!.ghostTag, Lettering.StrongSmall, Place.TopLeft(80, 22));
             plate.Add<MatePlate>(shown =>
             {
-                (shown.health, shown.bar) =
-                    (mate.Get<HealthHandler>()!, plate.AddBar(1, Look.Sky, Place.TopLeft(80, 42, 152, 12), Look.SkyWell));
+                shown.health = mate.Get<HealthHandler>()!;
+                shown.bar = plate.AddBar(1, Look.Sky, Place.TopLeft(80, 42, 152, 12), Look.SkyWell);
                 shown.note = plate.AddText("", Lettering.Small, Place.Left(MatePlate.Width, 0), Look.Soft);
                 shown.Say(CardOf(weapon) is var card && card.IsLocked()
                     ? card.GetRequiredRankNumber() > 0

@@ -15,17 +15,35 @@ internal static class UnitDisplays
         element.rectTransform.SetWidth(Width + 2 * Edge);
         element.healthBase = unit.AddRect("Health", Place.Center(0, 0, Width + 2 * Edge, Height + 2 * Edge), bar =>
         {
-            bar.Add<Image>(back => (back.color, back.radius, back.takesPointer) = (Look.Night.WithAlpha(0.9f), 4, false));
+            bar.Add<Image>(back =>
+            {
+                back.color = Look.Night.WithAlpha(0.9f);
+                back.radius = 4;
+                back.takesPointer = false;
+            });
             element.healthFill = bar.AddRect<Image>("Fill", Place.Center(0, 0, Width, Height), fill =>
-                (fill.color, fill.radius, fill.takesPointer) = (Look.Brick, 2, false));
+            {
+                fill.color = Look.Brick;
+                fill.radius = 2;
+                fill.takesPointer = false;
+            });
         });
         element.timerBase = unit.AddRect("Time",
             Place.Center(0, -(Height + TimeHeight) / 2 - Edge, Width + 2 * Edge, TimeHeight + 2 * Edge), bar =>
             {
                 bar.SetActive(false);
-                bar.Add<Image>(static back => (back.color, back.radius, back.takesPointer) = (Look.Night.WithAlpha(0.9f), 4, false));
+                bar.Add<Image>(static back =>
+                {
+                    back.color = Look.Night.WithAlpha(0.9f);
+                    back.radius = 4;
+                    back.takesPointer = false;
+                });
                 element.timerFill = bar.AddRect<Image>("Fill", Place.Center(0, 0, Width, TimeHeight), static fill =>
-                    (fill.color, fill.radius, fill.takesPointer) = (Look.Lamp, 2, false));
+                {
+                    fill.color = Look.Lamp;
+                    fill.radius = 2;
+                    fill.takesPointer = false;
+                });
             });
     });
 

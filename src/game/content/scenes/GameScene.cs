@@ -44,7 +44,12 @@ internal static class GameScene
             AddCompany(SquadLeader.Create(controller), interval: 12);
             MissionDisplay.Create(controller);
             GameplayTutorialManager.Create(level);
-            level.Add<MissionSite>(site => (site.level, site.authored, site.buildGround) = (controller, authored, buildGround));
+            level.Add<MissionSite>(site =>
+            {
+                site.level = controller;
+                site.authored = authored;
+                site.buildGround = buildGround;
+            });
             level.AddChild("Distance", ZombieVoices.AddDistant);
             level.AddChild("Murmur", ZombieVoices.AddMurmur);
             level.Add<EarlyWaves>();

@@ -33,7 +33,10 @@ public static class LastingObjects
         });
         Tables.Create();
         _ = new SceneObject("Shop", static shop => shop.Add<ShopManager>(static manager =>
-            (manager.isInMenu, manager.fillChests) = (static () => MenuStateManager.Instance != null, ChestOpeningPanelHandler.Fill)));
+        {
+            manager.isInMenu = static () => MenuStateManager.Instance != null;
+            manager.fillChests = ChestOpeningPanelHandler.Fill;
+        }));
         Tables.AddGameData();
         _ = new SceneObject("LiveEvents", static events =>
         {

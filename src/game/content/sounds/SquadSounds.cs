@@ -48,9 +48,12 @@ public static class SquadSounds
         Barrels, BarrelsStop, Current, CurrentRises, Servo, Plane, Pouch, Grip, Canopy, Landing, DecoyStarts, Decoy,
     ];
 
-    public static void Give(ParachuteLandingAnimationAudioHandler parachute) =>
-        (parachute.MainAudioSource, parachute.ParachuteOpenAudioClip, parachute.ParachuteLandAudioClip) =
-            (Source(parachute.sceneObject, Groups.Fight), Asked(Canopy), Asked(Landing));
+    public static void Give(ParachuteLandingAnimationAudioHandler parachute)
+    {
+        parachute.MainAudioSource = Source(parachute.sceneObject, Groups.Fight);
+        parachute.ParachuteOpenAudioClip = Asked(Canopy);
+        parachute.ParachuteLandAudioClip = Asked(Landing);
+    }
 
     public static void Give(SceneObject soldier)
     {
@@ -63,24 +66,32 @@ public static class SquadSounds
         soldier.Add<WeaponAudioHandler>(gun =>
         {
             (gun.segmentIn, gun.ready) = (Variants.On(body, []), Variants.On(body, [])); // each weapon brings its own
-            (gun.hum, gun.barrels, gun.current) = (Source(soldier, Groups.Fight), Barrels, Current);
-            (gun.change, gun.barrelsStop, gun.currentRises) = (Source(soldier, Groups.Fight), BarrelsStop, CurrentRises);
+            gun.hum = Source(soldier, Groups.Fight);
+            gun.barrels = Barrels;
+            gun.current = Current;
+            gun.change = Source(soldier, Groups.Fight);
+            gun.barrelsStop = BarrelsStop;
+            gun.currentRises = CurrentRises;
         });
         soldier.Add<ShotgunReloadAudioHandler>(hands =>
-            (hands.AudioSourceRef, hands.ReloadClipA, hands.ReloadClipB) = (body, Asked(Pouch), Asked(Grip)));
+        {
+            hands.AudioSourceRef = body;
+            hands.ReloadClipA = Asked(Pouch);
+            hands.ReloadClipB = Asked(Grip);
+        });
         soldier.Get<PlayerMeleeHandler>()?.MeleeWeaponSwingAudioSource = Variants.On(Source(soldier, Groups.Fight), []);
         if (soldier.Get<PlayerShootingHandler>() is { } shots)
         {
-            (shots.SingleShotAudioSourceToUse, shots.BulletShellsAudioSourceToUse) =
-                (Source(soldier, Groups.Fight), Source(soldier, Groups.Small));
-            (shots.LoopedWeaponStartEndAudioSource, shots.LoopedWeaponLoopAudioSource) =
-                (Source(soldier, Groups.Fight), Source(soldier, Groups.Fight));
+            shots.SingleShotAudioSourceToUse = Source(soldier, Groups.Fight);
+            shots.BulletShellsAudioSourceToUse = Source(soldier, Groups.Small);
+            shots.LoopedWeaponStartEndAudioSource = Source(soldier, Groups.Fight);
+            shots.LoopedWeaponLoopAudioSource = Source(soldier, Groups.Fight);
         }
         soldier.Get<CrowdPusher>()?.thrustSound = Variants.On(Source(soldier, Groups.Fight), Thrusts);
         var chest = Source(soldier, Groups.Fight);
         var health = soldier.Get<PlayerHealthHandler>()!;
-        (health.BodyHitAudioSourceAndClips, health.BodyHitFromMeleeAudioSourceAndClips) =
-            (Variants.On(chest, Struck), Variants.On(chest, Hurt));
+        health.BodyHitAudioSourceAndClips = Variants.On(chest, Struck);
+        health.BodyHitFromMeleeAudioSourceAndClips = Variants.On(chest, Hurt);
     }
 
     /// <summary>Asks for the clip now, so that it is ready when it is played.</summary>

@@ -39,7 +39,10 @@ public sealed class GearTable : ContentSubject
 
     private static EquipmentSpecs Item(EquipmentIds id, Skill card, Template template, int pool, EquipmentSpecs item, int uses = 1)
     {
-        (item.id, item.Skill, item.template, item.NumberOfUses) = (id, card, template, uses);
+        item.id = id;
+        item.Skill = card;
+        item.template = template;
+        item.NumberOfUses = uses;
         item.poolSize = item.initialPoolSize = pool;
         return item;
     }

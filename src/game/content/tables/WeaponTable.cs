@@ -7,7 +7,10 @@ namespace Grimsquad.Content;
 public sealed class WeaponTable : ContentSubject
 {
     internal override void AddTables(SceneObject tables) => tables.Add<WeaponConfig>(static table =>
-        (table.specs, table.defaultId) = (Array.ConvertAll(Arsenal.All, static weapon => weapon.MakeSpecs()), WeaponIds.NOT_SET));
+    {
+        table.specs = Array.ConvertAll(Arsenal.All, static weapon => weapon.MakeSpecs());
+        table.defaultId = WeaponIds.NOT_SET;
+    });
 
     internal override void Check(ContentFaults faults)
     {

@@ -8,8 +8,10 @@ internal abstract class Blade(WeaponIds id) : Weapon(id)
     public override WeaponSpecs MakeSpecs()
     {
         var specs = base.MakeSpecs();
-        (specs.isMeleeAttack, specs.meleeHitFx, specs.equipSound, specs.aimIndicatorPrefabPath) =
-            (true, PoolIds.POOLED_BLOOD_FX_GREEN, SoundIds.SOUND_BLADE_READY, AimMarks.Reach);
+        specs.isMeleeAttack = true;
+        specs.meleeHitFx = PoolIds.POOLED_BLOOD_FX_GREEN;
+        specs.equipSound = SoundIds.SOUND_BLADE_READY;
+        specs.aimIndicatorPrefabPath = AimMarks.Reach;
         return specs;
     }
 

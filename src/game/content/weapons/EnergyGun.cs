@@ -42,7 +42,12 @@ internal sealed class EnergyGun() : Gun(WeaponIds.BLACK_MALE_GUN)
     /// <summary>A beam from the muzzle that lasts until the next one.</summary>
     protected override void BuildBullet(SceneObject bullet)
     {
-        bullet.Add<BulletHandler>(shot => (shot.type, shot.maxLife, shot.noDirectDamage) = (HealthType.TYPE_FRIENDLY, 0.12f, true));
+        bullet.Add<BulletHandler>(shot =>
+        {
+            shot.type = HealthType.TYPE_FRIENDLY;
+            shot.maxLife = 0.12f;
+            shot.noDirectDamage = true;
+        });
         var beam = bullet.AddChild("Beam", Bullets.Bolt);
         bullet.Add<TeslaMovementHandler>(mover => mover.mainBeam = beam);
     }

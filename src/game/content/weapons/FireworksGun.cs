@@ -43,7 +43,9 @@ internal sealed class FireworksGun() : Gun(WeaponIds.FIREWORKS_GUN)
     {
         Bullets.Fly<HomingMissileMovementHandler>(bullet, 0.16f, shot =>
         {
-            (shot.removeOnHit, shot.noDirectDamage, shot.maxLife) = (true, true, 1.6f);
+            shot.removeOnHit = true;
+            shot.noDirectDamage = true;
+            shot.maxLife = 1.6f;
             (shot.hitFxPrefab, shot.showHitFxOnDestroy) = (Effects.Firework, true);
         });
         Bullets.Explode(bullet, 1.6f, PoolIds.POOLED_UNNASSIGNED, 0.8f, SoundIds.SOUND_PLAYER_BULLET_HIT_FIREWORK);

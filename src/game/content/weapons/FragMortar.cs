@@ -38,12 +38,27 @@ internal sealed class FragMortar() : Gun(WeaponIds.FRAG_MORTAR)
     {
         bullet.Add<SphereCollider>(static ball => (ball.radius, ball.isTrigger) = (0.16f, true));
         bullet.Add<Body>(static body => (body.mass, body.isSmooth) = (0.5f, true));
-        bullet.Add<PhysicsLauncher>(static arm => (arm.maxDistance, arm.minArcHeight, arm.maxArcHeight) = (11, 0.5f, 1.6f));
-        bullet.Add<FragBulletHandler>(static frag => (frag.NumberOfFrags,
-            frag.FragsSpeed, frag.FragDamage, frag.FragId, frag.SpawnDistance) =
-            (14, 17, 12, PoolIds.POOLED_SPLIT_BULLET, 0.3f));
+        bullet.Add<PhysicsLauncher>(static arm =>
+        {
+            arm.maxDistance = 11;
+            arm.minArcHeight = 0.5f;
+            arm.maxArcHeight = 1.6f;
+        });
+        bullet.Add<FragBulletHandler>(static frag =>
+        {
+            frag.NumberOfFrags = 14;
+            frag.FragsSpeed = 17;
+            frag.FragDamage = 12;
+            frag.FragId = PoolIds.POOLED_SPLIT_BULLET;
+            frag.SpawnDistance = 0.3f;
+        });
         bullet.Add<PlayerBulletHandler>(
-            static shot => (shot.type, shot.noDirectDamage, shot.maxLife) = (HealthType.TYPE_FRIENDLY, true, 3));
+            static shot =>
+            {
+                shot.type = HealthType.TYPE_FRIENDLY;
+                shot.noDirectDamage = true;
+                shot.maxLife = 3;
+            });
         Bullets.Show(bullet, static shell => shell.Blob(Vector3.Zero, new Vector3(0.17f), Palette.DarkMetal, Palette.Leader, isFine: true));
         Bullets.Trail(bullet, Palette.Leader.WithAlpha(0.8f), 0.16f, 0.35f);
     }

@@ -41,7 +41,9 @@ internal sealed class GrenadeLauncher() : Gun(WeaponIds.GRENADE_LAUNCHER)
     {
         Bullets.Fly<ConstantYMovementHandler>(bullet, 0.14f, static shot =>
         {
-            (shot.removeOnHit, shot.noDirectDamage, shot.maxLife) = (true, true, 3);
+            shot.removeOnHit = true;
+            shot.noDirectDamage = true;
+            shot.maxLife = 3;
             shot.effectAfterBulletOnGround = PoolIds.POOLED_GROUND_EXPLOSION;
         });
         var mover = bullet.Get<ConstantYMovementHandler>()!;

@@ -20,8 +20,12 @@ internal abstract class Gun(WeaponIds id) : Weapon(id)
         var specs = base.MakeSpecs();
         specs.initialPoolSize = specs.poolSize;
         (specs.template, specs.flash) = (_bullet ??= Bullets.Make(name, BuildBullet), flash);
-        (specs.equipSound, specs.ingameClipInSound, specs.ingameSwitchToSound) = (handling.taken, handling.segmentIn, handling.ready);
-        (specs.muzzleFlashTime, specs.timeToStartReloadingOnEmptyMag, specs.aimIndicatorPrefabPath) = (0.06f, 0.4f, AimMarks.Line);
+        specs.equipSound = handling.taken;
+        specs.ingameClipInSound = handling.segmentIn;
+        specs.ingameSwitchToSound = handling.ready;
+        specs.muzzleFlashTime = 0.06f;
+        specs.timeToStartReloadingOnEmptyMag = 0.4f;
+        specs.aimIndicatorPrefabPath = AimMarks.Line;
         return specs;
     }
 

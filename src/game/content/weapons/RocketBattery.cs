@@ -45,7 +45,12 @@ internal sealed class RocketBattery() : Gun(WeaponIds.ROCKET_BATTERY)
     /// <summary>One rocket of a salvo, with its own flight path.</summary>
     protected override void BuildBullet(SceneObject bullet)
     {
-        Bullets.Fly<MissileLauncher>(bullet, 0.16f, static shot => (shot.removeOnHit, shot.noDirectDamage, shot.maxLife) = (true, true, 3));
+        Bullets.Fly<MissileLauncher>(bullet, 0.16f, static shot =>
+        {
+            shot.removeOnHit = true;
+            shot.noDirectDamage = true;
+            shot.maxLife = 3;
+        });
         var flight = bullet.Get<MissileLauncher>()!;
         (flight.maxDistance, flight.amplitude) = (13, 0.9f);
         Bullets.Explode(bullet, 2.1f, PoolIds.POOLED_SCALEABLE_EXPLOSION, 1, SoundIds.SOUND_EXPLOSION);

@@ -46,9 +46,18 @@ internal sealed class SantaGun() : Gun(WeaponIds.SANTA_GUN)
     protected override void BuildBullet(SceneObject bullet)
     {
         Bullets.Fly<LinearMovementHandler>(bullet, 0.16f, shot =>
-            (shot.removeOnHit, shot.hitFxPrefab, shot.showHitFxOnDestroy, shot.hitSound) =
-                (true, Effects.SnowImpact, true, SoundIds.SOUND_PLAYER_BULLET_HIT_SNOW));
-        bullet.Add<DamageSplit>(splash => (splash.radius, splash.maxTargets, splash.damagePercentage) = (1.7f, 2, 0.5f));
+        {
+            shot.removeOnHit = true;
+            shot.hitFxPrefab = Effects.SnowImpact;
+            shot.showHitFxOnDestroy = true;
+            shot.hitSound = SoundIds.SOUND_PLAYER_BULLET_HIT_SNOW;
+        });
+        bullet.Add<DamageSplit>(splash =>
+        {
+            splash.radius = 1.7f;
+            splash.maxTargets = 2;
+            splash.damagePercentage = 0.5f;
+        });
         bullet.AddChild("Ball", static ball =>
         {
             Bullets.Show(ball, static snow => snow.Blob(Vector3.Zero, new Vector3(0.14f), Snow.Times(0.85f), Snow, isFine: true));

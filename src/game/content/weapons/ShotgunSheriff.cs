@@ -55,15 +55,26 @@ internal sealed class ShotgunSheriff() : Gun(WeaponIds.SHOTGUN_SHERIFF)
     /// <summary>Each shot hits at once, without a flying bullet.</summary>
     protected override void BuildBullet(SceneObject bullet)
     {
-        bullet.Add<PlayerBulletHandler>(static shot => (shot.type, shot.maxLife, shot.noDirectDamage, shot.hitFxPrefab, shot.hitSound) =
-            (HealthType.TYPE_FRIENDLY, 0.12f, true, HeavyImpact, SoundIds.SOUND_PLAYER_BULLET_HIT));
+        bullet.Add<PlayerBulletHandler>(static shot =>
+        {
+            shot.type = HealthType.TYPE_FRIENDLY;
+            shot.maxLife = 0.12f;
+            shot.noDirectDamage = true;
+            shot.hitFxPrefab = HeavyImpact;
+            shot.hitSound = SoundIds.SOUND_PLAYER_BULLET_HIT;
+        });
         bullet.Add<InstantHitHandler>(fan =>
         {
-            (fan.numberOfHits, fan.hitSpreadAngle, fan.streaks) = (Rays, 17, new LineRenderer[Rays]);
+            fan.numberOfHits = Rays;
+            fan.hitSpreadAngle = 17;
+            fan.streaks = new LineRenderer[Rays];
             for (int i = 0; i < Rays; i++)
                 fan.streaks[i] = bullet.AddChild("Streak").Add<LineRenderer>(static line =>
-                    (line.color, line.halo, line.isAdditive) =
-                        (new Gradient(Color.Hex("FFC040").WithAlpha(0.1f), Color.Hex("FFE9A8")), Bullets.Ember.WithAlpha(0.7f), true));
+                {
+                    line.color = new Gradient(Color.Hex("FFC040").WithAlpha(0.1f), Color.Hex("FFE9A8"));
+                    line.halo = Bullets.Ember.WithAlpha(0.7f);
+                    line.isAdditive = true;
+                });
         });
     }
 }

@@ -38,8 +38,13 @@ internal abstract class Weapon(WeaponIds id)
     /// <summary>Adds the spent cases that fly out along the object's z axis.</summary>
     public static void AddCases(SceneObject ejector) => ejector.Add<ParticleEmitter>(static cases =>
     {
-        (cases.shape, cases.color, cases.playsOnEnable) = (ParticleShape.Shard, Palette.Mustard, false);
-        (cases.size, cases.speed, cases.spread, cases.lifetime) = (0.05f, (1.8f, 2.8f), 15, (0.5f, 0.7f));
+        cases.shape = ParticleShape.Shard;
+        cases.color = Palette.Mustard;
+        cases.playsOnEnable = false;
+        cases.size = 0.05f;
+        cases.speed = (1.8f, 2.8f);
+        cases.spread = 15;
+        cases.lifetime = (0.5f, 0.7f);
         cases.gravity = 1;
     });
 
@@ -78,8 +83,14 @@ internal abstract class Weapon(WeaponIds id)
     private static void DrawTrail(SceneObject tip, Vector3 place)
     {
         tip.transform.localPosition = place;
-        tip.Add<TrailRenderer>(trail => (trail.color, trail.startWidth, trail.endWidth, trail.lifetime, trail.isAdditive) =
-            (Gradient.Fading(Palette.Cream.WithAlpha(0.6f)), 0.14f, 0.02f, 0.14f, false));
+        tip.Add<TrailRenderer>(trail =>
+        {
+            trail.color = Gradient.Fading(Palette.Cream.WithAlpha(0.6f));
+            trail.startWidth = 0.14f;
+            trail.endWidth = 0.02f;
+            trail.lifetime = 0.14f;
+            trail.isAdditive = false;
+        });
     }
 
     private static void EjectShells(SceneObject ejector, Vector3 place)

@@ -96,7 +96,10 @@ internal static class Helicopter
         {
             Effects.Burst(puffs, ParticleShape.Puff, 0, Gradient.Fading(Palette.Paving.WithAlpha(0.35f), 0.4f),
                 size: (0.3f, 0.6f), speed: (3, 6), spread: 180, lifetime: (0.6f, 1.1f), growth: 2, drag: 2);
-            (puffs.rate, puffs.most, puffs.isLooping, puffs.radius) = (26, 40, true, 2);
+            puffs.rate = 26;
+            puffs.most = 40;
+            puffs.isLooping = true;
+            puffs.radius = 2;
         });
     });
 

@@ -8,7 +8,9 @@ internal static class Robot
     public static readonly Lazy<FigureModel> Model = new(() =>
     {
         var body = new MeshBuilder();
-        var (shell, joint, eye) = (Palette.Cream, Palette.DarkMetal, Palette.Squad.Glowing(1));
+        var shell = Palette.Cream;
+        var joint = Palette.DarkMetal;
+        var eye = Palette.Squad.Glowing(1);
         body.Arms(joint, shell, joint, girth: 1.15f);
         body.Legs(joint, shell, girth: 1.3f, shin: shell);
         body.On(Bones.Pelvis).Body(joint, 0.05f, new(-0.1f, 0.2f, 0.15f), new(0.12f, 0.16f, 0.14f));

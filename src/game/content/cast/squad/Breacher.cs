@@ -4,7 +4,10 @@ internal static class Breacher
 {
     public static void Build(MeshBuilder body, Color accent)
     {
-        var (skin, beard, trousers, vest) = (Color.Hex("DDA07C"), Color.Hex("A65A32"), Color.Hex("6B6650"), Color.Hex("4B4A3E"));
+        var skin = Color.Hex("DDA07C");
+        var beard = Color.Hex("A65A32");
+        var trousers = Color.Hex("6B6650");
+        var vest = Color.Hex("4B4A3E");
         body.Arms(skin, skin, Palette.Ink, girth: 1.2f);
         body.Legs(trousers, Palette.Wood.Times(0.75f), girth: 1.1f);
         body.KneePads(vest);

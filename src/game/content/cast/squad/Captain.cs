@@ -5,7 +5,9 @@ internal static class Captain
 {
     public static void Build(MeshBuilder body, Color accent)
     {
-        var (suit, vest, helmet) = (Color.Hex("34476B"), Color.Hex("222B49"), Color.Hex("EFE3C8"));
+        var suit = Color.Hex("34476B");
+        var vest = Color.Hex("222B49");
+        var helmet = Color.Hex("EFE3C8");
         body.Arms(suit, suit, Palette.Ink, girth: 1.05f);
         body.Legs(Color.Hex("2E3A5C"), Palette.Ink, girth: 1.05f);
         body.KneePads(vest);

@@ -7,7 +7,10 @@ internal static class Electrician
 {
     public static void Build(MeshBuilder body, Color accent)
     {
-        var (skin, hair, jacket, spark) = (Color.Hex("7A4A34"), Color.Hex("2A2030"), Color.Hex("D9C9A0"), Palette.Spark.Glowing(1));
+        var skin = Color.Hex("7A4A34");
+        var hair = Color.Hex("2A2030");
+        var jacket = Color.Hex("D9C9A0");
+        var spark = Palette.Spark.Glowing(1);
         body.Arms(jacket, jacket, Color.Hex("2F5D68"), girth: 1.08f);
         body.Legs(Color.Hex("2F4A5C"), Palette.Cream.Times(0.9f), girth: 1.05f);
         body.Hips(Color.Hex("2F4A5C"), 0.2f, 0.15f);

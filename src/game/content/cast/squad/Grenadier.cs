@@ -4,7 +4,10 @@ internal static class Grenadier
 {
     public static void Build(MeshBuilder body, Color accent)
     {
-        var (skin, hair, jacket, trousers) = (Color.Hex("C98A62"), Color.Hex("3A2638"), Color.Hex("5B7358"), Color.Hex("434B46"));
+        var skin = Color.Hex("C98A62");
+        var hair = Color.Hex("3A2638");
+        var jacket = Color.Hex("5B7358");
+        var trousers = Color.Hex("434B46");
         body.Arms(jacket, skin, Palette.Ink, girth: 0.92f);
         body.Legs(trousers, Palette.Ink, girth: 0.95f);
         body.KneePads(Palette.Wood);

@@ -4,7 +4,9 @@ internal static class Gunner
 {
     public static void Build(MeshBuilder body, Color accent)
     {
-        var (skin, trousers, plate) = (Color.Hex("B87852"), Color.Hex("4D566B"), Color.Hex("5F6C52"));
+        var skin = Color.Hex("B87852");
+        var trousers = Color.Hex("4D566B");
+        var plate = Color.Hex("5F6C52");
         body.Arms(skin, skin, Palette.Ink, girth: 1.55f);
         body.Legs(trousers, Palette.Ink, girth: 1.4f);
         body.KneePads(plate);

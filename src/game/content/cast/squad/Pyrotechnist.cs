@@ -7,7 +7,10 @@ internal static class Pyrotechnist
 {
     public static void Build(MeshBuilder body, Color accent)
     {
-        var (skin, silk, gold, fur) = (Color.Hex("E0B088"), Color.Hex("35304E"), Color.Hex("E3B64C"), Color.Hex("F3EAD8"));
+        var skin = Color.Hex("E0B088");
+        var silk = Color.Hex("35304E");
+        var gold = Color.Hex("E3B64C");
+        var fur = Color.Hex("F3EAD8");
         body.Arms(silk, silk, skin);
         foreach (int side in Sides)
             body.On(Forearm(side)).Box(-0.085f, -0.25f, -0.09f, 0.085f, -0.17f, 0.09f, gold, hasBottom: true);

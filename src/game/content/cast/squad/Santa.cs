@@ -7,7 +7,10 @@ internal static class Santa
 {
     public static void Build(MeshBuilder body, Color accent)
     {
-        var (coat, fur, skin, hair) = (Color.Hex("9A4638"), Color.Hex("F3EAD8"), Color.Hex("E8B08E"), Color.Hex("D9A24E"));
+        var coat = Color.Hex("9A4638");
+        var fur = Color.Hex("F3EAD8");
+        var skin = Color.Hex("E8B08E");
+        var hair = Color.Hex("D9A24E");
         body.Arms(coat, coat, Palette.DarkLeaf, girth: 1.02f);
         foreach (int side in Sides)
             body.On(Forearm(side)).Box(-0.1f, -0.26f, -0.105f, 0.1f, -0.18f, 0.105f, fur, chamfer: 0.02f, hasBottom: true);

@@ -7,7 +7,10 @@ internal static class Sheriff
 {
     public static void Build(MeshBuilder body, Color accent)
     {
-        var (skin, coat, hat, grey) = (Color.Hex("D99A74"), Color.Hex("7A5540"), Color.Hex("A9814F"), Color.Hex("CFC6B6"));
+        var skin = Color.Hex("D99A74");
+        var coat = Color.Hex("7A5540");
+        var hat = Color.Hex("A9814F");
+        var grey = Color.Hex("CFC6B6");
         body.Arms(coat, coat, Palette.Wood.Times(0.7f));
         body.Legs(Color.Hex("3F4560"), Palette.Wood.Times(0.7f));
         body.Hips(coat, 0.2f, 0.15f);

@@ -92,7 +92,9 @@ internal static class Interiors
     private static void Parlour(Room room)
     {
         room.Boards(Oak);
-        var (cloth, x, z) = (room.Cloth(), room.x, room.z);
+        var cloth = room.Cloth();
+        float x = room.x;
+        float z = room.z;
         room.Rug(-x * 0.6f, -z * 0.5f, x * 0.6f, z * 0.6f, room.Cloth());
         room.Box(-1.1f, z - 0.95f, 1.1f, z - 0.15f, 0, 0.3f, cloth);
         room.Box(-1.1f, z - 0.35f, 1.1f, z - 0.12f, 0.3f, 0.5f, cloth.Times(0.85f));
@@ -103,7 +105,9 @@ internal static class Interiors
     private static void Bedroom(Room room)
     {
         room.Boards(Walnut);
-        var (cloth, x, z) = (room.Cloth(), room.x, room.z);
+        var cloth = room.Cloth();
+        float x = room.x;
+        float z = room.z;
         room.Rug(-x * 0.2f, -z * 0.6f, x * 0.8f, z * 0.1f, room.Cloth());
         float right = MathF.Min(0.25f - x + 1.7f, x);
         room.Box(0.2f - x, z - 2.15f, right, z - 0.1f, 0, 0.26f, Palette.Wood.Times(0.8f));

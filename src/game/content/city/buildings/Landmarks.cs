@@ -133,8 +133,13 @@ internal static class Landmarks
             static ball =>
             {
                 ball.Add<SphereMaker>(static plates =>
-                    (plates.isAtObject, plates.numberOfPoints, plates.scale, plates.color, plates.hex) =
-                        (true, 45, Radius, Palette.Slate, Plate));
+                {
+                    plates.isAtObject = true;
+                    plates.numberOfPoints = 45;
+                    plates.scale = Radius;
+                    plates.color = Palette.Slate;
+                    plates.hex = Plate;
+                });
                 ball.Add<SineRotation>(static turn => (turn.MaxRotationOffset, turn.SinePeroid) = (new Vector3(0, 170, 0), 40));
             });
         draft.Solid(2.4f, 2.5f, 2.4f);
@@ -195,8 +200,10 @@ internal static class Landmarks
         int next = draft.chance.Range(0, paints.Length);
         for (int i = 0; i < 3; i++)
         {
-            var (x, z, heading, paint) =
-                (-2.7f + i * 2.7f, i == 1 ? -0.5f : 0.3f, draft.chance.Range(-2f, 2f), paints[next++ % paints.Length]);
+            float x = -2.7f + i * 2.7f;
+            float z = i == 1 ? -0.5f : 0.3f;
+            float heading = draft.chance.Range(-2f, 2f);
+            var paint = paints[next++ % paints.Length];
             Container(draft, x, 0, z, heading, paint, 6.8f);
             using (draft.foundation.At(x, 0, z, heading))
                 Floor(draft.foundation, paint, 6.8f);
@@ -297,7 +304,8 @@ internal static class Landmarks
 
     public static void Shed(Draft draft)
     {
-        var (mesh, paint) = (draft.mesh, draft.district.accents[draft.chance.Range(0, draft.district.accents.Length)]);
+        var mesh = draft.mesh;
+        var paint = draft.district.accents[draft.chance.Range(0, draft.district.accents.Length)];
         mesh.Box(-1.5f, 0, -1.3f, 1.5f, 1.9f, 1.3f, paint, foot: 0.7f);
         mesh.Face([new(-1.75f, 1.8f, -1.5f), new(1.75f, 1.8f, -1.5f), new(1.75f, 2.6f, 0), new(-1.75f, 2.6f, 0)],
             Palette.Roof, Vector3.Zero);

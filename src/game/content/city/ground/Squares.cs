@@ -18,14 +18,17 @@ internal static class Squares
     public static void Rosette(Draft tile)
     {
         Streets.Pavement(tile);
-        var (mesh, district, chance) = (tile.mesh, tile.district, tile.chance);
+        var mesh = tile.mesh;
+        var district = tile.district;
+        var chance = tile.chance;
         for (int ring = 0; ring < 3; ring++)
         {
             int stones = 8;
             float inner = 0.25f + ring * 0.6f, outer = inner + 0.55f;
             for (int i = 0; i < stones; i++)
             {
-                var (a, b) = (Headings.ToDirection(i * 360f / stones), Headings.ToDirection((i + 0.94f) * 360f / stones));
+                var a = Headings.ToDirection(i * 360f / stones);
+                var b = Headings.ToDirection((i + 0.94f) * 360f / stones);
                 var lift = new Vector3(0, Inlay, 0);
                 mesh.Face([a * inner + lift, a * outer + lift, b * outer + lift, b * inner + lift],
                     Color.Mix(district.pavementShade, ring == 1 ? Palette.Brick : Palette.Slate, chance.Range(0.12f, 0.32f)),

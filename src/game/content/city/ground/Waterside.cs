@@ -32,7 +32,10 @@ internal static class Waterside
         {
             for (int j = 0; j < Count; j++)
             {
-                var (a, b, c, d) = (points[i, j], points[i, j + 1], points[i + 1, j + 1], points[i + 1, j]);
+                var a = points[i, j];
+                var b = points[i, j + 1];
+                var c = points[i + 1, j + 1];
+                var d = points[i + 1, j];
                 draft.mesh.Face([a, b, c], Tone(), Vector3.Zero);
                 draft.mesh.Face([a, c, d], Tone(), Vector3.Zero);
                 for (int k = chance.Range(0, 3); k > 0; k--)

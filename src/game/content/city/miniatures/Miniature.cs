@@ -165,7 +165,8 @@ public static class Miniature
             var at = around + new Vector2(chance.Range(-4f, 4f), chance.Range(-1.6f, 1.6f));
             root.AddChild("Dead", dead =>
             {
-                (dead.transform.localPosition, dead.transform.localScale) = (new Vector3(at.X, 0.1f, at.Y), new Vector3(1.5f));
+                dead.transform.localPosition = new Vector3(at.X, 0.1f, at.Y);
+                dead.transform.localScale = new Vector3(1.5f);
                 dead.transform.localRotation = Headings.ToRotation(chance.Range(150f, 300f));
                 Dress(dead, EnemyIds.ENEMY_ZOMBIE_PLAIN, individual);
             });

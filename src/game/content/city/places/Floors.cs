@@ -13,8 +13,8 @@ internal static class Floors
     /// <summary>A star of stone in rings of setts.</summary>
     public static void Star(Draft draft)
     {
-        var (dark, red) = (Color.Mix(draft.district.pavementShade, Palette.Slate, 0.4f),
-            Color.Mix(draft.district.pavementShade, Palette.Brick, 0.32f));
+        var dark = Color.Mix(draft.district.pavementShade, Palette.Slate, 0.4f);
+        var red = Color.Mix(draft.district.pavementShade, Palette.Brick, 0.32f);
         Ring(draft, 6.1f, 6.7f, 32, Ground, i => i % 2 == 0 ? dark : red);
         Ring(draft, 3.4f, 5.9f, 16, Ground, i => Color.Mix(draft.district.pavement, i % 2 == 0 ? dark : red, 0.35f));
         Ring(draft, 2.9f, 3.3f, 24, Ground, _ => dark);
@@ -32,8 +32,8 @@ internal static class Floors
     /// <summary>Bands that lead to the middle.</summary>
     public static void Rays(Draft draft)
     {
-        var (dark, light) = (Color.Mix(draft.district.pavementShade, Palette.Slate, 0.5f),
-            Color.Mix(draft.district.pavement, Palette.Cream, 0.35f));
+        var dark = Color.Mix(draft.district.pavementShade, Palette.Slate, 0.5f);
+        var light = Color.Mix(draft.district.pavement, Palette.Cream, 0.35f);
         for (int i = 0; i < 12; i++)
             Sector(draft, i * 30, i * 30 + 11, 2.2f, 6.8f, Ground, i % 3 == 0 ? light : dark);
         Ring(draft, 1.5f, 2, 16, Ground, _ => Color.Mix(dark, draft.district.accents[0], 0.35f));
@@ -153,7 +153,9 @@ internal static class Floors
 
     private static void Sector(Draft draft, float from, float to, float inner, float outer, float y, Color color)
     {
-        var (a, b, lift) = (Headings.ToDirection(from), Headings.ToDirection(to), new Vector3(0, y, 0));
+        var a = Headings.ToDirection(from);
+        var b = Headings.ToDirection(to);
+        var lift = new Vector3(0, y, 0);
         if (inner == 0)
             draft.mesh.Face([lift, a * outer + lift, b * outer + lift], color, -Vector3.UnitY);
         else

@@ -51,7 +51,8 @@ internal static class BesideWalls
 
     public static void Machine(Draft draft)
     {
-        var (mesh, paint) = (draft.mesh, draft.district.accents[draft.chance.Range(0, draft.district.accents.Length)]);
+        var mesh = draft.mesh;
+        var paint = draft.district.accents[draft.chance.Range(0, draft.district.accents.Length)];
         mesh.Box(-0.5f, 0, -0.35f, 0.5f, 1.9f, 0.35f, paint, bevel: 0.05f, foot: 0.8f);
         using (mesh.At(0, 0, 0.35f, 180))
         {

@@ -63,7 +63,9 @@ internal static class Festivities
     /// <summary>A red carpet, 5 m along z.</summary>
     public static void RedCarpet(Draft draft)
     {
-        var (mesh, red, gold) = (draft.mesh, Color.Hex("A83240"), Palette.Mustard);
+        var mesh = draft.mesh;
+        var red = Color.Hex("A83240");
+        var gold = Palette.Mustard;
         mesh.Ground(-1.1f, -2.5f, 1.1f, 2.5f, 0.06f, red);
         foreach (int side in BodyBuilder.Sides)
         {
@@ -122,8 +124,11 @@ internal static class Festivities
         var (mesh, chance) = (draft.mesh, draft.chance);
         for (int i = 0; i < 4; i++)
         {
-            var (x, z, size) = (i % 2 * 0.7f - 0.35f, i / 2 * 0.55f - 0.28f, chance.Range(0.22f, 0.32f));
-            var (paper, ribbon) = (Flags[(i + chance.Range(0, 3)) % Flags.Length], i % 2 == 0 ? Palette.Cream : Palette.GoldLeaf);
+            float x = i % 2 * 0.7f - 0.35f;
+            float z = i / 2 * 0.55f - 0.28f;
+            float size = chance.Range(0.22f, 0.32f);
+            var paper = Flags[(i + chance.Range(0, 3)) % Flags.Length];
+            var ribbon = i % 2 == 0 ? Palette.Cream : Palette.GoldLeaf;
             mesh.Box(x - size, 0, z - size, x + size, size * 1.7f, z + size, paper, foot: 0.85f);
             mesh.Box(x - 0.05f, 0, z - size - 0.01f, x + 0.05f, size * 1.7f + 0.02f, z + size + 0.01f, ribbon);
             mesh.Box(x - size - 0.01f, 0, z - 0.05f, x + size + 0.01f, size * 1.7f + 0.02f, z + 0.05f, ribbon);
@@ -133,7 +138,9 @@ internal static class Festivities
 
     public static void SnowMan(Draft draft)
     {
-        var (mesh, low, high) = (draft.mesh, Color.Hex("A9BCCF"), Color.Hex("E8F0F6"));
+        var mesh = draft.mesh;
+        var low = Color.Hex("A9BCCF");
+        var high = Color.Hex("E8F0F6");
         mesh.Blob(new(0, 0.42f, 0), new(0.52f, 0.46f, 0.5f), low, high, 1, 0.05f);
         mesh.Blob(new(0, 1.05f, 0), new(0.38f, 0.35f, 0.37f), low, high, 2, 0.05f);
         mesh.Blob(new(0, 1.53f, 0), new(0.26f, 0.25f, 0.26f), low, high, 3, 0.05f);
@@ -180,7 +187,10 @@ internal static class Festivities
     /// <summary>A gate of red posts under a green roof, 3.6 m along x.</summary>
     public static void FeastGate(Draft draft)
     {
-        var (mesh, red, gold, jade) = (draft.mesh, Color.Hex("B5372E"), Color.Hex("E9B44C"), Color.Hex("3E7F72"));
+        var mesh = draft.mesh;
+        var red = Color.Hex("B5372E");
+        var gold = Color.Hex("E9B44C");
+        var jade = Color.Hex("3E7F72");
         foreach (int side in BodyBuilder.Sides)
         {
             mesh.Box(side * 1.5f - 0.3f, 0, -0.3f, side * 1.5f + 0.3f, 0.4f, 0.3f, draft.district.kerb, bevel: 0.05f);

@@ -117,7 +117,8 @@ internal static class Furniture
     /// <summary>A table with a parasol and two chairs.</summary>
     public static void CafeTable(Draft draft)
     {
-        var (mesh, cloth) = (draft.mesh, draft.district.accents[draft.chance.Range(0, draft.district.accents.Length)]);
+        var mesh = draft.mesh;
+        var cloth = draft.district.accents[draft.chance.Range(0, draft.district.accents.Length)];
         mesh.Cylinder(0, 0, 0, 0.3f, 0.06f, 0.28f, 7, Palette.DarkMetal);
         mesh.Cylinder(0, 0, 0.06f, 0.04f, 2.5f, 0.04f, 4, Palette.Cream);
         mesh.Cylinder(0, 0, 0.72f, 0.5f, 0.78f, 0.5f, 8, Palette.Cream);

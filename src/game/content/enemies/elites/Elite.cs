@@ -28,7 +28,9 @@ public static class Elite
 
     private static Vertex Stain(Vertex vertex)
     {
-        var (r, g, b) = ((vertex.color & 255) / 255f, (vertex.color >> 8 & 255) / 255f, (vertex.color >> 16 & 255) / 255f);
+        float r = (vertex.color & 255) / 255f;
+        float g = (vertex.color >> 8 & 255) / 255f;
+        float b = (vertex.color >> 16 & 255) / 255f;
         float light = 0.3f * r + 0.5f * g + 0.2f * b, glow = 1 - (vertex.color >> 24) / 255f;
         var violet = light < 0.5f ? Color.Mix(Dark, Hide, light * 2) : Color.Mix(Hide, Bone, light * 2 - 1);
         var stained = glow > 0 ? Color.Mix(Palette.Elite, Palette.Cream, 0.4f).Glowing(glow) : Color.Mix(new Color(r, g, b), violet, 0.8f);

@@ -8,7 +8,14 @@ internal static class EliteAura
 {
     public static readonly Template Template = new("Elite aura", aura =>
     {
-        aura.Add<GroundRing>(ring => (ring.color, ring.radius, ring.spikes, ring.spin, ring.shine) = (Palette.Elite, 1.3f, 10, 20, 0.35f));
+        aura.Add<GroundRing>(ring =>
+        {
+            ring.color = Palette.Elite;
+            ring.radius = 1.3f;
+            ring.spikes = 10;
+            ring.spin = 20;
+            ring.shine = 0.35f;
+        });
         SpecialSounds.Bellow(aura);
         aura.Add<Growth>();
         aura.AddChild(EliteEnemyHandler.Landing, static ground =>
@@ -26,12 +33,20 @@ internal static class EliteAura
         });
         aura.AddChild("Shards", shards =>
         {
-            (shards.transform.localPosition, shards.transform.localRotation) = (new Vector3(0, 0.23f, 0), Headings.ToRotation(-90, 0, 0));
+            shards.transform.localPosition = new Vector3(0, 0.23f, 0);
+            shards.transform.localRotation = Headings.ToRotation(-90, 0, 0);
             shards.Add<ParticleEmitter>(emitter =>
             {
-                (emitter.shape, emitter.color, emitter.isLooping) = (ParticleShape.Shard, Gradient.Fading(Palette.Elite), true);
-                (emitter.rate, emitter.lifetime, emitter.size, emitter.growth) = (7, (0.7f, 1.3f), (0.05f, 0.1f), 0.2f);
-                (emitter.speed, emitter.radius, emitter.spin) = ((0.8f, 1.8f), 0.8f, 200);
+                emitter.shape = ParticleShape.Shard;
+                emitter.color = Gradient.Fading(Palette.Elite);
+                emitter.isLooping = true;
+                emitter.rate = 7;
+                emitter.lifetime = (0.7f, 1.3f);
+                emitter.size = (0.05f, 0.1f);
+                emitter.growth = 0.2f;
+                emitter.speed = (0.8f, 1.8f);
+                emitter.radius = 0.8f;
+                emitter.spin = 200;
             });
         });
     });

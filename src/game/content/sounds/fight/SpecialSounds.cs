@@ -48,7 +48,9 @@ internal static class SpecialSounds
         };
         sounds.LoopAudioSourceAndClips = new() { AudioSourceRef = Source(fire, Groups.Small, Fire), AudioClipsRef = [Fire] };
         (sounds.LoopFadeIn, sounds.LoopFadeInTime) = (true, 0.3f);
-        (sounds.LoopFadeOut, sounds.LoopFadeOutDelay, sounds.LoopFadeOutTime) = (true, seconds, 0.8f);
+        sounds.LoopFadeOut = true;
+        sounds.LoopFadeOutDelay = seconds;
+        sounds.LoopFadeOutTime = 0.8f;
     });
 
     /// <summary>The flames on a burning enemy.</summary>
@@ -61,7 +63,12 @@ internal static class SpecialSounds
     private static AudioSource Source(SceneObject owner, AudioGroup group, AudioClip clip)
     {
         ClipMaker.Ask(clip);
-        return owner.Add<AudioSource>(source => (source.group, source.clip, source.isSpatial) = (group, clip, true));
+        return owner.Add<AudioSource>(source =>
+        {
+            source.group = group;
+            source.clip = clip;
+            source.isSpatial = true;
+        });
     }
 
     /// <summary>A bull in a helmet.</summary>

@@ -8,8 +8,13 @@ namespace Grimsquad.Content.Sounds;
 /// </summary>
 public static class Music
 {
-    public static void Provide(LevelMusic level) =>
-        (level.inGameMusic, level.inGameCustomMusic, level.combatMusic, level.otherMusic) = (Quiet, Outpost, Fight, Alleys);
+    public static void Provide(LevelMusic level)
+    {
+        level.inGameMusic = Quiet;
+        level.inGameCustomMusic = Outpost;
+        level.combatMusic = Fight;
+        level.otherMusic = Alleys;
+    }
 
     /// <summary>The menu: calm, before the drop.</summary>
     public static readonly AudioClip Menu = new("Menu music", static () => new Score(72, 32, "Dm Dm A# A# F F C C | Gm Gm Dm Dm A# A# C C")

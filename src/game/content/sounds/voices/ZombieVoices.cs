@@ -54,8 +54,13 @@ public static class ZombieVoices
         var groans = Variants.On(distance, Townspeople.Voice.groans, 0.05f, 0.2f);
         groans.MaxVolumeRange = 0.14f;
         city.Add<PlayRandomSoundOnEnable>(far =>
-            (far.AudioSourceAndClipsToPlayOnEnable, far.StartDelay, far.Loop, far.LoopDelayMin, far.LoopDelayMax) =
-                (groans, 8, true, 7, 22));
+        {
+            far.AudioSourceAndClipsToPlayOnEnable = groans;
+            far.StartDelay = 8;
+            far.Loop = true;
+            far.LoopDelayMin = 7;
+            far.LoopDelayMax = 22;
+        });
     }
 
     /// <summary>The murmur of the crowd around the player, under the single voices.</summary>
@@ -63,7 +68,12 @@ public static class ZombieVoices
     {
         ClipMaker.Ask(Crowd);
         var source = level.Add<AudioSource>(static source =>
-            (source.group, source.clip, source.loop, source.volume) = (Groups.Horde, Crowd, true, 0));
+        {
+            source.group = Groups.Horde;
+            source.clip = Crowd;
+            source.loop = true;
+            source.volume = 0;
+        });
         level.Add<HordeMurmur>(murmur => murmur.source = source);
     }
 

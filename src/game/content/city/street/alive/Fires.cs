@@ -18,10 +18,17 @@ internal static class Fires
         foreach (var tongues in flames)
             tongues.isReal = true; // keeps burning during a pause
         var flares = fire.Add<VFX_lavaSplashGenerator>(flares =>
-            (flares.lavaSplashEffect, flares.minDelay, flares.maxDelay) = ([AddFlare(fire, 6, 0.14f), AddFlare(fire, 10, 0.2f)], 3, 10));
+        {
+            flares.lavaSplashEffect = [AddFlare(fire, 6, 0.14f), AddFlare(fire, 10, 0.2f)];
+            flares.minDelay = 3;
+            flares.maxDelay = 10;
+        });
         fire.Add<BurningTrashFXAndSoundHandler>(burning =>
-            (burning.FireParticleSystem, burning.Flares, burning.FireAudioSourceAndClips) =
-                (flames[0], flares, Variants.On(sound, Crackle, softest: 0.7f)));
+        {
+            burning.FireParticleSystem = flames[0];
+            burning.Flares = flares;
+            burning.FireAudioSourceAndClips = Variants.On(sound, Crackle, softest: 0.7f);
+        });
     });
 
     /// <summary>A short burst of flames.</summary>

@@ -21,7 +21,10 @@ internal static class Machines
             hum.SetActive(false);
             var sound = hum.Add<AudioSource>(static source => (source.group, source.isSpatial) = (Groups.Small, true));
             hum.Add<InitAndLoopAudioHandler>(running =>
-                (running.InitAudioSourceAndClips, running.LoopAudioSourceAndClips) = (Variants.On(sound, Relay), Variants.On(sound, Hum)));
+            {
+                running.InitAudioSourceAndClips = Variants.On(sound, Relay);
+                running.LoopAudioSourceAndClips = Variants.On(sound, Hum);
+            });
             hum.Add<ChangeAudioSourceVolumeOnPlayerDistance>(near =>
                 (near.AudioSourceToAlterVolume, near.ParentTransform) = (sound, machine.transform));
         });

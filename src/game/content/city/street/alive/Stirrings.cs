@@ -22,7 +22,10 @@ internal static class Stirrings
                     board.Lettering(text, 0, 0, -0.04f, 0.34f, Palette.Cream.Lit(0.6f), weight: 1.1f);
             }
         }, static board => board.Add<SineRotation>(static wind =>
-            (wind.MaxRotationOffset, wind.SinePeroid) = (new Vector3(0, 0, 9), Chance.Sparkle.Range(2.6f, 3.8f))));
+        {
+            wind.MaxRotationOffset = new Vector3(0, 0, 9);
+            wind.SinePeroid = Chance.Sparkle.Range(2.6f, 3.8f);
+        }));
     }
 
     /// <summary>A banner below a bar, 0.7 m wide, that moves in the wind.</summary>
@@ -31,8 +34,11 @@ internal static class Stirrings
         banner.Box(-0.36f, bottom - top, -0.03f, 0.36f, 0, 0.03f, cloth, foot: 0.85f, hasBottom: true);
         banner.Box(-0.37f, bottom - top + 0.12f, -0.035f, 0.37f, bottom - top + 0.22f, 0.035f, Palette.Cream);
     }, static banner => banner.Add<AdvancedSinRotation>(static wind =>
-        (wind.MaxRotationOffset, wind.XSinePeroid, wind.YSinePeroid) =
-            (new Vector3(11, 6, 0), Chance.Sparkle.Range(2.2f, 3), Chance.Sparkle.Range(1.5f, 2.1f))));
+    {
+        wind.MaxRotationOffset = new Vector3(11, 6, 0);
+        wind.XSinePeroid = Chance.Sparkle.Range(2.2f, 3);
+        wind.YSinePeroid = Chance.Sparkle.Range(1.5f, 2.1f);
+    }));
 
     /// <summary>A flag on a slanted pole, in one of the district's colours.</summary>
     public static void Flag(Draft draft, Vector3 foot)
@@ -51,7 +57,11 @@ internal static class Stirrings
             cloth.Add<RandomColorAssigner>(paint => paint.colors = draft.district.accents);
             cloth.Add<RandomPositionRotationOffset>(static hung => hung.RotationMaxOffset = new Vector3(4, 8, 0));
             cloth.Add<AdvancedSinRotation>(static wind =>
-                (wind.MaxRotationOffset, wind.YSinePeroid, wind.ZSinePeroid) = (new Vector3(0, 14, 12), 1.7f, 2.3f));
+            {
+                wind.MaxRotationOffset = new Vector3(0, 14, 12);
+                wind.YSinePeroid = 1.7f;
+                wind.ZSinePeroid = 2.3f;
+            });
         });
     }
 
@@ -68,7 +78,10 @@ internal static class Stirrings
             }
             wheel.Pane(-0.05f, -0.05f, 0.05f, 0.05f, 0.06f, Palette.DarkMetal);
         }, static wheel => wheel.Add<SineRotation>(static wind =>
-            (wind.MaxRotationOffset, wind.SinePeroid) = (new Vector3(0, 0, 1100), Chance.Sparkle.Range(19f, 27))));
+        {
+            wind.MaxRotationOffset = new Vector3(0, 0, 1100);
+            wind.SinePeroid = Chance.Sparkle.Range(19f, 27);
+        }));
     }
 
     /// <summary>A security camera that turns left and right. Few houses have one.</summary>
@@ -92,21 +105,39 @@ internal static class Stirrings
                 lights.Pane(-0.1f, 0, 0.1f, 0.2f, 0.025f, Color.White.Lit(1));
         }
     }, static lights => lights.Add<SpriteColorPulse>(static blink =>
-        (blink.ColorA, blink.ColorB, blink.alpha, blink.alphaSpeed) = (Palette.Lamp.Times(0.3f), Palette.Lamp, 1.6f, 2.4f)));
+    {
+        blink.ColorA = Palette.Lamp.Times(0.3f);
+        blink.ColorB = Palette.Lamp;
+        blink.alpha = 1.6f;
+        blink.alphaSpeed = 2.4f;
+    }));
 
     /// <summary>Makes an object rock on water.</summary>
     public static void Float(SceneObject boat)
     {
         boat.Add<AdvancedSinMovement>(static swell =>
-            (swell.MaxPositionOffset, swell.XSinePeroid, swell.YSinePeroid, swell.ZSinePeroid) =
-                (new Vector3(0.07f, 0.05f, 0.05f), 7, 3.1f, 9));
+        {
+            swell.MaxPositionOffset = new Vector3(0.07f, 0.05f, 0.05f);
+            swell.XSinePeroid = 7;
+            swell.YSinePeroid = 3.1f;
+            swell.ZSinePeroid = 9;
+        });
         boat.Add<AdvancedSinRotation>(static swell =>
-            (swell.MaxRotationOffset, swell.XSinePeroid, swell.YSinePeroid, swell.ZSinePeroid) =
-                (new Vector3(2, 2.5f, 3.5f), 4.3f, 8, 3.7f));
+        {
+            swell.MaxRotationOffset = new Vector3(2, 2.5f, 3.5f);
+            swell.XSinePeroid = 4.3f;
+            swell.YSinePeroid = 8;
+            swell.ZSinePeroid = 3.7f;
+        });
     }
 
     /// <summary>Makes a lamp fail for moments, again and again.</summary>
     public static void Flicker(SceneObject lamp, Color color) => lamp.Add<SpriteColorPulse>(wiring =>
-        (wiring.ColorA, wiring.ColorB, wiring.alpha, wiring.alphaSpeed, wiring.alphaOffset) =
-            (color.Times(0.15f), color, 9, Chance.Sparkle.Range(0.7f, 1.3f), Chance.Sparkle.Range(0f, 3)));
+    {
+        wiring.ColorA = color.Times(0.15f);
+        wiring.ColorB = color;
+        wiring.alpha = 9;
+        wiring.alphaSpeed = Chance.Sparkle.Range(0.7f, 1.3f);
+        wiring.alphaOffset = Chance.Sparkle.Range(0f, 3);
+    });
 }

@@ -36,7 +36,8 @@ internal static class Loads
 
     public static void Barrel(Draft draft)
     {
-        var (mesh, paint) = (draft.mesh, draft.district.accents[draft.chance.Range(0, draft.district.accents.Length)]);
+        var mesh = draft.mesh;
+        var paint = draft.district.accents[draft.chance.Range(0, draft.district.accents.Length)];
         mesh.Cylinder(0, 0, 0, 0.33f, 0.9f, 0.33f, 8, paint.Times(0.8f), paint.Times(1.1f));
         mesh.Cylinder(0, 0, 0.4f, 0.355f, 0.52f, 0.355f, 8, paint.Times(0.7f));
         mesh.Cylinder(0, 0, 0.9f, 0.26f, 0.91f, 0.26f, 6, paint.Times(0.65f));
