@@ -110,7 +110,12 @@ internal sealed class Hunters : ContentSubject
         Color color, float height = 0.5f) => enemy.AddChild("Sign", sign =>
     {
         sign.transform.localPosition = new Vector3(0, 2.2f, 0);
-        sign.Add<WorldText>(text => (text.text, text.color, text.height) = (letters, color, height));
+        sign.Add<WorldText>(text =>
+        {
+            text.text = letters;
+            text.color = color;
+            text.height = height;
+        });
         sign.SetActive(false);
     });
 

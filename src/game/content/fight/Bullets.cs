@@ -38,7 +38,9 @@ internal static class Bullets
         {
             trail.color = new Gradient((0, Color.Mix(color, Color.White, 0.5f)), (0.2f, color), (1, Ember.WithAlpha(0)));
             // Not additive: pure light can't be seen against snow
-            (trail.startWidth, trail.endWidth, trail.lifetime) = (width, width * 0.5f, seconds);
+            trail.startWidth = width;
+            trail.endWidth = width * 0.5f;
+            trail.lifetime = seconds;
         });
     }
 

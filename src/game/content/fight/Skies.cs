@@ -35,7 +35,8 @@ internal static class Skies
                     trace.isLocal = true;
                     trace.isAdditive = true;
                 });
-            var (core, glow) = (Trace(line, Lightning), Trace(line.AddChild("Glow"), Lightning.WithAlpha(0.22f)));
+            var core = Trace(line, Lightning);
+            var glow = Trace(line.AddChild("Glow"), Lightning.WithAlpha(0.22f));
             LineRenderer[] forks = [Trace(line.AddChild("Fork"), Lightning.WithAlpha(0.7f)),
                 Trace(line.AddChild("Fork"), Lightning.WithAlpha(0.7f))];
             line.Add<Bolt>(way =>

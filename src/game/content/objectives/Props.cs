@@ -194,7 +194,10 @@ internal static class Props
             {
                 Effects.Burst(emitter, ParticleShape.Puff, count, Gradient.Fading(Palette.Goo.WithAlpha(0.4f), 0.3f), size: (0.3f, 0.55f),
                     speed: (0.3f, 1.1f), spread: 35, lifetime: (1.2f, 2), growth: 2, gravity: -0.05f, spin: 40);
-                (emitter.rate, emitter.most, emitter.isLooping, emitter.radius) = (rate, 40, rate > 0, 0.7f);
+                emitter.rate = rate;
+                emitter.most = 40;
+                emitter.isLooping = rate > 0;
+                emitter.radius = 0.7f;
             });
         });
     }

@@ -71,8 +71,11 @@ public static class SquadLeader
             });
             rig.Add<CameraFollow>(follow =>
             {
-                (follow.player, follow.offset, follow.introOffset, follow.fieldOfView, follow.isSoft) =
-                    (player.transform, offset, offset * 0.72f, 35, true);
+                follow.player = player.transform;
+                follow.offset = offset;
+                follow.introOffset = offset * 0.72f;
+                follow.fieldOfView = 35;
+                follow.isSoft = true;
                 follow.forwardOffset = 1.4f;
                 follow.walkOffset = 1.4f;
                 follow.fightOffset = 3.2f;
