@@ -167,7 +167,9 @@ public sealed class AlphaFadeTrigger : Component
                 continue;
             for (int i = 0; i < mesh.indices.Length; i += 3)
             {
-                var (a, b, c) = (At(i), At(i + 1), At(i + 2));
+                var a = At(i);
+                var b = At(i + 1);
+                var c = At(i + 2);
                 float depth = MathF.Max(HiddenBy(a), MathF.Max(HiddenBy(b), HiddenBy(c)));
                 if (depth > farthest && Vector3.Cross(b - a, c - a).Length() > 2 * SmallestFace)
                     farthest = depth;

@@ -92,7 +92,9 @@ public sealed partial class AudioManager : Component
         if (SoundConfig.getSpecs(id) is not { sounds.Length: > 0 } specs)
             return;
         Record(id);
-        (source.group, source.mute, source.volume) = (specs.audioMixerGroup, !isSoundEnabled, Chance.Sparkle.Range(leastVolume, 1));
+        source.group = specs.audioMixerGroup;
+        source.mute = !isSoundEnabled;
+        source.volume = Chance.Sparkle.Range(leastVolume, 1);
         source.pitch = specs.Pitch * Chance.Sparkle.Range(specs.PitchShiftRangeFrom, specs.PitchShiftRangeTo);
         source.PlayOneShot(specs.sounds[AudioSourceAndClips.RandomizeNextSound(specs.sounds.Length, ref last)]);
     }
@@ -103,7 +105,11 @@ public sealed partial class AudioManager : Component
         if (source == null || SoundConfig.getSpecs(id) is not { sounds.Length: > 0 } specs)
             return;
         Record(id);
-        (source.clip, source.group, source.loop, source.volume, source.pitch) = (specs.pickClip(), specs.audioMixerGroup, loop, 1, 1);
+        source.clip = specs.pickClip();
+        source.group = specs.audioMixerGroup;
+        source.loop = loop;
+        source.volume = 1;
+        source.pitch = 1;
         playSound(source, specs.Pitch, specs.PitchShiftRangeFrom, specs.PitchShiftRangeTo, spatialized: true);
     }
 

@@ -40,7 +40,12 @@ public sealed class PlayMusic : Component
         if (music == null)
             return;
         var source = _source =
-            new SceneObject("Music").Add<AudioSource>(source => (source.group, source.clip, source.loop) = (Groups.Music, music, true));
+            new SceneObject("Music").Add<AudioSource>(source =>
+            {
+                source.group = Groups.Music;
+                source.clip = music;
+                source.loop = true;
+            });
         if (delay <= 0)
             Begin(source);
         else

@@ -20,7 +20,9 @@ public sealed class SpawnParticleHandler : Component
         if (particleParent != null)
             return;
         var wrapper = ParticleWrapper.transform;
-        (particleParent, originalPosition, originalScale) = (wrapper.parent, wrapper.localPosition, wrapper.localScale);
+        particleParent = wrapper.parent;
+        originalPosition = wrapper.localPosition;
+        originalScale = wrapper.localScale;
     }
 
     protected override void OnDisable()
@@ -29,6 +31,7 @@ public sealed class SpawnParticleHandler : Component
             return;
         ParticleWrapper.SetActive(false);
         ParticleWrapper.transform.SetParent(particleParent, keepWorldPlace: false);
-        (ParticleWrapper.transform.localPosition, ParticleWrapper.transform.localScale) = (originalPosition, originalScale);
+        ParticleWrapper.transform.localPosition = originalPosition;
+        ParticleWrapper.transform.localScale = originalScale;
     }
 }

@@ -28,7 +28,9 @@ public sealed class RotateObjectPingPong : Component
 
     protected override void OnEnable()
     {
-        (enableRotation, timeDelta, _comebackTime) = (transform.rotation, 0, 0);
+        enableRotation = transform.rotation;
+        timeDelta = 0;
+        _comebackTime = 0;
         _rotationComeback = _hasStarted && ReturnToInitialRotationOnEnable && enableRotation != initialRotation;
     }
 

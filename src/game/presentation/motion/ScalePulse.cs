@@ -18,7 +18,9 @@ public sealed class ScalePulse : Component
 
     protected override void Start()
     {
-        (originalScale, _image, _text) = (transform.localScale, Get<Image>(), Get<Text>());
+        originalScale = transform.localScale;
+        _image = Get<Image>();
+        _text = Get<Text>();
         _color = _text?.color ?? _image?.color ?? Color.White;
     }
 

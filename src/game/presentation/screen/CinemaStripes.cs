@@ -21,6 +21,7 @@ public sealed class CinemaStripes : Component
     {
         animation = Math.Clamp(animation + (animTarget ? Time.realDelta : -Time.realDelta), 0, 1);
         float shift = Height * (1 - animation);
-        (TopStripe.anchoredPosition, BottonStripe.anchoredPosition) = (new Vector2(0, shift), new Vector2(0, -shift));
+        TopStripe.anchoredPosition = new Vector2(0, shift);
+        BottonStripe.anchoredPosition = new Vector2(0, -shift);
     }
 }

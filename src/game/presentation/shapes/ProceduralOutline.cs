@@ -33,7 +33,10 @@ public sealed class ProceduralOutline : Component
         if (Points.Count < 3)
             return;
         var line = Get<LineRenderer>() ?? sceneObject.Add<LineRenderer>();
-        (line.isLocal, line.isClosed, line.color, line.width) = (true, true, color, Thickness);
+        line.isLocal = true;
+        line.isClosed = true;
+        line.color = color;
+        line.width = Thickness;
         line.SetPoints(Array.ConvertAll(Move(Points, Offset), corner =>
             DistortionFunction?.Invoke(new Vector3(corner, 0)) ?? new Vector3(corner, 0)));
     }

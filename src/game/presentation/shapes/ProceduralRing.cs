@@ -18,7 +18,13 @@ public sealed class ProceduralRing : Component
     {
         transform.localPosition = Vector3.Zero;
         lineRenderer = sceneObject.Add<LineRenderer>(line =>
-            (line.isLocal, line.isFlat, line.isClosed, line.color, line.pointCount) = (true, true, true, color, outlineQuality));
+        {
+            line.isLocal = true;
+            line.isFlat = true;
+            line.isClosed = true;
+            line.color = color;
+            line.pointCount = outlineQuality;
+        });
     }
 
     protected override void OnEnable() => lineRenderer.enabled = true;
