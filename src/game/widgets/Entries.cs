@@ -7,7 +7,12 @@ public static class Entries
     public static SceneObject AddLine(this SceneObject parent, Place place, float gap, Action<SceneObject> build) =>
         parent.AddRect("Line", place, line =>
     {
-        line.Add<RowLayout>(row => (row.spacing, row.setsLength, row.alignment) = (gap, true, new Vector2(0, 0.5f)));
+        line.Add<RowLayout>(row =>
+        {
+            row.spacing = gap;
+            row.setsLength = true;
+            row.alignment = new Vector2(0, 0.5f);
+        });
         line.Add<FitToContent>(static fit => fit.fitsHeight = false);
         build(line);
     });
@@ -105,7 +110,12 @@ public static class Entries
         {
             plate.Get<Image>()!.color = color;
             plate.Add<RowLayout>(static row =>
-                (row.spacing, row.setsLength, row.alignment, row.padding) = (7, true, new Vector2(0, 0.5f), new Padding(10, 0, 16, 0)));
+            {
+                row.spacing = 7;
+                row.setsLength = true;
+                row.alignment = new Vector2(0, 0.5f);
+                row.padding = new Padding(10, 0, 16, 0);
+            });
             plate.Add<FitToContent>(static fit => fit.fitsHeight = false);
             plate.AddSized(sign, lettering.size * 1.4f, signColor);
             written = plate.AddText(text, lettering, Place.Left(0, 0));

@@ -13,8 +13,13 @@ public static class Houses
             var dimmer = root.Add<Image>();
             var face = root.AddPanel(title, Place.Center(0, 0, width, height), build, close ?? (() => root.SetActive(false)), roof);
             popup = root.Add<Popup>(added =>
-                (added.dimmer, added.panel, added.panelGroup, added.title, added.close) = (dimmer,
-                    face.sceneObject, face.sceneObject.Add<Group>(), face.title, face.close!));
+            {
+                added.dimmer = dimmer;
+                added.panel = face.sceneObject;
+                added.panelGroup = face.sceneObject.Add<Group>();
+                added.title = face.title;
+                added.close = face.close!;
+            });
         });
         return popup;
     }
@@ -34,7 +39,12 @@ public static class Houses
             if (close != null)
             {
                 face.close = panel.AddButton("", ButtonKind.Quiet, Place.TopRight(0, 6, 130, 60), close,
-                    static button => (button.icon, button.endsWithIcon, button.size) = (Icons.Close, true, 25))
+                    static button =>
+                    {
+                        button.icon = Icons.Close;
+                        button.endsWithIcon = true;
+                        button.size = 25;
+                    })
                     .WithKey(Key.Escape, PadButton.East);
             }
             if (roof is { } paint)
@@ -50,7 +60,12 @@ public static class Houses
     {
         // The shadow would fall on the next house
         var face = house.Add<PanelFace>(
-            static added => (added.roofHeight, added.overhang, added.hasShadow) = (PanelFace.LowRoof, 8, false));
+            static added =>
+            {
+                added.roofHeight = PanelFace.LowRoof;
+                added.overhang = 8;
+                added.hasShadow = false;
+            });
         face.title = house.AddText(name, new Lettering(26, FontWeight.Bold),
             Place.TopLeft(14, 30, note.Length == 0 ? Math.Max(0, place.size.X - 28) : 0));
         if (roof is { } paint)

@@ -59,8 +59,13 @@ public sealed class WindowRow : Graphic
     /// <summary>This is a method of its own because its callback allocates memory.</summary>
     private void DrawAlive(Painter painter)
     {
-        var (rect, color, unlit, count, gap, shown, reached) =
-            (rectTransform.rect, this.color, this.unlit, this.count, this.gap, _shown, _reached);
+        var rect = rectTransform.rect;
+        var color = this.color;
+        var unlit = this.unlit;
+        int count = this.count;
+        float gap = this.gap;
+        float shown = _shown;
+        var reached = _reached;
         painter.KeepAlive((again, seconds) =>
         {
             reached.Value = Math.Max(reached.Value, float.Lerp(count, shown, MathF.Exp(-seconds / AliveSeconds)));

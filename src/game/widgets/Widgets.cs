@@ -16,7 +16,10 @@ public static class Widgets
     public static Text AddText(this SceneObject parent, string text, Lettering lettering, Place place, Color? color = null) =>
         parent.AddRect<Text>("Text", place, t =>
         {
-            (t.text, t.size, t.weight, t.color) = (text, lettering.size, lettering.weight, color ?? Look.Bone);
+            t.text = text;
+            t.size = lettering.size;
+            t.weight = lettering.weight;
+            t.color = color ?? Look.Bone;
             t.minSize = place.size.X > 0 || place.anchorMin.X < place.anchorMax.X ? SmallestShare * lettering.size : 0;
             t.align = place.pivot.X switch { < 0.5f => TextAlign.Left, > 0.5f => TextAlign.Right, _ => TextAlign.Center };
         });
@@ -25,31 +28,53 @@ public static class Widgets
     public static Text AddParagraph(this SceneObject parent, string text, Lettering lettering, Place place, Color? color = null)
     {
         var added = parent.AddText(text, lettering, place, color ?? Look.Soft);
-        (added.wraps, added.level, added.align) = (true, TextLevel.Top, TextAlign.Left);
+        added.wraps = true;
+        added.level = TextLevel.Top;
+        added.align = TextAlign.Left;
         return added;
     }
 
     /// <summary>Adds a plain box that ignores the pointer.</summary>
     public static Image AddBox(this SceneObject parent, Place place, Color color, float radius = 10) =>
-        parent.AddRect<Image>("Box", place, image => (image.color, image.radius, image.takesPointer) = (color, radius, false));
+        parent.AddRect<Image>("Box", place, image =>
+        {
+            image.color = color;
+            image.radius = radius;
+            image.takesPointer = false;
+        });
 
     /// <summary>Adds a plate for numbers in front of the world. It ignores the pointer.</summary>
     public static SceneObject AddPlate(this SceneObject parent, string name, Place place, Action<SceneObject>? build = null) =>
         parent.AddRect(name, place, plate =>
         {
-            plate.Add<Image>(image => (image.color, image.radius, image.takesPointer) = (Look.Plate, 12, false));
+            plate.Add<Image>(image =>
+            {
+                image.color = Look.Plate;
+                image.radius = 12;
+                image.takesPointer = false;
+            });
             build?.Invoke(plate);
         });
 
     public static Image AddIcon(this SceneObject parent, Sprite icon, Place place, Color? color = null) =>
         parent.AddRect<Image>("Icon", place,
-            image => (image.sprite, image.color, image.takesPointer) = (icon, color ?? Color.White, false));
+            image =>
+            {
+                image.sprite = icon;
+                image.color = color ?? Color.White;
+                image.takesPointer = false;
+            });
 
     public static KeyCap AddKeyCap(this SceneObject parent, Key key, Place place, PadButton? padButton = null, Color? color = null)
     {
         float width = KeyCap.Width(KeyCap.NameOf(key, padButton));
         return parent.AddRect<KeyCap>("Key", place with { size = new Vector2(width, KeyCap.Height) },
-            cap => (cap.key, cap.padButton, cap.color) = (key, padButton, color ?? Look.Soft));
+            cap =>
+            {
+                cap.key = key;
+                cap.padButton = padButton;
+                cap.color = color ?? Look.Soft;
+            });
     }
 
     public static DisableableButton AddButton(this SceneObject parent, string text, ButtonKind kind, Place place, Action? onClick = null,
@@ -68,7 +93,9 @@ public static class Widgets
             (label.align, label.level) = (TextAlign.Center, TextLevel.Middle);
             added.Add<ButtonFace>(face =>
             {
-                (face.button, face.label, face.kind) = (button, label, kind);
+                face.button = button;
+                face.label = label;
+                face.kind = kind;
                 configure?.Invoke(face);
             });
         });
@@ -100,7 +127,12 @@ public static class Widgets
     /// <summary>Adds a small button that goes to the previous or next page.</summary>
     public static DisableableButton AddStepper(this SceneObject parent, Key key, PadButton padButton, int by, Place place, Action step) =>
         parent.AddButton("", ButtonKind.Ordinary, place with { size = new Vector2(92, 44) }, step,
-            face => (face.icon, face.endsWithIcon, face.size) = (by < 0 ? Icons.Left : Icons.Right, by > 0, 21)).WithKey(key, padButton);
+            face =>
+            {
+                face.icon = by < 0 ? Icons.Left : Icons.Right;
+                face.endsWithIcon = by > 0;
+                face.size = 21;
+            }).WithKey(key, padButton);
 
     public static Toggle AddToggle(this SceneObject parent, bool isOn, Place place, Action<bool>? onChanged = null)
     {
@@ -125,8 +157,13 @@ public static class Widgets
         var field = parent.AddRect<InputField>("Input", place, added => added.characterLimit = characterLimit);
         field.sceneObject.Add<InputFace>(face => face.field = field);
         field.line = field.sceneObject.AddRect<InputLine>("Line", Place.Fill(20, 0, 20, 0), line =>
-            (line.field, line.placeholder, line.color, line.placeholderColor, line.selectionColor) = (field,
-                placeholder, Look.Bone, Look.Faint, Look.Sky.WithAlpha(0.45f)));
+        {
+            line.field = field;
+            line.placeholder = placeholder;
+            line.color = Look.Bone;
+            line.placeholderColor = Look.Faint;
+            line.selectionColor = Look.Sky.WithAlpha(0.45f);
+        });
         return field;
     }
 
@@ -149,10 +186,21 @@ public static class Widgets
 
     public static WindowRow AddWindows(this SceneObject parent, int count, float value, Place place, Color? unlit = null, float gap = 5) =>
         parent.AddRect<WindowRow>("Windows", place,
-            row => (row.count, row.value, row.unlit, row.gap) = (count, value, unlit ?? Look.Well, gap));
+            row =>
+            {
+                row.count = count;
+                row.value = value;
+                row.unlit = unlit ?? Look.Well;
+                row.gap = gap;
+            });
 
     public static Bar AddBar(this SceneObject parent, float value, Color color, Place place, Color? well = null) =>
-        parent.AddRect<Bar>("Bar", place, bar => (bar.value, bar.color, bar.well) = (value, color, well ?? Look.Well));
+        parent.AddRect<Bar>("Bar", place, bar =>
+        {
+            bar.value = value;
+            bar.color = color;
+            bar.well = well ?? Look.Well;
+        });
 
     /// <summary>Adds a vertical scroll view that arranges its contents in a column.</summary>
     public static ScrollView AddScroll(this SceneObject parent, Place place, float spacing, Action<SceneObject> build) =>
@@ -186,7 +234,10 @@ public static class Widgets
             {
                 content.Add<TLine>(line => (line.spacing, line.stretches) = (spacing, true));
                 content.Add<FitToContent>(static fit =>
-                    (fit.fitsWidth, fit.fitsHeight) = (typeof(TLine) == typeof(RowLayout), typeof(TLine) == typeof(ColumnLayout)));
+                {
+                    fit.fitsWidth = typeof(TLine) == typeof(RowLayout);
+                    fit.fitsHeight = typeof(TLine) == typeof(ColumnLayout);
+                });
                 build(content);
             }).transform;
         });
@@ -198,7 +249,12 @@ public static class Widgets
     {
         var tile = parent.AddBox(place, Look.Face, 8);
         return tile.sceneObject.AddRect<Image>("Picture", Place.Fill(2, 2, 2, 2),
-            image => (image.sprite, image.color, image.radius) = (picture, picture == null ? Color.Clear : Color.White, 7));
+            image =>
+            {
+                image.sprite = picture;
+                image.color = picture == null ? Color.Clear : Color.White;
+                image.radius = 7;
+            });
     }
 
     /// <summary>Adds a badge with a number.</summary>
@@ -207,7 +263,12 @@ public static class Widgets
         float width = Math.Max(30, TextLayout.Measure(text, 19, FontWeight.Bold) + 16);
         return parent.AddRect("Badge", place with { size = new Vector2(width + 6, 36) }, badge =>
         {
-            badge.Add<Image>(image => (image.color, image.radius, image.takesPointer) = (Look.Wall, 18, false));
+            badge.Add<Image>(image =>
+            {
+                image.color = Look.Wall;
+                image.radius = 18;
+                image.takesPointer = false;
+            });
             badge.AddBox(Place.Fill(3, 3, 3, 3), Look.Brick, 15);
             badge.AddText(text, new Lettering(19, FontWeight.Bold), Place.Center(0, 0), Look.BrickInk);
             badge.Add<ScaleAnimOnEnable>();

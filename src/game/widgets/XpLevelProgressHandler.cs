@@ -55,7 +55,11 @@ public sealed class XpLevelProgressHandler : Component
     /// <param name="delay">In seconds of real time.</param>
     public void Show(int rank, int rankExperience, int gained, float delay)
     {
-        (prevLevel, prevXpRest, _totalXp, _clock, _visualLevel) = (rank, rankExperience, gained, -delay, rank);
+        prevLevel = rank;
+        prevXpRest = rankExperience;
+        _totalXp = gained;
+        _clock = -delay;
+        _visualLevel = rank;
         _written = (-1, -1);
         SetLevelProgress(0);
     }

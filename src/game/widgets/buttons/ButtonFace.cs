@@ -123,7 +123,11 @@ public sealed class ButtonFace : Graphic
             _shownSize -= 2;
             _labelWidth = TextLayout.Measure(label.text, _shownSize, label.weight);
             if (_shownSize < Math.Max(SmallestLabel, size * LeastForKey))
-                (_key, _shownSize, _labelWidth) = ("", size, TextLayout.Measure(label.text, size, label.weight));
+            {
+                _key = "";
+                _shownSize = size;
+                _labelWidth = TextLayout.Measure(label.text, size, label.weight);
+            }
         }
         while (contentWidth > width && _shownSize > SmallestLabel)
         {

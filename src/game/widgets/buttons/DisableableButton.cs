@@ -35,8 +35,12 @@ public class DisableableButton : Button
     public void disableButton() => Show(false, alphaWhenDisabled);
 
     /// <summary>Hides the button without changing the layout, or shows it again.</summary>
-    public void ChangeCanvasGroup(float alpha, bool interactable, bool blockRaycast) =>
-        (canvasGroup.alpha, canvasGroup.isInteractable, canvasGroup.blocksPointer) = (alpha, interactable, blockRaycast);
+    public void ChangeCanvasGroup(float alpha, bool interactable, bool blockRaycast)
+    {
+        canvasGroup.alpha = alpha;
+        canvasGroup.isInteractable = interactable;
+        canvasGroup.blocksPointer = blockRaycast;
+    }
 
     public float GetAlpha() => canvasGroup.alpha;
 

@@ -101,7 +101,10 @@ public sealed class Tabs : Graphic
     private void Select(int index)
     {
         var to = _tabs[index].toggle.rectTransform;
-        var (fromLeft, fromWidth, toLeft, toWidth) = (_left, _width, to.anchoredPosition.X, to.size.X);
+        float fromLeft = _left;
+        float fromWidth = _width;
+        float toLeft = to.anchoredPosition.X;
+        float toWidth = to.size.X;
         Tweens.Kill(this);
         Tween.Float(0, 1, Motion.isReduced ? 0 : slideSeconds, share =>
         {

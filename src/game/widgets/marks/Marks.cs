@@ -48,7 +48,11 @@ public static class Marks
         string topic, Place place, Calling calling = Calling.Nothing)
     {
         var mark = parent.AddRect<NewsMark>("News", place with { size = new Vector2(36) }, added =>
-            (added.control, added.topic, added.calling) = (control, topic, calling));
+        {
+            added.control = control;
+            added.topic = topic;
+            added.calling = calling;
+        });
         mark.sceneObject.Add<ScaleAnimOnEnable>();
         mark.sceneObject.SetActive(false);
         return mark;

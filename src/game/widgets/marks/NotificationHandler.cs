@@ -28,8 +28,8 @@ public class NotificationHandler : Component
     {
         var badge = NotificationImage.transform;
         Tweens.Kill(this);
-        (badge.localRotation, badge.localScale) = (Headings.ToRotation(0, 0, Motion.isReduced ? Tilt : -Tilt),
-            new Vector3(Motion.isReduced ? RestingSize : 1));
+        badge.localRotation = Headings.ToRotation(0, 0, Motion.isReduced ? Tilt : -Tilt);
+        badge.localScale = new Vector3(Motion.isReduced ? RestingSize : 1);
         if (Motion.isReduced)
             return;
         badge.TweenLocalRotation(Headings.ToRotation(0, 0, Tilt), SwingSeconds).SetEase(Ease.InOutSine).SetTarget(this).InRealTime();

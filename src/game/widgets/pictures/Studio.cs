@@ -73,9 +73,12 @@ public static class Studio
             eye.transform.localPosition = shot.middle - eye.transform.forward * distance;
             eye.Add<Camera>(camera =>
             {
-                (camera.target, camera.atmosphere, camera.followsRigs) = (picture, light ?? Light, false);
-                (camera.orthographicSize, camera.fieldOfView, camera.farClip) = (shot.lens > 0 ? 0 : shot.height / 2,
-                    shot.lens, distance + shot.reach);
+                camera.target = picture;
+                camera.atmosphere = light ?? Light;
+                camera.followsRigs = false;
+                camera.orthographicSize = shot.lens > 0 ? 0 : shot.height / 2;
+                camera.fieldOfView = shot.lens;
+                camera.farClip = distance + shot.reach;
             });
         });
     });

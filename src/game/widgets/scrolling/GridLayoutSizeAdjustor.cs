@@ -25,7 +25,9 @@ public sealed class GridLayoutSizeAdjustor : Element
 
     private void UpdateCells()
     {
-        var (size, gap, padding) = (rectTransform.size, _grid.spacing, _grid.padding);
+        var size = rectTransform.size;
+        var gap = _grid.spacing;
+        var padding = _grid.padding;
         if (adjustableX)
             _grid.cellSize.X = (size.X - padding.across - gap.X * (columns - 1)) / columns;
         if (adjustableY)

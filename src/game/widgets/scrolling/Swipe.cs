@@ -13,8 +13,11 @@ internal struct Swipe
     public void Begin(PointerEvent pointer) => (_from, _speed) = (pointer.pressPosition.X, 0);
 
     /// <summary>Remembers the speed for a moment, because the frame of the release often has no motion.</summary>
-    public void Follow(PointerEvent pointer) =>
-        (_speed, _speedUntil) = (pointer.delta.X, Time.realNow + Math.Max(FlickSeconds, 1.5f * Time.realDelta));
+    public void Follow(PointerEvent pointer)
+    {
+        _speed = pointer.delta.X;
+        _speedUntil = Time.realNow + Math.Max(FlickSeconds, 1.5f * Time.realDelta);
+    }
 
     /// <summary>
     /// Returns -1 for the previous page, 1 for the next one, or 0. Both thresholds are in pixels; a flick's is for one frame.

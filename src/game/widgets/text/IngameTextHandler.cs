@@ -34,7 +34,10 @@ public sealed class IngameTextHandler : Typewriter
     {
         if (message == _lastText && time == _displayTime)
             return;
-        (_displayTime, _lastText, _showTime, _isAside) = (time, message, Time.now, false);
+        _displayTime = time;
+        _lastText = message;
+        _showTime = Time.now;
+        _isAside = false;
         textBase?.SetActive(true);
         if (targetText != null)
             targetText.text = message;
