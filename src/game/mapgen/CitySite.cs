@@ -10,7 +10,9 @@ public sealed class CitySite
 
     public CitySite(CityMap map, MapGeneratorPrefabs prefabs, SceneObject generator)
     {
-        (this.map, this.prefabs, this.generator) = (map, prefabs, generator);
+        this.map = map;
+        this.prefabs = prefabs;
+        this.generator = generator;
         mergedCellsGrid = prepareMergedCellsContainers();
     }
 

@@ -121,5 +121,11 @@ public sealed class ByteBuffer
 
     private void AllocBuffer() => Array.Resize(ref buffer, buffer.Length + bufferPreAllocSize);
 
-    private void Take(byte[] bytes) => (buffer, size, writePointer, readPointer) = (bytes, bytes.Length, bytes.Length, 0);
+    private void Take(byte[] bytes)
+    {
+        buffer = bytes;
+        size = bytes.Length;
+        writePointer = bytes.Length;
+        readPointer = 0;
+    }
 }

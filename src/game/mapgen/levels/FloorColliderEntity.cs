@@ -33,7 +33,8 @@ public sealed class FloorColliderEntity : Component, IEntity
     {
         if (data.Length != 8)
             throw new InvalidDataException($"A floor has 8 bytes of settings, not {data.Length}.");
-        var (width, depth) = (BinaryPrimitives.ReadSingleLittleEndian(data), BinaryPrimitives.ReadSingleLittleEndian(data.AsSpan(4)));
+        float width = BinaryPrimitives.ReadSingleLittleEndian(data);
+        float depth = BinaryPrimitives.ReadSingleLittleEndian(data.AsSpan(4));
         return width is > 0 and <= Widest && depth is > 0 and <= Widest ? (width, depth)
             : throw new InvalidDataException($"A floor can't be {width} x {depth} m.");
     }

@@ -97,7 +97,9 @@ public sealed class CombineChildrenPrime : Component
             merged.Add<MeshRenderer>(renderer =>
             {
                 look.Apply(renderer);
-                (renderer.mesh, renderer.isStatic, renderer.castsShadow) = (mesh, batch[0].isStatic, false);
+                renderer.mesh = mesh;
+                renderer.isStatic = batch[0].isStatic;
+                renderer.castsShadow = false;
             });
             if (addMeshColliderAfter)
                 AddBoxes(merged, batch);

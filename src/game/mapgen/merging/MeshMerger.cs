@@ -17,7 +17,12 @@ internal static class MeshMerger
             return new(isPane, renderer.castsShadow && !isPane, renderer.alpha, renderer.tint);
         }
 
-        public void Apply(MeshRenderer renderer) => (renderer.castsShadow, renderer.alpha, renderer.tint) = (castsShadow, alpha, tint);
+        public void Apply(MeshRenderer renderer)
+        {
+            renderer.castsShadow = castsShadow;
+            renderer.alpha = alpha;
+            renderer.tint = tint;
+        }
 
         public override string ToString() =>
             $"{(castsShadow ? "Solid" : "Flat")}{(isPane || alpha < 1 ? " glass" : "")}{(tint == Color.White ? "" : $" {tint.ToHex()}")}";

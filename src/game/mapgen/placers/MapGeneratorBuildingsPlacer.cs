@@ -18,7 +18,9 @@ public sealed class MapGeneratorBuildingsPlacer
 
     public MapGeneratorBuildingsPlacer(CitySite site, OpenWays ways)
     {
-        (_site, _map, _ways) = (site, site.map, ways);
+        _site = site;
+        _map = site.map;
+        _ways = ways;
         _buildingsContainer = site.generator.AddChild("BuildingsContainer");
         _free = new bool[_map.width, _map.height];
     }

@@ -24,7 +24,9 @@ public sealed class MapGeneratorRoadDetailsPlacer
 
     public MapGeneratorRoadDetailsPlacer(CitySite site)
     {
-        (_site, _map, _prefabs) = (site, site.map, site.prefabs);
+        _site = site;
+        _map = site.map;
+        _prefabs = site.prefabs;
         _occupied = new bool[_map.width, _map.height];
     }
 

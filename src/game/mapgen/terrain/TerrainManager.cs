@@ -35,10 +35,12 @@ public sealed class TerrainManager : Component
 
     protected override void Start()
     {
-        (referencePosition, referenceRotation) = (referenceTerrain.transform.position, referenceTerrain.transform.rotation);
+        referencePosition = referenceTerrain.transform.position;
+        referenceRotation = referenceTerrain.transform.rotation;
         terrainBuffer = new SceneObject[TERRAIN_BUFFER_COUNT];
-        (usedTiles, touchedTiles, _cells) =
-            (new bool[TERRAIN_BUFFER_COUNT], new bool[TERRAIN_BUFFER_COUNT], new (int, int)[TERRAIN_BUFFER_COUNT]);
+        usedTiles = new bool[TERRAIN_BUFFER_COUNT];
+        touchedTiles = new bool[TERRAIN_BUFFER_COUNT];
+        _cells = new (int, int)[TERRAIN_BUFFER_COUNT];
         for (int slot = 0; slot < terrainBuffer.Length; slot++)
             terrainBuffer[slot] = PrefabDistibutor.Create(configure: static tile => tile.SetActive(false));
     }

@@ -24,7 +24,8 @@ public sealed class TerrainManagerNyr : Component
 
     protected override void Start()
     {
-        (referencePosition, referenceRotation) = (referenceTerrain.transform.position, referenceTerrain.transform.rotation);
+        referencePosition = referenceTerrain.transform.position;
+        referenceRotation = referenceTerrain.transform.rotation;
         ShowAround(0, 0);
     }
 
