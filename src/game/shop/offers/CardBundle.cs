@@ -72,7 +72,8 @@ public static class CardBundle
 
     public static void Save(ShopOffer bundle)
     {
-        (game.SavedCardsBundleOfferIdSuffix, game.SavedCardsBundleOfferName) = (bundle.product.ToString(), bundle.Name);
+        game.SavedCardsBundleOfferIdSuffix = bundle.product.ToString();
+        game.SavedCardsBundleOfferName = bundle.Name;
         game.SavedCardsBundleOfferCards = [.. bundle.ShopItems.Take(Kinds).Select(static item => item.SkillCards[0])];
         game.LastDisplayedCardsBundleOffer = bundle.Name;
         game.savePlayerData(true);

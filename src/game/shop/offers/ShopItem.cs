@@ -121,8 +121,14 @@ public sealed record ShopItem
     internal void ReturnToOwn()
     {
         if (_own is { } own)
-            (GemsAmount, CoinsAmount, SpecialEventTicketsAmount, GemsCost, SkillCards, _own) =
-                (own.GemsAmount, own.CoinsAmount, own.SpecialEventTicketsAmount, own.GemsCost, own.SkillCards, null);
+        {
+            GemsAmount = own.GemsAmount;
+            CoinsAmount = own.CoinsAmount;
+            SpecialEventTicketsAmount = own.SpecialEventTicketsAmount;
+            GemsCost = own.GemsCost;
+            SkillCards = own.SkillCards;
+            _own = null;
+        }
     }
 
     /// <summary>Removes an unknown character or keys, such as those of a later version, from a stored order.</summary>

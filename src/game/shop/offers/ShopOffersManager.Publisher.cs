@@ -74,7 +74,11 @@ public static partial class ShopOffersManager
             .Select(static text =>
                 float.TryParse(text, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out float rate) ? rate : -1)];
         if (rates.Length == 3 && rates.Min() >= 0 && rates.Sum() > 0)
-            (chest.CommonTokenFrequency, chest.RareTokenFrequency, chest.EpicTokenFrequency) = (rates[0], rates[1], rates[2]);
+        {
+            chest.CommonTokenFrequency = rates[0];
+            chest.RareTokenFrequency = rates[1];
+            chest.EpicTokenFrequency = rates[2];
+        }
         else
             Debug.LogWarning($"The publisher gives chest {given.chestid} the rates \"{given.drop_rate}\"; three numbers such as \"80-18-2\" would be right.");
     }
