@@ -123,8 +123,13 @@ public static class PlayMoney
         public int monthlyCents;
         public bool renews, lackedMoney;
 
-        public void Begin(int price) =>
-            (monthlyCents, paidUntil, renews, lackedMoney) = (price, AMonthAfter(Math.Max(paidUntil, now)), true, false);
+        public void Begin(int price)
+        {
+            monthlyCents = price;
+            paidUntil = AMonthAfter(Math.Max(paidUntil, now));
+            renews = true;
+            lackedMoney = false;
+        }
 
         /// <summary>Adds the monthly amounts and subtracts the subscription's price, in the order of their dates.</summary>
         public void BringUpToDate()

@@ -83,7 +83,11 @@ public sealed class InternetConnectionManager : Component
     protected override void OnDestroy()
     {
         if (Instance == this)
-            (Instance, isCutOff, isRefused) = (null, false, false);
+        {
+            Instance = null;
+            isCutOff = false;
+            isRefused = false;
+        }
     }
 
     private IEnumerator<Wait?> Check()
