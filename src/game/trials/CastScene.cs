@@ -53,7 +53,13 @@ internal static class CastScene
             enemy.Get<Figure>()!.model = Elite.Of(enemy.Get<Figure>()!.model);
             enemy.transform.localScale = new Vector3(1.75f);
             enemy.Get<DrillEnemy>()!.movementSpeed = 1 / 1.75f;
-            enemy.Add<GroundRing>(ring => (ring.color, ring.radius, ring.spikes, ring.spin) = (Palette.Elite, 1.3f, 10, 20));
+            enemy.Add<GroundRing>(ring =>
+            {
+                ring.color = Palette.Elite;
+                ring.radius = 1.3f;
+                ring.spikes = 10;
+                ring.spin = 20;
+            });
         });
 
         Place("Supply crate", -10.3f, 3.4f, crate => Cast.SupplyCrate(crate));

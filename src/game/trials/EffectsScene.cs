@@ -149,7 +149,13 @@ internal sealed class EffectsScene : Component
     private static void Ball(SceneObject stand) => stand.AddChild("Ball", static ball =>
     {
         ball.transform.localPosition = new Vector3(0, 1.4f, 0);
-        ball.Add<SphereMaker>(static tiles => (tiles.isAtObject, tiles.scale, tiles.color, tiles.hex) = (true, 1, Palette.Slate, Tile));
+        ball.Add<SphereMaker>(static tiles =>
+        {
+            tiles.isAtObject = true;
+            tiles.scale = 1;
+            tiles.color = Palette.Slate;
+            tiles.hex = Tile;
+        });
     });
 
     /// <summary>Moving parts on a city wall.</summary>
@@ -184,7 +190,9 @@ internal sealed class EffectsScene : Component
         });
         stand.Add<UI3DAnimationHelper>(patrol =>
         {
-            (patrol.ObjectToMove, patrol.speed, patrol.IdleTime) = (soldier, 1.6f, 1);
+            patrol.ObjectToMove = soldier;
+            patrol.speed = 1.6f;
+            patrol.IdleTime = 1;
             (patrol.walkAnim, patrol.IdleAnim) = (SoldierClips.Strafe(0).name, SoldierClips.Stand.name);
             foreach (float x in (ReadOnlySpan<float>)[-1.3f, 0, 1.3f])
                 patrol.targetList.Add(stand.AddChild("Post", post => post.transform.localPosition = new Vector3(x, 0, 0)).transform);
@@ -195,7 +203,12 @@ internal sealed class EffectsScene : Component
     {
         Cast.Soldier(guard, CharacterIds.CHARACTER_ASSAULT_RIFLE, Palette.Squad);
         guard.Add<RotateAroundObject>(static watch =>
-            (watch.rotationSpeed, watch.maxRotation, watch.translationSpeed, watch.maxTranslation) = (1.2f, 50, 0.6f, 0.4f));
+        {
+            watch.rotationSpeed = 1.2f;
+            watch.maxRotation = 50;
+            watch.translationSpeed = 0.6f;
+            watch.maxTranslation = 0.4f;
+        });
     });
 
     private static void Drill(SceneObject stand) => stand.AddChild("Walker", static walker =>
@@ -239,7 +252,9 @@ internal sealed class EffectsScene : Component
         {
             Effects.Burst(emitter, ParticleShape.Puff, burst, Gradient.Fading(color), size: (0.12f, 0.26f), speed: (1, 2.5f), spread: 60,
                 lifetime: (0.6f, 1.1f), gravity: 0.2f);
-            (emitter.rate, emitter.isLooping, emitter.most) = (rate, rate > 0, 64);
+            emitter.rate = rate;
+            emitter.isLooping = rate > 0;
+            emitter.most = 64;
         });
         puffs.SetActive(false);
     });

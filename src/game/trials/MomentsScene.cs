@@ -286,7 +286,9 @@ internal sealed partial class MomentsScene : Component
 
     private static void Day(int day)
     {
-        (game.Player.signDay, game.Player.lastSignTime, game.Player.dailyChestProgress) = (day, 0, 2);
+        game.Player.signDay = day;
+        game.Player.lastSignTime = 0;
+        game.Player.dailyChestProgress = 2;
         DailySignPanel.Show();
     }
 

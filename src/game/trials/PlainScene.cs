@@ -45,11 +45,20 @@ internal static class PlainScene
             if (LevelController.Instance?.player is not { activeInHierarchy: true } player)
                 return;
             sceneObject.Add<TerrainManager>(ground =>
-                (ground.playerGameObject, ground.referenceTerrain, ground.PrefabDistibutor, ground.TerrainSize, ground.spread) =
-                    (player, sceneObject, Ground, Tile, 2));
+            {
+                ground.playerGameObject = player;
+                ground.referenceTerrain = sceneObject;
+                ground.PrefabDistibutor = Ground;
+                ground.TerrainSize = Tile;
+                ground.spread = 2;
+            });
             sceneObject.Add<TerrainManagerNyr>(wood =>
-                (wood.playerGameObject, wood.referenceTerrain, wood.PrefabDistibutor, wood.TerrainSize) =
-                    (player, sceneObject, Trees, 3 * Tile));
+            {
+                wood.playerGameObject = player;
+                wood.referenceTerrain = sceneObject;
+                wood.PrefabDistibutor = Trees;
+                wood.TerrainSize = 3 * Tile;
+            });
             enabled = false;
         }
     }

@@ -50,7 +50,12 @@ internal static class SkiesScene
         soldier.transform.heading = 45 + place.X * 10;
         Cast.Soldier(soldier, id, accent);
         Cast.Arm(soldier, weapon);
-        soldier.Add<GroundRing>(ring => (ring.color, ring.share, ring.hasArrow) = (accent, 0.8f, true));
+        soldier.Add<GroundRing>(ring =>
+        {
+            ring.color = accent;
+            ring.share = 0.8f;
+            ring.hasArrow = true;
+        });
         soldier.Add<BlankShots>(shots => shots.weapon = weapon);
     });
 

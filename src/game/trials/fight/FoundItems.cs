@@ -46,6 +46,11 @@ internal sealed class FoundItems : Component
         gem.Add<MeshRenderer>(static renderer => renderer.mesh = GemModel.Value);
         gem.Add<CollectHandler>();
         gem.Add<CollectibleSpawn>(static spread =>
-            (spread.minSpawnCount, spread.maxSpawnCount, spread.minDistance, spread.maxDistance) = (5, 9, 1, 2.5f));
+        {
+            spread.minSpawnCount = 5;
+            spread.maxSpawnCount = 9;
+            spread.minDistance = 1;
+            spread.maxDistance = 2.5f;
+        });
     });
 }

@@ -62,13 +62,19 @@ internal sealed class RangeMaster : Component
     private int _spawned;
 
     /// <summary>Restores the profile, which keeps nothing of what was tried out.</summary>
-    protected override void OnApplicationQuit() =>
-        (_player.selectedCharacterId, _player.equippedActiveSkills, _player.boughtSkillsIds) = (_selected, _gear, _bought);
+    protected override void OnApplicationQuit()
+    {
+        _player.selectedCharacterId = _selected;
+        _player.equippedActiveSkills = _gear;
+        _player.boughtSkillsIds = _bought;
+    }
 
     protected override void Start()
     {
         _player = GameData.Instance.Player;
-        (_selected, _gear, _bought) = (_player.selectedCharacterId, _player.equippedActiveSkills, _player.boughtSkillsIds);
+        _selected = _player.selectedCharacterId;
+        _gear = _player.equippedActiveSkills;
+        _bought = _player.boughtSkillsIds;
         _player.equippedActiveSkills = [EquipmentIds.GRENADE, EquipmentIds.TURRET, EquipmentIds.HEALTH_PACK];
         _player.boughtSkillsIds = [.. VantorSkills.SkillsDictionary.Keys];
         FillSlots();

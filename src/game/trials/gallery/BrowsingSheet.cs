@@ -22,12 +22,21 @@ internal static class BrowsingSheet
     private static void AddPages(SceneObject sheet)
     {
         var view = sheet.AddRect<ScrollView>("Pages", Place.TopLeft(64, 110, Width, Height),
-            static pages => (pages.isHorizontal, pages.isVertical, pages.hasMomentum) = (true, false, false));
+            static pages =>
+            {
+                pages.isHorizontal = true;
+                pages.isVertical = false;
+                pages.hasMomentum = false;
+            });
         view.sceneObject.Add<TouchArea>();
         view.sceneObject.Add<Mask>();
         view.content = (RectTransform)view.sceneObject.AddRect("Content", Place.AlongLeft(0, Pages * Width)).transform;
         var snap = view.sceneObject.Add<ScrollRectAutoSnap>(added =>
-            (added.scrollRect, added.scrollContent, added.scrollViewport) = (view, view.content, view.rectTransform));
+        {
+            added.scrollRect = view;
+            added.scrollContent = view.content;
+            added.scrollViewport = view.rectTransform;
+        });
         var dots = DotsNavigationHandler.Add(sheet, Place.TopLeft(64, 520), Pages);
         dots.linkScrollIndexToPanelState = false;
         for (int i = 0; i < Pages; i++)

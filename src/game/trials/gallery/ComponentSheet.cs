@@ -69,7 +69,11 @@ internal static class ComponentSheet
     private static void Pose(Button button, ControlState state, bool isFocused)
     {
         button.Get<ButtonFace>()!.button = button.sceneObject.Add<PosedControl>(posed =>
-            (posed.pose, posed.isPosedFocused, posed.isInteractable) = (state, isFocused, state != ControlState.Disabled));
+        {
+            posed.pose = state;
+            posed.isPosedFocused = isFocused;
+            posed.isInteractable = state != ControlState.Disabled;
+        });
         button.enabled = false;
     }
 
@@ -106,7 +110,12 @@ internal static class ComponentSheet
             sheet.AddRect("Card", Place.TopLeft(1068 + i * 206, 66, 180, 180 * CardFace.Proportion), root =>
             {
                 var button = root.Add<Button>();
-                root.Add<CardFace>(face => (face.content, face.control, face.isSelected) = (card, button, i == 1));
+                root.Add<CardFace>(face =>
+                {
+                    face.content = card;
+                    face.control = button;
+                    face.isSelected = i == 1;
+                });
             });
         }
     }
@@ -173,7 +182,12 @@ internal static class ComponentSheet
         sheet.AddButton("Upgrade", ButtonKind.Main, Place.TopLeft(480, 920, 340, 72), null,
             face => (face.currency, face.price) = (Icons.Coin, "3 200")).WithKey(Key.U);
         sheet.AddButton("Verbesserung kaufen", ButtonKind.Ordinary, Place.TopLeft(480, 1004, 340, 64), null,
-            face => (face.currency, face.price, face.size) = (Icons.Gem, "12", 24));
+            face =>
+            {
+                face.currency = Icons.Gem;
+                face.price = "12";
+                face.size = 24;
+            });
         sheet.AddInput("Your name", Place.TopLeft(48, 1008, 290, 56), 16);
         sheet.AddBadge("2", Place.TopLeft(360, 1018));
         sheet.AddAmount(Icons.Ticket, "4", Place.TopLeft(840, 930));

@@ -66,7 +66,12 @@ internal static class PiecesSheet
         sheet.AddButton("Buy", ButtonKind.Ordinary, Place.TopLeft(1120, 640, 300, 72),
             configure: static face => (face.currency, face.price) = (Icons.Gem, "15"));
         sheet.AddButton("Buy", ButtonKind.Ordinary, Place.TopLeft(1440, 640, 300, 72),
-            configure: static face => (face.currency, face.price, face.isTooExpensive) = (Icons.Gem, "5 000", true));
+            configure: static face =>
+            {
+                face.currency = Icons.Gem;
+                face.price = "5 000";
+                face.isTooExpensive = true;
+            });
     }
 
     private static void AddRow(SceneObject sheet) => sheet.AddSideScroll(Place.TopLeft(64, 770, 1792, 250), 16, static row =>
